@@ -1,0 +1,23 @@
+# Two builds: "Check" runs the tests under sanitizers, "Fast" is the program that people play.
+# The flags stand in one variable, because the precompiled header must be compiled with exactly the same ones.
+
+set(CMAKE_CXX_FLAGS "-Wall -Wextra -Werror -Wno-missing-field-initializers -pthread")
+set(CMAKE_CXX_FLAGS_FAST "-O2 -g1")
+# null, alignment, vptr and object-size would bring the sanitized program near the 2 GB that one program can address.
+set(CMAKE_CXX_FLAGS_CHECK
+    "-O0 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize=null,alignment,vptr,object-size -fno-sanitize-recover=all")
+set(CMAKE_EXE_LINKER_FLAGS "-fuse-ld=mold -Wl,--as-needed")
+
+if(NOT CMAKE_BUILD_TYPE)
+    set(CMAKE_BUILD_TYPE Fast)
+endif()
+string(TOUPPER ${CMAKE_BUILD_TYPE} build_type)
+separate_arguments(all_flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${build_type}}")
+
+# Checkouts side by side share one compiler cache: paths inside a checkout are hashed relative to it.
+find_program(CCACHE ccache)
+if(CCACHE)
+    set(CMAKE_CXX_COMPILER_LAUNCHER
+        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+        CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+endif()

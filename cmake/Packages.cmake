@@ -1,0 +1,12 @@
+# Libraries of the system, as one target: no room says which of them it includes.
+find_package(PkgConfig REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+pkg_check_modules(system REQUIRED IMPORTED_TARGET
+    sdl2 egl glesv2 freetype2 harfbuzz libpng libjpeg icu-uc icu-i18n
+    sndfile soundtouch kissfft-float
+    libcurl grpc++ protobuf openssl liblz4 sqlite3)
+
+add_library(packages INTERFACE)
+target_link_libraries(packages INTERFACE PkgConfig::system)

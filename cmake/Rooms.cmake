@@ -1,0 +1,48 @@
+# A room is an object library: component classes register themselves, and a linker drops such files from an archive.
+
+function(add_room name)
+    cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
+    add_library(${name} OBJECT ${sources})
+    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${name} PUBLIC ${ARG_USES})
+    use_precompiled(${name})
+endfunction()
+
+# The objects of a room and of every room below it.
+function(link_rooms target)
+    foreach(library ${ARGN})
+        target_link_libraries(${target} PRIVATE ${library})
+        get_target_property(type ${library} TYPE)
+        if(type STREQUAL "OBJECT_LIBRARY")
+            get_target_property(below ${library} LINK_LIBRARIES)
+            link_rooms(${target} ${below})
+        endif()
+    endforeach()
+endfunction()
+
+function(add_program name)
+    cmake_parse_arguments(ARG "" "FROM" "USES" ${ARGN})
+    if(IS_DIRECTORY ${CMAKE_SOURCE_DIR}/${ARG_FROM})
+        file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM}/*.cpp)
+    else()
+        set(sources ${ARG_FROM})
+    endif()
+    add_executable(${name} ${sources})
+    link_rooms(${name} ${ARG_USES})
+    use_precompiled(${name})
+endfunction()
+
+# One test program a room, run in eight parts side by side.
+function(add_room_tests room)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${room}/*.cpp)
+    add_executable(${room}-tests ${sources})
+    link_rooms(${room}-tests ${room} GTest::gmock GTest::gtest_main)
+    target_compile_definitions(${room}-tests PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")
+    use_precompiled(${room}-tests)
+    foreach(part RANGE 7)
+        add_test(NAME ${room}-${part} COMMAND ${room}-tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set_tests_properties(${room}-${part} PROPERTIES
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${part}" TIMEOUT 600)
+    endforeach()
+endfunction()

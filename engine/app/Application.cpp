@@ -1,0 +1,62 @@
+#include "engine/app/Application.h"
+
+#include "engine/core/Background.h"
+#include "engine/core/Object.h"
+#include "engine/core/Scheduler.h"
+#include "engine/core/Time.h"
+
+#include <chrono>
+
+namespace engine {
+namespace {
+
+bool quitting;
+
+double Clock() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+} // namespace
+
+Application::Application(Options options) : _options(std::move(options)) { quitting = false; }
+
+Application::~Application() {
+    Scheduler::Shutdown();
+    Background::Shutdown();
+    Object::FreeDestroyed();
+}
+
+void Application::Run() {
+    for (int frame = 0; !quitting && (_options.frames == 0 || frame < _options.frames); ++frame)
+        RunFrame();
+}
+
+void Application::RunFrame() {
+    if (_options.headless)
+        Background::RunAllDelivered(10);
+    else
+        Background::RunDelivered();
+
+    Time::Advance(NextFrameLength());
+
+    Scheduler::Run(Phase::EarlyUpdate);
+    Scheduler::Run(Phase::Update);
+    Scheduler::Run(Phase::AfterLayout);
+
+    Object::FreeDestroyed();
+}
+
+void Application::Quit() { quitting = true; }
+
+double Application::NextFrameLength() {
+    if (_options.headless)
+        return 1.0 / 60;
+    // After a pause in the debugger or a long load the game goes on where it was, instead of jumping.
+    constexpr double Longest = 0.25;
+    double now = Clock();
+    double length = _lastFrame == 0 ? 1.0 / 60 : std::min(now - _lastFrame, Longest);
+    _lastFrame = now;
+    return length;
+}
+
+} // namespace engine

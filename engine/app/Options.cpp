@@ -1,0 +1,66 @@
+#include "engine/app/Options.h"
+
+#include "engine/core/Error.h"
+
+#include <charconv>
+#include <cstdio>
+#include <cstdlib>
+#include <functional>
+#include <vector>
+
+namespace engine {
+namespace {
+
+int ParseInt(const std::string& text) {
+    int value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size() || value < 0)
+        throw Error("not a count: " + text);
+    return value;
+}
+
+struct Flag {
+    const char* name;
+    const char* argument; // null when it takes none
+    const char* help;
+    std::function<void(Options&, const std::string&)> set;
+};
+
+const std::vector<Flag> flags = {
+    {"--headless", nullptr, "no window and no sound device; every frame lasts a sixtieth of a second",
+     [](Options& o, const std::string&) { o.headless = true; }},
+    {"--frames", "N", "end after N frames", [](Options& o, const std::string& value) { o.frames = ParseInt(value); }},
+    {"--home", "DIR", "keep everything that the program writes in DIR",
+     [](Options& o, const std::string& value) { o.home = value; }},
+};
+
+[[noreturn]] void PrintHelp() {
+    std::puts("zav [SCREEN] [OPTIONS]");
+    for (const Flag& flag : flags)
+        std::printf("  %-11s %-5s %s\n", flag.name, flag.argument ? flag.argument : "", flag.help);
+    std::exit(0);
+}
+
+} // namespace
+
+Options Options::Parse(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string name = arguments[i];
+        if (name == "--help")
+            PrintHelp();
+        if (!name.starts_with("--")) {
+            options.screen = name;
+            continue;
+        }
+        auto flag = std::find_if(flags.begin(), flags.end(), [&](const Flag& f) { return name == f.name; });
+        if (flag == flags.end())
+            throw Error("unknown option " + name + "; --help lists all");
+        if (flag->argument && ++i == count)
+            throw Error(name + " needs a value");
+        flag->set(options, flag->argument ? arguments[i] : "");
+    }
+    return options;
+}
+
+} // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+#include <filesystem>
+#include <string>
+
+namespace engine {
+
+/// How the program was started.
+struct Options {
+    /// The screen to open; empty for the usual start.
+    std::string screen;
+    /// No window, no sound device, and the test clock: every frame lasts exactly one sixtieth of a second.
+    bool headless = false;
+    /// Ends the program after so many frames; 0 for never.
+    int frames = 0;
+    /// Where everything that the program writes lies.
+    std::filesystem::path home;
+
+    /// Raises an error that names the first argument that it does not know. "--help" prints the list and ends the program.
+    static Options Parse(int count, char** arguments);
+};
+
+} // namespace engine

@@ -1,0 +1,120 @@
+#include "engine/core/Background.h"
+
+#include "engine/core/Scheduler.h"
+
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace engine {
+namespace {
+
+std::mutex mutex;
+std::condition_variable workAdded, delivered;
+std::deque<std::function<void()>> work, deliveries;
+std::map<int, std::string> pending;
+int nextPending;
+std::vector<std::thread> workers;
+bool stopping;
+
+void Work() {
+    std::unique_lock lock(mutex);
+    for (;;) {
+        workAdded.wait(lock, [] { return stopping || !work.empty(); });
+        if (stopping)
+            return;
+        auto next = std::move(work.front());
+        work.pop_front();
+        lock.unlock();
+        next();
+        next = nullptr; // its captures end on this thread, outside the lock
+        lock.lock();
+    }
+}
+
+} // namespace
+
+void Background::Start(std::function<void()> function) {
+    std::lock_guard lock(mutex);
+    if (workers.empty()) {
+        stopping = false;
+        for (unsigned i = 0, count = std::max(2u, std::thread::hardware_concurrency()); i < count; ++i)
+            workers.emplace_back(Work);
+    }
+    work.push_back(std::move(function));
+    workAdded.notify_one();
+}
+
+void Background::Deliver(std::function<void()> function) {
+    std::lock_guard lock(mutex);
+    deliveries.push_back(std::move(function));
+    delivered.notify_all();
+}
+
+Background::Pending::Pending(std::string name) {
+    std::lock_guard lock(mutex);
+    _id = nextPending++;
+    pending.emplace(_id, std::move(name));
+}
+
+Background::Pending::~Pending() {
+    std::lock_guard lock(mutex);
+    pending.erase(_id);
+    delivered.notify_all();
+}
+
+void Background::RunDelivered() {
+    std::unique_lock lock(mutex);
+    // Only what is there now: a delivery that asks for more work must not keep the frame from going on.
+    for (size_t count = deliveries.size(); count > 0; --count) {
+        auto next = std::move(deliveries.front());
+        deliveries.pop_front();
+        lock.unlock();
+        next();
+        next = nullptr;
+        Scheduler::RunDue();
+        lock.lock();
+    }
+}
+
+void Background::RunAllDelivered(double seconds) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    for (;;) {
+        RunDelivered();
+        std::unique_lock lock(mutex);
+        if (!deliveries.empty())
+            continue;
+        if (pending.empty())
+            return;
+        if (!delivered.wait_until(lock, end, [] { return !deliveries.empty() || pending.empty(); })) {
+            std::string names;
+            for (auto& [id, name] : pending)
+                names += (names.empty() ? "" : ", ") + name;
+            throw Error("work on other threads did not come back: " + names);
+        }
+    }
+}
+
+void Background::Shutdown() {
+    std::vector<std::thread> ending;
+    std::deque<std::function<void()>> dropped;
+    {
+        std::lock_guard lock(mutex);
+        stopping = true;
+        ending.swap(workers);
+        dropped.swap(work);
+        workAdded.notify_all();
+    }
+    for (auto& thread : ending)
+        thread.join();
+    dropped.clear();
+    {
+        std::lock_guard lock(mutex);
+        dropped.swap(deliveries);
+    }
+}
+
+} // namespace engine

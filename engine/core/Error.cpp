@@ -1,0 +1,19 @@
+#include "engine/core/Error.h"
+
+namespace engine {
+
+void NotBuilt(const char* what) { throw Error(std::string("not built yet: ") + what); }
+
+std::string Describe(const std::exception_ptr& error) {
+    if (!error)
+        return "no error";
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& e) {
+        return e.what();
+    } catch (...) {
+        return "an error of an unknown kind";
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,129 @@
+#pragma once
+#include "engine/core/Error.h"
+
+#include <cstdint>
+#include <memory>
+#include <type_traits>
+#include <utility>
+
+namespace engine {
+
+template <class T>
+class Ptr;
+
+/// Base of everything that the game can destroy while others still refer to it.
+///
+/// `Destroy` takes effect at once for everyone who asks through a `Ptr`. The memory is freed at the end of the frame,
+/// and not before every coroutine that runs inside the object has ended: those hold a `Pin`.
+/// Objects belong to the main thread.
+class Object {
+  public:
+    Object();
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
+    virtual ~Object();
+
+    bool IsAlive() const { return generations[_slot] == _generation; }
+
+    /// Does nothing on an object that is already destroyed.
+    void Destroy();
+
+    /// Frees what was destroyed and is not pinned. Only the frame loop calls it, with no game code on the stack.
+    static void FreeDestroyed();
+
+    /// How many objects exist, destroyed ones that are not freed yet included.
+    static size_t Count();
+
+  protected:
+    /// Runs once, while the object still counts as alive.
+    virtual void OnDestroying() {}
+
+  private:
+    template <class T>
+    friend class Ptr;
+    friend class Pin;
+
+    // A handle is valid while the slot's generation is the one it was made with. Grows, and is never freed: handles are
+    // asked until the process ends.
+    static uint32_t* generations;
+
+    uint32_t _slot;
+    uint32_t _generation;
+    uint32_t _pins = 0;
+    bool _destroying = false;
+};
+
+/// A checked reference that owns nothing: false once the object is destroyed, and an error instead of undefined
+/// behaviour when used after that. `T` may be incomplete where a `Ptr<T>` is only held.
+template <class T>
+class Ptr {
+  public:
+    using Element = T;
+
+    Ptr() = default;
+    Ptr(std::nullptr_t) {}
+    Ptr(T* object) : _object(object) {
+        if (object) {
+            const Object& base = *object;
+            _slot = base._slot;
+            _generation = base._generation;
+        }
+    }
+    Ptr(T& object) : Ptr(&object) {}
+    /// For a `T` that is an interface: `object` is the object that implements it.
+    Ptr(T* interface, const Object& object)
+        : _object(interface), _slot(object._slot), _generation(object._generation) {}
+    template <class U>
+    requires std::is_convertible_v<U*, T*>
+    Ptr(const Ptr<U>& other) : _object(other._object), _slot(other._slot), _generation(other._generation) {}
+
+    explicit operator bool() const { return _object && Object::generations[_slot] == _generation; }
+
+    /// The object, or null when there is none or it was destroyed.
+    T* Get() const { return *this ? _object : nullptr; }
+
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!*this) [[unlikely]]
+            throw DestroyedError();
+        return *_object;
+    }
+
+    friend bool operator==(const Ptr& a, const Ptr& b) { return a.Get() == b.Get(); }
+    friend bool operator==(const Ptr& a, std::nullptr_t) { return !a; }
+
+  private:
+    template <class U>
+    friend class Ptr;
+
+    T* _object = nullptr;
+    uint32_t _slot = 0;
+    uint32_t _generation = 0;
+};
+
+/// Keeps the memory of an object, not its life.
+class Pin {
+  public:
+    Pin() = default;
+    explicit Pin(const Object* object) : _object(const_cast<Object*>(object)) {
+        if (_object)
+            ++_object->_pins;
+    }
+    Pin(Pin&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
+    Pin& operator=(Pin&&) = delete;
+    ~Pin() {
+        if (_object)
+            --_object->_pins;
+    }
+
+  private:
+    Object* _object = nullptr;
+};
+
+/// Base of plain classes that have coroutine members: made by `std::make_shared`, they stay until those have ended.
+class Retained : public std::enable_shared_from_this<Retained> {
+  public:
+    virtual ~Retained() = default;
+};
+
+} // namespace engine

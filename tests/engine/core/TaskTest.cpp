@@ -1,0 +1,179 @@
+#include "engine/app/Application.h"
+#include "engine/core/Background.h"
+#include "engine/core/Task.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class Worker : public Object {
+  public:
+    int result = 5;
+    Task<int> Work(int frames) {
+        for (int i = 0; i < frames; ++i)
+            co_await NextFrame();
+        co_return result;
+    }
+};
+
+class TaskTest : public testing::Test {
+  protected:
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i)
+            application.RunFrame();
+    }
+
+    Application application{{.headless = true}};
+    std::string log;
+};
+
+TEST_F(TaskTest, ATaskKeepsTheMemoryOfADestroyedObjectUntilItEnds) {
+    auto* worker = new Worker;
+    Ptr<Worker> handle = worker;
+    size_t before = Object::Count();
+    auto task = Hold([&, handle](Held) -> Task<> {
+        log += std::to_string(co_await handle->Work(3));
+    });
+    worker->Destroy();
+    EXPECT_FALSE(handle);
+    EXPECT_THROW(handle->result = 1, DestroyedError);
+    Frames(2);
+    EXPECT_EQ(Object::Count(), before);
+    Frames(2);
+    EXPECT_EQ(log, "5");
+    EXPECT_EQ(Object::Count(), before - 1);
+}
+
+// Two screen loads must not overlap: the second finds the flag that the first has set, and all that follows the first
+// load in its caller has run as well.
+TEST_F(TaskTest, EachWaiterIsTestedAndResumedBeforeTheNextIsTested) {
+    bool loading = false;
+    auto load = [&](char name) {
+        return Hold([&, name](Held) -> Task<> {
+            co_await Until([&] { return !loading; });
+            loading = true;
+            log += name;
+            co_await NextFrame();
+            loading = false;
+        });
+    };
+    auto loadAndRecord = [&](char name) {
+        return Hold([&, name](Held) -> Task<> {
+            co_await load(name);
+            log += '.';
+        });
+    };
+    auto first = loadAndRecord('a'), second = loadAndRecord('b');
+    EXPECT_EQ(log, "") << "a wait never goes on inside the call";
+    Frames(1);
+    EXPECT_EQ(log, "a");
+    Frames(4);
+    EXPECT_EQ(log, "a.b.");
+}
+
+TEST_F(TaskTest, CancellationEndsWaitsAndIsNotReported) {
+    int reported = 0;
+    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr) { ++reported; });
+    CancellationSource source;
+    auto wait = [&] {
+        return Hold([&](Held) -> Task<> {
+            try {
+                co_await Delay(100, source.Token());
+            } catch (const OperationCanceled&) {
+                log += 'c';
+                throw;
+            }
+        });
+    };
+    wait().Forget();
+    auto kept = wait();
+    source.Cancel();
+    EXPECT_EQ(log, "");
+    Frames(1);
+    EXPECT_EQ(log, "cc");
+    EXPECT_TRUE(kept.IsDone());
+    wait().Forget();
+    EXPECT_EQ(log, "ccc") << "a token that is cancelled already ends the wait at once";
+    kept.Forget();
+    EXPECT_EQ(reported, 3);
+    Scheduler::SetUnobservedErrorHandler(nullptr);
+}
+
+TEST_F(TaskTest, ACompletionMayBeAwaitedByMany) {
+    Completion<int> completion;
+    int sum = 0;
+    for (int i = 0; i < 3; ++i)
+        Hold([&](Held) -> Task<> { sum += co_await completion; }).Forget();
+    EXPECT_TRUE(completion.Set(7));
+    EXPECT_FALSE(completion.Set(8));
+    Scheduler::RunDue();
+    Hold([&](Held) -> Task<> { sum += co_await completion; }).Forget();
+    EXPECT_EQ(sum, 28);
+}
+
+TEST_F(TaskTest, WhenAllWaitsForAllAndRaisesTheFirstError) {
+    auto after = [&](int frames, bool fails) {
+        return Hold([&, frames, fails](Held) -> Task<> {
+            for (int i = 0; i < frames; ++i)
+                co_await NextFrame();
+            log += char('0' + frames);
+            if (fails)
+                throw Error("failed " + std::to_string(frames));
+        });
+    };
+    auto all = Hold([&](Held) -> Task<> {
+        try {
+            co_await WhenAll(after(3, true), after(1, true), after(2, false));
+        } catch (const Error& e) {
+            log += e.what();
+        }
+    });
+    Frames(4);
+    EXPECT_EQ(log, "123failed 3");
+
+    log.clear();
+    size_t index = 9;
+    Hold([&](Held) -> Task<> { index = co_await WhenAny(after(3, false), after(1, false)); }).Forget();
+    Frames(1);
+    EXPECT_EQ(index, 1u);
+}
+
+TEST_F(TaskTest, AMillionTasksThatEndAtOnceNeedNoStack) {
+    auto chain = [](auto& self, int depth) -> Task<> { // each waits for the next
+        return Hold([&self, depth](Held) -> Task<> {
+            if (depth > 0)
+                co_await self(self, depth - 1);
+            else
+                co_await NextFrame();
+        });
+    };
+    // Built from the inside out, so that only the ending is deep.
+    Task<> task = Hold([](Held) -> Task<> { co_await NextFrame(); });
+    for (int i = 0; i < 100'000; ++i)
+        task = Hold([inner = std::move(task)](Held) mutable -> Task<> { co_await inner; });
+    auto recursive = chain(chain, 100);
+    Frames(1);
+    EXPECT_TRUE(task.IsDone());
+    EXPECT_TRUE(recursive.IsDone());
+}
+
+TEST_F(TaskTest, WorkOnOtherThreadsComesBackBeforeTheNextFrame) {
+    auto work = Hold([&](Held) -> Task<> {
+        int answer = co_await Background::Run("slow", [] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            return 42;
+        });
+        log += std::to_string(answer);
+        try {
+            co_await Background::Run("failing", [] { throw Error("no"); });
+        } catch (const Error& e) {
+            log += e.what();
+        }
+    });
+    Frames(1);
+    EXPECT_EQ(log, "42no");
+}
+
+} // namespace
