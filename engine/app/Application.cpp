@@ -1,7 +1,7 @@
 #include "engine/app/Application.h"
 
 #include "engine/core/Background.h"
-#include "engine/core/Object.h"
+#include "engine/core/Scene.h"
 #include "engine/core/Scheduler.h"
 #include "engine/core/Time.h"
 
@@ -12,15 +12,14 @@ namespace {
 
 bool quitting;
 
-double Clock() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
+double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 } // namespace
 
 Application::Application(Options options) : _options(std::move(options)) { quitting = false; }
 
 Application::~Application() {
+    Scenes::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();
@@ -40,7 +39,9 @@ void Application::RunFrame() {
     Time::Advance(NextFrameLength());
 
     Scheduler::Run(Phase::EarlyUpdate);
+    Component::UpdateAll();
     Scheduler::Run(Phase::Update);
+    Component::LateUpdateAll();
     Scheduler::Run(Phase::AfterLayout);
 
     Object::FreeDestroyed();

@@ -15,7 +15,8 @@ struct Options {
     /// Where everything that the program writes lies.
     std::filesystem::path home;
 
-    /// Raises an error that names the first argument that it does not know. "--help" prints the list and ends the program.
+    /// Raises an error that names the first argument that it does not know. "--help" prints the list and ends the
+    /// program.
     static Options Parse(int count, char** arguments);
 };
 

@@ -14,11 +14,11 @@ class Background {
   public:
     /// Runs a function on a worker thread and gives its result, or its error, on the main thread. It owns what it
     /// touches: captures are values that nobody else changes meanwhile.
-    template <class F>
-    static Task<std::invoke_result_t<F&>> Run(std::string name, F function) {
+    template <class F> static Task<std::invoke_result_t<F&>> Run(std::string name, F function) {
         using Result = std::invoke_result_t<F&>;
         Completion<Result> completion;
-        Start([pending = std::make_shared<Pending>(std::move(name)), completion, function = std::move(function)]() mutable {
+        Start([pending = std::make_shared<Pending>(std::move(name)), completion,
+               function = std::move(function)]() mutable {
             std::function<void()> finish;
             try {
                 if constexpr (std::is_void_v<Result>) {
@@ -29,7 +29,9 @@ class Background {
                     finish = [completion, result] { Completion<Result>(completion).Set(std::move(*result)); };
                 }
             } catch (...) {
-                finish = [completion, error = std::current_exception()] { Completion<Result>(completion).SetError(error); };
+                finish = [completion, error = std::current_exception()] {
+                    Completion<Result>(completion).SetError(error);
+                };
             }
             Deliver([pending = std::move(pending), finish = std::move(finish)] { finish(); });
         });

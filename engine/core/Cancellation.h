@@ -79,7 +79,7 @@ class CancellationSource {
     void Cancel() const {
         if (std::exchange(_state->canceled, true))
             return;
-        auto state = _state; // a callback may destroy this source
+        auto state = _state;                // a callback may destroy this source
         while (!state->callbacks.empty()) { // one at a time: a callback may end the registration of the next
             auto callback = std::move(state->callbacks.front().second);
             state->callbacks.erase(state->callbacks.begin());

@@ -18,11 +18,12 @@ constexpr float Lerp(float from, float to, float t) { return from + (to - from) 
 
 /// The usual test of floats that were computed on different ways.
 inline bool Approximately(float a, float b) {
-    return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+    return std::abs(a - b) <
+           std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
-/// Float to integer toward zero, defined for every input: what does not fit becomes the smallest integer, as on the phones
-/// that the rules were written for.
+/// Float to integer toward zero, defined for every input: what does not fit becomes the smallest integer, as on the
+/// phones that the rules were written for.
 constexpr int32_t Truncate(double value) {
     return value > -2147483649.0 && value < 2147483648.0 ? int32_t(value) : INT32_MIN;
 }

@@ -15,7 +15,7 @@ size_t count;
 
 } // namespace
 
-uint32_t* Object::generations;
+Object::Slot* Object::slots;
 
 Object::Object() {
     if (!freeSlots.empty()) {
@@ -24,21 +24,22 @@ Object::Object() {
     } else {
         if (slotCount >= slotCapacity) {
             slotCapacity = std::max(1024u, slotCapacity * 2);
-            void* larger = std::realloc(generations, slotCapacity * sizeof(uint32_t));
+            void* larger = std::realloc(slots, slotCapacity * sizeof(Slot));
             if (!larger)
                 throw std::bad_alloc();
-            generations = static_cast<uint32_t*>(larger);
+            slots = static_cast<Slot*>(larger);
         }
         _slot = slotCount++;
-        generations[_slot] = 1;
+        slots[_slot].generation = 1;
     }
-    _generation = generations[_slot];
+    slots[_slot].object = this;
+    _generation = slots[_slot].generation;
     ++count;
 }
 
 Object::~Object() {
     if (IsAlive())
-        ++generations[_slot];
+        ++slots[_slot].generation;
     freeSlots.push_back(_slot);
     --count;
 }
@@ -48,14 +49,15 @@ void Object::Destroy() {
         return;
     _destroying = true;
     OnDestroying();
-    ++generations[_slot];
+    ++slots[_slot].generation;
     destroyed.push_back(this);
 }
 
 void Object::FreeDestroyed() {
     // A destructor may end coroutines, which unpins or even destroys others: repeat until nothing is left to free.
     for (;;) {
-        auto firstFree = std::partition(destroyed.begin(), destroyed.end(), [](Object* object) { return object->_pins; });
+        auto firstFree =
+            std::partition(destroyed.begin(), destroyed.end(), [](Object* object) { return object->_pins; });
         if (firstFree == destroyed.end())
             return;
         std::vector<Object*> free(firstFree, destroyed.end());

@@ -8,8 +8,7 @@
 
 namespace engine {
 
-template <class T>
-class Ptr;
+template <class T> class Ptr;
 
 /// Base of everything that the game can destroy while others still refer to it.
 ///
@@ -23,7 +22,7 @@ class Object {
     Object& operator=(const Object&) = delete;
     virtual ~Object();
 
-    bool IsAlive() const { return generations[_slot] == _generation; }
+    bool IsAlive() const { return slots[_slot].generation == _generation; }
 
     /// Does nothing on an object that is already destroyed.
     void Destroy();
@@ -39,13 +38,16 @@ class Object {
     virtual void OnDestroying() {}
 
   private:
-    template <class T>
-    friend class Ptr;
+    template <class T> friend class Ptr;
     friend class Pin;
 
-    // A handle is valid while the slot's generation is the one it was made with. Grows, and is never freed: handles are
-    // asked until the process ends.
-    static uint32_t* generations;
+    // A handle is valid while the slot's generation is the one it was made with. The table grows and is never freed:
+    // handles are asked until the process ends.
+    struct Slot {
+        Object* object;
+        uint32_t generation;
+    };
+    static Slot* slots;
 
     uint32_t _slot;
     uint32_t _generation;
@@ -55,8 +57,7 @@ class Object {
 
 /// A checked reference that owns nothing: false once the object is destroyed, and an error instead of undefined
 /// behaviour when used after that. `T` may be incomplete where a `Ptr<T>` is only held.
-template <class T>
-class Ptr {
+template <class T> class Ptr {
   public:
     using Element = T;
 
@@ -77,10 +78,13 @@ class Ptr {
     requires std::is_convertible_v<U*, T*>
     Ptr(const Ptr<U>& other) : _object(other._object), _slot(other._slot), _generation(other._generation) {}
 
-    explicit operator bool() const { return _object && Object::generations[_slot] == _generation; }
+    explicit operator bool() const { return _object && Object::slots[_slot].generation == _generation; }
 
     /// The object, or null when there is none or it was destroyed.
     T* Get() const { return *this ? _object : nullptr; }
+
+    /// The same without its type, which need not be known here.
+    Object* GetObject() const { return *this ? Object::slots[_slot].object : nullptr; }
 
     T* operator->() const { return &**this; }
     T& operator*() const {
@@ -93,8 +97,7 @@ class Ptr {
     friend bool operator==(const Ptr& a, std::nullptr_t) { return !a; }
 
   private:
-    template <class U>
-    friend class Ptr;
+    template <class U> friend class Ptr;
 
     T* _object = nullptr;
     uint32_t _slot = 0;

@@ -43,7 +43,8 @@ class Scheduler {
     static void SetUnobservedErrorHandler(std::function<void(std::exception_ptr)> handler);
     static void ReportUnobserved(std::exception_ptr error) noexcept;
 
-    /// Ends every coroutine that still waits, as if its frame went out of scope. For the end of the program and of tests.
+    /// Ends every coroutine that still waits, as if its frame went out of scope. For the end of the program and of
+    /// tests.
     static void Shutdown();
 
     /// A running task that nobody holds. Shutdown ends these; every other is owned by one of them.

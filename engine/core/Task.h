@@ -18,15 +18,14 @@ namespace engine {
 /// `Scheduler::ReportUnobserved`.
 ///
 /// A coroutine that is a member of an `Object` or of a `Retained` keeps the memory of `this` until it ends. Its
-/// parameters are values or `Ptr`; a lambda that is a coroutine is called through `Hold`. The compiler refuses the rest.
-template <class T = void>
-class Task;
+/// parameters are values or `Ptr`; a lambda that is a coroutine is called through `Hold`. The compiler refuses the
+/// rest.
+template <class T = void> class Task;
 
 /// Proof that a lambda coroutine was called through `Hold`, which keeps its captures.
 class Held {
     Held() = default;
-    template <class F>
-    friend auto Hold(F function) -> std::invoke_result_t<F&, Held>;
+    template <class F> friend auto Hold(F function) -> std::invoke_result_t<F&, Held>;
     friend class Component;
 };
 
@@ -36,22 +35,20 @@ template <class T>
 concept Complete = requires { sizeof(T); };
 
 template <class T>
-constexpr bool IsView = std::is_same_v<T, std::string_view> || (std::is_pointer_v<T> && !std::is_function_v<std::remove_pointer_t<T>>);
-template <class T, size_t N>
-constexpr bool IsView<std::span<T, N>> = true;
+constexpr bool IsView =
+    std::is_same_v<T, std::string_view> || (std::is_pointer_v<T> && !std::is_function_v<std::remove_pointer_t<T>>);
+template <class T, size_t N> constexpr bool IsView<std::span<T, N>> = true;
 
 // The first "parameter" of a member is a reference to *this, which the promise keeps. A lambda's own type is still
 // incomplete while its body is compiled: that is how lambdas are recognised.
-template <class P>
-constexpr bool IsLambda() {
+template <class P> constexpr bool IsLambda() {
     if constexpr (std::is_reference_v<P>)
         return !Complete<std::remove_cvref_t<P>>;
     else
         return false;
 }
 
-template <class P>
-constexpr bool IsSafeParameter() {
+template <class P> constexpr bool IsSafeParameter() {
     using T = std::remove_cvref_t<P>;
     if constexpr (IsLambda<P>())
         return true;
@@ -61,8 +58,7 @@ constexpr bool IsSafeParameter() {
         return !IsView<T>;
 }
 
-template <class... P>
-constexpr bool IsHeldLambda() {
+template <class... P> constexpr bool IsHeldLambda() {
     if constexpr (sizeof...(P) == 0)
         return true;
     else
@@ -71,8 +67,7 @@ constexpr bool IsHeldLambda() {
 
 struct PromiseBase {
     PromiseBase() = default;
-    template <class Owner, class... P>
-    explicit PromiseBase(const Owner& owner, const P&...) {
+    template <class Owner, class... P> explicit PromiseBase(const Owner& owner, const P&...) {
         if constexpr (std::is_base_of_v<Object, Owner>)
             objectOwner.emplace(&owner);
         else if constexpr (std::is_base_of_v<Retained, Owner>)
@@ -82,8 +77,7 @@ struct PromiseBase {
     struct Final {
         bool detached;
         bool await_ready() const noexcept { return detached; }
-        template <class P>
-        void await_suspend(std::coroutine_handle<P> self) const noexcept {
+        template <class P> void await_suspend(std::coroutine_handle<P> self) const noexcept {
             if (self.promise().continuation)
                 Scheduler::Resume(self.promise().continuation);
         }
@@ -112,21 +106,16 @@ struct PromiseBase {
     std::shared_ptr<const Retained> retainedOwner;
 };
 
-template <class T>
-struct Promise : PromiseBase {
+template <class T> struct Promise : PromiseBase {
     using PromiseBase::PromiseBase;
     Task<T> get_return_object() noexcept;
-    template <class U = T>
-    void return_value(U&& result) {
-        value.emplace(std::forward<U>(result));
-    }
+    template <class U = T> void return_value(U&& result) { value.emplace(std::forward<U>(result)); }
     T Take() { return std::move(*value); }
 
     std::optional<T> value;
 };
 
-template <>
-struct Promise<void> : PromiseBase {
+template <> struct Promise<void> : PromiseBase {
     using PromiseBase::PromiseBase;
     Task<void> get_return_object() noexcept;
     void return_void() const noexcept {}
@@ -135,8 +124,7 @@ struct Promise<void> : PromiseBase {
 
 } // namespace detail
 
-template <class T>
-class [[nodiscard("await the task, or let it run on with Forget()")]] Task {
+template <class T> class [[nodiscard("await the task, or let it run on with Forget()")]] Task {
   public:
     using promise_type = detail::Promise<T>;
     using Result = T;
@@ -202,8 +190,7 @@ class [[nodiscard("await the task, or let it run on with Forget()")]] Task {
     Coroutine _coroutine;
 };
 
-template <class T>
-Task<T> detail::Promise<T>::get_return_object() noexcept {
+template <class T> Task<T> detail::Promise<T>::get_return_object() noexcept {
     return Task<T>(std::coroutine_handle<Promise<T>>::from_promise(*this));
 }
 inline Task<void> detail::Promise<void>::get_return_object() noexcept {
@@ -212,8 +199,7 @@ inline Task<void> detail::Promise<void>::get_return_object() noexcept {
 
 } // namespace engine
 
-template <class T, class... P>
-struct std::coroutine_traits<engine::Task<T>, P...> {
+template <class T, class... P> struct std::coroutine_traits<engine::Task<T>, P...> {
     static_assert((engine::detail::IsSafeParameter<P>() && ...),
                   "a coroutine outlives its call: it takes values or Ptr, no references, raw pointers or views");
     static_assert(engine::detail::IsHeldLambda<P...>(),
@@ -223,26 +209,20 @@ struct std::coroutine_traits<engine::Task<T>, P...> {
 
 namespace engine {
 
-/// Calls a lambda coroutine and keeps its captures until it ends: `Hold([=](Held) -> Task<> { ... })`. Inside a component
-/// this finds `Component::Hold`, which keeps the component as well.
-template <class F>
-auto Hold(F function) -> std::invoke_result_t<F&, Held> {
-    co_return co_await function(Held{});
-}
+/// Calls a lambda coroutine and keeps its captures until it ends: `Hold([=](Held) -> Task<> { ... })`. Inside a
+/// component this finds `Component::Hold`, which keeps the component as well.
+template <class F> auto Hold(F function) -> std::invoke_result_t<F&, Held> { co_return co_await function(Held{}); }
 
 /// A task that is done.
 inline Task<> Done() { co_return; }
-template <class T>
-Task<T> Done(T value) {
-    co_return value;
-}
+template <class T> Task<T> Done(T value) { co_return value; }
 
-// ---- waits ------------------------------------------------------------------------------------------------------------
-// A wait tests its condition first when its phase comes next, never inside the call. Once its token is cancelled it raises
+// ---- waits
+// ------------------------------------------------------------------------------------------------------------ A wait
+// tests its condition first when its phase comes next, never inside the call. Once its token is cancelled it raises
 // OperationCanceled, at the same place in the frame.
 
-template <class F>
-class ConditionWait final : Scheduler::Waiter {
+template <class F> class ConditionWait final : Scheduler::Waiter {
   public:
     ConditionWait(F condition, CancellationToken token, Phase phase)
         : _condition(std::move(condition)), _token(std::move(token)), _phase(phase) {}
@@ -277,14 +257,12 @@ class ConditionWait final : Scheduler::Waiter {
 };
 
 /// Waits until the condition holds.
-template <class F>
-ConditionWait<F> Until(F condition, CancellationToken token = {}, Phase phase = Phase::Update) {
+template <class F> ConditionWait<F> Until(F condition, CancellationToken token = {}, Phase phase = Phase::Update) {
     return {std::move(condition), std::move(token), phase};
 }
 
 /// Waits as long as the condition holds.
-template <class F>
-auto While(F condition, CancellationToken token = {}, Phase phase = Phase::Update) {
+template <class F> auto While(F condition, CancellationToken token = {}, Phase phase = Phase::Update) {
     return Until([condition = std::move(condition)]() mutable { return !condition(); }, std::move(token), phase);
 }
 
@@ -305,15 +283,15 @@ inline auto RealDelay(double seconds, CancellationToken token = {}) {
     return Until([end = Time::RealNow() + seconds] { return Time::RealNow() >= end; }, std::move(token));
 }
 
-// ---- completion -------------------------------------------------------------------------------------------------------
+// ---- completion
+// -------------------------------------------------------------------------------------------------------
 
 namespace detail {
 struct Nothing {};
 } // namespace detail
 
 /// A result that somebody delivers later, once. Copies share it; any number of tasks may await it, also afterwards.
-template <class T = void>
-class Completion {
+template <class T = void> class Completion {
     using Value = std::conditional_t<std::is_void_v<T>, detail::Nothing, T>;
 
   public:
@@ -369,8 +347,7 @@ class Completion {
   private:
     explicit Completion(std::shared_ptr<State> state) : _state(std::move(state)) {}
 
-    template <class F>
-    bool Finish(F fill) {
+    template <class F> bool Finish(F fill) {
         auto state = _state; // whoever is resumed may destroy this
         if (state->IsSet())
             return false;
@@ -383,7 +360,8 @@ class Completion {
     std::shared_ptr<State> _state;
 };
 
-// ---- several at once --------------------------------------------------------------------------------------------------
+// ---- several at once
+// --------------------------------------------------------------------------------------------------
 
 /// Waits for all, then raises the first error among them, if there was one.
 inline Task<> WhenAll(std::vector<Task<>> tasks) {
@@ -401,8 +379,7 @@ inline Task<> WhenAll(std::vector<Task<>> tasks) {
 }
 
 /// The same with results, in the order of the tasks.
-template <class T>
-Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks) {
+template <class T> Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks) {
     std::vector<std::optional<T>> results;
     std::exception_ptr error;
     for (auto& task : tasks) {

@@ -1,6 +1,7 @@
+#include "engine/core/Task.h"
+
 #include "engine/app/Application.h"
 #include "engine/core/Background.h"
-#include "engine/core/Task.h"
 
 #include <gtest/gtest.h>
 
@@ -33,9 +34,7 @@ TEST_F(TaskTest, ATaskKeepsTheMemoryOfADestroyedObjectUntilItEnds) {
     auto* worker = new Worker;
     Ptr<Worker> handle = worker;
     size_t before = Object::Count();
-    auto task = Hold([&, handle](Held) -> Task<> {
-        log += std::to_string(co_await handle->Work(3));
-    });
+    auto task = Hold([&, handle](Held) -> Task<> { log += std::to_string(co_await handle->Work(3)); });
     worker->Destroy();
     EXPECT_FALSE(handle);
     EXPECT_THROW(handle->result = 1, DestroyedError);

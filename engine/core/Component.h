@@ -1,0 +1,133 @@
+#pragma once
+#include "engine/core/ComponentClass.h"
+#include "engine/core/Task.h"
+
+namespace engine {
+
+class GameObject;
+class Transform;
+
+/// A part of a `GameObject` that does something.
+///
+/// Its life: `Awake` once, when its object is first active in a scene; `OnEnable` and `OnDisable` whenever it begins
+/// and ceases to be active; `Start` once before its first update; `OnDestroy` once, if it ever woke. Whole trees wake
+/// before any of their components is enabled. Operations of a component may be called before it woke: popups are filled
+/// before they are shown. An error that one of these calls raises is reported, and the others go on.
+class Component : public Object {
+  public:
+    /// Raise `DestroyedError` once the object is gone.
+    GameObject& gameObject() const { return *_gameObject; }
+    Transform& transform() const;
+
+    const std::string& Name() const;
+
+    bool IsEnabled() const { return _enabled; }
+    void SetEnabled(bool enabled);
+    bool IsActiveAndEnabled() const;
+
+    /// Cancelled when the component is destroyed.
+    CancellationToken DestroyToken();
+
+    /// Components on the same object, above it and below it; see `GameObject`.
+    template <class T> Ptr<T> GetComponent() const;
+    template <class T> Ptr<T> GetComponentInParent() const;
+    template <class T> Ptr<T> GetComponentInChildren(bool includeInactive = false) const;
+    template <class T> std::vector<Ptr<T>> GetComponentsInChildren(bool includeInactive = false) const;
+
+    const ComponentClass& Class() const { return *_class; }
+
+    virtual void Awake() {}
+    virtual void OnEnable() {}
+    virtual void Start() {}
+    virtual void Update() {}
+    virtual void LateUpdate() {}
+    virtual void OnDisable() {}
+    virtual void OnDestroy() {}
+
+    /// The steps of a frame. Only the frame loop calls them.
+    static void UpdateAll();
+    static void LateUpdateAll();
+
+  protected:
+    /// As the free function, and keeps this component's memory as well.
+    template <class F> auto Hold(F function) -> std::invoke_result_t<F&, Held> { co_return co_await function(Held{}); }
+
+  private:
+    friend class GameObject;
+    friend struct Copier;
+
+    static void StartAll();
+    static void RunStep(std::vector<Component*>& list, int Component::* index, void (Component::*step)());
+
+    void OnDestroying() override;
+    void Wake();
+    /// Brings `OnEnable` and `OnDisable` in line with the present state.
+    void Refresh();
+
+    Ptr<GameObject> _gameObject;
+    const ComponentClass* _class = nullptr;
+    std::unique_ptr<CancellationSource> _destroySource;
+    int _updateIndex = -1, _lateUpdateIndex = -1;
+    bool _enabled = true, _awake = false, _running = false, _started = false;
+};
+
+namespace detail {
+
+/// The object as a GameObject, or as a component of this class; null when it is none.
+void* AsGameObject(Object* object);
+void* AsComponent(Object* object, const ComponentClass& target);
+
+// Whether T has its own version of a step. Not being able to tell (a private override) counts as yes.
+#define ENGINE_OVERRIDES(T, Step)                                                                                      \
+    [] {                                                                                                               \
+        if constexpr (requires { &T::Step; })                                                                          \
+            return !std::is_same_v<decltype(&T::Step), void (Component::*)()>;                                         \
+        else                                                                                                           \
+            return true;                                                                                               \
+    }()
+
+template <class T> void FillClass(ComponentClass& info) {
+    info.type = &typeid(T);
+    info.cast = [](Component& component) -> void* { return dynamic_cast<T*>(&component); };
+    if constexpr (std::is_base_of_v<Component, T>) {
+        info.fields = [](const Component& component) { return FieldAccess::Of(static_cast<const T&>(component)); };
+        info.updates = ENGINE_OVERRIDES(T, Update);
+        info.updatesLate = ENGINE_OVERRIDES(T, LateUpdate);
+        if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
+            info.create = []() -> Component* { return new T; };
+    }
+}
+#undef ENGINE_OVERRIDES
+
+template <class T> ReferenceType Describe<Ptr<T>>::Make() {
+    const ComponentClass* target = nullptr;
+    if constexpr (!std::is_same_v<T, GameObject>)
+        target = &ClassSlot<T>::value;
+    return {Base<Ptr<T>>(Kind::Reference), target,
+            [](const void* reference) { return As<Ptr<T>>(reference).GetObject(); },
+            [](void* reference, Object* object) {
+                if (!object) {
+                    As<Ptr<T>>(reference) = nullptr;
+                    return true;
+                }
+                void* typed;
+                if constexpr (std::is_same_v<T, GameObject>)
+                    typed = AsGameObject(object);
+                else
+                    typed = AsComponent(object, ClassSlot<T>::value);
+                if (typed)
+                    As<Ptr<T>>(reference) = Ptr<T>(static_cast<T*>(typed), *object);
+                return typed != nullptr;
+            }};
+}
+
+} // namespace detail
+
+template <class T> const ComponentClass& ClassOf() {
+    auto& info = detail::ClassSlot<T>::value;
+    if (!info.type)
+        detail::FillClass<T>(info);
+    return info;
+}
+
+} // namespace engine

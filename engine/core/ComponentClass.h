@@ -1,0 +1,89 @@
+#pragma once
+#include "engine/core/Fields.h"
+
+#include <string_view>
+#include <type_traits>
+
+namespace engine {
+
+class Component;
+
+/// What the engine knows of a component class at run time.
+struct ComponentClass {
+    std::string_view name;                ///< "Zarodor.Popup.Popup"; empty until COMPONENT registers it
+    const std::type_info* type = nullptr; ///< null until the class is registered or used
+    Component* (*create)() = nullptr;     ///< null for interfaces and abstract classes
+    Fields (*fields)(const Component&) = nullptr;
+    void* (*cast)(Component&) = nullptr;       ///< the component as this class, or null
+    bool updates = false, updatesLate = false; ///< whether the class overrides Update and LateUpdate
+
+    /// The name without its namespaces.
+    std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }
+
+    /// A registered class by its full name, or by its short name when only one has it.
+    static const ComponentClass* Find(std::string_view name);
+
+    void Register(std::string_view name);
+};
+
+namespace detail {
+
+template <class T> struct ClassSlot {
+    static inline ComponentClass value;
+};
+
+} // namespace detail
+
+/// The class of a component, or of an interface that components implement.
+template <class T> const ComponentClass& ClassOf();
+
+/// The full name of a class that was registered with COMPONENT or TYPE_NAME. Files and saved records are found by it.
+template <class T> std::string_view TypeName();
+
+namespace detail {
+
+template <class T> struct NameSlot {
+    static inline std::string_view value;
+};
+
+void RegisterName(std::string_view& slot, std::string_view qualified);
+[[noreturn]] void ThrowUnnamed(const std::type_info& type);
+
+template <class T> bool RegisterComponent(std::string_view qualified) {
+    RegisterName(NameSlot<T>::value, qualified);
+    const_cast<ComponentClass&>(ClassOf<T>()).Register(NameSlot<T>::value);
+    return true;
+}
+template <class T> bool RegisterType(std::string_view qualified) {
+    RegisterName(NameSlot<T>::value, qualified);
+    return true;
+}
+
+} // namespace detail
+
+template <class T> std::string_view TypeName() {
+    if (detail::NameSlot<T>::value.empty())
+        detail::ThrowUnnamed(typeid(T));
+    return detail::NameSlot<T>::value;
+}
+
+template <class T> std::string_view ShortTypeName() {
+    std::string_view name = TypeName<T>();
+    return name.substr(name.rfind('.') + 1);
+}
+
+} // namespace engine
+
+#define ENGINE_JOIN_(a, b) a##b
+#define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
+
+/// Registers a component class (or an interface of components) by its name, once, at global scope of a .cpp file:
+/// `COMPONENT(Zarodor::Popup::ButtonElement)`. Scene files, templates and references find it by that name.
+#define COMPONENT(...)                                                                                                 \
+    [[maybe_unused]] static const bool ENGINE_JOIN(componentRegistered, __COUNTER__) =                                 \
+        ::engine::detail::RegisterComponent<__VA_ARGS__>(#__VA_ARGS__);
+
+/// The same for a class that is no component: a saved record, a row of a table.
+#define TYPE_NAME(...)                                                                                                 \
+    [[maybe_unused]] static const bool ENGINE_JOIN(typeRegistered, __COUNTER__) =                                      \
+        ::engine::detail::RegisterType<__VA_ARGS__>(#__VA_ARGS__);

@@ -1,0 +1,152 @@
+#pragma once
+#include "engine/core/Type.h"
+
+#include <initializer_list>
+
+namespace engine {
+
+/// What a template made from the fields does for one of them.
+enum class FieldRole : uint8_t {
+    Part,   ///< a child object is made for it
+    Link,   ///< wired to the nearest one that exists, ancestors first, and never made
+    Copied, ///< made inactive, as the model for copies
+};
+
+struct Field {
+    std::string_view name;
+    const Type* type;
+    ptrdiff_t offset; ///< from the object that declares the list
+    int position;     ///< in a MessagePack array
+    FieldRole role;
+    int count; ///< how many a made template gives a list of parts
+};
+
+/// The fields of a class, in the order of their declaration, those of its base first.
+struct FieldTable {
+    struct Entry;
+    FieldTable(const void* object, std::string_view names, std::initializer_list<Entry> entries);
+    FieldTable(const void* object, const Fields& base, std::string_view names, std::initializer_list<Entry> entries);
+
+    const Field* Find(std::string_view name) const;
+
+    std::vector<Field> fields;
+    int positions = 0; ///< length of the MessagePack array
+
+  private:
+    void Add(const void* object, std::string_view names, std::initializer_list<Entry> entries);
+};
+
+/// The fields of one object.
+struct Fields {
+    const FieldTable& table;
+    const void* object;
+
+    auto begin() const { return table.fields.begin(); }
+    auto end() const { return table.fields.end(); }
+    size_t size() const { return table.fields.size(); }
+    const void* Value(const Field& field) const { return static_cast<const char*>(object) + field.offset; }
+    void* MutableValue(const Field& field) const { return const_cast<void*>(Value(field)); }
+};
+
+/// One field as FIELDS lists it.
+struct FieldTable::Entry {
+    template <class T> Entry(const T& field) : address(&field), type(&TypeOf<T>()) {}
+
+    const void* address;
+    const Type* type;
+    int position = -1; ///< the one after the field before
+    FieldRole role = FieldRole::Part;
+    int count = 0;
+};
+
+/// What may stand around a field in FIELDS.
+namespace fieldwords {
+
+template <class T> FieldTable::Entry link(const T& field) {
+    FieldTable::Entry entry(field);
+    entry.role = FieldRole::Link;
+    return entry;
+}
+template <class T> FieldTable::Entry copied(const T& field) {
+    FieldTable::Entry entry(field);
+    entry.role = FieldRole::Copied;
+    return entry;
+}
+/// A list for which a made template has so many parts.
+template <class T> FieldTable::Entry many(int count, const T& field) {
+    FieldTable::Entry entry(field);
+    entry.count = count;
+    return entry;
+}
+/// The position in the MessagePack array; the fields after it go on from there.
+template <class T> FieldTable::Entry at(int position, const T& field) {
+    FieldTable::Entry entry(field);
+    entry.position = position;
+    return entry;
+}
+
+} // namespace fieldwords
+
+/// The way to the fields of a class, whatever section FIELDS stands in.
+struct FieldAccess {
+    template <class T> static Fields Of(const T& object) {
+        if constexpr (requires { object.DescribeFields(); })
+            return object.DescribeFields();
+        else {
+            static const FieldTable none(&object, "", {});
+            return {none, &object};
+        }
+    }
+    template <class T> static constexpr bool Has() {
+        return requires(const T& object) { object.DescribeFields(); };
+    }
+};
+
+template <class T> Fields FieldsOf(const T& object) { return FieldAccess::Of(object); }
+
+namespace detail {
+
+template <class T>
+requires(std::is_class_v<T> && FieldAccess::Has<T>())
+struct Describe<T> {
+    static RecordType Make() {
+        return {Base<T>(Kind::Record), [](const void* record) { return FieldAccess::Of(As<T>(record)); }};
+    }
+};
+
+// Pairs and tuples are records without names.
+template <class T> struct DescribeTuple {
+    static RecordType Make() {
+        return {Base<T>(Kind::Record), [](const void* record) {
+                    static const FieldTable table = std::apply(
+                        [&](const auto&... item) { return FieldTable(record, "", {FieldTable::Entry(item)...}); },
+                        As<T>(record));
+                    return Fields{table, record};
+                }};
+    }
+};
+template <class A, class B> struct Describe<std::pair<A, B>> : DescribeTuple<std::pair<A, B>> {};
+template <class... T> struct Describe<std::tuple<T...>> : DescribeTuple<std::tuple<T...>> {};
+
+} // namespace detail
+} // namespace engine
+
+/// Names the fields of a class once, for every use: scene files and copies, save data, records on the wire.
+/// `FIELDS(_title, link(_player), copied(_cell), many(3, _tabs))`; see `engine::fieldwords`.
+#define FIELDS(...)                                                                                                    \
+    friend struct ::engine::FieldAccess;                                                                               \
+    ::engine::Fields DescribeFields() const {                                                                          \
+        using namespace ::engine::fieldwords;                                                                          \
+        static const ::engine::FieldTable table(this, #__VA_ARGS__, {__VA_ARGS__});                                    \
+        return {table, this};                                                                                          \
+    }
+
+/// The same for a class that continues the list of its base.
+#define MORE_FIELDS(Base, ...)                                                                                         \
+    friend struct ::engine::FieldAccess;                                                                               \
+    ::engine::Fields DescribeFields() const {                                                                          \
+        using namespace ::engine::fieldwords;                                                                          \
+        static const ::engine::FieldTable table(this, ::engine::FieldAccess::Of(static_cast<const Base&>(*this)),      \
+                                                #__VA_ARGS__, {__VA_ARGS__});                                          \
+        return {table, this};                                                                                          \
+    }

@@ -1,0 +1,158 @@
+#include "engine/core/GameObject.h"
+
+#include "engine/core/Scene.h"
+
+#include <algorithm>
+
+namespace engine {
+
+GameObject::GameObject(std::string name, const ComponentClass& transformClass) : _name(std::move(name)) {
+    _transform = static_cast<Transform*>(&Attach(transformClass));
+}
+
+GameObject& GameObject::CreateUnplaced(std::string name, bool rect) {
+    return *new GameObject(std::move(name), rect ? ClassOf<RectTransform>() : ClassOf<Transform>());
+}
+
+static GameObject& Place(GameObject& object, Transform* parent) {
+    if (parent)
+        object.transform().SetParent(parent, Keep::Local);
+    else
+        object.MoveToScene(Scenes::Home());
+    return object;
+}
+
+GameObject& GameObject::Create(std::string name, Transform* parent) {
+    return Place(CreateUnplaced(std::move(name), false), parent);
+}
+
+GameObject& GameObject::CreateRect(std::string name, Transform* parent) {
+    return Place(CreateUnplaced(std::move(name), true), parent);
+}
+
+std::string GameObject::FullPath() const {
+    const GameObject* parent = ParentObject();
+    return parent ? parent->FullPath() + '/' + _name : _name;
+}
+
+RectTransform& GameObject::rect() const {
+    if (!_transform->IsRect())
+        throw Error("the object has no rectangle: " + FullPath());
+    return static_cast<RectTransform&>(*_transform);
+}
+
+GameObject* GameObject::ParentObject() const {
+    Transform* parent = _transform->Parent();
+    return parent ? &parent->gameObject() : nullptr;
+}
+
+void GameObject::SetActive(bool active) {
+    _active = active;
+    Refresh(_scene);
+}
+
+void GameObject::MoveToScene(Scene& scene) {
+    if (_scene == &scene && !_transform->Parent())
+        return;
+    _transform->Link(nullptr, &scene);
+    Refresh(&scene);
+}
+
+void GameObject::Survive() {
+    GameObject* root = this;
+    while (GameObject* parent = root->ParentObject())
+        root = parent;
+    root->MoveToScene(Scenes::Home());
+}
+
+Component& GameObject::Attach(const ComponentClass& type) {
+    if (!type.create)
+        throw Error("no component can be made of the class " + std::string(type.name));
+    Component* component = type.create();
+    component->_class = &type;
+    component->_gameObject = this;
+    _components.push_back(component);
+    return *component;
+}
+
+Component& GameObject::AddComponent(const ComponentClass& type) {
+    if (type.type == ClassOf<RectTransform>().type || type.type == ClassOf<Transform>().type) {
+        if (_transform->Class().type != type.type)
+            ReplaceTransform(type);
+        return *_transform;
+    }
+    Component& component = Attach(type);
+    if (_activeInScene) {
+        component.Wake();
+        component.Refresh();
+    }
+    return component;
+}
+
+void GameObject::ReplaceTransform(const ComponentClass& type) {
+    Transform* old = _transform;
+    auto* fresh = static_cast<Transform*>(type.create());
+    fresh->_class = &type;
+    fresh->_gameObject = this;
+    Vector3 position = old->LocalPosition();
+
+    // Take the old one's place in the tree and among the components.
+    fresh->_parent = old->_parent;
+    if (auto* siblings = old->Siblings())
+        std::replace(siblings->begin(), siblings->end(), old, fresh);
+    fresh->_children = std::exchange(old->_children, {});
+    for (Transform* child : fresh->_children)
+        child->_parent = fresh;
+    _components.front() = fresh;
+    _transform = fresh;
+
+    fresh->_rotation = old->_rotation;
+    fresh->_scale = old->_scale;
+    fresh->SetLocalPosition(position);
+    fresh->_changed = false;
+    fresh->MarkChanged();
+    old->Destroy();
+    if (_activeInScene) {
+        fresh->Wake();
+        fresh->Refresh();
+    }
+}
+
+void GameObject::Refresh(Scene* scene) {
+    std::vector<Ptr<Component>> changed;
+    const GameObject* parent = ParentObject();
+    CollectChanged(scene, !parent || parent->_activeInScene, changed);
+    for (auto& component : changed)
+        if (component)
+            component->Wake();
+    for (auto& component : changed)
+        if (component)
+            component->Refresh();
+}
+
+void GameObject::CollectChanged(Scene* scene, bool parentActive, std::vector<Ptr<Component>>& changed) {
+    bool active = _active && parentActive && scene;
+    if (active == _activeInScene && scene == _scene)
+        return; // then nothing changes below either
+    _scene = scene;
+    if (active != _activeInScene) {
+        _activeInScene = active;
+        changed.insert(changed.end(), _components.begin(), _components.end());
+    }
+    for (Transform* child : _transform->Children())
+        child->gameObject().CollectChanged(scene, active, changed);
+}
+
+void GameObject::OnDestroying() {
+    SetActive(false); // the whole tree is disabled before any of it is destroyed
+    while (!_transform->_children.empty())
+        _transform->_children.back()->gameObject().Destroy();
+    while (_components.size() > 1)
+        _components.back()->Destroy();
+    if (auto* siblings = _transform->Siblings())
+        std::erase(*siblings, _transform);
+    _transform->_parent = nullptr;
+    _transform->Destroy();
+}
+
+} // namespace engine
