@@ -3,7 +3,9 @@
 #include "engine/core/Background.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Scheduler.h"
+#include "engine/core/Stream.h"
 #include "engine/core/Time.h"
+#include "engine/core/Tween.h"
 
 #include <chrono>
 
@@ -20,6 +22,7 @@ Application::Application(Options options) : _options(std::move(options)) { quitt
 
 Application::~Application() {
     Scenes::Shutdown();
+    Tween::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();
@@ -41,6 +44,8 @@ void Application::RunFrame() {
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();
     Scheduler::Run(Phase::Update);
+    PublishFrame();
+    Tween::UpdateAll();
     Component::LateUpdateAll();
     Scheduler::Run(Phase::AfterLayout);
 

@@ -315,9 +315,10 @@ template <class T = void> class Completion {
 
     /// Waits no longer than the token allows.
     Task<T> Wait(CancellationToken token) const {
-        auto state = _state;
-        co_await Until([state] { return state->IsSet(); }, std::move(token));
-        co_return co_await Completion(state);
+        return Hold([completion = *this, token = std::move(token)](Held) -> Task<T> {
+            co_await Until([completion] { return completion.IsSet(); }, token);
+            co_return co_await completion;
+        });
     }
 
     auto operator co_await() const { return Awaiter{_state}; }
@@ -345,8 +346,6 @@ template <class T = void> class Completion {
     Completion() : _state(std::make_shared<State>()) {}
 
   private:
-    explicit Completion(std::shared_ptr<State> state) : _state(std::move(state)) {}
-
     template <class F> bool Finish(F fill) {
         auto state = _state; // whoever is resumed may destroy this
         if (state->IsSet())

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/core/Component.h"
+
+#include <functional>
+#include <memory>
+
+namespace engine {
+
+/// Something that can be ended once: a subscription, a block. Copies end the same thing; letting go of them ends
+/// nothing.
+class Disposable {
+  public:
+    Disposable() = default;
+    explicit Disposable(std::function<void()> dispose) : _state(std::make_shared<State>(std::move(dispose))) {}
+
+    void Dispose() const {
+        if (!_state)
+            return;
+        auto dispose = std::exchange(_state->dispose, nullptr);
+        _state->owner = {};
+        if (dispose)
+            dispose();
+    }
+
+    /// Ends it together with the component.
+    const Disposable& AddTo(Component& owner) const {
+        if (_state && _state->dispose)
+            _state->owner = owner.DestroyToken().OnCancel([copy = *this] { copy.Dispose(); });
+        return *this;
+    }
+
+    explicit operator bool() const { return _state && _state->dispose; }
+
+  private:
+    struct State {
+        explicit State(std::function<void()> dispose) : dispose(std::move(dispose)) {}
+        std::function<void()> dispose;
+        CancellationToken::Registration owner;
+    };
+    std::shared_ptr<State> _state;
+};
+
+/// Ends it at the end of a block: `Disposing block = InputBlockController::BlockWithUsing();`
+class Disposing {
+  public:
+    Disposing(Disposable disposable) : _disposable(std::move(disposable)) {}
+    Disposing(const Disposing&) = delete;
+    Disposing& operator=(const Disposing&) = delete;
+    ~Disposing() { _disposable.Dispose(); }
+
+  private:
+    Disposable _disposable;
+};
+
+} // namespace engine
