@@ -10,8 +10,7 @@ namespace engine {
 /// Below 0 when `a` comes first, 0 when there is no difference.
 int Collate(std::string_view a, std::string_view b);
 
-/// Bytes that compare as their texts collate. Made once for each text of a long list, they sort it several times as
-/// fast.
+/// Bytes that compare as their texts collate: for long lists, made once for each text.
 std::string CollationKey(std::string_view text);
 
 } // namespace engine

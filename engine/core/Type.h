@@ -211,7 +211,8 @@ template <class T>
 requires std::is_same_v<T, DateTime> || std::is_same_v<T, TimeSpan>
 struct Describe<T> {
     static TicksType Make() {
-        return {Base<T>(Kind::Ticks), std::is_same_v<T, DateTime>, [](const void* value) { return As<T>(value).Ticks(); },
+        return {Base<T>(Kind::Ticks), std::is_same_v<T, DateTime>,
+                [](const void* value) { return As<T>(value).Ticks(); },
                 [](void* value, int64_t ticks) { As<T>(value) = T(ticks); }};
     }
 };

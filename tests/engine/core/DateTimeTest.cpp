@@ -94,6 +94,15 @@ TEST(DateTimeTest, SplitsLengthsOfTime) {
     EXPECT_EQ(At("2024/02/28 20:00").ToJapanTime(), At("2024/02/29 05:00"));
 }
 
+TEST(DateTimeTest, KnowsTheDevicesTimeZone) {
+    std::string before = getenv("TZ") ? getenv("TZ") : "";
+    setenv("TZ", "JST-9", 1);
+    tzset();
+    EXPECT_EQ(At("2024/02/28 20:00").ToDeviceTime(), At("2024/02/29 05:00"));
+    before.empty() ? unsetenv("TZ") : setenv("TZ", before.c_str(), 1);
+    tzset();
+}
+
 TEST(DateTimeTest, TheTestClockAdvancesWithTheFrames) {
     DateTime start(2026, 2, 1);
     DateTime::SetUtcNow(start);
