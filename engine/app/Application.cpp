@@ -6,6 +6,7 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/net/HttpClient.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 
@@ -30,6 +31,7 @@ Application::~Application() {
     Scenes::Shutdown();
     Tween::Shutdown();
     Scheduler::Shutdown();
+    HttpClient::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();
     Preferences::Close();

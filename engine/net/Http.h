@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/core/Error.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+struct IgnoreCase {
+    using is_transparent = void;
+    bool operator()(std::string_view a, std::string_view b) const;
+};
+
+/// By name, whose case does not count.
+using HttpHeaders = std::map<std::string, std::string, IgnoreCase>;
+
+struct HttpRequest {
+    std::string url;
+    std::string method = "GET";
+    HttpHeaders headers;
+    std::string body;
+    /// Seconds for the whole exchange; 0 for no limit.
+    double timeout = 0;
+};
+
+struct HttpResponse {
+    int status = 200;
+    HttpHeaders headers;
+    std::string body;
+
+    /// The value of a header; empty when it is missing.
+    std::string_view Header(std::string_view name) const;
+};
+
+/// An exchange that failed.
+class HttpError : public Error {
+  public:
+    HttpError(int status, const std::string& message) : Error(message), _status(status) {}
+
+    /// What the server answered, from 400 on; 0 when no whole answer arrived.
+    int Status() const { return _status; }
+
+  private:
+    int _status;
+};
+
+} // namespace engine

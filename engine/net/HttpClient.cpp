@@ -1,0 +1,274 @@
+#include "engine/net/HttpClient.h"
+
+#include "engine/core/Background.h"
+#include "engine/net/LocalAddress.h"
+
+#include <curl/curl.h>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace engine {
+namespace {
+
+using Exchange = HttpClient::Exchange;
+
+constexpr size_t MostDownloadsAtOnce = 16;
+constexpr long LongestSilence = 30; // seconds without a byte after which a download is given up
+
+// ---- one exchange
+// -------------------------------------------------------------------------------------------------------
+
+struct Transfer {
+    explicit Transfer(std::shared_ptr<Exchange> what) : exchange(std::move(what)), curl(curl_easy_init()) {
+        const HttpRequest& request = exchange->request;
+        Set(CURLOPT_URL, request.url.c_str());
+        Set(CURLOPT_PROTOCOLS_STR, "http,https");
+        Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        Set(CURLOPT_FOLLOWLOCATION, 1L);
+        Set(CURLOPT_MAXREDIRS, 10L);
+        Set(CURLOPT_NOSIGNAL, 1L);
+        Set(CURLOPT_CONNECTTIMEOUT, LongestSilence);
+        Set(CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+        Set(CURLOPT_BUFFERSIZE, 64L << 10);
+        if (IsLocalAddress(request.url))
+            Set(CURLOPT_PROXY, "");
+        if (exchange->kind == Exchange::Kind::Download) {
+            Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+            Set(CURLOPT_LOW_SPEED_TIME, LongestSilence);
+        }
+        if (request.method != "GET") {
+            Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
+            Set(CURLOPT_POSTFIELDS, request.body.data());
+            if (!request.headers.contains("Content-Type"))
+                headers = curl_slist_append(headers, "Content-Type: application/octet-stream");
+        }
+        if (request.method != "GET" && request.method != "POST")
+            Set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
+        for (const auto& [name, value] : request.headers)
+            headers = curl_slist_append(headers, (name + ": " + value).c_str());
+        Set(CURLOPT_HTTPHEADER, headers);
+        Set(CURLOPT_HEADERFUNCTION, &ReceiveHeader);
+        Set(CURLOPT_HEADERDATA, this);
+        Set(CURLOPT_WRITEFUNCTION, &ReceiveBody);
+        Set(CURLOPT_WRITEDATA, this);
+    }
+    Transfer(const Transfer&) = delete;
+    Transfer& operator=(const Transfer&) = delete;
+    ~Transfer() {
+        curl_easy_cleanup(curl);
+        curl_slist_free_all(headers);
+    }
+
+    template <class T> void Set(CURLoption option, T value) { curl_easy_setopt(curl, option, value); }
+
+    void End(CURLcode result) {
+        if (!error && result != CURLE_OK)
+            error = std::make_exception_ptr(HttpError(0, exchange->request.url + ": " + curl_easy_strerror(result)));
+        if (!error && exchange->kind == Exchange::Kind::Download && !KnowsItsEnd())
+            error =
+                std::make_exception_ptr(HttpError(0, exchange->request.url + ": the server does not tell its length"));
+        exchange->End(error);
+    }
+
+    /// Otherwise a file that was cut off looks like a whole one.
+    bool KnowsItsEnd() const {
+        long version = 0;
+        curl_easy_getinfo(curl, CURLINFO_HTTP_VERSION, &version);
+        const HttpResponse& response = exchange->response;
+        return version > CURL_HTTP_VERSION_1_1 || response.headers.contains("Content-Length") ||
+               response.headers.contains("Transfer-Encoding");
+    }
+
+    static size_t ReceiveHeader(char* data, size_t, size_t size, void* self) {
+        HttpResponse& response = static_cast<Transfer*>(self)->exchange->response;
+        std::string_view line(data, size);
+        if (line.starts_with("HTTP/")) { // after a redirect or "continue" another head follows
+            response = {.status = std::atoi(data + std::min(size, line.find(' ')))};
+            return size;
+        }
+        const size_t colon = line.find(':');
+        if (colon == std::string_view::npos)
+            return size;
+        const size_t begin = std::min(size, line.find_first_not_of(' ', colon + 1));
+        const size_t end = std::min(size, line.find_first_of("\r\n", begin));
+        response.headers[std::string(line.substr(0, colon))] = line.substr(begin, end - begin);
+        return size;
+    }
+
+    static size_t ReceiveBody(char* data, size_t, size_t size, void* self) {
+        auto* transfer = static_cast<Transfer*>(self);
+        try {
+            transfer->exchange->Receive({data, size});
+            return size;
+        } catch (...) {
+            transfer->error = std::current_exception();
+            return CURL_WRITEFUNC_ERROR;
+        }
+    }
+
+    std::shared_ptr<Exchange> exchange;
+    CURL* curl;
+    curl_slist* headers = nullptr;
+    std::exception_ptr error;
+};
+
+// ---- the thread
+// ---------------------------------------------------------------------------------------------------------
+
+std::mutex mutex;
+std::vector<std::shared_ptr<Exchange>> added;
+bool stopping;
+CURLM* multi;
+std::thread thread;
+
+class Loop {
+  public:
+    void Run() {
+        while (TakeAdded()) {
+            EndCanceled();
+            BeginDownloads();
+            int running = 0;
+            curl_multi_perform(multi, &running);
+            if (!EndFinished())
+                curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
+        }
+        while (!_running.empty())
+            Remove(_running.begin());
+    }
+
+  private:
+    using Running = std::map<CURL*, std::unique_ptr<Transfer>>;
+
+    bool TakeAdded() {
+        std::vector<std::shared_ptr<Exchange>> begun;
+        {
+            std::lock_guard lock(mutex);
+            if (stopping)
+                return false;
+            begun.swap(added);
+        }
+        for (auto& exchange : begun) {
+            if (exchange->kind == Exchange::Kind::Call)
+                Begin(std::move(exchange));
+            else
+                _waiting.push_back(std::move(exchange));
+        }
+        return true;
+    }
+
+    void Begin(std::shared_ptr<Exchange> exchange) {
+        auto transfer = std::make_unique<Transfer>(std::move(exchange));
+        curl_multi_add_handle(multi, transfer->curl);
+        _running.emplace(transfer->curl, std::move(transfer));
+    }
+
+    void BeginDownloads() {
+        for (; !_waiting.empty() && _running.size() < MostDownloadsAtOnce; _waiting.pop_front())
+            Begin(std::move(_waiting.front()));
+    }
+
+    std::unique_ptr<Transfer> Remove(Running::iterator position) {
+        auto transfer = std::move(position->second);
+        curl_multi_remove_handle(multi, transfer->curl);
+        _running.erase(position);
+        return transfer;
+    }
+
+    void EndCanceled() {
+        const auto error = std::make_exception_ptr(OperationCanceled());
+        std::erase_if(_waiting, [&](const std::shared_ptr<Exchange>& exchange) {
+            if (exchange->isCanceled)
+                exchange->End(error);
+            return exchange->isCanceled.load();
+        });
+        for (auto next = _running.begin(); next != _running.end();) {
+            auto position = next++;
+            if (position->second->exchange->isCanceled)
+                Remove(position)->exchange->End(error);
+        }
+    }
+
+    bool EndFinished() {
+        bool any = false;
+        for (int left = 0; CURLMsg* message = curl_multi_info_read(multi, &left); any = true) {
+            const CURLcode result = message->data.result; // the message ends with the handle
+            Remove(_running.find(message->easy_handle))->End(result);
+        }
+        return any;
+    }
+
+    std::deque<std::shared_ptr<Exchange>> _waiting;
+    Running _running;
+};
+
+// ---- calls into memory
+// --------------------------------------------------------------------------------------------------
+
+class MemoryExchange final : public Exchange {
+  public:
+    explicit MemoryExchange(HttpRequest request) : Exchange(Kind::Call, std::move(request)) {}
+
+    void Receive(std::string_view bytes) override { response.body += bytes; }
+    void End(std::exception_ptr error) override {
+        Background::Deliver(
+            [done = done, error, response = std::move(response), pending = std::move(_pending)]() mutable {
+                if (error)
+                    done.SetError(error);
+                else
+                    done.Set(std::move(response));
+            });
+    }
+
+    Completion<HttpResponse> done;
+
+  private:
+    std::shared_ptr<Background::Pending> _pending = std::make_shared<Background::Pending>(request.url);
+};
+
+} // namespace
+
+Task<HttpResponse> HttpClient::Send(HttpRequest request, CancellationToken token) {
+    token.ThrowIfCanceled();
+    auto exchange = std::make_shared<MemoryExchange>(std::move(request));
+    Start(exchange);
+    auto registration = token.OnCancel([exchange] { Cancel(*exchange); });
+    co_return co_await exchange->done;
+}
+
+void HttpClient::Start(std::shared_ptr<Exchange> exchange) {
+    std::lock_guard lock(mutex);
+    if (!thread.joinable()) {
+        static const CURLcode initialized = curl_global_init(CURL_GLOBAL_DEFAULT);
+        if (initialized != CURLE_OK)
+            throw Error("cannot begin with web transfers");
+        stopping = false;
+        multi = curl_multi_init();
+        thread = std::thread([] { Loop().Run(); });
+    }
+    added.push_back(std::move(exchange));
+    curl_multi_wakeup(multi);
+}
+
+void HttpClient::Cancel(Exchange& exchange) {
+    exchange.isCanceled = true;
+    std::lock_guard lock(mutex);
+    if (thread.joinable())
+        curl_multi_wakeup(multi);
+}
+
+void HttpClient::Shutdown() {
+    {
+        std::lock_guard lock(mutex);
+        if (!thread.joinable())
+            return;
+        stopping = true;
+        curl_multi_wakeup(multi);
+    }
+    thread.join();
+    curl_multi_cleanup(std::exchange(multi, nullptr));
+    added.clear();
+}
+
+} // namespace engine
