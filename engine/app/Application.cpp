@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/net/HttpClient.h"
+#include "engine/net/RpcChannel.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 
@@ -31,6 +32,7 @@ Application::~Application() {
     Scenes::Shutdown();
     Tween::Shutdown();
     Scheduler::Shutdown();
+    RpcChannel::Shutdown();
     HttpClient::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();

@@ -18,12 +18,15 @@ std::deque<std::function<void()>> work, deliveries;
 std::map<int, std::string> pending;
 int nextPending;
 std::vector<std::thread> workers;
+size_t idle; // workers that wait for work
 bool stopping;
 
 void Work() {
     std::unique_lock lock(mutex);
     for (;;) {
+        ++idle;
         workAdded.wait(lock, [] { return stopping || !work.empty(); });
+        --idle;
         if (stopping)
             return;
         auto next = std::move(work.front());
@@ -38,14 +41,14 @@ void Work() {
 } // namespace
 
 void Background::Start(std::function<void()> function) {
+    static const size_t most = std::max(2u, std::thread::hardware_concurrency());
     std::lock_guard lock(mutex);
-    if (workers.empty()) {
-        stopping = false;
-        for (unsigned i = 0, count = std::max(2u, std::thread::hardware_concurrency()); i < count; ++i)
-            workers.emplace_back(Work);
-    }
     work.push_back(std::move(function));
     workAdded.notify_one();
+    if (work.size() > idle && workers.size() < most) {
+        stopping = false;
+        workers.emplace_back(Work);
+    }
 }
 
 void Background::Deliver(std::function<void()> function) {

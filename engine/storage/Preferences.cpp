@@ -31,29 +31,21 @@ std::string Hash(std::string_view text) {
 }
 
 void AppendEscaped(std::string& to, std::string_view text) {
-    for (char c : text) {
-        if (c == '\t')
-            to += "\\t";
-        else if (c == '\n')
-            to += "\\n";
-        else if (c == '\\')
-            to += "\\\\";
-        else
-            to += c;
+    for (size_t special; (special = text.find_first_of("\t\n\\")) != text.npos; text.remove_prefix(special + 1)) {
+        to.append(text, 0, special);
+        to += text[special] == '\t' ? "\\t" : text[special] == '\n' ? "\\n" : "\\\\";
     }
+    to += text;
 }
 
 std::string Unescape(std::string_view text) {
     std::string result;
-    for (size_t i = 0; i < text.size(); ++i) {
-        if (text[i] != '\\' || i + 1 == text.size()) {
-            result += text[i];
-            continue;
-        }
-        char c = text[++i];
+    for (size_t mark; (mark = text.find('\\')) != text.npos && mark + 1 < text.size(); text.remove_prefix(mark + 2)) {
+        result.append(text, 0, mark);
+        const char c = text[mark + 1];
         result += c == 't' ? '\t' : c == 'n' ? '\n' : c;
     }
-    return result;
+    return result += text;
 }
 
 std::string Write(const Values& values) {
@@ -117,11 +109,12 @@ Values Read(const std::filesystem::path& file) {
 std::filesystem::path MainFile() { return Folders::Home() / "preferences"; }
 std::filesystem::path LastGoodCopy() { return Folders::Home() / "preferences.last"; }
 
-std::mutex copyMutex;
+std::mutex copyMutex, copyFileMutex;
 std::optional<std::string> copyToWrite;
 bool copying;
 
 void WriteCopies(const std::filesystem::path& file) {
+    std::lock_guard fileLock(copyFileMutex);
     std::unique_lock lock(copyMutex);
     while (copyToWrite) {
         std::string content = std::move(*copyToWrite);

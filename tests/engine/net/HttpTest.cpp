@@ -190,6 +190,7 @@ TEST_F(HttpTest, CancellationEndsWhatRunsAndWhatWaits) {
     EXPECT_THROW(std::rethrow_exception(Finish(WhenAll(std::move(downloads)))), OperationCanceled);
     EXPECT_THROW(std::rethrow_exception(Download("file", source.Token())), OperationCanceled);
     open = true;
+    server.reset(); // its threads ask for `open`
 }
 
 TEST_F(HttpTest, TheProgramEndsWhileFilesArrive) {

@@ -1,0 +1,53 @@
+#pragma once
+// What the client's and the server's side of gRPC share. Only RpcChannel.cpp and RpcServer.cpp include it.
+#include "engine/net/Rpc.h"
+
+// A status code is an enum there that ends at 16. Ours go on, which works, but the sanitizer would complain.
+#pragma clang attribute push(__attribute__((no_sanitize("enum"))), apply_to = function)
+#include <grpc/grpc.h>
+#include <grpc/slice.h>
+#include <grpcpp/create_channel.h>
+#include <grpcpp/generic/async_generic_service.h>
+#include <grpcpp/generic/generic_stub.h>
+#include <grpcpp/server.h>
+#include <grpcpp/server_builder.h>
+#pragma clang attribute pop
+
+namespace engine::grpc_detail {
+
+/// gRPC would end and begin again with the first and last channel, which takes time and loses what it keeps.
+inline void KeepLibrary() {
+    static const bool kept = (grpc_init(), true);
+    (void)kept;
+}
+
+inline grpc::ByteBuffer ToBuffer(const std::string& bytes) {
+    grpc::Slice slice(bytes);
+    return grpc::ByteBuffer(&slice, 1);
+}
+
+inline std::string FromBuffer(const grpc::ByteBuffer& buffer) {
+    grpc::Slice slice;
+    if (!buffer.Valid() || !buffer.DumpToSingleSlice(&slice).ok())
+        return {};
+    return {reinterpret_cast<const char*>(slice.begin()), slice.size()};
+}
+
+template <class Metadata> RpcHeaders FromMetadata(const Metadata& metadata) {
+    RpcHeaders headers;
+    for (const auto& [name, value] : metadata)
+        headers.emplace_back(std::string(name.data(), name.size()), std::string(value.data(), value.size()));
+    return headers;
+}
+
+/// gRPC ends the process when a header has characters that it does not allow.
+inline void CheckHeaders(const RpcHeaders& headers) {
+    for (const auto& [name, value] : headers) {
+        if (!grpc_header_key_is_legal(grpc_slice_from_static_buffer(name.data(), name.size())) ||
+            (!name.ends_with("-bin") &&
+             !grpc_header_nonbin_value_is_legal(grpc_slice_from_static_buffer(value.data(), value.size()))))
+            throw Error("a call cannot carry the header \"" + name + "\" with this value");
+    }
+}
+
+} // namespace engine::grpc_detail

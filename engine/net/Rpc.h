@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/core/Error.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+/// Names are in lower case. Under a name that ends in "-bin" lie any bytes, under every other printable ASCII.
+using RpcHeaders = std::vector<std::pair<std::string, std::string>>;
+
+/// The first header of that name, or null.
+const std::string* FindHeader(const RpcHeaders& headers, std::string_view name);
+
+struct RpcRequest {
+    /// "IMusicService/GetAsync"
+    std::string path;
+    RpcHeaders headers;
+    std::string body;
+};
+
+/// How a call or a stream ended.
+struct RpcResponse {
+    enum Code {
+        Ok = 0,
+        Canceled = 1,
+        DeadlineExceeded = 4,
+        Unimplemented = 12,
+        Internal = 13,
+        Unavailable = 14,
+        LastOfTransport = 16, ///< above it the server says what it likes
+    };
+
+    std::string body;
+    int code = Ok;
+    std::string detail;
+    RpcHeaders headers, trailers;
+};
+
+/// Raised by a call that did not end with `Ok`.
+class RpcError : public Error {
+  public:
+    RpcError(const std::string& path, RpcResponse response);
+
+    int Code() const { return _response.code; }
+    const std::string& Detail() const { return _response.detail; }
+    const RpcResponse& Response() const { return _response; }
+
+  private:
+    RpcResponse _response;
+};
+
+} // namespace engine

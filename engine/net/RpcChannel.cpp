@@ -1,0 +1,271 @@
+#include "engine/net/RpcChannel.h"
+
+#include "engine/core/Background.h"
+#include "engine/net/Grpc.h"
+#include "engine/net/LocalAddress.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+
+namespace engine {
+namespace {
+
+using namespace grpc_detail;
+
+constexpr int LargestMessage = 64 << 20;
+
+/// The calls that gRPC works on. It hands each back once, from a thread of its own.
+class OpenCalls {
+  public:
+    void Add(grpc::ClientContext& context, const void* channel) {
+        std::lock_guard lock(_mutex);
+        _calls.emplace(&context, channel);
+    }
+
+    /// Takes the end of a call to the main thread. Afterwards gRPC's thread must no longer hold the call: a channel
+    /// that ended there would wait for its own thread.
+    void End(grpc::ClientContext& context, std::function<void()> delivery) {
+        std::lock_guard lock(_mutex);
+        _calls.erase(&context);
+        Background::Deliver(std::move(delivery));
+        _ended.notify_all();
+    }
+
+    /// Those of one channel, or all.
+    void Cancel(const void* channel) {
+        std::lock_guard lock(_mutex);
+        for (auto& [context, of] : _calls)
+            if (!channel || of == channel)
+                context->TryCancel();
+    }
+
+    void WaitForAll() {
+        std::unique_lock lock(_mutex);
+        _ended.wait(lock, [this] { return _calls.empty(); });
+    }
+
+  private:
+    std::mutex _mutex;
+    std::condition_variable _ended;
+    std::map<grpc::ClientContext*, const void*> _calls;
+};
+
+OpenCalls openCalls;
+
+void Prepare(grpc::ClientContext& context, const RpcCallOptions& options) {
+    options.token.ThrowIfCanceled();
+    CheckHeaders(options.headers);
+    for (const auto& [name, value] : options.headers)
+        context.AddMetadata(name, value);
+    if (options.timeout > 0)
+        context.set_deadline(std::chrono::system_clock::now() +
+                             std::chrono::microseconds(int64_t(options.timeout * 1'000'000)));
+}
+
+RpcResponse MakeResponse(const grpc::ClientContext& context, const grpc::Status& status) {
+    return {
+        .code = status.error_code(),
+        .detail = status.error_message(),
+        .headers = FromMetadata(context.GetServerInitialMetadata()),
+        .trailers = FromMetadata(context.GetServerTrailingMetadata()),
+    };
+}
+
+struct UnaryCall {
+    grpc::ClientContext context;
+    grpc::ByteBuffer request, response;
+    Completion<RpcResponse> done;
+    std::shared_ptr<Background::Pending> pending;
+};
+
+Task<RpcResponse> Await(std::shared_ptr<UnaryCall> call, std::string path, CancellationToken token) {
+    auto registration = token.OnCancel([call] { call->context.TryCancel(); });
+    RpcResponse response = co_await call->done;
+    token.ThrowIfCanceled();
+    if (response.code != RpcResponse::Ok)
+        throw RpcError(path, std::move(response));
+    co_return response;
+}
+
+} // namespace
+
+// ---- streams
+// ------------------------------------------------------------------------------------------------------------
+
+class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, grpc::ByteBuffer>,
+                              public std::enable_shared_from_this<Call> {
+  public:
+    Call(std::string path, std::function<void(std::string)> onMessage)
+        : path(std::move(path)), onMessage(std::make_shared<std::function<void(std::string)>>(std::move(onMessage))) {}
+
+    void Start() {
+        _self = shared_from_this();
+        AddHold(); // messages are sent from outside of the reactions below
+        StartRead(&_read);
+        StartCall();
+    }
+
+    void Send(std::string message) {
+        std::lock_guard lock(_mutex);
+        _toSend.push_back(std::move(message));
+        SendNext();
+    }
+
+    void Complete() {
+        std::lock_guard lock(_mutex);
+        _isComplete = true;
+        SendNext();
+    }
+
+    grpc::ClientContext context;
+    const std::string path;
+    // For the main thread:
+    std::shared_ptr<std::function<void(std::string)>> onMessage;
+    Completion<> opened;
+    Completion<RpcResponse> closed;
+
+  private:
+    void OnReadInitialMetadataDone(bool ok) override {
+        if (ok)
+            Background::Deliver([call = _self, pending = std::move(_pending)] { call->opened.Set(); });
+    }
+
+    void OnReadDone(bool ok) override {
+        if (!ok) {
+            {
+                std::lock_guard lock(_mutex);
+                _isOver = true;
+            }
+            return RemoveHold();
+        }
+        Background::Deliver([call = _self, message = FromBuffer(_read)]() mutable {
+            if (auto receive = call->onMessage) // which may let go of the stream
+                (*receive)(std::move(message));
+        });
+        StartRead(&_read);
+    }
+
+    void OnWriteDone(bool ok) override {
+        std::lock_guard lock(_mutex);
+        _isSending = false;
+        if (ok)
+            SendNext();
+    }
+
+    void OnDone(const grpc::Status& status) override {
+        openCalls.End(context, [call = std::move(_self), response = MakeResponse(context, status),
+                                pending = std::move(_pending)]() mutable {
+            if (response.code != RpcResponse::Ok)
+                call->opened.SetError(std::make_exception_ptr(RpcError(call->path, response)));
+            else
+                call->opened.Set();
+            call->closed.Set(std::move(response));
+        });
+    }
+
+    void SendNext() {
+        if (_isSending || _isOver)
+            return;
+        if (!_toSend.empty()) {
+            _written = ToBuffer(_toSend.front());
+            _toSend.pop_front();
+            _isSending = true;
+            StartWrite(&_written);
+        } else if (_isComplete && !std::exchange(_isCompleteSent, true))
+            StartWritesDone();
+    }
+
+    std::shared_ptr<Call> _self; ///< until the end, while gRPC has a pointer
+    /// Until the server has answered: opening is waited for, what comes later is not.
+    std::shared_ptr<Background::Pending> _pending = std::make_shared<Background::Pending>(path);
+    grpc::ByteBuffer _read, _written;
+
+    std::mutex _mutex;
+    std::deque<std::string> _toSend;
+    bool _isSending = false, _isComplete = false, _isCompleteSent = false, _isOver = false;
+};
+
+RpcStream::RpcStream(std::shared_ptr<Call> call, const CancellationToken& token)
+    : _call(std::move(call)), _registration(token.OnCancel([this] { Cancel(); })) {}
+
+RpcStream::~RpcStream() {
+    _call->onMessage = nullptr;
+    Cancel();
+}
+
+const Completion<>& RpcStream::Opened() const { return _call->opened; }
+const Completion<RpcResponse>& RpcStream::Closed() const { return _call->closed; }
+void RpcStream::Send(std::string message) { _call->Send(std::move(message)); }
+void RpcStream::Complete() { _call->Complete(); }
+void RpcStream::Cancel() { _call->context.TryCancel(); }
+
+// ---- the channel
+// --------------------------------------------------------------------------------------------------------
+
+struct RpcChannel::State {
+    grpc::GenericStub stub;
+};
+
+RpcChannel::RpcChannel(const std::string& address, const RpcChannelOptions& options) {
+    KeepLibrary();
+    grpc::ChannelArguments arguments;
+    arguments.SetMaxReceiveMessageSize(LargestMessage);
+    // After a failure the next call shall soon have a chance again.
+    arguments.SetInt(GRPC_ARG_INITIAL_RECONNECT_BACKOFF_MS, 100);
+    arguments.SetInt(GRPC_ARG_MAX_RECONNECT_BACKOFF_MS, 2000);
+    arguments.SetInt(GRPC_ARG_USE_LOCAL_SUBCHANNEL_POOL, 1); // a connection of its own
+    if (options.keepAlive > 0) {
+        const int milliseconds = int(options.keepAlive * 1000);
+        arguments.SetInt(GRPC_ARG_KEEPALIVE_TIME_MS, milliseconds);
+        arguments.SetInt(GRPC_ARG_KEEPALIVE_TIMEOUT_MS, milliseconds);
+        arguments.SetInt(GRPC_ARG_KEEPALIVE_PERMIT_WITHOUT_CALLS, 1);
+        arguments.SetInt(GRPC_ARG_HTTP2_MAX_PINGS_WITHOUT_DATA, 0);
+    }
+    const bool isLocal = IsLocalAddress(address);
+    if (isLocal)
+        arguments.SetInt(GRPC_ARG_ENABLE_HTTP_PROXY, 0);
+    auto credentials = isLocal ? grpc::InsecureChannelCredentials()
+                               : grpc::SslCredentials({.pem_root_certs = options.rootCertificates});
+    _state =
+        std::make_unique<State>(State{grpc::GenericStub(grpc::CreateCustomChannel(address, credentials, arguments))});
+}
+
+RpcChannel::~RpcChannel() { openCalls.Cancel(this); }
+
+Task<RpcResponse> RpcChannel::Call(std::string path, std::string body, RpcCallOptions options) {
+    auto call = std::make_shared<UnaryCall>();
+    Prepare(call->context, options);
+    call->request = ToBuffer(body);
+    call->pending = std::make_shared<Background::Pending>(path);
+    openCalls.Add(call->context, this);
+    UnaryCall& c = *call;
+    _state->stub.UnaryCall(
+        &c.context, "/" + path, {}, &c.request, &c.response, [call](const grpc::Status& status) mutable {
+            grpc::ClientContext& context = call->context;
+            RpcResponse response = MakeResponse(context, status);
+            response.body = FromBuffer(call->response);
+            openCalls.End(context, [call = std::move(call), response = std::move(response)]() mutable {
+                call->pending = nullptr;
+                call->done.Set(std::move(response));
+            });
+        });
+    return Await(std::move(call), std::move(path), std::move(options.token));
+}
+
+std::shared_ptr<RpcStream> RpcChannel::Open(std::string path, std::function<void(std::string)> onMessage,
+                                            RpcCallOptions options) {
+    auto call = std::make_shared<RpcStream::Call>(path, std::move(onMessage));
+    Prepare(call->context, options);
+    openCalls.Add(call->context, this);
+    _state->stub.PrepareBidiStreamingCall(&call->context, "/" + path, {}, call.get());
+    call->Start();
+    return std::make_shared<RpcStream>(std::move(call), options.token);
+}
+
+void RpcChannel::Shutdown() {
+    openCalls.Cancel(nullptr);
+    openCalls.WaitForAll();
+}
+
+} // namespace engine
