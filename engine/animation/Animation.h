@@ -60,6 +60,9 @@ class Animation final : public AnimationPlayer {
     /// Adds the clip when it is new.
     State GetState(const std::shared_ptr<Clip>& clip);
 
+    /// Whether the default clip begins by itself whenever the component is enabled.
+    void SetPlaysWhenEnabled(bool value) { _playsWhenEnabled = value; }
+
     /// Plays on from where the clip stands; other clips of its layer stop. While the object is inactive nothing plays,
     /// but it begins as soon as that is active.
     void Play() { Play(GetState()); }
@@ -90,7 +93,7 @@ class Animation final : public AnimationPlayer {
     void OnEnable() override;
     void OnDisable() override { Stop(); }
 
-    MORE_FIELDS(AnimationPlayer, _clip, _clips)
+    FIELDS(_clip, _clips, _playsWhenEnabled)
 
   protected:
     bool Step() override;
@@ -105,6 +108,7 @@ class Animation final : public AnimationPlayer {
 
     std::shared_ptr<Clip> _clip;
     std::vector<std::shared_ptr<Clip>> _clips;
+    bool _playsWhenEnabled = false;
 
     std::vector<State> _states;  ///< in the order of the clips; made at the first need
     std::vector<State> _layered; ///< the same from the lowest layer up

@@ -6,22 +6,15 @@ namespace engine {
 /// Base of the components that move others over time: `Animation`, `Animator` and `TimelineDirector`.
 class AnimationPlayer : public Component {
   public:
-    /// Begins by itself whenever it is enabled.
-    void SetPlaysWhenEnabled(bool value) { _playsWhenEnabled = value; }
-
     /// Moves on everything that plays, in the order in which it began. Only the frame loop calls it.
     static void UpdateAll();
     static void Shutdown();
-
-    FIELDS(_playsWhenEnabled)
 
   protected:
     /// Asks for steps from this frame on, as long as it is active.
     void RequestSteps();
     /// One frame. False when it needs no more of them.
     virtual bool Step() = 0;
-
-    bool _playsWhenEnabled = false;
 
   private:
     bool _isListed = false;

@@ -15,7 +15,11 @@ class Actor : public engine::Component {
         FIELDS(height)
     };
 
-    void Bow() { log += "bow "; }
+    void Bow() {
+        log += "bow ";
+        if (onBow)
+            onBow();
+    }
     void Say(std::string words) { log += words + " "; }
     void Count(int number) { log += std::to_string(number) + " "; }
     void Strike(Pose pose) { log += engine::ToText(pose) + " "; }
@@ -23,6 +27,7 @@ class Actor : public engine::Component {
     void FieldsChanged() override { ++changes; }
 
     static inline std::string log;
+    std::function<void()> onBow;
     int changes = 0;
 
     FIELDS(_courage, _lines, _isAwake, _pose, _tint, _hat, _fame)
