@@ -1,5 +1,11 @@
 // What nearly every file includes. Compiled once (cmake/Precompiled.cmake); each file still includes what it uses.
+
+// std::stable_sort of this library uses what it calls deprecated itself.
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wdeprecated-declarations"
 #include <algorithm>
+#pragma clang diagnostic pop
+
 #include <array>
 #include <atomic>
 #include <bit>

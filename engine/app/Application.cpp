@@ -1,5 +1,6 @@
 #include "engine/app/Application.h"
 
+#include "engine/animation/AnimationPlayer.h"
 #include "engine/core/Background.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Scheduler.h"
@@ -31,6 +32,7 @@ Application::Application(Options options) : _options(std::move(options)) {
 Application::~Application() {
     Scenes::Shutdown();
     Tween::Shutdown();
+    AnimationPlayer::Shutdown();
     Scheduler::Shutdown();
     RpcChannel::Shutdown();
     HttpClient::Shutdown();
@@ -58,6 +60,7 @@ void Application::RunFrame() {
     Scheduler::Run(Phase::Update);
     PublishFrame();
     Tween::UpdateAll();
+    AnimationPlayer::UpdateAll();
     Component::LateUpdateAll();
     Scheduler::Run(Phase::AfterLayout);
 

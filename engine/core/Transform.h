@@ -62,6 +62,8 @@ class Transform : public Component {
     /// Changes whenever the place in the world or the size may have changed.
     uint32_t Version() const { return _version; }
 
+    void FieldsChanged() override { MarkChanged(); }
+
     FIELDS(_position, _rotation, _scale)
 
   protected:

@@ -1,0 +1,89 @@
+#include "engine/animation/BoundClip.h"
+
+#include "engine/core/GameObject.h"
+#include "engine/core/Log.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+void BoundClip::Bind(GameObject& root) {
+    const auto& tracks = _clip->Tracks();
+    auto isThere = [](const Binding& binding) { return bool(binding.property); };
+    if (_bindings.size() == tracks.size() && std::all_of(_bindings.begin(), _bindings.end(), isThere))
+        return;
+    _bindings.clear();
+    for (size_t i = 0; i < tracks.size(); ++i) {
+        const AnimatedTrack& track = tracks[i];
+        AnimatedProperty property;
+        if (Transform* object = root.transform().Find(track.object))
+            property = AnimatedProperty::Find(object->gameObject(), track.component, track.property);
+        if (property)
+            _bindings.push_back({property, i});
+        else if (!_isBound) // later it is known, and parts may come and go
+            Log::Warning("clip \"" + std::string(_clip->Name()) + "\": " + root.FullPath() + " has no \"" +
+                         track.object + "\" with " + track.component + (track.component.empty() ? "" : ".") +
+                         track.property);
+    }
+    _isBound = true;
+}
+
+void BoundClip::RememberPresent() {
+    for (Binding& binding : _bindings)
+        binding.property.Read(binding.before.data());
+}
+
+void BoundClip::Apply(double time, float share) {
+    if (!_clip)
+        return;
+    const float at = float(Playhead::Wrapped(time, _clip->Length(), _clip->IsLooping()));
+    const auto& tracks = _clip->Tracks();
+    for (size_t i = 0; i < _bindings.size(); ++i) {
+        Binding& binding = _bindings[i];
+        std::array<float, AnimatedProperty::MostNumbers> values{};
+        Evaluate(tracks[binding.track], binding.property, at, values.data());
+        if (share < 1)
+            Mix(binding, share, values.data());
+        binding.property.Write(values.data()); // may lead to anything, also to another binding
+    }
+}
+
+void BoundClip::Evaluate(const AnimatedTrack& track, const AnimatedProperty& property, float time, float* values) {
+    const std::vector<Curve>& curves = track.curves;
+    const size_t count = size_t(property.Count());
+    if (curves.size() == 1) {
+        float value = curves.front().At(time);
+        if (property.IsAngle())
+            values[2] = value; // about the line of sight
+        else
+            std::fill_n(values, count, value);
+        return;
+    }
+    if (curves.size() < count) // the others stay as they are
+        property.Read(values);
+    for (size_t i = 0; i < std::min(count, curves.size()); ++i)
+        values[i] = curves[i].At(time);
+}
+
+void BoundClip::Mix(const Binding& binding, float share, float* values) {
+    for (size_t i = 0; i < size_t(binding.property.Count()); ++i) {
+        float way = values[i] - binding.before[i];
+        if (binding.property.IsAngle()) // the shorter way round
+            way -= 360 * std::round(way / 360);
+        values[i] = binding.before[i] + way * share;
+    }
+}
+
+void BoundClip::SendEvents(const Passage& passage, GameObject& from, const Playhead& playhead) const {
+    if (!_clip || _clip->Events().empty())
+        return;
+    auto clip = _clip; // whoever is called may replace it
+    uint32_t jumps = playhead.Jumps();
+    Playhead::EachRound(passage, clip->Length(), clip->IsLooping(), [&](const Passage& round) {
+        if (playhead.Jumps() == jumps)
+            AnimationEvent::SendPassed(clip->Events(), round, from, playhead);
+    });
+}
+
+} // namespace engine

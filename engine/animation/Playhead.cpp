@@ -1,0 +1,31 @@
+#include "engine/animation/Playhead.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+Passage Playhead::Advance(double seconds, double length, bool isLooping) {
+    if (_isFresh) {
+        _isFresh = false;
+        return {_time, _time, true};
+    }
+    double from = _time;
+    _time += seconds * _speed;
+    if (!isLooping) {
+        _hasEnded = (_speed > 0 && _time >= length) || (_speed < 0 && _time <= 0);
+        _time = std::clamp(_time, 0.0, length);
+    }
+    return {from, _time};
+}
+
+double Playhead::Wrapped(double time, double length, bool isLooping) {
+    return isLooping && length > 0 ? time - std::floor(time / length) * length : std::clamp(time, 0.0, length);
+}
+
+double Playhead::FirstRound(const Passage& passage, double length) {
+    double round = passage.from / length;
+    return (passage.from <= passage.to ? std::floor(round) : std::ceil(round) - 1) * length;
+}
+
+} // namespace engine
