@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/sound/SoundBlock.h"
+
+namespace engine {
+
+/// A part of the hearing range. A place in it goes from 0 to 1, for 20 Hz to 20 kHz in equal steps for the ear; a band
+/// from 0 to 1 leaves the sound as it is.
+struct Band {
+    float low = 0, high = 1;
+};
+
+/// Cuts off what lies outside a band.
+class BandFilter {
+  public:
+    explicit BandFilter(Band band = {}) : _lowEdge(band.low), _highEdge(band.high) {}
+
+    void Apply(SoundBlock& block, Band band) {
+        float low = _lowEdge.Follow(Clamp01(band.low)).to, high = _highEdge.Follow(Clamp01(band.high)).to;
+        if (low > 0)
+            _below.Run(block, low, [](float sample, float middle, float low) { return sample - middle - low; });
+        else
+            _below = {};
+        if (high < 1)
+            _above.Run(block, high, [](float, float, float low) { return low; });
+        else
+            _above = {};
+    }
+
+  private:
+    /// A state variable filter: it stays calm while its frequency moves.
+    struct Edge {
+        float a[2] = {}, b[2] = {};
+
+        template <class Choose> void Run(SoundBlock& block, float place, Choose choose) {
+            float g = std::tan(Pi * 20 * std::pow(1000.f, place) / SampleRate), damping = std::sqrt(2.f);
+            float a1 = 1 / (1 + g * (g + damping)), a2 = g * a1, a3 = g * a2;
+            float* channels[] = {block.left, block.right};
+            for (int i = 0; i < SoundBlock::Frames; ++i)
+                for (int side = 0; side < 2; ++side) {
+                    float& sample = channels[side][i];
+                    float rest = sample - b[side];
+                    float middle = a1 * a[side] + a2 * rest, low = b[side] + a2 * a[side] + a3 * rest;
+                    a[side] = 2 * middle - a[side];
+                    b[side] = 2 * low - b[side];
+                    sample = choose(sample, damping * middle, low);
+                }
+        }
+    };
+
+    SmoothValue _lowEdge, _highEdge;
+    Edge _below, _above;
+};
+
+} // namespace engine

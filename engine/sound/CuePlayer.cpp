@@ -1,0 +1,108 @@
+#include "engine/sound/CuePlayer.h"
+
+#include "engine/core/Log.h"
+
+namespace engine {
+
+bool CuePlayer::SetCue(std::shared_ptr<const CueSheet> sheet, int id) {
+    const Cue* cue = sheet ? sheet->Find(id) : nullptr;
+    return SetCue(std::move(sheet), cue);
+}
+
+bool CuePlayer::SetCue(std::shared_ptr<const CueSheet> sheet, std::string_view name) {
+    const Cue* cue = sheet ? sheet->Find(name) : nullptr;
+    return SetCue(std::move(sheet), cue);
+}
+
+bool CuePlayer::SetCue(std::shared_ptr<const CueSheet> sheet, const Cue* cue) {
+    _sheet = std::move(sheet);
+    _cue = cue;
+    return cue != nullptr;
+}
+
+void CuePlayer::SetFadeTimes(int64_t inMilliseconds, int64_t outMilliseconds) {
+    _fadeIn = float(inMilliseconds) / 1000;
+    _fadeOut = float(outMilliseconds) / 1000;
+}
+
+void CuePlayer::Apply() {
+    for (Sound& sound : _sounds)
+        sound.voice->SetSettings(SettingsFor(sound.category));
+}
+
+Playback CuePlayer::Start(bool stretched) {
+    if (!_cue)
+        return {};
+    if (_crossFading)
+        Stop();
+    std::erase_if(_sounds, [](Sound& sound) { return sound.voice->GetState() == Voice::State::Over; });
+    _silence = PlayerStatus::PlayEnd;
+
+    CuePath path(*_cue, _startTime * SampleRate / 1000, _looping);
+    std::shared_ptr<SoundSource> source;
+    std::shared_ptr<SoundStream> stream;
+    try {
+        if (auto clip = _sheet->Clip(*_cue))
+            source = std::make_shared<ClipSource>(std::move(clip), path);
+        else
+            source = stream = std::make_shared<SoundStream>(_sheet, *_cue, path);
+    } catch (const Error& error) {
+        Log::Error(error.what());
+        _silence = PlayerStatus::Error;
+        return {};
+    }
+
+    auto voice = std::make_shared<Voice>(std::move(source), stretched, path.place, SettingsFor(_cue->category));
+    if (_fadeIn > 0 || path.place > 0) // a start in the middle of a wave would click
+        voice->FadeIn(_fadeIn);
+    if (_paused)
+        voice->SetPaused(true);
+    if (_meter)
+        voice->SetMeter(_meter);
+    _sounds.push_back({voice, _cue->category});
+    _mixer.Play(voice, std::move(stream));
+    return Playback(_mixer, voice, _fadeOut);
+}
+
+void CuePlayer::Stop(float seconds) {
+    for (Sound& sound : _sounds)
+        sound.voice->FadeOut(seconds);
+    _silence = PlayerStatus::Stop;
+}
+
+void CuePlayer::SetPaused(bool paused) {
+    _paused = paused;
+    for (Sound& sound : _sounds)
+        sound.voice->SetPaused(paused);
+}
+
+PlayerStatus CuePlayer::Status() const {
+    auto status = _silence;
+    for (const Sound& sound : _sounds) {
+        if (sound.voice->GetState() == Voice::State::Playing)
+            return PlayerStatus::Playing;
+        if (sound.voice->GetState() == Voice::State::Preparing)
+            status = PlayerStatus::Prep;
+        else if (sound.voice->HasFailed() && status == PlayerStatus::PlayEnd)
+            status = PlayerStatus::Error;
+    }
+    return status;
+}
+
+SoundSettings CuePlayer::SettingsFor(int cueCategory) const {
+    SoundSettings settings = _settings;
+    settings.category = std::clamp(_category.value_or(cueCategory), 0, int(MixTarget::MaxCategories) - 1);
+    settings.band = {std::max(_band.low, _highPass), _band.high};
+    return settings;
+}
+
+SoundMeter& CuePlayer::Meter() {
+    if (!_meter) {
+        _meter = std::make_shared<SoundMeter>();
+        for (Sound& sound : _sounds)
+            sound.voice->SetMeter(_meter);
+    }
+    return *_meter;
+}
+
+} // namespace engine

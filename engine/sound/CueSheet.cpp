@@ -1,0 +1,212 @@
+#include "engine/sound/CueSheet.h"
+
+#include "engine/core/Error.h"
+#include "engine/core/Log.h"
+#include "engine/sound/SoundBlock.h"
+
+#include <fstream>
+
+namespace engine {
+namespace {
+
+// The file, with little-endian integers:
+//
+//     "ZAVCUES1"
+//     u32  number of cues
+//     for each cue:
+//         i32  id
+//         i32  category
+//         i64  frames
+//         i64  start of the loop, in frames
+//         i64  end of the loop; 0 for none
+//         u64  place of its sound in the file
+//         u64  size of its sound
+//         u16  length of its name, and the name
+//     the sounds: whole Ogg, Opus, FLAC or wave files, each scrambled by itself when the sheet has a key
+constexpr std::string_view Signature = "ZAVCUES1";
+
+/// Cues up to this length are kept decoded: 2 s take 2 ms to decode and 400 kB.
+constexpr int64_t LongestClip = 2 * SampleRate;
+
+class Reader {
+  public:
+    Reader(const std::string& file, std::span<const std::byte> bytes) : _file(file), _bytes(bytes) {}
+
+    template <class T> T Number() {
+        T value;
+        std::memcpy(&value, Take(sizeof value), sizeof value);
+        return value;
+    }
+    std::string Text(size_t size) { return std::string(reinterpret_cast<const char*>(Take(size)), size); }
+
+    [[noreturn]] void Fail(const std::string& what) const {
+        throw Error(_file + ", byte " + std::to_string(_place) + ": " + what);
+    }
+
+  private:
+    const std::byte* Take(size_t size) {
+        if (size > _bytes.size() - _place)
+            Fail("the list of cues ends too early");
+        _place += size;
+        return _bytes.data() + _place - size;
+    }
+
+    const std::string& _file;
+    std::span<const std::byte> _bytes;
+    size_t _place = 0;
+};
+
+std::vector<std::byte> ReadFile(const std::filesystem::path& file) {
+    std::error_code error;
+    uintmax_t size = std::filesystem::file_size(file, error);
+    std::vector<std::byte> bytes(error ? 0 : size);
+    std::ifstream stream(file, std::ios::binary);
+    if (error || !stream.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size())))
+        throw Error(file.string() + ": cannot be read");
+    return bytes;
+}
+
+/// The bytes of the sound that goes into the sheet; sets the cue's length.
+std::vector<std::byte> Pack(const CueSource& source, Cue& cue) {
+    if (source.file.empty()) {
+        cue.frames = int64_t(source.samples.size() / 2);
+        return CompressSound(source.samples);
+    }
+    std::vector<std::byte> bytes = ReadFile(source.file);
+    auto decoder = SoundDecoder::Open({bytes});
+    cue.frames = decoder->Frames();
+    if (std::memcmp(bytes.data(), "RIFF", 4) != 0)
+        return bytes;
+    std::vector<float> samples(size_t(cue.frames) * 2);
+    decoder->Read(samples.data(), int(cue.frames));
+    return CompressSound(samples);
+}
+
+std::map<std::string, std::shared_ptr<const CueSheet>> sheets;
+
+} // namespace
+
+std::shared_ptr<const CueSheet> CueSheet::Load(const std::filesystem::path& file, uint64_t key) {
+    auto sheet = std::make_shared<CueSheet>();
+    sheet->_file = file.string();
+    sheet->_key = key;
+    sheet->_bytes = ReadFile(file);
+    Reader reader(sheet->_file, sheet->_bytes);
+    if (sheet->_bytes.size() < Signature.size() || reader.Text(Signature.size()) != Signature)
+        reader.Fail("this is no cue sheet");
+
+    uint64_t size = sheet->_bytes.size();
+    uint32_t count = reader.Number<uint32_t>();
+    if (count > size)
+        reader.Fail("more cues than the file can hold");
+    sheet->_parts = std::make_unique<Part[]>(count);
+    for (uint32_t i = 0; i < count; ++i) {
+        Cue& cue = sheet->_cues.emplace_back();
+        cue.id = reader.Number<int32_t>();
+        cue.category = reader.Number<int32_t>();
+        cue.frames = reader.Number<int64_t>();
+        cue.loopStart = reader.Number<int64_t>();
+        cue.loopEnd = reader.Number<int64_t>();
+        uint64_t offset = reader.Number<uint64_t>(), length = reader.Number<uint64_t>();
+        cue.name = reader.Text(reader.Number<uint16_t>());
+        if (offset > size || length > size - offset)
+            reader.Fail("the sound of cue " + cue.name + " lies outside the file");
+        if (cue.frames < 0 || cue.loopStart < 0 || cue.loopEnd > cue.frames ||
+            (cue.loopEnd != 0 && cue.loopStart >= cue.loopEnd))
+            reader.Fail("cue " + cue.name + " has an impossible length or loop");
+        sheet->_parts[i].offset = size_t(offset);
+        sheet->_parts[i].size = size_t(length);
+    }
+    return sheet;
+}
+
+const Cue* CueSheet::Find(int id) const {
+    auto cue = std::ranges::find(_cues, id, &Cue::id);
+    return cue == _cues.end() ? nullptr : &*cue;
+}
+
+const Cue* CueSheet::Find(std::string_view name) const {
+    auto cue = std::ranges::find(_cues, name, &Cue::name);
+    return cue == _cues.end() ? nullptr : &*cue;
+}
+
+std::unique_ptr<SoundDecoder> CueSheet::Open(const Cue& cue) const {
+    const Part& part = _parts[size_t(&cue - _cues.data())];
+    try {
+        return SoundDecoder::Open({std::span(_bytes).subspan(part.offset, part.size), _key});
+    } catch (const Error& error) {
+        throw Error(Place(cue) + ": " + error.what() + ", or the key is wrong");
+    }
+}
+
+std::shared_ptr<const SoundClip> CueSheet::Clip(const Cue& cue) const {
+    if (cue.frames > LongestClip)
+        return nullptr;
+    Part& part = _parts[size_t(&cue - _cues.data())];
+    std::call_once(part.decoded, [&] {
+        auto decoder = Open(cue);
+        std::vector<float> samples(size_t(cue.frames) * 2);
+        int count = decoder->Read(samples.data(), int(cue.frames));
+        if (count < cue.frames)
+            Log::Warning(Place(cue) + ": the sound is damaged after frame " + std::to_string(count));
+        auto clip = std::make_shared<SoundClip>();
+        clip->samples.reserve(samples.size());
+        for (float sample : samples)
+            clip->samples.push_back(int16_t(std::lrint(std::clamp(sample * 32768, -32768.f, 32767.f))));
+        part.clip = std::move(clip);
+    });
+    return part.clip;
+}
+
+std::string CueSheet::Place(const Cue& cue) const { return _file + ", cue " + cue.name; }
+
+std::shared_ptr<const CueSheet> CueSheets::Add(const std::string& name, const std::filesystem::path& file,
+                                               uint64_t key) {
+    try {
+        return sheets[name] = CueSheet::Load(file, key);
+    } catch (const Error& error) {
+        Log::Warning(error.what());
+        sheets.erase(name);
+        return nullptr;
+    }
+}
+
+std::shared_ptr<const CueSheet> CueSheets::Find(const std::string& name) {
+    auto sheet = sheets.find(name);
+    return sheet == sheets.end() ? nullptr : sheet->second;
+}
+
+void CueSheets::Remove(const std::string& name) { sheets.erase(name); }
+
+void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSource>& cues, uint64_t key) {
+    std::string head(Signature);
+    std::vector<std::byte> sounds;
+    auto number = [&](auto value) { head.append(reinterpret_cast<const char*>(&value), sizeof value); };
+
+    size_t headSize = Signature.size() + 4;
+    for (const CueSource& source : cues)
+        headSize += 50 + source.cue.name.size();
+    number(uint32_t(cues.size()));
+    for (const CueSource& source : cues) {
+        Cue cue = source.cue;
+        std::vector<std::byte> sound = Pack(source, cue);
+        ScrambleSound(sound, key);
+        number(int32_t(cue.id));
+        number(int32_t(cue.category));
+        number(int64_t(cue.frames));
+        number(int64_t(cue.loopStart));
+        number(int64_t(cue.loopEnd));
+        number(uint64_t(headSize + sounds.size()));
+        number(uint64_t(sound.size()));
+        number(uint16_t(cue.name.size()));
+        head += cue.name;
+        sounds.insert(sounds.end(), sound.begin(), sound.end());
+    }
+    std::ofstream stream(file, std::ios::binary);
+    stream.write(head.data(), std::streamsize(head.size()));
+    stream.write(reinterpret_cast<const char*>(sounds.data()), std::streamsize(sounds.size()));
+    if (!stream.flush())
+        throw Error(file.string() + ": cannot be written");
+}
+
+} // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/sound/SoundBlock.h"
+
+#include <atomic>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+/// Frames on their way from one thread to one other, left and right in turn. Neither ever waits.
+class SampleRing {
+  public:
+    explicit SampleRing(int capacity) : _samples(size_t(capacity) * 2) {}
+
+    int Capacity() const { return int(_samples.size() / 2); }
+    /// Frames that lie ready.
+    int Ready() const { return int(_written.load(std::memory_order_acquire) - _read.load(std::memory_order_acquire)); }
+    /// Frames that were taken since the start.
+    int64_t Taken() const { return _read.load(std::memory_order_relaxed); }
+
+    /// The writer fills the first frames of this room and commits them.
+    std::span<float> Room() {
+        int64_t written = _written.load(std::memory_order_relaxed);
+        return Part(written, Capacity() - Ready());
+    }
+    void Commit(int frames) {
+        _written.store(_written.load(std::memory_order_relaxed) + frames, std::memory_order_release);
+    }
+
+    /// The reader uses the first frames of these and releases them.
+    std::span<const float> Front() { return Part(Taken(), Ready()); }
+    void Release(int frames) { _read.store(Taken() + frames, std::memory_order_release); }
+
+  private:
+    /// Ends where the memory ends.
+    std::span<float> Part(int64_t start, int frames) {
+        int64_t place = start % Capacity();
+        return std::span(_samples).subspan(size_t(place) * 2,
+                                           size_t(std::min<int64_t>(frames, Capacity() - place)) * 2);
+    }
+
+    std::vector<float> _samples;
+    std::atomic<int64_t> _written = 0;
+    std::atomic<int64_t> _read = 0;
+};
+
+} // namespace engine

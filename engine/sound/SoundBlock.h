@@ -1,0 +1,101 @@
+#pragma once
+#include "engine/core/Math.h"
+
+#include <cmath>
+
+namespace engine {
+
+/// Frames a second, everywhere in the mixer.
+constexpr int SampleRate = 48000;
+
+/// A factor that goes from one value to another within a block.
+struct Ramp {
+    float from = 1, to = 1;
+
+    friend Ramp operator*(Ramp a, Ramp b) { return {a.from * b.from, a.to * b.to}; }
+    bool operator==(const Ramp&) const = default;
+};
+
+/// A short piece of stereo sound. The mixer works in whole blocks, whatever a sound device asks for: so what is heard
+/// never depends on how it is pulled, and what the game changes from frame to frame glides from block to block.
+struct SoundBlock {
+    static constexpr int Frames = 32;
+
+    alignas(32) float left[Frames] = {};
+    alignas(32) float right[Frames] = {};
+
+    void Scale(Ramp leftGain, Ramp rightGain) {
+        Scale(left, leftGain);
+        Scale(right, rightGain);
+    }
+
+    void Add(const SoundBlock& other, Ramp gain = {}) {
+        float step = (gain.to - gain.from) / Frames;
+        for (int i = 0; i < Frames; ++i) {
+            float factor = gain.from + step * float(i + 1);
+            left[i] += other.left[i] * factor;
+            right[i] += other.right[i] * factor;
+        }
+    }
+
+  private:
+    static void Scale(float* samples, Ramp gain) {
+        float step = (gain.to - gain.from) / Frames;
+        for (int i = 0; i < Frames; ++i)
+            samples[i] *= gain.from + step * float(i + 1);
+    }
+};
+
+/// A number that reaches its target within some 20 ms, so that no change clicks.
+class SmoothValue {
+  public:
+    explicit SmoothValue(float value = 0) : _value(value) {}
+
+    float Value() const { return _value; }
+
+    /// The way of one block.
+    Ramp Follow(float target) {
+        float from = _value;
+        _value += (target - _value) * 0.1f;
+        if (std::abs(target - _value) < 1e-4f)
+            _value = target;
+        return {from, _value};
+    }
+
+  private:
+    float _value;
+};
+
+/// Brings a sound in or out within a given time. Two sounds that cross keep their common loudness.
+class Fade {
+  public:
+    /// Long enough that a cut in the middle of a wave doesn't click.
+    static constexpr float Shortest = 0.004f;
+
+    explicit Fade(float place) : _place(place), _target(place) {}
+
+    /// Goes on from where the fade before has come.
+    void Start(float target, float seconds) {
+        _target = target;
+        _step = float(SoundBlock::Frames) / SampleRate / std::max(seconds, Shortest);
+    }
+
+    bool IsSilent() const { return _place == 0 && _target == 0; }
+
+    Ramp Next() {
+        if (_place == _target)
+            return {Gain(), Gain()};
+        float from = Gain();
+        _place = _place < _target ? std::min(_place + _step, _target) : std::max(_place - _step, _target);
+        return {from, Gain()};
+    }
+
+  private:
+    float Gain() const { return _place == 0 || _place == 1 ? _place : std::sin(_place * Pi / 2); }
+
+    float _place;
+    float _target;
+    float _step = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+/// The bytes of a compressed sound, scrambled with a key unless that is 0.
+struct SoundBytes {
+    std::span<const std::byte> bytes;
+    uint64_t key = 0;
+
+    /// Copies a part, made readable.
+    void Copy(size_t offset, void* to, size_t count) const;
+};
+
+/// Scrambles bytes with a key; a second time makes them readable again.
+void ScrambleSound(std::span<std::byte> bytes, uint64_t key);
+
+/// Reads a compressed sound piece by piece: Ogg Vorbis, Opus, FLAC or wave; mono is given as stereo.
+class SoundDecoder {
+  public:
+    /// The bytes must outlive the decoder. Raises an error when they are no sound of 48 kHz.
+    static std::unique_ptr<SoundDecoder> Open(SoundBytes bytes);
+
+    virtual ~SoundDecoder() = default;
+
+    virtual int64_t Frames() const = 0;
+    virtual void Seek(int64_t frame) = 0;
+    /// Gives left and right in turn; fewer frames than asked for only at the end, or where the data is damaged.
+    virtual int Read(float* samples, int frames) = 0;
+};
+
+/// Compresses stereo samples without loss (FLAC, 16 bits).
+std::vector<std::byte> CompressSound(std::span<const float> samples);
+
+/// Writes a wave file of 16 bits while it lives.
+class WaveWriter {
+  public:
+    explicit WaveWriter(const std::filesystem::path& file);
+    ~WaveWriter();
+    void Write(const float* samples, int frames);
+
+  private:
+    struct File;
+    std::unique_ptr<File> _file;
+};
+
+} // namespace engine

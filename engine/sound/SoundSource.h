@@ -1,0 +1,78 @@
+#pragma once
+#include "engine/sound/CueSheet.h"
+#include "engine/sound/SoundBlock.h"
+
+#include <atomic>
+
+namespace engine {
+
+/// Where a voice takes its sound from. It is made on the main thread and read where the mixer renders.
+class SoundSource {
+  public:
+    enum class State { Preparing, Ready, Ended, Failed };
+
+    virtual ~SoundSource() = default;
+
+    virtual State GetState() const = 0;
+
+    /// Fills a block and gives the number of frames that it found. The rest is silence: the sound has ended, or its
+    /// data is late.
+    virtual int Read(SoundBlock& block) = 0;
+};
+
+/// The order in which the frames of a cue are played.
+struct CuePath {
+    int64_t loopStart = 0;
+    int64_t end = 0;
+    bool loops = false;
+    int64_t place = 0; ///< the next frame
+
+    /// `looping` repeats a cue that has an end of its own.
+    CuePath(const Cue& cue, int64_t start, bool looping)
+        : loopStart(cue.loopStart), end(cue.IsEndless() ? cue.loopEnd : cue.frames),
+          loops((cue.IsEndless() || looping) && cue.frames > 0), place(std::max<int64_t>(start, 0)) {
+        if (loops && place >= end)
+            place = loopStart + (place - loopStart) % (end - loopStart);
+    }
+
+    bool IsOver() const { return place >= end; }
+    /// Goes on by at most `end - place`; true when that led back to the start of the loop.
+    bool Advance(int64_t frames) {
+        place += frames;
+        if (place < end || !loops)
+            return false;
+        place = loopStart;
+        return true;
+    }
+};
+
+/// Plays samples that are there.
+class ClipSource final : public SoundSource {
+  public:
+    ClipSource(std::shared_ptr<const SoundClip> clip, const CuePath& path) : _clip(std::move(clip)), _path(path) {}
+
+    State GetState() const override { return _path.IsOver() ? State::Ended : State::Ready; }
+
+    int Read(SoundBlock& block) override {
+        int done = 0;
+        while (done < SoundBlock::Frames && !_path.IsOver()) {
+            int count = int(std::min<int64_t>(SoundBlock::Frames - done, _path.end - _path.place));
+            const int16_t* samples = _clip->samples.data() + _path.place * 2;
+            for (int i = 0; i < count; ++i) {
+                block.left[done + i] = float(samples[i * 2]) / 32768;
+                block.right[done + i] = float(samples[i * 2 + 1]) / 32768;
+            }
+            done += count;
+            _path.Advance(count);
+        }
+        std::fill(block.left + done, std::end(block.left), 0.f);
+        std::fill(block.right + done, std::end(block.right), 0.f);
+        return done;
+    }
+
+  private:
+    std::shared_ptr<const SoundClip> _clip;
+    CuePath _path;
+};
+
+} // namespace engine

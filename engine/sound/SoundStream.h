@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/sound/SampleRing.h"
+#include "engine/sound/SoundSource.h"
+
+namespace engine {
+
+/// Plays a long cue while it is decoded, a piece ahead.
+class SoundStream final : public SoundSource {
+  public:
+    SoundStream(std::shared_ptr<const CueSheet> sheet, const Cue& cue, const CuePath& path);
+
+    State GetState() const override;
+    int Read(SoundBlock& block) override;
+
+    /// Decodes until so many frames lie ready, or as many as there is room for. One thread at a time.
+    void Feed(int frames);
+
+  private:
+    void Decode();
+
+    std::shared_ptr<const CueSheet> _sheet;
+    const Cue& _cue;
+    CuePath _path;
+    std::unique_ptr<SoundDecoder> _decoder;
+
+    SampleRing _ring{32768}; // two thirds of a second
+    std::atomic<bool> _complete = false;
+    std::atomic<bool> _failed = false;
+};
+
+} // namespace engine

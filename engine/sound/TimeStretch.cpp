@@ -1,0 +1,105 @@
+#include "engine/sound/TimeStretch.h"
+
+namespace engine {
+namespace {
+
+constexpr int Piece = 120 * SoundBlock::Frames;   // 80 ms
+constexpr int Crossing = 12 * SoundBlock::Frames; // 8 ms
+constexpr int Reach = 384;                        // how far from its due place a piece may begin: 8 ms
+
+} // namespace
+
+SoundSource::State TimeStretch::GetState() const {
+    auto state = _source->GetState();
+    if (state == SoundSource::State::Ended && _place < double(_length))
+        return SoundSource::State::Ready;
+    return state;
+}
+
+double TimeStretch::Read(SoundBlock& block, float tempo) {
+    tempo = std::clamp(tempo, 0.25f, 4.f);
+    if (_crossing == 0) {
+        // In the middle of a piece, what is heard shall be where the tempo has led.
+        int64_t due = std::llround(_place + (tempo - 1) * Piece / 2);
+        if (tempo == 1 ? _heard != due : _untilCross == 0) {
+            int reach = tempo == 1 ? 0 : Reach;
+            if (!Fetch(std::max(due, _heard) + reach + Crossing))
+                return 0;
+            CrossTo(due, reach);
+        }
+    }
+    if (!Fetch(std::max(_heard, _leaving) + SoundBlock::Frames))
+        return 0;
+
+    for (int i = 0; i < SoundBlock::Frames; ++i) {
+        size_t heard = size_t(_heard + i) % Window, leaving = size_t(_leaving + i) % Window;
+        float old = float(_crossing - i) / Crossing;
+        block.left[i] = _crossing ? Lerp(_left[heard], _left[leaving], old) : _left[heard];
+        block.right[i] = _crossing ? Lerp(_right[heard], _right[leaving], old) : _right[heard];
+    }
+    _heard += SoundBlock::Frames;
+    _leaving += SoundBlock::Frames;
+    _crossing = std::max(_crossing - SoundBlock::Frames, 0);
+    _untilCross = std::max(_untilCross - SoundBlock::Frames, 0);
+    _place += SoundBlock::Frames * double(tempo);
+    return SoundBlock::Frames * double(tempo);
+}
+
+bool TimeStretch::Fetch(int64_t end) {
+    while (_fetched < end) {
+        SoundBlock block;
+        auto state = _source->GetState();
+        if (state == SoundSource::State::Preparing || state == SoundSource::State::Failed)
+            return false;
+        int count = _source->Read(block);
+        if (_source->GetState() == SoundSource::State::Ended) {
+            _length = std::min(_length, _fetched + count);
+            count = SoundBlock::Frames;
+        }
+        for (int i = 0; i < count; ++i) {
+            _left[size_t(_fetched + i) % Window] = block.left[i];
+            _right[size_t(_fetched + i) % Window] = block.right[i];
+        }
+        _fetched += count;
+    }
+    return true;
+}
+
+void TimeStretch::CrossTo(int64_t target, int64_t reach) {
+    target = std::max<int64_t>(target, 0);
+    int64_t start = reach ? FindBestFit(target, reach) : target;
+    _untilCross = Piece;
+    if (start == _heard)
+        return;
+    _leaving = _heard;
+    _heard = start;
+    _crossing = Crossing;
+}
+
+int64_t TimeStretch::FindBestFit(int64_t target, int64_t reach) const {
+    // First on every fourth frame, then around the best of those.
+    int64_t best = target;
+    auto search = [&](int64_t from, int64_t to, int step) {
+        float bestFit = -2;
+        for (int64_t start = std::max<int64_t>(from, 0); start <= to; start += step) {
+            float product = 0, power = 1e-9f, goal = 1e-9f;
+            for (int i = 0; i < Crossing; i += step) {
+                float a = Mono(_heard + i), b = Mono(start + i);
+                product += a * b;
+                power += b * b;
+                goal += a * a;
+            }
+            float distance = float(start - target) / float(reach);
+            float fit = product / std::sqrt(power * goal) - 0.1f * distance * distance; // the due place, if in doubt
+            if (fit > bestFit) {
+                bestFit = fit;
+                best = start;
+            }
+        }
+    };
+    search(target - reach, target + reach, 4);
+    search(best - 3, best + 3, 1);
+    return best;
+}
+
+} // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/sound/BandFilter.h"
+#include "engine/sound/effects/SoundEffect.h"
+
+namespace engine {
+
+/// Leaves a part of the hearing range.
+class BandPass final : public AdjustableEffect<Band> {
+  public:
+    void Apply(SoundBlock& block) override { _filter.Apply(block, _settings.Receive()); }
+
+  private:
+    BandFilter _filter;
+};
+
+} // namespace engine

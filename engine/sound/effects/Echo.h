@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/sound/effects/SoundEffect.h"
+
+namespace engine {
+
+struct EchoSettings {
+    float seconds = 0.25f; ///< between two repeats, up to 2
+    float feedback = 0.5f; ///< loudness of a repeat beside the one before, below 1
+    float level = 0.5f;    ///< of the first repeat
+    float dry = 1;         ///< of the sound itself
+};
+
+/// Repeats the sound, fainter each time.
+class Echo final : public AdjustableEffect<EchoSettings> {
+  public:
+    void Apply(SoundBlock& block) override {
+        const EchoSettings& settings = _settings.Receive();
+        int due = std::clamp(int(settings.seconds * SampleRate), SoundBlock::Frames, _line.Size());
+        if (_share == 1 && due != _delay) { // fades over to the new interval, so that the pitch never bends
+            _before = _delay;
+            _delay = due;
+            _share = 0;
+        }
+        Ramp dry = _dry.Follow(settings.dry), level = _level.Follow(settings.level);
+        float feedback = _feedback.Follow(std::clamp(settings.feedback, 0.f, 0.98f)).to;
+        SoundBlock repeats;
+        for (int i = 0; i < SoundBlock::Frames; ++i) {
+            repeats.left[i] = Lerp(_line.Left(_before), _line.Left(_delay), _share);
+            repeats.right[i] = Lerp(_line.Right(_before), _line.Right(_delay), _share);
+            _line.Push(block.left[i] + feedback * repeats.left[i], block.right[i] + feedback * repeats.right[i]);
+            _share = std::min(_share + 1.f / 960, 1.f);
+        }
+        block.Scale(dry, dry);
+        block.Add(repeats, level);
+    }
+
+  private:
+    DelayLine _line{2};
+    int _delay = SampleRate / 4, _before = _delay;
+    float _share = 1; // of the present interval
+    SmoothValue _dry{1}, _level, _feedback;
+};
+
+} // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/sound/effects/SoundEffect.h"
+
+namespace engine {
+
+struct GateSettings {
+    float seconds = 0; ///< from one opening to the next; 0 leaves the gate open
+    float open = 0.5f; ///< share of that time
+    int start = 0;     ///< another number than before opens the gate now, to bring it on the beat
+};
+
+/// Switches the sound on and off in a rhythm.
+class Gate final : public AdjustableEffect<GateSettings> {
+  public:
+    void Apply(SoundBlock& block) override {
+        const GateSettings& settings = _settings.Receive();
+        if (std::exchange(_start, settings.start) != settings.start)
+            _place = 0;
+        float seconds = settings.seconds;
+        bool open = seconds <= 0 || _place < seconds * settings.open;
+        _edge.Start(open ? 1 : 0, Fade::Shortest);
+        Ramp gain = _edge.Next();
+        block.Scale(gain, gain);
+        _place += float(SoundBlock::Frames) / SampleRate;
+        if (_place >= seconds)
+            _place = seconds > 0 ? std::fmod(_place, seconds) : 0;
+    }
+
+  private:
+    Fade _edge{1};
+    float _place = 0; // seconds since the gate opened
+    int _start = 0;
+};
+
+} // namespace engine

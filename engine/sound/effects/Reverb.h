@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/sound/effects/SoundEffect.h"
+
+#include <array>
+
+namespace engine {
+
+struct ReverbSettings {
+    float seconds = 1.2f; ///< until the room is silent
+    float damping = 0.3f; ///< how much faster high tones fade, 0 to 1
+    float dry = 0;        ///< of the sound itself: a reverb usually has a bus of its own
+};
+
+/// The room in which a sound is heard: eight long delays that feed one another.
+class Reverb final : public AdjustableEffect<ReverbSettings> {
+  public:
+    Reverb() {
+        for (size_t i = 0; i < Lines; ++i)
+            _lines[i].samples.resize(Lengths[i]);
+    }
+
+    void Apply(SoundBlock& block) override {
+        const ReverbSettings& settings = _settings.Receive();
+        Ramp dry = _dry.Follow(settings.dry);
+        float damping = std::clamp(settings.damping, 0.f, 0.95f);
+        std::array<float, Lines> decay;
+        for (size_t i = 0; i < Lines; ++i)
+            decay[i] = std::pow(0.001f, float(Lengths[i]) / SampleRate / std::max(settings.seconds, 0.05f));
+
+        SoundBlock room;
+        for (int frame = 0; frame < SoundBlock::Frames; ++frame) {
+            std::array<float, Lines> out;
+            float sum = 0;
+            for (size_t i = 0; i < Lines; ++i) {
+                Line& line = _lines[i];
+                line.low += (line.samples[line.place] - line.low) * (1 - damping);
+                out[i] = line.low * decay[i];
+                sum += out[i];
+            }
+            for (size_t i = 0; i < Lines; ++i) {
+                Line& line = _lines[i];
+                float in = i % 2 ? block.right[frame] : block.left[frame];
+                line.samples[line.place] = in + out[i] - sum * (2.f / Lines);
+                line.place = line.place + 1 == line.samples.size() ? 0 : line.place + 1;
+                (i % 2 ? room.right : room.left)[frame] += out[i] / 2;
+            }
+        }
+        block.Scale(dry, dry);
+        block.Add(room);
+    }
+
+  private:
+    static constexpr size_t Lines = 8;
+    static constexpr std::array<size_t, Lines> Lengths = {1423, 1777, 2137, 2503, 2903, 3307, 3739, 4177};
+
+    struct Line {
+        std::vector<float> samples;
+        size_t place = 0;
+        float low = 0;
+    };
+    std::array<Line, Lines> _lines;
+    SmoothValue _dry;
+};
+
+} // namespace engine

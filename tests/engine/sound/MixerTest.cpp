@@ -1,0 +1,246 @@
+#include "engine/sound/SoundClock.h"
+#include "engine/sound/effects/BandPass.h"
+#include "engine/sound/effects/Echo.h"
+#include "engine/sound/effects/Gate.h"
+#include "engine/sound/effects/Reverb.h"
+#include "engine/sound/effects/Roll.h"
+#include "tests/engine/sound/SoundFixture.h"
+
+#include <random>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+using namespace engine;
+
+namespace {
+
+class MixerTest : public SoundFixture {
+  protected:
+    /// Plays a wave through a bus only.
+    void PlayThrough(std::string_view bus, std::vector<float> wave) {
+        player.SetCue(Sheet(std::move(wave)), 0);
+        player.SetSend(Mixer::Output, 0);
+        player.SetSend(bus, 1);
+        player.Start();
+    }
+    CuePlayer player{mixer};
+};
+
+TEST_F(MixerTest, TheSizeOfThePiecesChangesNothing) {
+    Sheet({{.cue = {.id = 0}, .samples = Noise(SampleRate * 3)},
+           {.cue = {.id = 1, .loopEnd = 999}, .samples = Sine(1000, 480)}});
+    auto sheet = CueSheet::Load(folder / "test.cues");
+    auto render = [&](std::vector<int> pieces) {
+        Mixer mixer;
+        mixer.Bus("echo").Get<Echo>().Set({.seconds = 0.1f});
+        CuePlayer song(mixer), effect(mixer);
+        song.SetCue(sheet, 0);
+        song.SetFadeTimes(300, 300);
+        song.SetTempo(1.1f);
+        effect.SetCue(sheet, 1);
+        effect.SetSend("echo", 0.5f);
+        std::vector<float> all(SampleRate * 2);
+        size_t piece = 0;
+        for (int frame = 0; frame < SampleRate;) {
+            if (frame == 0)
+                song.StartStretched();
+            if (frame == 9600)
+                effect.Start();
+            if (frame == 19200) {
+                song.SetBandPass(0.4f, 0.9f);
+                song.Apply();
+                effect.Stop();
+            }
+            int end = frame < 9600 ? 9600 : frame < 19200 ? 19200 : SampleRate;
+            int count = std::min(pieces[piece++ % pieces.size()], end - frame);
+            mixer.Render(&all[size_t(frame) * 2], count);
+            frame += count;
+        }
+        return all;
+    };
+    auto expected = render({800});
+    EXPECT_GT(Loudness(expected), 0.1f);
+    EXPECT_TRUE(render({64, 311, 480, 7}) == expected);
+    EXPECT_TRUE(render({SampleRate}) == expected);
+}
+
+#if __has_feature(address_sanitizer)
+std::atomic<int> allocations;
+
+TEST_F(MixerTest, RenderingNeitherAllocatesNorFrees) {
+    mixer.SetClock(std::make_shared<SoundClock>()); // decodes on a thread of its own
+    auto sheet =
+        Sheet({{.cue = {.id = 0}, .samples = Noise(SampleRate * 3)}, {.cue = {.id = 1}, .samples = Noise(900)}});
+    mixer.Bus("effects").Get<Echo>().Set({});
+    mixer.Bus("effects").Get<Roll>().Set({.seconds = 0.1f});
+    player.SetSend("effects", 1);
+    player.SetCue(sheet, 0);
+    player.SetTempo(1.2f);
+    player.StartStretched();
+    player.Start();
+    player.SetCue(sheet, 1);
+    player.Start();
+    player.Level();
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+
+    std::vector<float> samples(9600 * 2);
+    static thread_local bool rendering;
+    static bool installed =
+        __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations += rendering; },
+                                                  [](const volatile void*) { allocations += rendering; });
+    ASSERT_TRUE(installed);
+    rendering = true;
+    mixer.Render(samples.data(), 9600);
+    rendering = false;
+    EXPECT_EQ(allocations, 0);
+    EXPECT_GT(Loudness(samples), 0.1f);
+    mixer.SetClock(nullptr);
+}
+#endif
+
+TEST_F(MixerTest, AllBusesEndInTheOutput) {
+    player.SetCue(Sheet(Sine(SampleRate * 3, 440)), 0);
+    player.SetSend("voice", 0.25f);
+    player.Start();
+    Render(4800);
+    EXPECT_NEAR(mixer.Level("voice") / mixer.Level(Mixer::Output), 0.2f, 0.01f);
+    mixer.Bus("voice").SetVolume(0);
+    auto change = Render(4800);
+    EXPECT_LE(LargestStep(change), 0.04f) << "it clicks";
+    EXPECT_EQ(mixer.Level("voice"), 0);
+    std::array<float, SoundMeter::Bands> bands;
+    mixer.Spectrum(Mixer::Output, bands);
+    EXPECT_EQ(std::ranges::max_element(bands) - bands.begin(), 9);
+}
+
+TEST_F(MixerTest, TooMuchIsTurnedDownAndNotCut) {
+    player.SetCue(Sheet(Sine(SampleRate * 3, 440, 0.9)), 0);
+    for (int i = 0; i < 4; ++i)
+        player.Start();
+    auto heard = Render(SampleRate);
+    EXPECT_LE(*std::ranges::max_element(heard), 1.f);
+    auto later = std::span(heard).subspan(SampleRate);
+    EXPECT_NEAR(Loudness(later), std::sqrt(0.625f / 2), 0.03f) << "a sine, where a cut one would be louder";
+    player.StopAtOnce();
+    player.Start();
+    Render(SampleRate);
+    EXPECT_NEAR(Loudness(Render(4800)), 0.9f * std::sqrt(0.625f / 2), 0.01f);
+}
+
+TEST_F(MixerTest, EchoRepeatsInItsInterval) {
+    mixer.Bus("ECHO").Get<Echo>().Set({.seconds = 0.25f, .feedback = 0.5f, .level = 0.8f});
+    Render(4800);
+    PlayThrough("ECHO", Wave(480, [](int i) { return i == 0 ? 1 : 0; }));
+    auto heard = Render(SampleRate);
+    EXPECT_NEAR(heard[0], 1, 1e-3f);
+    EXPECT_NEAR(heard[12000 * 2], 0.8f, 1e-3f);
+    EXPECT_NEAR(heard[24000 * 2], 0.4f, 1e-3f);
+    EXPECT_NEAR(heard[36000 * 2 + 1], 0.1f, 1e-3f);
+    EXPECT_NEAR(Loudness(heard), std::sqrt((1 + 0.64f + 0.16f + 0.04f) * 1.25f / (2 * SampleRate)), 1e-4f) << "no more";
+}
+
+TEST_F(MixerTest, GateFollowsItsRhythm) {
+    auto& gate = mixer.Bus("TRANS").Get<Gate>();
+    PlayThrough("TRANS", Sine(SampleRate * 3, 440));
+    Render(5000 / 32 * 32);
+    gate.Set({.seconds = 0.2f, .start = 1});
+    auto heard = Render(SampleRate);
+    for (int half = 0; half < 10; ++half) {
+        float loudness = Loudness(std::span(heard).subspan(size_t(half * 4800 + 480) * 2, 4000 * 2));
+        EXPECT_NEAR(loudness, half % 2 ? 0 : 0.28f, 0.01f) << half;
+    }
+    EXPECT_LE(LargestStep(heard), 0.035f) << "it clicks";
+}
+
+TEST_F(MixerTest, RollRepeatsAPiece) {
+    auto& roll = mixer.Bus("ROLL").Get<Roll>();
+    auto noise = Noise(SampleRate * 3);
+    PlayThrough("ROLL", noise);
+    EXPECT_EQ(FirstDifference(Render(4800), std::span(noise).first(9600)), -1);
+    roll.Set({.seconds = 0.1f, .start = 1});
+    auto heard = Render(SampleRate);
+    constexpr int Crossing = 192;
+    for (int repeat = 0; repeat < 10; ++repeat) {
+        auto piece = std::span(heard).subspan(size_t(repeat * 4800 + Crossing) * 2, (4800 - Crossing) * 2);
+        EXPECT_EQ(FirstDifference(piece, std::span(noise).subspan((4800 + Crossing) * 2, piece.size())), -1) << repeat;
+    }
+    roll.Set({});
+    Render(480);
+    auto after = std::span(noise).subspan((4800 + SampleRate + 480) * 2, 9600);
+    EXPECT_EQ(FirstDifference(Render(4800), after), -1) << "the song went on meanwhile";
+}
+
+TEST_F(MixerTest, ReverbFadesInItsTime) {
+    mixer.Bus("REVERB").Get<Reverb>().Set({.seconds = 1, .damping = 0});
+    PlayThrough("REVERB", Noise(4800));
+    Render(4800);
+    float start = Loudness(Render(4800));
+    EXPECT_GT(start, 0.01f);
+    Render(SampleRate / 2 - 4800);
+    float half = Loudness(Render(4800));
+    EXPECT_NEAR(20 * std::log10(half / start), -30, 5) << "60 dB in a second";
+    Render(3 * SampleRate);
+    EXPECT_LT(Loudness(Render(4800)), 1e-5f);
+}
+
+TEST_F(MixerTest, TheRecordingIsWhatWasHeard) {
+    player.SetCue(Sheet(Noise(SampleRate * 3)), 0);
+    player.Start();
+    Render(4800);
+    mixer.StartRecording(folder / "mix.wav");
+    auto heard = Render(SampleRate * 2);
+    mixer.StopRecording();
+    Render(4800);
+    auto recorded = Sheet({{.cue = {.id = 0}, .file = folder / "mix.wav"}});
+    EXPECT_EQ(recorded->Find(0)->frames, SampleRate * 2);
+    player.StopAtOnce();
+    Render(480);
+    player.SetCue(recorded, 0);
+    player.Start();
+    EXPECT_EQ(FirstDifference(Render(SampleRate * 2), heard), -1);
+    EXPECT_THROW(mixer.StartRecording(folder / "missing" / "mix.wav"), Error);
+}
+
+// Ten minutes of a device that is a little too fast and asks for its frames early, late or several times in a row.
+TEST(SoundClockTest, StaysWithinTwoMillisecondsOfAnUnsteadyDevice) {
+    struct Device {
+        double speed;  // frames a second
+        int frames;    // asked for at once
+        int burst;     // times in a row
+        double jitter; // seconds
+    };
+    for (auto [speed, frames, burst, jitter] :
+         {Device{48000, 256, 1, 0}, {48010, 256, 1, 0.004}, {47985, 480, 2, 0.003}, {48000, 256, 4, 0.001}}) {
+        SoundClock clock(frames);
+        std::minstd_rand random(5);
+        std::uniform_real_distribution<double> delay(0, jitter);
+        double worst = 0, before = 0, read = 1000;
+        double mean = jitter / 2; // how late the calls are on average
+        for (int64_t frame = 0; frame < 600 * 48000;) {
+            double call = 1000 + double(frame) / speed + delay(random);
+            for (; read < call; read += 1. / 60) {
+                double heard = clock.Heard(read);
+                ASSERT_GE(heard, before - 48) << "a reading may correct the one before by a millisecond at most";
+                before = heard;
+                if (read > 1003)
+                    worst = std::max(worst, std::abs(heard - ((read - 1000 - mean) * speed - frames)));
+            }
+            for (int i = 0; i < burst; ++i, frame += frames)
+                clock.Pull(frame, frames, call);
+        }
+        EXPECT_LT(worst / 48, 2) << speed << " " << burst;
+    }
+}
+
+TEST(SoundClockTest, NeverRunsAheadOfWhatWasMixed) {
+    SoundClock clock(256);
+    EXPECT_EQ(clock.Heard(5), 0);
+    clock.Pull(0, 256, 10);
+    EXPECT_EQ(clock.Heard(10), 0);
+    EXPECT_EQ(clock.Heard(60), 256) << "the device stands still";
+    clock.Pull(256, 256, 60);
+    EXPECT_NEAR(clock.Heard(60.002), 96, 1) << "and goes on";
+}
+
+} // namespace
