@@ -3,30 +3,26 @@
 #include "engine/core/DeclarationText.h"
 
 #include <cstring>
+#include <utility>
 
 namespace engine {
 
 int64_t IntType::Get(const void* value) const {
-    switch (size) {
-    case 1:
-        return isSigned ? int64_t(*static_cast<const int8_t*>(value)) : int64_t(*static_cast<const uint8_t*>(value));
-    case 2:
-        return isSigned ? int64_t(*static_cast<const int16_t*>(value)) : int64_t(*static_cast<const uint16_t*>(value));
-    case 4:
-        return isSigned ? int64_t(*static_cast<const int32_t*>(value)) : int64_t(*static_cast<const uint32_t*>(value));
-    default:
-        return *static_cast<const int64_t*>(value);
-    }
+    return WithNumber([&](auto number) {
+        std::memcpy(&number, value, sizeof number);
+        return int64_t(number);
+    });
 }
 
-void IntType::Set(void* value, int64_t number) const { std::memcpy(value, &number, size); } // little-endian
+void IntType::Set(void* value, int64_t number) const {
+    WithNumber([&](auto zero) {
+        auto cut = decltype(zero)(number);
+        std::memcpy(value, &cut, sizeof cut);
+    });
+}
 
 bool IntType::Fits(int64_t number) const {
-    if (size == 8)
-        return true;
-    int bits = int(size) * 8;
-    return isSigned ? number >= -(int64_t(1) << (bits - 1)) && number < int64_t(1) << (bits - 1)
-                    : number >= 0 && number < int64_t(1) << bits;
+    return size == 8 || WithNumber([&](auto zero) { return std::in_range<decltype(zero)>(number); });
 }
 
 FieldTable::FieldTable(const void* object, std::string_view names, std::initializer_list<Entry> entries) {
@@ -35,14 +31,14 @@ FieldTable::FieldTable(const void* object, std::string_view names, std::initiali
 
 FieldTable::FieldTable(const void* object, const Fields& base, std::string_view names,
                        std::initializer_list<Entry> entries)
-    : fields(base.table.fields), positions(base.table.positions) {
+    : fields(base.table.fields), byPosition(base.table.byPosition.size()) {
     for (Field& field : fields)
         field.offset += static_cast<const char*>(base.object) - static_cast<const char*>(object);
     Add(object, names, entries);
 }
 
 void FieldTable::Add(const void* object, std::string_view names, std::initializer_list<Entry> entries) {
-    int position = positions;
+    int position = int(byPosition.size());
     for (const Entry& entry : entries) {
         std::string_view name = CutItem(names);
         if (auto bracket = name.find('('); bracket != name.npos) { // link(_player), many(3, _tabs): the last argument
@@ -54,8 +50,10 @@ void FieldTable::Add(const void* object, std::string_view names, std::initialize
             position = entry.position;
         fields.push_back({name, entry.type, static_cast<const char*>(entry.address) - static_cast<const char*>(object),
                           position++, entry.role, entry.count});
-        positions = std::max(positions, position);
+        byPosition.resize(std::max(byPosition.size(), size_t(position)));
     }
+    for (const Field& field : fields)
+        byPosition[size_t(field.position)] = &field;
 }
 
 const Field* FieldTable::Find(std::string_view name) const {

@@ -26,11 +26,12 @@ struct FieldTable {
     struct Entry;
     FieldTable(const void* object, std::string_view names, std::initializer_list<Entry> entries);
     FieldTable(const void* object, const Fields& base, std::string_view names, std::initializer_list<Entry> entries);
+    FieldTable(const FieldTable&) = delete;
 
     const Field* Find(std::string_view name) const;
 
     std::vector<Field> fields;
-    int positions = 0; ///< length of the MessagePack array
+    std::vector<const Field*> byPosition; ///< the MessagePack array, null in its gaps
 
   private:
     void Add(const void* object, std::string_view names, std::initializer_list<Entry> entries);
@@ -100,6 +101,25 @@ struct FieldAccess {
     template <class T> static constexpr bool Has() {
         return requires(const T& object) { object.DescribeFields(); };
     }
+
+    /// A record may prepare what it stores (`void OnBeforeSerialize() const`) and rebuild what it does not store
+    /// (`void OnAfterDeserialize()`).
+    template <class T> static constexpr auto BeforeWriting() -> void (*)(const void*) {
+        if constexpr (requires(const T& record) { record.OnBeforeSerialize(); })
+            return [](const void* record) { static_cast<const T*>(record)->OnBeforeSerialize(); };
+        else {
+            static_assert(
+                !requires(T& record) { record.OnBeforeSerialize(); },
+                "OnBeforeSerialize must be const: make the fields that it fills mutable");
+            return nullptr;
+        }
+    }
+    template <class T> static constexpr auto AfterReading() -> void (*)(void*) {
+        if constexpr (requires(T& record) { record.OnAfterDeserialize(); })
+            return [](void* record) { static_cast<T*>(record)->OnAfterDeserialize(); };
+        else
+            return nullptr;
+    }
 };
 
 template <class T> Fields FieldsOf(const T& object) { return FieldAccess::Of(object); }
@@ -110,7 +130,8 @@ template <class T>
 requires(std::is_class_v<T> && FieldAccess::Has<T>())
 struct Describe<T> {
     static RecordType Make() {
-        return {Base<T>(Kind::Record), [](const void* record) { return FieldAccess::Of(As<T>(record)); }};
+        return {Base<T>(Kind::Record), [](const void* record) { return FieldAccess::Of(As<T>(record)); },
+                FieldAccess::BeforeWriting<T>(), FieldAccess::AfterReading<T>()};
     }
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <stdexcept>
+#include <tuple>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -53,7 +54,7 @@ template <class K, class V> class OrderedMap {
     V& operator[](const K& key) {
         auto [place, isNew] = _index.try_emplace(key, _entries.size());
         if (isNew)
-            _entries.emplace_back(key, V());
+            _entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(key), std::tuple());
         return _entries[place->second].second;
     }
     V& at(const K& key) { return const_cast<V&>(std::as_const(*this).at(key)); }

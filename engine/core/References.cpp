@@ -3,29 +3,20 @@
 namespace engine {
 
 void VisitReferences(const Type& type, void* value, const std::function<void(const ReferenceType&, void*)>& call) {
-    struct Context {
-        const Type* element;
-        const std::function<void(const ReferenceType&, void*)>& call;
-    };
     switch (type.kind) {
     case Kind::Reference:
         call(Cast<ReferenceType>(type), value);
         break;
     case Kind::List: {
         auto& list = Cast<ListType>(type);
-        Context context{&list.element(), call};
-        list.each(value, &context, [](void* c, const void* element) {
-            auto& [elementType, call] = *static_cast<Context*>(c);
-            VisitReferences(*elementType, const_cast<void*>(element), call);
-        });
+        list.Each(value,
+                  [&](const void* element) { VisitReferences(list.element(), const_cast<void*>(element), call); });
         break;
     }
     case Kind::Map: {
         auto& map = Cast<MapType>(type);
-        Context context{&map.value(), call};
-        map.each(value, &context, [](void* c, const void*, const void* element) {
-            auto& [elementType, call] = *static_cast<Context*>(c);
-            VisitReferences(*elementType, const_cast<void*>(element), call);
+        map.Each(value, [&](const void*, const void* element) {
+            VisitReferences(map.value(), const_cast<void*>(element), call);
         });
         break;
     }

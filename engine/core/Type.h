@@ -61,6 +61,19 @@ struct Type {
 
 struct IntType : Type {
     bool isSigned;
+    /// Calls with a zero of the C++ type that holds the number.
+    template <class F> decltype(auto) WithNumber(F call) const {
+        switch (size) {
+        case 1:
+            return isSigned ? call(int8_t()) : call(uint8_t());
+        case 2:
+            return isSigned ? call(int16_t()) : call(uint16_t());
+        case 4:
+            return isSigned ? call(int32_t()) : call(uint32_t());
+        default:
+            return isSigned ? call(int64_t()) : call(uint64_t());
+        }
+    }
     int64_t Get(const void* value) const;
     void Set(void* value, int64_t number) const;
     /// Whether the number survives `Set`.
@@ -97,6 +110,14 @@ struct ListType : Type {
     void (*clear)(void* list);
     void (*add)(void* list, void* context, FillElement fill);
     void (*each)(const void* list, void* context, EachElement call);
+
+    /// The same two with any callable.
+    template <class F> void Add(void* list, F fill) const {
+        add(list, &fill, [](void* call, void* element) { (*static_cast<F*>(call))(element); });
+    }
+    template <class F> void Each(const void* list, F call) const {
+        each(list, &call, [](void* call, const void* element) { (*static_cast<F*>(call))(element); });
+    }
 };
 
 struct MapType : Type {
@@ -104,9 +125,22 @@ struct MapType : Type {
     const Type& (*value)();
     size_t (*length)(const void* map);
     void (*clear)(void* map);
-    /// `key` and then `value` fill the two sides of a new entry.
+    void (*reserve)(void* map, size_t length);
+    /// `key` and then `value` fill the two sides of a new entry, which takes the place of one with the same key.
     void (*add)(void* map, void* context, FillElement key, FillElement value);
     void (*each)(const void* map, void* context, EachEntry call);
+
+    /// The same two with any callables.
+    template <class K, class V> void Add(void* map, K fillKey, V fillValue) const {
+        using Fills = std::pair<K&, V&>;
+        Fills fills(fillKey, fillValue);
+        add(
+            map, &fills, [](void* calls, void* key) { static_cast<Fills*>(calls)->first(key); },
+            [](void* calls, void* value) { static_cast<Fills*>(calls)->second(value); });
+    }
+    template <class F> void Each(const void* map, F call) const {
+        each(map, &call, [](void* call, const void* key, const void* value) { (*static_cast<F*>(call))(key, value); });
+    }
 };
 
 struct NullableType : Type {
@@ -130,6 +164,9 @@ struct UnionType : Type {
 
 struct RecordType : Type {
     Fields (*fields)(const void* record);
+    // What the class does around its way into JSON and MessagePack and back; null where it does nothing.
+    void (*beforeWriting)(const void* record);
+    void (*afterReading)(void* record);
 };
 
 struct PropertyType : Type {
@@ -314,10 +351,18 @@ template <MapLike M> struct Describe<M> {
                 &TypeOf<V>,
                 [](const void* map) -> size_t { return As<M>(map).size(); },
                 [](void* map) { As<M>(map).clear(); },
+                [](void* map, size_t length) {
+                    if constexpr (requires(M map) { map.reserve(1); })
+                        As<M>(map).reserve(length);
+                },
                 [](void* map, void* context, FillElement fillKey, FillElement fillValue) {
                     K key{};
                     fillKey(context, &key);
-                    fillValue(context, &As<M>(map)[std::move(key)]);
+                    size_t length = As<M>(map).size();
+                    V& value = As<M>(map)[std::move(key)];
+                    if (As<M>(map).size() == length)
+                        value = V();
+                    fillValue(context, &value);
                 },
                 [](const void* map, void* context, EachEntry call) {
                     for (const auto& [key, value] : As<M>(map))
@@ -358,28 +403,38 @@ template <class T> struct Describe<std::shared_ptr<T>> {
     }
 };
 
-// One of several. The tag is the place in the variant, less the std::monostate that may stand first for "none".
+// One of several. The tag is what the class calls its `UnionTag`, else the place in the variant, less the
+// std::monostate that may stand first for "none" and has the tag -1.
 template <class... T> struct Describe<std::variant<T...>> {
     using V = std::variant<T...>;
-    static constexpr int First = std::is_same_v<std::variant_alternative_t<0, V>, std::monostate>;
 
-    template <size_t... I> static UnionType::Choice Choose(void* value, size_t index, std::index_sequence<I...>) {
+    template <class C> static constexpr int TagAt(int place) {
+        if constexpr (requires { C::UnionTag; })
+            return int(C::UnionTag);
+        else
+            return place - std::is_same_v<std::variant_alternative_t<0, V>, std::monostate>;
+    }
+    template <size_t... I> static constexpr std::array<int, sizeof...(T)> Tags(std::index_sequence<I...>) {
+        return {TagAt<T>(int(I))...};
+    }
+    static constexpr auto tags = Tags(std::index_sequence_for<T...>());
+
+    template <size_t... I> static UnionType::Choice Choose(void* value, int tag, std::index_sequence<I...>) {
         UnionType::Choice choice{};
-        ((index == I ? void(choice = {&TypeOf<T>(), &As<V>(value).template emplace<I>()}) : void()), ...);
+        ((tag == tags[I] ? void(choice = {&TypeOf<T>(), &As<V>(value).template emplace<I>()}) : void()), ...);
         return choice;
     }
     static UnionType Make() {
-        return {
-            Base<V>(Kind::Union), [](const void* value) { return int(As<V>(value).index()) - First; },
-            [](void* value, int tag) { return Choose(value, size_t(tag + First), std::index_sequence_for<T...>()); },
-            [](const void* value) {
-                return std::visit(
-                    [](const auto& chosen) -> UnionType::Choice {
-                        return {&TypeOf<std::remove_cvref_t<decltype(chosen)>>(),
-                                const_cast<void*>(static_cast<const void*>(&chosen))};
-                    },
-                    As<V>(value));
-            }};
+        return {Base<V>(Kind::Union), [](const void* value) { return tags.at(As<V>(value).index()); },
+                [](void* value, int tag) { return Choose(value, tag, std::index_sequence_for<T...>()); },
+                [](const void* value) {
+                    return std::visit(
+                        [](const auto& chosen) -> UnionType::Choice {
+                            return {&TypeOf<std::remove_cvref_t<decltype(chosen)>>(),
+                                    const_cast<void*>(static_cast<const void*>(&chosen))};
+                        },
+                        As<V>(value));
+                }};
     }
 };
 

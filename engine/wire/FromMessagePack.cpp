@@ -1,0 +1,175 @@
+#include "engine/wire/FieldWalk.h"
+#include "engine/wire/MessagePack.h"
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+template <class T> T& As(void* value) { return *static_cast<T*>(value); }
+
+class Decoder : FieldWalk {
+  public:
+    explicit Decoder(MessagePackReader& in) : _in(in) {}
+
+    void ReadWhole(const Type& type, void* value) {
+        Run([&] { Read(type, value); });
+    }
+
+  private:
+    void Read(const Type& type, void* value) {
+        if (_in.ReadNil())
+            return Empty(type, value);
+        switch (type.kind) {
+        case Kind::Bool:
+            As<bool>(value) = _in.ReadBool();
+            return;
+        case Kind::Int:
+        case Kind::Enum:
+            return Cast<IntType>(type).WithNumber([&](auto number) {
+                number = _in.ReadInteger<decltype(number)>();
+                std::memcpy(value, &number, sizeof number);
+            });
+        case Kind::Float:
+            As<float>(value) = float(_in.ReadNumber());
+            return;
+        case Kind::Double:
+            As<double>(value) = _in.ReadNumber();
+            return;
+        case Kind::Text:
+            As<std::string>(value) = _in.ReadText();
+            return;
+        case Kind::Bytes: {
+            std::string_view bytes = _in.ReadBytes();
+            As<std::vector<uint8_t>>(value).assign(bytes.begin(), bytes.end());
+            return;
+        }
+        case Kind::Numbers: {
+            auto count = size_t(Cast<NumbersType>(type).count);
+            if (_in.ReadArray() != count)
+                throw WireError("is not made of " + std::to_string(count) + " numbers");
+            for (size_t i = 0; i < count; ++i)
+                static_cast<float*>(value)[i] = float(_in.ReadNumber());
+            return;
+        }
+        case Kind::Ticks:
+            return ReadTicks(Cast<TicksType>(type), value);
+        case Kind::List:
+            return ReadList(Cast<ListType>(type), value);
+        case Kind::Map:
+            return ReadMap(Cast<MapType>(type), value);
+        case Kind::Nullable: {
+            auto& nullable = Cast<NullableType>(type);
+            return Read(nullable.value(), nullable.make(value));
+        }
+        case Kind::Union:
+            return ReadUnion(Cast<UnionType>(type), value);
+        case Kind::Record:
+            return ReadRecord(Cast<RecordType>(type), value);
+        case Kind::Property:
+        case Kind::Reference:
+        case Kind::Asset:
+        case Kind::Opaque:
+            RefuseKind();
+        }
+    }
+
+    void ReadTicks(const TicksType& type, void* value) {
+        type.set(value, type.isDate ? _in.ReadDate().Ticks() : _in.ReadInteger<int64_t>());
+    }
+
+    /// How many elements are made at once: a short message must not claim much memory by a great length.
+    size_t Affordable(size_t length, const Type& element) const {
+        return std::min(length, 16 + _in.BytesLeft() * 8 / element.size);
+    }
+
+    void ReadList(const ListType& type, void* list) {
+        size_t length = _in.ReadArray();
+        Inside([&] {
+            if (type.isFixed)
+                return ReadFixed(type, list, length);
+            type.clear(list);
+            if (type.resize)
+                return ReadContiguous(type, list, length);
+            const Type& element = type.element();
+            for (size_t i = 0; i < length; ++i)
+                type.Add(list, [&](void* value) { Read(element, value); });
+        });
+    }
+
+    void ReadFixed(const ListType& type, void* list, size_t length) {
+        const Type& element = type.element();
+        auto* place = static_cast<char*>(type.resize(list, length));
+        size_t size = type.length(list);
+        for (size_t i = 0; i < length; ++i, place += element.size)
+            i < size ? Read(element, place) : _in.Skip();
+    }
+
+    void ReadContiguous(const ListType& type, void* list, size_t length) {
+        const Type& element = type.element();
+        char* first = nullptr;
+        for (size_t i = 0, made = 0; i < length; ++i) {
+            if (i == made) {
+                made = std::max(Affordable(length, element), std::min(length, made * 2));
+                first = static_cast<char*>(type.resize(list, made));
+            }
+            Read(element, first + i * element.size);
+        }
+    }
+
+    void ReadMap(const MapType& type, void* map) {
+        size_t length = _in.ReadMap();
+        const Type &keyType = type.key(), &valueType = type.value();
+        type.clear(map);
+        type.reserve(map, Affordable(length, valueType));
+        Inside([&] {
+            for (size_t i = 0; i < length; ++i)
+                type.Add(map, [&](void* key) { Read(keyType, key); }, [&](void* value) { Read(valueType, value); });
+        });
+    }
+
+    void ReadUnion(const UnionType& type, void* value) {
+        if (_in.ReadArray() != 2)
+            throw WireError("is not made of a tag and a body");
+        auto choice = type.choose(value, _in.ReadInteger<int>());
+        Inside([&] {
+            if (choice.type)
+                return Read(*choice.type, choice.value);
+            type.choose(value, None); // a choice that only newer programs know
+            _in.Skip();
+        });
+    }
+
+    void ReadRecord(const RecordType& type, void* record) {
+        size_t length = _in.ReadArray();
+        Fields fields = type.fields(record);
+        auto& byPosition = fields.table.byPosition;
+        Inside([&] {
+            for (size_t position = 0; position < length; ++position)
+                if (const Field* field = position < byPosition.size() ? byPosition[position] : nullptr) {
+                    StandAt(type, *field);
+                    Read(*field->type, fields.MutableValue(*field));
+                } else
+                    _in.Skip();
+        });
+        if (type.afterReading)
+            type.afterReading(record);
+    }
+
+    MessagePackReader& _in;
+};
+
+} // namespace
+
+void ReadMessagePack(MessagePackReader& message, const Type& type, void* value) {
+    Decoder(message).ReadWhole(type, value);
+}
+
+void ReadMessagePack(std::string_view message, const Type& type, void* value) {
+    MessagePackReader reader(message);
+    ReadMessagePack(reader, type, value);
+    if (!reader.AtEnd())
+        reader.Fail("nothing more");
+}
+
+} // namespace engine

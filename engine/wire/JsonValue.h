@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/wire/WireError.h"
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+namespace engine {
+
+/// JSON whose form no class describes.
+class JsonValue {
+  public:
+    using List = std::vector<JsonValue>;
+    /// In the order of the text.
+    using Object = std::vector<std::pair<std::string, JsonValue>>;
+
+    static JsonValue Parse(std::string_view text);
+
+    JsonValue() = default;
+    template <class T> explicit JsonValue(T value) : _value(std::move(value)) {}
+
+    /// The value if it is of this form, else null. `T` is bool, double, std::string, `List` or `Object`.
+    template <class T> const T* If() const { return std::get_if<T>(&_value); }
+    /// The same for callers that rely on the form: anything else is an error.
+    template <class T> const T& As() const {
+        if (const T* value = If<T>())
+            return *value;
+        throw WireError("a JSON value is of another form than expected");
+    }
+    /// The member of an object, the last of that name; or null.
+    const JsonValue* Find(std::string_view name) const;
+
+  private:
+    std::variant<std::monostate, bool, double, std::string, List, Object> _value;
+};
+
+} // namespace engine
