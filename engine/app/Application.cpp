@@ -6,8 +6,13 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
 
 #include <chrono>
+#include <fstream>
 
 namespace engine {
 namespace {
@@ -18,7 +23,11 @@ double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock:
 
 } // namespace
 
-Application::Application(Options options) : _options(std::move(options)) { quitting = false; }
+Application::Application(Options options) : _options(std::move(options)) {
+    quitting = false;
+    if (_options.draw)
+        Window::Open(!_options.headless);
+}
 
 Application::~Application() {
     Scenes::Shutdown();
@@ -31,6 +40,8 @@ Application::~Application() {
 void Application::Run() {
     for (int frame = 0; !quitting && (_options.frames == 0 || frame < _options.frames); ++frame)
         RunFrame();
+    if (!_options.screenshot.empty())
+        WriteScreenshot();
 }
 
 void Application::RunFrame() {
@@ -49,7 +60,27 @@ void Application::RunFrame() {
     Component::LateUpdateAll();
     Scheduler::Run(Phase::AfterLayout);
 
+    if (_options.draw)
+        Draw();
+    else
+        Renderer::Discard();
+
     Object::FreeDestroyed();
+}
+
+void Application::Draw() {
+    Renderer::Clear(Color::Black);
+    Camera::RenderAll();
+    Window::Present();
+    if (Window::IsClosing())
+        Quit();
+}
+
+void Application::WriteScreenshot() const {
+    std::ofstream file(_options.screenshot, std::ios::binary);
+    file << Screen::Picture()->Read().EncodePng();
+    if (!file.flush())
+        throw Error("cannot write " + _options.screenshot.string());
 }
 
 void Application::Quit() { quitting = true; }

@@ -151,7 +151,8 @@ void Execute(const State& state, const Batch& batch) {
         glClear(GL_COLOR_BUFFER_BIT);
         return;
     }
-    batch.shader->Use(batch.target->Size(), batch.texture->Size(), state.values.data() + batch.firstValue);
+    if (!batch.shader->Use(batch.target->Size(), batch.texture->Size(), state.values.data() + batch.firstValue))
+        return;
     GLenum unit = GL_TEXTURE0;
     size_t next = batch.firstTexture;
     for (const Shader::Property& property : batch.shader->Properties())
@@ -167,10 +168,12 @@ void Execute(const State& state, const Batch& batch) {
 
 } // namespace
 
-void Renderer::SetTarget(std::shared_ptr<RenderTexture> target) {
-    State& state = Get();
-    state.target = std::move(target);
-    state.clip.reset();
+Renderer::Into::Into(std::shared_ptr<RenderTexture> target)
+    : _before(std::exchange(Get().target, std::move(target))), _clip(std::exchange(Get().clip, {})) {}
+
+Renderer::Into::~Into() {
+    Get().target = std::move(_before);
+    Get().clip = _clip;
 }
 
 const std::shared_ptr<RenderTexture>& Renderer::Target() {
@@ -237,13 +240,9 @@ Vertex* Renderer::AddQuads(int count, const std::shared_ptr<Texture>& texture, c
 
 void Renderer::Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
                     const Material* material) {
-    State& state = Get();
-    auto before = std::exchange(state.target, target);
-    auto clip = std::exchange(state.clip, {});
+    Into into(target);
     Clear(Color::Clear);
     Draw({0, 0, target->Size().x, target->Size().y}, {0, 0, 1, 1}, Flat(), source, material);
-    state.target = std::move(before);
-    state.clip = clip;
 }
 
 std::shared_ptr<RenderTexture> Renderer::Blur(const std::shared_ptr<Texture>& source, float radius) {
