@@ -77,7 +77,7 @@ void Camera::Render() {
 
     Renderer::Into into(_target);
     if (_background)
-        Renderer::Clear(*_background);
+        Renderer::Clear(_target ? *_background : _background->WithAlpha(1)); // nothing lies behind the screen
     for (const Visible& item : visible)
         item.renderer->Draw(toTarget);
     ApplyEffects();

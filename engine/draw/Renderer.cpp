@@ -96,8 +96,8 @@ Batch& Continue(const std::shared_ptr<Texture>& wanted, const Material* material
             last.clip == state.clip)
             return last;
     }
-    if (texture == target)
-        throw Error("texture " + texture->Name() + " is drawn into itself");
+    if (texture == target || std::ranges::find(look.Textures(), target) != look.Textures().end())
+        throw Error("texture " + target->Name() + " is drawn into itself");
 
     Batch& batch = state.batches.emplace_back(Batch{.target = target,
                                                     .texture = texture,
@@ -168,12 +168,19 @@ void Execute(const State& state, const Batch& batch) {
 
 } // namespace
 
-Renderer::Into::Into(std::shared_ptr<RenderTexture> target)
-    : _before(std::exchange(Get().target, std::move(target))), _clip(std::exchange(Get().clip, {})) {}
+void Renderer::SetTarget(std::shared_ptr<RenderTexture> target) {
+    State& state = Get();
+    state.target = std::move(target);
+    state.clip.reset();
+}
+
+Renderer::Into::Into(std::shared_ptr<RenderTexture> target) : _before(Get().target), _clip(Get().clip) {
+    SetTarget(std::move(target));
+}
 
 Renderer::Into::~Into() {
-    Get().target = std::move(_before);
-    Get().clip = _clip;
+    SetTarget(std::move(_before));
+    SetClip(_clip);
 }
 
 const std::shared_ptr<RenderTexture>& Renderer::Target() {
@@ -304,6 +311,7 @@ void Renderer::Flush() {
         Execute(state, batch);
     }
     target->EndDrawing();
+    glFlush();
     Discard();
 }
 

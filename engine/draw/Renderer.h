@@ -16,7 +16,11 @@ class Sprite;
 /// and the depth, so that perspective is right; a flat picture has the depth 1 everywhere (see `Flat`).
 class Renderer {
   public:
-    /// Where triangles go: the screen, unless one of these exists. It begins without a clip.
+    /// Where the following is drawn, at first without a clip. Null for the screen.
+    static void SetTarget(std::shared_ptr<RenderTexture> target);
+    static const std::shared_ptr<RenderTexture>& Target();
+
+    /// Directs to another target as long as it exists, and then back, with the clip of before.
     class Into {
       public:
         explicit Into(std::shared_ptr<RenderTexture> target);
@@ -28,7 +32,6 @@ class Renderer {
         std::shared_ptr<RenderTexture> _before;
         std::optional<Rect> _clip;
     };
-    static const std::shared_ptr<RenderTexture>& Target();
 
     static void Clear(Color color);
 

@@ -1,6 +1,7 @@
 #include "engine/draw/Window.h"
 
 #include "engine/core/Error.h"
+#include "engine/core/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 
@@ -69,6 +70,8 @@ void Window::Open(bool visible) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO))
         Fail("cannot draw");
+    if (visible && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        Log::Warning("there is no display: nobody sees the window");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -1,14 +1,12 @@
 #pragma once
 #include "engine/draw/Sprite.h"
+#include "engine/text/Alignment.h"
 #include "engine/text/FontFace.h"
 #include "engine/text/RichText.h"
 
 #include <functional>
 
 namespace engine {
-
-enum class HorizontalAlignment { Left, Center, Right };
-enum class VerticalAlignment { Top, Middle, Bottom };
 
 /// How a text is set. Lengths are units of whatever the text lies on.
 struct TextStyle {
@@ -80,7 +78,7 @@ class TextLayout {
     };
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
     const std::vector<Picture>& Pictures() const { return _pictures; }
-    /// Changes with every change of what is seen.
+    /// Changes with every change of what is seen. No two texts have the same.
     uint32_t Version() const { return _version; }
 
     /// Whether the font and those that help it out have a glyph for every character.
