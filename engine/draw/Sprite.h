@@ -15,13 +15,14 @@ struct Borders {
 class Sprite : public Asset {
   public:
     /// The whole texture.
-    explicit Sprite(std::shared_ptr<Texture> texture) : Sprite(texture, {0, 0, texture->Size().x, texture->Size().y}) {}
+    explicit Sprite(const std::shared_ptr<Texture>& texture)
+        : Sprite(texture, {0, 0, texture->Size().x, texture->Size().y}) {}
 
     /// `region` is in pixels from the lower left corner, `pivot` a fraction of it.
     Sprite(std::shared_ptr<Texture> texture, Rect region, Vector2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 100,
-           Borders borders = {}, std::string name = {})
+           Borders borders = {}, const std::string& name = {})
         : _texture(std::move(texture)), _region(region), _pivot(pivot), _pixelsPerUnit(pixelsPerUnit),
-          _borders(borders), _name(name.empty() ? _texture->Name() : std::move(name)) {}
+          _borders(borders), _name(name.empty() ? _texture->Name() : name) {}
 
     const std::string& Name() const { return _name; }
     const std::shared_ptr<Texture>& GetTexture() const { return _texture; }
