@@ -40,16 +40,18 @@ void RenderTexture::Resize(int width, int height) {
     _framebuffer = {};
     _samples = {};
     _sampleFramebuffer = {};
+    _isMixed = true;
 }
 
 Bitmap RenderTexture::Read() const {
     Renderer::Flush();
-    return _framebuffer ? Texture::Read() : Bitmap(_width, _height);
+    if (!_framebuffer)
+        return Bitmap(Width(), Height());
+    const_cast<RenderTexture*>(this)->OnCard(); // mixes what was drawn
+    return Texture::Read();
 }
 
-uint32_t RenderTexture::OnCard() {
-    if (_framebuffer)
-        return _card;
+void RenderTexture::Make() {
     Allocate();
     _framebuffer = GlName(GlName::Framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
@@ -64,22 +66,32 @@ uint32_t RenderTexture::OnCard() {
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples);
         Clear();
     }
+}
+
+uint32_t RenderTexture::OnCard() {
+    if (_framebuffer && _isMixed)
+        return _card;
+    // This may come in the middle of drawing into another one.
+    GLint active;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &active);
+    if (!_framebuffer)
+        Make();
+    if (!std::exchange(_isMixed, true)) {
+        glDisable(GL_SCISSOR_TEST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampleFramebuffer);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
+        glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(active));
     return _card;
 }
 
 void RenderTexture::BeginDrawing() {
-    OnCard();
-    glBindFramebuffer(GL_FRAMEBUFFER, _edges == Edges::Smooth ? _sampleFramebuffer : _framebuffer);
+    if (!_framebuffer)
+        Make();
+    _isMixed = _edges == Edges::Plain;
+    glBindFramebuffer(GL_FRAMEBUFFER, _isMixed ? _framebuffer : _sampleFramebuffer);
     glViewport(0, 0, _width, _height);
-}
-
-void RenderTexture::EndDrawing() {
-    if (_edges == Edges::Plain)
-        return;
-    glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampleFramebuffer);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
-    glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void RenderTexture::CopyToWindow(Rect place) {

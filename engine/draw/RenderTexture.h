@@ -22,17 +22,20 @@ class RenderTexture : public Texture {
 
     uint32_t OnCard() override;
 
-    // Only the renderer calls these, in pairs.
+    /// Directs the graphics card to it. Only the renderer calls it.
     void BeginDrawing();
-    void EndDrawing();
 
     /// Fills a part of the window with the picture, and the rest with black.
     void CopyToWindow(Rect place);
 
   private:
+    void Make();
+
     Edges _edges;
     GlName _framebuffer;
-    GlName _samples, _sampleFramebuffer; // several samples a pixel, mixed into the texture when drawing ends
+    // Smooth edges have several samples a pixel. They are mixed into the texture when it is next looked at.
+    GlName _samples, _sampleFramebuffer;
+    bool _isMixed = true;
 };
 
 } // namespace engine

@@ -144,8 +144,8 @@ void SetScissor(const std::optional<Rect>& clip) {
 }
 
 void Execute(const State& state, const Batch& batch) {
-    SetScissor(batch.clip);
     if (!batch.texture) {
+        SetScissor(batch.clip);
         Color32 color = Color32::From(batch.clearColor);
         glClearColor(float(color.r) / 255, float(color.g) / 255, float(color.b) / 255, float(color.a) / 255);
         glClear(GL_COLOR_BUFFER_BIT);
@@ -162,6 +162,7 @@ void Execute(const State& state, const Batch& batch) {
         }
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, batch.texture->OnCard());
+    SetScissor(batch.clip); // bringing a texture to the card may have changed it
     glDrawElements(GL_TRIANGLES, GLsizei(batch.indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(batch.firstIndex * 4));
 }
@@ -284,15 +285,6 @@ void Renderer::Flush() {
         return;
     if (!state.vertexArray)
         MakeBuffers(state);
-    // First whatever is not on the card yet: bringing it there changes what is bound.
-    for (const Batch& batch : state.batches) {
-        batch.target->OnCard();
-        if (batch.texture)
-            batch.texture->OnCard();
-    }
-    for (auto& texture : state.textures)
-        texture->OnCard();
-
     glBindVertexArray(state.vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, state.vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(state.vertices.Count() * sizeof(Vertex)), state.vertices.Data(),
@@ -303,14 +295,11 @@ void Renderer::Flush() {
     RenderTexture* target = nullptr;
     for (const Batch& batch : state.batches) {
         if (batch.target.get() != target) {
-            if (target)
-                target->EndDrawing();
             target = batch.target.get();
             target->BeginDrawing();
         }
         Execute(state, batch);
     }
-    target->EndDrawing();
     glFlush();
     Discard();
 }
