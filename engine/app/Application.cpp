@@ -11,8 +11,13 @@
 #include "engine/net/RpcChannel.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
 
 #include <chrono>
+#include <fstream>
 
 namespace engine {
 namespace {
@@ -27,6 +32,8 @@ Application::Application(Options options) : _options(std::move(options)) {
     quitting = false;
     // A headless run starts from nothing and leaves nothing behind, unless it was given a home.
     Folders::Open(_options.home, _options.headless && _options.home.empty());
+    if (_options.draw)
+        Window::Open(!_options.headless);
 }
 
 Application::~Application() {
@@ -45,6 +52,8 @@ Application::~Application() {
 void Application::Run() {
     for (int frame = 0; !quitting && (_options.frames == 0 || frame < _options.frames); ++frame)
         RunFrame();
+    if (!_options.screenshot.empty())
+        WriteScreenshot();
 }
 
 void Application::RunFrame() {
@@ -64,7 +73,27 @@ void Application::RunFrame() {
     Component::LateUpdateAll();
     Scheduler::Run(Phase::AfterLayout);
 
+    if (_options.draw)
+        Draw();
+    else
+        Renderer::Discard();
+
     Object::FreeDestroyed();
+}
+
+void Application::Draw() {
+    Renderer::Clear(Color::Black);
+    Camera::RenderAll();
+    Window::Present();
+    if (Window::IsClosing())
+        Quit();
+}
+
+void Application::WriteScreenshot() const {
+    std::ofstream file(_options.screenshot, std::ios::binary);
+    file << Screen::Picture()->Read().EncodePng();
+    if (!file.flush())
+        throw Error("cannot write " + _options.screenshot.string());
 }
 
 void Application::Quit() { quitting = true; }

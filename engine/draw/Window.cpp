@@ -1,0 +1,128 @@
+#include "engine/draw/Window.h"
+
+#include "engine/core/Error.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <chrono>
+#include <thread>
+
+namespace engine {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+SDL_Window* window;
+bool isVisible;
+bool waitsForDisplay; // showing a picture blocks until the display takes it
+Clock::time_point due;
+
+[[noreturn]] void Fail(const char* what) { throw Error(std::string(what) + ": " + SDL_GetError()); }
+
+/// The part of an area that the screen's picture fills, in the middle.
+Rect Fit(Vector2 area) {
+    Vector2 picture = Screen::Size();
+    Vector2 size = picture * std::min(area.x / picture.x, area.y / picture.y);
+    return {(area.x - size.x) / 2, (area.y - size.y) / 2, size.x, size.y};
+}
+
+/// As large as the display, within the shapes that screens are laid out for.
+Vector2 PictureFor(const SDL_DisplayMode& display) {
+    constexpr float Squarest = 4.f / 3, Widest = 20.f / 9;
+    float width = std::min(float(display.w), float(display.h) * Widest);
+    return {width, std::min(float(display.h), width / Squarest)};
+}
+
+/// Without a graphics card the processor draws, and gets a smaller picture so that it keeps up.
+bool HasGraphicsCard() {
+    std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
+}
+
+/// Sleeps until the next frame begins. Where showing a picture waits for the display, what is left is whole refreshes.
+void Wait() {
+    auto seconds = [](double value) {
+        return std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(value));
+    };
+    auto length = seconds(1.0 / Screen::FrameRate());
+    auto now = Clock::now();
+    SDL_DisplayMode mode;
+    bool waited = waitsForDisplay && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
+    if (waited && !SDL_GetWindowDisplayMode(window, &mode) && mode.refresh_rate > 0)
+        due = now + length - seconds(1.0 / mode.refresh_rate);
+    else
+        due = std::max(due + length, now);
+    std::this_thread::sleep_until(due);
+}
+
+} // namespace
+
+void Window::Open(bool visible) {
+    if (window)
+        return;
+    isVisible = visible;
+    if (!visible)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO))
+        Fail("cannot draw");
+    if (visible && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        Log::Warning("there is no display: nobody sees the window");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_DisplayMode display;
+    Vector2 picture = Screen::Size();
+    if (visible && !SDL_GetDesktopDisplayMode(0, &display))
+        picture = PictureFor(display);
+    constexpr float Share = 0.8f; // of the display, at first
+    Vector2 size = visible ? picture * Share : Vector2{1, 1};
+    window = SDL_CreateWindow("Zav", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window)
+        Fail("cannot open a window");
+    if (!SDL_GL_CreateContext(window))
+        Fail("no OpenGL ES 3");
+    if (visible) {
+        constexpr float MostRows = 720;
+        picture = picture * (HasGraphicsCard() ? 1 : std::min(1.f, MostRows / picture.y));
+        Screen::SetResolution(int(picture.x), int(picture.y));
+    }
+    waitsForDisplay = visible && SDL_GL_SetSwapInterval(1) == 0;
+}
+
+bool Window::IsOpen() { return window; }
+
+bool Window::IsClosing() {
+    if (!window)
+        return false;
+    SDL_PumpEvents();
+    return SDL_HasEvent(SDL_QUIT);
+}
+
+void Window::Present() {
+    Renderer::Flush();
+    if (!isVisible)
+        return;
+    int width, height;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Screen::Picture()->CopyToWindow(Fit({float(width), float(height)}));
+    SDL_GL_SwapWindow(window);
+    Wait();
+}
+
+Vector2 Window::ToScreen(Vector2 point) {
+    if (!window)
+        return point;
+    int width, height; // not in pixels where the system scales its windows
+    SDL_GetWindowSize(window, &width, &height);
+    Rect place = Fit({float(width), float(height)});
+    Vector2 inside{point.x - place.x, float(height) - point.y - place.y};
+    return {inside.x / place.width * Screen::Size().x, inside.y / place.height * Screen::Size().y};
+}
+
+} // namespace engine
