@@ -6,6 +6,7 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/input/Touches.h"
 
 #include <chrono>
 
@@ -23,6 +24,7 @@ Application::Application(Options options) : _options(std::move(options)) { quitt
 Application::~Application() {
     Scenes::Shutdown();
     Tween::Shutdown();
+    Touches::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();
@@ -40,6 +42,7 @@ void Application::RunFrame() {
         Background::RunDelivered();
 
     Time::Advance(NextFrameLength());
+    Touches::BeginFrame();
 
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();
