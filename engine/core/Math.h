@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <limits>
 #include <numbers>
+#include <optional>
+#include <string_view>
 
 namespace engine {
 
@@ -98,6 +100,9 @@ struct Color {
     static constexpr Color FromBytes(int r, int g, int b, int a = 255) {
         return {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
     }
+
+    /// "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a usual name; nothing when it is none of these.
+    static std::optional<Color> Parse(std::string_view text);
 
     static const Color White, Black, Clear;
 };
