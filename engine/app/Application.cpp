@@ -6,7 +6,7 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
-#include "engine/input/Touches.h"
+#include "engine/input/Input.h"
 
 #include <chrono>
 
@@ -24,7 +24,7 @@ Application::Application(Options options) : _options(std::move(options)) { quitt
 Application::~Application() {
     Scenes::Shutdown();
     Tween::Shutdown();
-    Touches::Shutdown();
+    Input::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();
@@ -42,7 +42,7 @@ void Application::RunFrame() {
         Background::RunDelivered();
 
     Time::Advance(NextFrameLength());
-    Touches::BeginFrame();
+    Input::BeginFrame();
 
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();

@@ -1,6 +1,7 @@
 #include "engine/input/Touches.h"
 
 #include "engine/core/Time.h"
+#include "engine/draw/Screen.h"
 
 #include <algorithm>
 #include <utility>
@@ -25,7 +26,7 @@ Vector2 pointer, wheel, nextWheel;
 float dotsPerInch = 264;
 
 /// The finger that this source holds down.
-Finger* Held(Touches::Source source) {
+Finger* HeldBy(Touches::Source source) {
     auto held = std::find_if(fingers.begin(), fingers.end(), [&](const Finger& finger) {
         return finger.source == source && !finger.isUp && !finger.isCanceled;
     });
@@ -95,18 +96,24 @@ Vector2 Touches::PointerPosition() { return pointer; }
 Vector2 Touches::Wheel() { return wheel; }
 float Touches::DotsPerInch() { return dotsPerInch; }
 
+Vector2 Touches::InMiddle(Vector2 fraction) {
+    Vector2 screen = Screen::Size();
+    Vector2 area{std::min(screen.x, screen.y * 16 / 9), std::min(screen.y, screen.x * 9 / 16)};
+    return (screen - area) / 2 + area * fraction;
+}
+
 void Touches::Press(Source source, Vector2 position) {
     Release(source);
     fingers.push_back({source, position, position});
 }
 
 void Touches::Move(Source source, Vector2 position) {
-    if (Finger* finger = Held(source))
+    if (Finger* finger = HeldBy(source))
         finger->position = position;
 }
 
 void Touches::Release(Source source) {
-    if (Finger* finger = Held(source))
+    if (Finger* finger = HeldBy(source))
         finger->isUp = true;
 }
 

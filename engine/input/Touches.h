@@ -45,6 +45,9 @@ class Touches {
     /// Of the screen, whose pixels are meant everywhere here. That of a usual tablet until the device tells.
     static float DotsPerInch();
 
+    /// A place given from 0 to 1 in the largest area of 16 to 9 in the middle of the screen, where songs are played.
+    static Vector2 InMiddle(Vector2 fraction);
+
     // What happens to the fingers, told by window, scripts and tests. A source is whatever presses: a finger of the
     // touch panel, the mouse, a key. What it tells shows from the next frame on.
 
@@ -58,7 +61,7 @@ class Touches {
     static void TurnWheel(Vector2 distance);
     static void SetDotsPerInch(float value);
 
-    /// Only the frame loop calls these.
+    /// Only `Input` calls these.
     static void BeginFrame();
     static void Shutdown();
 };
