@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Fields.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
@@ -6,6 +7,7 @@ namespace engine {
 /// How far the corners of a panel reach into its picture, in pixels; they keep their size when it is stretched.
 struct Borders {
     float left = 0, bottom = 0, right = 0, top = 0;
+    FIELDS(left, bottom, right, top)
     bool operator==(const Borders&) const = default;
 };
 

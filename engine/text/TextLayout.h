@@ -7,8 +7,8 @@
 
 namespace engine {
 
-enum class HorizontalAlignment { Left, Center, Right };
-enum class VerticalAlignment { Top, Middle, Bottom };
+ENUM(HorizontalAlignment, Left, Center, Right)
+ENUM(VerticalAlignment, Top, Middle, Bottom)
 
 /// How a text is set. Lengths are units of whatever the text lies on.
 struct TextStyle {
@@ -24,6 +24,7 @@ struct TextStyle {
     bool endsWithDots = false; ///< leaves out what does not fit, with an ellipsis in its place
     float smallestSize = 0;    ///< shrinks down to this size to fit; 0 never shrinks
 
+    FIELDS(family, weight, size, lineHeight, spacing, horizontal, vertical, wraps, hasTags, endsWithDots, smallestSize)
     bool operator==(const TextStyle&) const = default;
 };
 
