@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
 #include "engine/input/Input.h"
+#include "engine/ui/layout/Layout.h"
 
 #include <chrono>
 
@@ -50,6 +51,7 @@ void Application::RunFrame() {
     PublishFrame();
     Tween::UpdateAll();
     Component::LateUpdateAll();
+    Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 
     Object::FreeDestroyed();
