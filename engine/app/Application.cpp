@@ -6,6 +6,8 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/input/Input.h"
+#include "engine/ui/layout/Layout.h"
 
 #include <chrono>
 
@@ -23,6 +25,7 @@ Application::Application(Options options) : _options(std::move(options)) { quitt
 Application::~Application() {
     Scenes::Shutdown();
     Tween::Shutdown();
+    Input::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();
@@ -40,6 +43,7 @@ void Application::RunFrame() {
         Background::RunDelivered();
 
     Time::Advance(NextFrameLength());
+    Input::BeginFrame();
 
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();
@@ -47,6 +51,7 @@ void Application::RunFrame() {
     PublishFrame();
     Tween::UpdateAll();
     Component::LateUpdateAll();
+    Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 
     Object::FreeDestroyed();

@@ -1,14 +1,12 @@
 #pragma once
 #include "engine/draw/Sprite.h"
+#include "engine/text/Alignment.h"
 #include "engine/text/FontFace.h"
 #include "engine/text/RichText.h"
 
 #include <functional>
 
 namespace engine {
-
-ENUM(HorizontalAlignment, Left, Center, Right)
-ENUM(VerticalAlignment, Top, Middle, Bottom)
 
 /// How a text is set. Lengths are units of whatever the text lies on.
 struct TextStyle {

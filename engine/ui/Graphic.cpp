@@ -3,6 +3,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicEffects.h"
+#include "engine/ui/layout/Layout.h"
 
 COMPONENT(engine::Graphic)
 COMPONENT(engine::MeshEffect)
@@ -16,6 +17,11 @@ void Graphic::SetNativeSize() {
     Vector2 size = PreferredSize();
     if (size != Vector2())
         rect().SetSize(size);
+}
+
+void Graphic::MarkContentChanged() {
+    MarkChanged();
+    Layout::MarkChanged(transform());
 }
 
 void Graphic::SetMaterial(std::shared_ptr<engine::Material> value) {

@@ -62,6 +62,15 @@ class Graphic : public Component {
         MarkChanged();
     }
 
+    /// The same for a field on which the preferred size depends: layouts follow it.
+    template <class T> void SetContent(T& field, std::type_identity_t<T> value) {
+        if (field == value)
+            return;
+        field = std::move(value);
+        MarkContentChanged();
+    }
+    void MarkContentChanged();
+
   private:
     friend class PaintList;
 

@@ -20,7 +20,7 @@ ENUM(FillDirection, Right, Left, Up, Down,
 class Image : public Graphic {
   public:
     const std::shared_ptr<engine::Sprite>& Sprite() const { return _sprite; }
-    void SetSprite(std::shared_ptr<engine::Sprite> value) { Set(_sprite, std::move(value)); }
+    void SetSprite(std::shared_ptr<engine::Sprite> value) { SetContent(_sprite, std::move(value)); }
 
     ImageKind Kind() const { return _kind; }
     void SetKind(ImageKind value) { Set(_kind, value); }

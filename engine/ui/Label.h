@@ -10,11 +10,11 @@ namespace engine {
 class Label : public Graphic {
   public:
     const std::string& Text() const { return _text; }
-    void SetText(std::string value) { Set(_text, std::move(value)); }
+    void SetText(std::string value) { SetContent(_text, std::move(value)); }
 
     const TextStyle& Style() const { return _style; }
-    void SetStyle(TextStyle value) { Set(_style, std::move(value)); }
-    void SetSize(float value) { Set(_style.size, value); }
+    void SetStyle(TextStyle value) { SetContent(_style, std::move(value)); }
+    void SetSize(float value) { SetContent(_style.size, value); }
 
     /// How many characters are shown, without counting tags; -1 for all.
     int VisibleCharacters() const { return _visibleCharacters; }

@@ -7,7 +7,7 @@ namespace engine {
 class RawImage : public Graphic {
   public:
     const std::shared_ptr<engine::Texture>& Texture() const { return _texture; }
-    void SetTexture(std::shared_ptr<engine::Texture> value) { Set(_texture, std::move(value)); }
+    void SetTexture(std::shared_ptr<engine::Texture> value) { SetContent(_texture, std::move(value)); }
 
     /// The part that is shown, in fractions of the texture; beyond its edges a repeating texture begins again.
     Rect UvRect() const { return _uvRect; }
