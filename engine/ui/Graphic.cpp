@@ -42,12 +42,12 @@ engine::Material& Graphic::OwnMaterial() {
 Ptr<Canvas> Graphic::GetCanvas() const { return GetComponentInParent<Canvas>(); }
 
 void Graphic::Paint(const Matrix& toTarget, float alpha) {
-    MakeIfChanged();
+    Make();
     Renderer::Draw(_mesh, toTarget, _texture, _madeMaterial.get(), Color32::From({1, 1, 1, alpha}));
 }
 
 std::shared_ptr<Texture> Graphic::GetShape(Mesh& mesh) {
-    MakeIfChanged();
+    Make();
     mesh = _mesh;
     for (Vertex& vertex : mesh.vertices)
         vertex.color = Color32::White;
@@ -55,15 +55,16 @@ std::shared_ptr<Texture> Graphic::GetShape(Mesh& mesh) {
 }
 
 bool Graphic::IsPlainArea() {
-    MakeIfChanged();
+    Make();
     const Rect area = rect().Rect();
     return !_texture && _mesh.vertices.size() == 4 && _mesh.vertices[0].position.XY() == area.Min() &&
            _mesh.vertices[2].position.XY() == area.Max();
 }
 
-void Graphic::MakeIfChanged() {
-    if (!TakeChange() && _madeSize == rect().Size())
+void Graphic::Make() {
+    if (_madeChange == _changes && _madeSize == rect().Size())
         return;
+    _madeChange = _changes;
     _madeSize = rect().Size();
     _mesh.Clear();
     Fill(_mesh);

@@ -35,7 +35,7 @@ class Graphic : public Component {
 
     /// Triangles and material shall be made again before the next picture. For derived classes and effects, after a
     /// change of what they read.
-    void MarkChanged() { _isChanged = true; }
+    void MarkChanged() { ++_changes; }
 
     RectTransform& rect() const { return static_cast<RectTransform&>(transform()); }
     Ptr<Canvas> GetCanvas() const;
@@ -71,13 +71,17 @@ class Graphic : public Component {
     }
     void MarkContentChanged();
 
-    /// Whether it was marked since the last time that this was asked.
-    bool TakeChange() const { return std::exchange(_isChanged, false); }
+    /// Counts how often it was marked.
+    uint32_t Changes() const { return _changes; }
+
+    /// What it was filled with, after its effects; up to date after `Make`.
+    void Make();
+    Mesh& MadeMesh() { return _mesh; }
+    const engine::Material* MadeMaterial() const { return _madeMaterial.get(); }
 
   private:
     friend class PaintList;
 
-    void MakeIfChanged();
     /// Gives the shape that a mask on the same object has.
     std::shared_ptr<Texture> GetShape(Mesh& mesh);
     /// Whether that is just the rectangle.
@@ -85,10 +89,11 @@ class Graphic : public Component {
 
     engine::Color _color = engine::Color::White;
     bool _isHitTarget = true, _ownsMaterial = false;
-    mutable bool _isChanged = true;
+    uint32_t _changes = 1;
     std::shared_ptr<engine::Material> _material;
 
     // What was made after the last change.
+    uint32_t _madeChange = 0;
     Mesh _mesh;
     Vector2 _madeSize;
     std::shared_ptr<Texture> _texture;

@@ -33,6 +33,7 @@ Tween TypeOut(Label& label, float duration) {
     const int first = std::max(0, label.VisibleCharacters()), last = label.CharacterCount();
     Ptr<Label> target = label;
     return Tween::Between<int>(first, last, duration, [target](int value) { target->SetVisibleCharacters(value); })
+        .SetEase(Ease::Linear)
         .TieTo(label);
 }
 

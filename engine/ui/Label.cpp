@@ -1,11 +1,13 @@
 #include "engine/ui/Label.h"
 
+#include "engine/ui/GraphicEffects.h"
+
 COMPONENT(engine::Label)
 
 namespace engine {
 
 const TextLayout& Label::Layout() const {
-    if (TakeChange())
+    if (std::exchange(_laidOutChange, Changes()) != Changes())
         _layout.Set(_text, {.family = _type.family,
                             .weight = _type.weight,
                             .size = _type.size,
@@ -31,17 +33,42 @@ std::string Label::LinkAt(Vector2 localPoint) const {
     return link ? link->name : "";
 }
 
+std::span<Vertex> Label::CharacterCorners() {
+    if (!std::exchange(_usesCorners, true))
+        MarkChanged();
+    Make();
+    return MadeMesh().vertices;
+}
+
+void Label::Fill(Mesh& mesh) const {
+    if (!_usesCorners && !GetComponent<MeshEffect>())
+        return;
+    const TextLayout& layout = Layout();
+    const Vector2 corner = rect().Rect().Min();
+    for (int i = 0; i < layout.CharacterCount(); ++i) {
+        const Rect place = layout.PlaceOf(i);
+        const Vector2 low = corner + place.Min(), high = corner + place.Max();
+        const Color32 color = Color32::From(layout.ColorOf(i, Color()));
+        mesh.AddQuad({{low, {}, color}, {{low.x, high.y}, {}, color}, {high, {}, color}, {{high.x, low.y}, {}, color}});
+    }
+}
+
 void Label::Paint(const Matrix& toTarget, float alpha) {
+    Make();
     const Vector2 corner = rect().Rect().Min();
     TextPaint paint{.color = Color().WithAlpha(Alpha() * alpha),
                     .outlineWidth = _outlineWidth,
                     .outline = _outlineColor,
                     .shadowOffset = _shadowOffset,
                     .shadow = _shadowColor,
-                    .material = Material().get(),
-                    .changes = _changes};
+                    .material = MadeMaterial()};
     if (_visibleCharacters >= 0)
         paint.visibleCharacters = _visibleCharacters;
+    if (!MadeMesh().vertices.empty()) {
+        paint.color = Color::White.WithAlpha(alpha);
+        paint.characters = MadeMesh().vertices;
+        paint.charactersOrigin = corner;
+    }
     _picture.Draw(Layout(), toTarget * Matrix::FromPlace(corner, {}, {1, 1, 1}), paint);
 }
 

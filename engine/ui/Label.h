@@ -54,13 +54,15 @@ class Label : public Graphic {
     /// The name of the link at a place relative to the pivot; empty where there is none.
     std::string LinkAt(Vector2 localPoint) const;
 
-    /// Moves and tints single characters until the text changes: one change for each, or none at all.
-    void SetCharacterChanges(std::vector<TextPaint::Change> changes) { _changes = std::move(changes); }
+    /// Four corners for each character, blanks included, in the order of `Mesh::AddQuad` and relative to the pivot.
+    /// What moves or colours them moves and colours the characters, until the text or its size changes.
+    std::span<Vertex> CharacterCorners();
 
     MORE_FIELDS(Graphic, _text, _type, _horizontal, _vertical, _wraps, _hasTags, _endsWithDots, _smallestSize,
                 _visibleCharacters, _outlineWidth, _outlineColor, _shadowOffset, _shadowColor)
 
   protected:
+    void Fill(Mesh& mesh) const override;
     void Paint(const Matrix& toTarget, float alpha) override;
 
   private:
@@ -75,9 +77,10 @@ class Label : public Graphic {
     engine::Color _outlineColor = engine::Color::Black, _shadowColor = engine::Color::Clear;
     Vector2 _shadowOffset;
 
+    mutable uint32_t _laidOutChange = 0;
     mutable TextLayout _layout;
     TextPicture _picture;
-    std::vector<TextPaint::Change> _changes;
+    bool _usesCorners = false;
 };
 
 } // namespace engine
