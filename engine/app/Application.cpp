@@ -6,10 +6,16 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Layout.h"
 
 #include <chrono>
+#include <fstream>
 
 namespace engine {
 namespace {
@@ -20,7 +26,11 @@ double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock:
 
 } // namespace
 
-Application::Application(Options options) : _options(std::move(options)) { quitting = false; }
+Application::Application(Options options) : _options(std::move(options)) {
+    quitting = false;
+    if (_options.draw)
+        Window::Open(!_options.headless);
+}
 
 Application::~Application() {
     Scenes::Shutdown();
@@ -34,6 +44,8 @@ Application::~Application() {
 void Application::Run() {
     for (int frame = 0; !quitting && (_options.frames == 0 || frame < _options.frames); ++frame)
         RunFrame();
+    if (!_options.screenshot.empty())
+        WriteScreenshot();
 }
 
 void Application::RunFrame() {
@@ -51,10 +63,32 @@ void Application::RunFrame() {
     PublishFrame();
     Tween::UpdateAll();
     Component::LateUpdateAll();
+    Canvas::FollowScreen();
     Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 
+    if (_options.draw)
+        Draw();
+    else
+        Renderer::Discard();
+
     Object::FreeDestroyed();
+}
+
+void Application::Draw() {
+    Renderer::Clear(Color::Black);
+    Camera::RenderAll();
+    Canvas::PaintAll();
+    Window::Present();
+    if (Window::IsClosing())
+        Quit();
+}
+
+void Application::WriteScreenshot() const {
+    std::ofstream file(_options.screenshot, std::ios::binary);
+    file << Screen::Picture()->Read().EncodePng();
+    if (!file.flush())
+        throw Error("cannot write " + _options.screenshot.string());
 }
 
 void Application::Quit() { quitting = true; }

@@ -24,6 +24,9 @@ class Application {
     const Options& GetOptions() const { return _options; }
 
   private:
+    void Draw();
+    void WriteScreenshot() const;
+
     /// Seconds since the frame before: one frame exactly on the test clock.
     double NextFrameLength();
 

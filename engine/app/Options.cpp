@@ -30,6 +30,8 @@ const std::vector<Flag> flags = {
     {"--headless", nullptr, "no window and no sound device; every frame lasts a sixtieth of a second",
      [](Options& o, const std::string&) { o.headless = true; }},
     {"--frames", "N", "end after N frames", [](Options& o, const std::string& value) { o.frames = ParseInt(value); }},
+    {"--screenshot", "FILE", "write the last frame as a PNG file",
+     [](Options& o, const std::string& value) { o.screenshot = value; }},
     {"--home", "DIR", "keep everything that the program writes in DIR",
      [](Options& o, const std::string& value) { o.home = value; }},
 };
@@ -44,7 +46,7 @@ const std::vector<Flag> flags = {
 } // namespace
 
 Options Options::Parse(int count, char** arguments) {
-    Options options;
+    Options options{.draw = true};
     for (int i = 1; i < count; ++i) {
         std::string name = arguments[i];
         if (name == "--help")

@@ -10,6 +10,11 @@ struct Options {
     std::string screen;
     /// No window, no sound device, and the test clock: every frame lasts exactly one sixtieth of a second.
     bool headless = false;
+    /// Draws every frame. The program does; of the tests only those that look at pictures, because the others are
+    /// faster without.
+    bool draw = false;
+    /// Where the last frame is written as a PNG file; empty for nowhere.
+    std::filesystem::path screenshot;
     /// Ends the program after so many frames; 0 for never.
     int frames = 0;
     /// Where everything that the program writes lies.

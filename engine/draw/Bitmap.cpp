@@ -113,9 +113,9 @@ Bitmap Bitmap::Decode(std::string_view file, const std::string& name) {
 std::string Bitmap::EncodePng() const {
     std::vector<Color32> straight = _pixels;
     for (Color32& c : straight)
-        if (c.a != 255) {
-            auto divide = [&](int value) { return uint8_t(c.a ? std::min(255, (value * 255 + c.a / 2) / c.a) : 0); };
-            c = {divide(c.r), divide(c.g), divide(c.b), c.a};
+        if (uint8_t alpha = c.a; alpha != 255) {
+            c = Color32::From(c.ToColor().WithAlpha(1));
+            c.a = alpha;
         }
     png_image png{.version = PNG_IMAGE_VERSION,
                   .width = png_uint_32(_width),

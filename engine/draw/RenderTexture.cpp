@@ -23,7 +23,7 @@ RenderTexture::RenderTexture(int width, int height, std::string name, Edges edge
 std::shared_ptr<RenderTexture> RenderTexture::Temporary(int width, int height) {
     // Whoever is held by the store alone is free.
     static auto& store = *new std::vector<std::shared_ptr<RenderTexture>>;
-    constexpr size_t Most = 32;
+    constexpr size_t Most = 16;
     for (auto& texture : store)
         if (texture.use_count() == 1 && texture->Width() == width && texture->Height() == height)
             return texture;

@@ -96,8 +96,8 @@ Batch& Continue(const std::shared_ptr<Texture>& wanted, const Material* material
             last.clip == state.clip)
             return last;
     }
-    if (texture == target)
-        throw Error("texture " + texture->Name() + " is drawn into itself");
+    if (texture == target || std::ranges::find(look.Textures(), target) != look.Textures().end())
+        throw Error("texture " + target->Name() + " is drawn into itself");
 
     Batch& batch = state.batches.emplace_back(Batch{.target = target,
                                                     .texture = texture,
@@ -151,7 +151,8 @@ void Execute(const State& state, const Batch& batch) {
         glClear(GL_COLOR_BUFFER_BIT);
         return;
     }
-    batch.shader->Use(batch.target->Size(), batch.texture->Size(), state.values.data() + batch.firstValue);
+    if (!batch.shader->Use(batch.target->Size(), batch.texture->Size(), state.values.data() + batch.firstValue))
+        return;
     GLenum unit = GL_TEXTURE0;
     size_t next = batch.firstTexture;
     for (const Shader::Property& property : batch.shader->Properties())
@@ -171,6 +172,15 @@ void Renderer::SetTarget(std::shared_ptr<RenderTexture> target) {
     State& state = Get();
     state.target = std::move(target);
     state.clip.reset();
+}
+
+Renderer::Into::Into(std::shared_ptr<RenderTexture> target) : _before(Get().target), _clip(Get().clip) {
+    SetTarget(std::move(target));
+}
+
+Renderer::Into::~Into() {
+    SetTarget(std::move(_before));
+    SetClip(_clip);
 }
 
 const std::shared_ptr<RenderTexture>& Renderer::Target() {
@@ -237,13 +247,9 @@ Vertex* Renderer::AddQuads(int count, const std::shared_ptr<Texture>& texture, c
 
 void Renderer::Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
                     const Material* material) {
-    State& state = Get();
-    auto before = std::exchange(state.target, target);
-    auto clip = std::exchange(state.clip, {});
+    Into into(target);
     Clear(Color::Clear);
     Draw({0, 0, target->Size().x, target->Size().y}, {0, 0, 1, 1}, Flat(), source, material);
-    state.target = std::move(before);
-    state.clip = clip;
 }
 
 std::shared_ptr<RenderTexture> Renderer::Blur(const std::shared_ptr<Texture>& source, float radius) {
@@ -305,6 +311,7 @@ void Renderer::Flush() {
         Execute(state, batch);
     }
     target->EndDrawing();
+    glFlush();
     Discard();
 }
 

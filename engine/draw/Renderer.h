@@ -16,13 +16,26 @@ class Sprite;
 /// and the depth, so that perspective is right; a flat picture has the depth 1 everywhere (see `Flat`).
 class Renderer {
   public:
-    /// Where the following is drawn: the screen at first and after every frame.
+    /// Where the following is drawn, at first without a clip. Null for the screen.
     static void SetTarget(std::shared_ptr<RenderTexture> target);
     static const std::shared_ptr<RenderTexture>& Target();
 
+    /// Directs to another target as long as it exists, and then back, with the clip of before.
+    class Into {
+      public:
+        explicit Into(std::shared_ptr<RenderTexture> target);
+        Into(const Into&) = delete;
+        Into& operator=(const Into&) = delete;
+        ~Into();
+
+      private:
+        std::shared_ptr<RenderTexture> _before;
+        std::optional<Rect> _clip;
+    };
+
     static void Clear(Color color);
 
-    /// Keeps the following inside of a rectangle of the target; each target begins without one.
+    /// Keeps the following inside of a rectangle of the target.
     static void SetClip(std::optional<Rect> clip);
     static const std::optional<Rect>& Clip();
 

@@ -1,6 +1,7 @@
 #include "engine/draw/Shader.h"
 
 #include "engine/core/Error.h"
+#include "engine/core/Log.h"
 
 #include <GLES3/gl3.h>
 
@@ -8,7 +9,7 @@ namespace engine {
 namespace {
 
 // Shaders are made before `main`, in any order.
-std::vector<const Shader*>& All() {
+std::vector<const Shader*>& Registered() {
     static std::vector<const Shader*> all;
     return all;
 }
@@ -64,8 +65,10 @@ uint32_t Compile(GLenum kind, const std::string& code, const std::string& name) 
 
 Shader::Shader(std::string name, std::vector<Property> properties, std::string code)
     : _name(std::move(name)), _properties(std::move(properties)), _code(std::move(code)) {
-    All().push_back(this);
+    Registered().push_back(this);
 }
+
+const std::vector<const Shader*>& Shader::All() { return Registered(); }
 
 const Shader* Shader::Find(std::string_view name) {
     auto found = std::ranges::find(All(), name, &Shader::Name);
@@ -112,15 +115,22 @@ void Shader::Build() const {
             glUniform1i(glGetUniformLocation(program, property.name.c_str()), ++unit);
 }
 
-void Shader::Use(Vector2 targetSize, Vector2 textureSize, const Vector4* values) const {
+bool Shader::Use(Vector2 targetSize, Vector2 textureSize, const Vector4* values) const {
+    if (!std::exchange(_isBuilt, true))
+        try {
+            Build();
+        } catch (const Error& error) {
+            Log::Error(error.what());
+        }
     if (!_program)
-        Build();
+        return false;
     glUseProgram(_program);
     glUniform2f(_target, 2 / targetSize.x, 2 / targetSize.y);
     if (_pixel >= 0)
         glUniform2f(_pixel, 1 / textureSize.x, 1 / textureSize.y);
     if (_values >= 0)
         glUniform4fv(_values, GLsizei(_properties.size()), &values->x);
+    return true;
 }
 
 } // namespace engine

@@ -47,8 +47,11 @@ class Shader {
     const std::string& Name() const { return _name; }
     const std::vector<Property>& Properties() const { return _properties; }
 
-    /// Makes it what the graphics card draws with. Only the renderer calls it.
-    void Use(Vector2 targetSize, Vector2 textureSize, const Vector4* values) const;
+    static const std::vector<const Shader*>& All();
+
+    /// Makes it what the graphics card draws with. False when its code is wrong, which is reported once. Only the
+    /// renderer calls it.
+    bool Use(Vector2 targetSize, Vector2 textureSize, const Vector4* values) const;
 
   private:
     void Build() const;
@@ -57,6 +60,7 @@ class Shader {
     std::vector<Property> _properties;
     std::string _code;
 
+    mutable bool _isBuilt = false;
     mutable uint32_t _program = 0;
     mutable int _target = -1, _pixel = -1, _values = -1;
 };

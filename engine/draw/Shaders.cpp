@@ -44,7 +44,7 @@ const Shader shine("UI/Shine",
 vec4 Shade() {
     vec4 picture = Picture(uv) * color;
     float place = (extra.x + 0.4 * extra.y) / 1.4, middle = mix(-_Width, 1.0 + _Width, _Location);
-    float light = smoothstep(_Width, 0.0, abs(place - middle)) * _Brightness;
+    float light = (1.0 - smoothstep(0.0, _Width, abs(place - middle))) * _Brightness;
     return vec4(picture.rgb + picture.a * light, picture.a);
 })");
 

@@ -1,6 +1,7 @@
 #include "engine/draw/Window.h"
 
 #include "engine/core/Error.h"
+#include "engine/core/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 
@@ -28,14 +29,17 @@ Rect Fit(Vector2 area) {
     return {(area.x - size.x) / 2, (area.y - size.y) / 2, size.x, size.y};
 }
 
-/// The picture is as large as the display, within the shapes that screens are laid out for.
-void MatchDisplay() {
+/// As large as the display, within the shapes that screens are laid out for.
+Vector2 PictureFor(const SDL_DisplayMode& display) {
     constexpr float Squarest = 4.f / 3, Widest = 20.f / 9;
-    SDL_DisplayMode mode;
-    if (SDL_GetDesktopDisplayMode(0, &mode) || mode.w <= 0 || mode.h <= 0)
-        return;
-    float width = std::min(float(mode.w), float(mode.h) * Widest);
-    Screen::SetResolution(int(width), int(std::min(float(mode.h), width / Squarest)));
+    float width = std::min(float(display.w), float(display.h) * Widest);
+    return {width, std::min(float(display.h), width / Squarest)};
+}
+
+/// Without a graphics card the processor draws, and gets a smaller picture so that it keeps up.
+bool HasGraphicsCard() {
+    std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
 }
 
 /// Sleeps until the next frame begins. Where showing a picture waits for the display, what is left is whole refreshes.
@@ -62,22 +66,32 @@ void Window::Open(bool visible) {
     isVisible = visible;
     if (!visible)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO))
         Fail("cannot draw");
+    if (visible && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        Log::Warning("there is no display: nobody sees the window");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    if (visible)
-        MatchDisplay();
+    SDL_DisplayMode display;
+    Vector2 picture = Screen::Size();
+    if (visible && !SDL_GetDesktopDisplayMode(0, &display))
+        picture = PictureFor(display);
     constexpr float Share = 0.8f; // of the display, at first
-    Vector2 size = visible ? Screen::Size() * Share : Vector2{1, 1};
+    Vector2 size = visible ? picture * Share : Vector2{1, 1};
     window = SDL_CreateWindow("Zav", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)
         Fail("cannot open a window");
     if (!SDL_GL_CreateContext(window))
         Fail("no OpenGL ES 3");
+    if (visible) {
+        constexpr float MostRows = 720;
+        picture = picture * (HasGraphicsCard() ? 1 : std::min(1.f, MostRows / picture.y));
+        Screen::SetResolution(int(picture.x), int(picture.y));
+    }
     waitsForDisplay = visible && SDL_GL_SetSwapInterval(1) == 0;
 }
 

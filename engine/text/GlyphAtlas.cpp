@@ -81,8 +81,8 @@ GlyphAtlas::Entry GlyphAtlas::Get(const FontFace& face, uint32_t glyph, float si
 
     FontFace::Picture picture = face.Draw(glyph, size, float(phase) / Phases, outline);
     Entry entry{-1, {}, {}};
-    if (!picture.pixels.IsEmpty()) {
-        int width = picture.pixels.Width(), height = picture.pixels.Height();
+    int width = picture.pixels.Width(), height = picture.pixels.Height();
+    if (!picture.pixels.IsEmpty() && std::max(width, height) + 2 <= Side) {
         // A free pixel around each keeps neighbours out when it is drawn between its own pixels.
         auto [page, corner] = Reserve(atlas, width + 2, height + 2);
         Page(page);

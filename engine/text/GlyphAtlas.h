@@ -17,7 +17,7 @@ class GlyphAtlas {
     /// Glyphs begin at quarters of a pixel, so that small type is evenly spaced.
     static constexpr int Phases = 4;
     /// Larger type is drawn from this size.
-    static constexpr float LargestSize = 400;
+    static constexpr float LargestSize = 300;
 
     /// `size` and `outline` are in pixels.
     static Entry Get(const FontFace& face, uint32_t glyph, float size, int phase = 0, float outline = 0);

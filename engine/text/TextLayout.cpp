@@ -8,6 +8,8 @@ namespace {
 
 constexpr std::string_view FallbackFamilies[] = {"M PLUS 1", "VL PGothic"};
 
+uint32_t lastVersion;
+
 constexpr float DotsWidth = 1; // of an ellipsis, as a share of the size
 
 // A box that was made for the text must hold it, whatever became of its last digits.
@@ -71,7 +73,7 @@ void TextLayout::Set(std::string_view text, const TextStyle& style) {
     _mayBegin.clear();
     if (_box.x >= 0)
         Fit(std::exchange(_box, {-1, -1}));
-    ++_version;
+    _version = ++lastVersion;
 }
 
 void TextLayout::ShapeCharacters() {
@@ -103,7 +105,9 @@ void TextLayout::ShapeCharacters() {
         bool found;
         const FontFace& face = FaceFor(code, _style, own, found);
         Script script = ScriptOf(code);
-        run.assign(1, code);
+        // Not every font has a glyph for every blank.
+        auto shown = [&](char32_t c) { return IsBlank(c) && !face.Has(c) ? U' ' : c; };
+        run.assign(1, shown(code));
         for (; end < count; ++end) {
             char32_t next = _rich.characters[size_t(end)].code;
             Script nextScript = ScriptOf(next);
@@ -112,7 +116,7 @@ void TextLayout::ShapeCharacters() {
                 break;
             if (nextScript != Script::Both)
                 script = nextScript;
-            run += next;
+            run += shown(next);
         }
         glyphs.clear();
         face.Shape(run, first, glyphs);
@@ -197,7 +201,7 @@ void TextLayout::FindBreaks() const {
 TextLayout::Line TextLayout::Measure(const Range& range, float boxWidth) const {
     const FontFace& face = FontFace::Get(_style.family, _style.weight);
     float ownHeight = face.Ascent() + face.Descent();
-    float height = _style.lineHeight > 0 ? _style.lineHeight / _style.size : ownHeight;
+    float height = _style.lineHeight > 0 && _style.size > 0 ? _style.lineHeight / _style.size : ownHeight;
     float above = (height - ownHeight) / 2 + face.Ascent();
 
     float size = 0;
@@ -235,7 +239,7 @@ void TextLayout::Fit(Vector2 box) {
     if (box == _box)
         return;
     _box = box;
-    ++_version;
+    _version = ++lastVersion;
 
     static std::vector<Range> lines;
     auto fits = [&](float scale) {

@@ -82,7 +82,7 @@ class TextLayout {
     };
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
     const std::vector<Picture>& Pictures() const { return _pictures; }
-    /// Changes with every change of what is seen.
+    /// Changes with every change of what is seen. No two texts have the same.
     uint32_t Version() const { return _version; }
 
     /// Whether the font and those that help it out have a glyph for every character.

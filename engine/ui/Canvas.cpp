@@ -117,11 +117,15 @@ const std::vector<Canvas*>& Canvas::InOrder() {
     return order;
 }
 
+void Canvas::FollowScreen() {
+    for (Canvas* canvas : canvases)
+        canvas->FitToScreen();
+}
+
 void Canvas::PaintAll() {
     for (Canvas* canvas : InOrder()) {
         if (canvas->Root()._space != CanvasSpace::Screen)
             continue;
-        canvas->FitToScreen();
         canvas->_list.Update(*canvas);
         canvas->_list.Paint(Renderer::Flat());
     }

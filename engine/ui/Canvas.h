@@ -56,7 +56,11 @@ class Canvas final : public Component {
     /// Whether it has an order of its own, and so no place in the picture of a canvas above it.
     bool IsPaintedApart() const;
 
-    /// Paints all that fill the screen. Only the frame loop calls it.
+    // Steps of a frame. Only the frame loop calls them.
+
+    /// Fits canvases to the screen when its size changed.
+    static void FollowScreen();
+    /// Paints those that fill the screen.
     static void PaintAll();
 
     void OnEnable() override;

@@ -1,0 +1,110 @@
+#include "engine/draw/Camera.h"
+
+#include "engine/core/GameObject.h"
+#include "engine/core/Scheduler.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/WorldRenderer.h"
+
+COMPONENT(engine::Camera)
+
+namespace engine {
+namespace {
+
+std::vector<Camera*> all;
+
+struct Visible {
+    int order;
+    float distance;
+    size_t index; // in the order in which they were enabled
+    WorldRenderer* renderer;
+
+    bool operator<(const Visible& other) const {
+        return std::tuple(order, -distance, index) < std::tuple(other.order, -other.distance, other.index);
+    }
+};
+
+} // namespace
+
+void Camera::OnEnable() { all.push_back(this); }
+void Camera::OnDisable() { std::erase(all, this); }
+
+Ptr<Camera> Camera::Main() {
+    auto found = std::ranges::find_if(all, [](Camera* camera) { return camera->gameObject().Tag() == "MainCamera"; });
+    return found == all.end() ? nullptr : Ptr<Camera>(*found);
+}
+
+Vector2 Camera::TargetSize() const { return _target ? _target->Size() : Screen::Size(); }
+
+Matrix Camera::WorldToCamera() const {
+    return Matrix::FromPlace(transform().Position(), transform().Rotation(), {1, 1, 1}).Inverse();
+}
+
+Matrix Camera::CameraToTarget() const {
+    Vector2 half = TargetSize() / 2;
+    if (_isOrthographic) {
+        float scale = half.y / _orthographicSize;
+        return {{{scale, 0, 0, half.x}, {0, scale, 0, half.y}, {0, 0, 0, 1}}};
+    }
+    float scale = half.y / std::tan(_fieldOfView / 2 * ToRadians);
+    return {{{scale, 0, half.x, 0}, {0, scale, half.y, 0}, {0, 0, 1, 0}}};
+}
+
+Vector3 Camera::WorldToScreen(Vector3 place) const {
+    Vector3 seen = WorldToCamera().Point(place), pixel = CameraToTarget().Point(seen);
+    return Vector3(pixel.XY() / pixel.z, seen.z);
+}
+
+Vector3 Camera::ScreenToWorld(Vector3 place) const {
+    Matrix toTarget = CameraToTarget();
+    float depth = _isOrthographic ? 1 : place.z;
+    Vector2 fromMiddle = (place.XY() - TargetSize() / 2) * (depth / toTarget.m[0][0]);
+    return WorldToCamera().Inverse().Point(Vector3(fromMiddle, place.z));
+}
+
+void Camera::Render() {
+    const Matrix toCamera = WorldToCamera(), toTarget = CameraToTarget() * toCamera;
+    static std::vector<Visible> visible;
+    visible.clear();
+    const auto& renderers = WorldRenderer::All();
+    for (size_t i = 0; i < renderers.size(); ++i) {
+        WorldRenderer& renderer = *renderers[i];
+        float distance = toCamera.Point(renderer.transform().Position()).z;
+        if (_layers >> renderer.gameObject().Layer() & 1 && distance >= _nearest && distance <= _farthest)
+            visible.push_back({renderer.SortingOrder(), distance, i, &renderer});
+    }
+    std::ranges::sort(visible, std::less());
+
+    Renderer::Into into(_target);
+    if (_background)
+        Renderer::Clear(_target ? *_background : _background->WithAlpha(1)); // nothing lies behind the screen
+    for (const Visible& item : visible)
+        item.renderer->Draw(toTarget);
+    ApplyEffects();
+}
+
+void Camera::ApplyEffects() {
+    for (Component* component : gameObject().Components())
+        if (auto* effect = dynamic_cast<PictureEffect*>(component); effect && component->IsEnabled()) {
+            auto target = Renderer::Target();
+            auto picture = RenderTexture::Temporary(target->Width(), target->Height());
+            Renderer::Blit(target, picture);
+            effect->Apply(picture, target);
+        }
+}
+
+void Camera::RenderAll() {
+    static std::vector<std::tuple<float, size_t, Camera*>> cameras;
+    cameras.clear();
+    for (size_t i = 0; i < all.size(); ++i)
+        cameras.emplace_back(all[i]->_depth, i, all[i]);
+    std::ranges::sort(cameras);
+    for (auto& [depth, index, camera] : cameras)
+        try {
+            camera->Render();
+        } catch (...) {
+            Scheduler::ReportUnobserved(std::current_exception());
+        }
+}
+
+} // namespace engine

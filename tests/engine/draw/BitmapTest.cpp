@@ -1,0 +1,70 @@
+#include "engine/draw/Bitmap.h"
+
+#include "engine/core/Error.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+// 8 x 8 pixels, the upper half red, the lower half blue.
+std::string Jpeg() {
+    constexpr std::string_view Hex = "FFD8FFE000104A46494600010100000100010000FFDB0043000D090A0B0A080D0B0A0B0E0E0D0F132"
+                                     "01513121213271C1E17202E2931302E"
+                                     "292D2C333A4A3E333646372C2D405741464C4E525352323E5A615A50604A51524FFFDB0043010E0E0"
+                                     "E131113261515264F352D354F4F4F4F"
+                                     "4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4F4"
+                                     "F4F4F4F4F4FFFC0001108000800080301"
+                                     "2200021101031101FFC4001500010100000000000000000000000000000006FFC4001810010003010"
+                                     "00000000000000000000000001563A2E1"
+                                     "FFC4001501010100000000000000000000000000000406FFC4001B110000070100000000000000000"
+                                     "00000000001041552A1D153FFDA000C03"
+                                     "010002110311003F009A90AB5C0158C6839D9E843CAD9D160FFFD9";
+    std::string bytes;
+    for (size_t i = 0; i < Hex.size(); i += 2)
+        bytes += char(std::stoi(std::string(Hex.substr(i, 2)), nullptr, 16));
+    return bytes;
+}
+
+TEST(Bitmap, PngKeepsColoursAndRowsFromBottomToTop) {
+    Bitmap bitmap(3, 2);
+    bitmap.At(0, 0) = Color32::From({1, 0, 0, 1});
+    bitmap.At(2, 1) = Color32::From({0, 0.5f, 1, 0.5f});
+    std::string file = bitmap.EncodePng();
+    Bitmap read = Bitmap::Decode(file, "test");
+    ASSERT_EQ(read.Width(), 3);
+    ASSERT_EQ(read.Height(), 2);
+    for (int y = 0; y < 2; ++y)
+        for (int x = 0; x < 3; ++x)
+            EXPECT_EQ(read.At(x, y), bitmap.At(x, y)) << x << ", " << y;
+    EXPECT_EQ(read.At(0, 1), Color32::Clear);
+}
+
+TEST(Bitmap, ReadsJpeg) {
+    Bitmap read = Bitmap::Decode(Jpeg(), "test");
+    ASSERT_EQ(read.Width(), 8);
+    EXPECT_GT(read.At(4, 7).r, 200);
+    EXPECT_LT(read.At(4, 7).b, 60);
+    EXPECT_GT(read.At(4, 0).b, 200);
+    EXPECT_EQ(read.At(4, 0).a, 255);
+}
+
+TEST(Bitmap, DamagedFilesGiveAnErrorThatNamesThem) {
+    std::string png = Bitmap(40, 40, Color32::White).EncodePng(), wide = png;
+    wide[16] = 0x7F; // the first byte of the width
+    std::string broken = Jpeg();
+    broken.resize(100);
+    for (const std::string& file :
+         {std::string(), std::string("hello"), png.substr(0, 60), wide, broken, Jpeg().substr(0, 2)}) {
+        try {
+            Bitmap::Decode(file, "card/12.png");
+            ADD_FAILURE() << "no error for " << file.size() << " bytes";
+        } catch (const Error& error) {
+            EXPECT_THAT(error.what(), testing::HasSubstr("card/12.png"));
+        }
+    }
+}
+
+} // namespace
