@@ -63,7 +63,7 @@ void Application::RunFrame() {
     PublishFrame();
     Tween::UpdateAll();
     Component::LateUpdateAll();
-    Canvas::FollowScreen();
+    Canvas::FitAll();
     Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 

@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/core/Scene.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Graphic.h"
@@ -12,70 +13,92 @@ namespace {
 
 std::vector<Canvas*> canvases; // the active ones
 
+int DepthOf(const Transform& node) { return node.Parent() ? DepthOf(*node.Parent()) + 1 : 0; }
+
 /// Whether one object comes before another in the order in which trees are painted.
 bool IsBefore(const Transform& a, const Transform& b) {
-    auto pathOf = [](const Transform* node) {
-        std::vector<int> path;
-        for (; node; node = node->Parent())
-            path.push_back(node->SiblingIndex());
-        std::ranges::reverse(path);
-        return path;
-    };
     const Scene *sceneA = a.gameObject().GetScene(), *sceneB = b.gameObject().GetScene();
-    if (sceneA == sceneB)
-        return pathOf(&a) < pathOf(&b);
-    // The home scene, which is not among the others, is painted last.
-    auto& scenes = Scenes::All();
-    return std::ranges::find(scenes, sceneA) < std::ranges::find(scenes, sceneB);
+    if (sceneA != sceneB) {
+        // The home scene, which is not among the others, is painted last.
+        auto& scenes = Scenes::All();
+        return std::ranges::find(scenes, sceneA) < std::ranges::find(scenes, sceneB);
+    }
+    // Go up to where the ways from the root part.
+    const int deeper = DepthOf(a) - DepthOf(b);
+    const Transform *nodeA = &a, *nodeB = &b;
+    for (int i = 0; i < deeper; ++i)
+        nodeA = nodeA->Parent();
+    for (int i = 0; i < -deeper; ++i)
+        nodeB = nodeB->Parent();
+    if (nodeA == nodeB)
+        return deeper < 0;
+    for (; nodeA->Parent() != nodeB->Parent(); nodeA = nodeA->Parent())
+        nodeB = nodeB->Parent();
+    return nodeA->SiblingIndex() < nodeB->SiblingIndex();
 }
 
 } // namespace
 
 void Canvas::OnEnable() {
+    Visible::OnEnable();
     canvases.push_back(this);
-    FitToScreen();
+    Fit();
 }
 
-void Canvas::OnDisable() { std::erase(canvases, this); }
+void Canvas::OnDisable() {
+    Visible::OnDisable();
+    std::erase(canvases, this);
+}
 
 void Canvas::FieldsChanged() {
     transform().MarkTreeChanged();
-    _fittedTo = {};
-    FitToScreen();
+    Fit();
 }
 
 void Canvas::SetSpace(CanvasSpace value) {
     _space = value;
-    FieldsChanged();
+    Fit();
+}
+
+void Canvas::SetCamera(Ptr<engine::Camera> value, float distance) {
+    _camera = value;
+    _distance = distance;
+    Fit();
 }
 
 void Canvas::SetSortingOrder(int value) {
     _sortingOrder = value;
-    if (!_hasOwnOrder && transform().Parent())
-        transform().Parent()->MarkTreeChanged();
-    _hasOwnOrder = true;
+    if (!std::exchange(_hasOwnOrder, true))
+        transform().MarkTreeChanged();
 }
 
 void Canvas::SetReferenceSize(Vector2 value) {
     _referenceSize = value;
-    FieldsChanged();
+    Fit();
 }
 
 void Canvas::SetMatchesHeight(bool value) {
     _matchesHeight = value;
-    FieldsChanged();
+    Fit();
 }
 
-Ptr<Canvas> Canvas::Of(const Transform& place) { return place.gameObject().GetComponentInParent<Canvas>(); }
+Ptr<engine::Camera> Canvas::Camera() const { return _camera ? _camera : engine::Camera::Main(); }
+
+Ptr<Canvas> Canvas::Of(const Transform& object) { return object.gameObject().GetComponentInParent<Canvas>(); }
 
 Ptr<Canvas> Canvas::Above() const {
     const Transform* parent = transform().Parent();
     return parent ? Of(*parent) : nullptr;
 }
 
-Canvas& Canvas::Root() {
+Canvas& Canvas::Root() const {
     Ptr<Canvas> above = Above();
-    return above ? above->Root() : *this;
+    return above ? above->Root() : const_cast<Canvas&>(*this);
+}
+
+Ptr<engine::Camera> Canvas::Eye() const {
+    const Canvas& root = Root();
+    return root._space == CanvasSpace::Screen ? nullptr : root.Camera();
 }
 
 int Canvas::SortingOrder() const {
@@ -85,50 +108,81 @@ int Canvas::SortingOrder() const {
 
 bool Canvas::IsPaintedApart() const { return _hasOwnOrder || !Above(); }
 
-void Canvas::FitToScreen() {
-    const Vector2 screen = Screen::Size();
-    if (_space != CanvasSpace::Screen || screen == _fittedTo || Above())
+void Canvas::Fit() {
+    const Ptr<engine::Camera> camera = _space == CanvasSpace::Camera ? Camera() : nullptr;
+    if ((_space != CanvasSpace::Screen && !camera) || Above())
         return;
-    _fittedTo = screen;
+    const Vector2 screen = camera && camera->Target() ? camera->Target()->Size() : Screen::Size();
     const float byWidth = screen.x / _referenceSize.x, byHeight = screen.y / _referenceSize.y;
-    const float scale = _matchesHeight ? byHeight : std::min(byWidth, byHeight);
+    const float pixels = _matchesHeight ? byHeight : std::min(byWidth, byHeight); // that a unit covers
+    Vector3 center = screen / 2;
+    Quaternion rotation;
+    float scale = pixels;
+    if (camera) {
+        center = camera->ScreenToWorld({screen / 2, _distance});
+        rotation = camera->transform().Rotation();
+        scale *= (camera->ScreenToWorld({screen.x / 2, screen.y, _distance}) - center).Length() / (screen.y / 2);
+    }
     RectTransform& rect = gameObject().rect();
     rect.SetAnchors({0, 0}, {0, 0});
     rect.SetPivot({0.5f, 0.5f});
-    rect.SetSizeDelta(screen / scale);
-    rect.SetLocalPosition(screen / 2);
-    rect.SetLocalRotation({});
+    rect.SetSizeDelta(screen / pixels);
+    rect.SetPosition(center);
+    rect.SetRotation(rotation);
     rect.SetLocalScale({scale, scale, scale});
 }
 
+void Canvas::FitAll() {
+    for (Canvas* canvas : canvases)
+        canvas->Fit();
+}
+
 const std::vector<Canvas*>& Canvas::InOrder() {
-    static std::vector<std::pair<int, Canvas*>> keys;
+    struct Place {
+        bool isOnScreen;
+        int order;
+        Canvas* canvas;
+        bool operator<(const Place& other) const {
+            if (isOnScreen != other.isOnScreen || order != other.order)
+                return std::tie(isOnScreen, order) < std::tie(other.isOnScreen, other.order);
+            return IsBefore(canvas->transform(), other.canvas->transform());
+        }
+    };
+    static std::vector<Place> places;
     static std::vector<Canvas*> order;
-    keys.clear();
+    places.clear();
     for (Canvas* canvas : canvases)
         if (canvas->IsPaintedApart())
-            keys.emplace_back(canvas->SortingOrder(), canvas);
-    std::ranges::sort(keys, [](auto& a, auto& b) {
-        return a.first != b.first ? a.first < b.first : IsBefore(a.second->transform(), b.second->transform());
-    });
+            places.push_back({canvas->Root()._space == CanvasSpace::Screen, canvas->SortingOrder(), canvas});
+    std::ranges::sort(places, std::less());
     order.clear();
-    for (auto& [key, canvas] : keys)
-        order.push_back(canvas);
+    for (const Place& place : places)
+        order.push_back(place.canvas);
     return order;
 }
 
-void Canvas::FollowScreen() {
-    for (Canvas* canvas : canvases)
-        canvas->FitToScreen();
+void Canvas::PaintAll() {
+    for (Canvas* canvas : InOrder())
+        if (canvas->Root()._space == CanvasSpace::Screen)
+            canvas->Draw(Renderer::Flat());
 }
 
-void Canvas::PaintAll() {
-    for (Canvas* canvas : InOrder()) {
-        if (canvas->Root()._space != CanvasSpace::Screen)
-            continue;
-        canvas->_list.Update(*canvas);
-        canvas->_list.Paint(Renderer::Flat());
+bool Canvas::IsSeenBy(const engine::Camera& camera) const {
+    if (!IsPaintedApart())
+        return false;
+    switch (Root()._space) {
+    case CanvasSpace::Screen:
+        return false;
+    case CanvasSpace::Camera:
+        return Eye().Get() == &camera;
+    case CanvasSpace::World:
+        return Visible::IsSeenBy(camera);
     }
+}
+
+void Canvas::Draw(const Matrix& worldToTarget) {
+    _list.Update(*this);
+    _list.Paint(worldToTarget);
 }
 
 std::vector<Ptr<Graphic>> Canvas::HitsAt(Vector2 screenPoint) {
@@ -141,10 +195,16 @@ std::vector<Ptr<Graphic>> Canvas::HitsAt(Vector2 screenPoint) {
     return hits;
 }
 
-Ray Canvas::SightAt(Vector2 screenPoint) { return {screenPoint, {0, 0, 1}}; }
+Ray Canvas::SightAt(Vector2 screenPoint) const {
+    const Ptr<engine::Camera> eye = Eye();
+    if (!eye)
+        return {screenPoint, {0, 0, 1}};
+    const Vector3 near = eye->ScreenToWorld({screenPoint, 1}), far = eye->ScreenToWorld({screenPoint, 2});
+    return {near, far - near};
+}
 
 std::optional<Vector2> Canvas::ToLocal(Vector2 screenPoint, const Transform& rect) {
-    Ptr<Canvas> canvas = Of(rect);
+    const Ptr<Canvas> canvas = Of(rect);
     return ToLocal(canvas ? canvas->SightAt(screenPoint) : Ray{screenPoint, {0, 0, 1}}, rect);
 }
 
@@ -157,7 +217,10 @@ std::optional<Vector2> Canvas::ToLocal(const Ray& sight, const Transform& rect) 
 }
 
 Vector2 Canvas::ToScreen(const Transform& object, Vector3 localPoint) {
-    return object.LocalToWorld().Point(localPoint).XY();
+    const Vector3 place = object.LocalToWorld().Point(localPoint);
+    const Ptr<Canvas> canvas = Of(object);
+    const Ptr<engine::Camera> eye = canvas ? canvas->Eye() : nullptr;
+    return eye ? eye->WorldToScreen(place).XY() : place.XY();
 }
 
 } // namespace engine

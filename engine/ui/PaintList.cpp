@@ -1,6 +1,7 @@
 #include "engine/ui/PaintList.h"
 
 #include "engine/core/GameObject.h"
+#include "engine/core/Scheduler.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -122,7 +123,11 @@ void PaintList::Paint(const Matrix& worldToTarget) {
             continue;
         MoveTo(layer.soft);
         ClipTo(layer);
-        item.graphic->Paint(_worldToTarget * item.graphic->transform().LocalToWorld(), layer.alpha);
+        try {
+            item.graphic->Paint(_worldToTarget * item.graphic->transform().LocalToWorld(), layer.alpha);
+        } catch (...) { // an effect of the game's; the others go on
+            Scheduler::ReportUnobserved(std::current_exception());
+        }
     }
     MoveTo(-1);
     Renderer::SetClip({});

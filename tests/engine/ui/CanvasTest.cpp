@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/core/Scene.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/CanvasGroup.h"
@@ -66,7 +67,7 @@ TEST_F(CanvasTest, TheReferenceScreenStaysVisibleOnEveryScreen) {
         auto& rect = canvas.gameObject().rect();
         EXPECT_FLOAT_EQ(rect.Size().x, c.size.x);
         EXPECT_FLOAT_EQ(rect.Size().y, c.size.y);
-        EXPECT_FLOAT_EQ(canvas.Scale(), c.scale);
+        EXPECT_FLOAT_EQ(rect.LocalScale().x, c.scale);
         Vector2 corner = Canvas::ToScreen(rect, rect.Rect().Max());
         EXPECT_NEAR(corner.x, c.width, 1e-3);
         EXPECT_NEAR(corner.y, c.height, 1e-3);
@@ -92,6 +93,41 @@ TEST_F(CanvasTest, APointerPlacesObjectsOnAnyCanvas) {
 
     image.transform().SetLocalScale({0, 2, 1});
     EXPECT_FALSE(Canvas::ToLocal(seen, image.transform()));
+}
+
+TEST_F(CanvasTest, ACameraCarriesItsCanvas) {
+    auto& eye = GameObject::Create("eye").AddComponent<Camera>();
+    eye.transform().SetPosition({5, 6, 7});
+    eye.transform().SetEulerAngles({0, 90, 0});
+    eye.SetFieldOfView(90);
+    Canvas& canvas = AddCanvas("canvas");
+    canvas.SetCamera(eye, 10);
+    canvas.SetSpace(CanvasSpace::Camera);
+    Image& image = AddImage("image", canvas, {480, 270}, {100, 100});
+    for (bool isFlat : {false, true}) {
+        eye.SetOrthographic(isFlat);
+        eye.SetOrthographicSize(10);
+        application.RunFrame();
+        // 90 degrees see as far up as ahead: 10 units for the upper half of the screen.
+        Vector3 place = image.transform().Position();
+        EXPECT_NEAR(place.x, 5 + 10, 1e-3);
+        EXPECT_NEAR(place.y, 6 + 5, 1e-3);
+        EXPECT_NEAR(place.z, 7 - 10 * 480 / 540.f, 1e-3);
+        Vector2 seen = Canvas::ToScreen(image.transform(), Vector2(20, 10));
+        EXPECT_NEAR(seen.x, 960 + 500, 1e-2);
+        EXPECT_NEAR(seen.y, 540 + 280, 1e-2);
+        auto point = Canvas::ToLocal(seen, image.transform());
+        ASSERT_TRUE(point);
+        EXPECT_NEAR(point->x, 20, 1e-2);
+        EXPECT_NEAR(point->y, 10, 1e-2);
+        EXPECT_EQ(HitsAt(seen), "image");
+    }
+    auto& other = GameObject::Create("other").AddComponent<Camera>();
+    EXPECT_TRUE(canvas.IsSeenBy(eye));
+    EXPECT_FALSE(canvas.IsSeenBy(other));
+
+    AddImage("above", AddCanvas("screen", -5), {480, 270}, {100, 100});
+    EXPECT_EQ(HitsAt({960 + 500, 540 + 280}), "above image") << "the screen lies before the world";
 }
 
 TEST_F(CanvasTest, TouchesMeetWhatIsPaintedLast) {
@@ -183,6 +219,8 @@ TEST_F(CanvasTest, AnUnchangedFrameAllocatesNothing) {
         AddImage("inner", image, {}, {50, 50});
         AddImage("text", image, {}, {50, 50}).gameObject().AddComponent<Label>().SetText("Text");
     }
+    AddImage("image", AddCanvas("second"), {}, {100, 100});
+    GameObject::CreateRect("inner", &canvas.transform()).AddComponent<Canvas>();
     auto paint = [] {
         Canvas::PaintAll();
         Renderer::Discard();
