@@ -15,6 +15,9 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/layout/Layout.h"
 
 #include <chrono>
 #include <fstream>
@@ -40,6 +43,7 @@ Application::~Application() {
     Scenes::Shutdown();
     Tween::Shutdown();
     AnimationPlayer::Shutdown();
+    Input::Shutdown();
     Scheduler::Shutdown();
     RpcChannel::Shutdown();
     HttpClient::Shutdown();
@@ -63,6 +67,7 @@ void Application::RunFrame() {
         Background::RunDelivered();
 
     Time::Advance(NextFrameLength());
+    Input::BeginFrame();
 
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();
@@ -71,6 +76,8 @@ void Application::RunFrame() {
     Tween::UpdateAll();
     AnimationPlayer::UpdateAll();
     Component::LateUpdateAll();
+    Canvas::FitAll();
+    Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 
     if (_options.draw)
@@ -84,6 +91,7 @@ void Application::RunFrame() {
 void Application::Draw() {
     Renderer::Clear(Color::Black);
     Camera::RenderAll();
+    Canvas::PaintAll();
     Window::Present();
     if (Window::IsClosing())
         Quit();

@@ -83,6 +83,7 @@ Component& GameObject::AddComponent(const ComponentClass& type) {
     }
     Component& component = Attach(type);
     if (_activeInScene) {
+        _transform->MarkTreeChanged();
         component.Wake();
         component.Refresh();
     }
@@ -121,7 +122,10 @@ void GameObject::ReplaceTransform(const ComponentClass& type) {
 void GameObject::Refresh(Scene* scene) {
     std::vector<Ptr<Component>> changed;
     const GameObject* parent = ParentObject();
+    uint32_t before = _transform->_treeVersion;
     CollectChanged(scene, !parent || parent->_activeInScene, changed);
+    if (parent && _transform->_treeVersion != before)
+        parent->_transform->MarkTreeChanged();
     for (auto& component : changed)
         if (component)
             component->Wake();
@@ -135,6 +139,7 @@ void GameObject::CollectChanged(Scene* scene, bool parentActive, std::vector<Ptr
     if (active == _activeInScene && scene == _scene)
         return; // then nothing changes below either
     _scene = scene;
+    ++_transform->_treeVersion;
     if (active != _activeInScene) {
         _activeInScene = active;
         changed.insert(changed.end(), _components.begin(), _components.end());

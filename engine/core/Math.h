@@ -130,6 +130,11 @@ struct Rect {
     static constexpr Rect FromCorners(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
 };
 
+/// A line of sight.
+struct Ray {
+    Vector3 origin, direction;
+};
+
 struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1;
 

@@ -13,13 +13,13 @@ namespace {
 
 std::vector<Camera*> all;
 
-struct Visible {
+struct Seen {
     int order;
     float distance;
     size_t index; // in the order in which they were enabled
-    WorldRenderer* renderer;
+    Visible* object;
 
-    bool operator<(const Visible& other) const {
+    bool operator<(const Seen& other) const {
         return std::tuple(order, -distance, index) < std::tuple(other.order, -other.distance, other.index);
     }
 };
@@ -64,22 +64,24 @@ Vector3 Camera::ScreenToWorld(Vector3 place) const {
 
 void Camera::Render() {
     const Matrix toCamera = WorldToCamera(), toTarget = CameraToTarget() * toCamera;
-    static std::vector<Visible> visible;
-    visible.clear();
-    const auto& renderers = WorldRenderer::All();
-    for (size_t i = 0; i < renderers.size(); ++i) {
-        WorldRenderer& renderer = *renderers[i];
-        float distance = toCamera.Point(renderer.transform().Position()).z;
-        if (_layers >> renderer.gameObject().Layer() & 1 && distance >= _nearest && distance <= _farthest)
-            visible.push_back({renderer.SortingOrder(), distance, i, &renderer});
+    static std::vector<Seen> seen;
+    seen.clear();
+    const auto& objects = Visible::All();
+    for (size_t i = 0; i < objects.size(); ++i) {
+        Visible& object = *objects[i];
+        if (!object.IsSeenBy(*this))
+            continue;
+        float distance = toCamera.Point(object.transform().Position()).z;
+        if (distance >= _nearest && distance <= _farthest)
+            seen.push_back({object.SortingOrder(), distance, i, &object});
     }
-    std::ranges::sort(visible, std::less());
+    std::ranges::sort(seen, std::less());
 
     Renderer::Into into(_target);
     if (_background)
         Renderer::Clear(_target ? *_background : _background->WithAlpha(1)); // nothing lies behind the screen
-    for (const Visible& item : visible)
-        item.renderer->Draw(toTarget);
+    for (const Seen& item : seen)
+        item.object->Draw(toTarget);
     ApplyEffects();
 }
 

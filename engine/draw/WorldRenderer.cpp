@@ -1,6 +1,7 @@
 #include "engine/draw/WorldRenderer.h"
 
-#include "engine/core/Transform.h"
+#include "engine/core/GameObject.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 
 COMPONENT(engine::SpriteRenderer)
@@ -9,14 +10,16 @@ COMPONENT(engine::MeshRenderer)
 namespace engine {
 namespace {
 
-std::vector<WorldRenderer*> all;
+std::vector<Visible*> all;
 
 } // namespace
 
-const std::vector<WorldRenderer*>& WorldRenderer::All() { return all; }
+const std::vector<Visible*>& Visible::All() { return all; }
 
-void WorldRenderer::OnEnable() { all.push_back(this); }
-void WorldRenderer::OnDisable() { std::erase(all, this); }
+void Visible::OnEnable() { all.push_back(this); }
+void Visible::OnDisable() { std::erase(all, this); }
+
+bool Visible::IsSeenBy(const Camera& camera) const { return camera.Layers() >> gameObject().Layer() & 1; }
 
 void SpriteRenderer::Draw(const Matrix& worldToTarget) {
     if (_sprite && _color.a > 0)

@@ -6,25 +6,35 @@
 
 namespace engine {
 
+class Camera;
+
 /// Something in the world that cameras see. What has a higher sorting order is drawn later; among equals the nearer
 /// one.
-class WorldRenderer : public Component {
+class Visible : public Component {
   public:
-    int SortingOrder() const { return _sortingOrder; }
-    void SetSortingOrder(int value) { _sortingOrder = value; }
-
-    /// Null draws plainly. Whoever changes its settings for this object alone sets a copy first.
-    const std::shared_ptr<Material>& GetMaterial() const { return _material; }
-    void SetMaterial(std::shared_ptr<Material> material) { _material = std::move(material); }
+    virtual int SortingOrder() const = 0;
+    /// By its layer, unless it belongs to one camera.
+    virtual bool IsSeenBy(const Camera& camera) const;
 
     /// The matrix leads from the world to the renderer's target.
     virtual void Draw(const Matrix& worldToTarget) = 0;
 
     /// All that are enabled.
-    static const std::vector<WorldRenderer*>& All();
+    static const std::vector<Visible*>& All();
 
     void OnEnable() override;
     void OnDisable() override;
+};
+
+/// Something visible with a material.
+class WorldRenderer : public Visible {
+  public:
+    int SortingOrder() const override { return _sortingOrder; }
+    void SetSortingOrder(int value) { _sortingOrder = value; }
+
+    /// Null draws plainly. Whoever changes its settings for this object alone sets a copy first.
+    const std::shared_ptr<Material>& GetMaterial() const { return _material; }
+    void SetMaterial(std::shared_ptr<Material> material) { _material = std::move(material); }
 
     FIELDS(_sortingOrder, _material)
 

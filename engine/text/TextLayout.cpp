@@ -358,6 +358,14 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
     }
 }
 
+Rect TextLayout::PlaceOf(int character) const {
+    const Character& c = _characters[size_t(character)];
+    if (c.line < 0) // it was left out
+        return {};
+    const Line& line = _lines[size_t(c.line)];
+    return {c.left, line.baseline - line.descent, c.width, line.ascent + line.descent};
+}
+
 const TextLayout::Link* TextLayout::LinkAt(Vector2 place) const {
     auto found = std::ranges::find_if(_links, [&](const Link& link) {
         return std::ranges::any_of(link.places, [&](const Rect& rect) { return rect.Contains(place); });

@@ -57,6 +57,10 @@ class TextLayout {
     /// Blanks, line breaks and sprites count; tags do not.
     int CharacterCount() const { return int(_characters.size()); }
     const std::vector<Character>& Characters() const { return _characters; }
+    /// Where a character stands, as high as its line.
+    Rect PlaceOf(int character) const;
+    /// Its own colour, or that which the text has.
+    Color ColorOf(int character, Color ofText) const { return StyleOf(character).color.value_or(ofText); }
     const std::vector<Line>& Lines() const { return _lines; }
     const std::vector<Link>& Links() const { return _links; }
     /// The link at a place of the box, or null.

@@ -33,6 +33,33 @@ struct Quarters {
 };
 static_assert(GlyphAtlas::Phases == 4);
 
+/// Moves and colours the corners of a glyph with those of its character, which stood in `before`.
+void Follow(std::span<const Vertex, 4> character, Vector2 origin, const Rect& before, const Matrix& textToTarget,
+            const Rect& glyph, Color32 color, bool keepsColor, Vertex* corner) {
+    if (before.width <= 0 || before.height <= 0)
+        return;
+    const Vector3 corners[] = {origin + before.Min(), origin + Vector2(before.x, before.Max().y), origin + before.Max(),
+                               origin + Vector2(before.Max().x, before.y)};
+    for (Vector2 place : {glyph.Min(), {glyph.x, glyph.Max().y}, glyph.Max(), {glyph.Max().x, glyph.y}}) {
+        const float x = (place.x - before.x) / before.width, y = (place.y - before.y) / before.height;
+        const float shares[] = {(1 - x) * (1 - y), (1 - x) * y, x * y, x * (1 - y)};
+        Vector3 moved;
+        float r = 0, g = 0, b = 0, a = 0;
+        for (size_t i = 0; i < 4; ++i) {
+            moved += (character[i].position - corners[i]) * shares[i];
+            const Color32 own = character[i].color;
+            r += float(own.r) * shares[i], g += float(own.g) * shares[i], b += float(own.b) * shares[i];
+            a += float(own.a) * shares[i];
+        }
+        auto byte = [](float value) { return uint8_t(std::clamp(value + 0.5f, 0.f, 255.f)); };
+        corner->position += textToTarget.Direction(moved);
+        corner->color =
+            (keepsColor ? Color32{byte(a), byte(a), byte(a), byte(a)} : Color32{byte(r), byte(g), byte(b), byte(a)}) *
+            color;
+        ++corner;
+    }
+}
+
 } // namespace
 
 void TextPicture::Draw(const TextLayout& text, const Matrix& toTarget, const TextPaint& paint) {
@@ -65,12 +92,12 @@ void TextPicture::Draw(const TextLayout& text, const Matrix& toTarget, const Tex
     const Matrix quadsToTarget = _source.isOnPixels ? Renderer::Flat(1, {float(x.whole), float(y.whole)}) : toTarget;
     const float alpha = paint.color.a;
     if (paint.shadow.a > 0)
-        DrawQuads(_outlines.empty() ? _glyphs : _outlines, quadsToTarget, toTarget, paint.shadowOffset, paint,
+        DrawQuads(text, _outlines.empty() ? _glyphs : _outlines, quadsToTarget, toTarget, paint.shadowOffset, paint,
                   paint.shadow.WithAlpha(paint.shadow.a * alpha), true);
     if (!_outlines.empty())
-        DrawQuads(_outlines, quadsToTarget, toTarget, {}, paint, paint.outline.WithAlpha(paint.outline.a * alpha),
+        DrawQuads(text, _outlines, quadsToTarget, toTarget, {}, paint, paint.outline.WithAlpha(paint.outline.a * alpha),
                   true);
-    DrawQuads(_glyphs, quadsToTarget, toTarget, {}, paint, paint.color, false);
+    DrawQuads(text, _glyphs, quadsToTarget, toTarget, {}, paint, paint.color, false);
     for (const TextLayout::Picture& picture : text.Pictures())
         if (picture.character < paint.visibleCharacters)
             Renderer::Draw(picture.place, picture.sprite->Uv(), toTarget, picture.sprite->GetTexture(), paint.material,
@@ -115,8 +142,9 @@ void TextPicture::Add(const TextLayout::Glyph& glyph, float outline, std::vector
                      glyph.color ? std::optional(Color32::From(*glyph.color)) : std::nullopt});
 }
 
-void TextPicture::DrawQuads(const std::vector<Quad>& quads, const Matrix& quadsToTarget, const Matrix& textToTarget,
-                            Vector2 offset, const TextPaint& paint, Color color, bool isOne) const {
+void TextPicture::DrawQuads(const TextLayout& text, const std::vector<Quad>& quads, const Matrix& quadsToTarget,
+                            const Matrix& textToTarget, Vector2 offset, const TextPaint& paint, Color color,
+                            bool isOne) const {
     const Color32 common = Color32::From(color), fade = Color32::From({1, 1, 1, color.a});
     const Vector3 right = quadsToTarget.Direction({1, 0}), up = quadsToTarget.Direction({0, 1});
     const Vector3 moved = textToTarget.Direction(offset);
@@ -132,17 +160,19 @@ void TextPicture::DrawQuads(const std::vector<Quad>& quads, const Matrix& quadsT
             const Quad& quad = quads[i];
             Color32 own = quad.color && !isOne ? *quad.color * fade : common;
             Vector3 start = quadsToTarget.Point(quad.place.Min()) + moved;
-            if (size_t(quad.character) < paint.changes.size()) {
-                const TextPaint::Change& change = paint.changes[size_t(quad.character)];
-                start += textToTarget.Direction(change.offset);
-                own = own * Color32::From(change.tint);
-            }
             const Vector3 toRight = right * quad.place.width, toTop = up * quad.place.height;
             const Vector2 low = quad.uv.Min(), high = quad.uv.Max();
             corner[0] = {start, low, own, {}};
             corner[1] = {start + toTop, {low.x, high.y}, own, {}};
             corner[2] = {start + toTop + toRight, high, own, {}};
             corner[3] = {start + toRight, {high.x, low.y}, own, {}};
+            if (!paint.characters.empty()) {
+                const float unit = _source.isOnPixels ? 1 / _source.scale : 1;
+                const Rect place{quad.place.x * unit, quad.place.y * unit, quad.place.width * unit,
+                                 quad.place.height * unit};
+                Follow(paint.characters.subspan(size_t(quad.character) * 4).first<4>(), paint.charactersOrigin,
+                       text.PlaceOf(quad.character), textToTarget, place, isOne ? common : fade, isOne, corner);
+            }
         }
     }
 }

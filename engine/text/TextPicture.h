@@ -15,12 +15,10 @@ struct TextPaint {
     Color shadow = Color::Clear;
     const Material* material = nullptr;
 
-    /// Moves and tints single characters; empty, or one for each.
-    struct Change {
-        Vector3 offset;
-        Color tint = Color::White;
-    };
-    std::span<const Change> changes;
+    /// Four corners for each character, in the order of `Mesh::AddQuad`: glyphs go where those of their character are,
+    /// and have their colours, which `color` only fades. Empty when all stand in their places.
+    std::span<const Vertex> characters;
+    Vector2 charactersOrigin; ///< where the text's box begins, as these are counted
 };
 
 /// A text as it was last drawn. It is drawn with glyphs made for the size that it has on the screen, each on whole
@@ -50,8 +48,8 @@ class TextPicture {
     void Build(const TextLayout& text);
     void Add(const TextLayout::Glyph& glyph, float outline, std::vector<Quad>& quads) const;
     /// `color` is that of the quads without their own, and of all when `isOne`.
-    void DrawQuads(const std::vector<Quad>& quads, const Matrix& quadsToTarget, const Matrix& textToTarget,
-                   Vector2 offset, const TextPaint& paint, Color color, bool isOne) const;
+    void DrawQuads(const TextLayout& text, const std::vector<Quad>& quads, const Matrix& quadsToTarget,
+                   const Matrix& textToTarget, Vector2 offset, const TextPaint& paint, Color color, bool isOne) const;
 
     Source _source;
     float _lastScale = 0;

@@ -80,11 +80,18 @@ TEST_F(TextPictureTest, HasOutlineShadowAndItsOwnColours) {
 }
 
 TEST_F(TextPictureTest, SingleCharactersMoveAndFade) {
-    std::vector<TextPaint::Change> changes(size_t(layout.CharacterCount()));
-    for (TextPaint::Change& change : changes)
-        change.tint = Color::Clear;
-    changes[0] = {{100, 0}, Color::White};
-    Bitmap drawn = Draw(Renderer::Flat(), {.changes = changes});
+    Mesh corners;
+    for (int i = 0; i < layout.CharacterCount(); ++i) {
+        const Rect place = layout.PlaceOf(i);
+        const Vector2 low = place.Min(), high = place.Max();
+        const Vector3 moved(i == 0 ? 100 : 0, 0);
+        const Color32 color = i == 0 ? Color32::White : Color32::Clear;
+        corners.AddQuad({{moved + low, {}, color},
+                         {moved + Vector2(low.x, high.y), {}, color},
+                         {moved + high, {}, color},
+                         {moved + Vector2(high.x, low.y), {}, color}});
+    }
+    Bitmap drawn = Draw(Renderer::Flat(), {.characters = corners.vertices});
     for (int y = 0; y < drawn.Height(); ++y)
         for (int x = 0; x < 100; ++x)
             ASSERT_FALSE(IsLit(drawn.At(x, y)));
