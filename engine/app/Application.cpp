@@ -8,6 +8,7 @@
 #include "engine/core/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/ui/layout/Layout.h"
+#include "engine/ui/pointer/Pointers.h"
 
 #include <chrono>
 
@@ -25,6 +26,7 @@ Application::Application(Options options) : _options(std::move(options)) { quitt
 Application::~Application() {
     Scenes::Shutdown();
     Tween::Shutdown();
+    Pointers::Shutdown();
     Input::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();
@@ -44,6 +46,7 @@ void Application::RunFrame() {
 
     Time::Advance(NextFrameLength());
     Input::BeginFrame();
+    Pointers::Update();
 
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();
