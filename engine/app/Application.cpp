@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/pointer/Pointers.h"
+#include "engine/ui/scroll/ScrollView.h"
 
 #include <chrono>
 
@@ -54,6 +55,7 @@ void Application::RunFrame() {
     PublishFrame();
     Tween::UpdateAll();
     Component::LateUpdateAll();
+    ScrollView::UpdateAll();
     Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 

@@ -58,11 +58,13 @@ class DragHandler {
   public:
     virtual ~DragHandler() = default;
     /// A finger went down that may be dragged.
-    virtual void OnDragReady(const PointerEvent&) {}
+    virtual void OnGrab(const PointerEvent&) {}
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     /// Follows every `OnBeginDrag`.
     virtual void OnEndDrag(const PointerEvent&) {}
+    /// Follows every `OnGrab`, whether the finger was dragged or not.
+    virtual void OnLetGo(const PointerEvent&) {}
 };
 
 class DropHandler {

@@ -88,7 +88,7 @@ class Pointer {
         _pressed = Handlers<PressHandler>::Above(below);
 
         Pointers::Select(Handlers<SelectionHandler>::Above(below).object.Get());
-        _dragged.Tell([&](DragHandler& handler) { handler.OnDragReady(_event); });
+        _dragged.Tell([&](DragHandler& handler) { handler.OnGrab(_event); });
         _pressed.Tell([&](PressHandler& handler) { handler.OnPointerDown(_event); });
     }
 
@@ -144,6 +144,7 @@ class Pointer {
             Handlers<DropHandler>::Above(below).Tell([&](DropHandler& handler) { handler.OnDrop(_event); });
             _dragged.Tell([&](DragHandler& handler) { handler.OnEndDrag(_event); });
         }
+        _dragged.Tell([&](DragHandler& handler) { handler.OnLetGo(_event); });
         Hover(nullptr);
     }
 
