@@ -22,7 +22,6 @@ struct TextStyle {
     bool endsWithDots = false; ///< leaves out what does not fit, with an ellipsis in its place
     float smallestSize = 0;    ///< shrinks down to this size to fit; 0 never shrinks
 
-    FIELDS(family, weight, size, lineHeight, spacing, horizontal, vertical, wraps, hasTags, endsWithDots, smallestSize)
     bool operator==(const TextStyle&) const = default;
 };
 

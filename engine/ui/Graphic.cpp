@@ -77,9 +77,8 @@ bool Graphic::IsPlainArea() {
 }
 
 void Graphic::MakeIfChanged() {
-    if (!_isChanged && _madeSize == rect().Size())
+    if (!TakeChange() && _madeSize == rect().Size())
         return;
-    _isChanged = false;
     _madeSize = rect().Size();
     _mesh.Clear();
     Fill(_mesh);

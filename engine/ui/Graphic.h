@@ -78,6 +78,9 @@ class Graphic : public Component {
     }
     void MarkContentChanged();
 
+    /// Whether it was marked since the last time that this was asked.
+    bool TakeChange() const { return std::exchange(_isChanged, false); }
+
   private:
     friend class PaintList;
 
@@ -88,7 +91,8 @@ class Graphic : public Component {
     bool IsPlainArea();
 
     engine::Color _color = engine::Color::White;
-    bool _isHitTarget = true, _ownsMaterial = false, _isChanged = true;
+    bool _isHitTarget = true, _ownsMaterial = false;
+    mutable bool _isChanged = true;
     std::shared_ptr<engine::Material> _material;
 
     engine::Color _tint = engine::Color::White;

@@ -5,7 +5,17 @@ COMPONENT(engine::Label)
 namespace engine {
 
 const TextLayout& Label::Layout() const {
-    _layout.Set(_text, _style);
+    if (TakeChange())
+        _layout.Set(_text, {.family = _type.family,
+                            .weight = _type.weight,
+                            .size = _type.size,
+                            .lineHeight = _type.lineHeight,
+                            .horizontal = _horizontal,
+                            .vertical = _vertical,
+                            .wraps = _wraps,
+                            .hasTags = _hasTags,
+                            .endsWithDots = _endsWithDots,
+                            .smallestSize = _smallestSize});
     _layout.Fit(rect().Size());
     return _layout;
 }
@@ -13,7 +23,7 @@ const TextLayout& Label::Layout() const {
 Vector2 Label::PreferredSize() const {
     const TextLayout& layout = Layout();
     const float width = layout.PreferredSize().x;
-    return {width, layout.PreferredSize(_style.wraps ? rect().Size().x : width).y};
+    return {width, layout.PreferredSize(_wraps ? rect().Size().x : width).y};
 }
 
 std::string Label::LinkAt(Vector2 localPoint) const {

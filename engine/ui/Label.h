@@ -4,7 +4,17 @@
 
 namespace engine {
 
-/// Shows a text. It understands the tags of `RichText`, unless its style says that it has none.
+/// The type that a text is set in, as the look names it: "type.heading".
+struct TextType {
+    float size = 30, lineHeight = 44;
+    int weight = 500;
+    std::string family = "M PLUS 1";
+
+    bool operator==(const TextType&) const = default;
+    FIELDS(size, lineHeight, weight, family)
+};
+
+/// Shows a text, with the tags of `RichText`.
 ///
 /// Sizes, lines and links are right at once after every change: they need no canvas and no frame.
 class Label : public Graphic {
@@ -12,9 +22,21 @@ class Label : public Graphic {
     const std::string& Text() const { return _text; }
     void SetText(std::string value) { SetContent(_text, std::move(value)); }
 
-    const TextStyle& Style() const { return _style; }
-    void SetStyle(TextStyle value) { SetContent(_style, std::move(value)); }
-    void SetSize(float value) { SetContent(_style.size, value); }
+    const TextType& Type() const { return _type; }
+    void SetType(TextType value) { SetContent(_type, std::move(value)); }
+    float Size() const { return _type.size; }
+    void SetSize(float value) { SetContent(_type.size, value); }
+    void SetAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
+        Set(_horizontal, horizontal), Set(_vertical, vertical);
+    }
+    /// Begins new lines where the rectangle ends.
+    void SetWraps(bool value) { SetContent(_wraps, value); }
+    /// Off for what people wrote: tags are text then.
+    void SetHasTags(bool value) { SetContent(_hasTags, value); }
+    /// Leaves out what does not fit, with an ellipsis in its place.
+    void SetEndsWithDots(bool value) { Set(_endsWithDots, value); }
+    /// Shrinks down to this size to fit; 0 never shrinks.
+    void SetSmallestSize(float value) { Set(_smallestSize, value); }
 
     /// How many characters are shown, without counting tags; -1 for all.
     int VisibleCharacters() const { return _visibleCharacters; }
@@ -35,14 +57,19 @@ class Label : public Graphic {
     /// Moves and tints single characters until the text changes: one change for each, or none at all.
     void SetCharacterChanges(std::vector<TextPaint::Change> changes) { _changes = std::move(changes); }
 
-    MORE_FIELDS(Graphic, _text, _style, _visibleCharacters, _outlineWidth, _outlineColor, _shadowOffset, _shadowColor)
+    MORE_FIELDS(Graphic, _text, _type, _horizontal, _vertical, _wraps, _hasTags, _endsWithDots, _smallestSize,
+                _visibleCharacters, _outlineWidth, _outlineColor, _shadowOffset, _shadowColor)
 
   protected:
     void Paint(const Matrix& toTarget, float alpha) override;
 
   private:
     std::string _text;
-    TextStyle _style;
+    TextType _type;
+    HorizontalAlignment _horizontal = HorizontalAlignment::Left;
+    VerticalAlignment _vertical = VerticalAlignment::Middle;
+    bool _wraps = true, _hasTags = true, _endsWithDots = false;
+    float _smallestSize = 0;
     int _visibleCharacters = -1;
     float _outlineWidth = 0;
     engine::Color _outlineColor = engine::Color::Black, _shadowColor = engine::Color::Clear;
