@@ -45,11 +45,18 @@ void Scrollbar::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     if (!CanReact())
         return;
+    _isHeld = true;
     const float start = _value * (1 - _handleSize), place = Track().At(event);
     const bool isOnHandle = place >= start && place <= start + _handleSize;
     _grip = isOnHandle ? start - place : -_handleSize / 2;
     if (!isOnHandle)
         SetValue(ValueAt(event));
+}
+
+void Scrollbar::OnPointerUp(const PointerEvent& event) {
+    Selectable::OnPointerUp(event);
+    if (std::exchange(_isHeld, false))
+        _onRelease.Publish(_value);
 }
 
 void Scrollbar::OnDrag(const PointerEvent& event) {

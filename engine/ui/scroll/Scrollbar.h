@@ -19,9 +19,12 @@ class Scrollbar final : public Selectable, public DragHandler {
 
     /// The changes, without the present value.
     const Event<float>& OnChanged() const { return _onChanged; }
+    /// The finger left the bar; tells its value.
+    const Event<float>& OnRelease() const { return _onRelease; }
 
     void OnEnable() override;
     void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void FieldsChanged() override;
 
@@ -36,9 +39,10 @@ class Scrollbar final : public Selectable, public DragHandler {
     float _value = 0, _handleSize = 0.2f;
     SlideDirection _direction = SlideDirection::Right;
     Ptr<RectTransform> _handle;
+    bool _isHeld = false;
     float _grip = 0; ///< from the finger to the near end of the handle, in parts of the bar
 
-    Event<float> _onChanged{*this};
+    Event<float> _onChanged{*this}, _onRelease{*this};
 };
 
 } // namespace engine

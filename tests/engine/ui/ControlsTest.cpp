@@ -119,7 +119,8 @@ class TogglesTest : public ControlsTest {
         for (int i = 0; i < 3; ++i) {
             toggles[i] = Make<Toggle>(std::to_string(i), {float(i) * 100, 0, 100, 100});
             toggles[i]->SetGroup(group);
-            toggles[i]->OnChanged().Subscribe([this, i](bool on) { events += std::to_string(i) + (on ? "on " : "off "); });
+            toggles[i]->OnChanged().Subscribe(
+                [this, i](bool on) { events += std::to_string(i) + (on ? "on " : "off "); });
         }
     }
 
