@@ -25,9 +25,9 @@ double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock:
 Application::Application(Options options) : _options(std::move(options)) { quitting = false; }
 
 Application::~Application() {
+    Pointers::Shutdown();
     Scenes::Shutdown();
     Tween::Shutdown();
-    Pointers::Shutdown();
     Input::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();

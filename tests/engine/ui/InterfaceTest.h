@@ -31,6 +31,15 @@ class InterfaceTest : public testing::Test {
         return object.AddComponent<T>();
     }
 
+    /// Sets a reference among the FIELDS, as scene files do.
+    static void Wire(Component& component, std::string_view field, Object& target) {
+        Fields fields = component.Class().fields(component);
+        const Field* found = fields.table.Find(field);
+        ASSERT_TRUE(found) << field;
+        Cast<ReferenceType>(*found->type).set(fields.MutableValue(*found), &target);
+        component.FieldsChanged();
+    }
+
     void Frames(int count) {
         for (int i = 0; i < count; ++i)
             application.RunFrame();
