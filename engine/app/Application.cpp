@@ -18,6 +18,8 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Layout.h"
+#include "engine/ui/pointer/Pointers.h"
+#include "engine/ui/scroll/ScrollView.h"
 
 #include <chrono>
 #include <fstream>
@@ -40,6 +42,7 @@ Application::Application(Options options) : _options(std::move(options)) {
 }
 
 Application::~Application() {
+    Pointers::Shutdown();
     Scenes::Shutdown();
     Tween::Shutdown();
     AnimationPlayer::Shutdown();
@@ -68,6 +71,7 @@ void Application::RunFrame() {
 
     Time::Advance(NextFrameLength());
     Input::BeginFrame();
+    Pointers::Update();
 
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();
@@ -77,6 +81,7 @@ void Application::RunFrame() {
     AnimationPlayer::UpdateAll();
     Component::LateUpdateAll();
     Canvas::FitAll();
+    ScrollView::UpdateAll();
     Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 

@@ -31,7 +31,7 @@ void Keyboard::Close() {
 bool Keyboard::IsOpen() { return isOpen; }
 Rect Keyboard::Place() { return place; }
 
-std::span<const TextEvent> Keyboard::Events() { return events; }
+std::vector<TextEvent> Keyboard::Take() { return std::exchange(events, {}); }
 
 void Keyboard::Type(std::string text) { Add({TextEvent::Kind::Typed, std::move(text)}); }
 void Keyboard::Compose(std::string text) { Add({TextEvent::Kind::Composing, std::move(text)}); }

@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/core/Enum.h"
 #include "engine/core/Math.h"
+#include "engine/input/WindowEvents.h"
 
-#include <span>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -33,8 +34,11 @@ class Keyboard {
     static bool IsOpen();
     static Rect Place();
 
-    /// What came in this frame.
-    static std::span<const TextEvent> Events();
+    /// What came in this frame, once.
+    static std::vector<TextEvent> Take();
+
+    /// Puts a text on the clipboard, if there is one. What is pasted arrives as typed.
+    static void Copy(const std::string& text) { WindowEvents::SetClipboard(text); }
 
     // Told by window, scripts and tests. Heard from the next frame on, and only while it is open.
 

@@ -163,4 +163,9 @@ void WindowEvents::Read() {
     FollowKeyboard();
 }
 
+void WindowEvents::SetClipboard(const std::string& text) {
+    if (Window::IsOpen())
+        SDL_SetClipboardText(text.c_str());
+}
+
 } // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace engine {
 
@@ -8,6 +9,8 @@ class WindowEvents {
   public:
     /// Without a window there is nothing to read.
     static void Read();
+
+    static void SetClipboard(const std::string& text);
 };
 
 } // namespace engine

@@ -56,7 +56,8 @@ void Label::Fill(Mesh& mesh) const {
 void Label::Paint(const Matrix& toTarget, float alpha) {
     Make();
     const Vector2 corner = rect().Rect().Min();
-    TextPaint paint{.color = Color().WithAlpha(Alpha() * alpha),
+    const engine::Color color = Color() * Tint();
+    TextPaint paint{.color = color.WithAlpha(color.a * alpha),
                     .outlineWidth = _outlineWidth,
                     .outline = _outlineColor,
                     .shadowOffset = _shadowOffset,

@@ -1,9 +1,10 @@
 #pragma once
+#include "engine/core/Enum.h"
 #include "engine/core/RectTransform.h"
 
 namespace engine {
 
-enum class Axis { Horizontal, Vertical };
+ENUM(Axis, Horizontal, Vertical)
 
 /// The part of a vector along an axis.
 constexpr float Along(Axis axis, Vector2 v) { return axis == Axis::Horizontal ? v.x : v.y; }
@@ -43,7 +44,6 @@ class LayoutController : public Component {
     uint64_t Fingerprint() const;
 
     bool _isChanged = true;
-    int _index = -1;
     uint64_t _fingerprint = 0;
 };
 

@@ -89,12 +89,12 @@ TEST_F(InputTest, TypingIsHeardInTheNextFrameWhileTheKeyboardIsOpen) {
     Keyboard::Open({});
     Keyboard::Type("a");
     Keyboard::Press(TextKey::Left);
-    EXPECT_TRUE(Keyboard::Events().empty());
+    EXPECT_TRUE(Keyboard::Take().empty());
     application.RunFrame();
-    ASSERT_EQ(Keyboard::Events().size(), 2u);
-    EXPECT_EQ(Keyboard::Events()[0].text, "a");
-    application.RunFrame();
-    EXPECT_TRUE(Keyboard::Events().empty());
+    auto events = Keyboard::Take();
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[0].text, "a");
+    EXPECT_TRUE(Keyboard::Take().empty());
 }
 
 class TouchScriptTest : public InputTest {

@@ -1,0 +1,123 @@
+#include "engine/ui/scroll/ReelScroller.h"
+
+#include "engine/core/Time.h"
+#include "engine/ui/scroll/Reel.h"
+
+COMPONENT(engine::ReelScroller)
+
+namespace engine {
+
+void ReelScroller::Awake() {
+    if (!_bar)
+        return;
+    _bar->OnChanged()
+        .Subscribe([this](float value) {
+            _scroll.Stop();
+            MoveTo(value * Last());
+        })
+        .AddTo(*this);
+    _bar->OnRelease().Subscribe([this] { ComeToRest(0); }).AddTo(*this);
+}
+
+bool ReelScroller::Loops() const {
+    auto reel = GetComponentInChildren<ReelBase>(true);
+    return reel && reel->Loops();
+}
+
+void ReelScroller::MoveTo(float position) {
+    _position = position;
+    if (_bar)
+        _bar->SetValueSilently(Last() > 0 ? position / Last() : 0);
+    if (_moved)
+        _moved(position);
+}
+
+void ReelScroller::ScrollTo(float position, float duration, Ease ease, std::function<void()> completed) {
+    float way = position - _position;
+    if (Loops() && _count > 0)
+        way = std::remainder(way, float(_count));
+    Animate(_position + way, duration, ease, std::move(completed));
+}
+
+void ReelScroller::Animate(float position, float duration, Ease ease, std::function<void()> completed) {
+    _scroll.Stop();
+    auto end = [this, completed = std::move(completed)] {
+        if (completed)
+            completed();
+        if (_scrollEnded)
+            _scrollEnded();
+    };
+    if (duration <= 0) {
+        MoveTo(position);
+        return end();
+    }
+    _scroll = Tween::Between<float>(_position, position, duration, [this](float value) { MoveTo(value); })
+                  .SetEase(ease)
+                  .SetRealTime()
+                  .OnComplete(end)
+                  .TieTo(*this);
+}
+
+void ReelScroller::JumpTo(int index) {
+    if (index < 0 || index >= _count)
+        throw Error("the reel has no item " + std::to_string(index) + " among " + std::to_string(_count));
+    _scroll.Stop();
+    MoveTo(float(index));
+}
+
+float ReelScroller::PlaceOf(const PointerEvent& event) const {
+    const Vector2 place = event.PlaceIn(transform()).value_or(Vector2());
+    return (_axis == Axis::Horizontal ? -place.x : place.y) / std::max(_itemLength, 1.f);
+}
+
+void ReelScroller::OnGrab(const PointerEvent& event) {
+    if (_finger >= 0)
+        return;
+    _finger = event.id;
+    _velocity = 0;
+    _scroll.Stop();
+}
+
+void ReelScroller::OnBeginDrag(const PointerEvent& event) {
+    if (event.id == _finger)
+        _dragStart = _position - PlaceOf(event);
+}
+
+void ReelScroller::OnDrag(const PointerEvent& event) {
+    if (event.id != _finger)
+        return;
+    float position = _dragStart + PlaceOf(event);
+    if (!Loops()) { // half of what is pulled beyond the ends
+        const float end = std::clamp(position, 0.f, Last());
+        position = end + (position - end) / 2;
+    }
+    const float velocity = (position - _position) / std::max(Time::RealDelta(), 0.001f);
+    _velocity = Lerp(_velocity, velocity, 0.5f);
+    _dragTime = Time::RealNow();
+    MoveTo(position);
+}
+
+void ReelScroller::OnLetGo(const PointerEvent& event) {
+    if (event.id != _finger)
+        return;
+    _finger = -1;
+    constexpr double Resting = 0.05; // a finger that stopped before it was lifted throws nothing
+    ComeToRest(Time::RealNow() - _dragTime > Resting ? 0 : _velocity);
+}
+
+void ReelScroller::ComeToRest(float velocity) {
+    constexpr float Seconds = 0.25f; // that it would roll on, more or less
+    float target = _position + velocity * Seconds;
+    if (_snaps)
+        target = std::round(target);
+    if (!Loops())
+        target = std::clamp(target, 0.f, Last());
+    const float way = std::abs(target - _position);
+    if (way == 0)
+        return;
+    // This ease begins with three times its mean velocity: it takes over that of the finger.
+    const float duration = velocity != 0 ? std::clamp(3 * way / std::abs(velocity), 0.2f, 0.8f) : 0.3f;
+    Animate(target, duration, Ease::OutCubic, nullptr);
+}
+
+} // namespace engine
