@@ -6,6 +6,8 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
 
 #include <chrono>
 
@@ -18,7 +20,11 @@ double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock:
 
 } // namespace
 
-Application::Application(Options options) : _options(std::move(options)) { quitting = false; }
+Application::Application(Options options) : _options(std::move(options)) {
+    quitting = false;
+    // A headless run starts from nothing and leaves nothing behind, unless it was given a home.
+    Folders::Open(_options.home, _options.headless && _options.home.empty());
+}
 
 Application::~Application() {
     Scenes::Shutdown();
@@ -26,6 +32,8 @@ Application::~Application() {
     Scheduler::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();
+    Preferences::Close();
+    Folders::Close();
 }
 
 void Application::Run() {

@@ -73,7 +73,11 @@ void Background::RunDelivered() {
         auto next = std::move(deliveries.front());
         deliveries.pop_front();
         lock.unlock();
-        next();
+        try {
+            next();
+        } catch (...) {
+            Scheduler::ReportUnobserved(std::current_exception());
+        }
         next = nullptr;
         Scheduler::RunDue();
         lock.lock();

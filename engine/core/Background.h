@@ -38,6 +38,9 @@ class Background {
         return Hold([completion](Held) -> Task<Result> { co_return co_await completion; });
     }
 
+    /// Runs a function on a worker thread. Nobody waits for it, hears of its end or catches its errors.
+    static void Start(std::function<void()> work);
+
     /// Calls a function on the main thread at the beginning of the next frame. Any thread may ask.
     static void Deliver(std::function<void()> function);
 
@@ -60,9 +63,6 @@ class Background {
 
     /// Ends the worker threads after the work that they have begun; what was not begun is dropped.
     static void Shutdown();
-
-  private:
-    static void Start(std::function<void()> work);
 };
 
 } // namespace engine

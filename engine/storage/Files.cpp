@@ -1,0 +1,55 @@
+#include "engine/storage/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <sys/statvfs.h>
+#include <unistd.h>
+
+namespace engine {
+
+std::string ReadFile(const std::filesystem::path& path) {
+    FileHandle file(open(path.c_str(), O_RDONLY | O_CLOEXEC));
+    struct stat info = {};
+    if (!file || fstat(file.Get(), &info))
+        throw SystemError("cannot read " + path.string());
+    std::string content(size_t(info.st_size), '\0');
+    size_t size = 0;
+    while (size < content.size()) {
+        ssize_t count = read(file.Get(), content.data() + size, content.size() - size);
+        if (count < 0 && errno == EINTR)
+            continue;
+        if (count < 0)
+            throw SystemError("cannot read " + path.string());
+        if (count == 0)
+            break;
+        size += size_t(count);
+    }
+    content.resize(size);
+    return content;
+}
+
+void WriteFileSafely(const std::filesystem::path& path, std::string_view content, AtomicFile::Flush flush) {
+    AtomicFile file(path);
+    file.Write(content);
+    file.Commit(flush);
+}
+
+uint64_t FreeBytes(const std::filesystem::path& path) {
+    struct statvfs info = {};
+    if (statvfs(path.c_str(), &info))
+        throw SystemError("cannot tell the free space of " + path.string());
+    return uint64_t(info.f_bavail) * info.f_frsize;
+}
+
+std::filesystem::path PathInside(const std::filesystem::path& folder, std::string_view relative) {
+    std::filesystem::path path = relative;
+    bool safe = !path.is_absolute() && path.has_filename() && path.filename() != "." &&
+                relative.find_first_of(std::string_view("\\\0", 2)) == std::string_view::npos;
+    for (const auto& part : path)
+        safe = safe && part != "..";
+    if (!safe)
+        throw Error("not a path inside " + folder.string() + ": \"" + std::string(relative) + "\"");
+    return folder / path;
+}
+
+} // namespace engine

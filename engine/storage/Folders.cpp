@@ -1,0 +1,67 @@
+#include "engine/storage/Folders.h"
+
+#include "engine/storage/FileHandle.h"
+
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace engine {
+namespace {
+
+std::filesystem::path home;
+bool isTemporary;
+
+std::filesystem::path ProgramFolder() {
+    static const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    return folder;
+}
+
+std::filesystem::path Existing(std::filesystem::path folder) {
+    std::error_code error;
+    std::filesystem::create_directories(folder.parent_path(), error);
+    // Only the player may look inside.
+    if (mkdir(folder.c_str(), 0700) && errno != EEXIST)
+        throw SystemError("cannot make the folder " + folder.string());
+    return folder;
+}
+
+} // namespace
+
+std::filesystem::path Folders::Home() {
+    if (home.empty())
+        Open({}, false);
+    return Existing(home);
+}
+
+std::filesystem::path Folders::PersistentData() { return Existing(Home() / "data"); }
+std::filesystem::path Folders::TemporaryCache() { return Existing(Home() / "cache"); }
+std::filesystem::path Folders::ConsoleLog() { return Home() / "console.log"; }
+
+std::filesystem::path Folders::BuiltInAssets() {
+    // A program that was built here lies a few folders below the checkout's assets; an installed one beside them.
+    static const auto assets = [] {
+        std::error_code error;
+        for (auto folder = ProgramFolder(); folder != folder.parent_path(); folder = folder.parent_path())
+            if (std::filesystem::is_directory(folder / "assets", error))
+                return folder / "assets";
+        return ProgramFolder() / "assets";
+    }();
+    return assets;
+}
+
+void Folders::Open(std::filesystem::path folder, bool temporary) {
+    isTemporary = temporary;
+    if (!folder.empty())
+        home = std::filesystem::absolute(folder);
+    else
+        home = ProgramFolder() / (temporary ? "home-" + std::to_string(getpid()) : "home");
+}
+
+void Folders::Close() {
+    std::error_code error;
+    if (isTemporary)
+        std::filesystem::remove_all(home, error);
+    home.clear();
+}
+
+} // namespace engine

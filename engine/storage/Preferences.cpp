@@ -1,0 +1,235 @@
+#include "engine/storage/Preferences.h"
+
+#include "engine/core/Background.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+
+#include <charconv>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <variant>
+
+namespace engine {
+namespace {
+
+using Value = std::variant<std::string, int, float>;
+using Values = std::map<std::string, Value, std::less<>>;
+
+// The file is text: a line with the hash of all that follows, then a line for each entry, its type, key and value.
+
+constexpr std::string_view Types = "tif"; // in the order of the variant
+
+std::string Hash(std::string_view text) {
+    uint64_t hash = 0xcbf29ce484222325;
+    for (unsigned char c : text)
+        hash = (hash ^ c) * 0x100000001b3;
+    char digits[17];
+    std::snprintf(digits, sizeof digits, "%016llx", static_cast<unsigned long long>(hash));
+    return digits;
+}
+
+void AppendEscaped(std::string& to, std::string_view text) {
+    for (char c : text) {
+        if (c == '\t')
+            to += "\\t";
+        else if (c == '\n')
+            to += "\\n";
+        else if (c == '\\')
+            to += "\\\\";
+        else
+            to += c;
+    }
+}
+
+std::string Unescape(std::string_view text) {
+    std::string result;
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] != '\\' || i + 1 == text.size()) {
+            result += text[i];
+            continue;
+        }
+        char c = text[++i];
+        result += c == 't' ? '\t' : c == 'n' ? '\n' : c;
+    }
+    return result;
+}
+
+std::string Write(const Values& values) {
+    std::string entries;
+    for (const auto& [key, value] : values) {
+        (entries += Types[value.index()]) += '\t';
+        AppendEscaped(entries, key);
+        entries += '\t';
+        if (const auto* text = std::get_if<std::string>(&value)) {
+            AppendEscaped(entries, *text);
+        } else {
+            char digits[32];
+            char* end = std::holds_alternative<int>(value)
+                            ? std::to_chars(digits, std::end(digits), std::get<int>(value)).ptr
+                            : std::to_chars(digits, std::end(digits), std::get<float>(value)).ptr;
+            entries.append(digits, end);
+        }
+        entries += '\n';
+    }
+    return Hash(entries) + "\n" + entries;
+}
+
+template <class T> T ParseNumber(std::string_view text) {
+    T value = {};
+    std::from_chars(text.data(), text.data() + text.size(), value);
+    return value;
+}
+
+Values Read(const std::filesystem::path& file) {
+    const std::string content = ReadFile(file);
+    std::string_view rest = content;
+    auto next = [&rest](char end) {
+        std::string_view part = rest.substr(0, rest.find(end));
+        rest.remove_prefix(std::min(part.size() + 1, rest.size()));
+        return part;
+    };
+    if (next('\n') != Hash(rest))
+        throw Error(file.string() + " is damaged");
+    Values values;
+    while (!rest.empty()) {
+        std::string_view type = next('\t');
+        std::string key = Unescape(next('\t'));
+        std::string_view value = next('\n');
+        if (type == "i")
+            values[key] = ParseNumber<int>(value);
+        else if (type == "f")
+            values[key] = ParseNumber<float>(value);
+        else
+            values[key] = Unescape(value);
+    }
+    return values;
+}
+
+// ---- the files
+// ----------------------------------------------------------------------------------------------------------
+
+// Flushing a file can take as long as a second while the disk is busy with downloads, far too long for a frame. So a
+// save replaces the file without it, which is enough when only the program dies, and a worker writes and flushes the
+// copy that is read when the machine went down before the system had written the file.
+
+std::filesystem::path MainFile() { return Folders::Home() / "preferences"; }
+std::filesystem::path LastGoodCopy() { return Folders::Home() / "preferences.last"; }
+
+std::mutex copyMutex;
+std::optional<std::string> copyToWrite;
+bool copying;
+
+void WriteCopies(const std::filesystem::path& file) {
+    std::unique_lock lock(copyMutex);
+    while (copyToWrite) {
+        std::string content = std::move(*copyToWrite);
+        copyToWrite.reset();
+        lock.unlock();
+        try {
+            WriteFileSafely(file, content);
+        } catch (const Error& error) {
+            Log::Warning(error.what());
+        }
+        lock.lock();
+    }
+    copying = false;
+}
+
+Values Load() {
+    std::error_code error;
+    const bool hasCopy = std::filesystem::exists(LastGoodCopy(), error);
+    if (!hasCopy && !std::filesystem::exists(MainFile(), error))
+        return {};
+    for (const auto& file : {MainFile(), LastGoodCopy()}) {
+        try {
+            return Read(file);
+        } catch (const Error& damage) {
+            Log::Warning(std::string(damage.what()) + (file == MainFile() && hasCopy ? "; using the copy" : ""));
+        }
+    }
+    return {};
+}
+
+std::optional<Values> loaded;
+bool changed;
+
+Values& All() {
+    if (!loaded)
+        loaded = Load();
+    return *loaded;
+}
+
+template <class T> const T* Find(std::string_view key) {
+    auto entry = All().find(key);
+    return entry == All().end() ? nullptr : std::get_if<T>(&entry->second);
+}
+
+void Set(std::string_view key, Value value) {
+    All().insert_or_assign(std::string(key), std::move(value));
+    changed = true;
+}
+
+} // namespace
+
+bool Preferences::Has(std::string_view key) { return All().contains(key); }
+
+std::string Preferences::GetText(std::string_view key, std::string_view orElse) {
+    const auto* value = Find<std::string>(key);
+    return value ? *value : std::string(orElse);
+}
+
+int Preferences::GetInt(std::string_view key, int orElse) {
+    const int* value = Find<int>(key);
+    return value ? *value : orElse;
+}
+
+float Preferences::GetFloat(std::string_view key, float orElse) {
+    const float* value = Find<float>(key);
+    return value ? *value : orElse;
+}
+
+void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
+void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
+
+void Preferences::Delete(std::string_view key) {
+    auto entry = All().find(key);
+    if (entry == All().end())
+        return;
+    All().erase(entry);
+    changed = true;
+}
+
+void Preferences::DeleteAll() {
+    changed = changed || !All().empty();
+    All().clear();
+}
+
+void Preferences::Save() {
+    if (!changed)
+        return;
+    std::string content = Write(All());
+    WriteFileSafely(MainFile(), content, AtomicFile::Flush::Later);
+    changed = false;
+
+    std::lock_guard lock(copyMutex);
+    copyToWrite = std::move(content);
+    if (!std::exchange(copying, true))
+        Background::Start([file = LastGoodCopy()] { WriteCopies(file); });
+}
+
+void Preferences::Close() {
+    if (!loaded)
+        return;
+    try {
+        Save();
+    } catch (const Error& error) {
+        Log::Error(error.what());
+    }
+    loaded.reset();
+    WriteCopies(LastGoodCopy()); // unless a worker did
+}
+
+} // namespace engine

@@ -1,0 +1,61 @@
+#include "engine/storage/Files.h"
+
+#include "engine/app/Application.h"
+#include "engine/storage/Folders.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+TEST(FilesTest, AFileHasItsNameOnlyWhenItIsComplete) {
+    Application application{{.headless = true}};
+    auto path = Folders::TemporaryCache() / "new folder" / "file";
+    auto part = AtomicFile::PartOf(path);
+    {
+        AtomicFile file(path);
+        file.Write("one");
+        EXPECT_FALSE(exists(path));
+    }
+    EXPECT_FALSE(exists(part)) << "given up";
+    {
+        AtomicFile file(path);
+        file.Write("one");
+        file.Keep();
+    }
+    EXPECT_FALSE(exists(path));
+    {
+        AtomicFile file(path, AtomicFile::Begin::Resumed);
+        EXPECT_EQ(file.Size(), 3u);
+        file.Write("two");
+        file.Commit();
+    }
+    EXPECT_EQ(ReadFile(path), "onetwo");
+    WriteFileSafely(path, "three");
+    EXPECT_EQ(ReadFile(path), "three");
+    EXPECT_FALSE(exists(part));
+    EXPECT_THROW(ReadFile(part), Error);
+    EXPECT_THROW(WriteFileSafely(path / "below a file", ""), Error);
+}
+
+TEST(FilesTest, APathFromOutsideStaysInsideItsFolder) {
+    for (const char* path : {"a", "a/b.txt", "a//b", "./a", "a..b/..c", "plain/movie/ondemand/music_0000001.usm"})
+        EXPECT_EQ(PathInside("/data", path), std::filesystem::path("/data") / path);
+    for (const char* path : {"", ".", "..", "/a", "//a", "a/", "../a", "a/../../b", "a/..", "a\\b", "..\\a"})
+        EXPECT_THROW(PathInside("/data", path), Error) << path;
+    EXPECT_THROW(PathInside("/data", std::string_view("a\0b", 3)), Error);
+}
+
+TEST(FilesTest, EveryHeadlessRunHasAHomeOfItsOwn) {
+    std::filesystem::path home;
+    {
+        Application application{{.headless = true}};
+        home = Folders::Home();
+        EXPECT_GT(FreeBytes(home), 0u);
+        EXPECT_THROW(FreeBytes(home / "missing"), Error);
+    }
+    EXPECT_FALSE(exists(home));
+}
+
+} // namespace

@@ -1,0 +1,110 @@
+#include "engine/storage/Preferences.h"
+
+#include "engine/app/Application.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+
+#include <csignal>
+#include <gtest/gtest.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace engine;
+using namespace std::string_literals;
+
+namespace {
+
+class PreferencesTest : public testing::Test {
+  protected:
+    void SetUp() override {
+        Log::SetListener([this](LogLevel, std::string_view line) { log += line; });
+    }
+    void TearDown() override { Log::SetListener({}); }
+
+    std::string log;
+    Application application{{.headless = true}};
+};
+
+TEST_F(PreferencesTest, KeepsWhatWasSetAcrossRuns) {
+    const std::string text = "tab\t line\n back\\slash \\t 日本語 \0 end"s;
+    Preferences::SetText("text", text);
+    Preferences::SetText("key\twith\ntabs", "");
+    Preferences::SetInt("int", -2147483647);
+    Preferences::SetFloat("float", 0.1f);
+    Preferences::SetInt("gone", 1);
+    Preferences::Delete("gone");
+    Preferences::Close();
+
+    EXPECT_EQ(Preferences::GetText("text"), text);
+    EXPECT_TRUE(Preferences::Has("key\twith\ntabs"));
+    EXPECT_EQ(Preferences::GetInt("int"), -2147483647);
+    EXPECT_EQ(Preferences::GetFloat("float"), 0.1f);
+    EXPECT_FALSE(Preferences::Has("gone"));
+    EXPECT_EQ(Preferences::GetInt("text", 7), 7) << "of another type";
+
+    Preferences::DeleteAll();
+    Preferences::Close();
+    EXPECT_FALSE(Preferences::Has("text"));
+    EXPECT_EQ(log, "");
+}
+
+TEST_F(PreferencesTest, ADamagedFileIsReportedAndTheLastGoodCopyRead) {
+    Preferences::SetText("token", "secret");
+    Preferences::Close();
+    const auto file = Folders::Home() / "preferences";
+    const std::string good = ReadFile(file);
+    for (const std::string& damaged :
+         {std::string(), good.substr(0, good.size() - 3), std::string(good.size(), '\0')}) {
+        log.clear();
+        WriteFileSafely(file, damaged);
+        EXPECT_EQ(Preferences::GetText("token"), "secret");
+        EXPECT_NE(log.find(file.string()), std::string::npos) << log;
+        EXPECT_EQ(log.find("secret"), std::string::npos) << "what is kept is nobody's business";
+        Preferences::Close();
+    }
+    WriteFileSafely(file, "nonsense");
+    WriteFileSafely(file.string() + ".last", "nonsense");
+    EXPECT_FALSE(Preferences::Has("token"));
+}
+
+// Kills a process a hundred times while it saves. The next start must find at least what `Save` had returned for.
+int KillWhileSaving() {
+    Application application{{.headless = true}};
+    auto* saved = static_cast<std::atomic<int>*>(
+        mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    for (int run = 0; run < 100; ++run) {
+        const int before = *saved;
+        pid_t child = fork();
+        if (child == 0) {
+            for (int count = Preferences::GetInt("count") + 1;; ++count) {
+                Preferences::SetInt("count", count);
+                Preferences::SetText("text" + std::to_string(count % 50), std::string(size_t(count) % 3000, 'x'));
+                Preferences::Save();
+                *saved = count;
+            }
+        }
+        while (*saved < before + run % 10)
+            usleep(100);
+        usleep(useconds_t(run * 37 % 1000));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        const int found = Preferences::GetInt("count");
+        if (found < *saved || found > *saved + 1 || Log::ErrorCount()) {
+            std::fprintf(stderr, "run %d: saved %d, found %d\n", run, saved->load(), found);
+            return 1;
+        }
+        Preferences::Close();
+    }
+    return *saved > 100 ? 0 : 2;
+}
+
+TEST(PreferencesDeathTest, NothingSavedIsLostWhenTheProgramIsKilled) {
+    GTEST_FLAG_SET(death_test_style,
+                   "threadsafe"); // begins in a process that has no other threads, so that it can fork
+    EXPECT_EXIT(_exit(KillWhileSaving()), testing::ExitedWithCode(0), "");
+}
+
+} // namespace
