@@ -6,6 +6,7 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/scene/AssetStore.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 
@@ -28,6 +29,7 @@ Application::Application(Options options) : _options(std::move(options)) {
 
 Application::~Application() {
     Scenes::Shutdown();
+    AssetStore::SetBuiltIn(nullptr);
     Tween::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();

@@ -53,7 +53,7 @@ void FieldTable::Add(const void* object, std::string_view names, std::initialize
         if (entry.position >= 0)
             position = entry.position;
         fields.push_back({name, entry.type, static_cast<const char*>(entry.address) - static_cast<const char*>(object),
-                          position++, entry.role, entry.count});
+                          position++, entry.role, entry.count, entry.carried});
         positions = std::max(positions, position);
     }
 }
