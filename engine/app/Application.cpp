@@ -6,9 +6,11 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/input/Input.h"
 #include "engine/scene/AssetStore.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/layout/Layout.h"
 
 #include <chrono>
 
@@ -31,6 +33,7 @@ Application::~Application() {
     Scenes::Shutdown();
     AssetStore::SetBuiltIn(nullptr);
     Tween::Shutdown();
+    Input::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();
     Object::FreeDestroyed();
@@ -50,6 +53,7 @@ void Application::RunFrame() {
         Background::RunDelivered();
 
     Time::Advance(NextFrameLength());
+    Input::BeginFrame();
 
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();
@@ -57,6 +61,7 @@ void Application::RunFrame() {
     PublishFrame();
     Tween::UpdateAll();
     Component::LateUpdateAll();
+    Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 
     Object::FreeDestroyed();

@@ -28,6 +28,8 @@ const std::string& Component::Name() const { return gameObject().Name(); }
 Transform& Component::transform() const { return gameObject().transform(); }
 
 void Component::SetEnabled(bool enabled) {
+    if (_enabled != enabled && _gameObject)
+        transform().MarkTreeChanged();
     _enabled = enabled;
     Refresh();
 }
@@ -71,6 +73,8 @@ void Component::Refresh() {
 
 void Component::OnDestroying() {
     _enabled = false;
+    if (_running)
+        transform().MarkTreeChanged();
     Refresh();
     if (_awake)
         Call(*this, &Component::OnDestroy);

@@ -43,6 +43,8 @@ class Component : public Object {
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
+    /// After something wrote the FIELDS themselves while it was there, such as an animation.
+    virtual void FieldsChanged() {}
 
     /// The steps of a frame. Only the frame loop calls them.
     static void UpdateAll();

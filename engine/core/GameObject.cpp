@@ -85,6 +85,7 @@ Component& GameObject::AddComponent(const ComponentClass& type) {
     }
     Component& component = Attach(type);
     if (_activeInScene) {
+        _transform->MarkTreeChanged();
         component.Wake();
         component.Refresh();
     }
@@ -124,7 +125,10 @@ void GameObject::Refresh(std::span<GameObject* const> objects, Scene* scene) {
     std::vector<Ptr<Component>> changed;
     for (GameObject* object : objects) {
         const GameObject* parent = object->ParentObject();
+        uint32_t before = object->_transform->_treeVersion;
         object->CollectChanged(scene, !parent || parent->_activeInScene, changed);
+        if (parent && object->_transform->_treeVersion != before)
+            parent->_transform->MarkTreeChanged();
     }
     for (auto& component : changed)
         if (component)
@@ -139,6 +143,7 @@ void GameObject::CollectChanged(Scene* scene, bool parentActive, std::vector<Ptr
     if (active == _activeInScene && scene == _scene)
         return; // then nothing changes below either
     _scene = scene;
+    ++_transform->_treeVersion;
     if (active != _activeInScene) {
         _activeInScene = active;
         changed.insert(changed.end(), _components.begin(), _components.end());

@@ -1,6 +1,44 @@
 #include "engine/core/Math.h"
 
+#include <charconv>
+
 namespace engine {
+
+std::optional<Color> Color::Parse(std::string_view text) {
+    static constexpr std::pair<std::string_view, uint32_t> Names[] = {
+        {"white", 0xFFFFFF},  {"black", 0x000000},    {"red", 0xFF0000},      {"green", 0x008000},
+        {"blue", 0x0000FF},   {"yellow", 0xFFFF00},   {"cyan", 0x00FFFF},     {"magenta", 0xFF00FF},
+        {"aqua", 0x00FFFF},   {"fuchsia", 0xFF00FF},  {"lime", 0x00FF00},     {"orange", 0xFFA500},
+        {"purple", 0x800080}, {"brown", 0xA52A2A},    {"maroon", 0x800000},   {"olive", 0x808000},
+        {"navy", 0x000080},   {"teal", 0x008080},     {"silver", 0xC0C0C0},   {"grey", 0x808080},
+        {"gray", 0x808080},   {"darkblue", 0x0000A0}, {"lightblue", 0xADD8E6}};
+    for (auto [name, value] : Names)
+        if (text == name)
+            return FromBytes(int(value >> 16), int(value >> 8 & 255), int(value & 255));
+
+    if (!text.starts_with('#'))
+        return std::nullopt;
+    text.remove_prefix(1);
+    uint32_t value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
+    if (error != std::errc() || end != text.data() + text.size())
+        return std::nullopt;
+    auto part = [&](int index, int bits) {
+        return int(value >> (index * bits) & ((1u << bits) - 1)) * (bits == 4 ? 17 : 1);
+    };
+    switch (text.size()) {
+    case 3:
+        return FromBytes(part(2, 4), part(1, 4), part(0, 4));
+    case 4:
+        return FromBytes(part(3, 4), part(2, 4), part(1, 4), part(0, 4));
+    case 6:
+        return FromBytes(part(2, 8), part(1, 8), part(0, 8));
+    case 8:
+        return FromBytes(part(3, 8), part(2, 8), part(1, 8), part(0, 8));
+    default:
+        return std::nullopt;
+    }
+}
 
 Quaternion Quaternion::FromEuler(Vector3 degrees) {
     Vector3 half = degrees * (ToRadians / 2);

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <limits>
 #include <numbers>
+#include <optional>
+#include <string_view>
 
 namespace engine {
 
@@ -99,6 +101,9 @@ struct Color {
         return {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
     }
 
+    /// "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a usual name; nothing when it is none of these.
+    static std::optional<Color> Parse(std::string_view text);
+
     static const Color White, Black, Clear;
 };
 inline constexpr Color Color::White{1, 1, 1, 1};
@@ -123,6 +128,11 @@ struct Rect {
         return x < o.x + o.width && o.x < x + width && y < o.y + o.height && o.y < y + height;
     }
     static constexpr Rect FromCorners(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
+};
+
+/// A line of sight.
+struct Ray {
+    Vector3 origin, direction;
 };
 
 struct Quaternion {

@@ -39,6 +39,16 @@ class Scheduler {
     /// Resumes what is due. The engine calls it after every call that it makes into the game.
     static void RunDue();
 
+    /// Calls into the game: an error that it raises is reported, and what became due is resumed.
+    template <class F> static void Call(F&& call) noexcept {
+        try {
+            call();
+        } catch (...) {
+            ReportUnobserved(std::current_exception());
+        }
+        RunDue();
+    }
+
     /// Hears the errors of tasks that nobody awaited. The default writes them to the log.
     static void SetUnobservedErrorHandler(std::function<void(std::exception_ptr)> handler);
     static void ReportUnobserved(std::exception_ptr error) noexcept;

@@ -60,6 +60,11 @@ void Transform::MarkChanged() {
         child->MarkChanged();
 }
 
+void Transform::MarkTreeChanged() {
+    for (Transform* node = this; node; node = node->_parent)
+        ++node->_treeVersion;
+}
+
 void Transform::EnsureResolved() const {
     if (!_changed)
         return;
@@ -110,11 +115,13 @@ void Transform::SetParent(Transform* parent, Keep keep) {
 void Transform::Link(Transform* parent, Scene* scene) {
     if (auto* siblings = Siblings())
         std::erase(*siblings, this);
+    MarkTreeChanged();
     _parent = parent;
     if (parent)
         parent->_children.push_back(this);
     else if (scene)
         scene->_roots.push_back(this);
+    MarkTreeChanged();
     _changed = false; // so that marking reaches everything below
     MarkChanged();
 }
@@ -141,7 +148,7 @@ void Transform::SetSiblingIndex(int index) {
         std::rotate(begin + from, begin + from + 1, begin + to + 1);
     else if (to < from)
         std::rotate(begin + to, begin + from, begin + from + 1);
-    ++_version; // the order of drawing follows it
+    MarkTreeChanged();
 }
 
 Transform* Transform::Find(std::string_view path) const {

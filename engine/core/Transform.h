@@ -62,6 +62,12 @@ class Transform : public Component {
     /// Changes whenever the place in the world or the size may have changed.
     uint32_t Version() const { return _version; }
 
+    /// Changes whenever an object or a component in its tree comes, goes, is switched on or off, or changes its order.
+    uint32_t TreeVersion() const { return _treeVersion; }
+    void MarkTreeChanged();
+
+    void FieldsChanged() override { MarkChanged(); }
+
     FIELDS(_position, _rotation, _scale)
 
   protected:
@@ -88,7 +94,7 @@ class Transform : public Component {
     Transform* _parent = nullptr;
     std::vector<Transform*> _children;
     mutable Matrix _toWorld;
-    uint32_t _version = 1;
+    uint32_t _version = 1, _treeVersion = 1;
     // A changed node has only changed descendants, so marking stops at the first that is marked.
     mutable bool _changed = true;
     const bool _isRect;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/DateTime.h"
 #include "engine/core/Enum.h"
 #include "engine/core/Error.h"
 #include "engine/core/Math.h"
@@ -77,6 +78,8 @@ struct NumbersType : Type {
 
 struct TicksType : Type {
     bool isDate; ///< a DateTime; otherwise a TimeSpan
+    int64_t (*get)(const void* value);
+    void (*set)(void* value, int64_t ticks);
 };
 
 /// Called for each element or entry; `context` is the caller's.
@@ -206,6 +209,16 @@ template <class T>
 requires std::is_integral_v<T>
 struct Describe<T> {
     static IntType Make() { return {Base<T>(Kind::Int), std::is_signed_v<T>}; }
+};
+
+template <class T>
+requires std::is_same_v<T, DateTime> || std::is_same_v<T, TimeSpan>
+struct Describe<T> {
+    static TicksType Make() {
+        return {Base<T>(Kind::Ticks), std::is_same_v<T, DateTime>,
+                [](const void* value) { return As<T>(value).Ticks(); },
+                [](void* value, int64_t ticks) { As<T>(value) = T(ticks); }};
+    }
 };
 
 template <class T>

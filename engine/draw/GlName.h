@@ -1,0 +1,32 @@
+#pragma once
+#include <cstdint>
+#include <utility>
+
+namespace engine {
+
+/// The name of something on the graphics card. Its owner may go on any thread and after the last frame: what is let go
+/// is freed when the next frame is drawn.
+class GlName {
+  public:
+    enum Kind { Texture, Framebuffer, Renderbuffer };
+
+    GlName() = default;
+    explicit GlName(Kind kind);
+    GlName(GlName&& other) noexcept : _kind(other._kind), _id(std::exchange(other._id, 0)) {}
+    GlName& operator=(GlName&& other) noexcept {
+        std::swap(_kind, other._kind);
+        std::swap(_id, other._id);
+        return *this;
+    }
+    ~GlName();
+
+    operator uint32_t() const { return _id; }
+
+    static void FreeAbandoned();
+
+  private:
+    Kind _kind = Texture;
+    uint32_t _id = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/draw/Shader.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+/// A shader with its settings. Whoever changes one for itself alone changes a copy.
+///
+/// Names that the shader lacks are ignored, and read as 0: whoever sets "_Weight" need not know what a scene draws
+/// with.
+class Material : public Asset {
+  public:
+    explicit Material(const Shader& shader);
+    /// Raises an error when no shader has that name; `Shader::Find` asks.
+    explicit Material(std::string_view shader);
+
+    const Shader& GetShader() const { return *_shader; }
+    bool Has(std::string_view property) const { return Find(property) >= 0; }
+
+    float GetNumber(std::string_view property) const { return Value(property).x; }
+    void SetNumber(std::string_view property, float value) { SetValue(property, {value}); }
+    Color GetColor(std::string_view property) const;
+    void SetColor(std::string_view property, Color value) { SetValue(property, {value.r, value.g, value.b, value.a}); }
+    Vector4 GetVector(std::string_view property) const { return Value(property); }
+    void SetVector(std::string_view property, Vector4 value) { SetValue(property, value); }
+    bool IsEnabled(std::string_view keyword) const { return Value(keyword).x > 0; }
+    void SetEnabled(std::string_view keyword, bool enabled) { SetValue(keyword, {enabled ? 1.f : 0.f}); }
+    std::shared_ptr<Texture> GetTexture(std::string_view property) const;
+    void SetTexture(std::string_view property, std::shared_ptr<Texture> texture);
+
+    /// What is drawn where a graphic has no texture of its own.
+    const std::shared_ptr<Texture>& MainTexture() const { return _mainTexture; }
+    void SetMainTexture(std::shared_ptr<Texture> texture);
+
+    /// A number that all shaders may read that name it, such as "_MeasurePosition" for what moves with the music.
+    static void SetGlobal(std::string_view name, float value);
+    static float GetGlobal(std::string_view name);
+
+    // What the renderer reads. Materials with the same revision are the same.
+    uint64_t Revision() const { return _revision; }
+    const std::vector<Vector4>& Values() const { return _values; }
+    const std::vector<std::shared_ptr<Texture>>& Textures() const { return _textures; }
+
+  private:
+    int Find(std::string_view property) const;
+    int FindTexture(std::string_view property) const;
+    Vector4 Value(std::string_view property) const;
+    void SetValue(std::string_view property, Vector4 value);
+    void Changed();
+
+    const Shader* _shader;
+    uint64_t _revision;
+    std::vector<Vector4> _values;                    // one a property
+    std::vector<std::shared_ptr<Texture>> _textures; // in the order of the texture properties
+    std::shared_ptr<Texture> _mainTexture;
+};
+
+} // namespace engine

@@ -1,0 +1,95 @@
+#include "engine/draw/RenderTexture.h"
+
+#include "engine/draw/Renderer.h"
+
+#include <GLES3/gl3.h>
+
+namespace engine {
+namespace {
+
+constexpr int SamplesPerPixel = 4;
+
+void Clear(float alpha = 0) {
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, alpha);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+} // namespace
+
+RenderTexture::RenderTexture(int width, int height, std::string name, Edges edges)
+    : Texture(std::max(width, 1), std::max(height, 1), std::move(name)), _edges(edges) {}
+
+std::shared_ptr<RenderTexture> RenderTexture::Temporary(int width, int height) {
+    // Whoever is held by the store alone is free.
+    static auto& store = *new std::vector<std::shared_ptr<RenderTexture>>;
+    constexpr size_t Most = 32;
+    for (auto& texture : store)
+        if (texture.use_count() == 1 && texture->Width() == width && texture->Height() == height)
+            return texture;
+    if (store.size() >= Most)
+        std::erase_if(store, [](auto& texture) { return texture.use_count() == 1; });
+    return store.emplace_back(std::make_shared<RenderTexture>(width, height, "temporary"));
+}
+
+void RenderTexture::Resize(int width, int height) {
+    Renderer::Flush();
+    _width = std::max(width, 1);
+    _height = std::max(height, 1);
+    _card = {};
+    _framebuffer = {};
+    _samples = {};
+    _sampleFramebuffer = {};
+}
+
+Bitmap RenderTexture::Read() const {
+    Renderer::Flush();
+    return _framebuffer ? Texture::Read() : Bitmap(_width, _height);
+}
+
+uint32_t RenderTexture::OnCard() {
+    if (_framebuffer)
+        return _card;
+    Allocate();
+    _framebuffer = GlName(GlName::Framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _card, 0);
+    Clear();
+    if (_edges == Edges::Smooth) {
+        _samples = GlName(GlName::Renderbuffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, _samples);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, SamplesPerPixel, GL_RGBA8, _width, _height);
+        _sampleFramebuffer = GlName(GlName::Framebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, _sampleFramebuffer);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples);
+        Clear();
+    }
+    return _card;
+}
+
+void RenderTexture::BeginDrawing() {
+    OnCard();
+    glBindFramebuffer(GL_FRAMEBUFFER, _edges == Edges::Smooth ? _sampleFramebuffer : _framebuffer);
+    glViewport(0, 0, _width, _height);
+}
+
+void RenderTexture::EndDrawing() {
+    if (_edges == Edges::Plain)
+        return;
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampleFramebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
+    glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void RenderTexture::CopyToWindow(Rect place) {
+    OnCard();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    Clear(1);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _framebuffer);
+    Vector2 from = place.Min(), to = place.Max();
+    glBlitFramebuffer(0, 0, _width, _height, GLint(from.x), GLint(from.y), GLint(to.x), GLint(to.y),
+                      GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+} // namespace engine

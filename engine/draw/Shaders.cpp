@@ -1,0 +1,70 @@
+#include "engine/draw/Shader.h"
+
+// The shaders that scenes and code ask for by name. "Sprite", which draws what has no material, and the blur belong to
+// the renderer. Features bring their own with their code; these are still to come:
+//
+//   loading picture            the size of the graphic that waits for its texture
+//   scrolling                  _Color, _XShift, _XSpeed, _YShift, _YSpeed; global _Time
+//   triangle                   _Radius, _Thickness
+//   ring                       _Radius, _StartAngle, _EndAngle, _AngleOffset
+//   Zav/Live2DCharacterFilter  _MaskRange, _BorderBlur, _DarkenWeight, _SepiaWeight, _DarkenColor; _USE_DARKEN,
+//   _USE_SEPIA Zav/Autograph              _DissolveTex, _Threshold Zav/SpriteOutline          _OutlineColor,
+//   _OutlineType, _OutlineWidth Zav/PremultipliedTransparent  nothing: draws as "Sprite" does draw performance
+//   _LineColor; _RGBMulColor; _BlackColor with _WhiteColor block distortion           _DistortionX unit logo distortion
+//   _DistortionX, _BackgroundColor, _UseSobelFilter, _UseColorMap logo distortion            _Color, _CutoffAlpha,
+//   _Speed, _NoiseScale, _SubNoiseScale, _SubNoiseAffection, _Contrast,
+//                              _DistortionX, _DistortionY; global _Time
+//   what moves with the music  global _MeasurePosition
+
+namespace engine {
+namespace {
+
+const Shader additive("UI/Additive", {}, "vec4 Shade() { return vec4((Picture(uv) * color).rgb, 0.0); }");
+
+// The mask is the drawn picture; `extra` is the place in the one that shows through it.
+const Shader softMask("Hidden/UI/SoftMask", {Shader::Texture("_ColorTex")},
+                      "vec4 Shade() { return texture(_ColorTex, extra.xy) * Picture(uv) * color; }");
+
+// `extra` turns the hue by degrees, and scales saturation and brightness by per cent.
+const Shader shiftHsb("UI/ShiftHSB", {}, R"(
+vec4 Shade() {
+    vec4 picture = Picture(uv);
+    float turn = radians(extra.x), light = Luminance(picture.rgb);
+    // The grey axis stays; a turn about it changes the hue alone.
+    vec3 axis = vec3(0.57735);
+    vec3 turned = picture.rgb * cos(turn) + cross(axis, picture.rgb) * sin(turn) + axis * dot(axis, picture.rgb) * (1.0 - cos(turn));
+    vec3 shifted = mix(vec3(light), turned, extra.y / 100.0) * extra.z / 100.0;
+    return vec4(clamp(shifted, 0.0, picture.a), picture.a) * color;
+})");
+
+// A band of light on its way over the picture, from 0 where it has not begun to 1 where it is past.
+const Shader shine("UI/Shine",
+                   {Shader::Number("_Location"), Shader::Number("_Width", 0.25f), Shader::Number("_Brightness", 0.6f)},
+                   R"(
+vec4 Shade() {
+    vec4 picture = Picture(uv) * color;
+    float place = (extra.x + 0.4 * extra.y) / 1.4, middle = mix(-_Width, 1.0 + _Width, _Location);
+    float light = smoothstep(_Width, 0.0, abs(place - middle)) * _Brightness;
+    return vec4(picture.rgb + picture.a * light, picture.a);
+})");
+
+// Shows the picture where the rule picture is darker than the progress.
+const Shader transition("Zarodor/ADV/Transition", {Shader::Texture("_RuleMap"), Shader::Number("_Val")}, R"(
+vec4 Shade() {
+    const float Softness = 0.1;
+    float shown = (_Val * (1.0 + Softness) - Luminance(texture(_RuleMap, uv).rgb)) / Softness;
+    return Picture(uv) * color * clamp(shown, 0.0, 1.0);
+})");
+
+const Shader
+    backgroundFilter("Zarodor/ADV/BackgroundFilter",
+                     {Shader::Number("_Weight"), Shader::Number("_SepiaDarkness"), Shader::Keyword("_USE_SEPIA")}, R"(
+vec4 Shade() {
+    vec4 picture = Picture(uv);
+    vec3 sepia = Luminance(picture.rgb) * vec3(1.07, 0.91, 0.68) * (1.0 - _SepiaDarkness);
+    vec3 film = _USE_SEPIA ? min(sepia, picture.a) : picture.rgb;
+    return vec4(mix(picture.rgb, film, _Weight), picture.a) * color;
+})");
+
+} // namespace
+} // namespace engine

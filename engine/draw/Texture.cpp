@@ -1,0 +1,94 @@
+#include "engine/draw/Texture.h"
+
+#include "engine/core/Background.h"
+
+#include <GLES3/gl3.h>
+
+namespace engine {
+
+Texture::Texture(Bitmap pixels, std::string name, Mipmaps mipmaps)
+    : _width(pixels.Width()), _height(pixels.Height()), _name(std::move(name)), _mipmaps(mipmaps),
+      _pixels(std::move(pixels)) {}
+
+Texture::Texture(int width, int height, std::string name) : _width(width), _height(height), _name(std::move(name)) {}
+
+Task<std::shared_ptr<Texture>> Texture::Decode(std::string file, std::string name) {
+    Bitmap pixels = co_await Background::Run("picture " + name,
+                                             [file = std::move(file), name] { return Bitmap::Decode(file, name); });
+    co_return std::make_shared<Texture>(std::move(pixels), std::move(name));
+}
+
+const std::shared_ptr<Texture>& Texture::White() {
+    static auto& white =
+        *new std::shared_ptr<Texture>(std::make_shared<Texture>(Bitmap(1, 1, Color32::White), "white"));
+    return white;
+}
+
+Bitmap Texture::Read() const {
+    if (!_card || !_pixels.IsEmpty())
+        return _pixels;
+    GlName framebuffer(GlName::Framebuffer);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _card, 0);
+    Bitmap pixels(_width, _height);
+    glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.Pixels());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    return pixels;
+}
+
+void Texture::Replace(Bitmap pixels) {
+    _width = pixels.Width();
+    _height = pixels.Height();
+    _pixels = std::move(pixels);
+}
+
+void Texture::ReplacePart(int x, int y, const Bitmap& part) {
+    if (x < 0 || y < 0 || x + part.Width() > _width || y + part.Height() > _height)
+        throw Error("texture " + _name + ": a part lies outside of it");
+    if (_pixels.IsEmpty() && _card) {
+        glBindTexture(GL_TEXTURE_2D, _card);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.Width(), part.Height(), GL_RGBA, GL_UNSIGNED_BYTE, part.Pixels());
+        if (_mipmaps == Mipmaps::Yes)
+            glGenerateMipmap(GL_TEXTURE_2D);
+        return;
+    }
+    for (int row = 0; row < part.Height(); ++row)
+        std::copy_n(&part.At(0, row), part.Width(), &_pixels.At(x, y + row));
+}
+
+void Texture::SetRepeating(bool repeating) {
+    _repeating = repeating;
+    if (_card) {
+        glBindTexture(GL_TEXTURE_2D, _card);
+        SetSampling();
+    }
+}
+
+uint32_t Texture::OnCard() {
+    if (!_pixels.IsEmpty()) {
+        Allocate();
+        _pixels = {};
+    }
+    return _card;
+}
+
+void Texture::Allocate() {
+    if (!_card)
+        _card = GlName(GlName::Texture);
+    glBindTexture(GL_TEXTURE_2D, _card);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, _pixels.Pixels());
+    if (_mipmaps == Mipmaps::Yes)
+        glGenerateMipmap(GL_TEXTURE_2D);
+    SetSampling();
+}
+
+void Texture::SetSampling() const {
+    GLint edge = _repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    _mipmaps == Mipmaps::Yes ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+}
+
+} // namespace engine

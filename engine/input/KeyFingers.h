@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Math.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+ENUM(KeyAction,
+     Tap,   ///< goes down and up with the key
+     Flick, ///< the same, and flicks upwards as it goes down
+     Slide) ///< all of these are one finger, which slides to the key pressed last
+
+/// A key that acts as a finger, so that a song can be played at a desk.
+struct KeyFinger {
+    std::string key; ///< what stands on it: "F", ";", "Space"
+    KeyAction action = KeyAction::Tap;
+    /// Where the finger goes down, from 0 to 1 in the largest area of 16 to 9 in the middle of the screen.
+    Vector2 place;
+
+    bool operator==(const KeyFinger&) const = default;
+    FIELDS(key, action, place)
+};
+
+/// The keys that act as fingers. They do so only while they are on: during a song.
+class KeyFingers {
+  public:
+    /// Five lanes in the middle, a disc on either side for flicks, and below them the slider.
+    static std::vector<KeyFinger> Defaults();
+
+    static const std::vector<KeyFinger>& All();
+    static void Set(std::vector<KeyFinger> keys);
+
+    static bool IsOn();
+    /// Switching them off lifts their fingers.
+    static void SetOn(bool on);
+
+    /// Told by the window. False when the key is no finger.
+    static bool Press(const std::string& key);
+    static void Release(const std::string& key);
+};
+
+} // namespace engine

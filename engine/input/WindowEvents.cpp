@@ -1,0 +1,166 @@
+#include "engine/input/WindowEvents.h"
+
+#include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
+#include "engine/input/BackKey.h"
+#include "engine/input/KeyFingers.h"
+#include "engine/input/Keyboard.h"
+#include "engine/input/Touches.h"
+
+#include <SDL.h>
+#include <map>
+
+namespace engine {
+namespace {
+
+constexpr Touches::Source Mouse = -1, MirroredMouse = -2;
+
+Vector2 Mirrored(Vector2 place) { return Screen::Size() - place; }
+
+/// With the Control key the mouse is two fingers, opposite each other about the middle: they pinch.
+void TakeButton(const SDL_MouseButtonEvent& event) {
+    if (event.which == SDL_TOUCH_MOUSEID || event.button != SDL_BUTTON_LEFT)
+        return; // the first: a finger that is told as a mouse as well
+    if (event.type == SDL_MOUSEBUTTONUP) {
+        Touches::Release(Mouse);
+        Touches::Release(MirroredMouse);
+        return;
+    }
+    Vector2 place = Window::ToScreen({float(event.x), float(event.y)});
+    Touches::Press(Mouse, place);
+    if (SDL_GetModState() & KMOD_CTRL)
+        Touches::Press(MirroredMouse, Mirrored(place));
+}
+
+void TakeMotion(const SDL_MouseMotionEvent& event) {
+    if (event.which == SDL_TOUCH_MOUSEID)
+        return;
+    Vector2 place = Window::ToScreen({float(event.x), float(event.y)});
+    Touches::MovePointer(place);
+    Touches::Move(Mouse, place);
+    Touches::Move(MirroredMouse, Mirrored(place));
+}
+
+void TakeFinger(const SDL_TouchFingerEvent& event) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(SDL_GetWindowFromID(event.windowID), &width, &height);
+    Vector2 place = Window::ToScreen({event.x * float(width), event.y * float(height)});
+    if (event.type == SDL_FINGERDOWN)
+        Touches::Press(event.fingerId, place);
+    else
+        Touches::Move(event.fingerId, place);
+    if (event.type == SDL_FINGERUP)
+        Touches::Release(event.fingerId);
+}
+
+bool TakeTextKey(const SDL_Keysym& key) {
+    static const std::map<SDL_Keycode, TextKey> plain = {
+        {SDLK_LEFT, TextKey::Left},           {SDLK_RIGHT, TextKey::Right},   {SDLK_UP, TextKey::Up},
+        {SDLK_DOWN, TextKey::Down},           {SDLK_HOME, TextKey::Home},     {SDLK_END, TextKey::End},
+        {SDLK_BACKSPACE, TextKey::Backspace}, {SDLK_DELETE, TextKey::Delete}, {SDLK_RETURN, TextKey::Enter},
+        {SDLK_KP_ENTER, TextKey::Enter}};
+    static const std::map<SDL_Keycode, TextKey> withControl = {
+        {SDLK_a, TextKey::SelectAll}, {SDLK_c, TextKey::Copy}, {SDLK_x, TextKey::Cut}};
+    bool hasControl = key.mod & (KMOD_CTRL | KMOD_GUI);
+    if (hasControl && key.sym == SDLK_v) {
+        if (char* text = SDL_GetClipboardText()) {
+            Keyboard::Type(text);
+            SDL_free(text);
+        }
+        return true;
+    }
+    auto& keys = hasControl ? withControl : plain;
+    auto found = keys.find(key.sym);
+    if (found != keys.end())
+        Keyboard::Press(found->second, key.mod & KMOD_SHIFT);
+    return found != keys.end();
+}
+
+void TakeKey(const SDL_KeyboardEvent& event) {
+    if (event.type == SDL_KEYUP)
+        return KeyFingers::Release(SDL_GetKeyName(event.keysym.sym));
+    if (Keyboard::IsOpen() && TakeTextKey(event.keysym))
+        return;
+    if (event.repeat)
+        return;
+    if (event.keysym.sym == SDLK_AC_BACK || event.keysym.sym == SDLK_ESCAPE)
+        BackKey::Press();
+    else if (!Keyboard::IsOpen())
+        KeyFingers::Press(SDL_GetKeyName(event.keysym.sym));
+}
+
+/// The picture has pixels of its own, so its density changes with the window.
+void MeasureDensity(SDL_Window* window) {
+    float density = 0;
+    if (!window || SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), nullptr, &density, nullptr) || density <= 0)
+        return;
+    float pixelsPerPoint = Window::ToScreen({1, 0}).x - Window::ToScreen({0, 0}).x;
+    if (pixelsPerPoint > 0)
+        Touches::SetDotsPerInch(density * pixelsPerPoint);
+}
+
+void TakeWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        Touches::CancelAll();
+        break;
+    case SDL_WINDOWEVENT_SHOWN:
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+    case SDL_WINDOWEVENT_MOVED:
+        MeasureDensity(SDL_GetWindowFromID(event.windowID));
+        break;
+    }
+}
+
+void Take(const SDL_Event& event) {
+    switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        return TakeButton(event.button);
+    case SDL_MOUSEMOTION:
+        return TakeMotion(event.motion);
+    case SDL_MOUSEWHEEL:
+        return Touches::TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+        return TakeFinger(event.tfinger);
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+        return TakeKey(event.key);
+    case SDL_TEXTINPUT:
+        return Keyboard::Type(event.text.text);
+    case SDL_TEXTEDITING:
+        return Keyboard::Compose(event.edit.text);
+    case SDL_WINDOWEVENT:
+        return TakeWindow(event.window);
+    }
+}
+
+/// The input method stands beside the text that is being edited.
+void FollowKeyboard() {
+    if (Keyboard::IsOpen() == bool(SDL_IsTextInputActive()))
+        return;
+    if (!Keyboard::IsOpen())
+        return SDL_StopTextInput();
+    // From the screen's pixels to the window's points, which count from the top.
+    Vector2 corner = Window::ToScreen({0, 0}), step = Window::ToScreen({1, 1}) - corner;
+    Rect place = Keyboard::Place();
+    SDL_Rect rect{int((place.x - corner.x) / step.x), int((place.Max().y - corner.y) / step.y),
+                  int(place.width / step.x), int(-place.height / step.y)};
+    SDL_SetTextInputRect(&rect);
+    SDL_StartTextInput();
+}
+
+} // namespace
+
+void WindowEvents::Read() {
+    if (!Window::IsOpen())
+        return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        Take(event);
+    FollowKeyboard();
+}
+
+} // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/text/GlyphAtlas.h"
+
+#include "engine/core/Time.h"
+
+namespace engine {
+namespace {
+
+constexpr int Side = 1024;
+constexpr size_t MostPages = 8;
+
+/// A row of glyphs of about the same height.
+struct Shelf {
+    int bottom, height, used;
+};
+
+struct Sheet {
+    std::shared_ptr<Texture> texture = std::make_shared<Texture>(Bitmap(Side, Side), "glyphs", Texture::Mipmaps::No);
+    std::vector<Shelf> shelves;
+    uint64_t lastUse = 0;
+
+    /// The lower left corner of a free place, or nothing.
+    std::optional<std::pair<int, int>> Reserve(int width, int height) {
+        Shelf* best = nullptr;
+        for (Shelf& shelf : shelves)
+            if (shelf.height >= height && shelf.height <= height + height / 3 + 2 && shelf.used + width <= Side &&
+                (!best || shelf.height < best->height))
+                best = &shelf;
+        if (!best) {
+            int bottom = shelves.empty() ? 0 : shelves.back().bottom + shelves.back().height;
+            if (bottom + height > Side)
+                return std::nullopt;
+            best = &shelves.emplace_back(Shelf{bottom, height, 0});
+        }
+        return std::pair(std::exchange(best->used, best->used + width), best->bottom);
+    }
+};
+
+// Never destroyed, because they hold textures.
+struct Atlas {
+    std::vector<Sheet> pages;
+    std::unordered_map<uint64_t, GlyphAtlas::Entry> entries;
+    uint32_t version = 1;
+};
+
+Atlas& GetAtlas() {
+    static auto& atlas = *new Atlas;
+    return atlas;
+}
+
+/// The page with a free place for a picture, and that place.
+std::pair<int, std::pair<int, int>> Reserve(Atlas& atlas, int width, int height) {
+    for (size_t page = atlas.pages.size(); page-- > 0;)
+        if (auto place = atlas.pages[page].Reserve(width, height))
+            return {int(page), *place};
+    auto oldest = std::ranges::min_element(atlas.pages, {}, &Sheet::lastUse);
+    // What is drawn in this frame stays, whatever the limit says.
+    if (atlas.pages.size() < MostPages || oldest->lastUse == Time::Frame()) {
+        atlas.pages.emplace_back();
+        oldest = atlas.pages.end() - 1;
+    } else {
+        *oldest = Sheet();
+        ++atlas.version;
+        std::erase_if(atlas.entries,
+                      [page = int(oldest - atlas.pages.begin())](auto& e) { return e.second.page == page; });
+    }
+    return {int(oldest - atlas.pages.begin()), oldest->Reserve(width, height).value()};
+}
+
+} // namespace
+
+GlyphAtlas::Entry GlyphAtlas::Get(const FontFace& face, uint32_t glyph, float size, int phase, float outline) {
+    Atlas& atlas = GetAtlas();
+    auto sixteenth = [](float pixels) { return uint64_t(std::lround(pixels * 16)); };
+    uint64_t key =
+        glyph | uint64_t(phase) << 20 | uint64_t(face.Id()) << 24 | sixteenth(size) << 32 | sixteenth(outline) << 48;
+    if (auto known = atlas.entries.find(key); known != atlas.entries.end()) {
+        if (known->second.page >= 0)
+            Page(known->second.page);
+        return known->second;
+    }
+
+    FontFace::Picture picture = face.Draw(glyph, size, float(phase) / Phases, outline);
+    Entry entry{-1, {}, {}};
+    if (!picture.pixels.IsEmpty()) {
+        int width = picture.pixels.Width(), height = picture.pixels.Height();
+        // A free pixel around each keeps neighbours out when it is drawn between its own pixels.
+        auto [page, corner] = Reserve(atlas, width + 2, height + 2);
+        Page(page);
+        int x = corner.first + 1, y = corner.second + 1;
+        atlas.pages[size_t(page)].texture->ReplacePart(x, y, picture.pixels);
+        entry.page = page;
+        entry.uv = {float(x - 1) / Side, float(y - 1) / Side, float(width + 2) / Side, float(height + 2) / Side};
+        entry.place = {float(picture.left - 1), float(picture.bottom - 1), float(width + 2), float(height + 2)};
+    }
+    return atlas.entries[key] = entry;
+}
+
+const std::shared_ptr<Texture>& GlyphAtlas::Page(int index) {
+    Sheet& page = GetAtlas().pages[size_t(index)];
+    page.lastUse = Time::Frame();
+    return page.texture;
+}
+
+uint32_t GlyphAtlas::Version() { return GetAtlas().version; }
+
+} // namespace engine

@@ -1,0 +1,29 @@
+#include "engine/ui/BackdropBlur.h"
+
+#include "engine/draw/Renderer.h"
+
+COMPONENT(engine::BackdropBlur)
+
+namespace engine {
+
+void BackdropBlur::Paint(const Matrix& toTarget, float alpha) {
+    const auto& behind = Renderer::Target();
+    if (!_picture || _isLive) {
+        const float scale = toTarget.Direction({1, 0, 0}).Length();
+        auto blurred = Renderer::Blur(behind, _radius * scale);
+        if (!_picture || _picture->Size() != blurred->Size())
+            _picture = std::make_shared<RenderTexture>(blurred->Width(), blurred->Height(), "backdrop");
+        Renderer::Blit(blurred, _picture);
+    }
+    // Each place shows what is behind it.
+    const Rect area = rect().Rect();
+    const Vector2 size = behind->Size();
+    const Color32 color = Color32::From(Color().WithAlpha(Alpha() * alpha));
+    Vertex* corner = Renderer::AddQuads(1, _picture, Material().get());
+    for (Vector2 place : {area.Min(), {area.x, area.Max().y}, area.Max(), {area.Max().x, area.y}}) {
+        const Vector3 pixel = toTarget.Point(place);
+        *corner++ = {pixel, {pixel.x / pixel.z / size.x, pixel.y / pixel.z / size.y}, color};
+    }
+}
+
+} // namespace engine

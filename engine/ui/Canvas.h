@@ -1,0 +1,87 @@
+#pragma once
+#include "engine/ui/PaintList.h"
+
+#include <optional>
+
+namespace engine {
+
+ENUM(
+    CanvasSpace,
+    Screen, ///< fills the screen, in front of everything that cameras see; places in its world are pixels of the screen
+    World)  ///< stands where its transform puts it, and is seen by cameras
+
+/// The root of a piece of the interface. Every `Graphic` below it is painted, parents before their children and
+/// siblings in their order. Canvases are painted by sorting order, then in the order in which they stand in the scenes.
+///
+/// A canvas below another one belongs to its picture. It is painted at its own place in the tree unless it has a
+/// sorting order of its own.
+class Canvas final : public Component {
+  public:
+    CanvasSpace Space() const { return _space; }
+    void SetSpace(CanvasSpace value);
+
+    /// Of a canvas below another one: that of the other, unless it has its own.
+    int SortingOrder() const;
+    /// Gives a canvas below another one an order of its own.
+    void SetSortingOrder(int value);
+
+    /// The screen for which it was laid out: one unit is one of its pixels.
+    Vector2 ReferenceSize() const { return _referenceSize; }
+    void SetReferenceSize(Vector2 value);
+    /// On a screen of another shape the whole reference screen stays visible, and there is more around it. With this
+    /// the height always fits, and a narrow screen cuts off the sides.
+    void SetMatchesHeight(bool value);
+
+    /// Pixels of the screen that one unit covers.
+    float Scale() const { return transform().LocalToWorld().Direction({1, 0, 0}).Length(); }
+
+    /// The canvas on an object or nearest above it.
+    static Ptr<Canvas> Of(const Transform& place);
+    /// The one that is not below another.
+    Canvas& Root();
+
+    // Places. A point of the screen is counted in pixels from its lower left corner.
+
+    /// Where a point of the screen lies in a rectangle of any canvas, relative to its pivot. Nothing when the line of
+    /// sight misses the rectangle's plane.
+    static std::optional<Vector2> ToLocal(Vector2 screenPoint, const Transform& rect);
+    static std::optional<Vector2> ToLocal(const Ray& sight, const Transform& rect);
+    /// Where a place of an object is seen.
+    static Vector2 ToScreen(const Transform& object, Vector3 localPoint = {});
+
+    /// What takes touches at a point of the screen, the topmost first. Masks hide what they cut off, and groups may let
+    /// touches through.
+    static std::vector<Ptr<Graphic>> HitsAt(Vector2 screenPoint);
+
+    /// Whether it has an order of its own, and so no place in the picture of a canvas above it.
+    bool IsPaintedApart() const;
+
+    /// Paints all that fill the screen. Only the frame loop calls it.
+    static void PaintAll();
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void FieldsChanged() override;
+
+    FIELDS(_space, _sortingOrder, _hasOwnOrder, _referenceSize, _matchesHeight)
+
+  private:
+    /// Those that are painted apart, from back to front.
+    static const std::vector<Canvas*>& InOrder();
+
+    Ptr<Canvas> Above() const;
+    /// What lies under a point of the screen, as a line in the world of this canvas.
+    Ray SightAt(Vector2 screenPoint);
+    void FitToScreen();
+
+    CanvasSpace _space = CanvasSpace::Screen;
+    int _sortingOrder = 0;
+    bool _hasOwnOrder = false;
+    Vector2 _referenceSize{1920, 1080};
+    bool _matchesHeight = false;
+
+    PaintList _list;
+    Vector2 _fittedTo; ///< size of the screen
+};
+
+} // namespace engine

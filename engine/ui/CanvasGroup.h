@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/Math.h"
+
+namespace engine {
+
+/// Fades a whole tree of graphics, and switches what takes touches in it.
+class CanvasGroup final : public Component {
+  public:
+    float Alpha() const { return _alpha; }
+    void SetAlpha(float value) { _alpha = Clamp01(value); }
+
+    /// Whether buttons and other controls below it react. They show that they do not.
+    bool IsInteractable() const { return _interactable; }
+    void SetInteractable(bool value) { _interactable = value; }
+
+    /// Without it touches go through to what lies behind.
+    bool BlocksHits() const { return _blocksHits; }
+    void SetBlocksHits(bool value) { _blocksHits = value; }
+
+    /// Groups above it have no effect on it.
+    void SetIgnoresParents(bool value) { _ignoresParents = value; }
+    bool IgnoresParents() const { return _ignoresParents; }
+
+    /// What all groups on an object and above it say together.
+    struct Effect {
+        float alpha = 1;
+        bool isInteractable = true, blocksHits = true;
+    };
+    static Effect On(const GameObject& object);
+
+    FIELDS(_alpha, _interactable, _blocksHits, _ignoresParents)
+
+  private:
+    float _alpha = 1;
+    bool _interactable = true, _blocksHits = true, _ignoresParents = false;
+};
+
+} // namespace engine

@@ -1,0 +1,104 @@
+#include "engine/ui/Image.h"
+
+#include "engine/ui/MeshCuts.h"
+
+COMPONENT(engine::Image)
+
+namespace engine {
+namespace {
+
+/// The sprites of an interface are drawn for its reference screen, where this many pixels are a unit of the world.
+constexpr float ReferencePixels = 100;
+
+Vector2 SizeOf(const Sprite& sprite) { return sprite.Region().Size() * (ReferencePixels / sprite.PixelsPerUnit()); }
+
+void AddRect(Mesh& mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, Color32 color) {
+    if (max.x <= min.x || max.y <= min.y)
+        return;
+    mesh.AddQuad({{min, uvMin, color},
+                  {{min.x, max.y}, {uvMin.x, uvMax.y}, color},
+                  {max, uvMax, color},
+                  {{max.x, min.y}, {uvMax.x, uvMin.y}, color}});
+}
+
+void AddSliced(Mesh& mesh, Rect place, const Sprite& sprite, float borderScale, Color32 color) {
+    const Borders borders = sprite.GetBorders();
+    const Vector2 size = SizeOf(sprite), pixels = sprite.Region().Size();
+    // Where the borders do not fit they shrink together, so that round corners stay round.
+    const float fitX = place.width / std::max(size.x / pixels.x * (borders.left + borders.right), 1e-3f);
+    const float fitY = place.height / std::max(size.y / pixels.y * (borders.bottom + borders.top), 1e-3f);
+    const float scale = std::min({borderScale, fitX, fitY}) * size.x / pixels.x;
+
+    const Rect uv = sprite.Uv();
+    const float x[] = {place.x, place.x + borders.left * scale, place.Max().x - borders.right * scale, place.Max().x};
+    const float y[] = {place.y, place.y + borders.bottom * scale, place.Max().y - borders.top * scale, place.Max().y};
+    const float u[] = {uv.x, uv.x + uv.width * borders.left / pixels.x,
+                       uv.Max().x - uv.width * borders.right / pixels.x, uv.Max().x};
+    const float v[] = {uv.y, uv.y + uv.height * borders.bottom / pixels.y,
+                       uv.Max().y - uv.height * borders.top / pixels.y, uv.Max().y};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            AddRect(mesh, {x[column], y[row]}, {x[column + 1], y[row + 1]}, {u[column], v[row]},
+                    {u[column + 1], v[row + 1]}, color);
+}
+
+void AddTiled(Mesh& mesh, Rect place, const Sprite& sprite, Color32 color) {
+    const Vector2 tile = SizeOf(sprite), end = place.Max();
+    const Rect uv = sprite.Uv();
+    // A tile that would hardly be seen is a mistake in the scene, and must not fill the memory.
+    constexpr float Most = 100;
+    const Vector2 step = {std::max(tile.x, place.width / Most), std::max(tile.y, place.height / Most)};
+    for (float y = place.y; y < end.y; y += step.y)
+        for (float x = place.x; x < end.x; x += step.x) {
+            Vector2 shown = {std::min(1.f, (end.x - x) / step.x), std::min(1.f, (end.y - y) / step.y)};
+            AddRect(mesh, {x, y}, Vector2{x, y} + step * shown, uv.Min(), uv.Min() + uv.Size() * shown, color);
+        }
+}
+
+} // namespace
+
+Vector2 Image::PreferredSize() const { return _sprite ? SizeOf(*_sprite) : Vector2(); }
+
+std::shared_ptr<Texture> Image::MainTexture() const { return _sprite ? _sprite->GetTexture() : nullptr; }
+
+void Image::Fill(Mesh& mesh) const {
+    const Color32 color = Color32::From(Color());
+    Rect place = rect().Rect();
+    if (!_sprite)
+        AddRect(mesh, place.Min(), place.Max(), {}, {}, color);
+    else {
+        if (_preservesAspect) {
+            // What is left free lies on both sides as the pivot says.
+            Vector2 size = PreferredSize();
+            Vector2 fitted = size * std::min(place.width / size.x, place.height / size.y);
+            Vector2 corner = -(fitted * rect().Pivot());
+            place = {corner.x, corner.y, fitted.x, fitted.y};
+        }
+        const Rect uv = _sprite->Uv();
+        if (_kind == ImageKind::Tiled)
+            AddTiled(mesh, place, *_sprite, color);
+        else if (_kind != ImageKind::Simple && _sprite->GetBorders() != Borders())
+            AddSliced(mesh, place, *_sprite, _borderScale, color);
+        else
+            AddRect(mesh, place.Min(), place.Max(), uv.Min(), uv.Max(), color);
+    }
+    if (_kind != ImageKind::Filled || _fillAmount >= 1)
+        return;
+    const Vector2 low = place.Min(), high = place.Max();
+    switch (_fillDirection) {
+    case FillDirection::Right:
+        return CutMesh(mesh, Lerp(low, high, _fillAmount), {-1, 0});
+    case FillDirection::Left:
+        return CutMesh(mesh, Lerp(high, low, _fillAmount), {1, 0});
+    case FillDirection::Up:
+        return CutMesh(mesh, Lerp(low, high, _fillAmount), {0, -1});
+    case FillDirection::Down:
+        return CutMesh(mesh, Lerp(high, low, _fillAmount), {0, 1});
+    case FillDirection::Clockwise:
+        return CutMeshToAngle(mesh, place.Center(), _fillAmount * 360);
+    case FillDirection::CounterClockwise:
+        return CutMeshToAngle(mesh, place.Center(), -_fillAmount * 360);
+    }
+}
+
+} // namespace engine

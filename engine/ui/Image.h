@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+/// How a sprite fills the rectangle of an image.
+ENUM(ImageKind,
+     Simple, ///< stretched
+     Sliced, ///< stretched between its borders: corners keep their shape
+     Tiled,  ///< repeated in its own size
+     Filled) ///< stretched or sliced, and shown up to the fill amount
+
+/// In which direction a filled image grows.
+ENUM(FillDirection, Right, Left, Up, Down,
+     Clockwise,        ///< about the centre, from the top
+     CounterClockwise) ///< the same the other way round
+
+/// Shows a sprite, or a plain area without one.
+class Image : public Graphic {
+  public:
+    const std::shared_ptr<engine::Sprite>& Sprite() const { return _sprite; }
+    void SetSprite(std::shared_ptr<engine::Sprite> value) { SetContent(_sprite, std::move(value)); }
+
+    ImageKind Kind() const { return _kind; }
+    void SetKind(ImageKind value) { Set(_kind, value); }
+
+    /// From 0 to 1, for filled images.
+    float FillAmount() const { return _fillAmount; }
+    void SetFillAmount(float value) { Set(_fillAmount, Clamp01(value)); }
+    void SetFillDirection(FillDirection value) { Set(_fillDirection, value); }
+
+    /// Keeps the shape of the sprite inside the rectangle.
+    void SetPreservesAspect(bool value) { Set(_preservesAspect, value); }
+    /// Size of a sliced sprite's borders: a pill drawn 96 high makes one 120 high with 1.25. They shrink by themselves
+    /// where there is no room for them.
+    void SetBorderScale(float value) { Set(_borderScale, value); }
+
+    /// The size of the sprite.
+    Vector2 PreferredSize() const override;
+
+    MORE_FIELDS(Graphic, _sprite, _kind, _preservesAspect, _borderScale, _fillAmount, _fillDirection)
+
+  protected:
+    void Fill(Mesh& mesh) const override;
+    std::shared_ptr<Texture> MainTexture() const override;
+
+  private:
+    std::shared_ptr<engine::Sprite> _sprite;
+    ImageKind _kind = ImageKind::Simple;
+    bool _preservesAspect = false;
+    float _borderScale = 1, _fillAmount = 1;
+    FillDirection _fillDirection = FillDirection::Right;
+};
+
+} // namespace engine

@@ -1,0 +1,83 @@
+#pragma once
+#include "engine/text/TextPicture.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+/// The type that a text is set in, as the look names it: "type.heading".
+struct TextType {
+    float size = 30, lineHeight = 44;
+    int weight = 500;
+    std::string family = "M PLUS 1";
+
+    bool operator==(const TextType&) const = default;
+    FIELDS(size, lineHeight, weight, family)
+};
+
+/// Shows a text, with the tags of `RichText`.
+///
+/// Sizes, lines and links are right at once after every change: they need no canvas and no frame.
+class Label : public Graphic {
+  public:
+    const std::string& Text() const { return _text; }
+    void SetText(std::string value) { SetContent(_text, std::move(value)); }
+
+    const TextType& Type() const { return _type; }
+    void SetType(TextType value) { SetContent(_type, std::move(value)); }
+    float Size() const { return _type.size; }
+    void SetSize(float value) { SetContent(_type.size, value); }
+    void SetAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
+        Set(_horizontal, horizontal), Set(_vertical, vertical);
+    }
+    /// Begins new lines where the rectangle ends.
+    void SetWraps(bool value) { SetContent(_wraps, value); }
+    /// Off for what people wrote: tags are text then.
+    void SetHasTags(bool value) { SetContent(_hasTags, value); }
+    /// Leaves out what does not fit, with an ellipsis in its place.
+    void SetEndsWithDots(bool value) { Set(_endsWithDots, value); }
+    /// Shrinks down to this size to fit; 0 never shrinks.
+    void SetSmallestSize(float value) { Set(_smallestSize, value); }
+
+    /// How many characters are shown, without counting tags; -1 for all.
+    int VisibleCharacters() const { return _visibleCharacters; }
+    void SetVisibleCharacters(int value) { _visibleCharacters = value; }
+    int CharacterCount() const { return Layout().CharacterCount(); }
+
+    /// The width without line breaks of its own, and the height with those that its present width asks for.
+    Vector2 PreferredSize() const override;
+    float PreferredWidth() const { return PreferredSize().x; }
+    float PreferredHeight() const { return PreferredSize().y; }
+    bool Overflows() const { return Layout().Overflows(); }
+
+    /// Lines, characters and links with their places, which count from the lower left corner of the rectangle.
+    const TextLayout& Layout() const;
+    /// The name of the link at a place relative to the pivot; empty where there is none.
+    std::string LinkAt(Vector2 localPoint) const;
+
+    /// Moves and tints single characters until the text changes: one change for each, or none at all.
+    void SetCharacterChanges(std::vector<TextPaint::Change> changes) { _changes = std::move(changes); }
+
+    MORE_FIELDS(Graphic, _text, _type, _horizontal, _vertical, _wraps, _hasTags, _endsWithDots, _smallestSize,
+                _visibleCharacters, _outlineWidth, _outlineColor, _shadowOffset, _shadowColor)
+
+  protected:
+    void Paint(const Matrix& toTarget, float alpha) override;
+
+  private:
+    std::string _text;
+    TextType _type;
+    HorizontalAlignment _horizontal = HorizontalAlignment::Left;
+    VerticalAlignment _vertical = VerticalAlignment::Middle;
+    bool _wraps = true, _hasTags = true, _endsWithDots = false;
+    float _smallestSize = 0;
+    int _visibleCharacters = -1;
+    float _outlineWidth = 0;
+    engine::Color _outlineColor = engine::Color::Black, _shadowColor = engine::Color::Clear;
+    Vector2 _shadowOffset;
+
+    mutable TextLayout _layout;
+    TextPicture _picture;
+    std::vector<TextPaint::Change> _changes;
+};
+
+} // namespace engine

@@ -1,0 +1,219 @@
+#include "engine/ui/PaintList.h"
+
+#include "engine/core/GameObject.h"
+#include "engine/draw/Renderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/RectMask.h"
+
+namespace engine {
+namespace {
+
+Rect Intersection(const Rect& a, const Rect& b) {
+    Vector2 min{std::max(a.x, b.x), std::max(a.y, b.y)};
+    return Rect::FromCorners(
+        min, {std::max(min.x, std::min(a.Max().x, b.Max().x)), std::max(min.y, std::min(a.Max().y, b.Max().y))});
+}
+
+/// The pixels that a rectangle covers; everything when a part of it lies behind the viewer.
+Rect BoundsOf(const Rect& area, const Matrix& toTarget) {
+    Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
+    for (Vector2 corner : {area.Min(), {area.x, area.Max().y}, area.Max(), {area.Max().x, area.y}}) {
+        Vector3 place = toTarget.Point(corner);
+        if (place.z <= 0)
+            return {-1e6f, -1e6f, 2e6f, 2e6f};
+        Vector2 pixel = place.XY() / place.z;
+        min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
+        max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
+    }
+    return Rect::FromCorners(min, max);
+}
+
+bool IsUpright(const Matrix& m) { return m.m[0][1] == 0 && m.m[1][0] == 0 && m.m[2][0] == 0 && m.m[2][1] == 0; }
+
+/// Moves what is already in pixels, whatever its depth.
+constexpr Matrix Shift(Vector2 offset) { return {{{1, 0, offset.x, 0}, {0, 1, offset.y, 0}, {0, 0, 1, 0}}}; }
+
+} // namespace
+
+void PaintList::Update(const Canvas& canvas) {
+    if (_treeVersion == canvas.transform().TreeVersion())
+        return;
+    _treeVersion = canvas.transform().TreeVersion();
+    _items.clear();
+    _layers.clear();
+    _layers.push_back({-1, canvas.transform().Parent()});
+    Gather(canvas.transform(), 0, true);
+}
+
+void PaintList::Gather(const Transform& node, int layer, bool isRoot) {
+    const GameObject& object = node.gameObject();
+    if (!object.IsActiveInScene())
+        return;
+    Graphic* graphic = nullptr;
+    const CanvasGroup* group = nullptr;
+    const RectMask* rectMask = nullptr;
+    const Mask* mask = nullptr;
+    for (Component* component : object.Components()) {
+        if (!component->IsEnabled())
+            continue;
+        if (auto* found = dynamic_cast<Graphic*>(component))
+            graphic = found;
+        else if (auto* found = dynamic_cast<CanvasGroup*>(component))
+            group = found;
+        else if (auto* found = dynamic_cast<RectMask*>(component))
+            rectMask = found;
+        else if (auto* found = dynamic_cast<Mask*>(component))
+            mask = found;
+        else if (auto* found = dynamic_cast<Canvas*>(component); found && !isRoot && found->IsPaintedApart())
+            return;
+    }
+
+    if (group) {
+        _layers.push_back({layer, &node, group});
+        layer = int(_layers.size()) - 1;
+    }
+    if (graphic && (!mask || mask->ShowsGraphic()))
+        _items.push_back({graphic, layer});
+    if (rectMask || (mask && graphic)) {
+        _layers.push_back({layer, &node, nullptr, rectMask, mask ? graphic : nullptr});
+        layer = int(_layers.size()) - 1;
+    }
+    for (const Transform* child : node.Children())
+        Gather(*child, layer, false);
+}
+
+void PaintList::ResolveLayers(const Matrix& worldToTarget) {
+    for (size_t i = 0; i < _layers.size(); ++i) {
+        Layer& layer = _layers[i];
+        if (i == 0) {
+            layer.alpha = layer.place ? CanvasGroup::On(layer.place->gameObject()).alpha : 1;
+            layer.visible = {0, 0, Renderer::Target()->Size().x, Renderer::Target()->Size().y};
+            continue;
+        }
+        const Layer& parent = _layers[size_t(layer.parent)];
+        layer.alpha = parent.alpha;
+        layer.visible = parent.visible;
+        layer.soft = parent.soft;
+        layer.isSoft = false;
+        if (layer.group)
+            layer.alpha = layer.group->IgnoresParents() ? layer.group->Alpha() : layer.alpha * layer.group->Alpha();
+        if (!layer.rectMask && !layer.shape)
+            continue;
+        const Matrix toTarget = worldToTarget * layer.place->LocalToWorld();
+        const Rect area =
+            layer.rectMask ? layer.rectMask->Area() : static_cast<const RectTransform*>(layer.place)->Rect();
+        layer.visible = Intersection(layer.visible, BoundsOf(area, toTarget));
+        layer.isSoft = !IsUpright(toTarget) || (layer.shape ? !layer.shape->IsPlainArea() : layer.rectMask->IsSoft());
+        if (layer.isSoft)
+            layer.soft = int(i);
+    }
+}
+
+void PaintList::Paint(const Matrix& worldToTarget) {
+    _worldToTarget = worldToTarget;
+    _origin = {};
+    ResolveLayers(worldToTarget);
+    for (const Item& item : _items) {
+        const Layer& layer = _layers[size_t(item.layer)];
+        if (layer.alpha <= 0 || layer.visible.width <= 0 || layer.visible.height <= 0)
+            continue;
+        MoveTo(layer.soft);
+        ClipTo(layer);
+        item.graphic->Paint(_worldToTarget * item.graphic->transform().LocalToWorld(), layer.alpha);
+    }
+    MoveTo(-1);
+    Renderer::SetClip({});
+}
+
+void PaintList::ClipTo(const Layer& layer) const {
+    Rect clip = layer.visible;
+    clip.x -= _origin.x;
+    clip.y -= _origin.y;
+    Renderer::SetClip(clip);
+}
+
+void PaintList::MoveTo(int soft) {
+    while (!_opened.empty()) {
+        int above = soft;
+        while (above > _opened.back().layer)
+            above = _layers[size_t(_layers[size_t(above)].parent)].soft;
+        if (above == _opened.back().layer)
+            break;
+        Close();
+    }
+    if (soft >= 0 && (_opened.empty() || _opened.back().layer != soft)) {
+        MoveTo(_layers[size_t(_layers[size_t(soft)].parent)].soft);
+        Open(soft);
+    }
+}
+
+void PaintList::Open(int index) {
+    const Rect& visible = _layers[size_t(index)].visible;
+    const Vector2 corner{std::floor(visible.x), std::floor(visible.y)};
+    auto content = RenderTexture::Temporary(int(std::ceil(visible.Max().x) - corner.x),
+                                            int(std::ceil(visible.Max().y) - corner.y));
+    _opened.push_back({index, _worldToTarget, _origin, Renderer::Target(), content});
+    Renderer::SetTarget(content);
+    Renderer::Clear(Color::Clear);
+    _worldToTarget = Shift(_origin - corner) * _worldToTarget;
+    _origin = corner;
+}
+
+void PaintList::Close() {
+    Opened opened = std::move(_opened.back());
+    _opened.pop_back();
+    const Vector2 contentOrigin = _origin;
+    _worldToTarget = opened.worldToTarget;
+    _origin = opened.origin;
+    Renderer::SetTarget(opened.below);
+
+    // The mask is drawn, and what it masks shows through it.
+    const Layer& layer = _layers[size_t(opened.layer)];
+    ClipTo(_layers[size_t(layer.parent)]);
+    static Mesh mesh;
+    std::shared_ptr<Texture> texture;
+    if (layer.shape)
+        texture = layer.shape->GetShape(mesh);
+    else
+        layer.rectMask->GetShape(mesh);
+    const Matrix toTarget = _worldToTarget * layer.place->LocalToWorld();
+    const Vector2 size = opened.content->Size(), shift = _origin - contentOrigin;
+    for (Vertex& vertex : mesh.vertices) {
+        vertex.position = toTarget.Point(vertex.position);
+        const Vector2 pixel = vertex.position.XY() / vertex.position.z + shift;
+        vertex.extra = {pixel.x / size.x, pixel.y / size.y};
+    }
+    static Material& material = *new Material("Hidden/UI/SoftMask");
+    material.SetTexture("_ColorTex", opened.content);
+    Renderer::Draw(mesh, {}, texture, &material);
+    material.SetTexture("_ColorTex", nullptr);
+}
+
+void PaintList::AddHits(const Ray& sight, std::vector<Ptr<Graphic>>& hits) const {
+    auto isCutOff = [&](int index) {
+        for (; index > 0; index = _layers[size_t(index)].parent) {
+            const Layer& layer = _layers[size_t(index)];
+            if (!layer.rectMask && !layer.shape)
+                continue;
+            auto point = Canvas::ToLocal(sight, *layer.place);
+            if (!point || (layer.rectMask && !layer.rectMask->Area().Contains(*point)) ||
+                (layer.shape && !layer.shape->Hits(*point)))
+                return true;
+        }
+        return false;
+    };
+    for (size_t i = _items.size(); i-- > 0;) {
+        Graphic& graphic = *_items[i].graphic;
+        if (!graphic.IsHitTarget())
+            continue;
+        auto point = Canvas::ToLocal(sight, graphic.transform());
+        if (point && graphic.Hits(*point) && !isCutOff(_items[i].layer) &&
+            CanvasGroup::On(graphic.gameObject()).blocksHits)
+            hits.push_back(graphic);
+    }
+}
+
+} // namespace engine

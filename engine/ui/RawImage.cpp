@@ -1,0 +1,19 @@
+#include "engine/ui/RawImage.h"
+
+COMPONENT(engine::RawImage)
+
+namespace engine {
+
+Vector2 RawImage::PreferredSize() const { return _texture ? _texture->Size() * _uvRect.Size() : Vector2(); }
+
+void RawImage::Fill(Mesh& mesh) const {
+    const Color32 color = Color32::From(Color());
+    const Rect place = rect().Rect();
+    const Vector2 low = place.Min(), high = place.Max(), uvLow = _uvRect.Min(), uvHigh = _uvRect.Max();
+    mesh.AddQuad({{low, uvLow, color},
+                  {{low.x, high.y}, {uvLow.x, uvHigh.y}, color},
+                  {high, uvHigh, color},
+                  {{high.x, low.y}, {uvHigh.x, uvLow.y}, color}});
+}
+
+} // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+/// Shows a texture, or a part of it: downloaded pictures, what a camera draws.
+class RawImage : public Graphic {
+  public:
+    const std::shared_ptr<engine::Texture>& Texture() const { return _texture; }
+    void SetTexture(std::shared_ptr<engine::Texture> value) { SetContent(_texture, std::move(value)); }
+
+    /// The part that is shown, in fractions of the texture; beyond its edges a repeating texture begins again.
+    Rect UvRect() const { return _uvRect; }
+    void SetUvRect(Rect value) { Set(_uvRect, value); }
+
+    Vector2 PreferredSize() const override;
+
+    MORE_FIELDS(Graphic, _texture, _uvRect)
+
+  protected:
+    void Fill(Mesh& mesh) const override;
+    std::shared_ptr<engine::Texture> MainTexture() const override { return _texture; }
+
+  private:
+    std::shared_ptr<engine::Texture> _texture;
+    Rect _uvRect{0, 0, 1, 1};
+};
+
+} // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/core/RectTransform.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Sprite.h"
+
+namespace engine {
+
+/// Cuts everything below it off at the edges of its rectangle, and touches with it. Switched off, it does nothing.
+class RectMask final : public Component {
+  public:
+    /// How far inside the rectangle the edges lie.
+    Borders Padding() const { return _padding; }
+    void SetPadding(Borders value) { _padding = value; }
+
+    /// How far from each edge the picture fades out.
+    Borders Softness() const { return _softness; }
+    void SetSoftness(Borders value) { _softness = value; }
+    bool IsSoft() const { return _softness != Borders(); }
+
+    /// What stays visible, relative to the pivot.
+    Rect Area() const;
+    /// The same as triangles, transparent where it fades out.
+    void GetShape(Mesh& mesh) const;
+
+    FIELDS(_padding, _softness)
+
+  private:
+    Borders _padding, _softness;
+};
+
+} // namespace engine

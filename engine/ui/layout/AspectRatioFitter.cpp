@@ -1,0 +1,38 @@
+#include "engine/ui/layout/AspectRatioFitter.h"
+
+COMPONENT(engine::AspectRatioFitter)
+
+namespace engine {
+
+void AspectRatioFitter::FitSelf(Axis axis) {
+    if (_mode == AspectMode::WidthControlsHeight && axis == Axis::Vertical && _aspectRatio > 0)
+        rect().SetSize({rect().Size().x, rect().Size().x / _aspectRatio});
+}
+
+void AspectRatioFitter::Arrange(Axis axis) {
+    if (axis == Axis::Horizontal || _aspectRatio <= 0)
+        return; // the rest follows from heights, which are final only now
+    Vector2 size = rect().Size();
+    if (_mode == AspectMode::HeightControlsWidth)
+        return Resize({size.y * _aspectRatio, size.y});
+
+    bool envelops = _mode == AspectMode::EnvelopeParent;
+    if ((_mode != AspectMode::FitInParent && !envelops) || !transform().Parent() || !transform().Parent()->IsRect())
+        return;
+    Vector2 parent = static_cast<RectTransform*>(transform().Parent())->Size();
+    bool isParentWider = parent.x > parent.y * _aspectRatio;
+    // Stretched, it notices when the size of the parent changes.
+    rect().SetAnchors({0, 0}, {1, 1});
+    rect().SetAnchoredPosition({});
+    Resize(isParentWider == envelops ? Vector2{parent.x, parent.x / _aspectRatio}
+                                     : Vector2{parent.y * _aspectRatio, parent.y});
+}
+
+void AspectRatioFitter::Resize(Vector2 size) {
+    if (Approximately(size.x, rect().Size().x) && Approximately(size.y, rect().Size().y))
+        return;
+    rect().SetSize(size);
+    MarkChanged(); // what lies below was arranged for another width
+}
+
+} // namespace engine

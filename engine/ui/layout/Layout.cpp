@@ -1,0 +1,143 @@
+#include "engine/ui/layout/Layout.h"
+
+#include "engine/core/GameObject.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/LayoutGroup.h"
+
+#include <algorithm>
+#include <bit>
+#include <vector>
+
+COMPONENT(engine::LayoutElement)
+
+namespace engine {
+namespace {
+
+std::vector<LayoutController*> controllers; // those that are enabled, parents before their children
+
+template <class F> void ForEachController(const Transform& object, F call) {
+    for (Component* component : object.gameObject().Components())
+        if (component->IsEnabled())
+            if (auto* controller = dynamic_cast<LayoutController*>(component))
+                call(*controller);
+}
+
+bool HasController(const Transform& object) {
+    bool has = false;
+    ForEachController(object, [&](LayoutController&) { has = true; });
+    return has;
+}
+
+/// Those of a tree, parents first. What is switched off below the root takes no part.
+void Collect(const Transform& object, std::vector<LayoutController*>& found) {
+    ForEachController(object, [&](LayoutController& controller) { found.push_back(&controller); });
+    for (Transform* child : object.Children())
+        if (child->IsRect() && child->gameObject().IsActive())
+            Collect(*child, found);
+}
+
+/// The object from which on upwards nothing follows from the sizes below.
+const Transform& RootOf(const Transform& object) {
+    const Transform* root = &object;
+    while (root->Parent() && HasController(*root->Parent()))
+        root = root->Parent();
+    return *root;
+}
+
+} // namespace
+
+void LayoutController::OnEnable() {
+    _isChanged = true;
+    _index = int(controllers.size());
+    controllers.push_back(this);
+}
+
+void LayoutController::OnDisable() {
+    if (_index >= 0)
+        controllers[size_t(std::exchange(_index, -1))] = nullptr;
+}
+
+uint64_t LayoutController::Fingerprint() const {
+    uint64_t result = 0;
+    auto mix = [&](uint64_t value) { result = (result ^ value) * 0x9E3779B97F4A7C15 + (result >> 29); };
+    auto mixSize = [&](const Transform& object) {
+        Vector2 size = static_cast<const RectTransform&>(object).Size();
+        mix(std::bit_cast<uint64_t>(size));
+    };
+    mixSize(transform());
+    for (Transform* child : transform().Children())
+        if (child->IsRect() && child->gameObject().IsActive()) {
+            mix(reinterpret_cast<uintptr_t>(child));
+            mixSize(*child);
+        }
+    return result;
+}
+
+void Layout::Rebuild(const Transform& root) {
+    static std::vector<LayoutController*> found;
+    found.clear();
+    Collect(root, found);
+    for (LayoutController* controller : found)
+        controller->_isChanged = false; // one that is not settled afterwards says so
+    static uint32_t passes;
+    for (Axis axis : {Axis::Horizontal, Axis::Vertical}) {
+        _pass = ++passes;
+        for (auto controller = found.rbegin(); controller != found.rend(); ++controller)
+            (*controller)->FitSelf(axis);
+        for (LayoutController* controller : found)
+            controller->Arrange(axis);
+    }
+    _pass = 0;
+    for (LayoutController* controller : found)
+        controller->_fingerprint = controller->Fingerprint();
+}
+
+Extent Layout::Measure(const RectTransform& rect, Axis axis) {
+    Extent wanted;
+    const LayoutElement* element = nullptr;
+    for (Component* component : rect.gameObject().Components()) {
+        if (!component->IsEnabled())
+            continue;
+        if (auto* graphic = dynamic_cast<Graphic*>(component))
+            wanted.preferred = std::max(wanted.preferred, Along(axis, graphic->PreferredSize()));
+        else if (auto* group = dynamic_cast<LayoutGroup*>(component)) {
+            Extent content = group->Measure(axis);
+            wanted.min = std::max(wanted.min, content.min);
+            wanted.preferred = std::max(wanted.preferred, content.preferred);
+            wanted.flexible = std::max(wanted.flexible, content.flexible);
+        } else if (auto* found = dynamic_cast<LayoutElement*>(component))
+            element = found;
+    }
+    if (element)
+        element->Apply(axis, wanted);
+    wanted.preferred = std::max(wanted.preferred, wanted.min);
+    return wanted;
+}
+
+void Layout::MarkChanged(const Transform& object) {
+    ForEachController(object, [](LayoutController& controller) { controller.MarkChanged(); });
+    if (object.Parent())
+        ForEachController(*object.Parent(), [](LayoutController& controller) { controller.MarkChanged(); });
+}
+
+void Layout::Update() {
+    std::erase(controllers, nullptr);
+    for (size_t i = 0; i < controllers.size(); ++i)
+        controllers[i]->_index = int(i);
+
+    // A tree that was brought up to date may have stretched others below it. Sizes that chase each other go on in the
+    // next frame.
+    constexpr int Rounds = 4;
+    bool isChanged = true;
+    for (int round = 0; isChanged && round < Rounds; ++round) {
+        isChanged = false;
+        for (LayoutController* controller : controllers)
+            if (controller->_isChanged || controller->_fingerprint != controller->Fingerprint()) {
+                Rebuild(RootOf(controller->transform()));
+                isChanged = true;
+            }
+    }
+}
+
+} // namespace engine

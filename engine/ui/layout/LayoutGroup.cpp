@@ -1,0 +1,47 @@
+#include "engine/ui/layout/LayoutGroup.h"
+
+#include "engine/core/GameObject.h"
+#include "engine/ui/layout/LayoutElement.h"
+
+namespace engine {
+
+Extent LayoutGroup::Measure(Axis axis) const {
+    // Groups inside of groups are asked again and again during one pass.
+    Measured& measured = _measured[size_t(axis)];
+    if (Layout::Pass() && measured.pass == Layout::Pass())
+        return measured.extent;
+    measured = {Layout::Pass(), MeasureChildren(axis)};
+    return measured.extent;
+}
+
+std::vector<RectTransform*> LayoutGroup::Placed() const {
+    std::vector<RectTransform*> placed;
+    for (Transform* child : transform().Children()) {
+        if (!child->IsRect() || !child->gameObject().IsActive())
+            continue;
+        auto element = child->gameObject().GetComponent<LayoutElement>();
+        if (!element || !element->IsEnabled() || !element->IsIgnored())
+            placed.push_back(static_cast<RectTransform*>(child));
+    }
+    return placed;
+}
+
+void LayoutGroup::Place(RectTransform& child, Axis axis, float start, std::optional<float> length) {
+    Vector2 anchor = child.AnchorMin(), size = child.Size(), position = child.AnchoredPosition();
+    if (axis == Axis::Horizontal) {
+        anchor.x = 0;
+        size.x = length.value_or(size.x);
+        position.x = start + size.x * child.Pivot().x;
+    } else {
+        anchor.y = 1;
+        size.y = length.value_or(size.y);
+        position.y = -start - size.y * (1 - child.Pivot().y);
+    }
+    Vector2 anchorMax = child.AnchorMax();
+    (axis == Axis::Horizontal ? anchorMax.x : anchorMax.y) = axis == Axis::Horizontal ? anchor.x : anchor.y;
+    child.SetAnchors(anchor, anchorMax);
+    child.SetSize(size);
+    child.SetAnchoredPosition(position);
+}
+
+} // namespace engine

@@ -1,0 +1,83 @@
+#include "engine/ui/layout/LinearLayoutGroup.h"
+
+#include <algorithm>
+
+COMPONENT(engine::HorizontalLayoutGroup)
+COMPONENT(engine::VerticalLayoutGroup)
+
+namespace engine {
+
+Extent LinearLayoutGroup::MeasureChild(const RectTransform& child, Axis axis) const {
+    float own = Along(axis, child.Size());
+    Extent extent = Controls(axis) ? Layout::Measure(child, axis) : Extent{own, own, 0};
+    if (axis == Axis::Horizontal ? _expandsWidth : _expandsHeight)
+        extent.flexible = std::max(extent.flexible, 1.f);
+    return extent;
+}
+
+Extent LinearLayoutGroup::MeasureChildren(Axis axis) const {
+    Extent all;
+    auto children = Placed();
+    for (RectTransform* child : children) {
+        Extent extent = MeasureChild(*child, axis);
+        if (axis == _line) {
+            all.min += extent.min;
+            all.preferred += extent.preferred;
+            all.flexible += extent.flexible;
+        } else {
+            all.min = std::max(all.min, extent.min);
+            all.preferred = std::max(all.preferred, extent.preferred);
+            all.flexible = std::max(all.flexible, extent.flexible);
+        }
+    }
+    float between = axis == _line && !children.empty() ? _spacing * float(children.size() - 1) : 0;
+    all.min += PaddingAlong(axis) + between;
+    all.preferred += PaddingAlong(axis) + between;
+    return all;
+}
+
+void LinearLayoutGroup::Arrange(Axis axis) {
+    if (axis == _line)
+        ArrangeLine();
+    else
+        ArrangeAcross(axis);
+}
+
+void LinearLayoutGroup::ArrangeLine() {
+    Extent all = Measure(_line);
+    float room = Along(_line, rect().Size()), left = room - all.preferred;
+    float place = PaddingBefore(_line), share = 0;
+    if (left > 0 && all.flexible > 0)
+        share = left / all.flexible;
+    else if (left > 0)
+        place += left * ShareBefore(_line);
+    // With less room than they would like, all shrink towards their smallest sizes together.
+    float shrunk = all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min)) : 0;
+
+    for (RectTransform* child : Placed()) {
+        Extent extent = MeasureChild(*child, _line);
+        float length = Lerp(extent.min, extent.preferred, shrunk) + extent.flexible * share;
+        if (Controls(_line))
+            Place(*child, _line, place, length);
+        else
+            Place(*child, _line, place + (length - extent.preferred) * ShareBefore(_line), std::nullopt);
+        place += length + _spacing;
+    }
+}
+
+void LinearLayoutGroup::ArrangeAcross(Axis axis) {
+    float room = Along(axis, rect().Size()) - PaddingAlong(axis);
+    for (RectTransform* child : Placed()) {
+        Extent extent = MeasureChild(*child, axis);
+        float length =
+            std::clamp(room, extent.min, std::max(extent.min, extent.flexible > 0 ? room : extent.preferred));
+        std::optional<float> given;
+        if (Controls(axis))
+            given = length;
+        else
+            length = Along(axis, child->Size());
+        Place(*child, axis, PaddingBefore(axis) + (room - length) * ShareBefore(axis), given);
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/ui/layout/LayoutGroup.h"
+
+namespace engine {
+
+/// Places its children in one line. Across it, each has the whole width of the group.
+class LinearLayoutGroup : public LayoutGroup {
+  public:
+    float Spacing() const { return _spacing; }
+    void SetSpacing(float value) { Set(_spacing, value); }
+
+    /// Gives the children the sizes that they want, or those that are left for them. Otherwise they keep their own.
+    void SetControlsSize(bool width, bool height) { Set(_controlsWidth, width), Set(_controlsHeight, height); }
+    /// Shares out all room that is left over, also among children that want none of it.
+    void SetExpands(bool width, bool height) { Set(_expandsWidth, width), Set(_expandsHeight, height); }
+
+    MORE_FIELDS(LayoutGroup, _spacing, _controlsWidth, _controlsHeight, _expandsWidth, _expandsHeight)
+
+  protected:
+    explicit LinearLayoutGroup(Axis line) : _line(line) {}
+
+    Extent MeasureChildren(Axis axis) const override;
+    void Arrange(Axis axis) override;
+
+  private:
+    bool Controls(Axis axis) const { return axis == Axis::Horizontal ? _controlsWidth : _controlsHeight; }
+    Extent MeasureChild(const RectTransform& child, Axis axis) const;
+    void ArrangeLine();
+    void ArrangeAcross(Axis axis);
+
+    const Axis _line;
+    float _spacing = 0;
+    bool _controlsWidth = false, _controlsHeight = false, _expandsWidth = false, _expandsHeight = false;
+};
+
+/// From left to right.
+class HorizontalLayoutGroup final : public LinearLayoutGroup {
+  public:
+    HorizontalLayoutGroup() : LinearLayoutGroup(Axis::Horizontal) {}
+};
+
+/// From top to bottom.
+class VerticalLayoutGroup final : public LinearLayoutGroup {
+  public:
+    VerticalLayoutGroup() : LinearLayoutGroup(Axis::Vertical) {}
+};
+
+} // namespace engine

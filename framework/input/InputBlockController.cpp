@@ -1,0 +1,66 @@
+#include "framework/input/InputBlockController.h"
+
+namespace Zarodor::Input {
+namespace {
+
+Subject<Unit>& Blocked() {
+    static Subject<Unit> subject;
+    return subject;
+}
+Subject<Unit>& Released() {
+    static Subject<Unit> subject;
+    return subject;
+}
+
+} // namespace
+
+int InputBlockController::_blockCount;
+std::vector<std::shared_ptr<int>> InputBlockController::_lifted;
+
+const Stream<Unit>& InputBlockController::OnBlock() { return Blocked(); }
+const Stream<Unit>& InputBlockController::OnRelease() { return Released(); }
+
+void InputBlockController::Block() {
+    if (!IsBlocking()) {
+        _blockCount = 0;
+        Blocked().Publish();
+    }
+    ++_blockCount;
+}
+
+void InputBlockController::Release() {
+    // Its block may be one of those that are lifted at the moment.
+    if (_blockCount == 0 && !_lifted.empty() && *_lifted.back() > 0) {
+        --*_lifted.back();
+        return;
+    }
+    --_blockCount;
+    if (!IsBlocking())
+        ForceRelease();
+}
+
+void InputBlockController::ForceRelease() {
+    Released().Publish();
+    _blockCount = 0;
+}
+
+InputBlockController::Handle InputBlockController::BlockWithUsing() {
+    Block();
+    return Handle(Release);
+}
+
+InputBlockController::Handle InputBlockController::ForceReleaseTemporary() {
+    if (_blockCount == 0)
+        return {};
+    auto count = _lifted.emplace_back(std::make_shared<int>(_blockCount));
+    ForceRelease();
+    return Handle([count] {
+        std::erase(_lifted, count);
+        if (*count == 0)
+            return;
+        Block();
+        _blockCount = *count;
+    });
+}
+
+} // namespace Zarodor::Input

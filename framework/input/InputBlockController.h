@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/core/Stream.h"
+#include "framework/Namespace.h"
+
+#include <memory>
+
+namespace Zarodor::Input {
+
+/// The counted switch for the player's input: while at least one block is held, nothing on the screen can be touched.
+/// It only announces changes; a `DefaultInputBlocker` makes them felt.
+class InputBlockController {
+  public:
+    /// Ends something at the end of its scope, or before.
+    class Handle {
+      public:
+        Handle() = default;
+        explicit Handle(std::function<void()> end) : _end(std::move(end)) {}
+        Handle(Handle&& other) noexcept : _end(std::exchange(other._end, nullptr)) {}
+        Handle& operator=(Handle&& other) noexcept {
+            std::swap(_end, other._end);
+            return *this;
+        }
+        ~Handle() { Dispose(); }
+        void Dispose() {
+            if (auto end = std::exchange(_end, nullptr))
+                end();
+        }
+        explicit operator bool() const { return _end != nullptr; }
+
+      private:
+        std::function<void()> _end;
+    };
+
+    static const Stream<Unit>& OnBlock();
+    static const Stream<Unit>& OnRelease();
+    static bool IsBlocking() { return _blockCount > 0; }
+
+    static void Block();
+    static void Release();
+    /// Drops all blocks.
+    static void ForceRelease();
+
+    /// One block for as long as the handle lives.
+    [[nodiscard]] static Handle BlockWithUsing();
+    /// Drops all blocks now and restores them when the handle ends: for popups in the middle of a load. Blocks that are
+    /// released meanwhile are not restored. An empty handle when none is held.
+    [[nodiscard]] static Handle ForceReleaseTemporary();
+
+  private:
+    static int _blockCount;
+    static std::vector<std::shared_ptr<int>> _lifted; ///< counts to restore, the newest last
+};
+
+} // namespace Zarodor::Input

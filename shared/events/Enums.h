@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "shared/Namespace.h"
+
+// The enumerations of events and their maps. Their numbers travel between client and server and stand in tables.
+
+namespace Shared {
+
+ENUM(EventType, None, Bingo, Medley, Poker, Raid, Slot, Growth, Rave)
+ENUM(PokerHandCategory, RoyalStraightFlush, StraightFlush, FourOfAKind, FullHouse, Flush, Straight, ThreeOfAKind,
+     TwoPair, OnePair, HighCard)
+ENUM(BingoCardType, Normal, Special)
+ENUM(GrowthBlockCategory, None, Red, Green, Character, White, Condition, Reward, VS)
+ENUM(GrowthBlockEffectType, None, TrainingBonus, HeartExp, TechniqueExp, PhysicalExp, AllExp = 8, LevelChange = 10,
+     BlockChange, CharacterEffect, TreasureEffect, LiveBattle, OtherEffectSet)
+ENUM(GrowthEffectTargetType, None, Pick, All, Random)
+ENUM(GrowthEffectTypeOperator, None, Rate, Step)
+ENUM(GrowthCheckFlag, None, TreasureCheck, LiveBeforeCheck, LiveCleared, PlayDone = 99)
+ENUM(RaveTutorialPhase, Completed, Start = 1000, IsRecording = 1010)
+ENUM(RAVEClubTierType, Rookie = 1, Newcomer, Guest, Resident, Challenger, Dominator)
+ENUM(SugorokuHandicapType, RestrictUnit = 1, RestrictStyle, RestrictRarity, NeedTotal, RestrictSkill, RestrictPassive,
+     RestrictClubItem, ArrangeTotal)
+ENUM(SugorokuStatusFlag, None, Move, BeforeQuestionLots, BeforeStartLive, Live, EndLive, SkillSelect, PlayDone = 99)
+ENUM(SugorokuLiveResultFlag, None, Success, Failure)
+ENUM(SugorokuBonusTimeType, Infinite, MoveCount, Time, Once)
+ENUM(SugorokuTreasureBoxType, Default = 1, Luxury)
+ENUM(SugorokuBlockType, None, Start, Warp, Question, Bonus, Training, ShortLive, Versus, Treasure, Goal, StrongVersus,
+     LuxuryTreasure)
+
+} // namespace Shared

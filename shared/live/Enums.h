@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "shared/Namespace.h"
+
+// The enumerations of notes, judgements, charts, ranks. Their numbers travel between client and server and stand in
+// tables.
+
+namespace Shared {
+
+ENUM(Evaluation, JustPerfect, Perfect, Great, Good, Bad, Miss, None)
+ENUM(NoteType, Tap1, Tap2, ScratchLeft, ScratchRight, StopStart, StopEnd, LongStart, LongMiddle, LongEnd, Slide)
+ENUM(NoteGroup, Tap = 1, Disc, Slider = 4, All = 7)
+ENUM(ChartSectionType, Full, Begin, Middle, End, DJSimulator)
+ENUM(ChartDifficulty, None, Easy, Normal, Hard, Expert, Vantic)
+ENUM(ClearRank, NotClear, Normal, AssistFullCombo, FullCombo, GreatFullCombo, PerfectFullCombo)
+ENUM(ComboRank, D, C, B, A, S, SS)
+ENUM(ScoreRank, D, C, B, A, S, SS)
+ENUM(ScoreViewType, Score, TechnicalScore)
+ENUM(LiveDropRewardPlayType, Solo, Multi, Event, Sugoroku)
+ENUM(LiveSECategory, None, Tap1, Tap2, SliderFlick, Scratch, TapEmpty, ScratchEmpty, LongLoop)
+ENUM(DJSimulatorInputPhase, Pressed, Released)
+ENUM(DJButtonType, SE, FixedEffect, FlexibleEffect)
+ENUM(DJSimulatorSE, None, Perfect, Sweep_Down, Sweep_Up, Laser, Airhorn, Siren)
+
+} // namespace Shared

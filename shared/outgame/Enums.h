@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "shared/Namespace.h"
+
+// The enumerations of information, missions, comments, gachas. Their numbers travel between client and server and stand
+// in tables.
+
+namespace Shared {
+
+ENUM(InformationCategory, Information, Campaign, Gacha, Bug, Maintenance, Important, Contents, Event, Birthday)
+ENUM(InformationContentType, Text, Image)
+ENUM(InviteCodeInputStatus, InputUnavailable = 1, InputAvailable, InputFinished)
+ENUM(GeolocationResponseStatus, Success, AlreadyCheckin, NoReward)
+ENUM(WeatherResponseStatus, Success, InvalidKey, Unknown)
+ENUM(WeatherConditionType, Unknown, Sunny, Cloudy, Rain, Snow)
+ENUM(AlarmNotificationDayOfWeek, None, Sunday, Monday, Tuesday = 4, Wednesday = 8, Thursday = 16, Friday = 32,
+     Saturday = 64)
+ENUM(EpisodeCommentCategory, UnitEpisode = 1, EventEpisode, CharacterEpisode, CardEpisode)
+ENUM(EpisodeCommentSortType, DateTime = 1, LikeCount, Rating)
+ENUM(EpisodeCommentReportCategory, Inappropriate = 1, Violent, NeedIsSpoiler, Other = 100)
+ENUM(GachaCardStatus, NewCard, AddDuplicate, RoyalStock, DuplicateNone)
+ENUM(GachaSelectMaxValueUpdateReason, None, TermStart, TermEnd, Mileage = 4, All = 7)
+ENUM(MissionCategory, Achievement, Tutorial, Chart, TimeLimited, Daily, Weekly, Event, CheckIn, Monthly, Invitee,
+     Inviter, FESTIVAL = 101, FESTIVAL2, FESTIVAL3)
+ENUM(EventForcePopupType, None, HoldOrChangeUnfixed = 300)
+ENUM(SurveyCategory, Character = 1, Unit)
+ENUM(SurveyQuestionCategory, Select = 1)
+ENUM(MusicTagReportCategory, Inappropriate = 1, Violent, Other = 100)
+ENUM(DJBoothCommentReportCategory, Inappropriate = 1, Violent, Other = 100)
+ENUM(GenericPopupDataCategory, Normal, GachaShared)
+
+} // namespace Shared

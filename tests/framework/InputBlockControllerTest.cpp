@@ -1,0 +1,58 @@
+#include "framework/input/InputBlockController.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using Zarodor::Input::InputBlockController;
+
+namespace {
+
+class InputBlockControllerTest : public testing::Test {
+  protected:
+    InputBlockControllerTest() {
+        _subscriptions = {InputBlockController::OnBlock().Subscribe([this] { log += 'b'; }),
+                          InputBlockController::OnRelease().Subscribe([this] { log += 'r'; })};
+    }
+    ~InputBlockControllerTest() override {
+        for (auto& subscription : _subscriptions)
+            subscription.Dispose();
+        InputBlockController::ForceRelease();
+    }
+    std::string log;
+
+  private:
+    std::vector<Disposable> _subscriptions;
+};
+
+TEST_F(InputBlockControllerTest, BlocksAreCountedAndOnlyTheFirstAndLastAreTold) {
+    InputBlockController::Block();
+    {
+        auto block = InputBlockController::BlockWithUsing();
+        EXPECT_EQ(log, "b");
+    }
+    EXPECT_TRUE(InputBlockController::IsBlocking());
+    InputBlockController::Release();
+    EXPECT_EQ(log, "br");
+    InputBlockController::Release(); // more than was held
+    InputBlockController::Block();
+    EXPECT_EQ(log, "brrb");
+    EXPECT_TRUE(InputBlockController::IsBlocking());
+}
+
+TEST_F(InputBlockControllerTest, LiftedBlocksComeBackExceptThoseReleasedMeanwhile) {
+    EXPECT_FALSE(InputBlockController::ForceReleaseTemporary());
+    auto first = InputBlockController::BlockWithUsing(), second = InputBlockController::BlockWithUsing();
+    {
+        auto lifted = InputBlockController::ForceReleaseTemporary();
+        EXPECT_FALSE(InputBlockController::IsBlocking());
+        first.Dispose();
+    }
+    EXPECT_TRUE(InputBlockController::IsBlocking());
+    {
+        auto lifted = InputBlockController::ForceReleaseTemporary();
+        second.Dispose();
+    }
+    EXPECT_FALSE(InputBlockController::IsBlocking()) << "or the screen would be dead for good";
+}
+
+} // namespace
