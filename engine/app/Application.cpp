@@ -11,6 +11,8 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/layout/Layout.h"
+#include "engine/ui/pointer/Pointers.h"
+#include "engine/ui/scroll/ScrollView.h"
 
 #include <chrono>
 
@@ -33,6 +35,7 @@ Application::~Application() {
     Scenes::Shutdown();
     AssetStore::SetBuiltIn(nullptr);
     Tween::Shutdown();
+    Pointers::Shutdown();
     Input::Shutdown();
     Scheduler::Shutdown();
     Background::Shutdown();
@@ -54,6 +57,7 @@ void Application::RunFrame() {
 
     Time::Advance(NextFrameLength());
     Input::BeginFrame();
+    Pointers::Update();
 
     Scheduler::Run(Phase::EarlyUpdate);
     Component::UpdateAll();
@@ -61,6 +65,7 @@ void Application::RunFrame() {
     PublishFrame();
     Tween::UpdateAll();
     Component::LateUpdateAll();
+    ScrollView::UpdateAll();
     Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 

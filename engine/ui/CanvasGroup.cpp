@@ -1,10 +1,18 @@
 #include "engine/ui/CanvasGroup.h"
 
 #include "engine/core/GameObject.h"
+#include "engine/ui/controls/Selectable.h"
 
 COMPONENT(engine::CanvasGroup)
 
 namespace engine {
+
+void CanvasGroup::SetInteractable(bool value) {
+    if (std::exchange(_interactable, value) == value)
+        return;
+    for (auto& control : GetComponentsInChildren<Selectable>())
+        control->Refresh();
+}
 
 CanvasGroup::Effect CanvasGroup::On(const GameObject& object) {
     Effect effect;

@@ -12,7 +12,7 @@ class CanvasGroup final : public Component {
 
     /// Whether buttons and other controls below it react. They show that they do not.
     bool IsInteractable() const { return _interactable; }
-    void SetInteractable(bool value) { _interactable = value; }
+    void SetInteractable(bool value);
 
     /// Without it touches go through to what lies behind.
     bool BlocksHits() const { return _blocksHits; }

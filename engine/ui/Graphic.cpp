@@ -19,6 +19,21 @@ void Graphic::SetNativeSize() {
         rect().SetSize(size);
 }
 
+void Graphic::SetTint(engine::Color value) {
+    _tintFade.Stop();
+    _tint = value;
+}
+
+void Graphic::FadeTint(engine::Color value, float seconds) {
+    _tintFade.Stop();
+    if (seconds <= 0)
+        return SetTint(value);
+    _tintFade = Tween::Between<engine::Color>(_tint, value, seconds, [this](engine::Color tint) { _tint = tint; })
+                    .SetEase(Ease::Linear)
+                    .SetRealTime()
+                    .TieTo(*this);
+}
+
 void Graphic::MarkContentChanged() {
     MarkChanged();
     Layout::MarkChanged(transform());
@@ -43,7 +58,7 @@ Ptr<Canvas> Graphic::GetCanvas() const { return GetComponentInParent<Canvas>(); 
 
 void Graphic::Paint(const Matrix& toTarget, float alpha) {
     MakeIfChanged();
-    Renderer::Draw(_mesh, toTarget, _texture, _madeMaterial.get(), Color32::From({1, 1, 1, alpha}));
+    Renderer::Draw(_mesh, toTarget, _texture, _madeMaterial.get(), Color32::From(_tint.WithAlpha(_tint.a * alpha)));
 }
 
 std::shared_ptr<Texture> Graphic::GetShape(Mesh& mesh) {

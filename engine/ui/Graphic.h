@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/GameObject.h"
+#include "engine/core/Tween.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 
@@ -15,6 +16,12 @@ class Graphic : public Component {
     void SetColor(engine::Color value) { Set(_color, value); }
     float Alpha() const { return _color.a; }
     void SetAlpha(float value) { SetColor(_color.WithAlpha(value)); }
+
+    /// What a control lays over it to show its state. It changes neither the colour nor the triangles.
+    engine::Color Tint() const { return _tint; }
+    void SetTint(engine::Color value);
+    /// The same over so many seconds of real time.
+    void FadeTint(engine::Color value, float seconds);
 
     /// Whether it takes touches. What does not lets them through.
     bool IsHitTarget() const { return _isHitTarget; }
@@ -87,6 +94,9 @@ class Graphic : public Component {
     bool _isHitTarget = true, _ownsMaterial = false;
     mutable bool _isChanged = true;
     std::shared_ptr<engine::Material> _material;
+
+    engine::Color _tint = engine::Color::White;
+    Tween _tintFade;
 
     // What was made after the last change.
     Mesh _mesh;

@@ -33,7 +33,8 @@ std::string Label::LinkAt(Vector2 localPoint) const {
 
 void Label::Paint(const Matrix& toTarget, float alpha) {
     const Vector2 corner = rect().Rect().Min();
-    TextPaint paint{.color = Color().WithAlpha(Alpha() * alpha),
+    const engine::Color color = Color() * Tint();
+    TextPaint paint{.color = color.WithAlpha(color.a * alpha),
                     .outlineWidth = _outlineWidth,
                     .outline = _outlineColor,
                     .shadowOffset = _shadowOffset,

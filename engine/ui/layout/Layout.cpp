@@ -1,6 +1,7 @@
 #include "engine/ui/layout/Layout.h"
 
 #include "engine/core/GameObject.h"
+#include "engine/ui/ActiveList.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/layout/LayoutGroup.h"
@@ -14,7 +15,7 @@ COMPONENT(engine::LayoutElement)
 namespace engine {
 namespace {
 
-std::vector<LayoutController*> controllers; // those that are enabled, parents before their children
+ActiveList<LayoutController> controllers; // parents before their children
 
 template <class F> void ForEachController(const Transform& object, F call) {
     for (Component* component : object.gameObject().Components())
@@ -49,14 +50,10 @@ const Transform& RootOf(const Transform& object) {
 
 void LayoutController::OnEnable() {
     _isChanged = true;
-    _index = int(controllers.size());
-    controllers.push_back(this);
+    controllers.Add(*this);
 }
 
-void LayoutController::OnDisable() {
-    if (_index >= 0)
-        controllers[size_t(std::exchange(_index, -1))] = nullptr;
-}
+void LayoutController::OnDisable() { controllers.Remove(*this); }
 
 uint64_t LayoutController::Fingerprint() const {
     uint64_t result = 0;
@@ -122,21 +119,18 @@ void Layout::MarkChanged(const Transform& object) {
 }
 
 void Layout::Update() {
-    std::erase(controllers, nullptr);
-    for (size_t i = 0; i < controllers.size(); ++i)
-        controllers[i]->_index = int(i);
-
     // A tree that was brought up to date may have stretched others below it. Sizes that chase each other go on in the
     // next frame.
     constexpr int Rounds = 4;
     bool isChanged = true;
     for (int round = 0; isChanged && round < Rounds; ++round) {
         isChanged = false;
-        for (LayoutController* controller : controllers)
-            if (controller->_isChanged || controller->_fingerprint != controller->Fingerprint()) {
-                Rebuild(RootOf(controller->transform()));
-                isChanged = true;
-            }
+        controllers.ForEach([&](LayoutController& controller) {
+            if (!controller._isChanged && controller._fingerprint == controller.Fingerprint())
+                return;
+            Rebuild(RootOf(controller.transform()));
+            isChanged = true;
+        });
     }
 }
 

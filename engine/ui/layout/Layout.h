@@ -43,7 +43,6 @@ class LayoutController : public Component {
     uint64_t Fingerprint() const;
 
     bool _isChanged = true;
-    int _index = -1;
     uint64_t _fingerprint = 0;
 };
 

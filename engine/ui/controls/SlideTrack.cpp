@@ -1,0 +1,32 @@
+#include "engine/ui/controls/SlideTrack.h"
+
+namespace engine {
+
+static bool IsBackwards(SlideDirection direction) {
+    return direction == SlideDirection::Left || direction == SlideDirection::Down;
+}
+static bool IsUpright(SlideDirection direction) {
+    return direction == SlideDirection::Up || direction == SlideDirection::Down;
+}
+
+float SlideTrack::At(const PointerEvent& event) const {
+    if (!area->IsRect())
+        return 0;
+    const Rect rect = static_cast<const RectTransform*>(area)->Rect();
+    const Vector2 place = event.PlaceIn(*area).value_or(rect.Min()) - rect.Min();
+    const float along = IsUpright(direction) ? place.y : place.x,
+                length = IsUpright(direction) ? rect.height : rect.width;
+    const float share = length > 0 ? along / length : 0;
+    return IsBackwards(direction) ? 1 - share : share;
+}
+
+void SlideTrack::Span(RectTransform& part, float from, float to) const {
+    if (IsBackwards(direction))
+        std::tie(from, to) = std::pair(1 - to, 1 - from);
+    Vector2 min = part.AnchorMin(), max = part.AnchorMax();
+    (IsUpright(direction) ? min.y : min.x) = from;
+    (IsUpright(direction) ? max.y : max.x) = to;
+    part.SetAnchors(min, max);
+}
+
+} // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/ui/Event.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/controls/SlideTrack.h"
+
+namespace engine {
+
+/// A number that is set by sliding a handle, or by a tap on the track.
+class Slider : public Selectable, public DragHandler {
+  public:
+    float Value() const { return _value; }
+    /// Within its bounds. Tells its listeners when that changes it.
+    void SetValue(float value) { Set(value, true); }
+    /// The same without telling anyone.
+    void SetValueSilently(float value) { Set(value, false); }
+
+    float Min() const { return _min; }
+    float Max() const { return _max; }
+    void SetBounds(float min, float max);
+    void SetWholeNumbers(bool value);
+
+    /// From 0 to 1 between its bounds.
+    float NormalizedValue() const { return _max > _min ? (_value - _min) / (_max - _min) : 0; }
+    void SetNormalizedValue(float value) { SetValue(Lerp(_min, _max, value)); }
+
+    /// The changes, without the present value.
+    const Event<float>& OnChanged() const { return _onChanged; }
+    /// The finger left the slider; tells its value.
+    const Event<float>& OnRelease() const { return _onRelease; }
+
+    void OnEnable() override;
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void FieldsChanged() override;
+
+    MORE_FIELDS(Selectable, _value, _min, _max, _isWhole, _direction, link(_fill), link(_handle))
+
+  private:
+    void Set(float value, bool tells);
+    void Show();
+    SlideTrack Track() const { return SlideTrack::Of(_handle ? _handle : _fill, *this, _direction); }
+
+    float _value = 0, _min = 0, _max = 1;
+    bool _isWhole = false;
+    SlideDirection _direction = SlideDirection::Right;
+    Ptr<RectTransform> _fill, _handle;
+    bool _isHeld = false;
+    float _grip = 0; ///< from the finger to the middle of the handle, in parts of the way
+
+    Event<float> _onChanged{*this}, _onRelease{*this};
+};
+
+} // namespace engine

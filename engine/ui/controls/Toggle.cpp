@@ -1,0 +1,61 @@
+#include "engine/ui/controls/Toggle.h"
+
+COMPONENT(engine::Toggle)
+COMPONENT(engine::ToggleGroup)
+
+namespace engine {
+
+Ptr<Toggle> ToggleGroup::Current() const { return _current && _current->IsOn() ? _current : nullptr; }
+
+void Toggle::Awake() {
+    // Files may say that it is on; of several in one group the first one stays so.
+    if (_isOn && _group) {
+        auto current = _group->Current();
+        if (current && current.Get() != this)
+            _isOn = false;
+        else
+            _group->_current = *this;
+    }
+    ShowMark();
+}
+
+void Toggle::SetGroup(Ptr<ToggleGroup> value) {
+    _group = value;
+    if (_isOn && _group) {
+        _isOn = false; // it goes on anew, as far as the group is concerned
+        Set(true, false);
+    }
+}
+
+void Toggle::Set(bool value, bool tells) {
+    if (_isOn == value)
+        return;
+    if (value && _group) {
+        auto before = _group->Current();
+        _group->_current = *this;
+        if (before && before.Get() != this)
+            before->Set(false, tells);
+    }
+    _isOn = value;
+    ShowMark();
+    if (tells)
+        _onChanged.Publish(value);
+}
+
+void Toggle::ShowMark() {
+    if (_mark)
+        _mark->SetTint(_mark->Tint().WithAlpha(_isOn ? 1 : 0));
+}
+
+void Toggle::OnPointerClick(const PointerEvent&) {
+    if (!CanReact() || (_isOn && _group && !_group->AllowsNone()))
+        return;
+    SetOn(!_isOn);
+}
+
+void Toggle::FieldsChanged() {
+    Selectable::FieldsChanged();
+    ShowMark();
+}
+
+} // namespace engine

@@ -1,0 +1,215 @@
+#include "engine/ui/pointer/Pointers.h"
+
+#include "engine/core/Scheduler.h"
+#include "engine/core/Time.h"
+#include "engine/input/Touches.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+namespace {
+
+constexpr float DragInches = 0.06f; // a finger that moves less is meant to rest
+constexpr double LongPressSeconds = 0.5;
+
+/// The components of one object that handle a kind of event.
+template <class T> struct Handlers {
+    Ptr<GameObject> object;
+    std::vector<Ptr<T>> list;
+
+    /// Those nearest to an object, from itself upwards.
+    static Handlers Above(const Ptr<GameObject>& object) {
+        for (Transform* node = object ? &object->transform() : nullptr; node; node = node->Parent()) {
+            Handlers found{node->gameObject(), {}};
+            for (auto& handler : node->gameObject().GetComponents<T>())
+                if (static_cast<Component*>(handler.GetObject())->IsActiveAndEnabled())
+                    found.list.push_back(handler);
+            if (!found.list.empty())
+                return found;
+        }
+        return {};
+    }
+
+    template <class F> void Tell(F event) const {
+        for (auto& handler : list)
+            Scheduler::Call([&] {
+                if (handler)
+                    event(*handler);
+            });
+    }
+};
+
+/// A finger, from when it goes down until it is up.
+class Pointer {
+  public:
+    explicit Pointer(int id) { _event.id = id; }
+
+    int Id() const { return _event.id; }
+
+    void Update(const Touch& touch) {
+        _event.position = touch.position;
+        _event.movement = touch.movement;
+        Ptr<GameObject> below;
+        if (touch.phase != TouchPhase::Canceled)
+            below = ObjectAt(touch.position);
+
+        Hover(below);
+        if (touch.phase == TouchPhase::Began)
+            Press(below);
+        else if (touch.phase != TouchPhase::Canceled)
+            Drag();
+        if (touch.IsUp())
+            Release(below);
+        else
+            PressLong(below);
+    }
+
+    static Ptr<GameObject> ObjectAt(Vector2 place) {
+        auto hits = Canvas::HitsAt(place);
+        return hits.empty() ? Ptr<GameObject>() : Ptr<GameObject>(hits.front()->gameObject());
+    }
+
+  private:
+    void Hover(const Ptr<GameObject>& below) {
+        auto hovered = Handlers<HoverHandler>::Above(below);
+        if (hovered.object == _hovered.object)
+            return;
+        auto left = std::exchange(_hovered, std::move(hovered));
+        left.Tell([&](HoverHandler& handler) { handler.OnPointerExit(_event); });
+        _hovered.Tell([&](HoverHandler& handler) { handler.OnPointerEnter(_event); });
+    }
+
+    void Press(const Ptr<GameObject>& below) {
+        _event.pressPosition = _event.position;
+        _pressTime = Time::RealNow();
+        _clicked = Handlers<ClickHandler>::Above(below).object;
+        _held = Handlers<LongPressHandler>::Above(below).object;
+        _dragged = Handlers<DragHandler>::Above(below);
+        _pressed = Handlers<PressHandler>::Above(below);
+
+        Pointers::Select(Handlers<SelectionHandler>::Above(below).object.Get());
+        _dragged.Tell([&](DragHandler& handler) { handler.OnGrab(_event); });
+        _pressed.Tell([&](PressHandler& handler) { handler.OnPointerDown(_event); });
+    }
+
+    void Drag() {
+        if (!_event.isDragging && !BeginDrag())
+            return;
+        if (_event.movement != Vector2())
+            _dragged.Tell([&](DragHandler& handler) { handler.OnDrag(_event); });
+    }
+
+    /// True when the finger has come so far that something follows it.
+    bool BeginDrag() {
+        Vector2 way = _event.position - _event.pressPosition;
+        float slack = DragInches * Touches::DotsPerInch();
+        if (!_dragged.object || way.Length() <= slack)
+            return false;
+        _event.isDragging = true;
+        _event.dragged = _dragged.object;
+        _clicked = _held = nullptr;
+        if (_pressed.object != _dragged.object)
+            TellUp();
+        // It begins where the finger got loose, so that a quick flick loses nothing of its way.
+        PointerEvent begin = _event;
+        begin.position = _event.pressPosition + way * (slack / way.Length());
+        _dragged.Tell([&](DragHandler& handler) { handler.OnBeginDrag(begin); });
+        return true;
+    }
+
+    void PressLong(const Ptr<GameObject>& below) {
+        if (!_held || Time::RealNow() - _pressTime < LongPressSeconds)
+            return;
+        bool isTaken = false;
+        auto handlers = Handlers<LongPressHandler>::Above(below);
+        if (handlers.object != _held)
+            handlers = {}; // the finger slipped off
+        while (handlers.object && !isTaken) {
+            Transform* parent = handlers.object->transform().Parent();
+            Ptr<GameObject> next = parent ? &parent->gameObject() : nullptr;
+            handlers.Tell([&](LongPressHandler& handler) { isTaken |= handler.OnLongPressed(_event); });
+            handlers = Handlers<LongPressHandler>::Above(next);
+        }
+        _held = nullptr;
+        if (isTaken)
+            _clicked = nullptr;
+    }
+
+    void Release(const Ptr<GameObject>& below) {
+        TellUp();
+        auto clicked = Handlers<ClickHandler>::Above(below);
+        if (_clicked && clicked.object == _clicked)
+            clicked.Tell([&](ClickHandler& handler) { handler.OnPointerClick(_event); });
+        if (_event.isDragging) {
+            Handlers<DropHandler>::Above(below).Tell([&](DropHandler& handler) { handler.OnDrop(_event); });
+            _dragged.Tell([&](DragHandler& handler) { handler.OnEndDrag(_event); });
+        }
+        _dragged.Tell([&](DragHandler& handler) { handler.OnLetGo(_event); });
+        Hover(nullptr);
+    }
+
+    void TellUp() {
+        std::exchange(_pressed, {}).Tell([&](PressHandler& handler) { handler.OnPointerUp(_event); });
+    }
+
+    PointerEvent _event;
+    double _pressTime = 0;
+    Ptr<GameObject> _clicked, _held; ///< what still may hear of a click or a long press
+    Handlers<HoverHandler> _hovered;
+    Handlers<PressHandler> _pressed;
+    Handlers<DragHandler> _dragged;
+};
+
+std::vector<Pointer> pointers;
+Handlers<SelectionHandler> selected;
+
+void TurnWheel() {
+    PointerEvent event;
+    event.wheel = Touches::Wheel();
+    if (event.wheel == Vector2())
+        return;
+    event.position = event.pressPosition = Touches::PointerPosition();
+    Handlers<WheelHandler>::Above(Pointer::ObjectAt(event.position)).Tell([&](WheelHandler& handler) {
+        handler.OnWheel(event);
+    });
+}
+
+} // namespace
+
+std::optional<Vector2> PointerEvent::PlaceIn(const Transform& object) const {
+    return Canvas::ToLocal(position, object);
+}
+
+void Pointers::Update() {
+    for (const Touch& touch : Touches::All()) {
+        if (touch.phase == TouchPhase::Began)
+            pointers.emplace_back(touch.id);
+        auto pointer = std::ranges::find(pointers, touch.id, &Pointer::Id);
+        if (pointer == pointers.end())
+            continue;
+        pointer->Update(touch);
+        if (touch.IsUp())
+            pointers.erase(pointer);
+    }
+    TurnWheel();
+}
+
+void Pointers::Shutdown() {
+    pointers.clear();
+    selected = {};
+}
+
+Ptr<GameObject> Pointers::Selected() { return selected.object; }
+
+void Pointers::Select(GameObject* object) {
+    if (selected.object.Get() == object)
+        return;
+    auto before = std::exchange(selected, {});
+    before.Tell([](SelectionHandler& handler) { handler.OnSelectionLost(); });
+    if (!object || selected.object) // it may have asked for another one
+        return;
+    selected = Handlers<SelectionHandler>::Above(object);
+    selected.Tell([](SelectionHandler& handler) { handler.OnSelectionGained(); });
+}
+
+} // namespace engine

@@ -1,0 +1,256 @@
+#include "engine/ui/scroll/ScrollView.h"
+
+#include "engine/core/Time.h"
+#include "engine/ui/ActiveList.h"
+
+COMPONENT(engine::ScrollView)
+
+namespace engine {
+namespace {
+
+constexpr float Slowing = 2;         // the velocity falls to 1/e in half a second
+constexpr float Stiffness = 15;      // of the spring that brings it to a place of rest, per second
+constexpr float UnitsPerNotch = 100; // of the wheel
+constexpr float RestingVelocity = 5; // slower than this nobody sees it move
+constexpr std::array Axes = {Axis::Horizontal, Axis::Vertical};
+
+ActiveList<ScrollView> views;
+
+/// The further something is pulled beyond its end, the less it follows; never further than the length of the window.
+float Stretch(float pull, float window) {
+    return window > 0 ? std::copysign(window * (1 - 1 / (std::abs(pull) * 0.55f / window + 1)), pull) : 0;
+}
+float Unstretch(float stretched, float window) {
+    float share = window > 0 ? std::min(std::abs(stretched) / window, 0.99f) : 0;
+    return std::copysign(window / 0.55f * (1 / (1 - share) - 1), stretched);
+}
+
+float Clamped(float position, float low, float high) { return std::max(low, std::min(position, high)); }
+
+} // namespace
+
+RectTransform& ScrollView::Viewport() const { return _viewport ? *_viewport : gameObject().rect(); }
+
+Rect ScrollView::ContentInWindow() const {
+    const Matrix toWindow = Viewport().WorldToLocal() * _content->LocalToWorld();
+    const Rect content = _content->Rect();
+    const Vector2 a = toWindow.Point(content.Min()).XY(), b = toWindow.Point(content.Max()).XY();
+    return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
+}
+
+ScrollView::Way ScrollView::GetWay(Axis axis) const {
+    const Rect window = Viewport().Rect(), content = ContentInWindow();
+    const float hidden = Along(axis, content.Size() - window.Size());
+    // What is smaller than the window rests where its pivot says: that of a list lies at the top.
+    const float resting = hidden * (axis == Axis::Horizontal ? _content->Pivot().x : 1 - _content->Pivot().y);
+    return {axis == Axis::Horizontal ? window.x - content.x : content.Max().y - window.Max().y,
+            hidden > 0 ? 0 : resting, hidden > 0 ? hidden : resting, Along(axis, window.Size())};
+}
+
+void ScrollView::MoveTo(Axis axis, float position) {
+    const float distance = position - GetWay(axis).position;
+    if (distance != 0)
+        _content->SetAnchoredPosition(_content->AnchoredPosition() +
+                                      (axis == Axis::Horizontal ? Vector2{-distance, 0} : Vector2{0, distance}));
+}
+
+Vector2 ScrollView::NormalizedPosition() const {
+    if (!_content)
+        return {0, 1};
+    auto share = [this](Axis axis) {
+        const Way way = GetWay(axis);
+        return way.high > way.low ? (way.position - way.low) / (way.high - way.low) : 0;
+    };
+    return {share(Axis::Horizontal), 1 - share(Axis::Vertical)};
+}
+
+void ScrollView::SetNormalizedX(float value) {
+    if (!_content)
+        return;
+    const Way way = GetWay(Axis::Horizontal);
+    MoveTo(Axis::Horizontal, Lerp(way.low, way.high, value));
+}
+
+void ScrollView::SetNormalizedY(float value) {
+    if (!_content)
+        return;
+    const Way way = GetWay(Axis::Vertical);
+    MoveTo(Axis::Vertical, Lerp(way.high, way.low, value));
+}
+
+void ScrollView::StopMovement() { _motions = {}; }
+
+void ScrollView::Awake() {
+    if (_horizontalBar)
+        _horizontalBar->OnChanged().Subscribe([this](float value) { SetNormalizedX(value); }).AddTo(*this);
+    if (_verticalBar)
+        _verticalBar->OnChanged().Subscribe([this](float value) { SetNormalizedY(value); }).AddTo(*this);
+}
+
+void ScrollView::OnEnable() { views.Add(*this); }
+
+void ScrollView::OnDisable() {
+    views.Remove(*this);
+    _finger = -1;
+    _isDragged = false;
+    StopMovement();
+}
+
+// ---- fingers
+
+float ScrollView::PlaceOf(const PointerEvent& event, Axis axis) const {
+    const Vector2 place = event.PlaceIn(Viewport()).value_or(Vector2());
+    return axis == Axis::Horizontal ? -place.x : place.y; // grows as the content is scrolled
+}
+
+void ScrollView::OnGrab(const PointerEvent& event) {
+    if (_finger >= 0)
+        return;
+    _finger = event.id;
+    StopMovement();
+}
+
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
+    if (event.id != _finger)
+        return;
+    _isDragged = true;
+    for (Axis axis : Axes) {
+        if (!Scrolls(axis))
+            continue;
+        const Way way = GetWay(axis);
+        const float end = Clamped(way.position, way.low, way.high);
+        Motion& motion = _motions[size_t(axis)];
+        motion.last = way.position;
+        motion.dragStart = end + Unstretch(way.position - end, way.window) - PlaceOf(event, axis);
+    }
+}
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+    if (event.id != _finger || !_isDragged)
+        return;
+    for (Axis axis : Axes) {
+        if (!Scrolls(axis))
+            continue;
+        const Way way = GetWay(axis);
+        float position = _motions[size_t(axis)].dragStart + PlaceOf(event, axis);
+        if (_ends != ScrollEnds::None) {
+            const float end = Clamped(position, way.low, way.high);
+            position = end + (_ends == ScrollEnds::Elastic ? Stretch(position - end, way.window) : 0);
+        }
+        MoveTo(axis, position);
+    }
+}
+
+void ScrollView::OnLetGo(const PointerEvent& event) {
+    if (event.id != _finger)
+        return;
+    _finger = -1;
+    _isDragged = false;
+    for (Axis axis : Axes)
+        if (Scrolls(axis)) {
+            if (!_hasInertia)
+                _motions[size_t(axis)].velocity = 0;
+            Aim(axis);
+        }
+}
+
+void ScrollView::OnWheel(const PointerEvent& event) {
+    StopMovement();
+    for (Axis axis : Axes) {
+        if (!Scrolls(axis))
+            continue;
+        // A wheel that only turns one way also moves what only scrolls sideways.
+        const bool isSideways = axis == Axis::Horizontal;
+        const float turn = isSideways ? (_isVertical ? event.wheel.x : event.wheel.x - event.wheel.y) : -event.wheel.y;
+        const Way way = GetWay(axis);
+        const float position = way.position + turn * UnitsPerNotch;
+        MoveTo(axis, _ends == ScrollEnds::None ? position : Clamped(position, way.low, way.high));
+        Aim(axis);
+    }
+}
+
+// ---- moving by itself
+
+void ScrollView::Aim(Axis axis) {
+    const float snap = Along(axis, _snap);
+    if (snap <= 0)
+        return;
+    const Way way = GetWay(axis);
+    Motion& motion = _motions[size_t(axis)];
+    const float target = std::round((way.position + motion.velocity / Slowing) / snap) * snap;
+    motion.target = _ends == ScrollEnds::None ? target : Clamped(target, way.low, way.high);
+}
+
+void ScrollView::Step(Axis axis, float seconds) {
+    const Way way = GetWay(axis);
+    Motion& motion = _motions[size_t(axis)];
+    if (_isDragged) {
+        const float velocity = (way.position - std::exchange(motion.last, way.position)) / seconds;
+        motion.velocity = Lerp(velocity, motion.velocity, std::exp(-20 * seconds)); // a finger trembles
+        return;
+    }
+    if (_finger >= 0)
+        return;
+
+    const float end = Clamped(way.position, way.low, way.high);
+    const bool isBeyond = std::abs(way.position - end) > 0.01f; // places in the window are not exact
+    if (motion.target || (isBeyond && _ends == ScrollEnds::Elastic)) {
+        // A spring without any swinging, exact for every length of a frame.
+        const float rest = motion.target.value_or(end), pull = way.position - rest;
+        const float kick = motion.velocity + Stiffness * pull, left = std::exp(-Stiffness * seconds);
+        const float position = (pull + kick * seconds) * left;
+        motion.velocity = (motion.velocity - Stiffness * kick * seconds) * left;
+        const bool isThere = std::abs(position) < 0.5f && std::abs(motion.velocity) < RestingVelocity * 4;
+        if (isThere)
+            motion = {};
+        MoveTo(axis, isThere ? rest : rest + position);
+    } else if (isBeyond && _ends == ScrollEnds::Hard) {
+        motion.velocity = 0;
+        MoveTo(axis, end);
+    } else if (motion.velocity != 0) {
+        MoveTo(axis, way.position + motion.velocity * seconds);
+        motion.velocity *= std::exp(-Slowing * seconds);
+        if (std::abs(motion.velocity) < RestingVelocity)
+            motion.velocity = 0;
+    }
+}
+
+bool ScrollView::TellMoved() {
+    if (!_content)
+        return false;
+    const std::pair seen(ContentInWindow(), Viewport().Rect());
+    if (seen == _told)
+        return false;
+    _told = seen;
+    const Vector2 position = NormalizedPosition();
+    auto show = [&](const Ptr<Scrollbar>& bar, Axis axis, float value) {
+        if (!bar)
+            return;
+        const Way way = GetWay(axis);
+        bar->SetHandleSize(way.window > 0 ? way.window / (way.window + way.high - way.low) : 1);
+        bar->SetValueSilently(value);
+    };
+    show(_horizontalBar, Axis::Horizontal, position.x);
+    show(_verticalBar, Axis::Vertical, position.y);
+    _onMoved.Publish(position);
+    return true;
+}
+
+void ScrollView::UpdateAll() {
+    const float seconds = Time::RealDelta();
+    if (seconds > 0)
+        views.ForEach([&](ScrollView& view) {
+            for (Axis axis : Axes)
+                if (view.Scrolls(axis))
+                    view.Step(axis, seconds);
+        });
+    // Who hears that one has moved may move others.
+    constexpr int Rounds = 4;
+    bool hasMoved = true;
+    for (int round = 0; hasMoved && round < Rounds; ++round) {
+        hasMoved = false;
+        views.ForEach([&](ScrollView& view) { hasMoved |= view.TellMoved(); });
+    }
+}
+
+} // namespace engine

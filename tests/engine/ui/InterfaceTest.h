@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/app/Application.h"
+#include "engine/core/GameObject.h"
+#include "engine/core/Log.h"
+#include "engine/input/Touches.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+
+/// A canvas of 1920 x 1080 and a person with fingers.
+class InterfaceTest : public testing::Test {
+  protected:
+    InterfaceTest() : canvas(GameObject::CreateRect("Canvas").AddComponent<Canvas>()) { application.RunFrame(); }
+
+    /// An area of the parent, measured from its lower left corner.
+    RectTransform& Add(const std::string& name, Rect place, Component* parent = nullptr) {
+        RectTransform& rect = GameObject::CreateRect(name, &(parent ? *parent : canvas).transform()).rect();
+        rect.SetAnchors({0, 0}, {0, 0});
+        rect.SetPivot({0, 0});
+        rect.SetAnchoredPosition(place.Min());
+        rect.SetSize(place.Size());
+        return rect;
+    }
+    /// The same with something to touch and a component.
+    template <class T> T& Make(const std::string& name, Rect place, Component* parent = nullptr) {
+        GameObject& object = Add(name, place, parent).gameObject();
+        object.AddComponent<Image>();
+        return object.AddComponent<T>();
+    }
+
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i)
+            application.RunFrame();
+    }
+    void Press(Vector2 place, int finger = 1) {
+        Touches::Press(finger, place);
+        application.RunFrame();
+    }
+    void Move(Vector2 place, int finger = 1) {
+        Touches::Move(finger, place);
+        application.RunFrame();
+    }
+    void Lift(int finger = 1) {
+        Touches::Release(finger);
+        application.RunFrame();
+    }
+    void Tap(Vector2 place, int finger = 1) {
+        Press(place, finger);
+        Lift(finger);
+    }
+
+    Application application{{.headless = true}};
+    Canvas& canvas;
+};
+
+} // namespace engine

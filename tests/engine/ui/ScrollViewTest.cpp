@@ -1,0 +1,168 @@
+#include "engine/ui/scroll/ScrollView.h"
+
+#include "engine/core/Tween.h"
+#include "engine/ui/controls/Button.h"
+#include "tests/engine/ui/InterfaceTest.h"
+
+using namespace engine;
+
+namespace {
+
+/// A window of 400 x 300 with a list of 400 x 1000 behind it.
+class ScrollViewTest : public InterfaceTest {
+  protected:
+    ScrollViewTest() {
+        content.SetAnchors({0, 1}, {0, 1});
+        content.SetPivot({0, 1});
+        content.SetAnchoredPosition({});
+        content.SetSize({400, 1000});
+        view.SetContent(content);
+        view.SetHorizontal(false);
+        application.RunFrame();
+        view.OnMoved().Subscribe([this](Vector2 position) { told.push_back(position.y); });
+    }
+
+    /// How far the list is scrolled down.
+    float Place() const { return content.AnchoredPosition().y; }
+    int FramesUntilRest() {
+        int frames = 0;
+        for (float last = NAN; last != Place() && frames < 600; ++frames) {
+            last = Place();
+            application.RunFrame();
+        }
+        return frames;
+    }
+
+    ScrollView& view = Make<ScrollView>("list", {100, 100, 400, 300});
+    RectTransform& content = Add("content", {}, &view);
+    std::vector<float> told;
+};
+
+TEST_F(ScrollViewTest, TheContentFollowsTheFingerAndGoesOnAfterwards) {
+    Press({200, 200});
+    Move({200, 230});
+    Move({200, 260});
+    Move({200, 290});
+    float atRelease = Place();
+    EXPECT_NEAR(atRelease, 90, 20);
+    Lift();
+    FramesUntilRest();
+    EXPECT_GT(Place(), atRelease + 100);
+    EXPECT_LE(Place(), 700);
+    EXPECT_GT(told.size(), 10u);
+}
+
+TEST_F(ScrollViewTest, AFingerThatRestsBeforeItIsLiftedThrowsNothing) {
+    Press({200, 200});
+    Move({200, 290});
+    Frames(30);
+    float atRelease = Place();
+    Lift();
+    FramesUntilRest();
+    EXPECT_NEAR(Place(), atRelease, 3);
+}
+
+TEST_F(ScrollViewTest, PulledBeyondItsEndItResistsAndComesBack) {
+    Press({200, 390});
+    Move({200, 110});
+    EXPECT_LT(Place(), -50);
+    EXPECT_GT(Place(), -200);
+    Lift();
+    EXPECT_LT(FramesUntilRest(), 60);
+    EXPECT_NEAR(Place(), 0, 0.01);
+
+    view.SetEnds(ScrollEnds::Hard);
+    Press({200, 390});
+    Move({200, 110});
+    EXPECT_NEAR(Place(), 0, 0.01);
+}
+
+TEST_F(ScrollViewTest, ATouchStopsIt) {
+    Press({200, 150});
+    Move({200, 390});
+    Lift();
+    Frames(3);
+    float before = Place();
+    Press({200, 200});
+    float stopped = Place();
+    EXPECT_GE(stopped, before);
+    Frames(10);
+    Lift();
+    Frames(10);
+    EXPECT_EQ(Place(), stopped);
+}
+
+TEST_F(ScrollViewTest, CodeThatMovesTheContentIsToldInTheSameFrame) {
+    class Mover : public Component {
+      public:
+        RectTransform* content = nullptr;
+        void LateUpdate() override { content->SetAnchoredPosition({0, 350}); }
+    };
+    GameObject::Create("mover").AddComponent<Mover>().content = &content;
+    application.RunFrame();
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_FLOAT_EQ(told[0], 0.5f);
+    application.RunFrame();
+    EXPECT_EQ(told.size(), 1u);
+}
+
+TEST_F(ScrollViewTest, ATweenWithoutDurationPlacesItAtOnce) {
+    AnchoredMoveToY(content, 700, 0);
+    application.RunFrame();
+    EXPECT_EQ(told, std::vector{0.f});
+}
+
+TEST_F(ScrollViewTest, NormalizedPositionsCountFromTheBottom) {
+    EXPECT_EQ(view.NormalizedPosition().y, 1);
+    view.SetNormalizedY(0.25f);
+    EXPECT_FLOAT_EQ(Place(), 525);
+    content.SetSize({400, 100}); // everything fits: it lies at the top
+    EXPECT_EQ(view.NormalizedPosition().y, 1);
+    FramesUntilRest();
+    EXPECT_NEAR(Place(), 0, 0.01);
+}
+
+TEST_F(ScrollViewTest, ItComesToRestAtASnap) {
+    view.SetSnap({0, 300});
+    Press({200, 200});
+    Move({200, 250});
+    Frames(20);
+    Lift();
+    FramesUntilRest();
+    EXPECT_NEAR(Place(), 0, 0.01);
+
+    Press({200, 110});
+    Move({200, 300});
+    Frames(20);
+    Lift();
+    FramesUntilRest();
+    EXPECT_NEAR(Place(), 300, 0.01);
+}
+
+TEST_F(ScrollViewTest, TheWheelAndTheBarMoveIt) {
+    Touches::MovePointer({200, 200});
+    Touches::TurnWheel({0, -2});
+    Frames(2);
+    EXPECT_EQ(Place(), 200);
+
+    auto& bar = Make<Scrollbar>("bar", {0, 0, 10, 10});
+    bar.SetHandleSize(0.5f);
+    float heard = -1;
+    bar.OnChanged().Subscribe([&](float value) { heard = value; });
+    bar.SetValue(0.3f);
+    EXPECT_EQ(heard, 0.3f);
+}
+
+TEST_F(ScrollViewTest, RowsStayTappable) {
+    int clicks = 0;
+    auto& row = Make<Button>("row", {0, 900, 400, 100}, &content);
+    row.OnClick().Subscribe([&] { ++clicks; });
+    Tap({200, 350});
+    EXPECT_EQ(clicks, 1);
+    Press({200, 350});
+    Move({200, 390});
+    Lift();
+    EXPECT_EQ(clicks, 1);
+}
+
+} // namespace
