@@ -4,18 +4,18 @@
 
 namespace engine {
 
-bool AssetFolder::Has(const std::string& name) const {
+bool AssetFolder::Has(const std::string& path) const {
     std::error_code error;
     try {
-        return std::filesystem::is_regular_file(PathInside(_folder, name), error);
+        return std::filesystem::is_regular_file(PathInside(_folder, path), error);
     } catch (const Error&) {
         return false; // a name that leads out of the folder names nothing in it
     }
 }
 
-AssetFile AssetFolder::Read(const std::string& name) const {
-    auto path = PathInside(_folder, name);
-    return {path, ReadFile(path)};
+AssetFile AssetFolder::ReadFile(const std::string& path) const {
+    auto file = PathInside(_folder, path);
+    return {file, engine::ReadFile(file)};
 }
 
 } // namespace engine

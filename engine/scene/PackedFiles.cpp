@@ -138,7 +138,7 @@ std::vector<std::string> PackedFiles::Names() const {
     return names;
 }
 
-AssetFile PackedFiles::Read(const std::string& name) const {
+AssetFile PackedFiles::ReadFile(const std::string& name) const {
     std::string where = _name + ", " + name;
     try {
         const Place& place = _places.at(name);
@@ -161,7 +161,7 @@ void BundleWriter::Add(const std::string& name, std::string_view content) {
 void BundleWriter::AddFolder(const std::filesystem::path& folder, const std::string& prefix) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
         if (entry.is_regular_file())
-            Add(prefix + entry.path().lexically_relative(folder).generic_string(), ReadFile(entry.path()));
+            Add(prefix + entry.path().lexically_relative(folder).generic_string(), engine::ReadFile(entry.path()));
 }
 
 std::string BundleWriter::Pack() const {

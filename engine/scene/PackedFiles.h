@@ -17,7 +17,6 @@ class PackedFiles final : public AssetFiles {
 
     std::vector<std::string> Names() const;
     bool Has(const std::string& name) const override { return _places.contains(name); }
-    AssetFile Read(const std::string& name) const override;
 
   private:
     struct Place {
@@ -25,6 +24,7 @@ class PackedFiles final : public AssetFiles {
         uint32_t size;
     };
 
+    AssetFile ReadFile(const std::string& name) const override;
     void ReadIndex();
     std::string ReadBytes(uint64_t offset, uint64_t size) const;
 

@@ -12,7 +12,9 @@ class MemoryFiles : public engine::AssetFiles {
   public:
     std::map<std::string, std::string> files;
     bool Has(const std::string& name) const override { return files.contains(name); }
-    engine::AssetFile Read(const std::string& name) const override { return {name, files.at(name)}; }
+
+  private:
+    engine::AssetFile ReadFile(const std::string& name) const override { return {name, files.at(name)}; }
 };
 
 /// A program whose built-in assets are the real ones and, before them, those of the test.
