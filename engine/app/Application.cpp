@@ -7,15 +7,16 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
-#include "engine/net/HttpClient.h"
-#include "engine/net/RpcChannel.h"
-#include "engine/storage/Folders.h"
-#include "engine/storage/Preferences.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
+#include "engine/net/HttpClient.h"
+#include "engine/net/RpcChannel.h"
+#include "engine/scene/AssetStore.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/pointer/Pointers.h"
@@ -44,6 +45,7 @@ Application::Application(Options options) : _options(std::move(options)) {
 Application::~Application() {
     Pointers::Shutdown();
     Scenes::Shutdown();
+    AssetStore::SetBuiltIn(nullptr);
     Tween::Shutdown();
     AnimationPlayer::Shutdown();
     Input::Shutdown();

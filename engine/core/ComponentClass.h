@@ -16,6 +16,9 @@ struct ComponentClass {
     Fields (*fields)(const Component&) = nullptr;
     void* (*cast)(Component&) = nullptr;       ///< the component as this class, or null
     bool updates = false, updatesLate = false; ///< whether the class overrides Update and LateUpdate
+    /// The template that an object of this class is made from when it has no file: the class's or its base's
+    /// `static constexpr std::string_view MadeFrom`.
+    std::string_view madeFrom;
 
     /// The name without its namespaces.
     std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }
@@ -33,9 +36,6 @@ template <class T> struct ClassSlot {
 };
 
 } // namespace detail
-
-/// The class of a component, or of an interface that components implement.
-template <class T> const ComponentClass& ClassOf();
 
 /// The full name of a class that was registered with COMPONENT or TYPE_NAME. Files and saved records are found by it.
 template <class T> std::string_view TypeName();

@@ -60,10 +60,17 @@ struct Copier {
     }
 };
 
-GameObject& GameObject::Copy(Transform* parent) const {
+std::vector<GameObject*> GameObject::CopyUnplaced(std::span<const GameObject* const> originals) {
     Copier copier;
-    GameObject& copy = copier.CopyTree(*this);
+    std::vector<GameObject*> copies;
+    for (const GameObject* original : originals)
+        copies.push_back(&copier.CopyTree(*original));
     copier.LeadReferencesToCopies();
+    return copies;
+}
+
+GameObject& GameObject::Copy(Transform* parent) const {
+    GameObject& copy = *CopyUnplaced({{this}}).front();
     if (parent)
         copy.transform().SetParent(parent, Keep::Local);
     else

@@ -49,7 +49,7 @@ void FieldTable::Add(const void* object, std::string_view names, std::initialize
         if (entry.position >= 0)
             position = entry.position;
         fields.push_back({name, entry.type, static_cast<const char*>(entry.address) - static_cast<const char*>(object),
-                          position++, entry.role, entry.count});
+                          position++, entry.role, entry.count, entry.carried});
         byPosition.resize(std::max(byPosition.size(), size_t(position)));
     }
     for (const Field& field : fields)

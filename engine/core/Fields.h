@@ -7,10 +7,15 @@ namespace engine {
 
 /// What a template made from the fields does for one of them.
 enum class FieldRole : uint8_t {
-    Part,   ///< a child object is made for it
-    Link,   ///< wired to the nearest one that exists, ancestors first, and never made
-    Copied, ///< made inactive, as the model for copies
+    Part,     ///< a child object is made for it
+    Link,     ///< wired to the nearest one that exists, ancestors first, and never made
+    Copied,   ///< made inactive, as the model for copies
+    Own,      ///< a component of the same object, added where it is missing
+    Optional, ///< left alone
 };
+
+/// The class of a component, or of an interface that components implement.
+template <class T> const ComponentClass& ClassOf();
 
 struct Field {
     std::string_view name;
@@ -18,7 +23,8 @@ struct Field {
     ptrdiff_t offset; ///< from the object that declares the list
     int position;     ///< in a MessagePack array
     FieldRole role;
-    int count; ///< how many a made template gives a list of parts
+    int count;                          ///< how many a made template gives a list of parts
+    const ComponentClass& (*carried)(); ///< what the made part carries besides what the field refers to; or null
 };
 
 /// The fields of a class, in the order of their declaration, those of its base first.
@@ -58,6 +64,7 @@ struct FieldTable::Entry {
     int position = -1; ///< the one after the field before
     FieldRole role = FieldRole::Part;
     int count = 0;
+    const ComponentClass& (*carried)() = nullptr;
 };
 
 /// What may stand around a field in FIELDS.
@@ -71,6 +78,23 @@ template <class T> FieldTable::Entry link(const T& field) {
 template <class T> FieldTable::Entry copied(const T& field) {
     FieldTable::Entry entry(field);
     entry.role = FieldRole::Copied;
+    return entry;
+}
+/// The same for a field that refers to a plain object or rectangle and not to the component that the copies are used
+/// by: `copied<FriendCell>(_listItem)`.
+template <class Carried, class T> FieldTable::Entry copied(const T& field) {
+    FieldTable::Entry entry = copied(field);
+    entry.carried = &ClassOf<Carried>;
+    return entry;
+}
+template <class T> FieldTable::Entry own(const T& field) {
+    FieldTable::Entry entry(field);
+    entry.role = FieldRole::Own;
+    return entry;
+}
+template <class T> FieldTable::Entry optional(const T& field) {
+    FieldTable::Entry entry(field);
+    entry.role = FieldRole::Optional;
     return entry;
 }
 /// A list for which a made template has so many parts.

@@ -51,11 +51,13 @@ void GameObject::SetActive(bool active) {
     Refresh(_scene);
 }
 
-void GameObject::MoveToScene(Scene& scene) {
-    if (_scene == &scene && !_transform->Parent())
-        return;
-    _transform->Link(nullptr, &scene);
-    Refresh(&scene);
+void GameObject::MoveToScene(Scene& scene) { MoveToScene({{this}}, scene); }
+
+void GameObject::MoveToScene(std::span<GameObject* const> objects, Scene& scene) {
+    for (GameObject* object : objects)
+        if (object->_scene != &scene || object->_transform->Parent())
+            object->_transform->Link(nullptr, &scene);
+    Refresh(objects, &scene);
 }
 
 void GameObject::Survive() {
@@ -119,13 +121,15 @@ void GameObject::ReplaceTransform(const ComponentClass& type) {
     }
 }
 
-void GameObject::Refresh(Scene* scene) {
+void GameObject::Refresh(std::span<GameObject* const> objects, Scene* scene) {
     std::vector<Ptr<Component>> changed;
-    const GameObject* parent = ParentObject();
-    uint32_t before = _transform->_treeVersion;
-    CollectChanged(scene, !parent || parent->_activeInScene, changed);
-    if (parent && _transform->_treeVersion != before)
-        parent->_transform->MarkTreeChanged();
+    for (GameObject* object : objects) {
+        const GameObject* parent = object->ParentObject();
+        uint32_t before = object->_transform->_treeVersion;
+        object->CollectChanged(scene, !parent || parent->_activeInScene, changed);
+        if (parent && object->_transform->_treeVersion != before)
+            parent->_transform->MarkTreeChanged();
+    }
     for (auto& component : changed)
         if (component)
             component->Wake();

@@ -24,6 +24,8 @@ class GameObject final : public Object {
     /// A copy of a whole tree, below `parent` with the local place of the original. References inside the tree lead to
     /// the copies, those that lead out are kept. What is copied are the FIELDS; the copy wakes when it is complete.
     GameObject& Copy(Transform* parent = nullptr) const;
+    /// Copies of several trees that belong to no scene yet, see `CreateUnplaced`. References between them are kept too.
+    static std::vector<GameObject*> CopyUnplaced(std::span<const GameObject* const> originals);
 
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
@@ -47,6 +49,8 @@ class GameObject final : public Object {
     Scene* GetScene() const { return _scene; }
     /// Makes it a root of that scene.
     void MoveToScene(Scene& scene);
+    /// The same for several: none of them wakes before all are there.
+    static void MoveToScene(std::span<GameObject* const> objects, Scene& scene);
     /// Moves the root above it to where no unloading reaches it.
     void Survive();
 
@@ -121,7 +125,8 @@ class GameObject final : public Object {
 
     /// Brings the tree in line after a change of its place or of `_active`, and wakes, enables and disables what
     /// follows.
-    void Refresh(Scene* scene);
+    void Refresh(Scene* scene) { Refresh({{this}}, scene); }
+    static void Refresh(std::span<GameObject* const> objects, Scene* scene);
     void CollectChanged(Scene* scene, bool parentActive, std::vector<Ptr<Component>>& changed);
 
     std::string _name, _tag;

@@ -197,6 +197,10 @@ struct AssetType : Type {
     const Asset* (*get)(const void* asset);
     /// False when the asset is of another type.
     bool (*set)(void* asset, const std::shared_ptr<Asset>& value);
+    /// What it is without its pointer: a record when it has FIELDS.
+    const Type& (*value)();
+    /// A fresh default one, as an asset and as its `value`. Null when its class has none.
+    std::pair<std::shared_ptr<Asset>, void*> (*make)();
 };
 
 template <class T> const Type& TypeOf();
@@ -387,13 +391,20 @@ template <class T> struct Describe<std::optional<T>> {
 template <class T> struct Describe<std::shared_ptr<T>> {
     using P = std::shared_ptr<T>;
     static auto Make() {
-        if constexpr (std::is_base_of_v<Asset, T>)
-            return AssetType{Base<P>(Kind::Asset), [](const void* value) -> const Asset* { return As<P>(value).get(); },
-                             [](void* value, const std::shared_ptr<Asset>& asset) {
-                                 As<P>(value) = std::dynamic_pointer_cast<T>(asset);
-                                 return !asset || As<P>(value);
-                             }};
-        else
+        if constexpr (std::is_base_of_v<Asset, T>) {
+            AssetType type{Base<P>(Kind::Asset), [](const void* value) -> const Asset* { return As<P>(value).get(); },
+                           [](void* value, const std::shared_ptr<Asset>& asset) {
+                               As<P>(value) = std::dynamic_pointer_cast<T>(asset);
+                               return !asset || As<P>(value);
+                           },
+                           &TypeOf<T>};
+            if constexpr (std::is_default_constructible_v<T>)
+                type.make = []() -> std::pair<std::shared_ptr<Asset>, void*> {
+                    auto made = std::make_shared<T>();
+                    return {made, made.get()};
+                };
+            return type;
+        } else
             return NullableType{Base<P>(Kind::Nullable),
                                 &TypeOf<T>,
                                 true,

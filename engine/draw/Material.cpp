@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-uint64_t lastRevision;
+std::atomic<uint64_t> lastRevision; // files are read on other threads
 std::vector<std::pair<std::string, float>> globals;
 
 const Shader& Required(std::string_view name) {

@@ -62,7 +62,7 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
     void OnSelectionGained() override { Refresh(); }
     void OnSelectionLost() override { Refresh(); }
 
-    FIELDS(_isInteractable, _look, _colors, link(_targetGraphic))
+    FIELDS(_isInteractable, _look, _colors, optional(_targetGraphic))
 
   protected:
     /// Called when the state has changed, and only while the object is active.

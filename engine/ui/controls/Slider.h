@@ -34,7 +34,7 @@ class Slider : public Selectable, public DragHandler {
     void OnDrag(const PointerEvent& event) override;
     void FieldsChanged() override;
 
-    MORE_FIELDS(Selectable, _value, _min, _max, _isWhole, _direction, link(_fill), link(_handle))
+    MORE_FIELDS(Selectable, _value, _min, _max, _isWhole, _direction, optional(_fill), optional(_handle))
 
   private:
     void Set(float value, bool tells);

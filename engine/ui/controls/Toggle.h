@@ -28,7 +28,7 @@ class Toggle : public Selectable, public ClickHandler {
     void OnPointerClick(const PointerEvent&) override;
     void FieldsChanged() override;
 
-    MORE_FIELDS(Selectable, _isOn, link(_group), link(_mark))
+    MORE_FIELDS(Selectable, _isOn, optional(_group), optional(_mark))
 
   private:
     void Set(bool value, bool tells);

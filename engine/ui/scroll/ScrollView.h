@@ -55,8 +55,8 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     /// Lets all move on by themselves, and tells what has moved. Only the frame loop calls it.
     static void UpdateAll();
 
-    FIELDS(_content, _viewport, _isHorizontal, _isVertical, _ends, _hasInertia, _snap, link(_horizontalBar),
-           link(_verticalBar))
+    FIELDS(optional(_content), optional(_viewport), _isHorizontal, _isVertical, _ends, _hasInertia, _snap,
+           optional(_horizontalBar), optional(_verticalBar))
 
   private:
     /// How far the content is scrolled along an axis, from the left or the top. It comes to rest between `low` and

@@ -28,7 +28,7 @@ class Scrollbar final : public Selectable, public DragHandler {
     void OnDrag(const PointerEvent& event) override;
     void FieldsChanged() override;
 
-    MORE_FIELDS(Selectable, _value, _handleSize, _direction, link(_handle))
+    MORE_FIELDS(Selectable, _value, _handleSize, _direction, optional(_handle))
 
   private:
     void Show();

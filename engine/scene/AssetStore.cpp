@@ -1,0 +1,191 @@
+#include "engine/scene/AssetStore.h"
+
+#include "engine/core/Background.h"
+#include "engine/core/Log.h"
+#include "engine/scene/ValueReader.h"
+#include "engine/storage/Folders.h"
+
+namespace engine {
+namespace {
+
+std::map<std::type_index, AssetReader>& Readers() { // types register before main
+    static std::map<std::type_index, AssetReader> readers;
+    return readers;
+}
+
+const AssetReader* FindReader(const AssetType& type) {
+    auto found = Readers().find(type.id);
+    return found == Readers().end() ? nullptr : &found->second;
+}
+
+/// An asset that is no more than its FIELDS, in a file of "name = value".
+bool IsSettings(const AssetType& type) { return type.make && type.value().kind == Kind::Record && !FindReader(type); }
+
+class SettingsReader : public ValueReader {
+  public:
+    explicit SettingsReader(AssetStore& store) : _store(store) {}
+
+    std::shared_ptr<Asset> Read(const AssetFile& file, const AssetType& type) {
+        auto [asset, value] = type.make();
+        Fields fields = Cast<RecordType>(type.value()).fields(value);
+        for (const TextEntry& entry : ParseTextTree(file.content, file.name).entries) {
+            try {
+                ReadFields({entry}, fields);
+            } catch (const Error& error) {
+                Log::Error(file.name + ":" + std::to_string(entry.value.line) + ": " + error.what());
+            }
+        }
+        return asset;
+    }
+
+  private:
+    std::shared_ptr<Asset> FindAsset(const std::string& path, const AssetType& type) override {
+        auto asset = _store.Load({&type, path});
+        if (!asset)
+            throw Error("there is no asset \"" + path + "\"");
+        return asset;
+    }
+
+    AssetStore& _store;
+};
+
+std::shared_ptr<AssetStore> builtIn;
+
+} // namespace
+
+bool AssetReader::Register(std::type_index type, AssetReader reader) {
+    Readers().emplace(type, std::move(reader));
+    return true;
+}
+
+AssetStore::AssetStore(std::shared_ptr<const AssetFiles> files, std::shared_ptr<AssetStore> next)
+    : _files(std::move(files)), _next(std::move(next)) {}
+
+const std::shared_ptr<AssetStore>& AssetStore::BuiltIn() {
+    if (!builtIn)
+        builtIn = std::make_shared<AssetStore>(std::make_shared<AssetFolder>(Folders::BuiltInAssets()));
+    return builtIn;
+}
+
+void AssetStore::SetBuiltIn(std::shared_ptr<AssetStore> store) { builtIn = std::move(store); }
+
+std::string AssetStore::FindFile(const AssetRequest& request) const {
+    static const std::vector<std::string> settings = {"settings"};
+    const AssetReader* reader = FindReader(*request.type);
+    if (!reader && !IsSettings(*request.type))
+        return {};
+    for (const std::string& extension : reader ? reader->extensions : settings) {
+        std::string ending = "." + extension;
+        if (request.path.ends_with(ending))
+            return _files->Has(request.path) ? request.path : "";
+        if (_files->Has(request.path + ending))
+            return request.path + ending;
+    }
+    return {};
+}
+
+std::shared_ptr<Asset> AssetStore::FindLoaded(const AssetRequest& request) const {
+    auto found = _loaded.find(request);
+    return found == _loaded.end() ? nullptr : found->second.lock();
+}
+
+std::shared_ptr<Asset> AssetStore::Keep(const AssetRequest& request, std::shared_ptr<Asset> asset) {
+    if (auto earlier = FindLoaded(request))
+        return earlier;
+    asset->SetPath(request.path);
+    _loaded[request] = asset;
+    if (const AssetReader* reader = FindReader(*request.type); reader && reader->isKept)
+        _kept.push_back(asset);
+    return asset;
+}
+
+void AssetStore::Assemble(const AssetRequest& request, Asset& asset) {
+    auto* composite = dynamic_cast<CompositeAsset*>(&asset);
+    if (!composite)
+        return;
+    if (!_assembling.insert(request).second)
+        throw Error("\"" + request.path + "\" contains itself");
+    try {
+        composite->Assemble(*this);
+    } catch (...) {
+        _assembling.erase(request);
+        throw;
+    }
+    _assembling.erase(request);
+}
+
+std::shared_ptr<Asset> AssetStore::Load(const AssetRequest& request) {
+    if (auto asset = FindLoaded(request))
+        return asset;
+    std::string name = FindFile(request);
+    if (IsSettings(*request.type) && (!name.empty() || !_next))
+        return Keep(request, name.empty() ? request.type->make().first
+                                          : SettingsReader(*this).Read(_files->Read(name), *request.type));
+    if (name.empty())
+        return _next ? _next->Load(request) : nullptr;
+    auto asset = FindReader(*request.type)->read(_files->Read(name));
+    Assemble(request, *asset);
+    return Keep(request, std::move(asset));
+}
+
+Task<std::shared_ptr<Asset>> AssetStore::LoadAsync(AssetRequest request) {
+    if (auto asset = FindLoaded(request))
+        co_return asset;
+    if (auto found = _loading.find(request); found != _loading.end()) {
+        auto loading = found->second;
+        co_return co_await loading->asset;
+    }
+    std::string name = FindFile(request);
+    if (name.empty() && _next)
+        co_return co_await _next->LoadAsync(std::move(request));
+    if (name.empty() || IsSettings(*request.type))
+        co_return Load(request);
+
+    auto loading = _loading[request] = std::make_shared<Loading>();
+    try {
+        auto asset =
+            co_await Background::Run("asset " + name, [files = _files, name, read = FindReader(*request.type)->read] {
+                return read(files->Read(name));
+            });
+        if (auto* composite = dynamic_cast<CompositeAsset*>(asset.get())) {
+            auto needed = co_await LoadNeeds(request, composite->Needs());
+            Assemble(request, *asset);
+        }
+        asset = Keep(request, std::move(asset));
+        _loading.erase(request);
+        loading->asset.Set(asset);
+        co_return asset;
+    } catch (...) {
+        _loading.erase(request);
+        loading->asset.SetError(std::current_exception());
+        throw;
+    }
+}
+
+Task<std::vector<std::shared_ptr<Asset>>> AssetStore::LoadNeeds(AssetRequest owner, std::vector<AssetRequest> needs) {
+    std::vector<Task<std::shared_ptr<Asset>>> tasks;
+    for (AssetRequest& need : needs) {
+        if (Waits(need, owner))
+            continue; // each would wait for the other; the assembly reports it
+        _loading[owner]->needs.insert(need);
+        tasks.push_back(
+            Hold([store = shared_from_this(), this, need = std::move(need)](Held) -> Task<std::shared_ptr<Asset>> {
+                try {
+                    co_return co_await LoadAsync(need);
+                } catch (const Error&) {
+                    co_return nullptr; // the assembly asks for it again, and knows where it is named
+                }
+            }));
+    }
+    return WhenAll(std::move(tasks));
+}
+
+bool AssetStore::Waits(const AssetRequest& request, const AssetRequest& on) const {
+    if (request == on)
+        return true;
+    auto found = _loading.find(request);
+    return found != _loading.end() && std::any_of(found->second->needs.begin(), found->second->needs.end(),
+                                                  [&](const AssetRequest& need) { return Waits(need, on); });
+}
+
+} // namespace engine

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Math.h"
+#include "engine/scene/TextTree.h"
+
+namespace engine {
+
+/// The look of the game: its values by name, from assets/look/tokens.yaml. "space.4", "size.toggle"; colours also
+/// without their group: "primary".
+class Look {
+  public:
+    /// Null when there is none. The elements of a list count from 1: "unit.lanterns.2".
+    static const TextValue* Find(std::string_view name);
+
+    static Color GetColor(std::string_view name);
+    static float GetNumber(std::string_view name);
+    static Vector2 GetSize(std::string_view name);
+};
+
+} // namespace engine

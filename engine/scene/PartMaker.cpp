@@ -1,0 +1,293 @@
+#include "engine/scene/PartMaker.h"
+
+#include "engine/core/Log.h"
+
+namespace engine {
+namespace {
+
+std::map<const ComponentClass*, const ComponentClass*>& Defaults() { // registered before main
+    static std::map<const ComponentClass*, const ComponentClass*> defaults;
+    return defaults;
+}
+
+/// The name of the object that belongs to a field: "Title" for `_title`.
+std::string PartName(std::string_view field) {
+    field.remove_prefix(std::min(field.find_first_not_of('_'), field.size()));
+    std::string name(field);
+    if (!name.empty())
+        name[0] = char(std::toupper(static_cast<unsigned char>(name[0])));
+    return name;
+}
+
+/// What a reference of this type to that object would hold: the object itself, or a component.
+Object* Target(GameObject& object, const ReferenceType& type) {
+    if (!type.target)
+        return &object;
+    for (Component* component : object.Components())
+        if (type.target->cast && type.target->cast(*component))
+            return component;
+    return nullptr;
+}
+
+Fields FieldsIn(const Component& component) { return component.Class().fields(component); }
+
+GameObject* ParentOf(const GameObject& object) {
+    Transform* parent = object.transform().Parent();
+    return parent ? &parent->gameObject() : nullptr;
+}
+
+bool HasPartNamed(const GameObject& object, const std::string& name) {
+    for (const Component* component : object.Components())
+        for (const Field& field : FieldsIn(*component))
+            if (PartName(field.name) == name)
+                return true;
+    return false;
+}
+
+/// The nearest object of that name below the owner, unless it belongs to a component in between that has such a part
+/// too.
+GameObject* FindPart(GameObject& owner, const std::string& name, const std::function<bool(GameObject&)>& fits) {
+    return FindNearest(owner, [&](GameObject& candidate) {
+        if (candidate.Name() != name || !fits(candidate))
+            return false;
+        for (GameObject* between = ParentOf(candidate); between != &owner; between = ParentOf(*between))
+            if (HasPartNamed(*between, name))
+                return false;
+        return true;
+    });
+}
+
+std::string Where(const Component& owner, const Field& field) {
+    return owner.gameObject().FullPath() + ", " + std::string(owner.Class().ShortName()) + "." +
+           std::string(field.name);
+}
+
+void ForEachElement(const ListType& type, void* list, const std::function<void(void*)>& call) {
+    type.each(list, const_cast<std::function<void(void*)>*>(&call), [](void* call, const void* element) {
+        (*static_cast<const std::function<void(void*)>*>(call))(const_cast<void*>(element));
+    });
+}
+
+} // namespace
+
+bool PartMaker::RegisterDefault(const ComponentClass& abstract, const ComponentClass& concrete) {
+    return Defaults().emplace(&abstract, &concrete).second;
+}
+
+const ComponentClass* PartMaker::FindConcrete(const ComponentClass& type) {
+    const ComponentClass* concrete = &type;
+    while (!concrete->create) {
+        auto found = Defaults().find(concrete);
+        if (found == Defaults().end())
+            return nullptr;
+        concrete = found->second;
+    }
+    return concrete;
+}
+
+static std::shared_ptr<const Template> LoadFrame(AssetStore& store, const std::string& path) {
+    if (auto text = store.Load<Template>(path))
+        return text;
+    throw Error("a template that parts are made from is missing: " + path);
+}
+
+std::shared_ptr<const Template> PartMaker::FindFrame(AssetStore& store, const ComponentClass* type,
+                                                     const std::string& orElse) {
+    if (!type)
+        return LoadFrame(store, "Parts/GameObject");
+    bool isShortEnough = ComponentClass::Find(type->ShortName()) == type; // else the file is another's
+    if (auto own = store.Load<Template>("Parts/" + std::string(isShortEnough ? type->ShortName() : type->name)))
+        return own;
+    return LoadFrame(store, type->madeFrom.empty() ? orElse : std::string(type->madeFrom));
+}
+
+bool PartMaker::Carries(const GameObject& object, const ComponentClass& type) {
+    auto& components = object.Components();
+    return std::any_of(components.begin(), components.end(),
+                       [&](Component* component) { return type.cast && type.cast(*component); });
+}
+
+void PartMaker::AddComponent(GameObject& object, const ComponentClass& type) {
+    _builder.AddComponent(object, type);
+    _made.insert(&object);
+}
+
+std::vector<OpenLink> PartMaker::Complete() {
+    for (auto added = _builder.Finish(); !added.empty(); added = _builder.Finish()) {
+        for (Component* component : added) // all of them, before new objects blur what is whose
+            Wire(*component);
+        for (Component* component : added)
+            MakeParts(*component);
+        _components.insert(_components.end(), added.begin(), added.end());
+    }
+    std::vector<OpenLink> open;
+    for (Component* component : _components) {
+        Fields fields = FieldsIn(*component);
+        for (const Field& field : fields) {
+            void* value = fields.MutableValue(field);
+            if (field.role != FieldRole::Link || field.type->kind != Kind::Reference || _builder.IsGiven(value))
+                continue;
+            auto& type = Cast<ReferenceType>(*field.type);
+            if (type.get(value))
+                continue;
+            if (Object* found = FindLink(component->gameObject(), type))
+                type.set(value, found);
+            else
+                open.push_back({component, &field});
+        }
+    }
+    return open;
+}
+
+Object* PartMaker::FindLink(GameObject& from, const ReferenceType& type) {
+    if (!type.target)
+        return nullptr; // any object would do
+    for (GameObject* object = &from; object; object = ParentOf(*object))
+        if (Object* target = Target(*object, type))
+            return target;
+    for (GameObject* object = &from; object; object = ParentOf(*object))
+        if (GameObject* found = FindNearest(*object, [&](GameObject& below) { return Target(below, type) != nullptr; }))
+            return Target(*found, type);
+    return nullptr;
+}
+
+void PartMaker::Wire(Component& owner) {
+    Fields fields = FieldsIn(owner);
+    for (const Field& field : fields) {
+        void* value = fields.MutableValue(field);
+        if (_builder.IsGiven(value))
+            continue;
+        if (field.role == FieldRole::Own && field.type->kind == Kind::Reference) {
+            auto& type = Cast<ReferenceType>(*field.type);
+            Object* target = Target(owner.gameObject(), type);
+            if (!target && FindConcrete(*type.target))
+                target = &_builder.AddComponent(owner.gameObject(), *FindConcrete(*type.target));
+            type.set(value, target);
+        } else if (field.type->kind == Kind::Reference) {
+            auto& type = Cast<ReferenceType>(*field.type);
+            if (type.get(value))
+                continue;
+            GameObject* found = FindPart(owner.gameObject(), PartName(field.name),
+                                         [&](GameObject& object) { return Target(object, type) != nullptr; });
+            if (found)
+                type.set(value, Target(*found, type));
+        } else if (field.type->kind == Kind::List)
+            WireList(owner, Cast<ListType>(*field.type), value, PartName(field.name));
+    }
+}
+
+void PartMaker::WireList(Component& owner, const ListType& type, void* list, const std::string& name) {
+    if (type.element().kind != Kind::Reference || (!type.isFixed && type.length(list)))
+        return;
+    auto& element = Cast<ReferenceType>(type.element());
+    GameObject* found = FindPart(owner.gameObject(), name, [](GameObject&) { return true; });
+    if (!found)
+        return;
+    std::vector<Object*> targets;
+    for (Transform* child : found->transform().Children())
+        if (Object* target = Target(child->gameObject(), element))
+            targets.push_back(target);
+    auto next = targets.begin();
+    if (!type.isFixed)
+        for (size_t i = 0; i < targets.size(); ++i)
+            type.add(list, nullptr, [](void*, void*) {});
+    ForEachElement(type, list, [&](void* reference) {
+        if (next != targets.end())
+            element.set(reference, *next++);
+    });
+}
+
+void PartMaker::MakeParts(Component& owner) {
+    Container container{owner.gameObject()};
+    Fields fields = FieldsIn(owner);
+    for (const Field& field : fields) {
+        void* value = fields.MutableValue(field);
+        if (_builder.IsGiven(value))
+            continue;
+        try {
+            MakeValue(owner, field, *field.type, value, PartName(field.name), container);
+        } catch (const Error& error) {
+            Log::Error(Where(owner, field) + ": " + error.what());
+        }
+    }
+}
+
+void PartMaker::MakeValue(Component& owner, const Field& field, const Type& type, void* value, const std::string& name,
+                          Container& container) {
+    if (field.role != FieldRole::Part && field.role != FieldRole::Copied)
+        return;
+    if (type.kind == Kind::Reference)
+        MakePart(owner, field, Cast<ReferenceType>(type), value, name, container);
+    else if (type.kind == Kind::Record) {
+        Container group{owner.gameObject(), &container, name};
+        Fields fields = Cast<RecordType>(type).fields(value);
+        for (const Field& inner : fields)
+            MakeValue(owner, inner, *inner.type, fields.MutableValue(inner), PartName(inner.name), group);
+    } else if (type.kind == Kind::List) {
+        auto& list = Cast<ListType>(type);
+        if (list.add && !list.length(value))
+            for (int i = 0; i < field.count; ++i)
+                list.add(value, nullptr, [](void*, void*) {});
+        Container group{owner.gameObject(), &container, name};
+        int number = 0;
+        ForEachElement(list, value, [&](void* element) {
+            MakeValue(owner, field, list.element(), element, name + std::to_string(++number), group);
+        });
+    } else if (type.kind == Kind::Asset) {
+        auto& asset = Cast<AssetType>(type); // settings have defaults; a picture that nobody chose stays open
+        if (!asset.get(value) && asset.make && asset.value().kind == Kind::Record)
+            asset.set(value, asset.make().first);
+    }
+}
+
+void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceType& type, void* value,
+                         const std::string& name, Container& container) {
+    if (type.get(value))
+        return;
+    const ComponentClass* wanted = field.carried ? &field.carried() : type.target;
+    const ComponentClass* concrete = wanted ? FindConcrete(*wanted) : nullptr;
+    if (wanted && !concrete)
+        throw Error("no part can be made of the class " +
+                    (wanted->name.empty() ? "of this field, it is not registered" : std::string(wanted->name)));
+    if (LeadsBack(owner))
+        throw Error("it would contain itself without end; say link, copied, own or optional in FIELDS");
+
+    GameObject& holder = AddObject(name + "Holder", Open(container), "Parts/Holder");
+    GameObject& part = TreeBuilder::AddChild(name, holder);
+    _builder.Lay(FindFrame(_store, concrete, "Parts/Group"), part);
+    if (concrete && !Carries(part, *concrete))
+        AddComponent(part, *concrete);
+    if (field.role == FieldRole::Copied)
+        part.SetActive(false);
+    type.set(value, Target(part, type));
+}
+
+bool PartMaker::LeadsBack(const Component& owner) const {
+    const GameObject* object = &owner.gameObject();
+    if (!_made.contains(object))
+        return false;
+    while ((object = ParentOf(*object)))
+        for (const Component* above : object->Components())
+            if (&above->Class() == &owner.Class() && _made.contains(object))
+                return true;
+    return false;
+}
+
+GameObject& PartMaker::AddObject(std::string name, GameObject& parent, const std::string& frame) {
+    GameObject& object = TreeBuilder::AddChild(std::move(name), parent);
+    _builder.Lay(LoadFrame(_store, frame), object);
+    return object;
+}
+
+GameObject& PartMaker::Open(Container& container) {
+    constexpr const char* PartsName = "MadeParts"; // how a template says where its parts shall go
+    if (!container.object && container.outer)
+        container.object = &AddObject(container.name, Open(*container.outer), "Parts/List");
+    if (!container.object)
+        container.object = FindNearest(container.owner, [](GameObject& object) { return object.Name() == PartsName; });
+    if (!container.object)
+        container.object = &AddObject(PartsName, container.owner, "Parts/Column");
+    return *container.object;
+}
+
+} // namespace engine

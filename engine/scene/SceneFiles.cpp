@@ -1,0 +1,26 @@
+#include "engine/scene/SceneFiles.h"
+
+#include "engine/scene/Template.h"
+
+namespace engine {
+
+Task<Ptr<Scene>> SceneFiles::LoadAsync(std::string name, const ComponentClass* root) {
+    return Hold([name = std::move(name), root](Held) -> Task<Ptr<Scene>> {
+        std::shared_ptr<const Template> text = co_await AssetStore::BuiltIn()->LoadAsync<Template>("Scenes/" + name);
+        if (root)
+            text = text ? Template::WithRoot(std::move(text), *root) : Template::MadeFor(*root, "Parts/Screen");
+        if (!text)
+            throw Error("there is no scene " + name);
+        Scene& scene = Scenes::Add(name);
+        text->AddTo(scene);
+        co_return scene;
+    });
+}
+
+Task<> SceneFiles::UnloadAsync(Ptr<Scene> scene) {
+    if (scene)
+        scene->Destroy();
+    co_await NextFrame();
+}
+
+} // namespace engine

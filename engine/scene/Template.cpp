@@ -1,0 +1,161 @@
+#include "engine/scene/Template.h"
+
+#include "engine/core/Scene.h"
+#include "engine/scene/PartMaker.h"
+
+namespace engine {
+namespace {
+
+std::shared_ptr<Asset> Read(const AssetFile& file) {
+    TextNode text = ParseTextTree(file.content, file.name);
+    if (text.children.empty())
+        throw Error(file.name + ": there is no object in it");
+    return std::make_shared<Template>(std::move(text), file.name);
+}
+
+/// The fields of a class, which only an object of it can tell.
+const FieldTable& TableOf(const ComponentClass& type) {
+    static std::map<const ComponentClass*, const FieldTable*> tables;
+    auto& table = tables[&type];
+    if (!table) {
+        Component* component = type.create();
+        table = &type.fields(*component).table;
+        component->Destroy();
+    }
+    return *table;
+}
+
+void CollectAssets(const TextValue& value, const Type& type, std::vector<AssetRequest>& needs) {
+    if (type.kind == Kind::List)
+        for (const TextEntry& item : value.items)
+            CollectAssets(item.value, Cast<ListType>(type).element(), needs);
+    else if (type.kind == Kind::Asset && !value.text.empty() && !value.IsNone())
+        needs.push_back({&Cast<AssetType>(type), value.text});
+}
+
+void CollectNeeds(const TextNode& node, std::vector<AssetRequest>& needs) {
+    if (node.isComponent) {
+        const ComponentClass* type = ComponentClass::Find(node.name);
+        for (const TextEntry& entry : node.entries)
+            if (const Field* field =
+                    type && type->create ? ValueReader::FindField(TableOf(*type), entry.name) : nullptr)
+                CollectAssets(entry.value, *field->type, needs);
+    } else if (node.value.form == TextValue::Form::Word)
+        needs.push_back({&Cast<AssetType>(TypeOf<std::shared_ptr<Template>>()), node.value.text});
+    for (const TextNode& child : node.children)
+        CollectNeeds(child, needs);
+}
+
+/// Everything in some trees, parents first.
+std::vector<Component*> ListComponents(const std::vector<GameObject*>& roots) {
+    std::vector<Component*> components;
+    for (GameObject* root : roots)
+        root->VisitTree(true, [&](const GameObject& object) {
+            components.insert(components.end(), object.Components().begin(), object.Components().end());
+            return true;
+        });
+    return components;
+}
+
+} // namespace
+
+ASSET(Template, {{"scene"}, Read, true})
+
+Template::Template(TextNode text, std::string fileName, const ComponentClass* root)
+    : _text(std::move(text)), _fileName(std::move(fileName)), _root(root) {}
+
+Template::~Template() {
+    for (GameObject* object : _objects)
+        object->Destroy();
+}
+
+std::vector<AssetRequest> Template::Needs() const {
+    std::vector<AssetRequest> needs;
+    CollectNeeds(_text, needs);
+    return needs;
+}
+
+void Template::Assemble(AssetStore& store) {
+    _store = std::static_pointer_cast<AssetStore>(store.shared_from_this());
+    TreeBuilder builder(store);
+    PartMaker maker(store, builder);
+    for (const TextNode& node : _text.children)
+        _objects.push_back(&builder.Build(*this, node));
+    if (_root && !HasRoot(*_root))
+        maker.AddComponent(*_objects.front(), *_root);
+    auto open = maker.Complete();
+    if (open.empty())
+        return;
+    auto components = ListComponents(_objects);
+    for (const OpenLink& link : open)
+        _links.push_back(
+            {size_t(std::find(components.begin(), components.end(), link.component) - components.begin()), link.field});
+}
+
+bool Template::HasRoot(const ComponentClass& type) const {
+    return std::any_of(_objects.begin(), _objects.end(),
+                       [&](GameObject* object) { return PartMaker::Carries(*object, type); });
+}
+
+std::shared_ptr<const Template> Template::WithRoot(std::shared_ptr<const Template> text, const ComponentClass& type,
+                                                   std::string_view name) {
+    if (text->HasRoot(type))
+        return text;
+    auto& made = text->_withRoot[&type];
+    if (!made) {
+        auto store = text->_store.lock();
+        auto fresh = std::make_shared<Template>(text->_text, text->_fileName, &type);
+        if (!name.empty())
+            fresh->_text.children.front().name = name;
+        fresh->Assemble(store ? *store : *AssetStore::BuiltIn());
+        made = fresh;
+    }
+    return made;
+}
+
+std::shared_ptr<const Template> Template::MadeFor(const ComponentClass& type, const std::string& frame) {
+    const ComponentClass* concrete = PartMaker::FindConcrete(type);
+    if (!concrete)
+        return nullptr;
+    return WithRoot(PartMaker::FindFrame(*AssetStore::BuiltIn(), concrete, frame), *concrete, concrete->ShortName());
+}
+
+Task<std::shared_ptr<const Template>> Template::LoadAsync(std::string path, const ComponentClass& root) {
+    return Hold([path = std::move(path), &root](Held) -> Task<std::shared_ptr<const Template>> {
+        std::shared_ptr<const Template> text = co_await AssetStore::BuiltIn()->LoadAsync<Template>(path);
+        co_return text ? WithRoot(std::move(text), root) : MadeFor(root);
+    });
+}
+
+std::vector<GameObject*> Template::CopyUnplaced(const Transform* parent) const {
+    auto copies = GameObject::CopyUnplaced({_objects.begin(), _objects.end()});
+    if (_links.empty())
+        return copies;
+    auto components = ListComponents(copies);
+    for (const Link& link : _links) {
+        auto& type = Cast<ReferenceType>(*link.field->type);
+        Object* target = parent ? PartMaker::FindLink(parent->gameObject(), type) : nullptr;
+        if (!target)
+            Scenes::VisitRoots([&](GameObject& root) {
+                target = PartMaker::FindLink(root, type);
+                return !target;
+            });
+        Component& component = *components[link.component];
+        type.set(component.Class().fields(component).MutableValue(*link.field), target);
+    }
+    return copies;
+}
+
+GameObject& Template::Instantiate(Transform* parent) const {
+    auto copies = CopyUnplaced(parent);
+    if (!parent)
+        GameObject::MoveToScene(copies, Scenes::Home());
+    else
+        for (GameObject* copy : copies)
+            copy->transform().SetParent(parent, Keep::Local);
+    return *copies.front();
+}
+
+void Template::AddTo(Scene& scene) const { GameObject::MoveToScene(CopyUnplaced(nullptr), scene); }
+
+} // namespace engine

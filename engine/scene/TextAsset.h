@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/core/Type.h"
+
+namespace engine {
+
+/// A file as it is: a text, or bytes that somebody else understands.
+class TextAsset final : public Asset {
+  public:
+    explicit TextAsset(std::string text) : _text(std::move(text)) {}
+    const std::string& Text() const { return _text; }
+
+  private:
+    std::string _text;
+};
+
+} // namespace engine

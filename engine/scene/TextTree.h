@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/core/Error.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The text form of what people write below assets/: scenes, templates, settings, the look. Lines that stand deeper
+// belong to the one above them.
+//
+//     Window  size=[960, 640]               # an object, its place
+//         @Image  sprite=shapes/rect_40     # a component, its fields
+//             padding = {top: 8, bottom: 8}
+//             steps =                       # a long value may stand below its name
+//                 - 1
+//                 - 10
+//         Buy: Parts/PrimaryButton  bottom right
+//
+// A comment begins with "# ", so that "#FFC857" is a colour.
+
+namespace engine {
+
+struct TextEntry;
+
+/// One value: a word, a quoted text, a list or a record.
+struct TextValue {
+    enum class Form : uint8_t { None, Word, Quoted, List, Record };
+
+    Form form = Form::None;
+    int line = 0;
+    std::string text;             ///< of a word or a quoted text
+    std::vector<TextEntry> items; ///< of a list or a record
+
+    bool IsNone() const { return form == Form::Word && text == "none"; }
+    /// As it was written, for messages.
+    std::string ToText() const;
+};
+
+/// A value by its name, or a mere word without a value.
+struct TextEntry {
+    std::string name;
+    TextValue value;
+};
+
+struct TextNode {
+    int line = 0;
+    bool isComponent = false;
+    std::string name;
+    TextValue value; ///< what stands behind "name:"
+    std::vector<TextEntry> entries;
+    std::vector<TextNode> children;
+
+    const TextNode* Find(std::string_view child) const;
+};
+
+/// The node that holds the lines of the file. A line that is wrong is reported with the file's name, and left out with
+/// everything below it. Any thread may call this.
+TextNode ParseTextTree(std::string_view text, const std::string& fileName);
+
+} // namespace engine

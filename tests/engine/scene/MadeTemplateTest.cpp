@@ -1,0 +1,164 @@
+#include "SceneTest.h"
+#include "engine/core/Scene.h"
+#include "engine/scene/PartMaker.h"
+#include "engine/scene/SceneFiles.h"
+#include "engine/scene/Template.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class Caption : public Component {
+  public:
+    std::string text;
+    FIELDS(text)
+};
+
+class Speaker : public Component {};
+
+class Shape { // an interface
+  public:
+    virtual ~Shape() = default;
+};
+class Circle : public Component, public Shape {};
+
+class Cell : public Component {
+  public:
+    Ptr<RectTransform> rect;
+    Ptr<Caption> _name;
+    Ptr<Speaker> _speaker;
+    FIELDS(own(rect), _name, link(_speaker))
+};
+
+struct Tab {
+    Ptr<Caption> title;
+    Ptr<GameObject> page;
+    FIELDS(title, page)
+};
+
+class Colors : public Asset {
+  public:
+    int count = 4;
+    FIELDS(count)
+};
+
+class Panel : public Component {
+  public:
+    Ptr<Caption> _title, _subtitle;
+    std::vector<Ptr<Caption>> _lines;
+    std::array<Ptr<GameObject>, 2> _stars;
+    std::vector<Tab> _tabs;
+    Ptr<RectTransform> _listItem;
+    Ptr<Cell> _chosen;
+    Ptr<Shape> _shape;
+    Ptr<Speaker> _speaker, _emptyMark;
+    std::shared_ptr<Colors> _colors;
+    FIELDS(_title, _subtitle, many(3, _lines), _stars, many(2, _tabs), copied<Cell>(_listItem), _chosen, _shape,
+           link(_speaker), optional(_emptyMark), _colors)
+};
+
+class Endless : public Component {
+  public:
+    Ptr<Endless> _next;
+    FIELDS(_next)
+};
+
+} // namespace
+
+COMPONENT(Caption)
+COMPONENT(Speaker)
+COMPONENT(Circle)
+COMPONENT(Shape)
+COMPONENT(Cell)
+COMPONENT(Panel)
+COMPONENT(Endless)
+DEFAULT_PART(Shape, Circle)
+
+namespace {
+
+class MadeTemplateTest : public SceneTest {};
+
+TEST_F(MadeTemplateTest, AClassWithoutAFileIsWiredByItsFields) {
+    auto& stage = GameObject::CreateRect("stage");
+    Ptr<Speaker> speaker = stage.AddComponent<Speaker>();
+    auto& panel = Await(Template::LoadAsync<Panel>("Nowhere/Panel"))->Instantiate<Panel>(&stage.transform());
+    EXPECT_THAT(errors, ElementsAre());
+
+    ASSERT_TRUE(panel._title && panel._subtitle);
+    EXPECT_EQ(panel._title->Name(), "Title");
+    // Hiding a part through its parent hides nothing else.
+    panel._title->transform().Parent()->gameObject().SetActive(false);
+    EXPECT_TRUE(panel._subtitle->gameObject().IsActiveInScene());
+
+    ASSERT_EQ(panel._lines.size(), 3u);
+    EXPECT_TRUE(panel._lines[2] && panel._lines[0] != panel._lines[2]);
+    EXPECT_TRUE(panel._stars[0] && panel._stars[1]);
+    ASSERT_EQ(panel._tabs.size(), 2u);
+    EXPECT_TRUE(panel._tabs[1].title && panel._tabs[1].page);
+    EXPECT_EQ(panel._colors->count, 4);
+    EXPECT_TRUE(panel._shape);
+    EXPECT_FALSE(panel._emptyMark);
+
+    EXPECT_FALSE(panel._listItem->gameObject().IsActive());
+    auto& cell = *Copy(*panel._listItem->GetComponent<Cell>(), panel._listItem->Parent()).GetComponent<Cell>();
+    EXPECT_EQ(cell.rect.Get(), &cell.transform());
+    EXPECT_TRUE(cell._name->transform().IsChildOf(cell.transform()));
+
+    EXPECT_EQ(panel._speaker, speaker);
+    EXPECT_EQ(panel._chosen->_speaker, speaker);
+}
+
+TEST_F(MadeTemplateTest, AFileGivesWhatItNamesAndTheRestIsMade) {
+    AddFile("Panel.scene", R"(
+Panel
+    @Panel  subtitle=none  speaker=none
+    Head
+        Title
+            @Caption  text=mine
+    Chosen
+        @Cell
+        Title
+        Lines
+            @Caption
+    Lines
+        A
+            @Caption  text=a
+        B
+            @Caption  text=b
+)");
+    auto& panel = Await(Template::LoadAsync<Panel>("Panel"))->Instantiate<Panel>();
+    EXPECT_THAT(errors, ElementsAre());
+    EXPECT_EQ(panel._title->text, "mine");
+    EXPECT_FALSE(panel._subtitle);
+    EXPECT_FALSE(panel._speaker);
+    EXPECT_EQ(panel._chosen->Name(), "Chosen");
+    EXPECT_TRUE(panel._chosen->_name);
+    ASSERT_EQ(panel._lines.size(), 2u);
+    EXPECT_EQ(panel._lines[1]->text, "b");
+    EXPECT_EQ(panel._tabs.size(), 2u);
+}
+
+TEST_F(MadeTemplateTest, AFileNeedNotNameTheClassThatItIsFor) {
+    AddFile("Popup/Panel.scene", "Frame\n    Title\n        @Caption  text=mine\n");
+    auto text = Await(Template::LoadAsync<Panel>("Popup/Panel"));
+    EXPECT_EQ(text->Instantiate<Panel>()._title->text, "mine");
+    EXPECT_EQ(text, Await(Template::LoadAsync<Panel>("Popup/Panel")));
+}
+
+TEST_F(MadeTemplateTest, AScreenWithoutAFileOpens) {
+    Ptr<Scene> scene = Await(SceneFiles::LoadAsync("Panel", &ClassOf<Panel>()));
+    ASSERT_EQ(scene->Roots().size(), 1u);
+    EXPECT_EQ(scene->Roots()[0]->Name(), "Panel");
+    EXPECT_TRUE(scene->Roots()[0]->GetComponent<Panel>()->_title);
+}
+
+TEST_F(MadeTemplateTest, AClassThatContainsItselfIsCut) {
+    auto& endless = Template::MadeFor(ClassOf<Endless>())->Instantiate<Endless>();
+    EXPECT_TRUE(endless._next);
+    EXPECT_FALSE(endless._next->_next);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("Endless._next: it would contain itself")));
+}
+
+} // namespace
