@@ -1,21 +1,27 @@
-# One precompiled header for everything. CMake's own never hit the compiler cache from another checkout, so it is compiled
-# here, outside the cache, and the cache compares the hash of its preprocessed text instead (CCACHE_PCH_EXTSUM).
+# Two precompiled headers: one for everything, one for tests. CMake's own never hit the compiler cache from another
+# checkout, so they are compiled here, outside the cache, and the cache compares the hash of their preprocessed text
+# instead (CCACHE_PCH_EXTSUM).
 
-set(pch_source ${CMAKE_SOURCE_DIR}/cmake/precompiled.h)
-set(pch ${CMAKE_BINARY_DIR}/precompiled.pch)
-set(pch_compile ${CMAKE_CXX_COMPILER} ${all_flags} -std=c++20 -I${CMAKE_SOURCE_DIR} -x c++-header ${pch_source})
+# Further arguments are flags.
+function(add_precompiled name)
+    set(source ${CMAKE_SOURCE_DIR}/cmake/${name}.h)
+    set(output ${CMAKE_BINARY_DIR}/${name}.pch)
+    set(compile ${CMAKE_CXX_COMPILER} ${all_flags} -std=c++20 ${ARGN} -I${CMAKE_SOURCE_DIR} -x c++-header ${source})
+    add_custom_command(
+        OUTPUT ${output}
+        COMMAND ${compile} -fpch-instantiate-templates -Xclang -fno-pch-timestamp -MD -MF ${output}.d -MT ${output} -o ${output}
+        COMMAND sh -c "\"$@\" -E -P -dD | sha256sum > ${output}.sum" sh ${compile}
+        DEPFILE ${output}.d
+        DEPENDS ${source}
+        COMMENT "Precompiling ${name}.h"
+        VERBATIM)
+    add_custom_target(${name} DEPENDS ${output})
+endfunction()
 
-add_custom_command(
-    OUTPUT ${pch}
-    COMMAND ${pch_compile} -Xclang -fno-pch-timestamp -MD -MF ${pch}.d -MT ${pch} -o ${pch}
-    COMMAND sh -c "\"$@\" -E -P -dD | sha256sum > ${pch}.sum" sh ${pch_compile}
-    DEPFILE ${pch}.d
-    DEPENDS ${pch_source}
-    COMMENT "Precompiling the standard library and engine/core"
-    VERBATIM)
-add_custom_target(precompiled DEPENDS ${pch})
+add_precompiled(precompiled)
+add_precompiled(precompiled_tests -DGTEST_HAS_PTHREAD=1)
 
-function(use_precompiled target)
-    add_dependencies(${target} precompiled)
-    target_compile_options(${target} PRIVATE "SHELL:-include-pch ${pch}")
+function(use_precompiled target name)
+    add_dependencies(${target} ${name})
+    target_compile_options(${target} PRIVATE "SHELL:-include-pch ${CMAKE_BINARY_DIR}/${name}.pch")
 endfunction()

@@ -6,7 +6,7 @@ function(add_room name)
     add_library(${name} OBJECT ${sources})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${ARG_USES})
-    use_precompiled(${name})
+    use_precompiled(${name} precompiled)
 endfunction()
 
 # The objects of a room and of every room below it.
@@ -30,7 +30,7 @@ function(add_program name)
     endif()
     add_executable(${name} ${sources})
     link_rooms(${name} ${ARG_USES})
-    use_precompiled(${name})
+    use_precompiled(${name} precompiled)
 endfunction()
 
 # One test program a room, run in eight parts side by side.
@@ -38,7 +38,7 @@ function(add_room_tests room)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${room}/*.cpp)
     add_executable(${room}-tests ${sources})
     link_rooms(${room}-tests ${room} GTest::gmock GTest::gtest_main)
-    use_precompiled(${room}-tests)
+    use_precompiled(${room}-tests precompiled_tests)
     foreach(part RANGE 7)
         add_test(NAME ${room}-${part} COMMAND ${room}-tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${room}-${part} PROPERTIES

@@ -35,3 +35,8 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+#include "engine/core/Format.h"
+#include "engine/core/Scene.h"
+#include "engine/core/Stream.h"
+#include "engine/core/Tween.h"

@@ -71,6 +71,7 @@ MapType detail::Describe<Curve>::Make() {
             &TypeOf<CurveKey>,
             [](const void* curve) { return As<Curve>(curve).Keys().size(); },
             [](void* curve) { As<Curve>(curve).Clear(); },
+            [](void*, size_t) {},
             [](void* curve, void* context, FillElement fillTime, FillElement fillKey) {
                 CurveKey key;
                 fillTime(context, &key.time);

@@ -123,7 +123,7 @@ bool stopping;
 CURLM* multi;
 std::thread thread;
 
-class Loop {
+class TransferLoop {
   public:
     void Run() {
         while (TakeAdded()) {
@@ -245,7 +245,7 @@ void HttpClient::Start(std::shared_ptr<Exchange> exchange) {
             throw Error("cannot begin with web transfers");
         stopping = false;
         multi = curl_multi_init();
-        thread = std::thread([] { Loop().Run(); });
+        thread = std::thread([] { TransferLoop().Run(); });
     }
     added.push_back(std::move(exchange));
     curl_multi_wakeup(multi);

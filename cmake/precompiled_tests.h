@@ -1,0 +1,3 @@
+#include "cmake/precompiled.h"
+
+#include <gtest/gtest.h>
