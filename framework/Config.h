@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/core/Type.h"
+#include "framework/ApplicationPathType.h"
+#include "framework/crypto/CryptoManager.h"
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace Zarodor {
+
+namespace Network {
+
+/// Settings of the request layer; its cipher key also serves the calls to the game server.
+struct Config {
+    std::string HmacName = "Zarodor-Hash"; ///< the header that carries the hash of a body
+    std::string HmacKey;
+    std::string CryptoKey;
+    int Timeout = 30; ///< seconds
+    std::string BaseURL;
+
+    FIELDS(HmacName, HmacKey, CryptoKey, Timeout, BaseURL)
+};
+
+} // namespace Network
+
+/// The framework's settings: the asset "ZarodorConfig", and the keys of this deployment.
+///
+/// The keys are in no asset and in no program: they stand in a file of their own, which a checkout makes with keys of
+/// its own when it is missing. Whoever packs content or answers calls reads the same file.
+struct Config : Asset {
+    static constexpr const char* SaveName = "ZarodorConfig";
+
+    Crypto::CryptoOption DefaultCryptoOption;
+    std::string SaveDataCryptoKey;
+    Crypto::CryptoOption SaveDataCryptoOption;
+    Zarodor::Network::Config Network;
+    std::vector<std::string> ToSceneNameRemoveWords{"Scene", "Module", "Presenter"};
+    std::string SoundFilePath = "Sound";
+    ApplicationPathType AssetBundlesRoot = ApplicationPathType::PersistentData;
+    std::string AssetBundlesDirectory = "AssetBundles";
+    std::string AssetCryptoKey;
+    std::string ScenarioFileExtension = ".txt";
+
+    FIELDS(DefaultCryptoOption, SaveDataCryptoKey, SaveDataCryptoOption, Network, ToSceneNameRemoveWords, SoundFilePath,
+           AssetBundlesRoot, AssetBundlesDirectory, AssetCryptoKey, ScenarioFileExtension)
+
+    /// Loaded on first use, which must be on the main thread.
+    static Config& Instance();
+    /// Takes its place, for programs without assets and for tests. Null forgets it.
+    static void SetInstance(std::shared_ptr<Config> config);
+
+    /// The folder of the platform's asset bundles, with a slash at its end.
+    std::string AssetBundlesPath() const;
+
+    /// Fills in the keys. Empty ones in the file stay empty, and are an error when they are needed.
+    void ReadKeys(const std::filesystem::path& file);
+    /// Where the keys of this checkout lie.
+    static std::filesystem::path KeyFile();
+};
+
+} // namespace Zarodor

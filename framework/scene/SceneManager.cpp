@@ -1,0 +1,285 @@
+#include "framework/scene/SceneManager.h"
+
+#include "engine/core/Scene.h"
+#include "engine/core/Text.h"
+#include "engine/scene/SceneFiles.h"
+#include "framework/Config.h"
+#include "framework/input/InputBlockController.h"
+
+#include <algorithm>
+
+namespace Zarodor::Scene {
+
+Ptr<IModule> SceneManager::_currentScene;
+std::vector<SceneManager::Entry> SceneManager::_stack;
+std::vector<Ptr<IModule>> SceneManager::_loadedModules;
+bool SceneManager::_isLoading;
+
+namespace {
+
+bool Contains(const std::vector<Ptr<IModule>>& modules, const Ptr<IModule>& module) {
+    return std::find(modules.begin(), modules.end(), module) != modules.end();
+}
+
+auto UntilIdle(const bool& isLoading) {
+    return Until([&isLoading] { return !isLoading; });
+}
+
+} // namespace
+
+// ---- the stack
+// ----------------------------------------------------------------------------------------------------------
+
+void SceneManager::Push(Entry entry) {
+    if (!entry.isIgnored)
+        _stack.push_back(std::move(entry));
+}
+
+Task<> SceneManager::LoadAsync(Entry entry) {
+    co_await UntilIdle(_isLoading);
+    DiscoverCurrentScene();
+    std::exception_ptr error = co_await ShowAsync(entry);
+    Push(std::move(entry));
+    if (error)
+        std::rethrow_exception(error);
+}
+
+Task<> SceneManager::BackAsync() {
+    co_await UntilIdle(_isLoading);
+    if (!CanBack()) // a second quick press
+        co_return;
+    Entry left = std::move(_stack.back());
+    _stack.pop_back();
+    std::exception_ptr error;
+    try {
+        error = co_await ShowAsync(_stack.back());
+    } catch (...) {
+        _stack.push_back(std::move(left)); // its screen is still shown
+        throw;
+    }
+    if (error)
+        std::rethrow_exception(error);
+}
+
+Task<bool> SceneManager::BackToAsync(std::function<bool(const ComponentClass&)> condition) {
+    co_await UntilIdle(_isLoading);
+    std::vector<Entry> before = _stack;
+    while (!_stack.empty() && !condition(*_stack.back().type))
+        _stack.pop_back();
+    if (_stack.empty())
+        co_return false;
+    std::exception_ptr error;
+    try {
+        error = co_await ShowAsync(_stack.back());
+    } catch (...) {
+        _stack = std::move(before);
+        throw;
+    }
+    if (error)
+        std::rethrow_exception(error);
+    co_return true;
+}
+
+Task<> SceneManager::BackToOrLoadAsync(Entry entry) {
+    const ComponentClass* type = entry.type;
+    if (!co_await BackToAsync([type](const ComponentClass& other) { return &other == type; }))
+        co_await LoadAsync(std::move(entry));
+}
+
+void SceneManager::DropSceneStack(const std::function<bool(const ComponentClass&)>& condition) {
+    auto found =
+        std::find_if(_stack.rbegin(), _stack.rend(), [&](const Entry& entry) { return condition(*entry.type); });
+    if (found == _stack.rend())
+        throw Error("the back stack holds no such screen");
+    _stack.erase(found.base(), _stack.end());
+}
+
+bool SceneManager::ExistsInStack(const ComponentClass& type) {
+    return std::any_of(_stack.begin(), _stack.end(), [&](const Entry& entry) { return entry.type == &type; });
+}
+
+Task<> SceneManager::ReloadActiveSceneAsync() {
+    if (_isLoading || _stack.empty())
+        co_return;
+    if (std::exception_ptr error = co_await ShowAsync(_stack.back()))
+        std::rethrow_exception(error);
+}
+
+// ---- one screen load
+// ----------------------------------------------------------------------------------------------------
+
+Task<std::exception_ptr> SceneManager::ShowAsync(Entry entry) {
+    struct Loading { // ends in the opposite order
+        Loading() { _isLoading = true; }
+        ~Loading() { _isLoading = false; }
+    } loading;
+    auto block = Input::InputBlockController::BlockWithUsing();
+    auto screen = co_await LoadSceneFileAsync(*entry.type);
+    co_return co_await ExchangeAsync(screen, entry.initializer);
+}
+
+Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer) {
+    const std::vector<Ptr<IModule>> before = _loadedModules;
+    std::vector<Ptr<IModule>> used, fresh;
+    std::exception_ptr error;
+    try {
+        for (ModuleField& field : screen->GetModuleFields()) {
+            Ptr<IModule> module;
+            if (!field.ForceUnload)
+                for (auto& loaded : before)
+                    if (auto* present = loaded.Get(); present && typeid(*present) == *field.Type->type)
+                        module = loaded;
+            if (!module) {
+                module = fresh.emplace_back(co_await LoadSceneFileAsync(*field.Type));
+                co_await module->InitializeAsync();
+            }
+            co_await module->OnChangeSceneAsync();
+            used.push_back(module);
+            field.Set(dynamic_cast<Component&>(*module));
+        }
+        fresh.push_back(screen);
+        co_await screen->InitializeAsync();
+        if (initializer)
+            co_await initializer(*screen);
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (error) {
+        if (!Contains(fresh, screen))
+            fresh.push_back(screen);
+        if (_currentScene) // the very first screen stays, there is nothing else to show
+            co_await UnloadSceneFilesAsync(fresh);
+        std::rethrow_exception(error);
+    }
+
+    std::vector<Ptr<IModule>> old;
+    for (auto& module : before)
+        if (!Contains(used, module))
+            old.push_back(module);
+    // Modules that were loaded beside the screen meanwhile stay with the new one.
+    std::vector<Ptr<IModule>> kept = used;
+    for (auto& module : _loadedModules)
+        if (!Contains(before, module) && !Contains(kept, module))
+            kept.push_back(module);
+    _loadedModules = std::move(kept);
+    if (_currentScene)
+        old.push_back(_currentScene);
+
+    std::vector<Task<>> moves;
+    for (auto& module : fresh)
+        moves.push_back(module->OpenAsync());
+    for (auto& module : old)
+        if (module)
+            moves.push_back(module->CloseAsync());
+    try {
+        co_await WhenAll(std::move(moves));
+    } catch (...) { // half open is worse than open: the exchange goes on, and the caller hears of it
+        error = std::current_exception();
+    }
+    for (auto& module : fresh)
+        if (module)
+            module->SetIsInitialized(true);
+    co_await UnloadSceneFilesAsync(old);
+    for (auto& module : fresh)
+        if (module)
+            module->FinishOpenAsync().Forget();
+    _currentScene = screen;
+    co_return error;
+}
+
+// ---- scene files
+// --------------------------------------------------------------------------------------------------------
+
+std::string SceneManager::ToSceneName(const ComponentClass& type) {
+    std::string name(type.ShortName());
+    for (const std::string& word : Config::Instance().ToSceneNameRemoveWords)
+        name = Replace(name, word, "");
+    return name;
+}
+
+Task<Ptr<IModule>> SceneManager::LoadSceneFileAsync(ClassRef type) {
+    auto scene = co_await SceneFiles::LoadAsync(ToSceneName(type), &type.get());
+    for (Transform* root : scene->Roots())
+        for (Component* component : root->gameObject().Components())
+            if (type.get().cast(*component))
+                co_return Ptr<IModule>(&dynamic_cast<IModule&>(*component), *component);
+    Scenes::Unload(*scene);
+    throw Error("the scene " + ToSceneName(type) + " has no " + std::string(type.get().name) + " at its root");
+}
+
+Task<> SceneManager::UnloadSceneFilesAsync(std::vector<Ptr<IModule>> modules) {
+    std::vector<Task<>> unloads;
+    for (auto& module : modules)
+        if (module)
+            unloads.push_back(SceneFiles::UnloadAsync(module->gameObject().GetScene()));
+    co_await WhenAll(std::move(unloads));
+}
+
+void SceneManager::DiscoverCurrentScene() {
+    if (!_currentScene)
+        _currentScene = Scenes::Find<IModule>();
+}
+
+// ---- single modules
+// -----------------------------------------------------------------------------------------------------
+
+Task<Ptr<IModule>> SceneManager::LoadModuleAsync(ClassRef type, AnyInitializer initializer, bool autoUnload) {
+    auto module = co_await LoadSceneFileAsync(type);
+    co_await module->InitializeAsync();
+    if (initializer)
+        co_await initializer(*module);
+    co_await module->OpenAsync();
+    module->SetIsInitialized(true);
+    if (autoUnload)
+        _loadedModules.push_back(module);
+    module->FinishOpenAsync().Forget();
+    co_return module;
+}
+
+Task<> SceneManager::UnloadModuleAsync(Ptr<IModule> module) {
+    co_await module->CloseAsync();
+    co_await UnloadSceneFilesAsync({module});
+    std::erase_if(_loadedModules, [&](auto& loaded) { return !loaded || loaded == module; });
+}
+
+// ---- development
+// --------------------------------------------------------------------------------------------------------
+
+Task<> SceneManager::DebugStarter::StartAsync() {
+    if (_currentScene || Scenes::All().size() >= 2)
+        co_return;
+    const ComponentClass* type = &ScreenClass();
+    Ptr<DebugStarter> self = this;
+    AnyInitializer initializer = [self](IModule& screen) { return self->InitializeScreenAsync(screen); };
+    try {
+        co_await AwakeAsync();
+        for (auto& screen : Scenes::FindAll<IModule>())
+            if (type->cast(dynamic_cast<Component&>(*screen))) {
+                if (std::exception_ptr error = co_await ExchangeAsync(screen, initializer))
+                    std::rethrow_exception(error);
+                break;
+            }
+    } catch (const OperationCanceled&) {
+    }
+    // What the starter gives to the screen is needed again when the player comes back.
+    if (!GetComponentInParent<IModule>())
+        gameObject().Survive();
+    Push({type, false, initializer});
+}
+
+Task<> SceneManager::StartDirectlyAsync(std::string sceneName) {
+    if (auto* starterClass = ComponentClass::Find(sceneName + "DebugStarter")) {
+        auto& object = GameObject::Create(sceneName + "DebugStarter");
+        object.SetActive(false); // it starts when its screen is there
+        auto starter = Ptr<DebugStarter>(&dynamic_cast<DebugStarter&>(object.AddComponent(*starterClass)));
+        co_await LoadSceneFileAsync(starter->ScreenClass());
+        starter->gameObject().SetActive(true);
+        co_return;
+    }
+    for (const std::string& word : Config::Instance().ToSceneNameRemoveWords)
+        if (auto* type = ComponentClass::Find(sceneName + word); type && type->create)
+            co_return co_await LoadAsync({type, false, nullptr});
+    throw Error("there is no screen " + sceneName);
+}
+
+} // namespace Zarodor::Scene

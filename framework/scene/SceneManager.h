@@ -1,0 +1,146 @@
+#pragma once
+#include "framework/scene/IModule.h"
+
+#include <string>
+
+namespace Zarodor::Scene {
+
+/// Changes screens. Each screen is a module with a scene file of its own, named after its class; the modules that it
+/// declares come with it, and those that the next screen declares as well stay as they are.
+///
+/// Screen loads never overlap: each waits for the one before. `LoadSceneAsync`, `BackAsync` and `BackToAsync` change
+/// nothing inside the call. A load that fails before the new screen is opened leaves the old one as it was.
+class SceneManager {
+  public:
+    /// Hands data to a screen between its initialisation and its opening. It is kept on the back stack, and runs again
+    /// whenever the player comes back.
+    template <class T> using Initializer = std::function<Task<>(T&)>;
+
+    /// The screen that is shown; empty before the first.
+    static Ptr<IModule> CurrentScene() { return _currentScene; }
+
+    template <class T> static Task<> LoadSceneAsync(Initializer<T> initializer = nullptr) {
+        return LoadAsync(EntryOf<T>(std::move(initializer)));
+    }
+    /// With an initializer that has nothing to wait for.
+    template <class T, class F>
+    requires std::is_void_v<std::invoke_result_t<F, T&>>
+    static Task<> LoadSceneAsync(F initializer) {
+        return LoadSceneAsync<T>(Initializer<T>([initializer](T& screen) {
+            initializer(screen);
+            return Done();
+        }));
+    }
+
+    // The back stack. Its top is the screen that is shown, unless that is marked with IgnoreBackScene.
+
+    template <class T> static void PushSceneLoadStack(Initializer<T> initializer = nullptr) {
+        Push(EntryOf<T>(std::move(initializer)));
+    }
+    static bool CanBack() { return _stack.size() > 1; }
+    static Task<> BackAsync();
+    /// To the latest screen that the condition accepts; false when there is none.
+    static Task<bool> BackToAsync(std::function<bool(const ComponentClass&)> condition);
+    /// To the latest screen of exactly this class, with the initializer that it was first loaded with. Only when there
+    /// is none, the screen is loaded with the given one.
+    template <class T> static Task<> BackToAsync(Initializer<T> initializer = nullptr) {
+        return BackToOrLoadAsync(EntryOf<T>(std::move(initializer)));
+    }
+    /// Removes entries until the top satisfies the condition.
+    static void DropSceneStack(const std::function<bool(const ComponentClass&)>& condition);
+    template <class T> static bool ExistsInStack() { return ExistsInStack(ClassOf<T>()); }
+    static bool ExistsInStack(const ComponentClass& type);
+    static void ClearBackSceneStack() { _stack.clear(); }
+    /// Loads the top of the stack afresh. Does nothing during a load.
+    static Task<> ReloadActiveSceneAsync();
+
+    // Single modules beside the screen.
+
+    /// With `autoUnload`, the next screen change ends the module unless the new screen declares it.
+    template <class T>
+    static Task<Ptr<T>> LoadModuleAsync(Initializer<T> initializer = nullptr, bool autoUnload = true) {
+        auto module = co_await LoadModuleAsync(ClassRef(ClassOf<T>()), Untyped(std::move(initializer)), autoUnload);
+        co_return Ptr<T>(&dynamic_cast<T&>(*module));
+    }
+    static Task<> UnloadModuleAsync(Ptr<IModule> module);
+    template <class T> static Ptr<T> GetModule() {
+        for (auto& module : _loadedModules)
+            if (auto* found = dynamic_cast<T*>(module.Get()))
+                return found;
+        return nullptr;
+    }
+
+    /// The class's name without the words of the configuration: "HomePresenter" lies in the scene file "Home".
+    static std::string ToSceneName(const ComponentClass& type);
+
+    class DebugStarter;
+    template <class T> class DebugStarterBase;
+    /// Opens a screen by itself, for development: through the class NameDebugStarter if there is one.
+    static Task<> StartDirectlyAsync(std::string sceneName);
+
+  private:
+    using AnyInitializer = std::function<Task<>(IModule&)>;
+    using ClassRef = std::reference_wrapper<const ComponentClass>; ///< classes live as long as the program
+
+    struct Entry {
+        const ComponentClass* type;
+        bool isIgnored; ///< gets no place on the stack
+        AnyInitializer initializer;
+    };
+
+    template <class T> static AnyInitializer Untyped(Initializer<T> initializer) {
+        if (!initializer)
+            return nullptr;
+        return [initializer](IModule& screen) { return initializer(dynamic_cast<T&>(screen)); };
+    }
+    template <class T> static Entry EntryOf(Initializer<T> initializer) {
+        return {&ClassOf<T>(), std::is_base_of_v<IgnoreBackScene, T>, Untyped(std::move(initializer))};
+    }
+
+    static void Push(Entry entry);
+    static Task<> LoadAsync(Entry entry);
+    static Task<> BackToOrLoadAsync(Entry entry);
+    static Task<Ptr<IModule>> LoadModuleAsync(ClassRef type, AnyInitializer initializer, bool autoUnload);
+
+    /// One screen load without the stack. Gives the error of an opening or closing, after which the new screen stands
+    /// all the same; raises any other.
+    static Task<std::exception_ptr> ShowAsync(Entry entry);
+    static Task<std::exception_ptr> ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer);
+
+    static Task<Ptr<IModule>> LoadSceneFileAsync(ClassRef type);
+    static Task<> UnloadSceneFilesAsync(std::vector<Ptr<IModule>> modules);
+    static void DiscoverCurrentScene();
+
+    static Ptr<IModule> _currentScene;
+    static std::vector<Entry> _stack;
+    static std::vector<Ptr<IModule>> _loadedModules;
+    static bool _isLoading;
+};
+
+/// Opens the screen of a scene file that was opened by itself, as if it had been loaded.
+class SceneManager::DebugStarter : public Component {
+  public:
+    void Awake() override { StartAsync().Forget(); }
+
+    virtual const ComponentClass& ScreenClass() const = 0;
+
+  protected:
+    virtual Task<> AwakeAsync() { return Done(); }
+    virtual Task<> InitializeScreenAsync(IModule& screen) = 0;
+
+  private:
+    Task<> StartAsync();
+};
+
+template <class T> class SceneManager::DebugStarterBase : public DebugStarter {
+  public:
+    const ComponentClass& ScreenClass() const override { return ClassOf<T>(); }
+
+  protected:
+    virtual Task<> InitializeAsync(T&) { return Done(); }
+
+  private:
+    Task<> InitializeScreenAsync(IModule& screen) override { return InitializeAsync(dynamic_cast<T&>(screen)); }
+};
+
+} // namespace Zarodor::Scene
