@@ -58,21 +58,19 @@ template <NamedEnum E> std::vector<E> ValuesOf() {
 
 /// Declares an enumeration that knows its names: `ENUM(Fruit, Apple NAMED("a red apple"), Pear = 4, Plum)`.
 /// A value is a number, the name of a member before it, or several of those joined by `|`.
-#define ENUM(Name, ...) ENUM_OF(int32_t, Name, __VA_ARGS__)
+#define ENUM(Name, ...) ENGINE_ENUM(int32_t, Name, inline, #__VA_ARGS__, __VA_ARGS__)
 
 /// The same with another type below it.
-#define ENUM_OF(Underlying, Name, ...)                                                                                 \
-    enum class Name : Underlying { __VA_ARGS__ };                                                                      \
-    inline const ::engine::EnumNames& NamesOf(Name) {                                                                  \
-        static const ::engine::EnumNames names(#Name, #__VA_ARGS__);                                                   \
-        return names;                                                                                                  \
-    }
+#define ENUM_OF(Underlying, Name, ...) ENGINE_ENUM(Underlying, Name, inline, #__VA_ARGS__, __VA_ARGS__)
 
 /// The same inside a class.
-#define NESTED_ENUM(Name, ...)                                                                                         \
-    enum class Name : int32_t { __VA_ARGS__ };                                                                         \
-    friend const ::engine::EnumNames& NamesOf(Name) {                                                                  \
-        static const ::engine::EnumNames names(#Name, #__VA_ARGS__);                                                   \
+#define NESTED_ENUM(Name, ...) ENGINE_ENUM(int32_t, Name, friend, #__VA_ARGS__, __VA_ARGS__)
+
+// The members come as a text as well, taken before NAMED is replaced by nothing.
+#define ENGINE_ENUM(Underlying, Name, specifier, members, ...)                                                         \
+    enum class Name : Underlying { __VA_ARGS__ };                                                                      \
+    specifier const ::engine::EnumNames& NamesOf(Name) {                                                               \
+        static const ::engine::EnumNames names(#Name, members);                                                        \
         return names;                                                                                                  \
     }
 

@@ -1,0 +1,113 @@
+#pragma once
+#include "engine/core/Format.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/core/Random.h"
+#include "framework/Namespace.h"
+
+#include <optional>
+#include <set>
+#include <utility>
+#include <vector>
+
+// What lists and maps of the standard library lack. An index outside of a list is an error that can be caught.
+
+namespace Zarodor {
+
+/// A missing key reads as a new value, and is there from then on.
+template <class TKey, class TValue> using AutoInitializeDictionary = OrderedMap<TKey, TValue>;
+
+namespace Extensions {
+
+/// The position of the first match; -1 when there is none.
+template <class List, class F> int FirstIndexOf(const List& self, F match) {
+    int index = 0;
+    for (const auto& element : self) {
+        if (match(element))
+            return index;
+        ++index;
+    }
+    return -1;
+}
+
+/// Calls for each pair at the same position, up to the shorter end.
+template <class A, class B, class F> void ZipExecute(A&& self, B&& second, F action) {
+    auto other = std::begin(second);
+    for (auto&& element : self) {
+        if (other == std::end(second))
+            return;
+        action(element, *other++);
+    }
+}
+
+/// The element with the largest key, the first of equal ones; a default one when there is none.
+template <class List, class F> auto MaxBy(const List& self, F keySelector) {
+    using T = std::remove_cvref_t<decltype(*std::begin(self))>;
+    const T* best = nullptr;
+    std::optional<std::remove_cvref_t<std::invoke_result_t<F, const T&>>> bestKey;
+    for (const T& element : self) {
+        auto key = keySelector(element);
+        if (!best || *bestKey < key)
+            best = &element, bestKey = std::move(key);
+    }
+    return best ? *best : T();
+}
+template <class List, class F> auto MinBy(const List& self, F keySelector) {
+    using T = std::remove_cvref_t<decltype(*std::begin(self))>;
+    const T* best = nullptr;
+    std::optional<std::remove_cvref_t<std::invoke_result_t<F, const T&>>> bestKey;
+    for (const T& element : self) {
+        auto key = keySelector(element);
+        if (!best || key < *bestKey)
+            best = &element, bestKey = std::move(key);
+    }
+    return best ? *best : T();
+}
+
+/// Without those whose key an earlier element has.
+template <class List, class F> auto DistinctBy(const List& self, F keySelector) {
+    using T = std::remove_cvref_t<decltype(*std::begin(self))>;
+    std::vector<T> result;
+    std::set<std::remove_cvref_t<std::invoke_result_t<F, const T&>>> seen;
+    for (const T& element : self)
+        if (seen.insert(keySelector(element)).second)
+            result.push_back(element);
+    return result;
+}
+
+/// One of them by chance; a default one when there is none.
+template <class T> T RandomOrDefault(const std::vector<T>& self) {
+    if (self.size() < 2)
+        return self.empty() ? T() : self.front();
+    return self[size_t(Random::Shared().Int(0, int(self.size())))];
+}
+
+template <class T> void Shuffle(std::vector<T>& self) { Random::Shared().Shuffle(self); }
+
+template <class T> void Swap(std::vector<T>& self, int i, int j) { std::swap(self.at(size_t(i)), self.at(size_t(j))); }
+
+template <class T> T GetAndRemove(std::vector<T>& self, int i) {
+    T element = std::move(self.at(size_t(i)));
+    self.erase(self.begin() + i);
+    return element;
+}
+template <class T> T Dequeue(std::vector<T>& self) { return GetAndRemove(self, 0); }
+template <class T> T Pop(std::vector<T>& self) { return GetAndRemove(self, int(self.size()) - 1); }
+
+/// For messages to developers: "prefix[1, 2, 3]".
+template <class List> std::string Dump(const List& self, std::string_view prefix = "") {
+    return std::string(prefix) + '[' + Join(self, ", ") + ']';
+}
+
+template <class Map>
+auto GetOrDefault(const Map& dic, const typename Map::key_type& key, typename Map::mapped_type orElse = {}) {
+    auto found = dic.find(key);
+    return found == dic.end() ? orElse : found->second;
+}
+template <class Map>
+std::optional<typename Map::mapped_type> GetNullable(const Map& dic, const typename Map::key_type& key) {
+    auto found = dic.find(key);
+    return found == dic.end() ? std::nullopt : std::optional(found->second);
+}
+
+} // namespace Extensions
+} // namespace Zarodor
