@@ -35,10 +35,20 @@ struct AnimationEvent {
     /// it or below that, and so on. An error that it raises is reported.
     void Send(GameObject& from) const;
 
-    /// Sends those that lie in a passage, in the order in which they were passed, until the playhead jumps or the
-    /// object is gone.
+    /// Sends those that lie in a passage, in the order in which they were passed, until the object is gone or `isOver`
+    /// says that somebody stopped it.
+    template <class F>
     static void SendPassed(const std::vector<AnimationEvent>& events, const Passage& passage, Ptr<GameObject> from,
-                           const Playhead& playhead);
+                           F&& isOver) {
+        for (size_t i = 0; i < events.size(); ++i) {
+            const AnimationEvent& event = events[passage.from <= passage.to ? i : events.size() - 1 - i];
+            if (!passage.Contains(event.time))
+                continue;
+            if (!from || isOver())
+                return;
+            event.Send(*from);
+        }
+    }
 
     FIELDS(time, operation, argument)
 };

@@ -75,15 +75,12 @@ void BoundClip::Mix(const Binding& binding, float share, float* values) {
     }
 }
 
-void BoundClip::SendEvents(const Passage& passage, GameObject& from, const Playhead& playhead) const {
+void BoundClip::SendEvents(const Passage& passage, GameObject& from, const std::function<bool()>& isOver) const {
     if (!_clip || _clip->Events().empty())
         return;
-    auto clip = _clip; // whoever is called may replace it
-    uint32_t jumps = playhead.Jumps();
-    Playhead::EachRound(passage, clip->Length(), clip->IsLooping(), [&](const Passage& round) {
-        if (playhead.Jumps() == jumps)
-            AnimationEvent::SendPassed(clip->Events(), round, from, playhead);
-    });
+    auto clip = _clip; // the game may let go of it meanwhile
+    Playhead::EachRound(passage, clip->Length(), clip->IsLooping(),
+                        [&](const Passage& round) { AnimationEvent::SendPassed(clip->Events(), round, from, isOver); });
 }
 
 } // namespace engine

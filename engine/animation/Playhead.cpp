@@ -5,6 +5,14 @@
 
 namespace engine {
 
+std::optional<Passage> Passage::Within(double start, double length) const {
+    Passage part{std::clamp(from - start, 0.0, length), std::clamp(to - start, 0.0, length), includesFrom};
+    if (part.from != from - start) // it enters the part on the way
+        part.includesFrom = true;
+    bool isOutside = std::max(from, to) < start || std::min(from, to) > start + length;
+    return isOutside ? std::nullopt : std::optional(part);
+}
+
 Passage Playhead::Advance(double seconds, double length, bool isLooping) {
     if (_isFresh) {
         _isFresh = false;

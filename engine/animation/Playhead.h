@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 
 namespace engine {
 
@@ -12,6 +13,9 @@ struct Passage {
         return from <= to ? (includesFrom ? time >= from : time > from) && time <= to
                           : (includesFrom ? time <= from : time < from) && time >= to;
     }
+
+    /// What of it lies in a part that begins at `start`, in times since that.
+    std::optional<Passage> Within(double start, double length) const;
 };
 
 /// Where a clip or timeline stands, and how it moves on.
