@@ -41,6 +41,11 @@ void BoundClip::Apply(double time, float share) {
     const auto& tracks = _clip->Tracks();
     for (size_t i = 0; i < _bindings.size(); ++i) {
         Binding& binding = _bindings[i];
+        if (const auto& sprites = tracks[binding.track].sprites; !sprites.empty()) {
+            auto next = sprites.upper_bound(at);
+            binding.property.Write((next == sprites.begin() ? next : std::prev(next))->second);
+            continue;
+        }
         std::array<float, AnimatedProperty::MostNumbers> values{};
         Evaluate(tracks[binding.track], binding.property, at, values.data());
         if (share < 1)

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/AnimationEvent.h"
 #include "engine/animation/Curve.h"
+#include "engine/draw/Sprite.h"
 
 #include <map>
 
@@ -11,10 +12,13 @@ struct AnimatedTrack {
     std::string object;    ///< its path below the object that plays the clip; empty for that one
     std::string component; ///< its class, where the property alone doesn't say
     std::string property;
-    std::vector<Curve> curves;     ///< for each of its numbers; one alone stands for all
-    std::map<float, Color> colors; ///< instead of curves: colours by their time, mixed in between
+    std::vector<Curve> curves; ///< for each of its numbers; one alone stands for all
 
-    FIELDS(object, component, property, curves, colors)
+    // Instead of curves, by their time.
+    std::map<float, Color> colors; ///< mixed in between
+    std::map<float, std::shared_ptr<Sprite>> sprites;
+
+    FIELDS(object, component, property, curves, colors, sprites)
 };
 
 /// What moves while an animation plays, and what is called on the way. Whoever plays a clip shares it with others: it

@@ -1,10 +1,33 @@
 #include "engine/animation/Timeline.h"
 
-#include "engine/animation/Clip.h"
 #include "engine/core/GameObject.h"
 #include "engine/core/Log.h"
+#include "engine/scene/SettingsReader.h"
+
+ASSET(engine::Timeline, {{"timeline"}, [](const engine::AssetFile& file) -> std::shared_ptr<engine::Asset> {
+                             return std::make_shared<engine::Timeline>(engine::ParseTextTree(file.content, file.name),
+                                                                       file.name);
+                         }})
 
 namespace engine {
+namespace {
+
+struct TrackKind {
+    std::shared_ptr<TimelineTrack> (*make)();
+    Fields (*fields)(const TimelineTrack&);
+};
+
+std::map<std::string_view, TrackKind>& TrackKinds() { // registered before main
+    static std::map<std::string_view, TrackKind> kinds;
+    return kinds;
+}
+
+} // namespace
+
+bool TimelineTrack::Register(std::string_view kind, std::shared_ptr<TimelineTrack> (*make)(),
+                             Fields (*fields)(const TimelineTrack&)) {
+    return TrackKinds().emplace(kind, TrackKind{make, fields}).second;
+}
 
 Ptr<GameObject> TimelineTrack::FindTarget(GameObject& root) const {
     if (Transform* found = root.transform().Find(_target))
@@ -29,6 +52,24 @@ double Timeline::Duration() const {
         for (auto& track : _tracks)
             duration = std::max(duration, track->EndTime());
     return duration;
+}
+
+void Timeline::Assemble(AssetStore& store) {
+    SettingsReader reader(store, _fileName);
+    reader.ReadEach(_text.entries, FieldsOf(*this));
+    for (const TextNode& node : _text.children) {
+        auto kind = TrackKinds().find(node.value.text);
+        if (kind == TrackKinds().end()) {
+            Log::Error(_fileName + ":" + std::to_string(node.line) + ": there is no kind of track \"" +
+                       node.value.text + "\"");
+            continue;
+        }
+        auto track = kind->second.make();
+        track->SetName(node.name);
+        reader.ReadEach(node.entries, kind->second.fields(*track));
+        _tracks.push_back(std::move(track));
+    }
+    _text = {};
 }
 
 TimelinePlayers::TimelinePlayers(std::shared_ptr<Timeline> timeline, GameObject& root)

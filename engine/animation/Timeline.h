@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/Playhead.h"
-#include "engine/core/Fields.h"
+#include "engine/scene/AssetStore.h"
+#include "engine/scene/TextTree.h"
 
 #include <memory>
 #include <set>
@@ -49,6 +50,9 @@ class TimelineTrack {
     /// `root` is the object that the paths begin at.
     virtual std::unique_ptr<TrackPlayer> MakePlayer(GameObject& root) const = 0;
 
+    static bool Register(std::string_view kind, std::shared_ptr<TimelineTrack> (*make)(),
+                         Fields (*fields)(const TimelineTrack&));
+
     FIELDS(_target)
 
   protected:
@@ -65,9 +69,18 @@ ENUM(TimelineEnd,
      Hold, ///< stays at the end, and counts as playing
      Loop)
 
-/// Tracks that run side by side.
-class Timeline final : public Asset {
+/// Tracks that run side by side. In a file each is a line with its name, its class and its fields:
+///
+///     end = Hold
+///     Logo: ActivationTrack  target=Stage/Logo parts=[[0, 1.5]]
+///     Shine: AnimationTrack  target=Stage parts=[[0.2, Opening/Shine]]
+///     Calls: SignalTrack  signals=[[0.5, PlayVoice], [1.5, GoNext]]
+class Timeline final : public CompositeAsset {
   public:
+    Timeline() = default;
+    /// What a file says. Its tracks are there once it is assembled.
+    Timeline(TextNode text, std::string fileName) : _text(std::move(text)), _fileName(std::move(fileName)) {}
+
     /// 0 for the end of the last track.
     Timeline& SetDuration(float value);
     Timeline& SetEnd(TimelineEnd value);
@@ -88,12 +101,16 @@ class Timeline final : public Asset {
     /// Whether nothing was ever put into it: what a missing file gives.
     bool IsEmpty() const { return _tracks.empty() && _duration == 0; }
 
+    void Assemble(AssetStore& store) override;
+
     FIELDS(_duration, _end)
 
   private:
     float _duration = 0;
     TimelineEnd _end = TimelineEnd::Stop;
     std::vector<std::shared_ptr<TimelineTrack>> _tracks;
+    TextNode _text;
+    std::string _fileName;
 };
 
 /// The players of all tracks of a timeline.
@@ -119,3 +136,14 @@ class TimelinePlayers final : public TrackPlayer {
 };
 
 } // namespace engine
+
+/// Registers a kind of track by its name, once, at global scope of a .cpp file, so that timeline files can use it:
+/// `TIMELINE_TRACK(engine::ActivationTrack)`.
+#define TIMELINE_TRACK(...)                                                                                            \
+    TYPE_NAME(__VA_ARGS__)                                                                                             \
+    [[maybe_unused]] static const bool ENGINE_JOIN(trackRegistered, __COUNTER__) = ::engine::TimelineTrack::Register(  \
+        ::engine::ShortTypeName<__VA_ARGS__>(),                                                                        \
+        []() -> std::shared_ptr<::engine::TimelineTrack> { return std::make_shared<__VA_ARGS__>(); },                  \
+        [](const ::engine::TimelineTrack& track) {                                                                     \
+            return ::engine::FieldsOf(static_cast<const __VA_ARGS__&>(track));                                         \
+        });

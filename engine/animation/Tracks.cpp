@@ -5,6 +5,12 @@
 #include <algorithm>
 #include <limits>
 
+TIMELINE_TRACK(engine::ActivationTrack)
+TIMELINE_TRACK(engine::AnimationTrack)
+TIMELINE_TRACK(engine::SignalTrack)
+TIMELINE_TRACK(engine::SoundTrack)
+TIMELINE_TRACK(engine::NestedTrack)
+
 namespace engine {
 namespace {
 

@@ -133,9 +133,9 @@ TEST_F(AnimationTest, EventsComeOnceInTheirOrderAlsoWhenAFrameSkipsThem) {
     clip->SetLength(0.5f)
         .Call({0.3f, "Strike", "Bad"})
         .Call({0, "Bow"})
-        .Call({0.2f, "Count", 3})
+        .Call({0.2f, "Count", "3"})
         .Call({0.21f, "Say", "hello"})
-        .Call({0.22f, "Strike", Actor::Pose::Good})
+        .Call({0.22f, "Strike", "3"})
         .Call({0.5f, "Say", "end"});
     animation.SetClip(clip);
     animation.Play();
