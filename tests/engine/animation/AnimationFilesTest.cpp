@@ -1,3 +1,4 @@
+#include "engine/animation/Animation.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/TimelineDirector.h"
 #include "engine/animation/Tracks.h"
@@ -6,6 +7,24 @@
 #include "tests/engine/scene/SceneTest.h"
 
 using namespace engine;
+
+namespace {
+
+/// A component as the game has them, without any file.
+class Reveal : public Component {
+  public:
+    void GoNext() { Actor::log += "next "; }
+    Ptr<Animation> _animation;
+    std::shared_ptr<Clip> _showClip, _hideClip;
+    Ptr<TimelineDirector> _director;
+    Ptr<Actor> _receiver;
+    FIELDS(_animation, _showClip, _hideClip, _director, _receiver)
+};
+
+} // namespace
+
+COMPONENT(Reveal)
+ANIMATION_EVENT(Reveal, GoNext)
 
 namespace {
 
@@ -78,6 +97,23 @@ TEST_F(AnimationFilesTest, TimelinesAreWrittenByTheirTracksAndPlayFromSceneFiles
     EXPECT_EQ(Actor::log, "now Bad ");
     EXPECT_TRUE(actor.transform().Find("Logo")->gameObject().IsActive());
     EXPECT_EQ(actor.GetComponent<TimelineDirector>()->Duration(), 1.5);
+}
+
+TEST_F(AnimationFilesTest, InAMadeTemplateTheFirstPlayerCallsWhatTheFlowWaitsFor) {
+    Actor::log.clear();
+    auto& reveal = Await(Template::LoadAsync<Reveal>("Nowhere"))->Instantiate<Reveal>();
+    for (int i = 0; i < 2; ++i) {
+        reveal._animation->Play(reveal._showClip->Name());
+        Await(Hold([&](Held) -> Task<int> {
+            co_await reveal._animation->WaitUntilStopped();
+            co_return 0;
+        }));
+        EXPECT_EQ(std::exchange(Actor::log, {}), "next bow 7 8  Good ");
+    }
+    reveal._director->Play();
+    Await(reveal._director->Stopped().First());
+    EXPECT_EQ(Actor::log, "");
+    EXPECT_EQ(errors, std::vector<std::string>());
 }
 
 } // namespace
