@@ -38,10 +38,11 @@ class Clip final : public Asset {
     Clip() = default;
     explicit Clip(std::string name) : _name(std::move(name)) {}
 
-    Clip& SetLength(float value);
-    Clip& SetLooping(bool value = true);
+    // To make one by code: clip->Move({"Window", "", "scale", {curve}}).Call({0.5f, "GoNext"});
     Clip& Move(AnimatedTrack track);
     Clip& Call(AnimationEvent event);
+    Clip& SetLength(float value);
+    Clip& SetLooping(bool value = true);
 
     /// By default the last part of its path.
     std::string_view Name() const;

@@ -25,12 +25,7 @@ class Playhead {
   public:
     double Time() const { return _time; }
     /// Jumps there. The next frame shows exactly this time; what lies in between does not count as passed.
-    void SetTime(double value) {
-        _time = value;
-        _isFresh = true;
-        _hasEnded = false;
-        ++_jumps;
-    }
+    void SetTime(double value);
 
     float Speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value; }

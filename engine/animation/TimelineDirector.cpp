@@ -13,6 +13,7 @@ void TimelineDirector::SetTimeline(std::shared_ptr<Timeline> timeline) {
     Stop();
     _timeline = std::move(timeline);
     _used = nullptr;
+    _players = nullptr;
 }
 
 const std::shared_ptr<Timeline>& TimelineDirector::GetTimeline() {
@@ -27,19 +28,18 @@ const std::shared_ptr<Timeline>& TimelineDirector::GetTimeline() {
     return _used;
 }
 
-TimelinePlayers& TimelineDirector::Players() {
+std::shared_ptr<TimelinePlayers> TimelineDirector::Players() {
     if (!_players) {
         _players = std::make_shared<TimelinePlayers>(GetTimeline(), gameObject());
         _players->Mute(_muted);
     }
-    return *_players;
+    return _players;
 }
 
 void TimelineDirector::Play() {
     if (_state == State::Stopped || _playhead.HasEnded()) {
-        if (_playhead.Speed() > 0 &&
-            _playhead.Time() >= Duration()) // it may have been sent to its end when it was over
-            _playhead.SetTime(0);
+        if (_playhead.Speed() > 0 && _playhead.Time() >= Duration())
+            _playhead.SetTime(0); // it was sent to its end when it was over
         _playhead.Begin(Duration());
         _players = nullptr; // parts may have come or gone
     }
@@ -116,7 +116,7 @@ void TimelineDirector::Show() {
     // What lasts to the very end is still there when the timeline stays at its end.
     constexpr double Moment = 1e-6;
     _isShowing = false;
-    Players().Show(std::min(Time(), std::max(0.0, Duration() - Moment)));
+    Players()->Show(std::min(Time(), std::max(0.0, Duration() - Moment)));
 }
 
 bool TimelineDirector::Step() {

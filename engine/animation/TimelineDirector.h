@@ -59,7 +59,8 @@ class TimelineDirector final : public AnimationPlayer {
   private:
     enum class State : uint8_t { Stopped, Playing, Paused };
 
-    TimelinePlayers& Players();
+    /// Whoever calls them keeps them: what they tell the game may exchange the timeline.
+    std::shared_ptr<TimelinePlayers> Players();
     void Show();
     void End();
 
