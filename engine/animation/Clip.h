@@ -22,14 +22,14 @@ struct AnimatedTrack {
 };
 
 /// What moves while an animation plays, and what is called on the way. Whoever plays a clip shares it with others: it
-/// is changed only before that.
+/// is changed only before that. As a file, such as Popup/Open.settings:
 ///
 ///     looping = true
 ///     tracks =
 ///         - object=Window property=scale curves=[{0: 0.96, 0.24: 1}]
 ///         - object=Window/Title property=color colors={0: text, 0.5: primary}
 ///     events =
-///         - time=0.2 operation=PlaySE argument=[12]
+///         - time=0.2 operation=PlaySE argument=12
 class Clip final : public Asset {
   public:
     /// What a clip or a timeline without a file lasts.

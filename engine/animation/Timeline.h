@@ -69,7 +69,8 @@ ENUM(TimelineEnd,
      Hold, ///< stays at the end, and counts as playing
      Loop)
 
-/// Tracks that run side by side. In a file each is a line with its name, its class and its fields:
+/// Tracks that run side by side. In a file, such as Opening/Main.timeline, each is a line with its name, its class and
+/// its fields:
 ///
 ///     end = Hold
 ///     Logo: ActivationTrack  target=Stage/Logo parts=[[0, 1.5]]
