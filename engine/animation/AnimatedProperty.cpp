@@ -1,6 +1,7 @@
 #include "engine/animation/AnimatedProperty.h"
 
 #include "engine/core/GameObject.h"
+#include "engine/scene/ValueReader.h"
 
 #include <cmath>
 #include <cstring>
@@ -10,13 +11,6 @@ namespace {
 
 // Short names for what every object on a canvas has.
 constexpr std::pair<std::string_view, std::string_view> aliases[] = {{"size", "sizeDelta"}, {"alpha", "color.a"}};
-
-const Field* FindField(const Fields& fields, std::string_view name) {
-    for (const Field& field : fields)
-        if (field.name == name || (field.name.starts_with('_') && field.name.substr(1) == name))
-            return &field;
-    return nullptr;
-}
 
 std::string_view CutName(std::string_view& path) {
     std::string_view name = path.substr(0, path.find('.'));
@@ -71,14 +65,14 @@ AnimatedProperty AnimatedProperty::Find(GameObject& object, std::string_view com
 
 bool AnimatedProperty::FindIn(Component& component, std::string_view path) {
     Fields fields = component.Class().fields(component);
-    const Field* field = FindField(fields, CutName(path));
+    const Field* field = ValueReader::FindField(fields.table, CutName(path));
     if (!field)
         return false;
     const Type* type = field->type;
     void* address = fields.MutableValue(*field);
     while (!path.empty() && type->kind == Kind::Record) {
         Fields inner = Cast<RecordType>(*type).fields(address);
-        field = FindField(inner, CutName(path));
+        field = ValueReader::FindField(inner.table, CutName(path));
         if (!field)
             return false;
         type = field->type;

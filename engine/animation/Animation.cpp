@@ -84,6 +84,11 @@ void Animation::Stop() {
         Stop(*state);
 }
 
+void Animation::Stop(std::string_view name) {
+    if (State state = Find(name))
+        Stop(*state);
+}
+
 void Animation::Stop(AnimationState& state) {
     state._isPlaying = false;
     state.SetTime(0);

@@ -75,7 +75,7 @@ class Animation final : public AnimationPlayer {
     /// Stops and rewinds the clips, and leaves everything as it looks. `Rewind` or `JumpToEnd` before it choose the
     /// look.
     void Stop();
-    void Stop(std::string_view name) { Stop(*GetState(name)); }
+    void Stop(std::string_view name);
 
     /// Whether anything plays. Never while the object is inactive.
     bool IsPlaying() const { return IsActiveAndEnabled() && HasPlayingState(); }

@@ -68,19 +68,6 @@ void AnimationEvent::Send(GameObject& from) const {
     Scheduler::RunDue();
 }
 
-void AnimationEvent::SendPassed(const std::vector<AnimationEvent>& events, const Passage& passage, Ptr<GameObject> from,
-                                const Playhead& playhead) {
-    const uint32_t jumps = playhead.Jumps();
-    for (size_t i = 0; i < events.size(); ++i) {
-        const AnimationEvent& event = events[passage.from <= passage.to ? i : events.size() - 1 - i];
-        if (!passage.Contains(event.time))
-            continue;
-        if (!from || playhead.Jumps() != jumps)
-            return;
-        event.Send(*from);
-    }
-}
-
 bool EventOperation::Register(EventOperation operation) {
     Operations().push_back(std::move(operation));
     return true;

@@ -47,7 +47,7 @@ struct AnimatorLayer {
     FIELDS(states, always)
 };
 
-/// Which clips an `Animator` plays, and when.
+/// Which clips an `Animator` plays, and when. As a file, such as Panel/States.settings:
 ///
 ///     numbers = {questionNumber: 2}
 ///     layers =

@@ -41,6 +41,11 @@ void BoundClip::Apply(double time, float share) {
     const auto& tracks = _clip->Tracks();
     for (size_t i = 0; i < _bindings.size(); ++i) {
         Binding& binding = _bindings[i];
+        if (const auto& sprites = tracks[binding.track].sprites; !sprites.empty()) {
+            auto next = sprites.upper_bound(at);
+            binding.property.Write((next == sprites.begin() ? next : std::prev(next))->second);
+            continue;
+        }
         std::array<float, AnimatedProperty::MostNumbers> values{};
         Evaluate(tracks[binding.track], binding.property, at, values.data());
         if (share < 1)
@@ -75,15 +80,12 @@ void BoundClip::Mix(const Binding& binding, float share, float* values) {
     }
 }
 
-void BoundClip::SendEvents(const Passage& passage, GameObject& from, const Playhead& playhead) const {
+void BoundClip::SendEvents(const Passage& passage, GameObject& from, const std::function<bool()>& isOver) const {
     if (!_clip || _clip->Events().empty())
         return;
-    auto clip = _clip; // whoever is called may replace it
-    uint32_t jumps = playhead.Jumps();
-    Playhead::EachRound(passage, clip->Length(), clip->IsLooping(), [&](const Passage& round) {
-        if (playhead.Jumps() == jumps)
-            AnimationEvent::SendPassed(clip->Events(), round, from, playhead);
-    });
+    auto clip = _clip; // the game may let go of it meanwhile
+    Playhead::EachRound(passage, clip->Length(), clip->IsLooping(),
+                        [&](const Passage& round) { AnimationEvent::SendPassed(clip->Events(), round, from, isOver); });
 }
 
 } // namespace engine

@@ -21,8 +21,8 @@ class BoundClip {
     /// Moves everything to where it is at a time of the clip.
     void Apply(double time, float share = 1);
 
-    /// Calls what a passage of the clip contains.
-    void SendEvents(const Passage& passage, GameObject& from, const Playhead& playhead) const;
+    /// Sends the events of a passage; see `AnimationEvent::SendPassed`.
+    void SendEvents(const Passage& passage, GameObject& from, const std::function<bool()>& isOver) const;
 
   private:
     struct Binding {

@@ -45,6 +45,8 @@ void Clip::Finish() const {
         }
         for (const Curve& curve : track.curves)
             end = std::max(end, curve.EndTime());
+        if (!track.sprites.empty())
+            end = std::max(end, track.sprites.rbegin()->first);
     }
     if (IsEmpty())
         end = MadeLength;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/AnimationEvent.h"
 #include "engine/animation/Curve.h"
+#include "engine/draw/Sprite.h"
 
 #include <map>
 
@@ -11,21 +12,24 @@ struct AnimatedTrack {
     std::string object;    ///< its path below the object that plays the clip; empty for that one
     std::string component; ///< its class, where the property alone doesn't say
     std::string property;
-    std::vector<Curve> curves;     ///< for each of its numbers; one alone stands for all
-    std::map<float, Color> colors; ///< instead of curves: colours by their time, mixed in between
+    std::vector<Curve> curves; ///< for each of its numbers; one alone stands for all
 
-    FIELDS(object, component, property, curves, colors)
+    // Instead of curves, by their time.
+    std::map<float, Color> colors; ///< mixed in between
+    std::map<float, std::shared_ptr<Sprite>> sprites;
+
+    FIELDS(object, component, property, curves, colors, sprites)
 };
 
 /// What moves while an animation plays, and what is called on the way. Whoever plays a clip shares it with others: it
-/// is changed only before that.
+/// is changed only before that. As a file, such as Popup/Open.settings:
 ///
 ///     looping = true
 ///     tracks =
 ///         - object=Window property=scale curves=[{0: 0.96, 0.24: 1}]
 ///         - object=Window/Title property=color colors={0: text, 0.5: primary}
 ///     events =
-///         - time=0.2 operation=PlaySE argument=[12]
+///         - time=0.2 operation=PlaySE argument=12
 class Clip final : public Asset {
   public:
     /// What a clip or a timeline without a file lasts.
@@ -34,10 +38,11 @@ class Clip final : public Asset {
     Clip() = default;
     explicit Clip(std::string name) : _name(std::move(name)) {}
 
-    Clip& SetLength(float value);
-    Clip& SetLooping(bool value = true);
+    // To make one by code: clip->Move({"Window", "", "scale", {curve}}).Call({0.5f, "GoNext"});
     Clip& Move(AnimatedTrack track);
     Clip& Call(AnimationEvent event);
+    Clip& SetLength(float value);
+    Clip& SetLooping(bool value = true);
 
     /// By default the last part of its path.
     std::string_view Name() const;

@@ -15,15 +15,13 @@ void ClipPlayback::Begin(GameObject& root, float fadeSeconds) {
 }
 
 bool ClipPlayback::Step(GameObject& root) {
-    Ptr<GameObject> from = root;
     float share = _fadeTime < _fadeLength ? _fadeTime / _fadeLength : 1;
     _fadeTime += Time::Delta();
     Passage passage = _playhead.Advance(Time::Delta(), Length(), GetClip()->IsLooping());
-    const uint32_t jumps = _playhead.Jumps();
+    auto hasJumped = [this, before = _playhead.Jumps()] { return _playhead.Jumps() != before; };
     _bound.Apply(_playhead.Time(), share);
-    if (from && jumps == _playhead.Jumps())
-        _bound.SendEvents(passage, root, _playhead);
-    return !_playhead.HasEnded() || jumps != _playhead.Jumps();
+    _bound.SendEvents(passage, root, hasJumped);
+    return !_playhead.HasEnded() || hasJumped();
 }
 
 void ClipPlayback::Apply(GameObject& root) {

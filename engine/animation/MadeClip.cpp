@@ -1,6 +1,7 @@
 #include "engine/animation/MadeClip.h"
 
 #include "engine/animation/AnimationPlayer.h"
+#include "engine/core/DeclarationText.h"
 #include "engine/core/GameObject.h"
 #include "engine/core/References.h"
 
@@ -54,10 +55,10 @@ std::shared_ptr<Clip> MakeClipFor(Component& component, std::string_view name) {
     std::vector<AnimationEvent> events;
     for (Component* listener : listeners)
         for (const EventOperation* operation : EventOperation::Of(*listener)) {
-            for (const EventArgument& argument : operation->usual)
-                events.push_back({0, std::string(operation->name), argument});
-            if (operation->usual.empty())
-                events.push_back({0, std::string(operation->name)});
+            std::string_view usual = operation->usual;
+            do
+                events.push_back({0, std::string(operation->name), std::string(CutItem(usual))});
+            while (!usual.empty());
         }
     auto clip = std::make_shared<Clip>(std::string(name));
     clip->SetLength(Clip::MadeLength);

@@ -5,17 +5,33 @@
 
 namespace engine {
 
+std::optional<Passage> Passage::Within(double start, double length) const {
+    Passage part{std::clamp(from - start, 0.0, length), std::clamp(to - start, 0.0, length), includesFrom};
+    if (part.from != from - start) // it enters the part on the way
+        part.includesFrom = true;
+    bool isOutside = std::max(from, to) < start || std::min(from, to) > start + length;
+    return isOutside ? std::nullopt : std::optional(part);
+}
+
+void Playhead::SetTime(double value) {
+    _time = std::isfinite(value) ? value : 0;
+    _isFresh = true;
+    _hasEnded = false;
+    ++_jumps;
+}
+
 Passage Playhead::Advance(double seconds, double length, bool isLooping) {
     if (_isFresh) {
         _isFresh = false;
         return {_time, _time, true};
     }
-    double from = _time;
+    const double from = _time;
     _time += seconds * _speed;
-    if (!isLooping) {
-        _hasEnded = (_speed > 0 && _time >= length) || (_speed < 0 && _time <= 0);
+    if (!std::isfinite(_time)) // a speed that somebody divided by 0
+        _time = isLooping ? from : _speed < 0 ? 0 : length;
+    _hasEnded = !isLooping && ((_speed > 0 && _time >= length) || (_speed < 0 && _time <= 0));
+    if (!isLooping)
         _time = std::clamp(_time, 0.0, length);
-    }
     return {from, _time};
 }
 

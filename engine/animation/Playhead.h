@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 
 namespace engine {
 
@@ -12,6 +13,9 @@ struct Passage {
         return from <= to ? (includesFrom ? time >= from : time > from) && time <= to
                           : (includesFrom ? time <= from : time < from) && time >= to;
     }
+
+    /// What of it lies in a part that begins at `start`, in times since that.
+    std::optional<Passage> Within(double start, double length) const;
 };
 
 /// Where a clip or timeline stands, and how it moves on.
@@ -21,12 +25,7 @@ class Playhead {
   public:
     double Time() const { return _time; }
     /// Jumps there. The next frame shows exactly this time; what lies in between does not count as passed.
-    void SetTime(double value) {
-        _time = value;
-        _isFresh = true;
-        _hasEnded = false;
-        ++_jumps;
-    }
+    void SetTime(double value);
 
     float Speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value; }

@@ -1,8 +1,7 @@
 #include "engine/scene/AssetStore.h"
 
 #include "engine/core/Background.h"
-#include "engine/core/Log.h"
-#include "engine/scene/ValueReader.h"
+#include "engine/scene/SettingsReader.h"
 #include "engine/storage/Folders.h"
 
 namespace engine {
@@ -20,34 +19,6 @@ const AssetReader* FindReader(const AssetType& type) {
 
 /// An asset that is no more than its FIELDS, in a file of "name = value".
 bool IsSettings(const AssetType& type) { return type.make && type.value().kind == Kind::Record && !FindReader(type); }
-
-class SettingsReader : public ValueReader {
-  public:
-    explicit SettingsReader(AssetStore& store) : _store(store) {}
-
-    std::shared_ptr<Asset> Read(const AssetFile& file, const AssetType& type) {
-        auto [asset, value] = type.make();
-        Fields fields = Cast<RecordType>(type.value()).fields(value);
-        for (const TextEntry& entry : ParseTextTree(file.content, file.name).entries) {
-            try {
-                ReadFields({entry}, fields);
-            } catch (const Error& error) {
-                Log::Error(file.name + ":" + std::to_string(entry.value.line) + ": " + error.what());
-            }
-        }
-        return asset;
-    }
-
-  private:
-    std::shared_ptr<Asset> FindAsset(const std::string& path, const AssetType& type) override {
-        auto asset = _store.Load({&type, path});
-        if (!asset)
-            throw Error("there is no asset \"" + path + "\"");
-        return asset;
-    }
-
-    AssetStore& _store;
-};
 
 std::shared_ptr<AssetStore> builtIn;
 
@@ -114,13 +85,20 @@ void AssetStore::Assemble(const AssetRequest& request, Asset& asset) {
     _assembling.erase(request);
 }
 
+std::shared_ptr<Asset> AssetStore::ReadSettings(const AssetFile& file, const AssetType& type) {
+    auto [asset, value] = type.make();
+    SettingsReader(*this, file.name)
+        .ReadEach(ParseTextTree(file.content, file.name).entries, Cast<RecordType>(type.value()).fields(value));
+    return asset;
+}
+
 std::shared_ptr<Asset> AssetStore::Load(const AssetRequest& request) {
     if (auto asset = FindLoaded(request))
         return asset;
     std::string name = FindFile(request);
     if (IsSettings(*request.type) && (!name.empty() || !_next))
-        return Keep(request, name.empty() ? request.type->make().first
-                                          : SettingsReader(*this).Read(_files->Read(name), *request.type));
+        return Keep(request,
+                    name.empty() ? request.type->make().first : ReadSettings(_files->Read(name), *request.type));
     if (name.empty())
         return _next ? _next->Load(request) : nullptr;
     auto asset = FindReader(*request.type)->read(_files->Read(name));

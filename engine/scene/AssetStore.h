@@ -72,6 +72,7 @@ class AssetStore : public Retained {
     Task<std::vector<std::shared_ptr<Asset>>> LoadNeeds(AssetRequest owner, std::vector<AssetRequest> needs);
     bool Waits(const AssetRequest& request, const AssetRequest& on) const;
     void Assemble(const AssetRequest& request, Asset& asset);
+    std::shared_ptr<Asset> ReadSettings(const AssetFile& file, const AssetType& type);
 
     std::shared_ptr<const AssetFiles> _files;
     std::shared_ptr<AssetStore> _next;

@@ -258,7 +258,10 @@ void ValueReader::ReadRecord(const TextValue& value, const RecordType& type, voi
     if (value.form != Form::List) {
         if (const TextValue* token = FindToken(value); token && token->form == Form::List)
             return ReadRecord(*token, type, target);
-        ThrowExpected("{name: value, ...}", value);
+        if (fields.size() == 0)
+            ThrowExpected("{name: value, ...}", value);
+        const Field& first = fields.table.fields.front(); // a value alone is the first
+        return Read(value, *first.type, fields.MutableValue(first));
     }
     if (value.items.size() > fields.size())
         ThrowExpected("a list of at most " + std::to_string(fields.size()), value);

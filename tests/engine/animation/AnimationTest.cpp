@@ -1,5 +1,9 @@
 #include "engine/animation/Animation.h"
 
+#include "engine/animation/Animator.h"
+#include "engine/animation/TimelineDirector.h"
+#include "engine/animation/Tracks.h"
+#include "tests/engine/Allocations.h"
 #include "tests/engine/animation/Stage.h"
 
 using namespace engine;
@@ -133,9 +137,9 @@ TEST_F(AnimationTest, EventsComeOnceInTheirOrderAlsoWhenAFrameSkipsThem) {
     clip->SetLength(0.5f)
         .Call({0.3f, "Strike", "Bad"})
         .Call({0, "Bow"})
-        .Call({0.2f, "Count", 3})
+        .Call({0.2f, "Count", "3"})
         .Call({0.21f, "Say", "hello"})
-        .Call({0.22f, "Strike", Actor::Pose::Good})
+        .Call({0.22f, "Strike", "3"})
         .Call({0.5f, "Say", "end"});
     animation.SetClip(clip);
     animation.Play();
@@ -337,6 +341,26 @@ TEST_F(AnimationTest, ACopyPlaysForItself) {
     Frames(4);
     EXPECT_EQ(X(), 0);
     EXPECT_NEAR(copy.transform().Find("part")->gameObject().rect().AnchoredPosition().x, 3, 1e-4);
+}
+
+TEST_F(AnimationTest, NothingIsAllocatedWhileAllOfThemPlay) {
+    auto clip = Walk();
+    clip->SetLooping().Call({0.05f, "Bow"});
+    part.AddComponent<Actor>();
+    animation.SetClip(clip);
+    animation.Play();
+    auto controller = std::make_shared<AnimatorController>();
+    controller->layers = {{{{"Only", clip, 1, "", {{"Only", {{"a flag with a long name"}}}}}}}};
+    object.AddComponent<Animator>().SetController(controller);
+    auto timeline = std::make_shared<Timeline>();
+    timeline->SetEnd(TimelineEnd::Loop).Add<AnimationTrack>("Walk").parts = {{0, clip}};
+    auto& director = object.AddComponent<TimelineDirector>();
+    director.SetTimeline(timeline);
+    director.Play();
+    Actor::log.reserve(1000);
+    Frames(9);
+    EXPECT_EQ(CountAllocations([&] { Frames(20); }), 0);
+    EXPECT_GT(CountAllocations([&] { animation.Play("Another"); }), 0) << "they are counted";
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "engine/animation/Curve.h"
 
+#include "engine/app/Application.h"
 #include "engine/core/Tween.h"
 
 #include <gtest/gtest.h>
@@ -36,6 +37,17 @@ TEST(CurveTest, LongCurvesFindTheirPlaceAsShortOnesDo) {
     for (float t : {0.f, 0.5f, 42.f, 42.25f, 98.999f, 99.f, 200.f}) {
         float at = std::min(t, 99.f), whole = std::floor(at);
         EXPECT_NEAR(curve.At(t), whole * whole + (at - whole) * (2 * whole + 1), 0.01) << t;
+    }
+}
+
+TEST(CurveTest, ATweenTakesACurveAsItsEasing) {
+    Application application{{.headless = true}};
+    float value = 0;
+    Tween::Between<float>(0, 10, 0.1f, [&](float v) { value = v; }).SetEase(Curve{{0, 0}, {0.5f, 1}, {1, 0.2f}});
+    for (auto [frames, expected] : {std::pair(3, 10), {4, 2}}) {
+        for (int i = 0; i < frames; ++i)
+            application.RunFrame();
+        EXPECT_NEAR(value, expected, 1e-4);
     }
 }
 
