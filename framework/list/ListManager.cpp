@@ -1,0 +1,176 @@
+#include "framework/list/ListManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Zarodor::List {
+
+// Positions along the scroll axis are computed as if the list ran forward; `sign` turns them into the content's place.
+
+void ListBase::InitializeList() {
+    _itemSize = _listItem->SizeDelta();
+    _itemAndSpacingSize = _itemSize + _spacing;
+    _scrollRect->SetVertical(_direction.sign > 0);
+    _scrollRect->SetHorizontal(_direction.sign < 0);
+    _scrollRect->OnMoved().Subscribe([this](Vector2 position) { OnScroll(position); }).AddTo(*this);
+}
+
+Vector2 ListBase::GetMaxContentSize() {
+    auto [along, across, sign] = _direction;
+    // Measured now, and kept until the next list: a window that is resized later keeps its lines.
+    _lineWidth = std::max(
+        1, Truncate((_viewPort->Size().*across + _spacing.*across - _padding.*across) / _itemAndSpacingSize.*across));
+    Vector2 size;
+    size.*across = _itemAndSpacingSize.*across * float(_lineWidth - 1) + _itemSize.*across + 2 * _padding.*across;
+    size.*along = Pitch() * float((_dataCount - 1) / _lineWidth) + _itemSize.*along + 2 * _padding.*along;
+    return size;
+}
+
+int ListBase::GetVisibleLineCount() const { return Truncate(std::ceil(WindowLength() / Pitch())); }
+
+Vector2 ListBase::GetListItemPosition(int id) const {
+    Vector2 place;
+    place.*Along() = float(id / _lineWidth);
+    place.*_direction.across = float(id % _lineWidth);
+    place = place * _itemAndSpacingSize + _padding;
+    return {place.x, -place.y};
+}
+
+int ListBase::CalculateHeadIndex(float contentPosition) const {
+    return _lineWidth * Truncate(_direction.sign * contentPosition / Pitch());
+}
+
+void ListBase::SetItems(int count, float contentPosition) {
+    _scrollRect->StopMovement();
+    _dataCount = count;
+    _headIndex = 0;
+    _contentRectTransform->SetSize(GetMaxContentSize());
+    _listCount = std::min(count, _lineWidth * (GetVisibleLineCount() + _nodeMarginSize));
+    if (_emptyMessage)
+        _emptyMessage->SetActive(count == 0);
+    ListItem().SetActive(false);
+    MakeCells(_listCount);
+    DrawItems(contentPosition, {});
+}
+
+void ListBase::DrawItems() {
+    for (int i = 0, count = BoundCount(); i < count; ++i)
+        FillCell(CellOf(_headIndex + i), _headIndex + i);
+}
+
+void ListBase::DrawItems(int startIndex, const ScrollSnapOptions& options) {
+    if (StartScroll(startIndex, options))
+        _headIndex = startIndex;
+    DrawItems();
+    EndInstantScroll(options);
+}
+
+void ListBase::DrawItems(float startContentPosition, const ScrollSnapOptions& options) {
+    _headIndex = std::max(0, CalculateHeadIndex(StartScroll(startContentPosition, options)));
+    DrawItems();
+    EndInstantScroll(options);
+}
+
+void ListBase::UpdateSelection(int id, const ScrollSnapOptions& options) { DrawItems(id - id % _lineWidth, options); }
+
+void ListBase::UpdateViews() {
+    for (int i = 0; i < _listCount; ++i)
+        FillCellAgain(i);
+}
+
+void ListBase::OnScroll(Vector2) {
+    if (_dataCount == 0 || _listCount == 0)
+        return;
+    int first = Truncate((_direction.sign * GetContentPosition() - _padding.*Along()) / Pitch()); // visible line
+    // The first bound line is the one before the first visible one. After a leap all cells are new anyway.
+    int aim = std::clamp(_lineWidth * (first - 1), 0, std::max(0, _dataCount - _listCount));
+    if (std::abs(aim - _headIndex) >= _listCount) {
+        _headIndex = aim;
+        return DrawItems();
+    }
+    while (_headIndex / _lineWidth < first - 1 && LastListItemID() < _dataCount - 1) {
+        int next = LastListItemID() + 1;
+        ++_headIndex;
+        FillCell(CellOf(next), next);
+    }
+    while (_headIndex > 0 && (_headIndex - 1) / _lineWidth > first - 2) {
+        --_headIndex;
+        FillCell(CellOf(_headIndex), _headIndex);
+    }
+}
+
+// ---- scrolling
+// ----------------------------------------------------------------------------------------------------------
+
+bool ListBase::ScrollTo(int index, const ScrollSnapOptions& options) {
+    bool isScrolling = StartScroll(index, options);
+    EndInstantScroll(options);
+    return isScrolling;
+}
+
+float ListBase::ScrollTo(float contentPosition, const ScrollSnapOptions& options) {
+    float destination = StartScroll(contentPosition, options);
+    EndInstantScroll(options);
+    return destination;
+}
+
+bool ListBase::StartScroll(int index, const ScrollSnapOptions& options) {
+    if (_dataCount == 0)
+        return false;
+    const float line = Pitch() * float(index / _lineWidth), window = WindowLength(), padding = _padding.*Along();
+    const float scrolled = _direction.sign * GetContentPosition();
+    float destination = 0;
+    switch (options.Mode) {
+    case ScrollSnapMode::ClosestContentsRect:
+        if (scrolled > line)
+            destination = _direction.sign * line;
+        else if (scrolled + window < line + Pitch())
+            destination = _direction.sign * (line + Pitch() - window);
+        else
+            return false;
+        break;
+    case ScrollSnapMode::TopLeft:
+        destination = _direction.sign * line;
+        break;
+    case ScrollSnapMode::Center:
+        destination =
+            window / 2 < line + padding ? _direction.sign * (line - window / 2 + padding + _itemSize.*Along() / 2) : -1;
+        break;
+    case ScrollSnapMode::StoredPosition:
+        destination = _storedPosition;
+        break;
+    }
+    _scrollTweener.Complete();
+    if (options.SnapDuration < 0.1f) { // so that the content moves, and tells so, in any case
+        Vector2 place = _contentRectTransform->AnchoredPosition();
+        place.*Along() = destination + 1;
+        _contentRectTransform->SetAnchoredPosition(place);
+    }
+    StartTween(destination, options);
+    return true;
+}
+
+float ListBase::StartScroll(float contentPosition, const ScrollSnapOptions& options) {
+    if (_dataCount == 0)
+        return 0;
+    float end = std::max(0.f, _contentRectTransform->Size().*Along() - WindowLength());
+    float destination = _direction.sign * std::clamp(_direction.sign * contentPosition, 0.f, end);
+    _scrollTweener.Complete();
+    StartTween(destination, options);
+    return destination;
+}
+
+void ListBase::StartTween(float destination, const ScrollSnapOptions& options) {
+    _scrollTweener = _direction.sign > 0 ? AnchoredMoveToY(Content(), destination, options.SnapDuration)
+                                         : AnchoredMoveToX(Content(), destination, options.SnapDuration);
+    _scrollTweener.SetDelay(options.DelayTime).SetEase(options.EaseType).TieTo(*this).OnComplete([this] {
+        OnScroll({});
+    });
+}
+
+void ListBase::EndInstantScroll(const ScrollSnapOptions& options) {
+    if (options.SnapDuration <= 0 && options.DelayTime <= 0)
+        _scrollTweener.Complete();
+}
+
+} // namespace Zarodor::List

@@ -1,0 +1,200 @@
+#pragma once
+#include "engine/core/Stream.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/scroll/ScrollView.h"
+#include "framework/list/ScrollSnapOptions.h"
+
+namespace Zarodor::List {
+
+/// One visible item of a list; it fills itself from the item's data.
+template <class TData, class TContext = Unit> class ListItemViewBase : public Component {
+  public:
+    /// The index of the data that it shows.
+    int ID() const { return _id; }
+    void SetID(int value) { _id = value; }
+
+    /// What the list was given for all its cells.
+    const TContext& Context() const { return _context; }
+    void SetContext(TContext value) { _context = std::move(value); }
+
+    void SetAnchoredPosition(Vector2 value) { gameObject().rect().SetAnchoredPosition(value); }
+
+    virtual void UpdateData(const TData& data) = 0;
+
+  private:
+    int _id = 0;
+    TContext _context{};
+};
+
+/// Everything about a list that does not depend on what it shows: where cells stand, which of them shows which item,
+/// and scrolling. Cells that leave the window are given the items that enter it, so a list of any length costs only the
+/// cells that fit the window and a few lines more.
+///
+/// The cell that shows the item d is cell d mod count. A line is a row of a list that scrolls vertically, or a column
+/// of one that scrolls horizontally.
+class ListBase : public Component {
+  public:
+    /// Remembers where the list stands, for `ScrollSnapMode::StoredPosition`.
+    void SetContentPosition() { _storedPosition = GetContentPosition(); }
+    /// How far it is scrolled: the content's anchored place along the scroll axis.
+    float GetContentPosition() const { return _contentRectTransform->AnchoredPosition().*Along(); }
+
+    /// Scrolls so that the item shows. False when there was no need to.
+    bool ScrollTo(int index, const ScrollSnapOptions& options);
+    /// Scrolls to a position, as far as there is anything; gives the position that it aims at.
+    float ScrollTo(float contentPosition, const ScrollSnapOptions& options);
+
+    /// Scrolls so that the item shows, and fills all cells again.
+    void UpdateSelection(int id, const ScrollSnapOptions& options);
+    void DrawItems(int startIndex, const ScrollSnapOptions& options);
+    void DrawItems(float startContentPosition, const ScrollSnapOptions& options);
+    void DrawItems();
+
+    /// Fills all cells again from the same data.
+    void UpdateViews();
+
+    int FirstListItemID() const { return _headIndex; }
+    int LastListItemID() const { return _headIndex + BoundCount() - 1; }
+
+    static constexpr std::string_view MadeFrom = "Parts/ListManager";
+
+  protected:
+    /// +1 where positions along the scroll axis grow as the list is scrolled on, -1 where they shrink.
+    struct Direction {
+        float Vector2::* along;
+        float Vector2::* across;
+        float sign;
+    };
+    explicit ListBase(Direction direction) : _direction(direction) {}
+
+    void InitializeList();
+    void SetItems(int count, float contentPosition);
+    /// Follows the content: the handler of every movement.
+    virtual void OnScroll(Vector2 normalizedPosition);
+
+    /// How many whole lines fit the window.
+    int GetVisibleLineCount() const;
+    Vector2 GetListItemPosition(int id) const;
+
+    // The cells themselves belong to the class that knows what they show.
+    virtual void MakeCells(int count) = 0;
+    virtual void FillCell(int cell, int dataId) = 0;
+    virtual void FillCellAgain(int cell) = 0;
+
+    int CellCount() const { return _listCount; }
+    int CellOf(int dataId) const { return dataId % _listCount; }
+    GameObject& ListItem() const { return _listItem->gameObject(); }
+    RectTransform& Content() const { return *_contentRectTransform; }
+
+    Vector2 _spacing, _padding;
+    Ptr<RectTransform> _viewPort, _contentRectTransform, _listItem;
+    Ptr<ScrollView> _scrollRect;
+    Ptr<GameObject> _emptyMessage;
+    int _nodeMarginSize = 2; ///< lines of cells beyond those that fit the window
+
+  private:
+    float Vector2::* Along() const { return _direction.along; }
+    float WindowLength() const { return _viewPort->Size().*Along(); }
+    float Pitch() const { return _itemAndSpacingSize.*Along(); }
+    int BoundCount() const { return std::min(_listCount, _dataCount - _headIndex); }
+    int CalculateHeadIndex(float contentPosition) const;
+    Vector2 GetMaxContentSize();
+    bool StartScroll(int index, const ScrollSnapOptions& options);
+    float StartScroll(float contentPosition, const ScrollSnapOptions& options);
+    void StartTween(float destination, const ScrollSnapOptions& options);
+    /// A scroll without duration is over when the call returns.
+    void EndInstantScroll(const ScrollSnapOptions& options);
+
+    Direction _direction;
+    Vector2 _itemSize, _itemAndSpacingSize;
+    int _dataCount = 0, _listCount = 0, _headIndex = 0;
+    int _lineWidth = 1; ///< cells a line
+    float _storedPosition = 0;
+    Tween _scrollTweener;
+};
+
+/// A list of items of one type, shown by cells of one class.
+template <class TView, class TData, class TContext = Unit> class ListManager : public ListBase {
+  public:
+    using ListBase::ListBase;
+
+    /// Once, before the first `SetList`.
+    void Initialize(TContext context = {}) {
+        _context = std::move(context);
+        InitializeList();
+    }
+
+    /// Shows these items, starting at a content position: 0, or what `GetContentPosition` gave before.
+    virtual void SetList(std::vector<TData> dataList, float contentPosition = 0) {
+        _dataList = std::move(dataList);
+        SetItems(int(_dataList.size()), contentPosition);
+    }
+    /// The items, to be changed in place; `UpdateViews` shows the changes.
+    std::vector<TData>& DataList() { return _dataList; }
+
+    using ListBase::UpdateSelection;
+    void UpdateSelection(const TView& targetView, const ScrollSnapOptions& options) {
+        UpdateSelection(targetView.ID(), options);
+    }
+
+    /// The cell that shows the first bound item, and the ones after it; -1 is the last.
+    TView& GetView(int index) const {
+        int count = CellCount();
+        return *_listItemViewList.at(size_t((count + index + FirstListItemID()) % count));
+    }
+    const std::vector<Ptr<TView>>& Views() const { return _listItemViewList; }
+
+    FIELDS(_spacing, _padding, _viewPort, _contentRectTransform, copied<TView>(_listItem), _scrollRect,
+           optional(_emptyMessage), _nodeMarginSize)
+
+  protected:
+    /// Gives a cell the item to show. Lists that decorate their cells extend it.
+    virtual void UpdateData(TView& view, int dataId) {
+        view.gameObject().SetName(std::to_string(dataId));
+        view.SetAnchoredPosition(GetListItemPosition(dataId));
+        view.SetID(dataId);
+        view.UpdateData(_dataList.at(size_t(dataId)));
+    }
+
+  private:
+    void MakeCells(int count) override {
+        for (auto& view : _listItemViewList)
+            if (view)
+                view->gameObject().Destroy();
+        _listItemViewList.clear();
+        for (int i = 0; i < count; ++i) {
+            GameObject& cell = ListItem().Copy(&Content());
+            cell.SetActive(true);
+            auto view = cell.GetComponent<TView>();
+            view->SetContext(_context);
+            _listItemViewList.push_back(view);
+        }
+    }
+    void FillCell(int cell, int dataId) override { UpdateData(*_listItemViewList[size_t(cell)], dataId); }
+    void FillCellAgain(int cell) override {
+        TView& view = *_listItemViewList[size_t(cell)];
+        view.UpdateData(_dataList.at(size_t(view.ID())));
+    }
+
+    std::vector<Ptr<TView>> _listItemViewList;
+    std::vector<TData> _dataList;
+    TContext _context{};
+};
+
+/// Rows from top to bottom, each with as many cells as fit the window's width.
+template <class TView, class TData, class TContext = Unit>
+class VerticalGridListManager : public ListManager<TView, TData, TContext> {
+  public:
+    VerticalGridListManager() : ListManager<TView, TData, TContext>({&Vector2::y, &Vector2::x, 1}) {}
+    int GetVisibleRowCount() const { return this->GetVisibleLineCount(); }
+};
+
+/// Columns from left to right, each with as many cells as fit the window's height.
+template <class TView, class TData, class TContext = Unit>
+class HorizontalGridListManager : public ListManager<TView, TData, TContext> {
+  public:
+    HorizontalGridListManager() : ListManager<TView, TData, TContext>({&Vector2::x, &Vector2::y, -1}) {}
+    int GetVisibleColumnCount() const { return this->GetVisibleLineCount(); }
+};
+
+} // namespace Zarodor::List

@@ -1,0 +1,154 @@
+#include "framework/list/ListManager.h"
+
+#include "engine/app/Application.h"
+#include "engine/core/GameObject.h"
+#include "engine/scene/Template.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Zarodor::List;
+
+namespace {
+
+int fills;
+
+class NumberCell : public ListItemViewBase<int> {
+  public:
+    int shown = -1;
+    void UpdateData(const int& data) override {
+        shown = data;
+        ++fills;
+    }
+};
+
+class NumberList : public VerticalGridListManager<NumberCell, int> {};
+class NumberRow : public HorizontalGridListManager<NumberCell, int> {};
+
+} // namespace
+
+COMPONENT(NumberCell)
+COMPONENT(NumberList)
+COMPONENT(NumberRow)
+
+namespace {
+
+class ListManagerTest : public testing::Test {
+  protected:
+    /// A window of 1000 x 600 with cells of 300 x 100, which lie 20 apart and 10 from the edges.
+    template <class List> List& Make() {
+        auto& frame = GameObject::CreateRect("Frame").rect();
+        frame.SetSizeDelta({1000, 600});
+        auto& list = Template::MadeFor(ClassOf<List>())->template Instantiate<List>(&frame);
+        Fields fields = FieldsOf(list);
+        auto set = [&](const char* name, auto value) {
+            *static_cast<decltype(value)*>(fields.MutableValue(*fields.table.Find(name))) = value;
+        };
+        set("_spacing", Vector2(20, 20));
+        set("_padding", Vector2(10, 10));
+        auto item = *static_cast<const Ptr<RectTransform>*>(fields.Value(*fields.table.Find("_listItem")));
+        item->SetSizeDelta({300, 100});
+        content = *static_cast<const Ptr<RectTransform>*>(fields.Value(*fields.table.Find("_contentRectTransform")));
+        list.Initialize();
+        application.RunFrame();
+        return list;
+    }
+    static std::vector<int> Numbers(int count) {
+        std::vector<int> numbers;
+        for (int i = 0; i < count; ++i)
+            numbers.push_back(i * 10);
+        return numbers;
+    }
+    /// Every item of the lines that the window shows has its cell, at its place.
+    template <class List> void ExpectFilled(List& list, int first, int last) {
+        std::set<int> ids;
+        for (auto& view : list.Views()) {
+            EXPECT_EQ(view->shown, view->ID() * 10);
+            EXPECT_EQ(view->Name(), std::to_string(view->ID()));
+            ids.insert(view->ID());
+        }
+        for (int id = first; id <= last; ++id)
+            EXPECT_TRUE(ids.contains(id)) << id;
+    }
+
+    Application application{{.headless = true}};
+    Ptr<RectTransform> content;
+};
+
+TEST_F(ListManagerTest, TenThousandItemsNeedAFewCells) {
+    auto& list = Make<NumberList>();
+    list.SetList(Numbers(10'000));
+    EXPECT_EQ(list.Views().size(), 21u); // 3 columns, 5 rows and 2 more
+    EXPECT_EQ(content->Size(), Vector2(960, 120 * 3333 + 100 + 20));
+    EXPECT_EQ(list.GetView(7).gameObject().rect().AnchoredPosition(), Vector2(330, -250));
+    ExpectFilled(list, 0, 14);
+
+    fills = 0;
+    for (float y = 0; y < 3000; y += 40) { // as a finger moves it
+        content->SetAnchoredPosition({0, y});
+        application.RunFrame();
+    }
+    EXPECT_LT(fills, 90) << "a cell is filled once when it enters";
+    ExpectFilled(list, 3 * 24, 3 * 29 + 2);
+    for (float y = 3000; y >= 0; y -= 100) {
+        content->SetAnchoredPosition({0, y});
+        application.RunFrame();
+    }
+    ExpectFilled(list, 0, 14);
+    content->SetAnchoredPosition({0, 200'000}); // as a scrollbar moves it
+    application.RunFrame();
+    ExpectFilled(list, 3 * 1666, 3 * 1670);
+}
+
+TEST_F(ListManagerTest, ScrollsToItemsByEachMode) {
+    auto& list = Make<NumberList>();
+    list.SetList(Numbers(100));
+    struct Case {
+        ScrollSnapMode mode;
+        float position;
+    };
+    for (auto [mode, position] : {Case{ScrollSnapMode::ClosestContentsRect, 1440},
+                                  {ScrollSnapMode::TopLeft, 1920},
+                                  {ScrollSnapMode::Center, 1680}}) {
+        list.SetList(Numbers(100));
+        EXPECT_TRUE(list.ScrollTo(50, {.Mode = mode}));
+        EXPECT_EQ(list.GetContentPosition(), position);
+        application.RunFrame();
+        ExpectFilled(list, 48, 50);
+    }
+    EXPECT_FALSE(list.ScrollTo(50, {})) << "it shows already";
+    EXPECT_EQ(list.ScrollTo(9999.f, {}), 3480);
+    list.SetContentPosition();
+    list.UpdateSelection(1, {.Mode = ScrollSnapMode::TopLeft});
+    EXPECT_EQ(list.GetContentPosition(), 0);
+    list.UpdateSelection(1, {.Mode = ScrollSnapMode::StoredPosition, .SnapDuration = 0.2f});
+    for (int i = 0; i < 15; ++i)
+        application.RunFrame();
+    EXPECT_EQ(list.GetContentPosition(), 3480);
+    ExpectFilled(list, 87, 99);
+}
+
+TEST_F(ListManagerTest, AHorizontalListRunsToTheLeft) {
+    auto& list = Make<NumberRow>();
+    list.SetList(Numbers(100));
+    EXPECT_EQ(list.GetView(6).gameObject().rect().AnchoredPosition(), Vector2(330, -130));
+    list.ScrollTo(50, {.Mode = ScrollSnapMode::TopLeft});
+    EXPECT_EQ(list.GetContentPosition(), -320 * 10);
+    application.RunFrame();
+    ExpectFilled(list, 50, 64);
+}
+
+TEST_F(ListManagerTest, ChangedAndEmptyLists) {
+    auto& list = Make<NumberList>();
+    list.SetList({});
+    EXPECT_TRUE(list.Views().empty());
+    list.SetList(Numbers(4), 500);
+    EXPECT_EQ(list.GetContentPosition(), 0) << "there is nothing to scroll";
+    list.DataList()[2] = 77;
+    list.UpdateViews();
+    EXPECT_EQ(list.GetView(2).shown, 77);
+    list.SetList({});
+    application.RunFrame();
+}
+
+} // namespace
