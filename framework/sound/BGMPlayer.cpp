@@ -1,0 +1,81 @@
+#include "framework/sound/BGMPlayer.h"
+
+namespace Zarodor::Sound {
+
+void BGMPlayer::SetVolume(float value) {
+    _player.SetVolume(value);
+    _player.Apply();
+}
+
+void BGMPlayer::SetBandpassFilterParameters(float cofLow, float cofHigh) {
+    _player.SetBandPass(cofLow, cofHigh);
+    _player.Apply();
+}
+
+void BGMPlayer::SetFadeTime(int ms) {
+    _fadeTime = ms;
+    _player.SetFadeTimes(ms, ms);
+}
+
+bool BGMPlayer::Play(const CueInfo& cueInfo, int64_t startTime) {
+    bool isSame = cueInfo.SheetName == _currentCue.SheetName && cueInfo.Id == _currentCue.Id;
+    if (isSame && GetStatus() != PlayerStatus::Stop)
+        return false;
+    if (cueInfo.SheetName.empty())
+        return false;
+    auto acb = CriUtility::GetOrAddAcb(cueInfo.SheetName, cueInfo.EncryptKey);
+    const Cue* cue = acb ? acb->Find(cueInfo.Id) : nullptr;
+    if (!cue)
+        return false;
+
+    if (cueInfo.SheetName != _currentCue.SheetName) {
+        if (!_prevCueSheetName.empty() && _prevCueSheetName != cueInfo.SheetName)
+            CueSheets::Remove(_prevCueSheetName);
+        _prevCueSheetName = _currentCue.SheetName;
+    }
+    _currentCue = cueInfo;
+    _loopDisposable.Dispose();
+    _player.SetCue(acb, cueInfo.Id);
+    _player.SetStartTime(startTime);
+    _playback = _player.Start();
+    if (!cue->IsEndless())
+        RestartNearEnd(cue->Length());
+    return true;
+}
+
+void BGMPlayer::RestartNearEnd(int64_t length) {
+    // By the place in the music, not by a clock: it may have begun in the middle, and stands still while it is paused.
+    int64_t restart = _fadeTime < length ? length - _fadeTime : length;
+    _loopDisposable = EveryFrame().Subscribe([this, restart] {
+        int64_t time = _playback.Time();
+        if (time >= 0 && time < restart)
+            return;
+        _player.SetStartTime(0);
+        _playback = _player.Start();
+    });
+}
+
+void BGMPlayer::Stop() {
+    _loopDisposable.Dispose();
+    _player.Stop();
+}
+
+Task<> MusicPlayer::Play(std::string cueSheetName, int cueId, float startTime, uint64_t encryptKey) {
+    _time = 0;
+    auto acb = CriUtility::GetOrAddAcb(cueSheetName, encryptKey);
+    const Cue* cue = acb ? acb->Find(cueId) : nullptr;
+    if (!cue)
+        throw Error("there is no cue " + std::to_string(cueId) + " in the sheet " + cueSheetName);
+    _length = float(cue->Length()) * 0.001f;
+    _player.SetCue(acb, cueId);
+    _player.SetStartTime(int64_t(startTime * 1000));
+    _playback = _player.Start();
+    do {
+        co_await NextFrame({}, Phase::EarlyUpdate);
+        OnUpdate();
+    } while (!CriUtility::IsFinished(_playback));
+}
+
+void MusicPlayer::OnUpdate() { _time = std::max(_time, float(_playback.Time()) * 0.001f - _latency); }
+
+} // namespace Zarodor::Sound

@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/core/Stream.h"
+#include "framework/sound/CriUtility.h"
+
+namespace Zarodor::Sound {
+
+/// Background music: one cue at a time, cross-faded. A cue with an end begins again `FadeTime` before it, so that it
+/// goes on without a gap.
+class BGMPlayer {
+  public:
+    struct CueInfo {
+        std::string SheetName;
+        int Id = 0;
+        uint64_t EncryptKey = 0;
+    };
+
+    BGMPlayer() { _player.SetCrossFading(true); }
+    BGMPlayer(const BGMPlayer&) = delete;
+    BGMPlayer& operator=(const BGMPlayer&) = delete;
+    virtual ~BGMPlayer() { Dispose(); }
+
+    void SetVolume(float value);
+    void SetBandpassFilterParameters(float cofLow, float cofHigh);
+    float FadeTime() const { return float(_fadeTime); } ///< milliseconds
+    void SetFadeTime(int ms);
+    const CueInfo& CurrentCue() const { return _currentCue; }
+
+    /// False, and nothing changes, for the cue that plays already and for one that does not exist. `startTime` is in
+    /// milliseconds.
+    bool Play(const CueInfo& cueInfo, int64_t startTime);
+    bool Play(const std::string& cueSheetName, int cueId, uint64_t encryptKey, int64_t startTime) {
+        return Play(CueInfo{cueSheetName, cueId, encryptKey}, startTime);
+    }
+    /// The cue that was stopped, from its start.
+    void Replay() { Play(CueInfo(_currentCue), 0); }
+    void Stop();
+    void TogglePause(bool isPause) { _player.SetPaused(isPause); }
+    virtual void Dispose() { Stop(); }
+    PlayerStatus GetStatus() const { return _player.Status(); }
+
+  private:
+    void RestartNearEnd(int64_t length);
+
+    CuePlayer _player;
+    Playback _playback;
+    CueInfo _currentCue;
+    std::string _prevCueSheetName; ///< stays registered, for going back and forth
+    int _fadeTime = 0;
+    Disposable _loopDisposable;
+};
+
+/// The same with sheets named by an enumeration.
+template <class T> class BGMPlayerOf : public BGMPlayer {
+  public:
+    using BGMPlayer::Play;
+    bool Play(T cueSheetName, int cueId) { return Play(ToText(cueSheetName), cueId, 0, 0); }
+};
+
+/// A song that somebody plays along with.
+class MusicPlayer : public Retained {
+  public:
+    /// Done when the song is over.
+    Task<> Play(std::string cueSheetName, int cueId, float startTime, uint64_t encryptKey);
+    void Stop() { _playback.Stop(); }
+
+    /// Seconds of the song that are heard; never runs backwards.
+    float Time() const { return _time; }
+    float NormalizedTime() const { return _length > 0 ? Clamp01(_time / _length) : 0; }
+    float Latency() const { return _latency; } ///< seconds
+    void SetLatency(float value) { _latency = value; }
+
+  protected:
+    virtual void OnUpdate();
+
+  private:
+    CuePlayer _player;
+    Playback _playback;
+    float _length = 0, _time = 0, _latency = 0;
+};
+
+} // namespace Zarodor::Sound

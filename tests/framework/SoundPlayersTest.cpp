@@ -1,0 +1,109 @@
+#include "engine/app/Application.h"
+#include "engine/storage/Folders.h"
+#include "framework/sound/BGMPlayer.h"
+#include "framework/sound/SingleAcbPlayer.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Zarodor::Sound;
+
+namespace {
+
+/// Sheets with a cue of two seconds (0) and an endless one (1).
+class SoundPlayersTest : public testing::Test {
+  protected:
+    SoundPlayersTest() {
+        auto folder = Folders::PersistentData() / "plain";
+        std::filesystem::create_directories(folder);
+        std::vector<float> tone;
+        for (int i = 0; i < 2 * 48000; ++i)
+            tone.insert(tone.end(), 2, 0.5f * std::sin(float(i) * 0.05f));
+        for (const char* name : {"A", "B", "C"}) {
+            CueSource finite{.cue = {.id = 0, .name = "finite"}, .samples = tone};
+            CueSource endless{.cue = {.id = 1, .name = "endless", .loopStart = 0, .loopEnd = 96000}, .samples = tone};
+            WriteCueSheet(folder / (std::string(name) + ".acb"), {finite, endless});
+        }
+    }
+    ~SoundPlayersTest() override {
+        for (const char* name : {"A", "B", "C"})
+            CueSheets::Remove(name);
+    }
+    void Seconds(double seconds) {
+        for (int i = 0; i < int(seconds * 60); ++i)
+            application.RunFrame();
+    }
+
+    Application application{{.headless = true}};
+};
+
+TEST_F(SoundPlayersTest, MusicGoesOnWithoutAGap) {
+    BGMPlayer player;
+    player.SetFadeTime(500);
+    EXPECT_TRUE(player.Play("A", 0, 0, 1000));
+    EXPECT_FALSE(player.Play("A", 0, 0, 0)) << "it plays already";
+    EXPECT_FALSE(player.Play("A", 7, 0, 0));
+    EXPECT_FALSE(player.Play("Missing", 0, 0, 0));
+    float quietest = 1;
+    Seconds(0.6);
+    for (int i = 0; i < 600; ++i) {
+        application.RunFrame();
+        quietest = std::min(quietest, Mixer::Main().Level(Mixer::Output));
+    }
+    EXPECT_GT(quietest, 0.1f);
+    player.TogglePause(true);
+    Seconds(5);
+    player.TogglePause(false);
+    Seconds(0.1);
+    EXPECT_EQ(player.GetStatus(), PlayerStatus::Playing);
+    player.Stop();
+    Seconds(1);
+    EXPECT_EQ(player.GetStatus(), PlayerStatus::Stop);
+    player.Replay();
+    Seconds(0.1);
+    EXPECT_EQ(player.GetStatus(), PlayerStatus::Playing);
+}
+
+TEST_F(SoundPlayersTest, OnlyThePresentAndTheFormerSheetStayRegistered) {
+    BGMPlayer player;
+    for (const char* sheet : {"A", "B", "A", "B"})
+        player.Play(sheet, 1, 0, 0);
+    EXPECT_TRUE(CueSheets::Find("A"));
+    player.Play("C", 1, 0, 0);
+    EXPECT_FALSE(CueSheets::Find("A"));
+    EXPECT_TRUE(CueSheets::Find("B"));
+}
+
+TEST_F(SoundPlayersTest, ASongTellsItsTimeUntilItIsOver) {
+    auto player = std::make_shared<MusicPlayer>();
+    player->SetLatency(0.1f);
+    auto song = player->Play("A", 0, 0.5f, 0);
+    float last = 0;
+    for (int i = 0; i < 60; ++i) {
+        application.RunFrame();
+        EXPECT_GE(player->Time(), last);
+        last = player->Time();
+    }
+    EXPECT_NEAR(player->Time(), 0.5f + 1 - 0.1f, 0.03f);
+    EXPECT_NEAR(player->NormalizedTime(), 0.7f, 0.02f);
+    Seconds(0.7);
+    EXPECT_TRUE(song.IsDone());
+}
+
+TEST_F(SoundPlayersTest, AVoiceCutsOffTheOneBefore) {
+    VoicePlayer player("A", 0);
+    EXPECT_TRUE(player.Exists("finite"));
+    EXPECT_FALSE(player.Exists("missing"));
+    EXPECT_TRUE(CriUtility::IsFinished(player.Play("missing")));
+    Playback first = player.Play("finite");
+    Seconds(0.2);
+    EXPECT_GT(player.GetRms(), 0.2f);
+    player.Play("finite");
+    Seconds(0.1);
+    EXPECT_TRUE(CriUtility::IsFinished(first));
+    VoicePlayer silent("Missing", 0);
+    EXPECT_FALSE(silent.Exists("finite"));
+    EXPECT_TRUE(CriUtility::IsFinished(silent.Play("finite")));
+}
+
+} // namespace
