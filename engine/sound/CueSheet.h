@@ -56,7 +56,7 @@ class CueSheet {
     };
 
     std::string _file;
-    std::vector<std::byte> _bytes;
+    std::string _bytes;
     uint64_t _key = 0;
     std::vector<Cue> _cues;
     std::unique_ptr<Part[]> _parts; // one for each cue
@@ -84,7 +84,7 @@ struct CueSource {
     std::vector<float> samples;
 };
 
-/// Writes a cue sheet.
+/// Writes a cue sheet. Raises an error when it could not be played.
 void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSource>& cues, uint64_t key = 0);
 
 } // namespace engine

@@ -1,9 +1,9 @@
-#include "engine/sound/SoundClock.h"
 #include "engine/sound/effects/BandPass.h"
 #include "engine/sound/effects/Echo.h"
 #include "engine/sound/effects/Gate.h"
 #include "engine/sound/effects/Reverb.h"
 #include "engine/sound/effects/Roll.h"
+#include "engine/sound/mixing/SoundClock.h"
 #include "tests/engine/sound/SoundFixture.h"
 
 #include <random>

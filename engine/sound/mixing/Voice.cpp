@@ -1,4 +1,4 @@
-#include "engine/sound/Voice.h"
+#include "engine/sound/mixing/Voice.h"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/sound/SoundSource.h"
+#include "engine/sound/mixing/SoundSource.h"
 
 namespace engine {
 
