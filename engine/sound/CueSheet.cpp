@@ -2,7 +2,6 @@
 
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
-#include "engine/sound/mixing/SoundBlock.h"
 #include "engine/storage/Files.h"
 
 namespace engine {
@@ -23,6 +22,7 @@ namespace {
 //         u16  length of its name, and the name
 //     the sounds: whole Ogg, Opus, FLAC or wave files, each scrambled by itself when the sheet has a key
 constexpr std::string_view Signature = "ZAVCUES1";
+constexpr size_t EntrySize = 50; // without the name
 
 /// Cues up to this length are kept decoded: 2 s take 2 ms to decode and 400 kB.
 constexpr int64_t LongestClip = 2 * SampleRate;
@@ -91,7 +91,7 @@ std::shared_ptr<const CueSheet> CueSheet::Load(const std::filesystem::path& file
 
     uint64_t size = sheet->_bytes.size();
     uint32_t count = reader.Number<uint32_t>();
-    if (count > size)
+    if (count > size / EntrySize)
         reader.Fail("more cues than the file can hold");
     sheet->_parts = std::make_unique<Part[]>(count);
     for (uint32_t i = 0; i < count; ++i) {
@@ -179,7 +179,7 @@ void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSourc
 
     size_t headSize = Signature.size() + 4;
     for (const CueSource& source : cues)
-        headSize += 50 + source.cue.name.size();
+        headSize += EntrySize + source.cue.name.size();
     number(uint32_t(cues.size()));
     for (const CueSource& source : cues) {
         Cue cue = source.cue;

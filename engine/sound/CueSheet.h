@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/sound/SoundFile.h"
+#include "engine/sound/mixing/SoundBlock.h"
 
 #include <map>
 #include <mutex>
@@ -17,7 +18,7 @@ struct Cue {
 
     bool IsEndless() const { return loopEnd > 0; }
     /// Milliseconds; -1 for an endless one.
-    int64_t Length() const { return IsEndless() ? -1 : frames * 1000 / 48000; }
+    int64_t Length() const { return IsEndless() ? -1 : frames * 1000 / SampleRate; }
 };
 
 /// A short sound, decoded.

@@ -48,7 +48,7 @@ TEST_F(SoundDeviceTest, ADevicePullsTheMixerByItself) {
     EXPECT_TRUE(SoundDevice::Output().Value().isConnected);
     {
         CuePlayer player;
-        player.SetCue(Sheet(Sine(10 * SampleRate, 440)), 0);
+        player.SetCue(Sheet({{.cue = {.id = 0, .loopEnd = 4800}, .samples = Sine(4800, 480)}}), 0);
         auto playback = player.Start();
         auto start = std::chrono::steady_clock::now();
         int64_t time = 0;
