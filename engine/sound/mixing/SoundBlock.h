@@ -84,9 +84,10 @@ class Fade {
 
     bool IsSilent() const { return _place == 0 && _target == 0; }
 
+    Ramp Now() const { return {Gain(), Gain()}; }
     Ramp Next() {
         if (_place == _target)
-            return {Gain(), Gain()};
+            return Now();
         float from = Gain();
         _place = _place < _target ? std::min(_place + _step, _target) : std::max(_place - _step, _target);
         return {from, Gain()};
