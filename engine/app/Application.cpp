@@ -15,6 +15,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/RpcChannel.h"
 #include "engine/scene/AssetStore.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
@@ -40,6 +41,8 @@ Application::Application(Options options) : _options(std::move(options)) {
     Folders::Open(_options.home, _options.headless && _options.home.empty());
     if (_options.draw)
         Window::Open(!_options.headless);
+    if (!_options.headless)
+        SoundDevice::Open();
 }
 
 Application::~Application() {
@@ -52,6 +55,7 @@ Application::~Application() {
     Scheduler::Shutdown();
     RpcChannel::Shutdown();
     HttpClient::Shutdown();
+    SoundDevice::Close();
     Background::Shutdown();
     Object::FreeDestroyed();
     Preferences::Close();
@@ -71,7 +75,9 @@ void Application::RunFrame() {
     else
         Background::RunDelivered();
 
-    Time::Advance(NextFrameLength());
+    double length = NextFrameLength();
+    Time::Advance(length);
+    SoundDevice::Update(length);
     Input::BeginFrame();
     Pointers::Update();
 

@@ -2,9 +2,7 @@
 
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
-#include "engine/sound/SoundBlock.h"
-
-#include <fstream>
+#include "engine/storage/Files.h"
 
 namespace engine {
 namespace {
@@ -24,27 +22,28 @@ namespace {
 //         u16  length of its name, and the name
 //     the sounds: whole Ogg, Opus, FLAC or wave files, each scrambled by itself when the sheet has a key
 constexpr std::string_view Signature = "ZAVCUES1";
+constexpr size_t EntrySize = 50; // without the name
 
 /// Cues up to this length are kept decoded: 2 s take 2 ms to decode and 400 kB.
 constexpr int64_t LongestClip = 2 * SampleRate;
 
 class Reader {
   public:
-    Reader(const std::string& file, std::span<const std::byte> bytes) : _file(file), _bytes(bytes) {}
+    Reader(const std::string& file, std::string_view bytes) : _file(file), _bytes(bytes) {}
 
     template <class T> T Number() {
         T value;
         std::memcpy(&value, Take(sizeof value), sizeof value);
         return value;
     }
-    std::string Text(size_t size) { return std::string(reinterpret_cast<const char*>(Take(size)), size); }
+    std::string Text(size_t size) { return std::string(Take(size), size); }
 
     [[noreturn]] void Fail(const std::string& what) const {
         throw Error(_file + ", byte " + std::to_string(_place) + ": " + what);
     }
 
   private:
-    const std::byte* Take(size_t size) {
+    const char* Take(size_t size) {
         if (size > _bytes.size() - _place)
             Fail("the list of cues ends too early");
         _place += size;
@@ -52,30 +51,25 @@ class Reader {
     }
 
     const std::string& _file;
-    std::span<const std::byte> _bytes;
+    std::string_view _bytes;
     size_t _place = 0;
 };
 
-std::vector<std::byte> ReadFile(const std::filesystem::path& file) {
-    std::error_code error;
-    uintmax_t size = std::filesystem::file_size(file, error);
-    std::vector<std::byte> bytes(error ? 0 : size);
-    std::ifstream stream(file, std::ios::binary);
-    if (error || !stream.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size())))
-        throw Error(file.string() + ": cannot be read");
-    return bytes;
-}
-
 /// The bytes of the sound that goes into the sheet; sets the cue's length.
-std::vector<std::byte> Pack(const CueSource& source, Cue& cue) {
+std::string Pack(const CueSource& source, Cue& cue) {
     if (source.file.empty()) {
         cue.frames = int64_t(source.samples.size() / 2);
         return CompressSound(source.samples);
     }
-    std::vector<std::byte> bytes = ReadFile(source.file);
-    auto decoder = SoundDecoder::Open({bytes});
+    std::string bytes = ReadFile(source.file);
+    std::unique_ptr<SoundDecoder> decoder;
+    try {
+        decoder = SoundDecoder::Open({bytes});
+    } catch (const Error& error) {
+        throw Error(source.file.string() + ": " + error.what());
+    }
     cue.frames = decoder->Frames();
-    if (std::memcmp(bytes.data(), "RIFF", 4) != 0)
+    if (!bytes.starts_with("RIFF"))
         return bytes;
     std::vector<float> samples(size_t(cue.frames) * 2);
     decoder->Read(samples.data(), int(cue.frames));
@@ -97,7 +91,7 @@ std::shared_ptr<const CueSheet> CueSheet::Load(const std::filesystem::path& file
 
     uint64_t size = sheet->_bytes.size();
     uint32_t count = reader.Number<uint32_t>();
-    if (count > size)
+    if (count > size / EntrySize)
         reader.Fail("more cues than the file can hold");
     sheet->_parts = std::make_unique<Part[]>(count);
     for (uint32_t i = 0; i < count; ++i) {
@@ -133,7 +127,7 @@ const Cue* CueSheet::Find(std::string_view name) const {
 std::unique_ptr<SoundDecoder> CueSheet::Open(const Cue& cue) const {
     const Part& part = _parts[size_t(&cue - _cues.data())];
     try {
-        return SoundDecoder::Open({std::span(_bytes).subspan(part.offset, part.size), _key});
+        return SoundDecoder::Open({std::string_view(_bytes).substr(part.offset, part.size), _key});
     } catch (const Error& error) {
         throw Error(Place(cue) + ": " + error.what() + ", or the key is wrong");
     }
@@ -180,16 +174,16 @@ void CueSheets::Remove(const std::string& name) { sheets.erase(name); }
 
 void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSource>& cues, uint64_t key) {
     std::string head(Signature);
-    std::vector<std::byte> sounds;
+    std::string sounds;
     auto number = [&](auto value) { head.append(reinterpret_cast<const char*>(&value), sizeof value); };
 
     size_t headSize = Signature.size() + 4;
     for (const CueSource& source : cues)
-        headSize += 50 + source.cue.name.size();
+        headSize += EntrySize + source.cue.name.size();
     number(uint32_t(cues.size()));
     for (const CueSource& source : cues) {
         Cue cue = source.cue;
-        std::vector<std::byte> sound = Pack(source, cue);
+        std::string sound = Pack(source, cue);
         ScrambleSound(sound, key);
         number(int32_t(cue.id));
         number(int32_t(cue.category));
@@ -200,13 +194,10 @@ void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSourc
         number(uint64_t(sound.size()));
         number(uint16_t(cue.name.size()));
         head += cue.name;
-        sounds.insert(sounds.end(), sound.begin(), sound.end());
+        sounds += sound;
     }
-    std::ofstream stream(file, std::ios::binary);
-    stream.write(head.data(), std::streamsize(head.size()));
-    stream.write(reinterpret_cast<const char*>(sounds.data()), std::streamsize(sounds.size()));
-    if (!stream.flush())
-        throw Error(file.string() + ": cannot be written");
+    WriteFileSafely(file, head + sounds);
+    CueSheet::Load(file); // an impossible loop shows now and not when somebody plays
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/sound/SoundFile.h"
+#include "engine/sound/mixing/SoundBlock.h"
 
 #include <map>
 #include <mutex>
@@ -17,7 +18,7 @@ struct Cue {
 
     bool IsEndless() const { return loopEnd > 0; }
     /// Milliseconds; -1 for an endless one.
-    int64_t Length() const { return IsEndless() ? -1 : frames * 1000 / 48000; }
+    int64_t Length() const { return IsEndless() ? -1 : frames * 1000 / SampleRate; }
 };
 
 /// A short sound, decoded.
@@ -56,7 +57,7 @@ class CueSheet {
     };
 
     std::string _file;
-    std::vector<std::byte> _bytes;
+    std::string _bytes;
     uint64_t _key = 0;
     std::vector<Cue> _cues;
     std::unique_ptr<Part[]> _parts; // one for each cue
@@ -84,7 +85,7 @@ struct CueSource {
     std::vector<float> samples;
 };
 
-/// Writes a cue sheet.
+/// Writes a cue sheet. Raises an error when it could not be played.
 void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSource>& cues, uint64_t key = 0);
 
 } // namespace engine

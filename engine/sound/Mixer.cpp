@@ -1,7 +1,7 @@
 #include "engine/sound/Mixer.h"
 
 #include "engine/core/Error.h"
-#include "engine/sound/SoundClock.h"
+#include "engine/sound/mixing/SoundClock.h"
 
 #if defined(__SSE__)
 #include <xmmintrin.h>
@@ -60,10 +60,21 @@ void Mixer::Render(float* samples, int frames) {
 
 void Mixer::RenderBlock() {
     TakeNewVoices();
+    // Echoes end within seconds. After that nothing is left to do until the next sound.
+    if (_playing)
+        _silence = 0;
+    if (_silence < 3 * SampleRate) {
+        MixVoices();
+        MixBuses();
+    }
+    _feeder.Recorder().Hear(_block);
+    _target.frame += SoundBlock::Frames;
+}
+
+void Mixer::MixVoices() {
     _target.busCount = _busCount.load(std::memory_order_acquire);
     for (size_t i = 0; i < _target.busCount; ++i)
         _target.buses[i] = {};
-
     for (Voice** link = &_playing; Voice* voice = *link;) {
         if (voice->Mix(_target)) {
             link = &voice->_next;
@@ -72,7 +83,9 @@ void Mixer::RenderBlock() {
             voice->Finish();
         }
     }
+}
 
+void Mixer::MixBuses() {
     SoundBlock& output = _target.buses[0];
     for (size_t i = 1; i < _target.busCount; ++i) {
         _buses[i]->Apply(_target.buses[i], _target.frame);
@@ -80,15 +93,18 @@ void Mixer::RenderBlock() {
     }
     _buses[0]->Apply(output, _target.frame);
 
+    float loudest = 0;
     for (int i = 0; i < SoundBlock::Frames; ++i) {
         // What would be too loud is turned down for a moment instead of being cut.
         float peak = std::max(std::abs(output.left[i]), std::abs(output.right[i]));
         _limit = std::min(_limit + (1 - _limit) * 0.0005f, 1 / std::max(peak, 1.f));
         _block[size_t(i) * 2] = output.left[i] * _limit;
         _block[size_t(i) * 2 + 1] = output.right[i] * _limit;
+        loudest = std::max(loudest, peak);
     }
-    _feeder.Recorder().Hear(_block);
-    _target.frame += SoundBlock::Frames;
+    _silence = loudest > 1e-6f ? 0 : _silence + SoundBlock::Frames;
+    if (_silence >= 3 * SampleRate)
+        _block.fill(0);
 }
 
 void Mixer::TakeNewVoices() {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/sound/SoundBus.h"
-#include "engine/sound/SoundClock.h"
-#include "engine/sound/SoundFeeder.h"
-#include "engine/sound/Voice.h"
+#include "engine/sound/mixing/SoundClock.h"
+#include "engine/sound/mixing/SoundFeeder.h"
+#include "engine/sound/mixing/Voice.h"
 
 namespace engine {
 
@@ -63,6 +63,8 @@ class Mixer {
   private:
     void RenderBlock();
     void TakeNewVoices();
+    void MixVoices();
+    void MixBuses();
 
     // Main thread
     std::vector<std::shared_ptr<Voice>> _voices;
@@ -79,7 +81,8 @@ class Mixer {
     Voice* _playing = nullptr; // in the order in which they began
     MixTarget _target;
     float _limit = 1;
-    std::array<float, SoundBlock::Frames * 2> _block;
+    int _silence = 3 * SampleRate; // frames since something was heard
+    std::array<float, SoundBlock::Frames * 2> _block{};
     int _given = SoundBlock::Frames; // frames of the block that are out
 };
 

@@ -1,7 +1,7 @@
 #include "engine/sound/SoundFile.h"
 
 #include "engine/core/Error.h"
-#include "engine/sound/SoundBlock.h"
+#include "engine/sound/mixing/SoundBlock.h"
 
 #include <sndfile.h>
 #include <vorbis/vorbisfile.h>
@@ -16,14 +16,14 @@ uint64_t Mask(uint64_t key, uint64_t word) {
     return x ^ (x >> 31);
 }
 
-void Scramble(std::byte* bytes, size_t count, size_t offset, uint64_t key) {
+void Scramble(char* bytes, size_t count, size_t offset, uint64_t key) {
     if (key == 0)
         return;
     uint64_t mask = Mask(key, offset / 8);
     for (size_t i = 0; i < count; ++i, ++offset) {
         if (offset % 8 == 0)
             mask = Mask(key, offset / 8);
-        bytes[i] ^= std::byte(mask >> (offset % 8 * 8));
+        bytes[i] ^= char(mask >> (offset % 8 * 8));
     }
 }
 
@@ -156,10 +156,10 @@ void SoundBytes::Copy(size_t offset, void* to, size_t count) const {
     if (count == 0)
         return;
     std::memcpy(to, bytes.data() + offset, count);
-    Scramble(static_cast<std::byte*>(to), count, offset, key);
+    Scramble(static_cast<char*>(to), count, offset, key);
 }
 
-void ScrambleSound(std::span<std::byte> bytes, uint64_t key) { Scramble(bytes.data(), bytes.size(), 0, key); }
+void ScrambleSound(std::string& bytes, uint64_t key) { Scramble(bytes.data(), bytes.size(), 0, key); }
 
 std::unique_ptr<SoundDecoder> SoundDecoder::Open(SoundBytes bytes) {
     char start[35] = {}; // an Ogg page with one entry, then the first packet of its stream
@@ -169,9 +169,9 @@ std::unique_ptr<SoundDecoder> SoundDecoder::Open(SoundBytes bytes) {
     return std::make_unique<CommonDecoder>(bytes);
 }
 
-std::vector<std::byte> CompressSound(std::span<const float> samples) {
+std::string CompressSound(std::span<const float> samples) {
     struct Target {
-        std::vector<std::byte> bytes;
+        std::string bytes;
         size_t place = 0;
     } target;
     SF_VIRTUAL_IO io{

@@ -1,16 +1,16 @@
 #pragma once
-#include <cstddef>
 #include <cstdint>
 #include <filesystem>
 #include <memory>
 #include <span>
-#include <vector>
+#include <string>
+#include <string_view>
 
 namespace engine {
 
 /// The bytes of a compressed sound, scrambled with a key unless that is 0.
 struct SoundBytes {
-    std::span<const std::byte> bytes;
+    std::string_view bytes;
     uint64_t key = 0;
 
     /// Copies a part, made readable.
@@ -18,7 +18,7 @@ struct SoundBytes {
 };
 
 /// Scrambles bytes with a key; a second time makes them readable again.
-void ScrambleSound(std::span<std::byte> bytes, uint64_t key);
+void ScrambleSound(std::string& bytes, uint64_t key);
 
 /// Reads a compressed sound piece by piece: Ogg Vorbis, Opus, FLAC or wave; mono is given as stereo.
 class SoundDecoder {
@@ -35,7 +35,7 @@ class SoundDecoder {
 };
 
 /// Compresses stereo samples without loss (FLAC, 16 bits).
-std::vector<std::byte> CompressSound(std::span<const float> samples);
+std::string CompressSound(std::span<const float> samples);
 
 /// Writes a wave file of 16 bits while it lives.
 class WaveWriter {

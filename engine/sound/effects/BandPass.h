@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/sound/BandFilter.h"
 #include "engine/sound/effects/SoundEffect.h"
+#include "engine/sound/mixing/BandFilter.h"
 
 namespace engine {
 

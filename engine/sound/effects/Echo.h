@@ -15,7 +15,7 @@ class Echo final : public AdjustableEffect<EchoSettings> {
   public:
     void Apply(SoundBlock& block) override {
         const EchoSettings& settings = _settings.Receive();
-        int due = std::clamp(int(settings.seconds * SampleRate), SoundBlock::Frames, _line.Size());
+        int due = std::clamp(Truncate(settings.seconds * SampleRate), SoundBlock::Frames, _line.Size());
         if (_share == 1 && due != _delay) { // fades over to the new interval, so that the pitch never bends
             _before = _delay;
             _delay = due;

@@ -22,10 +22,10 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
     void Apply(SoundBlock& block) override {
         const ReverbSettings& settings = _settings.Receive();
         Ramp dry = _dry.Follow(settings.dry);
-        float damping = std::clamp(settings.damping, 0.f, 0.95f);
+        float damping = _damping.Follow(std::clamp(settings.damping, 0.f, 0.95f)).to;
         std::array<float, Lines> decay;
         for (size_t i = 0; i < Lines; ++i)
-            decay[i] = std::pow(0.001f, float(Lengths[i]) / SampleRate / std::max(settings.seconds, 0.05f));
+            decay[i] = std::pow(0.001f, float(Lengths[i]) / SampleRate / std::max(0.05f, settings.seconds));
 
         SoundBlock room;
         for (int frame = 0; frame < SoundBlock::Frames; ++frame) {
@@ -59,7 +59,7 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
         float low = 0;
     };
     std::array<Line, Lines> _lines;
-    SmoothValue _dry;
+    SmoothValue _dry, _damping;
 };
 
 } // namespace engine

@@ -13,7 +13,7 @@ class Roll final : public AdjustableEffect<RollSettings> {
   public:
     void Apply(SoundBlock& block) override {
         const RollSettings& settings = _settings.Receive();
-        int length = std::clamp(int(settings.seconds * SampleRate), 0, _line.Size() - 2 * Crossing);
+        int length = std::clamp(Truncate(settings.seconds * SampleRate), 0, _line.Size() - 2 * Crossing);
         bool starts = std::exchange(_start, settings.start) != settings.start;
         if (starts || (length == 0) != (_length == 0)) {
             _piece = _written;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/sound/Mailbox.h"
-#include "engine/sound/SoundBlock.h"
+#include "engine/sound/mixing/Mailbox.h"
+#include "engine/sound/mixing/SoundBlock.h"
 
 #include <vector>
 

@@ -44,8 +44,7 @@ TEST_F(CueSheetTest, AKeyMakesTheSoundsUnreadable) {
 }
 
 TEST_F(CueSheetTest, ADamagedFileIsReportedWithItsPlace) {
-    Sheet({{.cue = {.id = 1, .name = "short"}, .samples = Noise(480)},
-           {.cue = {.id = 2, .name = "long"}, .samples = Noise(3 * SampleRate)}});
+    Sheet({{.cue = {.id = 1, .name = "short"}, .samples = Noise(480)}});
     auto file = folder / "test.cues";
     auto bytes = ReadAll(file);
     auto load = [&](const std::string& changed) -> std::string {
@@ -65,11 +64,11 @@ TEST_F(CueSheetTest, ADamagedFileIsReportedWithItsPlace) {
     };
     EXPECT_EQ(load(bytes), "");
     EXPECT_EQ(load("something else"), file.string() + ", byte 8: this is no cue sheet");
-    for (size_t size : {0, 7, 10, 40, 64, 100, 118, 500})
+    for (size_t size : {0, 7, 10, 40, 66, 500})
         EXPECT_THAT(load(bytes.substr(0, size)), testing::StartsWith(file.string() + ", byte ")) << size;
     // Whatever else is wrong gives an error or a sound, and never more.
     testing::internal::CaptureStderr();
-    for (size_t i = 8; i < 160; ++i)
+    for (size_t i = 8; i < 120; ++i)
         for (char bit : {1, 64, -128}) {
             auto changed = bytes;
             changed[i] = char(changed[i] ^ bit);

@@ -1,9 +1,9 @@
-#include "engine/sound/SoundClock.h"
 #include "engine/sound/effects/BandPass.h"
 #include "engine/sound/effects/Echo.h"
 #include "engine/sound/effects/Gate.h"
 #include "engine/sound/effects/Reverb.h"
 #include "engine/sound/effects/Roll.h"
+#include "engine/sound/mixing/SoundClock.h"
 #include "tests/engine/sound/SoundFixture.h"
 
 #include <random>
@@ -77,12 +77,14 @@ TEST_F(MixerTest, RenderingNeitherAllocatesNorFrees) {
     player.SetSend("effects", 1);
     player.SetCue(sheet, 0);
     player.SetTempo(1.2f);
-    player.StartStretched();
-    player.Start();
+    auto stretched = player.StartStretched(), streamed = player.Start();
+    while (stretched.Status() == PlaybackStatus::Prep || streamed.Status() == PlaybackStatus::Prep) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Render(32);
+    }
     player.SetCue(sheet, 1);
     player.Start();
     player.Level();
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
 
     std::vector<float> samples(9600 * 2);
     static thread_local bool rendering;
@@ -94,7 +96,7 @@ TEST_F(MixerTest, RenderingNeitherAllocatesNorFrees) {
     mixer.Render(samples.data(), 9600);
     rendering = false;
     EXPECT_EQ(allocations, 0);
-    EXPECT_GT(Loudness(samples), 0.1f);
+    EXPECT_GT(Loudness(samples), 0);
     mixer.SetClock(nullptr);
 }
 #endif

@@ -44,6 +44,20 @@ TEST_F(TimeStretchTest, TheSoundIsHeard66MsBehindItsTime) {
     }
 }
 
+TEST_F(TimeStretchTest, AStartInTheMiddleOfAWaveDoesNotClick) {
+    player.SetCue(Sheet(Sine(SampleRate * 3, 250)), 0);
+    player.SetStartTime(1001); // a crest
+    for (float tempo : {1.f, 1.1f}) {
+        player.SetTempo(tempo);
+        player.StartStretched();
+        auto heard = Render(9600);
+        EXPECT_GT(Loudness(heard), 0.1f);
+        EXPECT_LE(LargestStep(heard), 0.02f) << tempo;
+        player.StopAtOnce();
+        Render(480);
+    }
+}
+
 TEST_F(TimeStretchTest, AtTempoOneTheSoundIsLeftAsItIs) {
     auto noise = Noise(SampleRate * 3);
     player.SetCue(Sheet(noise), 0);

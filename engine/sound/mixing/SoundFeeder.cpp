@@ -1,4 +1,4 @@
-#include "engine/sound/SoundFeeder.h"
+#include "engine/sound/mixing/SoundFeeder.h"
 
 namespace engine {
 

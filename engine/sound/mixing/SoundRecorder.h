@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/sound/SampleRing.h"
 #include "engine/sound/SoundFile.h"
+#include "engine/sound/mixing/SampleRing.h"
 
 #include <mutex>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/sound/SampleRing.h"
-#include "engine/sound/SoundSource.h"
+#include "engine/sound/mixing/SampleRing.h"
+#include "engine/sound/mixing/SoundSource.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
-#include "engine/sound/TimeStretch.h"
+#include "engine/sound/mixing/TimeStretch.h"
 
 namespace engine {
 namespace {
 
-constexpr int Piece = 120 * SoundBlock::Frames;   // 80 ms
+constexpr int PieceBlocks = 120;                  // 80 ms
 constexpr int Crossing = 12 * SoundBlock::Frames; // 8 ms
 constexpr int Reach = 384;                        // how far from its due place a piece may begin: 8 ms
 
@@ -17,15 +17,17 @@ SoundSource::State TimeStretch::GetState() const {
 }
 
 double TimeStretch::Read(SoundBlock& block, float tempo) {
-    tempo = std::clamp(tempo, 0.25f, 4.f);
+    tempo = std::min(std::max(0.25f, tempo), 4.f);
     if (_crossing == 0) {
         // In the middle of a piece, what is heard shall be where the tempo has led.
-        int64_t due = std::llround(_place + (tempo - 1) * Piece / 2);
+        int piece = int(PieceBlocks / std::max(tempo, 1.f)) * SoundBlock::Frames; // shorter, where much is left out
+        int64_t due = std::llround(_place + (tempo - 1) * float(piece) / 2);
         if (tempo == 1 ? _heard != due : _untilCross == 0) {
             int reach = tempo == 1 ? 0 : Reach;
             if (!Fetch(std::max(due, _heard) + reach + Crossing))
                 return 0;
             CrossTo(due, reach);
+            _untilCross = piece;
         }
     }
     if (!Fetch(std::max(_heard, _leaving) + SoundBlock::Frames))
@@ -68,7 +70,6 @@ bool TimeStretch::Fetch(int64_t end) {
 void TimeStretch::CrossTo(int64_t target, int64_t reach) {
     target = std::max<int64_t>(target, 0);
     int64_t start = reach ? FindBestFit(target, reach) : target;
-    _untilCross = Piece;
     if (start == _heard)
         return;
     _leaving = _heard;
@@ -80,14 +81,15 @@ int64_t TimeStretch::FindBestFit(int64_t target, int64_t reach) const {
     // First on every fourth frame, then around the best of those.
     int64_t best = target;
     auto search = [&](int64_t from, int64_t to, int step) {
-        float bestFit = -2;
+        float goal = 1e-9f, bestFit = -2;
+        for (int i = 0; i < Crossing; i += step)
+            goal += Mono(_heard + i) * Mono(_heard + i);
         for (int64_t start = std::max<int64_t>(from, 0); start <= to; start += step) {
-            float product = 0, power = 1e-9f, goal = 1e-9f;
+            float product = 0, power = 1e-9f;
             for (int i = 0; i < Crossing; i += step) {
-                float a = Mono(_heard + i), b = Mono(start + i);
-                product += a * b;
-                power += b * b;
-                goal += a * a;
+                float sample = Mono(start + i);
+                product += Mono(_heard + i) * sample;
+                power += sample * sample;
             }
             float distance = float(start - target) / float(reach);
             float fit = product / std::sqrt(power * goal) - 0.1f * distance * distance; // the due place, if in doubt

@@ -1,9 +1,9 @@
 #pragma once
-#include "engine/sound/BandFilter.h"
-#include "engine/sound/Mailbox.h"
 #include "engine/sound/SoundMeter.h"
-#include "engine/sound/TimeStretch.h"
-#include "engine/sound/Timeline.h"
+#include "engine/sound/mixing/BandFilter.h"
+#include "engine/sound/mixing/Mailbox.h"
+#include "engine/sound/mixing/TimeStretch.h"
+#include "engine/sound/mixing/Timeline.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/sound/SoundStream.h"
+#include "engine/sound/mixing/SoundStream.h"
 
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/sound/SoundRecorder.h"
-#include "engine/sound/SoundStream.h"
+#include "engine/sound/mixing/SoundRecorder.h"
+#include "engine/sound/mixing/SoundStream.h"
 
 #include <condition_variable>
 #include <thread>

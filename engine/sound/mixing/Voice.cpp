@@ -1,4 +1,4 @@
-#include "engine/sound/Voice.h"
+#include "engine/sound/mixing/Voice.h"
 
 namespace engine {
 
@@ -98,7 +98,8 @@ void Voice::AddToBuses(SoundBlock& block, const Orders& orders, MixTarget& targe
     const SoundSettings& settings = orders.settings;
     _filter.Apply(block, settings.band);
     Ramp volume = _volume.Follow(settings.volume * target.CategoryVolume(settings.category));
-    volume = volume * _fade.Next() * _running.Next();
+    bool waits = _stretch && !_stretch->IsHeard() && orders.fadesIn; // a stretched sound begins with silence
+    volume = volume * _running.Next() * (waits ? _fade.Now() : _fade.Next());
     block.Scale(volume * _left.Follow(settings.left), volume * _right.Follow(settings.right));
     if (orders.meter)
         orders.meter->Hear(block, target.frame);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/sound/SoundBlock.h"
+#include "engine/sound/mixing/SoundBlock.h"
 
 #include <atomic>
 #include <cstdint>

@@ -49,12 +49,14 @@ struct SoundBlock {
 /// A number that reaches its target within some 20 ms, so that no change clicks.
 class SmoothValue {
   public:
-    explicit SmoothValue(float value = 0) : _value(value) {}
+    explicit SmoothValue(float value = 0) : _value(std::isfinite(value) ? value : 0) {}
 
     float Value() const { return _value; }
 
-    /// The way of one block.
+    /// The way of one block. A target that is no number is ignored, or it would stay in the sound for ever.
     Ramp Follow(float target) {
+        if (!std::isfinite(target))
+            target = _value;
         float from = _value;
         _value += (target - _value) * 0.1f;
         if (std::abs(target - _value) < 1e-4f)
@@ -77,14 +79,15 @@ class Fade {
     /// Goes on from where the fade before has come.
     void Start(float target, float seconds) {
         _target = target;
-        _step = float(SoundBlock::Frames) / SampleRate / std::max(seconds, Shortest);
+        _step = float(SoundBlock::Frames) / SampleRate / std::max(Shortest, seconds);
     }
 
     bool IsSilent() const { return _place == 0 && _target == 0; }
 
+    Ramp Now() const { return {Gain(), Gain()}; }
     Ramp Next() {
         if (_place == _target)
-            return {Gain(), Gain()};
+            return Now();
         float from = Gain();
         _place = _place < _target ? std::min(_place + _step, _target) : std::max(_place - _step, _target);
         return {from, Gain()};

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/sound/SoundSource.h"
+#include "engine/sound/mixing/SoundSource.h"
 
 namespace engine {
 
@@ -17,6 +17,8 @@ class TimeStretch {
     explicit TimeStretch(std::shared_ptr<SoundSource> source) : _source(std::move(source)) {}
 
     SoundSource::State GetState() const;
+    /// Whether the block that was read last lies behind the silence of the latency.
+    bool IsHeard() const { return _heard >= Latency + SoundBlock::Frames; }
 
     /// Fills a block; gives the number of frames by which the place moved on.
     double Read(SoundBlock& block, float tempo);

@@ -1,0 +1,123 @@
+#include "engine/sound/SoundDevice.h"
+
+#include "engine/core/Log.h"
+#include "engine/sound/Mixer.h"
+
+#include <SDL.h>
+
+namespace engine {
+namespace {
+
+SDL_AudioDeviceID device;
+std::shared_ptr<SoundClock> deviceClock;
+std::atomic<bool> devicesChanged;
+
+double waitingFrames; // that the frame loop has to pull
+
+void Pull(void*, Uint8* bytes, int size) {
+    int frames = size / int(2 * sizeof(float));
+    double now = SoundClock::Now();
+    int64_t frame = Mixer::Main().Frame();
+    Mixer::Main().Render(reinterpret_cast<float*>(bytes), frames);
+    deviceClock->Pull(frame, frames, now);
+}
+
+int NoticeDevices(void*, SDL_Event* event) {
+    if ((event->type == SDL_AUDIODEVICEADDED || event->type == SDL_AUDIODEVICEREMOVED) && !event->adevice.iscapture)
+        devicesChanged = true;
+    return 0;
+}
+
+void OpenDevice() {
+    SDL_AudioSpec wanted{.freq = SampleRate, .format = AUDIO_F32SYS, .channels = 2, .samples = 256, .callback = Pull};
+    SDL_AudioSpec given;
+    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_SAMPLES_CHANGE);
+    if (!device)
+        return;
+    // One piece lies in the device when it asks for the next.
+    deviceClock = std::make_shared<SoundClock>(given.samples);
+    Mixer::Main().SetClock(deviceClock);
+    SDL_PauseAudioDevice(device, 0);
+}
+
+void CloseDevice() {
+    if (!device)
+        return;
+    SDL_CloseAudioDevice(device);
+    device = 0;
+    Mixer::Main().SetClock(nullptr);
+}
+
+SoundOutput FindOutput() {
+    SoundOutput output{.isConnected = device != 0};
+    char* name = nullptr;
+    SDL_AudioSpec spec;
+    if (device && SDL_GetDefaultAudioInfo(&name, &spec, 0) == 0 && name)
+        output.name = name;
+    SDL_free(name);
+    std::string lower = output.name;
+    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    for (const char* word : {"bluetooth", "bluez", "wireless", "airpods", "buds"})
+        output.isWireless |= lower.find(word) != std::string::npos;
+    return output;
+}
+
+/// A device was plugged in or out, or another one was chosen. The system moves the sound by itself, if it can.
+void FollowDevices() {
+    if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED)
+        CloseDevice();
+    if (!device)
+        OpenDevice();
+    SoundDevice::Output().SetValue(FindOutput());
+    Scheduler::RunDue();
+}
+
+void PullFrame(double seconds) {
+    waitingFrames += seconds * SampleRate;
+    std::array<float, 800 * 2> unheard;
+    while (waitingFrames > 0.5) {
+        int frames = int(std::min(std::round(waitingFrames), 800.));
+        Mixer::Main().Render(unheard.data(), frames);
+        waitingFrames -= frames;
+    }
+}
+
+} // namespace
+
+void SoundDevice::Open() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+        Log::Warning("no sound: " + std::string(SDL_GetError()));
+        return;
+    }
+    SDL_AddEventWatch(NoticeDevices, nullptr);
+    // SDL's silent driver is a bad clock. The frame loop is a better one.
+    if (std::string_view(SDL_GetCurrentAudioDriver()) != "dummy")
+        OpenDevice();
+    if (!device)
+        Log::Warning("no sound: " + std::string(SDL_GetError()));
+    Output().SetValue(FindOutput());
+}
+
+void SoundDevice::Close() {
+    CloseDevice();
+    if (SDL_WasInit(SDL_INIT_AUDIO)) {
+        SDL_DelEventWatch(NoticeDevices, nullptr);
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    Mixer::Main().Clear();
+}
+
+void SoundDevice::Update(double seconds) {
+    if (devicesChanged.exchange(false))
+        FollowDevices();
+    if (!device)
+        PullFrame(seconds);
+    Mixer::Main().FreeVoices();
+}
+
+ReactiveProperty<SoundOutput>& SoundDevice::Output() {
+    static ReactiveProperty<SoundOutput> output;
+    return output;
+}
+
+} // namespace engine

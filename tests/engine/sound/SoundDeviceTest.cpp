@@ -1,0 +1,73 @@
+#include "engine/sound/SoundDevice.h"
+
+#include "engine/app/Application.h"
+#include "tests/engine/sound/SoundFixture.h"
+
+#include <fstream>
+
+using namespace engine;
+
+namespace {
+
+class SoundDeviceTest : public SoundFixture {};
+
+TEST_F(SoundDeviceTest, OnTheTestClockASongIsInStepWithTheFrames) {
+    Application application{{.headless = true}};
+    CuePlayer player;
+    player.SetCue(Sheet({{.cue = {.id = 0, .loopEnd = 900}, .samples = Noise(900)}}), 0);
+    auto playback = player.Start();
+    for (int frame = 1; frame <= 3600; ++frame) {
+        application.RunFrame();
+        ASSERT_EQ(playback.Time(), frame * 1000 / 60);
+    }
+}
+
+TEST_F(SoundDeviceTest, TheEndOfASoundCanBeAwaited) {
+    Application application{{.headless = true}};
+    CuePlayer player;
+    player.SetCue(Sheet(Noise(8000)), 0); // ten frames
+    auto task = player.Start().End();
+    CancellationSource source;
+    player.SetPaused(true);
+    auto canceled = player.Start().End(source.Token());
+    player.SetPaused(false);
+    for (int frame = 0; frame < 10; ++frame)
+        application.RunFrame();
+    EXPECT_FALSE(task.IsDone());
+    source.Cancel();
+    application.RunFrame();
+    EXPECT_TRUE(task.IsDone());
+    EXPECT_TRUE(canceled.IsDone());
+}
+
+// SDL's driver that writes to a file stands for a real device: it pulls the mixer from its own thread.
+TEST_F(SoundDeviceTest, ADevicePullsTheMixerByItself) {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", (folder / "device.raw").c_str(), 1);
+    SoundDevice::Open();
+    EXPECT_TRUE(SoundDevice::Output().Value().isConnected);
+    {
+        CuePlayer player;
+        player.SetCue(Sheet({{.cue = {.id = 0, .loopEnd = 4800}, .samples = Sine(4800, 480)}}), 0);
+        auto playback = player.Start();
+        auto start = std::chrono::steady_clock::now();
+        int64_t time = 0;
+        while (time < 300 && std::chrono::steady_clock::now() - start < std::chrono::seconds(20)) {
+            SoundDevice::Update(0.005);
+            EXPECT_GE(playback.Time(), time);
+            time = playback.Time();
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        EXPECT_GE(time, 300);
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(50)); // the end of the sound
+    SoundDevice::Close();
+    unsetenv("SDL_AUDIODRIVER");
+    std::vector<float> written(std::filesystem::file_size(folder / "device.raw") / sizeof(float));
+    std::ifstream(folder / "device.raw", std::ios::binary)
+        .read(reinterpret_cast<char*>(written.data()), std::streamsize(written.size() * sizeof(float)));
+    EXPECT_GT(Loudness(written), 0.1f);
+    EXPECT_LE(LargestStep(written), 0.06f) << "a hole, or a click at the end";
+}
+
+} // namespace
