@@ -11,8 +11,6 @@
 namespace engine {
 namespace {
 
-using namespace grpc_detail;
-
 constexpr int LargestMessage = 64 << 20;
 
 /// The calls that gRPC works on. It hands each back once, from a thread of its own.
