@@ -126,6 +126,10 @@ TEST_F(RpcTest, ACallEndsWhenItIsCanceledOrTakesTooLong) {
     EXPECT_EQ(StatusOf(std::move(canceled)), -1);
     EXPECT_THROW(channel.Call("Slow", "", {.token = source.Token()}).Forget(), OperationCanceled);
     EXPECT_EQ(StatusOf(channel.Call("Slow", "", {.timeout = 0.02})), RpcResponse::DeadlineExceeded);
+    auto left = std::make_optional<RpcChannel>(server.Address());
+    auto call = left->Call("Slow", "");
+    left.reset();
+    EXPECT_EQ(StatusOf(std::move(call)), RpcResponse::Canceled);
     open = true;
 }
 
