@@ -21,6 +21,8 @@ inline void KeepLibrary() {
     (void)kept;
 }
 
+constexpr int LargestMessage = 64 << 20;
+
 inline grpc::ByteBuffer ToBuffer(const std::string& bytes) {
     grpc::Slice slice(bytes);
     return grpc::ByteBuffer(&slice, 1);

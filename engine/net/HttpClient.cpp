@@ -17,8 +17,7 @@ using Exchange = HttpClient::Exchange;
 constexpr size_t MostDownloadsAtOnce = 16;
 constexpr long LongestSilence = 30; // seconds without a byte after which a download is given up
 
-// ---- one exchange
-// -------------------------------------------------------------------------------------------------------
+// ---- one exchange ----
 
 struct Transfer {
     explicit Transfer(std::shared_ptr<Exchange> what) : exchange(std::move(what)), curl(curl_easy_init()) {
@@ -114,8 +113,7 @@ struct Transfer {
     std::exception_ptr error;
 };
 
-// ---- the thread
-// ---------------------------------------------------------------------------------------------------------
+// ---- the thread ----
 
 std::mutex mutex;
 std::vector<std::shared_ptr<Exchange>> added;
@@ -203,8 +201,7 @@ class Loop {
     Running _running;
 };
 
-// ---- calls into memory
-// --------------------------------------------------------------------------------------------------
+// ---- calls into memory ----
 
 class MemoryExchange final : public Exchange {
   public:

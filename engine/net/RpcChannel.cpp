@@ -11,8 +11,6 @@
 namespace engine {
 namespace {
 
-constexpr int LargestMessage = 64 << 20;
-
 /// The calls that gRPC works on. It hands each back once, from a thread of its own.
 class OpenCalls {
   public:
@@ -88,8 +86,7 @@ Task<RpcResponse> Await(std::shared_ptr<UnaryCall> call, std::string path, Cance
 
 } // namespace
 
-// ---- streams
-// ------------------------------------------------------------------------------------------------------------
+// ---- streams ----
 
 class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, grpc::ByteBuffer>,
                               public std::enable_shared_from_this<Call> {
@@ -199,8 +196,7 @@ void RpcStream::Send(std::string message) { _call->Send(std::move(message)); }
 void RpcStream::Complete() { _call->Complete(); }
 void RpcStream::Cancel() { _call->context.TryCancel(); }
 
-// ---- the channel
-// --------------------------------------------------------------------------------------------------------
+// ---- the channel ----
 
 struct RpcChannel::State {
     grpc::GenericStub stub;

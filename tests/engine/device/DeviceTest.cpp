@@ -1,4 +1,5 @@
 #include "engine/app/Application.h"
+#include "engine/core/Log.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/DeviceInfo.h"
@@ -58,6 +59,8 @@ TEST_F(DeviceTest, ASecondStartLeavesItsLinkToTheRunningProgram) {
         ApplicationEvents::LinkOpened().Subscribe([&](const std::string& link) { log.push_back(link); });
     application->RunFrame();
     EXPECT_EQ(log, (std::vector<std::string>{"zav://open?p=1", "zav://open?p=2"})) << "waited for somebody to listen";
+    Log::Warning("heard later");
+    EXPECT_EQ(ReadFile(Folders::ConsoleLog()), "warning: heard later\n");
     application.reset();
     EXPECT_FALSE(Application::LeaveLinkToOther(second));
     remove_all(home);
