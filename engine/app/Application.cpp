@@ -2,11 +2,15 @@
 
 #include "engine/animation/AnimationPlayer.h"
 #include "engine/core/Background.h"
+#include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Scheduler.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/LinkSocket.h"
+#include "engine/device/ScreenSleep.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -33,12 +37,21 @@ bool quitting;
 
 double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
+/// A headless run starts from nothing and leaves nothing behind, unless it was given a home.
+bool HasTemporaryHome(const Options& options) { return options.headless && options.home.empty(); }
+
 } // namespace
 
 Application::Application(Options options) : _options(std::move(options)) {
     quitting = false;
-    // A headless run starts from nothing and leaves nothing behind, unless it was given a home.
-    Folders::Open(_options.home, _options.headless && _options.home.empty());
+    Folders::Open(_options.home, HasTemporaryHome(_options));
+    if (!HasTemporaryHome(_options)) {
+        Log::SetFile(Folders::ConsoleLog());
+        LinkSocket::Open();
+    }
+    if (!_options.link.empty())
+        ApplicationEvents::OpenLink(_options.link);
+    ScreenSleep::SetAllowed(true);
     if (_options.draw)
         Window::Open(!_options.headless);
     if (!_options.headless)
@@ -46,6 +59,7 @@ Application::Application(Options options) : _options(std::move(options)) {
 }
 
 Application::~Application() {
+    ApplicationEvents::Quit();
     Pointers::Shutdown();
     Scenes::Shutdown();
     AssetStore::SetBuiltIn(nullptr);
@@ -59,7 +73,16 @@ Application::~Application() {
     Background::Shutdown();
     Object::FreeDestroyed();
     Preferences::Close();
+    LinkSocket::Close();
+    Log::SetFile("");
     Folders::Close();
+}
+
+bool Application::LeaveLinkToOther(const Options& options) {
+    if (options.link.empty() || HasTemporaryHome(options))
+        return false;
+    Folders::Open(options.home, false);
+    return LinkSocket::Send(options.link);
 }
 
 void Application::Run() {
@@ -79,6 +102,8 @@ void Application::RunFrame() {
     Time::Advance(length);
     SoundDevice::Update(length);
     Input::BeginFrame();
+    LinkSocket::Receive();
+    ApplicationEvents::BeginFrame();
     Pointers::Update();
 
     Scheduler::Run(Phase::EarlyUpdate);

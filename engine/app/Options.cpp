@@ -32,6 +32,8 @@ const std::vector<Flag> flags = {
     {"--frames", "N", "end after N frames", [](Options& o, const std::string& value) { o.frames = ParseInt(value); }},
     {"--screenshot", "FILE", "write the last frame as a PNG file",
      [](Options& o, const std::string& value) { o.screenshot = value; }},
+    {"--link", "URL", "open a link to the game, in the program that already runs if there is one",
+     [](Options& o, const std::string& value) { o.link = value; }},
     {"--home", "DIR", "keep everything that the program writes in DIR",
      [](Options& o, const std::string& value) { o.home = value; }},
 };

@@ -99,6 +99,7 @@ class FileExchange final : public HttpClient::Exchange {
             if (!_file)
                 Begin(); // an empty file
         } catch (...) {
+            _file = nullptr; // before anybody tries again
             return Deliver(done, std::current_exception(), std::move(_pending));
         }
         // Flushing takes a while: workers do it for many files side by side.

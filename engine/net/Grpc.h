@@ -13,13 +13,15 @@
 #include <grpcpp/server_builder.h>
 #pragma clang attribute pop
 
-namespace engine::grpc_detail {
+namespace engine {
 
 /// gRPC would end and begin again with the first and last channel, which takes time and loses what it keeps.
 inline void KeepLibrary() {
     static const bool kept = (grpc_init(), true);
     (void)kept;
 }
+
+constexpr int LargestMessage = 64 << 20;
 
 inline grpc::ByteBuffer ToBuffer(const std::string& bytes) {
     grpc::Slice slice(bytes);
@@ -50,4 +52,4 @@ inline void CheckHeaders(const RpcHeaders& headers) {
     }
 }
 
-} // namespace engine::grpc_detail
+} // namespace engine

@@ -17,8 +17,7 @@ using Exchange = HttpClient::Exchange;
 constexpr size_t MostDownloadsAtOnce = 16;
 constexpr long LongestSilence = 30; // seconds without a byte after which a download is given up
 
-// ---- one exchange
-// -------------------------------------------------------------------------------------------------------
+// ---- one exchange ----
 
 struct Transfer {
     explicit Transfer(std::shared_ptr<Exchange> what) : exchange(std::move(what)), curl(curl_easy_init()) {
@@ -66,7 +65,7 @@ struct Transfer {
     void End(CURLcode result) {
         if (!error && result != CURLE_OK)
             error = std::make_exception_ptr(HttpError(0, exchange->request.url + ": " + curl_easy_strerror(result)));
-        if (!error && exchange->kind == Exchange::Kind::Download && !KnowsItsEnd())
+        if (!error && exchange->kind == Exchange::Kind::Download && exchange->response.status < 400 && !KnowsItsEnd())
             error =
                 std::make_exception_ptr(HttpError(0, exchange->request.url + ": the server does not tell its length"));
         exchange->End(error);
@@ -114,8 +113,7 @@ struct Transfer {
     std::exception_ptr error;
 };
 
-// ---- the thread
-// ---------------------------------------------------------------------------------------------------------
+// ---- the thread ----
 
 std::mutex mutex;
 std::vector<std::shared_ptr<Exchange>> added;
@@ -203,8 +201,7 @@ class TransferLoop {
     Running _running;
 };
 
-// ---- calls into memory
-// --------------------------------------------------------------------------------------------------
+// ---- calls into memory ----
 
 class MemoryExchange final : public Exchange {
   public:

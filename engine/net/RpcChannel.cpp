@@ -11,10 +11,6 @@
 namespace engine {
 namespace {
 
-using namespace grpc_detail;
-
-constexpr int LargestMessage = 64 << 20;
-
 /// The calls that gRPC works on. It hands each back once, from a thread of its own.
 class OpenCalls {
   public:
@@ -90,8 +86,7 @@ Task<RpcResponse> Await(std::shared_ptr<UnaryCall> call, std::string path, Cance
 
 } // namespace
 
-// ---- streams
-// ------------------------------------------------------------------------------------------------------------
+// ---- streams ----
 
 class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, grpc::ByteBuffer>,
                               public std::enable_shared_from_this<Call> {
@@ -140,6 +135,7 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
             return RemoveHold();
         }
         Background::Deliver([call = _self, message = FromBuffer(_read)]() mutable {
+            call->opened.Set();                 // its own delivery may come from another thread, and later
             if (auto receive = call->onMessage) // which may let go of the stream
                 (*receive)(std::move(message));
         });
@@ -200,8 +196,7 @@ void RpcStream::Send(std::string message) { _call->Send(std::move(message)); }
 void RpcStream::Complete() { _call->Complete(); }
 void RpcStream::Cancel() { _call->context.TryCancel(); }
 
-// ---- the channel
-// --------------------------------------------------------------------------------------------------------
+// ---- the channel ----
 
 struct RpcChannel::State {
     grpc::GenericStub stub;

@@ -9,12 +9,16 @@
 namespace engine {
 namespace {
 
-using namespace grpc_detail;
-
 using Context = grpc::GenericCallbackServerContext;
 
-RpcRequest MakeRequest(Context& context) {
-    return {.path = context.method().substr(1), .headers = FromMetadata(context.client_metadata())};
+/// "/IMusicService/GetAsync" without the slash.
+std::string PathOf(const Context& context) {
+    const std::string& method = context.method();
+    return method.substr(method.starts_with('/'));
+}
+
+RpcRequest MakeRequest(const Context& context) {
+    return {.path = PathOf(context), .headers = FromMetadata(context.client_metadata())};
 }
 
 grpc::Status ApplyEnd(Context& context, const RpcResponse& response) {
@@ -69,7 +73,7 @@ class StreamReactor final : public grpc::ServerGenericBidiReactor,
                             public RpcServer::Stream,
                             public std::enable_shared_from_this<StreamReactor> {
   public:
-    explicit StreamReactor(Context& context) : _context(&context), _path(context.method()) {}
+    explicit StreamReactor(Context& context) : _context(&context), _path(PathOf(context)) {}
 
     template <class Handler> void Start(const Handler& handler) {
         _self = shared_from_this();
@@ -163,7 +167,7 @@ class Service final : public grpc::CallbackGenericService {
     explicit Service(RpcServer::Handlers handlers) : _handlers(std::move(handlers)) {}
 
     grpc::ServerGenericBidiReactor* CreateReactor(Context* context) override {
-        auto stream = _handlers.streams.find(std::string_view(context->method()).substr(1));
+        auto stream = _handlers.streams.find(PathOf(*context));
         if (stream == _handlers.streams.end())
             return new UnaryReactor(_handlers, *context);
         auto reactor = std::make_shared<StreamReactor>(*context);
@@ -190,7 +194,7 @@ RpcServer::RpcServer(Handlers handlers, int port) {
     _state = std::make_unique<State>(std::move(handlers));
     grpc::ServerBuilder builder;
     builder.RegisterCallbackGenericService(&_state->service);
-    builder.SetMaxReceiveMessageSize(64 << 20);
+    builder.SetMaxReceiveMessageSize(LargestMessage);
     builder.AddChannelArgument(GRPC_ARG_ALLOW_REUSEPORT, 0);        // a port that is taken is an error
     builder.AddChannelArgument(GRPC_ARG_HTTP2_MAX_PING_STRIKES, 0); // clients may ask every second whether it is there
     builder.AddListeningPort("127.0.0.1:" + std::to_string(port), grpc::InsecureServerCredentials(), &_state->port);

@@ -99,8 +99,7 @@ Values Read(const std::filesystem::path& file) {
     return values;
 }
 
-// ---- the files
-// ----------------------------------------------------------------------------------------------------------
+// ---- the files ----
 
 // Flushing a file can take as long as a second while the disk is busy with downloads, far too long for a frame. So a
 // save replaces the file without it, which is enough when only the program dies, and a worker writes and flushes the
