@@ -19,6 +19,7 @@ SDL_Window* window;
 bool isVisible;
 bool waitsForDisplay; // showing a picture blocks until the display takes it
 Clock::time_point due;
+std::atomic<bool> isClosing;
 
 [[noreturn]] void Fail(const char* what) { throw Error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -92,17 +93,20 @@ void Window::Open(bool visible) {
         picture = picture * (HasGraphicsCard() ? 1 : std::min(1.f, MostRows / picture.y));
         Screen::SetResolution(int(picture.x), int(picture.y));
     }
+    // Whoever reads the events may take this one away.
+    SDL_AddEventWatch(
+        [](void*, SDL_Event* event) {
+            if (event->type == SDL_QUIT)
+                isClosing = true;
+            return 0;
+        },
+        nullptr);
     waitsForDisplay = visible && SDL_GL_SetSwapInterval(1) == 0;
 }
 
 bool Window::IsOpen() { return window; }
 
-bool Window::IsClosing() {
-    if (!window)
-        return false;
-    SDL_PumpEvents();
-    return SDL_HasEvent(SDL_QUIT);
-}
+bool Window::IsClosing() { return isClosing.exchange(false); }
 
 void Window::Present() {
     Renderer::Flush();

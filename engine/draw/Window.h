@@ -11,7 +11,7 @@ class Window {
     static void Open(bool visible);
     static bool IsOpen();
 
-    /// True once the player closed it.
+    /// True once when the player has closed it.
     static bool IsClosing();
 
     /// Shows the screen's picture as large as it fits, and waits until the next frame is due.
