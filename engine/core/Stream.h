@@ -416,7 +416,12 @@ template <class T> struct Describe<ReactiveProperty<T>> {
                  typeid(P)},
                 &TypeOf<T>,
                 [](const void* property) -> const void* { return &As<P>(property).Value(); },
-                [](void* property, const void* value) { As<P>(property).SetValue(As<T>(value)); }};
+                [](void* property, const void* value) { As<P>(property).SetValue(As<T>(value)); },
+                [](void* property, void* context, FillElement change) {
+                    T value = As<P>(property).Value();
+                    change(context, &value);
+                    As<P>(property).SetValue(value);
+                }};
     }
 };
 

@@ -173,6 +173,12 @@ struct PropertyType : Type {
     const Type& (*value)();
     const void* (*get)(const void* property);
     void (*set)(void* property, const void* value);
+    /// Changes a copy of the value and sets that.
+    void (*edit)(void* property, void* context, FillElement change);
+
+    template <class F> void Edit(void* property, F change) const {
+        edit(property, &change, [](void* change, void* value) { (*static_cast<F*>(change))(value); });
+    }
 };
 
 struct ReferenceType : Type {

@@ -69,7 +69,7 @@ std::string CompressMessage(std::string_view message) {
     MessagePackWriter compressed;
     compressed.WriteArray(1 + count);
     compressed.WriteExtension(BlocksExtension, lengths.Message());
-    compressed.WriteWritten(blocks.Message());
+    compressed.WriteEncoded(blocks.Message());
     return compressed.Take();
 }
 

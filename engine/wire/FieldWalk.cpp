@@ -34,6 +34,10 @@ void FieldWalk::Empty(const Type& type, void* value) {
     case Kind::Union:
         Cast<UnionType>(type).choose(value, None);
         return;
+    case Kind::Property: {
+        auto& property = Cast<PropertyType>(type);
+        return property.Edit(value, [&](void* copy) { Empty(property.value(), copy); });
+    }
     default:
         return;
     }

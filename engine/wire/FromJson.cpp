@@ -69,7 +69,10 @@ class Decoder : FieldWalk {
             return Inside([&] { ReadUnion(Cast<UnionType>(type), value); });
         case Kind::Record:
             return ReadRecord(Cast<RecordType>(type), value);
-        case Kind::Property:
+        case Kind::Property: {
+            auto& property = Cast<PropertyType>(type);
+            return property.Edit(value, [&](void* copy) { Read(property.value(), copy); });
+        }
         case Kind::Reference:
         case Kind::Asset:
         case Kind::Opaque:

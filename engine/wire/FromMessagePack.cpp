@@ -1,3 +1,4 @@
+#include "engine/core/Format.h"
 #include "engine/wire/FieldWalk.h"
 #include "engine/wire/MessagePack.h"
 
@@ -47,7 +48,7 @@ class Decoder : FieldWalk {
         case Kind::Numbers: {
             auto count = size_t(Cast<NumbersType>(type).count);
             if (_in.ReadArray() != count)
-                throw WireError("is not made of " + std::to_string(count) + " numbers");
+                Refuse("not made of {0} numbers", count);
             for (size_t i = 0; i < count; ++i)
                 static_cast<float*>(value)[i] = float(_in.ReadNumber());
             return;
@@ -66,7 +67,10 @@ class Decoder : FieldWalk {
             return ReadUnion(Cast<UnionType>(type), value);
         case Kind::Record:
             return ReadRecord(Cast<RecordType>(type), value);
-        case Kind::Property:
+        case Kind::Property: {
+            auto& property = Cast<PropertyType>(type);
+            return property.Edit(value, [&](void* copy) { Read(property.value(), copy); });
+        }
         case Kind::Reference:
         case Kind::Asset:
         case Kind::Opaque:
@@ -130,7 +134,7 @@ class Decoder : FieldWalk {
 
     void ReadUnion(const UnionType& type, void* value) {
         if (_in.ReadArray() != 2)
-            throw WireError("is not made of a tag and a body");
+            Refuse("not made of a tag and a body");
         auto choice = type.choose(value, _in.ReadInteger<int>());
         Inside([&] {
             if (choice.type)
@@ -154,6 +158,10 @@ class Decoder : FieldWalk {
         });
         if (type.afterReading)
             type.afterReading(record);
+    }
+
+    template <class... Values> [[noreturn]] void Refuse(std::string_view why, const Values&... values) const {
+        throw WireError(Format("before byte {0}: ", _in.Offset()) + Format(why, values...));
     }
 
     MessagePackReader& _in;

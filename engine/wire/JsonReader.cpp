@@ -1,5 +1,8 @@
 #include "engine/wire/JsonReader.h"
 
+#include "engine/core/Format.h"
+#include "engine/core/Text.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -9,22 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr uint32_t Replacement = 0xfffd;
-
 bool IsHighSurrogate(uint32_t unit) { return unit >> 10 == 0xd800 >> 10; }
 bool IsLowSurrogate(uint32_t unit) { return unit >> 10 == 0xdc00 >> 10; }
-
-void AppendUtf8(std::string& text, uint32_t character) {
-    if (character < 0x80) {
-        text += char(character);
-        return;
-    }
-    int following = character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;
-    constexpr uint8_t Lead[] = {0, 0xc0, 0xe0, 0xf0};
-    text += char(Lead[following] | character >> 6 * following);
-    while (following--)
-        text += char(0x80 | (character >> 6 * following & 0x3f));
-}
 
 } // namespace
 
@@ -153,7 +142,7 @@ void JsonReader::ReadEscape(std::string& text) {
         else
             _place = behind;
     }
-    AppendUtf8(text, character >> 11 == 0xd800 >> 11 ? Replacement : character);
+    AppendCharacter(text, character); // half a character becomes U+FFFD
 }
 
 uint32_t JsonReader::ReadUtf16() {
@@ -230,9 +219,7 @@ void JsonReader::FailAt(size_t place, const std::string& expected) {
     std::string_view before = _text.substr(0, place);
     auto line = 1 + std::count(before.begin(), before.end(), '\n');
     before.remove_prefix(before.rfind('\n') + 1); // npos + 1 is 0
-    auto column = 1 + std::count_if(before.begin(), before.end(), [](char c) { return (c & 0xc0) != 0x80; });
-    throw WireError("at line " + std::to_string(line) + ", column " + std::to_string(column) + ": expected " +
-                    expected);
+    throw WireError(Format("at line {0}, column {1}: expected {2}", line, 1 + CountCharacters(before), expected));
 }
 
 } // namespace engine

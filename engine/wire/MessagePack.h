@@ -34,4 +34,12 @@ template <class T> void ReadMessagePack(std::string_view message, T& into) {
     ReadMessagePack(message, TypeOf<T>(), &into);
 }
 
+// One value among others in a message made by hand.
+template <class T> void WriteMessagePack(MessagePackWriter& message, const T& value) {
+    WriteMessagePack(message, TypeOf<T>(), &value);
+}
+template <class T> void ReadMessagePack(MessagePackReader& message, T& into) {
+    ReadMessagePack(message, TypeOf<T>(), &into);
+}
+
 } // namespace engine

@@ -1,6 +1,6 @@
 #include "engine/wire/MessagePackReader.h"
 
-#include <string>
+#include "engine/core/Format.h"
 
 namespace engine {
 namespace {
@@ -55,14 +55,14 @@ DateTime MessagePackReader::ReadDate() {
     MessagePackReader body(bytes);
     int64_t seconds = 0;
     uint32_t nanoseconds = UINT32_MAX;
-    if (type == -1 && bytes.size() == 4) {
+    if (type == DateExtension && bytes.size() == 4) {
         seconds = body.Take<uint32_t>();
         nanoseconds = 0;
-    } else if (type == -1 && bytes.size() == 8) {
+    } else if (type == DateExtension && bytes.size() == 8) {
         auto both = body.Take<uint64_t>();
         seconds = int64_t(both & 0x3'ffff'ffff);
         nanoseconds = uint32_t(both >> 34);
-    } else if (type == -1 && bytes.size() == 12) {
+    } else if (type == DateExtension && bytes.size() == 12) {
         nanoseconds = body.Take<uint32_t>();
         seconds = int64_t(body.Take<uint64_t>());
     }
@@ -103,15 +103,13 @@ void MessagePackReader::Skip() {
 }
 
 void MessagePackReader::FailAt(const uint8_t* place, const char* expected) const {
-    std::string found = place == _end ? "the end" : *place == 0xc1 ? "a damaged byte" : NameOf(FormOf(*place));
-    throw WireError("at byte " + std::to_string(place - _start) + ": expected " + expected + ", found " + found);
+    const char* found = place == _end ? "the end" : *place == 0xc1 ? "a damaged byte" : NameOf(FormOf(*place));
+    throw WireError(Format("at byte {0}: expected {1}, found {2}", place - _start, expected, found));
 }
 
 void MessagePackReader::FailToFit(const uint8_t* place, LongInteger integer) const {
-    throw WireError(
-        "at byte " + std::to_string(place - _start) + ": the number " +
-        (integer.isAboveSigned ? std::to_string(uint64_t(integer.number)) : std::to_string(integer.number)) +
-        " does not fit");
+    FormatValue number = integer.isAboveSigned ? FormatValue(uint64_t(integer.number)) : FormatValue(integer.number);
+    throw WireError(Format("at byte {0}: the number {1} does not fit", place - _start, ToString(number)));
 }
 
 } // namespace engine

@@ -22,6 +22,8 @@ class MessagePackReader {
         std::string_view bytes;
     };
 
+    static constexpr int8_t DateExtension = -1;
+
     explicit MessagePackReader(std::string_view message)
         : _start(reinterpret_cast<const uint8_t*>(message.data())), _next(_start), _end(_start + message.size()) {}
 

@@ -1,5 +1,6 @@
 #include "engine/wire/MessagePackToJson.h"
 
+#include "engine/core/Format.h"
 #include "engine/wire/JsonWriter.h"
 
 namespace engine {
@@ -14,6 +15,15 @@ std::string ReadName(MessagePackReader& in) {
         return std::to_string(in.ReadInteger<int64_t>());
     in.Skip();
     return "?";
+}
+
+void WriteExtension(MessagePackReader& in, JsonWriter& out) {
+    MessagePackReader before = in;
+    auto [type, bytes] = in.ReadExtension();
+    if (type == MessagePackReader::DateExtension)
+        out.WriteText(ToString(before.ReadDate(), "o"));
+    else
+        out.WriteText(Format("extension {0} of {1} bytes", int(type), bytes.size()));
 }
 
 void Write(MessagePackReader& in, JsonWriter& out, int depth) {
@@ -34,7 +44,7 @@ void Write(MessagePackReader& in, JsonWriter& out, int depth) {
     case Form::Bytes:
         return out.WriteText(std::to_string(in.ReadBytes().size()) + " bytes");
     case Form::Extension:
-        return out.WriteText("extension " + std::to_string(in.ReadExtension().type));
+        return WriteExtension(in, out);
     case Form::Array:
         out.BeginList();
         for (uint32_t left = in.ReadArray(); left; --left)

@@ -33,7 +33,7 @@ class MessagePackWriter {
     /// A timestamp: the date must be UTC.
     void WriteDate(DateTime date);
     /// A value that is MessagePack already.
-    void WriteWritten(std::string_view value) { _message += value; }
+    void WriteEncoded(std::string_view value) { _message += value; }
 
     const std::string& Message() const { return _message; }
     std::string Take() { return std::move(_message); }

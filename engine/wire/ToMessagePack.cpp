@@ -58,6 +58,7 @@ class Encoder : FieldWalk {
         case Kind::Record:
             return WriteRecord(Cast<RecordType>(type), value);
         case Kind::Property:
+            return Write(Cast<PropertyType>(type).value(), Cast<PropertyType>(type).get(value));
         case Kind::Reference:
         case Kind::Asset:
         case Kind::Opaque:

@@ -81,7 +81,7 @@ TEST(MessagePackTest, HandMadeMessages) {
     MessagePackWriter out;
     out.WriteArray(3);
     out.WriteInteger(-566098079);
-    out.WriteWritten(ToMessagePack(std::tuple(std::string("key"), std::vector<uint8_t>{1, 2, 3})));
+    WriteMessagePack(out, std::tuple(std::string("key"), std::vector<uint8_t>{1, 2, 3}));
     out.WriteExtension(5, "four");
     std::string message = out.Take();
 
@@ -91,12 +91,28 @@ TEST(MessagePackTest, HandMadeMessages) {
     MessagePackReader again = in;
     EXPECT_EQ(MessagePackToJson(again), R"(["key","3 bytes"])");
     std::tuple<std::string, std::vector<uint8_t>> arguments;
-    ReadMessagePack(in, TypeOf<decltype(arguments)>(), &arguments);
+    ReadMessagePack(in, arguments);
     EXPECT_EQ(std::get<0>(arguments), "key");
     EXPECT_EQ(in.Next(), MessagePackReader::Form::Extension);
     EXPECT_EQ(in.ReadExtension().bytes, "four");
     EXPECT_TRUE(in.AtEnd());
     EXPECT_THROW(in.Next(), WireError);
+}
+
+TEST(MessagePackTest, AnyMessageCanBeShownInALog) {
+    for (auto [hex, text] : std::initializer_list<std::pair<std::string_view, std::string_view>>{
+             {"c0", "null"},
+             {"93 c3 ca 3f c0 00 00 a1 61", R"([true,1.5,"a"])"},
+             {"83 05 90 a1 62 80 90 ff", R"({"5":[],"b":{},"?":-1})"},
+             {"92 d6 ff 00 00 00 01 d4 07 01", R"(["1970-01-01T00:00:01.0000000","extension 7 of 1 bytes"])"},
+         }) {
+        std::string message = Bytes(hex);
+        MessagePackReader in(message);
+        EXPECT_EQ(MessagePackToJson(in), text) << hex;
+    }
+    std::string deep(1'000'000, '\x91');
+    MessagePackReader in(deep += '\0');
+    EXPECT_THROW(MessagePackToJson(in), WireError);
 }
 
 TEST(MessagePackTest, SkippingIsNotLimitedInDepth) {

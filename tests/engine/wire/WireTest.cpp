@@ -1,3 +1,4 @@
+#include "engine/core/Stream.h"
 #include "engine/wire/Json.h"
 #include "engine/wire/MessagePack.h"
 #include "tests/engine/wire/Hex.h"
@@ -105,6 +106,8 @@ TEST(WireTest, AnErrorNamesTypeFieldAndPlace) {
     EXPECT_EQ(messagePackError("91 00"), "samples.Everything.flag at byte 1: expected a bool, found an integer");
     EXPECT_EQ(messagePackError("dc 00 0c c0 c0 c0 c0 c0 c0 c0 c0 c0 c0 c0 91 92 01 a0"),
               "samples.Point.y at byte 17: expected an integer, found a text");
+    EXPECT_EQ(messagePackError("99 c0 c0 c0 c0 c0 c0 c0 c0 91 00"),
+              "samples.Everything.place before byte 10: not made of 2 numbers");
     EXPECT_EQ(messagePackError("81 00 00"), "at byte 0: expected an array, found a map");
 
     auto jsonError = [](std::string_view text) { return ErrorOf([&] { FromJson<Everything>(text); }); };
@@ -198,6 +201,23 @@ TEST(WireTest, FieldsStandAtTheirPositionsBehindThoseOfTheBase) {
 
     auto read = FromMessagePack<LoopRequest>(Bytes("97 07 08 93 01 02 03 a1 75 c0 09 0a"));
     EXPECT_EQ(ToJson(read), R"({"playId":7,"token":"u","loops":9,"early":8})");
+}
+
+struct Options {
+    ReactiveProperty<int> volume = 5;
+    ReactiveProperty<std::string> name{"default"};
+    FIELDS(volume, name)
+};
+
+TEST(WireTest, AReactivePropertyTellsWhatWasRead) {
+    Options options;
+    std::string told;
+    auto subscription = options.volume.Changed().Subscribe([&](int volume) { told += std::to_string(volume); });
+    ReadJson(R"({"volume":7,"name":null})", options);
+    EXPECT_EQ(ToJson(options), R"({"volume":7,"name":""})");
+    ReadMessagePack(Bytes("92 08 a1 6e"), options);
+    EXPECT_EQ(Hex(ToMessagePack(options)), "92 08 a1 6e");
+    EXPECT_EQ(told, "78");
 }
 
 class SeenIds {
