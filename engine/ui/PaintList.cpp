@@ -37,6 +37,12 @@ bool IsUpright(const Matrix& m) { return m.m[0][1] == 0 && m.m[1][0] == 0 && m.m
 /// Moves what is already in pixels, whatever its depth.
 constexpr Matrix Shift(Vector2 offset) { return {{{1, 0, offset.x, 0}, {0, 1, offset.y, 0}, {0, 0, 1, 0}}}; }
 
+/// A component of a final class: much cheaper to find than one of a derived class.
+template <class T> const T* Exactly(const Component* component) {
+    static_assert(std::is_final_v<T>);
+    return &component->Class() == &ClassOf<T>() ? static_cast<const T*>(component) : nullptr;
+}
+
 } // namespace
 
 void PaintList::Update(const Canvas& canvas) {
@@ -57,19 +63,22 @@ void PaintList::Gather(const Transform& node, int layer, bool isRoot) {
     const CanvasGroup* group = nullptr;
     const RectMask* rectMask = nullptr;
     const Mask* mask = nullptr;
-    for (Component* component : object.Components()) {
+    const auto& components = object.Components();
+    for (size_t i = 1; i < components.size(); ++i) { // the first is the transform
+        Component* component = components[i];
         if (!component->IsEnabled())
             continue;
-        if (auto* found = dynamic_cast<Graphic*>(component))
-            graphic = found;
-        else if (auto* found = dynamic_cast<CanvasGroup*>(component))
+        if (auto* found = Exactly<CanvasGroup>(component))
             group = found;
-        else if (auto* found = dynamic_cast<RectMask*>(component))
+        else if (auto* found = Exactly<RectMask>(component))
             rectMask = found;
-        else if (auto* found = dynamic_cast<Mask*>(component))
+        else if (auto* found = Exactly<Mask>(component))
             mask = found;
-        else if (auto* found = dynamic_cast<Canvas*>(component); found && !isRoot && found->IsPaintedApart())
-            return;
+        else if (auto* found = Exactly<Canvas>(component)) {
+            if (!isRoot && found->IsPaintedApart())
+                return;
+        } else if (auto* found = dynamic_cast<Graphic*>(component))
+            graphic = found;
     }
 
     if (group) {
@@ -117,12 +126,15 @@ void PaintList::Paint(const Matrix& worldToTarget) {
     _worldToTarget = worldToTarget;
     _origin = {};
     ResolveLayers(worldToTarget);
+    int current = -1;
     for (const Item& item : _items) {
         const Layer& layer = _layers[size_t(item.layer)];
         if (layer.alpha <= 0 || layer.visible.width <= 0 || layer.visible.height <= 0)
             continue;
-        MoveTo(layer.soft);
-        ClipTo(layer);
+        if (std::exchange(current, item.layer) != item.layer) {
+            MoveTo(layer.soft);
+            ClipTo(layer);
+        }
         try {
             item.graphic->Paint(_worldToTarget * item.graphic->transform().LocalToWorld(), layer.alpha);
         } catch (...) { // an effect of the game's; the others go on
