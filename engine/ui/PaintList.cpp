@@ -3,6 +3,7 @@
 #include "engine/core/GameObject.h"
 #include "engine/core/Scheduler.h"
 #include "engine/draw/Renderer.h"
+#include "engine/ui/BackdropBlur.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -85,8 +86,8 @@ void PaintList::Gather(const Transform& node, int layer, bool isRoot) {
         _layers.push_back({layer, &node, group});
         layer = int(_layers.size()) - 1;
     }
-    if (graphic && (!mask || mask->ShowsGraphic()))
-        _items.push_back({graphic, layer});
+    if (graphic)
+        _items.push_back({graphic, layer, !mask || mask->ShowsGraphic(), Exactly<BackdropBlur>(graphic) != nullptr});
     if (rectMask || (mask && graphic)) {
         _layers.push_back({layer, &node, nullptr, rectMask, mask ? graphic : nullptr});
         layer = int(_layers.size()) - 1;
@@ -107,7 +108,6 @@ void PaintList::ResolveLayers(const Matrix& worldToTarget) {
         layer.alpha = parent.alpha;
         layer.visible = parent.visible;
         layer.soft = parent.soft;
-        layer.isSoft = false;
         if (layer.group)
             layer.alpha = layer.group->IgnoresParents() ? layer.group->Alpha() : layer.alpha * layer.group->Alpha();
         if (!layer.rectMask && !layer.shape)
@@ -116,20 +116,33 @@ void PaintList::ResolveLayers(const Matrix& worldToTarget) {
         const Rect area =
             layer.rectMask ? layer.rectMask->Area() : static_cast<const RectTransform*>(layer.place)->Rect();
         layer.visible = Intersection(layer.visible, BoundsOf(area, toTarget));
-        layer.isSoft = !IsUpright(toTarget) || (layer.shape ? !layer.shape->IsPlainArea() : layer.rectMask->IsSoft());
-        if (layer.isSoft)
+        if (!IsUpright(toTarget) || (layer.shape ? !layer.shape->IsPlainArea() : layer.rectMask->IsSoft()))
             layer.soft = int(i);
     }
 }
 
-void PaintList::Paint(const Matrix& worldToTarget) {
+bool PaintList::Begin(const Canvas& canvas, const Matrix& worldToTarget) {
+    Update(canvas);
     _worldToTarget = worldToTarget;
     _origin = {};
     ResolveLayers(worldToTarget);
-    int current = -1;
-    for (const Item& item : _items) {
+    for (_first = _items.size(); _first-- > 0;) {
+        const Item& item = _items[_first];
         const Layer& layer = _layers[size_t(item.layer)];
-        if (layer.alpha <= 0 || layer.visible.width <= 0 || layer.visible.height <= 0)
+        if (item.isBackdrop && layer.alpha >= 1 && layer.soft < 0 && layer.visible == _layers[0].visible &&
+            static_cast<const BackdropBlur*>(item.graphic)
+                ->Hides(layer.visible, worldToTarget * item.graphic->transform().LocalToWorld()))
+            return true;
+    }
+    _first = 0;
+    return false;
+}
+
+void PaintList::Paint() {
+    int current = -1;
+    for (const Item& item : std::span(_items).subspan(_first)) {
+        const Layer& layer = _layers[size_t(item.layer)];
+        if (!item.isShown || layer.alpha <= 0 || layer.visible.width <= 0 || layer.visible.height <= 0)
             continue;
         if (std::exchange(current, item.layer) != item.layer) {
             MoveTo(layer.soft);

@@ -1,6 +1,7 @@
 #include "engine/app/Application.h"
 #include "engine/core/Scene.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/BackdropBlur.h"
 #include "engine/ui/Canvas.h"
@@ -140,6 +141,9 @@ TEST_F(PaintTest, ABackdropKeepsWhatWasBehindIt) {
     behind.SetColor(Green);
     Paint();
     EXPECT_EQ(At(8, 32), "400");
+    Canvas::PaintAll();
+    EXPECT_EQ(Renderer::Waiting().batches, 1) << "what it hides is not painted";
+    Renderer::Discard();
     backdrop.SetLive(true);
     Paint();
     EXPECT_EQ(At(8, 32), "040");
