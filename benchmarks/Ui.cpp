@@ -37,7 +37,6 @@ void AddRows(Transform& parent, int count) {
     for (int i = 0; i < count; ++i) {
         auto& row = Add<Image>(parent, {0, float(i % 10) * 100}, {960, 90});
         row.SetSprite(Panel());
-        row.SetKind(ImageKind::Sliced);
         Add<Image>(row.transform(), {-400, 0}, {80, 80}).SetSprite(Panel());
         auto& part = Add<CanvasGroup>(row.transform(), {0, 0}, {700, 80});
         Add<Label>(part.transform(), {0, 20}, {600, 40}).SetText("Lamplight Parade");
@@ -75,7 +74,7 @@ void UiUnchangedImages(benchmark::State& state) {
     Application application{{.headless = true}};
     Transform& canvas = AddCanvas();
     for (int i = 0; i < 3000; ++i)
-        Add<Image>(canvas, {float(i % 50) * 20, float(i / 50) * 10}, {80, 80}).SetSprite(Panel());
+        Add<Image>(canvas, {float(i % 50) * 20, float(i / 50) * 10}, {80, 80}).SetKind(ImageKind::Simple);
     PaintFrame(application);
     for (auto _ : state)
         PaintFrame(application);
