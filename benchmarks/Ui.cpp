@@ -1,11 +1,11 @@
 #include "engine/app/Application.h"
 #include "engine/core/Scene.h"
-#include "engine/core/Time.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/layout/LinearLayoutGroup.h"
 
 #include <benchmark/benchmark.h>
 
@@ -37,7 +37,6 @@ void AddRows(Transform& parent, int count) {
     for (int i = 0; i < count; ++i) {
         auto& row = Add<Image>(parent, {0, float(i % 10) * 100}, {960, 90});
         row.SetSprite(Panel());
-        row.SetKind(ImageKind::Sliced);
         Add<Image>(row.transform(), {-400, 0}, {80, 80}).SetSprite(Panel());
         auto& part = Add<CanvasGroup>(row.transform(), {0, 0}, {700, 80});
         Add<Label>(part.transform(), {0, 20}, {600, 40}).SetText("Lamplight Parade");
@@ -45,8 +44,8 @@ void AddRows(Transform& parent, int count) {
     }
 }
 
-void PaintFrame() {
-    Time::Advance(1.0 / 60);
+void PaintFrame(Application& application) {
+    application.RunFrame();
     Canvas::PaintAll();
     Renderer::Discard();
 }
@@ -56,11 +55,12 @@ void UiEnterScreen(benchmark::State& state) {
     Application application{{.headless = true}};
     Transform& canvas = AddCanvas();
     GameObject& screen = GameObject::CreateUnplaced("Screen", true);
+    screen.AddComponent<VerticalLayoutGroup>();
     AddRows(screen.transform(), 100);
-    PaintFrame();
+    PaintFrame(application);
     for (auto _ : state) {
         GameObject& copy = screen.Copy(&canvas);
-        PaintFrame();
+        PaintFrame(application);
         state.PauseTiming();
         copy.Destroy();
         Object::FreeDestroyed();
@@ -74,21 +74,33 @@ void UiUnchangedImages(benchmark::State& state) {
     Application application{{.headless = true}};
     Transform& canvas = AddCanvas();
     for (int i = 0; i < 3000; ++i)
-        Add<Image>(canvas, {float(i % 50) * 20, float(i / 50) * 10}, {80, 80}).SetSprite(Panel());
-    PaintFrame();
+        Add<Image>(canvas, {float(i % 50) * 20, float(i / 50) * 10}, {80, 80}).SetKind(ImageKind::Simple);
+    PaintFrame(application);
     for (auto _ : state)
-        PaintFrame();
+        PaintFrame(application);
 }
 BENCHMARK(UiUnchangedImages)->Unit(benchmark::kMicrosecond);
 
 void UiUnchangedScreen(benchmark::State& state) {
     Application application{{.headless = true}};
     AddRows(AddCanvas(), 200);
-    PaintFrame();
+    PaintFrame(application);
     for (auto _ : state)
-        PaintFrame();
+        PaintFrame(application);
 }
 BENCHMARK(UiUnchangedScreen)->Unit(benchmark::kMicrosecond);
+
+/// The order of painting is found anew when something comes or goes.
+void UiToggledObject(benchmark::State& state) {
+    Application application{{.headless = true}};
+    Transform& canvas = AddCanvas();
+    AddRows(canvas, 600);
+    for (auto _ : state) {
+        canvas.Child(0).gameObject().SetActive(!canvas.Child(0).gameObject().IsActive());
+        PaintFrame(application);
+    }
+}
+BENCHMARK(UiToggledObject)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 } // namespace engine

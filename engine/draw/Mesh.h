@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/Bitmap.h"
 
+#include <array>
 #include <vector>
 
 namespace engine {
@@ -29,6 +30,21 @@ struct Mesh {
         vertices.insert(vertices.end(), corners, corners + 4);
         for (uint32_t corner : {0, 1, 2, 0, 2, 3})
             triangles.push_back(first + corner);
+    }
+
+    /// Up to nine rectangles between the crossings of eight lines, which they share: sixteen, row by row from the lower
+    /// left. So a panel is drawn whose corners keep their shape.
+    using Lines = std::array<float, 4>;
+    void AddGrid(const Lines& x, const Lines& y, const Lines& u, const Lines& v, Color32 color) {
+        auto first = uint32_t(vertices.size());
+        for (size_t row = 0; row < 4; ++row)
+            for (size_t column = 0; column < 4; ++column)
+                vertices.push_back({{x[column], y[row]}, {u[column], v[row]}, color});
+        for (uint32_t row = 0; row < 3; ++row)
+            for (uint32_t column = 0; column < 3; ++column)
+                if (x[column] < x[column + 1] && y[row] < y[row + 1])
+                    for (uint32_t corner : {0, 4, 5, 0, 5, 1})
+                        triangles.push_back(first + row * 4 + column + corner);
     }
 };
 

@@ -6,6 +6,14 @@ COMPONENT(engine::BackdropBlur)
 
 namespace engine {
 
+bool BackdropBlur::Hides(const Rect& area, const Matrix& toTarget) const {
+    constexpr float Tolerance = 0.5f; // of a pixel
+    const Vector3 low = toTarget.Point(rect().Rect().Min()), high = toTarget.Point(rect().Rect().Max());
+    return _picture && !_isLive && Alpha() >= 1 && !Material() && toTarget.m[0][1] == 0 && toTarget.m[1][0] == 0 &&
+           low.x <= area.x + Tolerance && low.y <= area.y + Tolerance && high.x >= area.Max().x - Tolerance &&
+           high.y >= area.Max().y - Tolerance;
+}
+
 void BackdropBlur::Paint(const Matrix& toTarget, float alpha) {
     const auto& behind = Renderer::Target();
     if (!_picture || _isLive) {

@@ -15,6 +15,9 @@ class BackdropBlur final : public Graphic {
     /// Takes a new picture in every frame.
     void SetLive(bool value) { _isLive = value; }
 
+    /// Whether it has its picture and lets nothing through in a part of the renderer's target.
+    bool Hides(const Rect& area, const Matrix& toTarget) const;
+
     void OnDisable() override { _picture.reset(); }
 
     MORE_FIELDS(Graphic, _radius, _isLive)

@@ -162,9 +162,13 @@ const std::vector<Canvas*>& Canvas::InOrder() {
 }
 
 void Canvas::PaintAll() {
-    for (Canvas* canvas : InOrder())
-        if (canvas->Root()._space == CanvasSpace::Screen)
-            canvas->Draw(Renderer::Flat());
+    auto& order = InOrder();
+    size_t first = order.size();
+    while (first > 0 && order[first - 1]->Root()._space == CanvasSpace::Screen)
+        if (order[--first]->_list.Begin(*order[first], Renderer::Flat()))
+            break; // nothing behind it can be seen
+    for (; first < order.size(); ++first)
+        order[first]->_list.Paint();
 }
 
 bool Canvas::IsSeenBy(const engine::Camera& camera) const {
@@ -181,8 +185,8 @@ bool Canvas::IsSeenBy(const engine::Camera& camera) const {
 }
 
 void Canvas::Draw(const Matrix& worldToTarget) {
-    _list.Update(*this);
-    _list.Paint(worldToTarget);
+    _list.Begin(*this, worldToTarget);
+    _list.Paint();
 }
 
 std::vector<Ptr<Graphic>> Canvas::HitsAt(Vector2 screenPoint) {

@@ -1,5 +1,6 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/core/Scheduler.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicEffects.h"
@@ -82,16 +83,24 @@ void Graphic::Make() {
     _madeChange = _changes;
     _madeSize = rect().Size();
     _mesh.Clear();
-    Fill(_mesh);
-    const Vector2 corner = rect().Rect().Min();
-    for (Vertex& vertex : _mesh.vertices) // soft masks and moving lights go by the place in the rectangle
-        vertex.extra = {(vertex.position.x - corner.x) / _madeSize.x, (vertex.position.y - corner.y) / _madeSize.y};
     _texture = MainTexture();
     _madeMaterial = _material;
+    try {
+        Fill(_mesh);
+        const Vector2 corner = rect().Rect().Min();
+        for (Vertex& vertex : _mesh.vertices) // soft masks and moving lights go by the place in the rectangle
+            vertex.extra = {(vertex.position.x - corner.x) / _madeSize.x, (vertex.position.y - corner.y) / _madeSize.y};
+        ApplyEffects();
+    } catch (...) { // once, and not in every picture
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
+}
+
+void Graphic::ApplyEffects() {
     for (Component* component : gameObject().Components()) {
         if (!component->IsEnabled())
             continue;
-        if (auto* effect = dynamic_cast<MeshEffect*>(component))
+        if (auto* effect = dynamic_cast<MeshEffect*>(component); effect && !_mesh.triangles.empty())
             effect->ChangeMesh(_mesh);
         if (auto* effect = dynamic_cast<MaterialEffect*>(component))
             _madeMaterial = effect->ChangeMaterial(_madeMaterial);

@@ -89,6 +89,7 @@ class Graphic : public Component {
   private:
     friend class PaintList;
 
+    void ApplyEffects();
     /// Gives the shape that a mask on the same object has.
     std::shared_ptr<Texture> GetShape(Mesh& mesh);
     /// Whether that is just the rectangle.

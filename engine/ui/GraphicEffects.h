@@ -7,7 +7,8 @@ namespace engine {
 // What components beside a graphic may implement to change how it is drawn. They are asked whenever the graphic is made
 // anew; `Graphic::MarkChanged` asks for that.
 
-/// Changes the triangles: a gradient, an outline, a shadow.
+/// Changes the triangles, of which there is at least one: a gradient, an outline, a shadow. Those of a text are a
+/// rectangle for each character.
 class MeshEffect {
   public:
     virtual ~MeshEffect() = default;

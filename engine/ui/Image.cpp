@@ -30,16 +30,12 @@ void AddSliced(Mesh& mesh, Rect place, const Sprite& sprite, float borderScale, 
     const float scale = std::min({borderScale, fitX, fitY}) * size.x / pixels.x;
 
     const Rect uv = sprite.Uv();
-    const float x[] = {place.x, place.x + borders.left * scale, place.Max().x - borders.right * scale, place.Max().x};
-    const float y[] = {place.y, place.y + borders.bottom * scale, place.Max().y - borders.top * scale, place.Max().y};
-    const float u[] = {uv.x, uv.x + uv.width * borders.left / pixels.x,
-                       uv.Max().x - uv.width * borders.right / pixels.x, uv.Max().x};
-    const float v[] = {uv.y, uv.y + uv.height * borders.bottom / pixels.y,
-                       uv.Max().y - uv.height * borders.top / pixels.y, uv.Max().y};
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column)
-            AddRect(mesh, {x[column], y[row]}, {x[column + 1], y[row + 1]}, {u[column], v[row]},
-                    {u[column + 1], v[row + 1]}, color);
+    const Vector2 low = place.Min(), high = place.Max(), uvLow = uv.Min(), uvHigh = uv.Max();
+    const Vector2 uvScale{uv.width / pixels.x, uv.height / pixels.y};
+    mesh.AddGrid({low.x, low.x + borders.left * scale, high.x - borders.right * scale, high.x},
+                 {low.y, low.y + borders.bottom * scale, high.y - borders.top * scale, high.y},
+                 {uvLow.x, uvLow.x + borders.left * uvScale.x, uvHigh.x - borders.right * uvScale.x, uvHigh.x},
+                 {uvLow.y, uvLow.y + borders.bottom * uvScale.y, uvHigh.y - borders.top * uvScale.y, uvHigh.y}, color);
 }
 
 void AddTiled(Mesh& mesh, Rect place, const Sprite& sprite, Color32 color) {

@@ -6,10 +6,10 @@ namespace engine {
 
 /// How a sprite fills the rectangle of an image.
 ENUM(ImageKind,
-     Simple, ///< stretched
-     Sliced, ///< stretched between its borders: corners keep their shape
+     Sliced, ///< stretched between its borders, so that corners keep their shape
+     Simple, ///< stretched as a whole
      Tiled,  ///< repeated in its own size
-     Filled) ///< stretched or sliced, and shown up to the fill amount
+     Filled) ///< sliced, and shown up to the fill amount
 
 /// In which direction a filled image grows.
 ENUM(FillDirection, Right, Left, Up, Down,
@@ -47,7 +47,7 @@ class Image : public Graphic {
 
   private:
     std::shared_ptr<engine::Sprite> _sprite;
-    ImageKind _kind = ImageKind::Simple;
+    ImageKind _kind = ImageKind::Sliced;
     bool _preservesAspect = false;
     float _borderScale = 1, _fillAmount = 1;
     FillDirection _fillDirection = FillDirection::Right;

@@ -3,6 +3,7 @@
 #include "engine/core/GameObject.h"
 #include "engine/core/Scheduler.h"
 #include "engine/draw/Renderer.h"
+#include "engine/ui/BackdropBlur.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -37,6 +38,12 @@ bool IsUpright(const Matrix& m) { return m.m[0][1] == 0 && m.m[1][0] == 0 && m.m
 /// Moves what is already in pixels, whatever its depth.
 constexpr Matrix Shift(Vector2 offset) { return {{{1, 0, offset.x, 0}, {0, 1, offset.y, 0}, {0, 0, 1, 0}}}; }
 
+/// A component of a final class: much cheaper to find than one of a derived class.
+template <class T> const T* Exactly(const Component* component) {
+    static_assert(std::is_final_v<T>);
+    return &component->Class() == &ClassOf<T>() ? static_cast<const T*>(component) : nullptr;
+}
+
 } // namespace
 
 void PaintList::Update(const Canvas& canvas) {
@@ -57,27 +64,30 @@ void PaintList::Gather(const Transform& node, int layer, bool isRoot) {
     const CanvasGroup* group = nullptr;
     const RectMask* rectMask = nullptr;
     const Mask* mask = nullptr;
-    for (Component* component : object.Components()) {
+    const auto& components = object.Components();
+    for (size_t i = 1; i < components.size(); ++i) { // the first is the transform
+        Component* component = components[i];
         if (!component->IsEnabled())
             continue;
-        if (auto* found = dynamic_cast<Graphic*>(component))
-            graphic = found;
-        else if (auto* found = dynamic_cast<CanvasGroup*>(component))
+        if (auto* found = Exactly<CanvasGroup>(component))
             group = found;
-        else if (auto* found = dynamic_cast<RectMask*>(component))
+        else if (auto* found = Exactly<RectMask>(component))
             rectMask = found;
-        else if (auto* found = dynamic_cast<Mask*>(component))
+        else if (auto* found = Exactly<Mask>(component))
             mask = found;
-        else if (auto* found = dynamic_cast<Canvas*>(component); found && !isRoot && found->IsPaintedApart())
-            return;
+        else if (auto* found = Exactly<Canvas>(component)) {
+            if (!isRoot && found->IsPaintedApart())
+                return;
+        } else if (auto* found = dynamic_cast<Graphic*>(component))
+            graphic = found;
     }
 
     if (group) {
         _layers.push_back({layer, &node, group});
         layer = int(_layers.size()) - 1;
     }
-    if (graphic && (!mask || mask->ShowsGraphic()))
-        _items.push_back({graphic, layer});
+    if (graphic)
+        _items.push_back({graphic, layer, !mask || mask->ShowsGraphic(), Exactly<BackdropBlur>(graphic) != nullptr});
     if (rectMask || (mask && graphic)) {
         _layers.push_back({layer, &node, nullptr, rectMask, mask ? graphic : nullptr});
         layer = int(_layers.size()) - 1;
@@ -98,7 +108,6 @@ void PaintList::ResolveLayers(const Matrix& worldToTarget) {
         layer.alpha = parent.alpha;
         layer.visible = parent.visible;
         layer.soft = parent.soft;
-        layer.isSoft = false;
         if (layer.group)
             layer.alpha = layer.group->IgnoresParents() ? layer.group->Alpha() : layer.alpha * layer.group->Alpha();
         if (!layer.rectMask && !layer.shape)
@@ -107,22 +116,38 @@ void PaintList::ResolveLayers(const Matrix& worldToTarget) {
         const Rect area =
             layer.rectMask ? layer.rectMask->Area() : static_cast<const RectTransform*>(layer.place)->Rect();
         layer.visible = Intersection(layer.visible, BoundsOf(area, toTarget));
-        layer.isSoft = !IsUpright(toTarget) || (layer.shape ? !layer.shape->IsPlainArea() : layer.rectMask->IsSoft());
-        if (layer.isSoft)
+        if (!IsUpright(toTarget) || (layer.shape ? !layer.shape->IsPlainArea() : layer.rectMask->IsSoft()))
             layer.soft = int(i);
     }
 }
 
-void PaintList::Paint(const Matrix& worldToTarget) {
+bool PaintList::Begin(const Canvas& canvas, const Matrix& worldToTarget) {
+    Update(canvas);
     _worldToTarget = worldToTarget;
     _origin = {};
     ResolveLayers(worldToTarget);
-    for (const Item& item : _items) {
+    for (_first = _items.size(); _first-- > 0;) {
+        const Item& item = _items[_first];
         const Layer& layer = _layers[size_t(item.layer)];
-        if (layer.alpha <= 0 || layer.visible.width <= 0 || layer.visible.height <= 0)
+        if (item.isBackdrop && layer.alpha >= 1 && layer.soft < 0 && layer.visible == _layers[0].visible &&
+            static_cast<const BackdropBlur*>(item.graphic)
+                ->Hides(layer.visible, worldToTarget * item.graphic->transform().LocalToWorld()))
+            return true;
+    }
+    _first = 0;
+    return false;
+}
+
+void PaintList::Paint() {
+    int current = -1;
+    for (const Item& item : std::span(_items).subspan(_first)) {
+        const Layer& layer = _layers[size_t(item.layer)];
+        if (!item.isShown || layer.alpha <= 0 || layer.visible.width <= 0 || layer.visible.height <= 0)
             continue;
-        MoveTo(layer.soft);
-        ClipTo(layer);
+        if (std::exchange(current, item.layer) != item.layer) {
+            MoveTo(layer.soft);
+            ClipTo(layer);
+        }
         try {
             item.graphic->Paint(_worldToTarget * item.graphic->transform().LocalToWorld(), layer.alpha);
         } catch (...) { // an effect of the game's; the others go on

@@ -18,8 +18,10 @@ class PaintList {
   public:
     void Update(const Canvas& canvas);
 
-    /// The matrix leads from the world to the renderer's target.
-    void Paint(const Matrix& worldToTarget);
+    /// Finds what there is to paint; the matrix leads from the world to the renderer's target. True when nothing can be
+    /// seen of what lies behind it.
+    bool Begin(const Canvas& canvas, const Matrix& worldToTarget);
+    void Paint();
 
     /// Adds the graphics that take touches on a line of sight, the topmost first.
     void AddHits(const Ray& sight, std::vector<Ptr<Graphic>>& hits) const;
@@ -35,13 +37,13 @@ class PaintList {
 
         // Found anew for every picture.
         float alpha = 1;
-        Rect visible; // pixels of the target
-        bool isSoft = false;
+        Rect visible;  // pixels of the target
         int soft = -1; // the nearest that is soft, counting itself
     };
     struct Item {
         Graphic* graphic;
         int layer;
+        bool isShown, isBackdrop;
     };
     /// A soft mask is open: what it masks is drawn into a texture of its own.
     struct Opened {
@@ -62,6 +64,7 @@ class PaintList {
     uint32_t _treeVersion = 0;
     std::vector<Layer> _layers;
     std::vector<Item> _items;
+    size_t _first = 0; ///< what comes before it is hidden
 
     Matrix _worldToTarget;
     Vector2 _origin; // of the target in the pixels of the first one

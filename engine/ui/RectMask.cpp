@@ -13,24 +13,20 @@ Rect RectMask::Area() const {
 
 void RectMask::GetShape(Mesh& mesh) const {
     const Rect area = Area();
-    const float x[] = {area.x, area.x + _softness.left, area.Max().x - _softness.right, area.Max().x};
-    const float y[] = {area.y, area.y + _softness.bottom, area.Max().y - _softness.top, area.Max().y};
-    auto isClear = [](int place, float before, float after) {
-        return (place == 0 && before > 0) || (place == 3 && after > 0);
-    };
     mesh.Clear();
-    for (int row = 0; row < 4; ++row)
-        for (int column = 0; column < 4; ++column)
-            mesh.vertices.push_back(
-                {{x[column], y[row]},
-                 {},
-                 isClear(column, _softness.left, _softness.right) || isClear(row, _softness.bottom, _softness.top)
-                     ? Color32::Clear
-                     : Color32::White});
-    for (uint32_t row = 0; row < 3; ++row)
-        for (uint32_t column = 0; column < 3; ++column)
-            for (uint32_t corner : {0, 4, 5, 0, 5, 1})
-                mesh.triangles.push_back(row * 4 + column + corner);
+    mesh.AddGrid({area.x, area.x + _softness.left, area.Max().x - _softness.right, area.Max().x},
+                 {area.y, area.y + _softness.bottom, area.Max().y - _softness.top, area.Max().y}, {}, {},
+                 Color32::White);
+    for (size_t i = 0; i < 4; ++i) {
+        if (_softness.left > 0)
+            mesh.vertices[i * 4].color = Color32::Clear;
+        if (_softness.right > 0)
+            mesh.vertices[i * 4 + 3].color = Color32::Clear;
+        if (_softness.bottom > 0)
+            mesh.vertices[i].color = Color32::Clear;
+        if (_softness.top > 0)
+            mesh.vertices[12 + i].color = Color32::Clear;
+    }
 }
 
 } // namespace engine

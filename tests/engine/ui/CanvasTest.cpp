@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/SafeArea.h"
 
 #include <gtest/gtest.h>
 #include <sanitizer/allocator_interface.h>
@@ -72,6 +73,51 @@ TEST_F(CanvasTest, TheReferenceScreenStaysVisibleOnEveryScreen) {
         EXPECT_NEAR(corner.x, c.width, 1e-3);
         EXPECT_NEAR(corner.y, c.height, 1e-3);
     }
+}
+
+TEST_F(CanvasTest, ContentStaysClearOfNotches) {
+    Screen::SetResolution(2400, 1080);
+    auto& area = GameObject::CreateRect("area", &AddCanvas("canvas").transform());
+    area.AddComponent<SafeArea>();
+    Screen::SetNotches({96, 20}, {24, 0});
+    application.RunFrame();
+    EXPECT_EQ(Canvas::ToScreen(area.rect(), area.rect().Rect().Min()), Vector2(96, 20));
+    EXPECT_EQ(Canvas::ToScreen(area.rect(), area.rect().Rect().Max()), Vector2(2400 - 24, 1080));
+    Screen::SetNotches({}, {});
+}
+
+/// Counts how often it is made.
+class Radar : public Image {
+  public:
+    mutable int count = 0;
+
+  protected:
+    void Fill(Mesh& mesh) const override {
+        ++count;
+        mesh.vertices.resize(3);
+        mesh.triangles = {0, 1, 2};
+    }
+};
+
+TEST_F(CanvasTest, TrianglesAreMadeOnlyWhenTheyChange) {
+    Canvas& canvas = AddCanvas("canvas");
+    auto& radar = GameObject::CreateRect("radar", &canvas.transform()).AddComponent<Radar>();
+    auto paint = [&] {
+        Canvas::PaintAll();
+        int triangles = Renderer::Waiting().triangles;
+        Renderer::Discard();
+        EXPECT_EQ(triangles, 1);
+        return std::exchange(radar.count, 0);
+    };
+    EXPECT_EQ(paint(), 1);
+    EXPECT_EQ(paint(), 0);
+    radar.rect().SetAnchoredPosition({50, 50});
+    canvas.gameObject().AddComponent<CanvasGroup>().SetAlpha(0.5f);
+    EXPECT_EQ(paint(), 0) << "it only moved and faded";
+    radar.rect().SetSizeDelta({50, 50});
+    EXPECT_EQ(paint(), 1);
+    radar.SetColor(Color::Black);
+    EXPECT_EQ(paint(), 1);
 }
 
 TEST_F(CanvasTest, APointerPlacesObjectsOnAnyCanvas) {

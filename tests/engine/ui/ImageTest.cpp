@@ -96,7 +96,7 @@ TEST_F(ImageTest, BordersKeepTheirShape) {
         image.SetBorderScale(c.scale);
         Mesh mesh = Filled();
         EXPECT_NEAR(AreaOf(mesh), c.size.x * c.size.y, 1);
-        const Vertex& inner = mesh.vertices[2]; // of the lower left corner
+        const Vertex& inner = mesh.vertices[5]; // where the lower and the left border meet
         EXPECT_NEAR(inner.position.x + c.size.x / 2, c.corner, 1e-2);
         EXPECT_NEAR(inner.position.y + c.size.y / 2, c.corner * 47 / 49, 1e-2);
         EXPECT_NEAR(inner.uv.x, 49.f / 104, 1e-4);
