@@ -32,6 +32,10 @@ const std::vector<Flag> flags = {
     {"--frames", "N", "end after N frames", [](Options& o, const std::string& value) { o.frames = ParseInt(value); }},
     {"--screenshot", "FILE", "write the last frame as a PNG file",
      [](Options& o, const std::string& value) { o.screenshot = value; }},
+    {"--do", "FILE", "do what the steps in FILE say: tap Footer/Music, wait MusicSelect, ...",
+     [](Options& o, const std::string& value) { o.walkthrough = value; }},
+    {"--touch", "FILE", "play the timed touches in FILE, for songs",
+     [](Options& o, const std::string& value) { o.touches = value; }},
     {"--home", "DIR", "keep everything that the program writes in DIR",
      [](Options& o, const std::string& value) { o.home = value; }},
 };
