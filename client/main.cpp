@@ -3,7 +3,9 @@
 
 int main(int count, char** arguments) {
     try {
-        engine::Application(engine::Options::Parse(count, arguments)).Run();
+        const auto options = engine::Options::Parse(count, arguments);
+        if (!engine::Application::LeaveLinkToOther(options))
+            engine::Application(options).Run();
     } catch (...) {
         engine::Log::Unhandled(std::current_exception());
     }

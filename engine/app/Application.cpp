@@ -9,6 +9,9 @@
 #include "engine/core/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/core/Tween.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/LinkSocket.h"
+#include "engine/device/ScreenSleep.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -47,17 +50,27 @@ Task<> Follow(std::filesystem::path walkthrough, bool quitsAtTheEnd) {
     }
 }
 
+/// A headless run starts from nothing and leaves nothing behind, unless it was given a home.
+bool HasTemporaryHome(const Options& options) { return options.headless && options.home.empty(); }
+
 } // namespace
 
 Application::Application(Options options) : _options(std::move(options)) {
     quitting = false;
-    // A headless run starts from nothing and leaves nothing behind, unless it was given a home.
-    Folders::Open(_options.home, _options.headless && _options.home.empty());
+    Folders::Open(_options.home, HasTemporaryHome(_options));
+    if (!HasTemporaryHome(_options)) {
+        Log::SetFile(Folders::ConsoleLog());
+        LinkSocket::Open();
+    }
+    if (!_options.link.empty())
+        ApplicationEvents::OpenLink(_options.link);
+    ScreenSleep::SetAllowed(true);
     if (_options.draw)
         Window::Open(!_options.headless);
 }
 
 Application::~Application() {
+    ApplicationEvents::Quit();
     Pointers::Shutdown();
     Scenes::Shutdown();
     AssetStore::SetBuiltIn(nullptr);
@@ -70,7 +83,16 @@ Application::~Application() {
     Background::Shutdown();
     Object::FreeDestroyed();
     Preferences::Close();
+    LinkSocket::Close();
+    Log::SetFile("");
     Folders::Close();
+}
+
+bool Application::LeaveLinkToOther(const Options& options) {
+    if (options.link.empty() || HasTemporaryHome(options))
+        return false;
+    Folders::Open(options.home, false);
+    return LinkSocket::Send(options.link);
 }
 
 void Application::Run() {
@@ -93,6 +115,8 @@ void Application::RunFrame() {
 
     Time::Advance(NextFrameLength());
     Input::BeginFrame();
+    LinkSocket::Receive();
+    ApplicationEvents::BeginFrame();
     Pointers::Update();
 
     Scheduler::Run(Phase::EarlyUpdate);

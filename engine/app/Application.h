@@ -13,6 +13,9 @@ class Application {
     Application& operator=(const Application&) = delete;
     ~Application();
 
+    /// Leaves the link of the options to a program that already runs with the same home. False when there is none.
+    static bool LeaveLinkToOther(const Options& options);
+
     /// Runs one frame after the other until `Quit`, or for as many as the options say.
     void Run();
 

@@ -19,7 +19,10 @@ struct Options {
     std::filesystem::path walkthrough, touches;
     /// Ends the program after so many frames; 0 for never.
     int frames = 0;
-    /// Where everything that the program writes lies.
+    /// A link to the game that is to be opened.
+    std::string link;
+    /// Where everything that the program writes lies. Empty for a folder beside the program, or, when headless, for a
+    /// new one that goes at the end.
     std::filesystem::path home;
 
     /// Raises an error that names the first argument that it does not know. "--help" prints the list and ends the

@@ -11,6 +11,7 @@ namespace {
 
 std::mutex mutex;
 Log::Listener listener;
+std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(nullptr, std::fclose);
 std::atomic<int> errors;
 
 } // namespace
@@ -22,7 +23,11 @@ void Log::Write(LogLevel level, std::string_view message) {
     Listener heard;
     {
         std::lock_guard lock(mutex);
-        std::fprintf(stderr, "%s%.*s\n", Marks[int(level)], int(message.size()), message.data());
+        for (std::FILE* target : {stderr, file.get()})
+            if (target)
+                std::fprintf(target, "%s%.*s\n", Marks[int(level)], int(message.size()), message.data());
+        if (file)
+            std::fflush(file.get());
         heard = listener;
     }
     if (heard)
@@ -41,6 +46,11 @@ void Log::Unhandled(const std::exception_ptr& error) noexcept {
 void Log::SetListener(Listener value) {
     std::lock_guard lock(mutex);
     listener = std::move(value);
+}
+
+void Log::SetFile(const std::string& path) {
+    std::lock_guard lock(mutex);
+    file.reset(path.empty() ? nullptr : std::fopen(path.c_str(), "w"));
 }
 
 int Log::ErrorCount() { return errors; }

@@ -23,6 +23,9 @@ class Log {
     /// Hears every line besides the console, on the thread that writes it. One at a time; empty for none.
     static void SetListener(Listener listener);
 
+    /// Writes every line to a file besides the console, from its beginning; an empty path for none.
+    static void SetFile(const std::string& path);
+
     /// How many lines of level Error were written since the start.
     static int ErrorCount();
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Enum.h"
 #include "engine/core/Math.h"
-#include "engine/input/WindowEvents.h"
 
 #include <string>
 #include <vector>
@@ -36,9 +35,6 @@ class Keyboard {
 
     /// What came in this frame, once.
     static std::vector<TextEvent> Take();
-
-    /// Puts a text on the clipboard, if there is one. What is pasted arrives as typed.
-    static void Copy(const std::string& text) { WindowEvents::SetClipboard(text); }
 
     // Told by window, scripts and tests. Heard from the next frame on, and only while it is open.
 

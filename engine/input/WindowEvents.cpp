@@ -1,5 +1,7 @@
 #include "engine/input/WindowEvents.h"
 
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/Clipboard.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 #include "engine/input/BackKey.h"
@@ -63,10 +65,7 @@ bool TakeTextKey(const SDL_Keysym& key) {
         {SDLK_a, TextKey::SelectAll}, {SDLK_c, TextKey::Copy}, {SDLK_x, TextKey::Cut}};
     bool hasControl = key.mod & (KMOD_CTRL | KMOD_GUI);
     if (hasControl && key.sym == SDLK_v) {
-        if (char* text = SDL_GetClipboardText()) {
-            Keyboard::Type(text);
-            SDL_free(text);
-        }
+        Keyboard::Type(Clipboard::Text());
         return true;
     }
     auto& keys = hasControl ? withControl : plain;
@@ -103,6 +102,16 @@ void TakeWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_LOST:
         Touches::CancelAll();
+        ApplicationEvents::SetFocus(false);
+        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        ApplicationEvents::SetFocus(true);
+        break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+        ApplicationEvents::SetPaused(true);
+        break;
+    case SDL_WINDOWEVENT_RESTORED:
+        ApplicationEvents::SetPaused(false);
         break;
     case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_SIZE_CHANGED:
@@ -162,11 +171,6 @@ void WindowEvents::Read() {
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT + 1, SDL_LASTEVENT) > 0) // the end is the window's matter
         Take(event);
     FollowKeyboard();
-}
-
-void WindowEvents::SetClipboard(const std::string& text) {
-    if (Window::IsOpen())
-        SDL_SetClipboardText(text.c_str());
 }
 
 } // namespace engine

@@ -1,5 +1,4 @@
 #pragma once
-#include <string>
 
 namespace engine {
 
@@ -9,8 +8,6 @@ class WindowEvents {
   public:
     /// Without a window there is nothing to read.
     static void Read();
-
-    static void SetClipboard(const std::string& text);
 };
 
 } // namespace engine

@@ -12,7 +12,7 @@ class Downloader {
   public:
     /// Ends when the whole file lies at the path; until then, and after any error, the path holds what it held before.
     /// A large download that was cut off goes on where it stopped when it is asked for again, also by a later start of
-    /// the program, if the server still has the same file.
+    /// the program, if the server still has the same file. One download for a path at a time.
     ///
     /// Raises an `HttpError` with the server's status, or 0 when the connection failed. Progress, from 0 to 1, is
     /// reported once a frame while the file arrives, and at its end.

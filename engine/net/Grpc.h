@@ -13,7 +13,7 @@
 #include <grpcpp/server_builder.h>
 #pragma clang attribute pop
 
-namespace engine::grpc_detail {
+namespace engine {
 
 /// gRPC would end and begin again with the first and last channel, which takes time and loses what it keeps.
 inline void KeepLibrary() {
@@ -50,4 +50,4 @@ inline void CheckHeaders(const RpcHeaders& headers) {
     }
 }
 
-} // namespace engine::grpc_detail
+} // namespace engine

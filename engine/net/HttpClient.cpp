@@ -66,7 +66,7 @@ struct Transfer {
     void End(CURLcode result) {
         if (!error && result != CURLE_OK)
             error = std::make_exception_ptr(HttpError(0, exchange->request.url + ": " + curl_easy_strerror(result)));
-        if (!error && exchange->kind == Exchange::Kind::Download && !KnowsItsEnd())
+        if (!error && exchange->kind == Exchange::Kind::Download && exchange->response.status < 400 && !KnowsItsEnd())
             error =
                 std::make_exception_ptr(HttpError(0, exchange->request.url + ": the server does not tell its length"));
         exchange->End(error);

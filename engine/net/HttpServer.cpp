@@ -1,5 +1,6 @@
 #include "engine/net/HttpServer.h"
 
+#include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 
 #include <arpa/inet.h>
@@ -182,7 +183,14 @@ struct HttpServer::State {
 
     /// False when the connection shall end.
     bool Answer(Connection& connection, const HttpRequest& request) {
-        if (auto answer = hooks.answer ? hooks.answer(request) : std::nullopt)
+        std::optional<HttpResponse> answer;
+        try {
+            answer = hooks.answer ? hooks.answer(request) : std::nullopt;
+        } catch (const std::exception& error) {
+            Log::Warning("the server failed at " + request.url + ": " + error.what());
+            answer = HttpResponse{.status = 500};
+        }
+        if (answer)
             return connection.Send(Head(answer->status, answer->headers, answer->body.size()) + answer->body);
 
         FileHandle file;

@@ -6,7 +6,7 @@
 namespace engine {
 
 bool IsLocalAddress(std::string_view address) {
-    if (auto scheme = address.find("://"); scheme != std::string_view::npos)
+    if (auto scheme = address.find("://"); scheme < address.find_first_of("/?#"))
         address.remove_prefix(scheme + 3);
     address = address.substr(0, address.find_first_of("/?#"));
     if (auto user = address.rfind('@'); user != std::string_view::npos)

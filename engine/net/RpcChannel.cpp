@@ -11,8 +11,6 @@
 namespace engine {
 namespace {
 
-using namespace grpc_detail;
-
 constexpr int LargestMessage = 64 << 20;
 
 /// The calls that gRPC works on. It hands each back once, from a thread of its own.
@@ -140,6 +138,7 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
             return RemoveHold();
         }
         Background::Deliver([call = _self, message = FromBuffer(_read)]() mutable {
+            call->opened.Set();                 // its own delivery may come from another thread, and later
             if (auto receive = call->onMessage) // which may let go of the stream
                 (*receive)(std::move(message));
         });

@@ -9,8 +9,6 @@
 namespace engine {
 namespace {
 
-using namespace grpc_detail;
-
 using Context = grpc::GenericCallbackServerContext;
 
 RpcRequest MakeRequest(Context& context) {

@@ -12,7 +12,8 @@ namespace engine {
 /// Handlers run on gRPC's threads, several at once, and must not wait for other calls.
 class RpcServer {
   public:
-    /// The server's side of an open stream. Any thread may call it, also after the end, where it does nothing.
+    /// The server's side of an open stream, which ends after the client has said that no more messages come. Any thread
+    /// may call it, also after the end, where it does nothing.
     class Stream {
       public:
         virtual ~Stream() = default;

@@ -9,6 +9,7 @@ namespace engine {
 ///
 /// Changes are kept in memory until `Save`. When it returns, they survive a program that is killed; a machine that
 /// loses its power falls back at most to a save of a moment before. The program's regular end saves as well.
+/// For the main thread.
 class Preferences {
   public:
     static bool Has(std::string_view key);

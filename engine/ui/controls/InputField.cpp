@@ -1,6 +1,7 @@
 #include "engine/ui/controls/InputField.h"
 
 #include "engine/core/Text.h"
+#include "engine/device/Clipboard.h"
 #include "engine/input/BackKey.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/pointer/Pointers.h"
@@ -150,9 +151,9 @@ void InputField::TakeKey(TextKey key, bool isExtending) {
             MoveCaret(_caret + (key == TextKey::Delete ? 1 : -1), true);
         return Insert("");
     case TextKey::Copy:
-        return Keyboard::Copy(Selection());
+        return Clipboard::SetText(Selection());
     case TextKey::Cut:
-        Keyboard::Copy(Selection());
+        Clipboard::SetText(Selection());
         return Insert("");
     case TextKey::Enter:
         return _isMultiLine ? Insert("\n") : Pointers::Select(nullptr);

@@ -2,6 +2,7 @@
 #include "engine/net/Downloader.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpServer.h"
+#include "engine/net/LocalAddress.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 
@@ -68,6 +69,15 @@ std::string Noise(size_t size) {
     for (char& c : bytes)
         c = char((state = state * 1664525 + 1013904223) >> 24);
     return bytes;
+}
+
+TEST(LocalAddressTest, OnlyThisMachineIsLocal) {
+    for (const char* address :
+         {"localhost", "localhost:80", "127.0.0.1:5000", "http://127.1.2.3/x", "https://u:p@localhost/", "[::1]:80"})
+        EXPECT_TRUE(IsLocalAddress(address)) << address;
+    for (const char* address : {"", "localhost.example.com", "127.example.com", "127.0.0.1.example.com:80",
+                                "http://localhost@example.com", "example.com/http://localhost", "192.168.0.1"})
+        EXPECT_FALSE(IsLocalAddress(address)) << address;
 }
 
 TEST_F(HttpTest, FilesArriveWhole) {

@@ -2,8 +2,12 @@
 #include "engine/core/Background.h"
 #include "engine/net/RpcChannel.h"
 #include "engine/net/RpcServer.h"
+#include "engine/storage/FileHandle.h"
 
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <poll.h>
+#include <sys/socket.h>
 #include <thread>
 
 using namespace engine;
@@ -122,6 +126,10 @@ TEST_F(RpcTest, ACallEndsWhenItIsCanceledOrTakesTooLong) {
     EXPECT_EQ(StatusOf(std::move(canceled)), -1);
     EXPECT_THROW(channel.Call("Slow", "", {.token = source.Token()}).Forget(), OperationCanceled);
     EXPECT_EQ(StatusOf(channel.Call("Slow", "", {.timeout = 0.02})), RpcResponse::DeadlineExceeded);
+    auto left = std::make_optional<RpcChannel>(server.Address());
+    auto call = left->Call("Slow", "");
+    left.reset();
+    EXPECT_EQ(StatusOf(std::move(call)), RpcResponse::Canceled);
     open = true;
 }
 
@@ -223,6 +231,59 @@ TEST_F(RpcTest, EitherSideCanEndAStream) {
     auto refused = channel.Open("Hub", {});
     EXPECT_EQ(codeOf(refused->Closed()), RpcResponse::Unavailable);
     Hold([&](Held) -> Task<> { EXPECT_THROW(co_await refused->Opened(), RpcError); }).Forget();
+}
+
+/// Passes everything on between one client and a server, until it freezes: both stay connected and hear nothing.
+class Relay {
+  public:
+    explicit Relay(int port) {
+        sockaddr_in name = {.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof name;
+        auto* generic = reinterpret_cast<sockaddr*>(&name);
+        _listener = FileHandle(socket(AF_INET, SOCK_STREAM, 0));
+        bind(_listener.Get(), generic, size);
+        listen(_listener.Get(), 1);
+        getsockname(_listener.Get(), generic, &size);
+        address = "127.0.0.1:" + std::to_string(ntohs(name.sin_port));
+        name.sin_port = htons(uint16_t(port));
+        _thread = std::thread([this, name] {
+            FileHandle client(accept(_listener.Get(), nullptr, nullptr)), server(socket(AF_INET, SOCK_STREAM, 0));
+            connect(server.Get(), reinterpret_cast<const sockaddr*>(&name), sizeof name);
+            pollfd ends[] = {{client.Get(), POLLIN, 0}, {server.Get(), POLLIN, 0}};
+            while (!_isOver) {
+                poll(ends, 2, 5);
+                for (int i = 0; i < 2 && !isFrozen; ++i)
+                    if (char bytes[4096]; ends[i].revents & POLLIN)
+                        send(ends[1 - i].fd, bytes,
+                             size_t(std::max<ssize_t>(0, recv(ends[i].fd, bytes, sizeof bytes, 0))), MSG_NOSIGNAL);
+            }
+        });
+    }
+    ~Relay() {
+        _isOver = true;
+        _thread.join();
+    }
+
+    std::string address;
+    std::atomic<bool> isFrozen = false;
+
+  private:
+    FileHandle _listener;
+    std::atomic<bool> _isOver = false;
+    std::thread _thread;
+};
+
+TEST_F(RpcTest, AStreamWhoseServerFallsSilentEnds) {
+    RpcServer server({.streams = {{"Hub", [](const RpcRequest&, const std::shared_ptr<RpcServer::Stream>&) {}}}});
+    Relay relay(server.Port());
+    RpcChannel channel(relay.address, {.keepAlive = 0.2});
+    auto stream = channel.Open("Hub", {});
+    RunUntil([&] { return stream->Opened().IsSet(); });
+    std::this_thread::sleep_for(std::chrono::milliseconds(700));
+    application.RunFrame();
+    EXPECT_FALSE(stream->Closed().IsSet()) << "an idle stream stays open";
+    relay.isFrozen = true;
+    RunUntil([&] { return stream->Closed().IsSet(); });
 }
 
 TEST_F(RpcTest, TheProgramEndsWhileCallsAreOpen) {

@@ -1,0 +1,67 @@
+#include "engine/device/ApplicationEvents.h"
+
+#include "engine/core/Scheduler.h"
+
+#include <deque>
+
+namespace engine {
+namespace {
+
+struct Events {
+    ReactiveProperty<bool> isPaused{false}, hasFocus{true};
+    Subject<> quitting;
+    Subject<std::string> linkOpened;
+    std::deque<std::string> links;
+};
+
+std::unique_ptr<Events> events;
+
+Events& All() {
+    if (!events)
+        events = std::make_unique<Events>();
+    return *events;
+}
+
+/// An error of one who listens is not the teller's.
+template <class F> void Tell(F publish) {
+    try {
+        publish();
+    } catch (...) {
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
+    Scheduler::RunDue();
+}
+
+} // namespace
+
+const Stream<bool>& ApplicationEvents::Paused() { return All().isPaused.Changed(); }
+bool ApplicationEvents::IsPaused() { return All().isPaused.Value(); }
+const Stream<bool>& ApplicationEvents::Focused() { return All().hasFocus.Changed(); }
+bool ApplicationEvents::HasFocus() { return All().hasFocus.Value(); }
+const Stream<>& ApplicationEvents::Quitting() { return All().quitting; }
+const Stream<std::string>& ApplicationEvents::LinkOpened() { return All().linkOpened; }
+
+void ApplicationEvents::SetPaused(bool isPaused) {
+    Tell([&] { All().isPaused.SetValue(isPaused); });
+}
+
+void ApplicationEvents::SetFocus(bool hasFocus) {
+    Tell([&] { All().hasFocus.SetValue(hasFocus); });
+}
+
+void ApplicationEvents::OpenLink(std::string link) { All().links.push_back(std::move(link)); }
+
+void ApplicationEvents::BeginFrame() {
+    while (!All().links.empty() && All().linkOpened.HasSubscribers()) {
+        std::string link = std::move(All().links.front());
+        All().links.pop_front();
+        Tell([&] { All().linkOpened.Publish(link); });
+    }
+}
+
+void ApplicationEvents::Quit() {
+    Tell([] { All().quitting.Publish(); });
+    events.reset();
+}
+
+} // namespace engine

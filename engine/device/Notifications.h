@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/core/DateTime.h"
+#include "engine/core/Task.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// A kind of notification, which the player can switch off in the device's settings.
+struct NotificationChannel {
+    std::string id;
+    std::string name, description;
+};
+
+struct Notification {
+    int id = 0;
+    std::string channel;
+    std::string title, text;
+    std::string smallIcon, largeIcon;
+    DateTime time; ///< UTC, by the device's clock
+};
+
+/// Reminders that the device shows at their time, while the game is away. A desktop computer has nobody who would show
+/// them then, so here they are only kept, for as long as the program runs.
+class Notifications {
+  public:
+    enum class Status { None, Scheduled, Delivered };
+
+    /// Asks the player, and ends when the answer is there. Nobody has to be asked here.
+    static Task<> RequestPermission() { return Done(); }
+
+    /// Replaces the channel of the same id.
+    static void AddChannel(NotificationChannel channel);
+    static void DeleteChannels();
+    static const std::vector<NotificationChannel>& Channels();
+
+    /// Replaces the notification of the same id.
+    static void Schedule(Notification notification);
+    static void Cancel(int id);
+    static void CancelAll();
+    static Status StatusOf(int id);
+    static const std::vector<Notification>& All();
+};
+
+} // namespace engine
