@@ -1,6 +1,7 @@
 #include "engine/app/Application.h"
 
 #include "engine/animation/AnimationPlayer.h"
+#include "engine/app/Walkthrough.h"
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
@@ -16,6 +17,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
+#include "engine/input/TouchScript.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/RpcChannel.h"
 #include "engine/scene/AssetStore.h"
@@ -36,6 +38,18 @@ namespace {
 bool quitting;
 
 double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+/// Whatever goes wrong ends the program with an error.
+Task<> Follow(std::filesystem::path walkthrough, bool quitsAtTheEnd) {
+    try {
+        co_await Walkthrough::Play(walkthrough);
+        if (quitsAtTheEnd)
+            Application::Quit();
+    } catch (...) {
+        Log::Unhandled(std::current_exception());
+        Application::Quit();
+    }
+}
 
 /// A headless run starts from nothing and leaves nothing behind, unless it was given a home.
 bool HasTemporaryHome(const Options& options) { return options.headless && options.home.empty(); }
@@ -86,10 +100,15 @@ bool Application::LeaveLinkToOther(const Options& options) {
 }
 
 void Application::Run() {
+    if (!_options.touches.empty())
+        TouchScript::Start(_options.touches);
+    Task<> walkthrough = _options.walkthrough.empty() ? Done() : Follow(_options.walkthrough, _options.headless);
     for (int frame = 0; !quitting && (_options.frames == 0 || frame < _options.frames); ++frame)
         RunFrame();
+    if (_options.headless && !walkthrough.IsDone())
+        Log::Error("the program ended before " + _options.walkthrough.string() + " did");
     if (!_options.screenshot.empty())
-        WriteScreenshot();
+        WriteScreenshot(_options.screenshot);
 }
 
 void Application::RunFrame() {
@@ -135,11 +154,11 @@ void Application::Draw() {
         Quit();
 }
 
-void Application::WriteScreenshot() const {
-    std::ofstream file(_options.screenshot, std::ios::binary);
+void Application::WriteScreenshot(const std::filesystem::path& path) {
+    std::ofstream file(path, std::ios::binary);
     file << Screen::Picture()->Read().EncodePng();
     if (!file.flush())
-        throw Error("cannot write " + _options.screenshot.string());
+        throw Error("cannot write " + path.string());
 }
 
 void Application::Quit() { quitting = true; }

@@ -24,11 +24,13 @@ class Application {
 
     static void Quit();
 
+    /// Writes the last picture as a PNG file.
+    static void WriteScreenshot(const std::filesystem::path& file);
+
     const Options& GetOptions() const { return _options; }
 
   private:
     void Draw();
-    void WriteScreenshot() const;
 
     /// Seconds since the frame before: one frame exactly on the test clock.
     double NextFrameLength();

@@ -15,6 +15,8 @@ struct Options {
     bool draw = false;
     /// Where the last frame is written as a PNG file; empty for nowhere.
     std::filesystem::path screenshot;
+    /// What the player does: see `Walkthrough` and `TouchScript`. Empty for nothing.
+    std::filesystem::path walkthrough, touches;
     /// Ends the program after so many frames; 0 for never.
     int frames = 0;
     /// A link to the game that is to be opened.

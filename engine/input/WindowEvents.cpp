@@ -166,8 +166,9 @@ void FollowKeyboard() {
 void WindowEvents::Read() {
     if (!Window::IsOpen())
         return;
+    SDL_PumpEvents();
     SDL_Event event;
-    while (SDL_PollEvent(&event))
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT + 1, SDL_LASTEVENT) > 0) // the end is the window's matter
         Take(event);
     FollowKeyboard();
 }

@@ -66,7 +66,7 @@ void Label::Paint(const Matrix& toTarget, float alpha) {
     if (_visibleCharacters >= 0)
         paint.visibleCharacters = _visibleCharacters;
     if (!MadeMesh().vertices.empty()) {
-        paint.color = Color::White.WithAlpha(alpha);
+        paint.color = Tint().WithAlpha(Tint().a * alpha);
         paint.characters = MadeMesh().vertices;
         paint.charactersOrigin = corner;
     }

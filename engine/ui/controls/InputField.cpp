@@ -274,15 +274,18 @@ void InputField::ShowMarks() {
 }
 
 void InputField::Follow(const Rect& caret) {
-    const Vector2 room = _label->rect().Size(), text = _label->PreferredSize();
+    const auto& lines = _label->Layout().Lines();
+    float width = 0, height = 0;
+    for (const auto& line : lines) {
+        width = std::max(width, line.width);
+        height += line.ascent + line.descent;
+    }
     auto follow = [](float& shift, float low, float high, float length, float room) {
-        if (length <= room)
-            shift = 0;
-        else
-            shift = std::clamp(shift, -low, std::max(-low, room - high));
+        shift = length <= room ? 0 : std::clamp(shift, -low, std::max(-low, room - high));
     };
-    follow(_shift.x, caret.x, caret.Max().x, text.x, room.x);
-    follow(_shift.y, caret.y, caret.Max().y, text.y, room.y);
+    const Vector2 room = _label->rect().Size();
+    follow(_shift.x, std::max(caret.x, 0.f), caret.Max().x, width, room.x);
+    follow(_shift.y, caret.y, caret.Max().y, height, room.y);
     _label->rect().SetAnchoredPosition(_restingPlace + _shift);
 }
 

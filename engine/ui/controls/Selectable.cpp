@@ -68,23 +68,27 @@ void Selectable::ShowState(ControlState state, bool isInstant) {
 }
 
 void Selectable::Shrink(bool isPressed, bool isInstant) {
-    constexpr float Share = 0.96f, Duration = 0.08f;
-    if (!isPressed && !_restingScale)
-        return;
-    if (!_restingScale)
-        _restingScale = transform().LocalScale();
-    Vector3 scale = *_restingScale * (isPressed ? Share : 1);
+    constexpr float Pressed = 0.96f, Duration = 0.08f;
+    const float share = isPressed ? Pressed : 1;
     _scaling.Stop();
     if (isInstant)
-        transform().SetLocalScale(scale);
+        SetShare(share);
     else
-        _scaling = ScaleTo(transform(), scale, Duration).SetRealTime().TieTo(*this);
-    if (isPressed)
+        _scaling = Tween::Between<float>(_share, share, Duration, [this](float value) { SetShare(value); })
+                       .SetRealTime()
+                       .TieTo(*this);
+}
+
+void Selectable::SetShare(float value) {
+    if (value == _share)
         return;
-    if (isInstant)
-        _restingScale.reset();
-    else
-        _scaling.OnComplete([this] { _restingScale.reset(); });
+    if (_share == 1)
+        _ownScale = transform().LocalScale();
+    const Vector3 middle = transform().IsRect() ? gameObject().rect().Rect().Center() : Vector2();
+    const Vector3 way = transform().LocalRotation() * Vector3(middle.x * _ownScale.x, middle.y * _ownScale.y);
+    transform().SetLocalPosition(transform().LocalPosition() + way * (_share - value));
+    transform().SetLocalScale(_ownScale * value);
+    _share = value;
 }
 
 void Selectable::OnEnable() { Refresh(true); }

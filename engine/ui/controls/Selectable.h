@@ -70,6 +70,8 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
 
   private:
     void Shrink(bool isPressed, bool isInstant);
+    /// Scales it about its middle, wherever the pivot is.
+    void SetShare(float value);
 
     bool _isInteractable = true;
     StateLook _look = StateLook::Color;
@@ -78,7 +80,8 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
 
     uint32_t _pressedBy = 0, _enteredBy = 0; ///< a bit for each finger
     ControlState _shown = ControlState::Normal;
-    std::optional<Vector3> _restingScale; ///< while it is shrunk
+    float _share = 1; ///< of its own size, while it is shrunk
+    Vector3 _ownScale;
     Tween _scaling;
 };
 

@@ -85,6 +85,7 @@ TEST_F(ControlsTest, AButtonShrinksUnderTheFingerAndAlwaysGrowsBack) {
     Press({50, 50});
     Frames(10);
     EXPECT_FLOAT_EQ(scale(), 1.92f);
+    EXPECT_NEAR(Canvas::ToScreen(button.transform(), {50, 50}).x, 100, 0.01); // its middle stays
     Lift();
     Frames(3); // pressed again before it is back
     Press({50, 50});

@@ -13,7 +13,8 @@ namespace engine {
 /// A canvas of 1920 x 1080 and a person with fingers.
 class InterfaceTest : public testing::Test {
   protected:
-    InterfaceTest() : canvas(GameObject::CreateRect("Canvas").AddComponent<Canvas>()) { application.RunFrame(); }
+    explicit InterfaceTest(Options options = {.headless = true})
+        : application(std::move(options)), canvas(GameObject::CreateRect("Canvas").AddComponent<Canvas>()) { application.RunFrame(); }
 
     /// An area of the parent, measured from its lower left corner.
     RectTransform& Add(const std::string& name, Rect place, Component* parent = nullptr) {
@@ -61,7 +62,7 @@ class InterfaceTest : public testing::Test {
         Lift(finger);
     }
 
-    Application application{{.headless = true}};
+    Application application;
     Canvas& canvas;
 };
 

@@ -1,0 +1,85 @@
+#include "engine/app/Application.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/BackKey.h"
+#include "engine/input/KeyFingers.h"
+#include "engine/input/Keyboard.h"
+#include "engine/input/Touches.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+/// A window that nobody sees, and what the system would tell it.
+class WindowEventsTest : public testing::Test {
+  protected:
+    std::string Phases() {
+        application.RunFrame();
+        std::string phases;
+        for (const Touch& touch : Touches::All())
+            phases += ToText(touch.phase) + " ";
+        return phases;
+    }
+    static void Finger(uint32_t type, float x, float y) {
+        SDL_Event event{};
+        event.tfinger = {.type = type, .fingerId = 5, .x = x, .y = y, .windowID = 1};
+        SDL_PushEvent(&event);
+    }
+    static void Key(uint32_t type, SDL_Keycode key, uint16_t modifiers = 0) {
+        SDL_Event event{};
+        event.key = {.type = type, .windowID = 1, .keysym = {.sym = key, .mod = modifiers}};
+        SDL_PushEvent(&event);
+    }
+
+    Application application{{.headless = true, .draw = true}};
+};
+
+TEST_F(WindowEventsTest, FingersArriveInPixelsFromTheLowerLeft) {
+    Finger(SDL_FINGERDOWN, 0.25f, 0.5f);
+    EXPECT_EQ(Phases(), "Began ");
+    const Vector2 place = Touches::All()[0].position, screen = Screen::Size();
+    EXPECT_NEAR(place.x, screen.x * 0.25f, 1);
+    EXPECT_NEAR(place.y, screen.y * 0.5f, 1);
+    Finger(SDL_FINGERMOTION, 0.25f, 0.6f);
+    EXPECT_EQ(Phases(), "Moved ");
+    EXPECT_LT(Touches::All()[0].movement.y, -100);
+
+    SDL_Event event{};
+    event.window = {.type = SDL_WINDOWEVENT, .windowID = 1, .event = SDL_WINDOWEVENT_FOCUS_LOST};
+    SDL_PushEvent(&event);
+    EXPECT_EQ(Phases(), "Canceled ");
+    Finger(SDL_FINGERUP, 0.5f, 0.25f);
+    EXPECT_EQ(Phases(), "");
+}
+
+TEST_F(WindowEventsTest, KeysArePlayedGoBackOrWrite) {
+    KeyFingers::SetOn(true);
+    Key(SDL_KEYDOWN, SDLK_f);
+    EXPECT_EQ(Phases(), "Began ");
+    Key(SDL_KEYUP, SDLK_f);
+    EXPECT_EQ(Phases(), "Ended ");
+
+    int backs = 0;
+    BackKey::Listen([&] { return ++backs, true; });
+    Key(SDL_KEYDOWN, SDLK_ESCAPE);
+    Phases();
+    EXPECT_EQ(backs, 1);
+
+    Keyboard::Open({0, 0, 100, 50});
+    Key(SDL_KEYDOWN, SDLK_f);
+    Key(SDL_KEYDOWN, SDLK_BACKSPACE);
+    Key(SDL_KEYDOWN, SDLK_a, KMOD_LCTRL);
+    EXPECT_EQ(Phases(), "");
+    auto events = Keyboard::Take();
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[0].key, TextKey::Backspace);
+    EXPECT_EQ(events[1].key, TextKey::SelectAll);
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    Keyboard::Close();
+    Phases();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
+} // namespace
