@@ -13,11 +13,13 @@ namespace {
 void NetDownloadThousandFiles(benchmark::State& state) {
     constexpr int Count = 1000;
     Application application{{.headless = true}};
-    const auto source = Folders::TemporaryCache(), target = Folders::PersistentData();
+    const auto source = Folders::TemporaryCache();
     for (int i = 0; i < Count; ++i)
         WriteFileSafely(source / std::to_string(i), std::string(20'000, char(i)), AtomicFile::Flush::Later);
     HttpServer server(source);
+    int round = 0;
     for (auto _ : state) {
+        const auto target = Folders::PersistentData() / std::to_string(++round);
         std::vector<Task<>> downloads;
         for (int i = 0; i < Count; ++i)
             downloads.push_back(Downloader::Download(server.Url() + std::to_string(i), target / std::to_string(i)));

@@ -103,11 +103,13 @@ class FileExchange final : public HttpClient::Exchange {
             return Deliver(done, std::current_exception(), std::move(_pending));
         }
         // Flushing takes a while: workers do it for many files side by side.
-        Background::Start([file = std::move(_file), path = _path, done = done, pending = std::move(_pending)] {
+        Background::Start([file = std::move(_file), path = _path, hasOrigin = MayBeLarge(), done = done,
+                           pending = std::move(_pending)] {
             std::exception_ptr failure;
             try {
                 file->Commit();
-                Origin::Remove(path);
+                if (hasOrigin)
+                    Origin::Remove(path);
             } catch (...) {
                 failure = std::current_exception();
             }
@@ -122,6 +124,9 @@ class FileExchange final : public HttpClient::Exchange {
         Background::Deliver([done, error, pending]() mutable { error ? done.SetError(error) : done.Set(); });
     }
 
+    /// Also when the server did not say how long it is.
+    bool MayBeLarge() const { return _size == 0 || _size > SmallestResumed; }
+
     void Begin() {
         const bool resumes = response.status == 206;
         _file = std::make_shared<AtomicFile>(_path, resumes ? AtomicFile::Begin::Resumed : AtomicFile::Begin::Anew);
@@ -135,9 +140,10 @@ class FileExchange final : public HttpClient::Exchange {
             _file->Keep();
             return;
         }
+        if (!MayBeLarge())
+            return;
         Origin::Remove(_path);
-        const std::string_view tag = response.Header("ETag");
-        if (_size > SmallestResumed && tag.starts_with('"')) {
+        if (const std::string_view tag = response.Header("ETag"); tag.starts_with('"')) {
             Origin{Origin::CurrentMachineRun(), request.url, std::string(tag), _size}.Write(_path);
             _file->Keep();
         }
