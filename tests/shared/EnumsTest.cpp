@@ -1,0 +1,23 @@
+#include "shared/events/Enums.h"
+#include "shared/live/Enums.h"
+#include "shared/outgame/Enums.h"
+#include "shared/player/Enums.h"
+
+#include <gtest/gtest.h>
+
+using namespace Shared;
+
+namespace {
+
+// Numbers that stand in stored tables and on the wire. A member added in the middle would move those after it.
+TEST(EnumsTest, KeepTheirNumbers) {
+    EXPECT_EQ(int(ApiStatusCode::TransferSameAccountDenied), 406);
+    EXPECT_EQ(int(TutorialActionType::BeginnerMissionRewardV2), 1020);
+    EXPECT_EQ(int(Evaluation::Miss), 5);
+    EXPECT_EQ(int(NoteType::Slide), 9);
+    EXPECT_EQ(int(PokerHandCategory::HighCard), 9);
+    EXPECT_EQ(int(MissionCategory::FESTIVAL3), 103);
+    EXPECT_EQ(ToText(ClearRank::AssistFullCombo), "AssistFullCombo");
+}
+
+} // namespace
