@@ -48,11 +48,11 @@ void Voice::SetMeter(std::shared_ptr<SoundMeter> meter) {
     _newOrders.Send(_orders);
 }
 
-double Voice::Place(double frame) { return _lastPlace = std::max(_lastPlace, _newTimeline.Receive().At(frame)); }
+double Voice::Place(double frame) { return _lastPlace = std::max(_lastPlace, _newHistory.Receive().At(frame)); }
 
 bool Voice::Mix(MixTarget& target) {
     const Orders& orders = _newOrders.Receive();
-    bool begins = _timeline.IsEmpty();
+    bool begins = _history.IsEmpty();
     if (begins) {
         float volume = orders.settings.volume * target.CategoryVolume(orders.settings.category);
         _volume = SmoothValue(volume);
@@ -84,8 +84,8 @@ bool Voice::Mix(MixTarget& target) {
         break;
     }
 
-    if (_timeline.Add(target.frame, _place, moved / SoundBlock::Frames))
-        _newTimeline.Send(_timeline);
+    if (_history.Add(target.frame, _place, moved / SoundBlock::Frames))
+        _newHistory.Send(_history);
     if (begins)
         _state.store(State::Playing, std::memory_order_release);
     _place += moved;

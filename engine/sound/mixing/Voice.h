@@ -2,8 +2,8 @@
 #include "engine/sound/SoundMeter.h"
 #include "engine/sound/mixing/BandFilter.h"
 #include "engine/sound/mixing/Mailbox.h"
+#include "engine/sound/mixing/PlaceHistory.h"
 #include "engine/sound/mixing/TimeStretch.h"
-#include "engine/sound/mixing/Timeline.h"
 
 namespace engine {
 
@@ -84,7 +84,7 @@ class Voice {
 
     // Both
     Mailbox<Orders> _newOrders;
-    Mailbox<Timeline> _newTimeline;
+    Mailbox<PlaceHistory> _newHistory;
     std::atomic<State> _state = State::Preparing;
     std::atomic<bool> _failed = false;
 
@@ -92,7 +92,7 @@ class Voice {
     Voice* _next = nullptr;
     std::shared_ptr<SoundSource> _source;
     std::unique_ptr<TimeStretch> _stretch;
-    Timeline _timeline;
+    PlaceHistory _history;
     double _place;
     int _fadeCount = 0;
     Fade _fade{1};
