@@ -41,7 +41,8 @@ class Voice {
     enum class State { Preparing, Playing, Over };
 
     /// `start` is the place in the cue, in frames. A stretched voice can change its tempo, see `TimeStretch`.
-    Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings);
+    Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings,
+          std::shared_ptr<SoundMeter> meter);
 
     // Orders to the mixer, which follows them from the next block on.
     void SetSettings(const SoundSettings& settings);
@@ -50,7 +51,6 @@ class Voice {
     void FadeIn(float seconds);
     /// Ends the voice.
     void FadeOut(float seconds);
-    void SetMeter(std::shared_ptr<SoundMeter> meter);
 
     State GetState() const { return _state.load(std::memory_order_acquire); }
     bool HasFailed() const { return _failed; }
@@ -63,7 +63,6 @@ class Voice {
 
     struct Orders {
         SoundSettings settings;
-        SoundMeter* meter = nullptr;
         bool paused = false;
         bool fadesIn = true;
         float fadeSeconds = 0;
@@ -79,7 +78,6 @@ class Voice {
 
     // Main thread
     Orders _orders;
-    std::shared_ptr<SoundMeter> _meter;
     double _lastPlace = 0;
 
     // Both
@@ -91,6 +89,7 @@ class Voice {
     // The mixer
     Voice* _next = nullptr;
     std::shared_ptr<SoundSource> _source;
+    std::shared_ptr<SoundMeter> _meter; // of the player
     std::unique_ptr<TimeStretch> _stretch;
     PlaceHistory _history;
     double _place;
