@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/OrderedMap.h"
+#include "shared/player/ClubItem.h"
+
+namespace Shared {
+
+/// A club as it is shown.
+struct Club {
+    static constexpr int MaxFormationCount = 2;
+
+    OrderedMap<int, std::shared_ptr<ClubItem>> Items; ///< by spot
+    int FormationId = 0;
+
+    FIELDS(Items, FormationId)
+};
+
+/// One of the layouts that a player keeps for the club.
+struct ClubDeck {
+    int DeckId = 0;
+    std::string Name;
+    OrderedMap<int, int> ItemIds; ///< by spot
+
+    FIELDS(DeckId, Name, ItemIds)
+};
+
+struct BuyClubItemResponse {
+    std::shared_ptr<ClubItem> Item;
+    OrderedMap<int, int> Stocks;
+
+    FIELDS(Item, Stocks)
+};
+
+} // namespace Shared

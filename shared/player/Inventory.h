@@ -1,0 +1,34 @@
+#pragma once
+#include "shared/player/Card.h"
+#include "shared/player/ClubItem.h"
+#include "shared/player/Reward.h"
+
+#include <set>
+
+namespace Shared {
+
+/// What a player holds, or the part of it that an answer changes: amounts are the new ones, sets are what was added.
+struct Inventory {
+    CardsById Cards;
+    OrderedMap<int, int> Stocks;
+    OrderedMap<int, std::shared_ptr<ClubItem>> ClubItems;
+    OrderedMap<int, int> DuplicateCards;    ///< spare copies by card
+    OrderedMap<int, int> BonusDigRankLevel; ///< by character
+    std::set<int> Stamps;
+    std::set<int> Honors;
+    std::set<int> Musics;
+    std::set<int> Movies;
+    std::set<int> LiveSEPacks;
+    std::set<int> Clothes;
+    std::set<int> BirthdayFlowers;
+    std::set<int> JukeboxMusics;
+    std::set<int> AudioDramas;
+    /// Rewards that the player could not hold, with what was given in their place.
+    std::vector<std::pair<Reward, std::vector<Reward>>> ConvertedRewards;
+
+    // Order chosen here.
+    FIELDS(Cards, Stocks, ClubItems, DuplicateCards, BonusDigRankLevel, Stamps, Honors, Musics, Movies, LiveSEPacks,
+           Clothes, BirthdayFlowers, JukeboxMusics, AudioDramas, ConvertedRewards)
+};
+
+} // namespace Shared

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/Fields.h"
+#include "shared/player/Enums.h"
+
+namespace Shared {
+
+struct Reward {
+    RewardCategory Category{};
+    int Id = 0;
+    int Num = 0;
+    bool NeedsPrefixFreeDiamond = false;
+    Shared::EpisodeCategory EpisodeCategory{}; ///< of an episode, whose `Id` is only unique among its kind
+
+    FIELDS(Category, Id, Num, NeedsPrefixFreeDiamond, EpisodeCategory)
+};
+
+} // namespace Shared

@@ -1,0 +1,63 @@
+#pragma once
+#include "shared/live/Enums.h"
+#include "shared/player/Club.h"
+#include "shared/player/Deck.h"
+#include "shared/player/Episode.h"
+#include "shared/player/IParameterCalculable.h"
+#include "shared/player/Inventory.h"
+#include "shared/player/Stamina.h"
+#include "shared/player/UserProfile.h"
+#include "shared/player/UserRecords.h"
+
+namespace Shared {
+
+/// All that the server knows of the player.
+struct UserResponse : IParameterCalculable {
+    std::shared_ptr<UserProfile> Profile;
+    Shared::Inventory Inventory;
+    OrderedMap<int, std::shared_ptr<Deck>> UserDecks;
+    int MainDeckId = 0;
+    OrderedMap<StaminaCategory, Stamina> Staminas;
+    OrderedMap<int, Level> UnitLevels;
+    std::vector<Episode> Episodes;
+    Shared::TutorialPhase TutorialPhase = TutorialPhase::None;
+    OrderedMap<int, ClubDeck> ClubDecks;
+    int ClubVisualDeckId = 0; ///< the layout that the club shows
+    int ClubFormationId = 0;
+    OrderedMap<int, int> CharacterClothes; ///< the chosen one by character
+    std::vector<int> FavoriteStamps;
+    OrderedMap<LiveSECategory, int> LiveSEs; ///< of the active preset
+    OrderedMap<JukeboxPlaceType, int> JukeboxInfos;
+    std::vector<TutorialButtonRecord> TutorialButtonRecords;
+    int UnitSurveyResultId = 0;
+    OrderedMap<int, int> ChartHighScoreRatings;
+    /// Until when a chart stays playable that was unlocked with an item.
+    OrderedMap<int, DateTime> VanticDifficultyUnlockLimitDateTimes;
+    std::vector<int> SharedFlierIds;
+    std::vector<int> ClearedQuestIds;
+    bool ApplyOwnCharacterDisplayModeToOthers = false;
+
+    CardsById& Cards() override { return Inventory.Cards; }
+    OrderedMap<int, Shared::ParameterLevels>& ParameterLevels() override { return _parameterLevels; }
+    auto& Stocks() { return Inventory.Stocks; }
+    auto& DuplicateCards() { return Inventory.DuplicateCards; }
+    auto& ClubItems() { return Inventory.ClubItems; }
+    auto& Musics() { return Inventory.Musics; }
+    auto& Honors() { return Inventory.Honors; }
+    auto& Clothes() { return Inventory.Clothes; }
+    auto& JukeboxMusics() { return Inventory.JukeboxMusics; }
+
+    /// None when there is no such deck.
+    std::shared_ptr<Deck> MainDeck() const;
+
+  private:
+    OrderedMap<int, Shared::ParameterLevels> _parameterLevels;
+
+    // Given is the place of UnitSurveyResultId; the others were chosen here.
+    FIELDS(Profile, Inventory, UserDecks, MainDeckId, at(5, Staminas), UnitLevels, Episodes, TutorialPhase,
+           _parameterLevels, ClubDecks, ClubVisualDeckId, ClubFormationId, CharacterClothes, FavoriteStamps, LiveSEs,
+           at(17, JukeboxInfos), TutorialButtonRecords, at(19, UnitSurveyResultId), ChartHighScoreRatings,
+           VanticDifficultyUnlockLimitDateTimes, SharedFlierIds, ClearedQuestIds, ApplyOwnCharacterDisplayModeToOthers)
+};
+
+} // namespace Shared
