@@ -50,6 +50,7 @@ class PartMaker {
     void MakePart(Component& owner, const Field& field, const ReferenceType& type, void* value, const std::string& name,
                   Container& container);
     bool LeadsBack(const Component& owner) const;
+    static void GiveSize(RectTransform& model);
 
     GameObject& AddObject(std::string name, GameObject& parent, const std::string& frame);
     GameObject& Open(Container& container);
@@ -58,6 +59,7 @@ class PartMaker {
     TreeBuilder& _builder;
     std::unordered_set<const GameObject*> _made;
     std::vector<Component*> _components;
+    std::vector<GameObject*> _models; ///< for copies
 };
 
 } // namespace engine

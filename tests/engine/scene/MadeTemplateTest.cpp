@@ -59,6 +59,18 @@ class Panel : public Component {
            link(_speaker), optional(_emptyMark), _colors)
 };
 
+class Window : public Component { // a base that knows what those derived from it are made of
+  public:
+    static constexpr std::string_view MadeFrom = "Frames/Window";
+    Ptr<Caption> _title;
+    FIELDS(_title)
+};
+class BigWindow : public Window {
+  public:
+    Ptr<Caption> _footer;
+    MORE_FIELDS(Window, _footer)
+};
+
 class Endless : public Component {
   public:
     Ptr<Endless> _next;
@@ -74,6 +86,7 @@ COMPONENT(Shape)
 COMPONENT(Cell)
 COMPONENT(Panel)
 COMPONENT(Endless)
+COMPONENT(BigWindow)
 DEFAULT_PART(Shape, Circle)
 
 namespace {
@@ -102,6 +115,9 @@ TEST_F(MadeTemplateTest, AClassWithoutAFileIsWiredByItsFields) {
     EXPECT_FALSE(panel._emptyMark);
 
     EXPECT_FALSE(panel._listItem->gameObject().IsActive());
+    // Lists measure it before anything lays it out.
+    EXPECT_GT(panel._listItem->gameObject().rect().SizeDelta().x, 40);
+    EXPECT_GT(panel._listItem->gameObject().rect().SizeDelta().y, 40);
     auto& cell = *Copy(*panel._listItem->GetComponent<Cell>(), panel._listItem->Parent()).GetComponent<Cell>();
     EXPECT_EQ(cell.rect.Get(), &cell.transform());
     EXPECT_TRUE(cell._name->transform().IsChildOf(cell.transform()));
@@ -145,6 +161,14 @@ TEST_F(MadeTemplateTest, AFileNeedNotNameTheClassThatItIsFor) {
     auto text = Await(Template::LoadAsync<Panel>("Popup/Panel"));
     EXPECT_EQ(text->Instantiate<Panel>()._title->text, "mine");
     EXPECT_EQ(text, Await(Template::LoadAsync<Panel>("Popup/Panel")));
+}
+
+TEST_F(MadeTemplateTest, AClassMaySayWhatItIsMadeOf) {
+    AddFile("Frames/Window.scene", "Window\n    Title\n        @Caption  text=\"{name}\"\n    MadeParts\n");
+    auto& window = Template::MadeFor(ClassOf<BigWindow>())->Instantiate<BigWindow>();
+    EXPECT_EQ(window._title->text, "Big window");
+    EXPECT_EQ(window._footer->transform().Parent()->Parent()->Name(), "MadeParts");
+    EXPECT_EQ(window.transform().ChildCount(), 2);
 }
 
 TEST_F(MadeTemplateTest, AScreenWithoutAFileOpens) {
