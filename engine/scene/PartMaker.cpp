@@ -270,7 +270,8 @@ void PartMaker::GiveSize(RectTransform& model) {
     model.SetAnchors({0, 1}, {0, 1});
     model.SetPivot({0, 1});
     const float widest = Look::GetNumber("layout.list");
-    model.SetSizeDelta({std::min(Layout::Measure(model, Axis::Horizontal).preferred, widest), 0});
+    const Extent wanted = Layout::Measure(model, Axis::Horizontal);
+    model.SetSizeDelta({wanted.flexible > 0 ? widest : std::min(wanted.preferred, widest), 0});
     Layout::Rebuild(model); // heights follow from widths
     model.SetSizeDelta({model.SizeDelta().x, Layout::Measure(model, Axis::Vertical).preferred});
 }

@@ -1,8 +1,12 @@
 #include "SceneTest.h"
 #include "engine/core/Scene.h"
+#include "engine/input/Touches.h"
 #include "engine/scene/PartMaker.h"
 #include "engine/scene/SceneFiles.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/scroll/ScrollView.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -71,6 +75,12 @@ class BigWindow : public Window {
     MORE_FIELDS(Window, _footer)
 };
 
+class ManyButtons : public Component {
+  public:
+    std::vector<Ptr<Button>> _buttons;
+    FIELDS(many(80, _buttons))
+};
+
 class Endless : public Component {
   public:
     Ptr<Endless> _next;
@@ -86,6 +96,7 @@ COMPONENT(Shape)
 COMPONENT(Cell)
 COMPONENT(Panel)
 COMPONENT(Endless)
+COMPONENT(ManyButtons)
 COMPONENT(BigWindow)
 DEFAULT_PART(Shape, Circle)
 
@@ -176,6 +187,28 @@ TEST_F(MadeTemplateTest, AScreenWithoutAFileOpens) {
     ASSERT_EQ(scene->Roots().size(), 1u);
     EXPECT_EQ(scene->Roots()[0]->Name(), "Panel");
     EXPECT_TRUE(scene->Roots()[0]->GetComponent<Panel>()->_title);
+}
+
+TEST_F(MadeTemplateTest, AMadeScreenCanBeScrolledAndTapped) {
+    Ptr<Scene> scene = Await(SceneFiles::LoadAsync("Buttons", &ClassOf<ManyButtons>()));
+    auto& buttons = scene->Roots()[0]->GetComponent<ManyButtons>()->_buttons;
+    std::string clicks;
+    buttons.front()->OnClick().Subscribe([&] { clicks += "first "; });
+    buttons.back()->OnClick().Subscribe([&] { clicks += "last "; });
+    auto tap = [&](const Button& button) {
+        Touches::Press(1, Canvas::ToScreen(button.transform(), button.gameObject().rect().Rect().Center()));
+        application.RunFrame();
+        Touches::Release(1);
+        application.RunFrame();
+    };
+    application.RunFrame();
+    tap(*buttons.front());
+    tap(*buttons.back()); // far below the screen
+    EXPECT_EQ(clicks, "first ");
+    scene->Roots()[0]->GetComponentInChildren<ScrollView>()->SetNormalizedY(0);
+    application.RunFrame();
+    tap(*buttons.back());
+    EXPECT_EQ(clicks, "first last ");
 }
 
 TEST_F(MadeTemplateTest, AClassThatContainsItselfIsCut) {
