@@ -103,11 +103,6 @@ bool PartMaker::Carries(const GameObject& object, const ComponentClass& type) {
                        [&](Component* component) { return type.cast && type.cast(*component); });
 }
 
-void PartMaker::AddComponent(GameObject& object, const ComponentClass& type) {
-    _builder.AddComponent(object, type);
-    _made.insert(&object);
-}
-
 std::vector<OpenLink> PartMaker::Complete() {
     for (auto added = _builder.Finish(); !added.empty(); added = _builder.Finish()) {
         for (Component* component : added) // all of them, before new objects blur what is whose
@@ -257,7 +252,8 @@ void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceTy
     GameObject& part = TreeBuilder::AddChild(name, holder);
     _builder.Lay(FindFrame(_store, concrete, "Parts/Group"), part);
     if (concrete && !Carries(part, *concrete))
-        AddComponent(part, *concrete);
+        _builder.AddComponent(part, *concrete);
+    _parts.insert(&part);
     if (field.role == FieldRole::Copied) {
         part.SetActive(false);
         _models.push_back(&part);
@@ -277,13 +273,13 @@ void PartMaker::GiveSize(RectTransform& model) {
 }
 
 bool PartMaker::LeadsBack(const Component& owner) const {
-    const GameObject* object = &owner.gameObject();
-    if (!_made.contains(object))
-        return false;
-    while ((object = ParentOf(*object)))
-        for (const Component* above : object->Components())
-            if (&above->Class() == &owner.Class() && _made.contains(object))
+    bool isInPart = false;
+    for (const GameObject* object = &owner.gameObject(); object; object = ParentOf(*object)) {
+        for (const Component* component : object->Components())
+            if (isInPart && &component->Class() == &owner.Class())
                 return true;
+        isInPart = isInPart || _parts.contains(object);
+    }
     return false;
 }
 

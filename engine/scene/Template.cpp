@@ -81,8 +81,10 @@ void Template::Assemble(AssetStore& store) {
     PartMaker maker(store, builder);
     for (const TextNode& node : _text.children)
         _objects.push_back(&builder.Build(*this, node));
-    if (_root && !HasRoot(*_root))
-        maker.AddComponent(*_objects.front(), *_root);
+    if (_root && !HasRoot(*_root)) {
+        const ComponentClass* concrete = PartMaker::FindConcrete(*_root);
+        builder.AddComponent(*_objects.front(), concrete ? *concrete : *_root);
+    }
     auto open = maker.Complete();
     if (open.empty())
         return;

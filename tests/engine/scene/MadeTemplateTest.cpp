@@ -216,6 +216,10 @@ TEST_F(MadeTemplateTest, AClassThatContainsItselfIsCut) {
     EXPECT_TRUE(endless._next);
     EXPECT_FALSE(endless._next->_next);
     EXPECT_THAT(errors, ElementsAre(HasSubstr("Endless._next: it would contain itself")));
+
+    AssetStore::SetBuiltIn(FreshStore());
+    AddFile("Parts/Endless.scene", "Endless\n    @Endless\n"); // what a file names is no way around it
+    EXPECT_TRUE(Template::MadeFor(ClassOf<Endless>())->Instantiate<Endless>()._next);
 }
 
 } // namespace

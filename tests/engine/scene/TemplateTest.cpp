@@ -199,6 +199,13 @@ TEST_F(TemplateTest, PlacesRectangles) {
     EXPECT_EQ(growing.Pivot(), Vector2(0, 1));
 }
 
+TEST_F(TemplateTest, WhatWorksWithARectangleBringsIt) {
+    auto& root = Make("Root  at=[1, 2, 3]\n    Inner\n    Picture\n        @Image\n");
+    EXPECT_FALSE(root.transform().IsRect());
+    EXPECT_FALSE(root.transform().Child(0).IsRect());
+    EXPECT_TRUE(root.transform().Child(1).IsRect());
+}
+
 TEST_F(TemplateTest, ATemplateChangesTheOneThatItContains) {
     AddFile("Parts/Pair.scene", R"(
 Pair  top height=50
