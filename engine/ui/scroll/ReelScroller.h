@@ -41,7 +41,7 @@ class ReelScroller final : public Component, public DragHandler {
     void OnDrag(const PointerEvent& event) override;
     void OnLetGo(const PointerEvent& event) override;
 
-    FIELDS(_axis, _itemLength, _snaps, link(_bar))
+    FIELDS(_axis, _itemLength, _snaps, optional(_bar))
 
   private:
     bool Loops() const;
