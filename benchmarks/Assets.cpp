@@ -3,7 +3,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/Config.h"
-#include "framework/assetmanagement/MasterBase.h"
+#include "framework/assetmanagement/MasterTable.h"
 
 #include <benchmark/benchmark.h>
 
@@ -16,7 +16,7 @@ struct SampleMaster : MasterBase<int, SampleMaster>, sample::Row {};
 
 } // namespace
 
-TYPE_NAME(SampleMaster)
+MASTER(SampleMaster)
 
 namespace {
 

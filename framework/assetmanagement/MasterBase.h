@@ -1,14 +1,8 @@
 #pragma once
 #include "engine/core/ComponentClass.h"
-#include "engine/core/Format.h"
 #include "engine/core/OrderedMap.h"
-#include "engine/wire/Compression.h"
-#include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/KeyNotFoundException.h"
-#include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/MasterSequence.h"
-
-#include <mutex>
 
 namespace Zarodor::AssetManagement {
 
@@ -19,7 +13,7 @@ namespace Zarodor::AssetManagement {
 ///         std::string Name;
 ///         FIELDS(Id, Name)
 ///     };
-///     TYPE_NAME(CardMaster) // in the .cpp file; the table's file has this name
+///     MASTER(CardMaster) // in the .cpp file, see MasterTable.h; the table's file has this name
 ///
 ///     auto card = CardMaster::Get(5);
 ///     for (auto& card : CardMaster::Where([](auto& card) { return card->Name.empty(); }))
@@ -32,25 +26,15 @@ template <class TKey, class TValue> class MasterBase {
     using Row = std::shared_ptr<const TValue>;
     using Table = OrderedMap<TKey, Row>;
 
-    static std::shared_ptr<const Table> GetDictionary() {
-        Cache& cache = GetCache();
-        std::lock_guard lock(cache.mutex);
-        if (!cache.table)
-            cache.table = Load();
-        return cache.table;
-    }
-    static void ClearCache() {
-        std::shared_ptr<const Table> old; // its rows end after the lock
-        Cache& cache = GetCache();
-        std::lock_guard lock(cache.mutex);
-        old.swap(cache.table);
-    }
+    static std::shared_ptr<const Table> GetDictionary();
+    /// Has the table read again when it is used next.
+    static void ClearCache();
 
     /// Raises a `KeyNotFoundException` when there is none.
     static Row Get(const TKey& key) {
         if (Row row = GetOrDefault(key))
             return row;
-        throw KeyNotFoundException(Format("Type: {0} Key: {1}", ShortTypeName<TValue>(), KeyText(key)));
+        throw KeyNotFoundException(ShortTypeName<TValue>(), key);
     }
     static Row GetOrDefault(const TKey& key, Row orElse = nullptr) {
         auto table = GetDictionary();
@@ -84,45 +68,8 @@ template <class TKey, class TValue> class MasterBase {
     }
 
   private:
-    struct Cache {
-        std::mutex mutex;
-        std::shared_ptr<const Table> table;
-    };
-
-    static Cache& GetCache() {
-        static Cache cache;
-        static const Disposable clearing = MasterLoader::OnClearCacheAll(&MasterBase::ClearCache);
-        return cache;
-    }
-
-    static std::shared_ptr<const Table> Load() {
-        auto table = std::make_shared<Table>();
-        auto bytes = MasterLoader::LoadBytes(TypeName<TValue>());
-        if (!bytes)
-            return table;
-        const std::string message = DecompressMessage(*bytes);
-        MessagePackReader reader(message);
-        uint32_t count = reader.ReadMap();
-        table->reserve(count);
-        for (; count > 0; --count) {
-            TKey key{};
-            auto row = std::make_shared<TValue>();
-            ReadMessagePack(reader, key);
-            ReadMessagePack(reader, *row);
-            (*table)[key] = std::move(row);
-        }
-        if (!reader.AtEnd())
-            reader.Fail("nothing more");
-        return table;
-    }
-
-    template <class T> static std::string KeyText(const T& key) {
-        if constexpr (requires { std::tuple_size<T>::value; })
-            return "(" + std::apply([](const auto&... part) { return Join(std::array{KeyText(part)...}, ", "); }, key) +
-                   ")";
-        else
-            return ToString(key);
-    }
+    struct Cache;
+    static Cache& GetCache();
 };
 
 } // namespace Zarodor::AssetManagement

@@ -1,8 +1,7 @@
-#include "framework/assetmanagement/MasterBase.h"
-
 #include "engine/app/Application.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "framework/assetmanagement/MasterTable.h"
 #include "tests/framework/AssetCipher.h"
 
 #include <gmock/gmock.h>
@@ -35,9 +34,9 @@ struct SeasonMaster : MasterBase<std::tuple<int, DateTime, DateTime>, SeasonMast
 
 } // namespace
 
-TYPE_NAME(CardMaster)
-TYPE_NAME(GrowthMaster)
-TYPE_NAME(SeasonMaster)
+MASTER(CardMaster)
+MASTER(GrowthMaster)
+MASTER(SeasonMaster)
 
 namespace {
 
