@@ -1,0 +1,21 @@
+#include "shared/services/ICardService.h"
+
+#include "localserver/Services.h"
+
+namespace LocalServer {
+
+void Services::AddCards() {
+    players.On(&ICardService::ModifyDeckContentAsync, [](Player& player, Deck deck, bool) {
+        auto& stored = player.GetDeck(deck.DeckId);
+        for (int id : deck.CardIds)
+            player.RequireCard(id);
+        StringInputResponse name = player.Write(deck.Name, deck.Name, CommonValueType::CardDeckNameMaxLength);
+        stored = std::move(deck);
+        return name;
+    });
+    players.On(&ICardService::SetMainDeckIdAsync,
+               [](Player& player, int deckId) { player.data.MainDeckId = player.GetDeck(deckId).DeckId; });
+    players.On(&ICardService::GetAutoTrainingStatusAsync, [](Player&) { return AutoTrainingStatus(); });
+}
+
+} // namespace LocalServer

@@ -1,0 +1,83 @@
+#include "shared/services/IUserService.h"
+
+#include "localserver/Services.h"
+#include "shared/masters/StockMaster.h"
+#include "shared/player/TutorialPhaseExtensions.h"
+
+namespace LocalServer {
+namespace {
+
+void AddButtons(Player& player, const std::vector<int>& ids, RecordedTutorialButtonCategory category) {
+    auto& records = player.data.TutorialButtonRecords;
+    for (int id : ids)
+        if (std::ranges::none_of(records, [&](auto& old) { return old.Id == id && old.Category == category; }))
+            records.push_back({id, category});
+}
+
+int CountRecoveries(Player& player, StaminaCategory category) {
+    if (player.recoveryDay != player.Today())
+        player.recoveries.clear();
+    player.recoveryDay = player.Today();
+    return player.recoveries[category];
+}
+
+/// Diamonds have a price for each time of a day, every other stock has what it restores in its row.
+RecoveryStaminaResponse RecoverStamina(Player& player, StaminaCategory category, const OrderedMap<int, int>& stocks) {
+    int restored = 0;
+    for (auto& [id, count] : stocks) {
+        auto stock = StockMaster::Get(id);
+        if (stock->Category == StockCategory::Diamond) {
+            auto offer = VoltageRecoverMaster::GetByCount(category, CountRecoveries(player, category) + 1);
+            if (offer->DiamondAmount != count)
+                throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+            ++player.recoveries[category];
+            restored += offer->VoltageRecoverAmount;
+        } else if (StaminaManager::IsRecoveryItem(category, stock)) {
+            restored += stock->RecoveryAmount * count;
+        }
+        player.Spend(id, count);
+    }
+    player.RestoreStamina(category, restored);
+    return {player.data.Stocks(), player.data.Staminas};
+}
+
+} // namespace
+
+void Services::AddUser() {
+    players.On(&IUserService::GetFullUserInfoAsync, [](Player& player) { return player.data; });
+    players.On(&IUserService::PingNV4Async, [](Player&) {});
+
+    // The way in
+    players.On(&IUserService::GetTermsOfServiceAgreementStatus, [](Player& player) { return player.agreesToTerms; });
+    players.On(&IUserService::UpdateTermsOfServiceAgreementStatus,
+               [](Player& player, bool isAgreed) { player.agreesToTerms = isAgreed; });
+    players.On(&IUserService::ProcessTutorialPhaseAsync, [](Player& player, TutorialPhase phase) {
+        return player.data.TutorialPhase = Update(player.data.TutorialPhase, phase);
+    });
+    players.On(&IUserService::GetTutorialButtonRecordsAsync,
+               [](Player& player) { return player.data.TutorialButtonRecords; });
+    players.On(&IUserService::RecordUnlockedButtonAsync,
+               [](Player& player, int id, auto category) { AddButtons(player, {id}, category); });
+    players.On(&IUserService::BulkRecordUnlockedButtonsAsync, AddButtons);
+
+    // Profile
+    players.On(&IUserService::EditNicknameAsync, [](Player& player, const std::string& nickname) {
+        return player.Write(player.data.Profile->Nickname, nickname, CommonValueType::NicknameMaxLength);
+    });
+    players.On(&IUserService::EditCommentAsync, [](Player& player, const std::string& comment) {
+        return player.Write(player.data.Profile->Comment, comment, CommonValueType::CommentMaxLength);
+    });
+
+    // Voltage
+    players.On(&IUserService::CanSatisfyVoltageForLiveStartAsync, [](Player& player, int count, bool) {
+        return player.GetStamina(StaminaCategory::Voltage) >= count;
+    });
+    players.On(&IUserService::RecoveryVoltageAsync, RecoverStamina);
+    players.On(&IUserService::GetTodayVoltageDiamondCountAsync, CountRecoveries);
+    players.On(&IUserService::GetAutoStaminaRecoverySettingsAsync,
+               [](Player& player) { return player.recoversVoltageByItself; });
+    players.On(&IUserService::ProcessAutoStaminaRecoverySettingsAsync,
+               [](Player& player, bool isEnabled) { player.recoversVoltageByItself = isEnabled; });
+}
+
+} // namespace LocalServer
