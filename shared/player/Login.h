@@ -12,6 +12,16 @@ struct DeviceRequest {
     FIELDS(OSVersionString, DeviceModel, DeviceId)
 };
 
+/// Where everything is. The order was chosen here.
+struct InitializeResponse {
+    std::string MainServerUrl;   ///< of the game server
+    std::string ResourceBaseUrl; ///< of what the game downloads
+    bool IsAppleReview = false;  ///< the store is looking at the program
+    std::string AppStoreUrl;     ///< the page of the game
+
+    FIELDS(MainServerUrl, ResourceBaseUrl, IsAppleReview, AppStoreUrl)
+};
+
 struct LoginResponse {
     std::string UserToken;
     std::string PlayerId;
