@@ -5,14 +5,17 @@
 namespace LocalServer {
 namespace {
 
-Error MakeError(sqlite3* file) {
+[[noreturn]] void Fail(sqlite3* file) {
     const char* path = sqlite3_db_filename(file, nullptr);
-    return Error(std::string(path ? path : "the database") + ": " + sqlite3_errmsg(file));
+    const std::string text = std::string(path ? path : "the database") + ": " + sqlite3_errmsg(file);
+    if (sqlite3_errcode(file) == SQLITE_BUSY)
+        throw DatabaseInUse(text);
+    throw Error(text);
 }
 
 void Execute(sqlite3* file, const char* text) {
     if (sqlite3_exec(file, text, nullptr, nullptr, nullptr) != SQLITE_OK)
-        throw MakeError(file);
+        Fail(file);
 }
 
 } // namespace
@@ -20,7 +23,7 @@ void Execute(sqlite3* file, const char* text) {
 Database::Database(const std::filesystem::path& file, std::initializer_list<Sql> versions) {
     try {
         if (sqlite3_open(file.c_str(), &_file) != SQLITE_OK)
-            throw MakeError(_file);
+            Fail(_file);
         // Each commit is handed to the system without waiting for the disk: a power cut may cost the last of them.
         Execute(_file, "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
         Update(versions);
@@ -54,18 +57,18 @@ void Database::Close() {
 sqlite3_stmt* Database::Prepare(Sql sql) {
     sqlite3_stmt*& statement = _statements[sql.text];
     if (!statement && sqlite3_prepare_v3(_file, sql.text, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr))
-        throw MakeError(_file);
+        Fail(_file);
     return statement;
 }
 
 void Database::Bind(sqlite3_stmt* statement, int place, int64_t value) {
     if (sqlite3_bind_int64(statement, place, value))
-        throw MakeError(sqlite3_db_handle(statement));
+        Fail(sqlite3_db_handle(statement));
 }
 
 void Database::Bind(sqlite3_stmt* statement, int place, std::string_view bytes) {
     if (sqlite3_bind_blob64(statement, place, bytes.data(), bytes.size(), SQLITE_TRANSIENT))
-        throw MakeError(sqlite3_db_handle(statement));
+        Fail(sqlite3_db_handle(statement));
 }
 
 // ---- rows
@@ -73,7 +76,7 @@ void Database::Bind(sqlite3_stmt* statement, int place, std::string_view bytes) 
 bool Database::Rows::Next() {
     const int result = sqlite3_step(_statement);
     if (result != SQLITE_ROW && result != SQLITE_DONE)
-        throw MakeError(sqlite3_db_handle(_statement));
+        Fail(sqlite3_db_handle(_statement));
     return result == SQLITE_ROW;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Error.h"
 #include "localserver/Namespace.h"
 
 #include <filesystem>
@@ -10,6 +11,11 @@ struct sqlite3;
 struct sqlite3_stmt;
 
 namespace LocalServer {
+
+/// Another process has the file open.
+class DatabaseInUse : public Error {
+    using Error::Error;
+};
 
 /// An SQLite file that this process alone has open. What was committed survives the end of the process, however it
 /// ends. For one thread at a time.
@@ -37,6 +43,7 @@ class Database {
         sqlite3_stmt* _statement;
     };
 
+    /// Raises `DatabaseInUse` when another process was first.
     /// Each element of `versions` leads the file from its version to the next, and stays as it is once it was released.
     Database(const std::filesystem::path& file, std::initializer_list<Sql> versions);
     Database(const Database&) = delete;

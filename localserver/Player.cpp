@@ -119,9 +119,9 @@ void Player::SpendStamina(StaminaCategory category, int amount) {
         SetStamina(category, value - amount);
 }
 
-void Player::RestoreStamina(StaminaCategory category, int amount) {
-    const int value = GetStamina(category);
-    SetStamina(category, std::max(value, std::min(value + amount, StaminaManager::GetStaminaMaxAllowCount(category))));
+void Player::RestoreStamina(StaminaCategory category, int64_t amount) {
+    const int64_t value = GetStamina(category), most = StaminaManager::GetStaminaMaxAllowCount(category);
+    SetStamina(category, int(std::max(value, std::min(value + amount, most))));
 }
 
 // ---- winning

@@ -27,7 +27,7 @@ struct Player : PlayerRecord {
     void SetStamina(StaminaCategory category, int value) { data.Staminas[category] = {now, value}; }
     void SpendStamina(StaminaCategory category, int amount);
     /// Never lifts it beyond what is allowed.
-    void RestoreStamina(StaminaCategory category, int amount);
+    void RestoreStamina(StaminaCategory category, int64_t amount);
 
     Deck& GetDeck(int id);
     Card& GetCard(int id);

@@ -10,7 +10,7 @@ struct PlayerRecord {
     bool agreesToTerms = false;
     bool recoversVoltageByItself = false; ///< uses up items when a live needs them
 
-    DateTime recoveryDay; ///< when diamonds last restored a stamina
+    DateTime recoveryDay;                        ///< when diamonds last restored a stamina
     OrderedMap<StaminaCategory, int> recoveries; ///< how often they did on that day
 
     FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries)

@@ -7,7 +7,6 @@ Services Services::All() {
     services.AddLogin();
     services.AddUser();
     services.AddCards();
-    services.AddLives();
     return services;
 }
 

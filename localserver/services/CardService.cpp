@@ -1,14 +1,14 @@
-#include "shared/services/ICardService.h"
-
 #include "localserver/Services.h"
+#include "shared/services/ICardService.h"
 
 namespace LocalServer {
 
 void Services::AddCards() {
     players.On(&ICardService::ModifyDeckContentAsync, [](Player& player, Deck deck, bool) {
-        auto& stored = player.GetDeck(deck.DeckId);
+        Deck& stored = player.GetDeck(deck.DeckId);
         for (int id : deck.CardIds)
-            player.RequireCard(id);
+            if (id)
+                player.GetCard(id);
         StringInputResponse name = player.Write(deck.Name, deck.Name, CommonValueType::CardDeckNameMaxLength);
         stored = std::move(deck);
         return name;

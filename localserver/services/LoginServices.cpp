@@ -45,9 +45,8 @@ void Services::AddLogin() {
                 [](Visitor& visitor, const DeviceRequest&, const std::string& token, const std::string&) {
                     return LogIn(visitor, Find(visitor, token), token);
                 });
-    visitors.On(&ILoginService::DeleteUserAsync, [](Visitor& visitor, const std::string& token) {
-        visitor.world.players.Remove(Find(visitor, token));
-    });
+    visitors.On(&ILoginService::DeleteUserAsync,
+                [](Visitor& visitor, const std::string& token) { visitor.world.players.Remove(Find(visitor, token)); });
 }
 
 } // namespace LocalServer

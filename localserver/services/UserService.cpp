@@ -1,8 +1,9 @@
-#include "shared/services/IUserService.h"
-
+#include "localserver/Refusal.h"
 #include "localserver/Services.h"
 #include "shared/masters/StockMaster.h"
+#include "shared/masters/VoltageRecoverMaster.h"
 #include "shared/player/TutorialPhaseExtensions.h"
+#include "shared/services/IUserService.h"
 
 namespace LocalServer {
 namespace {
@@ -21,23 +22,23 @@ int CountRecoveries(Player& player, StaminaCategory category) {
     return player.recoveries[category];
 }
 
-/// Diamonds have a price for each time of a day, every other stock has what it restores in its row.
+/// Diamonds have a price for each time of a day, other stocks say what they restore.
 RecoveryStaminaResponse RecoverStamina(Player& player, StaminaCategory category, const OrderedMap<int, int>& stocks) {
-    int restored = 0;
     for (auto& [id, count] : stocks) {
-        auto stock = StockMaster::Get(id);
+        player.Spend(id, count);
+        const auto stock = StockMaster::Get(id);
         if (stock->Category == StockCategory::Diamond) {
-            auto offer = VoltageRecoverMaster::GetByCount(category, CountRecoveries(player, category) + 1);
-            if (offer->DiamondAmount != count)
+            const auto offer = VoltageRecoverMaster::GetByCount(category, CountRecoveries(player, category) + 1);
+            if (count != offer->DiamondAmount)
                 throw Refusal(ApiStatusCode::ConditionNotSatisfied);
             ++player.recoveries[category];
-            restored += offer->VoltageRecoverAmount;
-        } else if (StaminaManager::IsRecoveryItem(category, stock)) {
-            restored += stock->RecoveryAmount * count;
+            player.RestoreStamina(category, offer->VoltageRecoverAmount);
+        } else {
+            if (!std::ranges::count(StaminaManager::GetRecoveryItemMasters(category), stock))
+                throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+            player.RestoreStamina(category, int64_t(stock->Exp + stock->RecoveryAmount) * count);
         }
-        player.Spend(id, count);
     }
-    player.RestoreStamina(category, restored);
     return {player.data.Stocks(), player.data.Staminas};
 }
 
@@ -69,9 +70,8 @@ void Services::AddUser() {
     });
 
     // Voltage
-    players.On(&IUserService::CanSatisfyVoltageForLiveStartAsync, [](Player& player, int count, bool) {
-        return player.GetStamina(StaminaCategory::Voltage) >= count;
-    });
+    players.On(&IUserService::CanSatisfyVoltageForLiveStartAsync,
+               [](Player& player, int count, bool) { return player.GetStamina(StaminaCategory::Voltage) >= count; });
     players.On(&IUserService::RecoveryVoltageAsync, RecoverStamina);
     players.On(&IUserService::GetTodayVoltageDiamondCountAsync, CountRecoveries);
     players.On(&IUserService::GetAutoStaminaRecoverySettingsAsync,

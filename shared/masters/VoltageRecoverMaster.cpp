@@ -10,7 +10,8 @@ namespace Shared {
 
 VoltageRecoverMaster::Row VoltageRecoverMaster::GetByCount(StaminaCategory category, int count) {
     Row last;
-    for (const Row& row : Where([=](auto& row) { return row->Category == category && row->MinRecoveredCount <= count; }))
+    for (const Row& row :
+         Where([=](auto& row) { return row->Category == category && row->MinRecoveredCount <= count; }))
         last = row;
     if (!last)
         throw Error("diamonds do not restore the stamina " + ToText(category));
