@@ -22,6 +22,7 @@ class Server {
 
     /// What a client must know to find it.
     const std::string& Url() const { return _world.url; }
+    int Port() const { return _calls.Port(); }
     Clock& GetClock() { return _world.clock; }
 
   private:

@@ -1,0 +1,167 @@
+#include "localserver/Server.h"
+
+#include "shared/masters/StaminaMaster.h"
+#include "shared/masters/StockMaster.h"
+#include "shared/masters/VoltageRecoverMaster.h"
+#include "shared/services/ICardService.h"
+#include "shared/services/IGachaService.h"
+#include "shared/services/IInitializeService.h"
+#include "shared/services/ILoginService.h"
+#include "shared/services/ISystemService.h"
+#include "shared/services/IUserService.h"
+#include "tests/localserver/TestClient.h"
+#include "tests/shared/TableTest.h"
+
+using namespace LocalServer;
+
+namespace {
+
+constexpr int Diamond = 1, Drink = 501;
+
+class ServerTest : public TableTest {
+  protected:
+    ServerTest() {
+        WriteFileSafely(options.content / Economy::FileName, R"({
+            "NewPlayer": [{"Category": "Stock", "Id": 1, "Num": 100}, {"Category": "Stock", "Id": 501, "Num": 2},
+                          {"Category": "Card", "Id": 11}, {"Category": "Card", "Id": 12}]})");
+        Fill<StaminaMaster>(R"([{"Category": 1, "Name": "Voltage", "MaxCount": 10, "RecoverySeconds": 60,
+                                 "MaxAllowCount": 30}])");
+        Fill<StockMaster>(R"([{"Id": 1, "Name": "Diamond", "Category": "Diamond"},
+                              {"Id": 501, "Name": "Drink", "Category": "VoltageRecovery", "RecoveryAmount": 15}])");
+        Fill<VoltageRecoverMaster>(
+            R"([{"Id": 1, "Category": 1, "MinRecoveredCount": 1, "DiamondAmount": 0, "VoltageRecoverAmount": 1},
+                {"Id": 2, "Category": 1, "MinRecoveredCount": 2, "DiamondAmount": 30, "VoltageRecoverAmount": 5}])");
+        Start();
+    }
+
+    /// As a new process: it knows what the old one has written.
+    void Start() {
+        server.reset();
+        server.emplace(options);
+        options.port = server->Port();
+        if (!client)
+            client = Connect();
+    }
+    std::shared_ptr<TestClient> Connect() {
+        return std::make_shared<TestClient>("127.0.0.1:" + std::to_string(options.port));
+    }
+
+    template <class T> T Run(Task<T> task) {
+        while (!task.IsDone())
+            application.RunFrame();
+        return task.operator co_await().await_resume();
+    }
+    /// The status that the call fails with, 0 for none.
+    template <class T> int StatusOf(Task<T> task) {
+        try {
+            Run(std::move(task));
+            return 0;
+        } catch (const RpcError& error) {
+            return error.Code();
+        }
+    }
+    LoginResponse CreateUser() { return Run(ILoginService{client}.CreateUserAndLoginAsync({}, "")); }
+    UserResponse GetUser() { return Run(IUserService{client}.GetFullUserInfoAsync()); }
+
+    Server::Options options{.home = Folders::Home() / "server", .content = Folders::Home() / "content"};
+    std::optional<Server> server;
+    std::shared_ptr<TestClient> client;
+};
+
+TEST_F(ServerTest, ANewPlayerHasWhatTheGameNeeds) {
+    auto addresses = Run(IInitializeService{client}.InitializeAsync({}));
+    EXPECT_EQ(addresses.MainServerUrl, "http://127.0.0.1:" + std::to_string(options.port));
+    EXPECT_EQ(StatusOf(IUserService{client}.GetFullUserInfoAsync()), RpcResponse::Unauthenticated);
+
+    EXPECT_EQ(CreateUser().PlayerId, "000000001");
+    UserResponse user = GetUser();
+    EXPECT_EQ(user.Profile->Id, 1);
+    EXPECT_EQ(user.Stocks().at(Diamond), 100);
+    EXPECT_THAT(user.MainDeck()->CardIds, testing::ElementsAre(11, 12, 0, 0));
+    EXPECT_EQ(user.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 10);
+}
+
+TEST_F(ServerTest, OnlyItsOwnTokenLetsAPlayerIn) {
+    const std::string token = CreateUser().UserToken;
+    Run(IUserService{client}.EditNicknameAsync("Mia"));
+
+    auto other = Connect();
+    Run(ILoginService{other}.CreateUserAndLoginAsync({}, ""));
+    EXPECT_EQ(StatusOf(ILoginService{other}.LoginAsync({}, "guess", "")), int(ApiStatusCode::LoginTokenNotFound));
+    EXPECT_EQ(Run(IUserService{other}.GetFullUserInfoAsync()).Profile->Nickname, "Player");
+    Run(ILoginService{other}.LoginAsync({}, token, ""));
+    EXPECT_EQ(Run(IUserService{other}.GetFullUserInfoAsync()).Profile->Nickname, "Mia");
+    EXPECT_EQ(StatusOf(IUserService{client}.GetFullUserInfoAsync()), RpcResponse::Unauthenticated)
+        << "logged in elsewhere";
+
+    Run(ILoginService{other}.DeleteUserAsync(token));
+    EXPECT_EQ(StatusOf(ILoginService{other}.LoginAsync({}, token, "")), int(ApiStatusCode::LoginTokenNotFound));
+}
+
+TEST_F(ServerTest, WhatIsSpentIsGoneAndStaysGone) {
+    CreateUser();
+    auto answer = Run(IUserService{client}.RecoveryVoltageAsync(StaminaCategory::Voltage, {{Drink, 1}}));
+    EXPECT_EQ(answer.Stocks.at(Drink), 1);
+    EXPECT_EQ(answer.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 25);
+    EXPECT_EQ(client->latest.Stocks, (OrderedMap<int, int>{{Drink, 1}})) << "only what has changed";
+
+    auto recover = [&](int id, int count) {
+        return StatusOf(IUserService{client}.RecoveryVoltageAsync(StaminaCategory::Voltage, {{id, count}}));
+    };
+    EXPECT_EQ(recover(Drink, 2), int(ApiStatusCode::ValueNotEnough));
+    EXPECT_EQ(recover(Drink, -1), int(ApiStatusCode::ConditionNotSatisfied));
+    EXPECT_EQ(recover(Diamond, 0), 0) << "the first time of the day is free";
+    EXPECT_EQ(recover(Diamond, 0), int(ApiStatusCode::ConditionNotSatisfied));
+    EXPECT_EQ(recover(Diamond, 30), 0);
+    EXPECT_EQ(Run(IUserService{client}.GetTodayVoltageDiamondCountAsync(StaminaCategory::Voltage)), 2);
+
+    Start();
+    UserResponse user = GetUser();
+    EXPECT_EQ(user.Stocks(), (OrderedMap<int, int>{{Diamond, 70}, {Drink, 1}}));
+    EXPECT_EQ(user.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 30);
+}
+
+TEST_F(ServerTest, ACallThatComesAgainIsAnsweredAndNotCarriedOut) {
+    client->fixedToken = "first";
+    const std::string token = CreateUser().UserToken;
+    auto recover = [&] {
+        return Run(IUserService{client}.RecoveryVoltageAsync(StaminaCategory::Voltage, {{Drink, 1}})).Stocks.at(Drink);
+    };
+    EXPECT_EQ(recover(), 1);
+    Start(); // the first answer got lost with the server
+    EXPECT_EQ(recover(), 1);
+    EXPECT_EQ(client->latest.Stocks, (OrderedMap<int, int>{{Drink, 1}}));
+    client->fixedToken = "second";
+    EXPECT_EQ(recover(), 0);
+
+    client->fixedToken = "first";
+    client->base.Session.clear();
+    EXPECT_EQ(CreateUser().UserToken, token) << "no second account";
+    EXPECT_EQ(GetUser().Profile->Id, 1);
+}
+
+TEST_F(ServerTest, DecksHoldOnlyCardsThatThePlayerHas) {
+    CreateUser();
+    auto modify = [&](Deck deck) { return StatusOf(ICardService{client}.ModifyDeckContentAsync(deck, false)); };
+    EXPECT_EQ(modify({.DeckId = 3, .Name = "Mine", .CardIds = {12, 0, 0, 11}}), 0);
+    EXPECT_EQ(modify({.DeckId = 3, .CardIds = {99}}), int(ApiStatusCode::ConditionNotSatisfied));
+    EXPECT_EQ(modify({.DeckId = 16}), int(ApiStatusCode::ConditionNotSatisfied));
+    Run(ICardService{client}.SetMainDeckIdAsync(3));
+    auto deck = GetUser().MainDeck();
+    EXPECT_EQ(deck->Name, "Mine");
+    EXPECT_THAT(deck->CardIds, testing::ElementsAre(12, 0, 0, 11));
+}
+
+TEST_F(ServerTest, TheClockOfTheServerTravelsWithEveryAnswer) {
+    server->GetClock().Set(DateTime(2030, 2, 1));
+    Run(ISystemService{client}.PingAsync());
+    EXPECT_LT((client->latest.ServerTime - DateTime(2030, 2, 1)).TotalSeconds(), 60);
+    EXPECT_GE(client->latest.ServerTime, DateTime(2030, 2, 1));
+}
+
+TEST_F(ServerTest, AMethodWithoutAnAnswerSaysSo) {
+    CreateUser();
+    EXPECT_EQ(StatusOf(IGachaService{client}.ResetAuditionAsync(1)), RpcResponse::Unimplemented);
+}
+
+} // namespace
