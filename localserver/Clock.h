@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/DateTime.h"
 #include "localserver/Namespace.h"
 
 #include <atomic>

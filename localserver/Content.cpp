@@ -1,5 +1,6 @@
 #include "localserver/Content.h"
 
+#include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/core/Text.h"
@@ -50,8 +51,7 @@ List ReadList(const fs::path& file, const Zarodor::Crypto::CryptoManager& cipher
 /// Seconds since the start of 2026, so that clients notice the change even when somebody has deleted the server's
 /// folder.
 int MakeRevision(int last) {
-    const auto now = std::chrono::system_clock::now() - std::chrono::sys_days(std::chrono::year(2026) / 1 / 1);
-    return std::max(last + 1, int(std::chrono::duration_cast<std::chrono::seconds>(now).count()));
+    return std::max(last + 1, int((DateTime::UtcNow() - DateTime(2026, 1, 1)).TotalSeconds()));
 }
 
 } // namespace

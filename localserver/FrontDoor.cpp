@@ -1,6 +1,6 @@
 #include "localserver/FrontDoor.h"
 
-#include "engine/core/Log.h"
+#include "framework/assetmanagement/KeyNotFoundException.h"
 #include "localserver/Refusal.h"
 
 namespace LocalServer {
@@ -44,7 +44,6 @@ RpcResponse FrontDoor::Answer(const RpcRequest& request) {
         reply = _world.players.Transact([&] { return AnswerOnce(call); });
         response.body = std::move(reply.body);
     } catch (const Refusal& refusal) {
-        Log::Info(request.path + " refused: " + std::to_string(refusal.Code()) + " " + refusal.what());
         response.code = refusal.Code();
         response.detail = refusal.what();
     }
@@ -92,6 +91,8 @@ FrontDoor::Reply FrontDoor::CarryOut(const Call& call) {
             reply.body = _cipher.Encrypt(method->answer(caller, call.arguments));
         } catch (const WireError& error) {
             throw Damaged(error);
+        } catch (const Zarodor::KeyNotFoundException& error) { // the call names something that no table knows
+            throw Refusal(int(ApiStatusCode::ConditionNotSatisfied), error.what());
         }
     };
     if (call.visitorMethod) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Error.h"
 #include "localserver/Namespace.h"
 #include "shared/player/Enums.h"
 

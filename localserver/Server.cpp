@@ -1,5 +1,6 @@
 #include "localserver/Server.h"
 
+#include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/wire/Json.h"
 #include "localserver/Content.h"
@@ -26,7 +27,11 @@ Server::Server(const Options& options)
       _calls({.call =
                   [this](const RpcRequest& request) {
                       _isOpen.wait();
-                      return _frontDoor.Answer(request);
+                      RpcResponse response = _frontDoor.Answer(request);
+                      if (response.code)
+                          Log::Info(request.path + " refused: " + std::to_string(response.code) + " " +
+                                    response.detail);
+                      return response;
                   }},
              options.port) {
     if (!options.content.empty())
