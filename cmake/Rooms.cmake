@@ -2,8 +2,9 @@
 
 function(add_room name)
     cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp ${name}/*.h)
     add_library(${name} OBJECT ${sources})
+    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX) # a room may begin with headers alone
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${ARG_USES})
     use_precompiled(${name} precompiled)

@@ -94,6 +94,7 @@ template <class T> void FillClass(ComponentClass& info) {
     if constexpr (std::is_base_of_v<Component, T>) {
         info.fields = [](const Component& component) { return FieldAccess::Of(static_cast<const T&>(component)); };
         info.updates = ENGINE_OVERRIDES(T, Update);
+        info.needsRect = requires(const T& component) { component.rect(); };
         info.updatesLate = ENGINE_OVERRIDES(T, LateUpdate);
         if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
             info.create = []() -> Component* { return new T; };

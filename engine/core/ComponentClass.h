@@ -16,6 +16,7 @@ struct ComponentClass {
     Fields (*fields)(const Component&) = nullptr;
     void* (*cast)(Component&) = nullptr;       ///< the component as this class, or null
     bool updates = false, updatesLate = false; ///< whether the class overrides Update and LateUpdate
+    bool needsRect = false;                    ///< whether it works with the rectangle of its object: it has a `rect()`
     /// The template that an object of this class is made from when it has no file: the class's or its base's
     /// `static constexpr std::string_view MadeFrom`.
     std::string_view madeFrom;

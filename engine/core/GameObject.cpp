@@ -83,6 +83,8 @@ Component& GameObject::AddComponent(const ComponentClass& type) {
             ReplaceTransform(type);
         return *_transform;
     }
+    if (type.needsRect && !_transform->IsRect())
+        ReplaceTransform(ClassOf<RectTransform>());
     Component& component = Attach(type);
     if (_activeInScene) {
         _transform->MarkTreeChanged();

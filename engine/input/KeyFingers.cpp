@@ -1,8 +1,14 @@
 #include "engine/input/KeyFingers.h"
 
+#include "engine/core/Error.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/input/Touches.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 
 #include <algorithm>
+#include <sstream>
 
 namespace engine {
 namespace {
@@ -23,6 +29,39 @@ Touches::Source SourceOf(const KeyFinger& key) { return FirstKey - (&key - keys.
 /// Half an inch within a frame: fast enough for every sensitivity, and straight, so that it stays on its lane.
 Vector2 FlickDistance() { return {0, Touches::DotsPerInch() / 2}; }
 
+std::filesystem::path File() { return Folders::Home() / "keys.txt"; }
+
+void Write() {
+    std::ostringstream text;
+    text << "# One key a line: Tap, Flick or Slide, the place of its finger from 0 to 1, and what stands on it.\n";
+    for (const KeyFinger& key : keys)
+        text << ToText(key.action) << ' ' << key.place.x << ' ' << key.place.y << ' ' << key.key << '\n';
+    WriteFileSafely(File(), text.str());
+}
+
+std::vector<KeyFinger> Read() {
+    std::vector<KeyFinger> read;
+    int number = 0;
+    for (const std::string& line : Split(ReadFile(File()), "\n")) {
+        ++number;
+        if (Trim(line).empty() || line.starts_with('#'))
+            continue;
+        std::istringstream words(line);
+        std::string action, key;
+        KeyFinger finger;
+        words >> action >> finger.place.x >> finger.place.y;
+        std::getline(words, key);
+        finger.key = Trim(key);
+        const auto parsed = ParseEnum<KeyAction>(action);
+        if (!parsed || finger.key.empty())
+            throw Error(File().string() + ":" + std::to_string(number) +
+                        ": expected something like \"Tap 0.5 0.6 Space\"");
+        finger.action = *parsed;
+        read.push_back(finger);
+    }
+    return read;
+}
+
 } // namespace
 
 std::vector<KeyFinger> KeyFingers::Defaults() {
@@ -39,22 +78,32 @@ std::vector<KeyFinger> KeyFingers::Defaults() {
 const std::vector<KeyFinger>& KeyFingers::All() { return keys; }
 
 void KeyFingers::Set(std::vector<KeyFinger> value) {
-    bool wasOn = isOn;
+    const bool wasOn = isOn;
     SetOn(false);
     keys = std::move(value);
+    Write();
     isOn = wasOn;
 }
 
 bool KeyFingers::IsOn() { return isOn; }
 
 void KeyFingers::SetOn(bool on) {
-    isOn = on;
-    if (on)
-        return;
     for (const KeyFinger& key : keys)
         Touches::Release(SourceOf(key));
     Touches::Release(Slider);
     sliding.clear();
+    isOn = on;
+    if (!on)
+        return;
+    keys = Defaults();
+    try {
+        if (std::filesystem::exists(File()))
+            keys = Read();
+        else
+            Write();
+    } catch (const std::exception& error) {
+        Log::Warning(error.what()); // a song can be played with the usual ones all the same
+    }
 }
 
 bool KeyFingers::Press(const std::string& name) {

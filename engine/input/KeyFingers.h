@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/Enum.h"
-#include "engine/core/Fields.h"
 #include "engine/core/Math.h"
 
 #include <string>
@@ -21,20 +20,21 @@ struct KeyFinger {
     Vector2 place;
 
     bool operator==(const KeyFinger&) const = default;
-    FIELDS(key, action, place)
 };
 
-/// The keys that act as fingers. They do so only while they are on: during a song.
+/// The keys that act as fingers. They do so only while they are on: during a song. Which they are stands in keys.txt in
+/// the home folder, for whoever wants others.
 class KeyFingers {
   public:
     /// Five lanes in the middle, a disc on either side for flicks, and below them the slider.
     static std::vector<KeyFinger> Defaults();
 
     static const std::vector<KeyFinger>& All();
+    /// Remembers them in the file.
     static void Set(std::vector<KeyFinger> keys);
 
     static bool IsOn();
-    /// Switching them off lifts their fingers.
+    /// Switching them on reads the file, or writes it when there is none. Switching them off lifts their fingers.
     static void SetOn(bool on);
 
     /// Told by the window. False when the key is no finger.

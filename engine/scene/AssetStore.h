@@ -53,8 +53,6 @@ class AssetStore : public Retained {
     Task<std::shared_ptr<Asset>> LoadAsync(AssetRequest request);
     std::shared_ptr<Asset> Load(const AssetRequest& request);
 
-    bool Has(const AssetRequest& request) const { return !FindFile(request).empty(); }
-
   private:
     struct Loading {
         Completion<std::shared_ptr<Asset>> asset;

@@ -1,6 +1,8 @@
 #include "engine/scene/PartMaker.h"
 
 #include "engine/core/Log.h"
+#include "engine/scene/Look.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace engine {
 namespace {
@@ -62,12 +64,6 @@ std::string Where(const Component& owner, const Field& field) {
            std::string(field.name);
 }
 
-void ForEachElement(const ListType& type, void* list, const std::function<void(void*)>& call) {
-    type.each(list, const_cast<std::function<void(void*)>*>(&call), [](void* call, const void* element) {
-        (*static_cast<const std::function<void(void*)>*>(call))(const_cast<void*>(element));
-    });
-}
-
 } // namespace
 
 bool PartMaker::RegisterDefault(const ComponentClass& abstract, const ComponentClass& concrete) {
@@ -107,11 +103,6 @@ bool PartMaker::Carries(const GameObject& object, const ComponentClass& type) {
                        [&](Component* component) { return type.cast && type.cast(*component); });
 }
 
-void PartMaker::AddComponent(GameObject& object, const ComponentClass& type) {
-    _builder.AddComponent(object, type);
-    _made.insert(&object);
-}
-
 std::vector<OpenLink> PartMaker::Complete() {
     for (auto added = _builder.Finish(); !added.empty(); added = _builder.Finish()) {
         for (Component* component : added) // all of them, before new objects blur what is whose
@@ -120,6 +111,8 @@ std::vector<OpenLink> PartMaker::Complete() {
             MakeParts(*component);
         _components.insert(_components.end(), added.begin(), added.end());
     }
+    for (GameObject* model : _models)
+        GiveSize(model->rect());
     std::vector<OpenLink> open;
     for (Component* component : _components) {
         Fields fields = FieldsIn(*component);
@@ -190,10 +183,10 @@ void PartMaker::WireList(Component& owner, const ListType& type, void* list, con
     auto next = targets.begin();
     if (!type.isFixed)
         for (size_t i = 0; i < targets.size(); ++i)
-            type.add(list, nullptr, [](void*, void*) {});
-    ForEachElement(type, list, [&](void* reference) {
+            type.Add(list, [](void*) {});
+    type.Each(list, [&](const void* reference) {
         if (next != targets.end())
-            element.set(reference, *next++);
+            element.set(const_cast<void*>(reference), *next++);
     });
 }
 
@@ -227,11 +220,11 @@ void PartMaker::MakeValue(Component& owner, const Field& field, const Type& type
         auto& list = Cast<ListType>(type);
         if (list.add && !list.length(value))
             for (int i = 0; i < field.count; ++i)
-                list.add(value, nullptr, [](void*, void*) {});
+                list.Add(value, [](void*) {});
         Container group{owner.gameObject(), &container, name};
         int number = 0;
-        ForEachElement(list, value, [&](void* element) {
-            MakeValue(owner, field, list.element(), element, name + std::to_string(++number), group);
+        list.Each(value, [&](const void* element) {
+            MakeValue(owner, field, list.element(), const_cast<void*>(element), name + std::to_string(++number), group);
         });
     } else if (type.kind == Kind::Asset) {
         auto& asset = Cast<AssetType>(type); // settings have defaults; a picture that nobody chose stays open
@@ -252,24 +245,41 @@ void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceTy
     if (LeadsBack(owner))
         throw Error("it would contain itself without end; say link, copied, own or optional in FIELDS");
 
-    GameObject& holder = AddObject(name + "Holder", Open(container), "Parts/Holder");
+    std::string holderFrame = "Parts/" + std::string(concrete ? concrete->ShortName() : "GameObject") + "Holder";
+    if (!_store.Load<Template>(holderFrame))
+        holderFrame = "Parts/Holder";
+    GameObject& holder = AddObject(name + "Holder", Open(container), holderFrame);
     GameObject& part = TreeBuilder::AddChild(name, holder);
     _builder.Lay(FindFrame(_store, concrete, "Parts/Group"), part);
     if (concrete && !Carries(part, *concrete))
-        AddComponent(part, *concrete);
-    if (field.role == FieldRole::Copied)
+        _builder.AddComponent(part, *concrete);
+    _parts.insert(&part);
+    if (field.role == FieldRole::Copied) {
         part.SetActive(false);
+        _models.push_back(&part);
+    }
     type.set(value, Target(part, type));
 }
 
+void PartMaker::GiveSize(RectTransform& model) {
+    // Lists place the copies by the size of their model, from the upper left corner.
+    model.SetAnchors({0, 1}, {0, 1});
+    model.SetPivot({0, 1});
+    const float widest = Look::GetNumber("layout.list");
+    const Extent wanted = Layout::Measure(model, Axis::Horizontal);
+    model.SetSizeDelta({wanted.flexible > 0 ? widest : std::min(wanted.preferred, widest), 0});
+    Layout::Rebuild(model); // heights follow from widths
+    model.SetSizeDelta({model.SizeDelta().x, Layout::Measure(model, Axis::Vertical).preferred});
+}
+
 bool PartMaker::LeadsBack(const Component& owner) const {
-    const GameObject* object = &owner.gameObject();
-    if (!_made.contains(object))
-        return false;
-    while ((object = ParentOf(*object)))
-        for (const Component* above : object->Components())
-            if (&above->Class() == &owner.Class() && _made.contains(object))
+    bool isInPart = false;
+    for (const GameObject* object = &owner.gameObject(); object; object = ParentOf(*object)) {
+        for (const Component* component : object->Components())
+            if (isInPart && &component->Class() == &owner.Class())
                 return true;
+        isInPart = isInPart || _parts.contains(object);
+    }
     return false;
 }
 

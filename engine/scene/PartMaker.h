@@ -22,8 +22,6 @@ class PartMaker {
                                                      const std::string& orElse);
     static bool Carries(const GameObject& object, const ComponentClass& type);
 
-    void AddComponent(GameObject& object, const ComponentClass& type);
-
     /// Fills the open fields of everything that was built; gives the links that lead to nothing in the tree.
     std::vector<OpenLink> Complete();
 
@@ -49,15 +47,18 @@ class PartMaker {
                    Container& container);
     void MakePart(Component& owner, const Field& field, const ReferenceType& type, void* value, const std::string& name,
                   Container& container);
+    /// Whether the component lies in a part that was made for another one of its class. Then its parts would never end.
     bool LeadsBack(const Component& owner) const;
+    static void GiveSize(RectTransform& model);
 
     GameObject& AddObject(std::string name, GameObject& parent, const std::string& frame);
     GameObject& Open(Container& container);
 
     AssetStore& _store;
     TreeBuilder& _builder;
-    std::unordered_set<const GameObject*> _made;
+    std::unordered_set<const GameObject*> _parts;
     std::vector<Component*> _components;
+    std::vector<GameObject*> _models; ///< for copies
 };
 
 } // namespace engine

@@ -56,8 +56,9 @@ std::shared_ptr<Asset> ReadMaterial(const AssetFile& file) {
                 continue;
             }
             auto& properties = material->GetShader().Properties();
-            auto property = std::find_if(properties.begin(), properties.end(),
-                                         [&](const Shader::Property& candidate) { return candidate.name == entry.name; });
+            auto property = std::find_if(properties.begin(), properties.end(), [&](const Shader::Property& candidate) {
+                return candidate.name == entry.name;
+            });
             auto read = [&]<class T>(T value) {
                 ValueReader().Read(entry.value, TypeOf<T>(), &value);
                 return value;

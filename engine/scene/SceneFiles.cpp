@@ -8,7 +8,7 @@ Task<Ptr<Scene>> SceneFiles::LoadAsync(std::string name, const ComponentClass* r
     return Hold([name = std::move(name), root](Held) -> Task<Ptr<Scene>> {
         std::shared_ptr<const Template> text = co_await AssetStore::BuiltIn()->LoadAsync<Template>("Scenes/" + name);
         if (root)
-            text = text ? Template::WithRoot(std::move(text), *root) : Template::MadeFor(*root, "Parts/Screen");
+            text = text ? Template::WithRoot(std::move(text), *root) : Template::MadeForScreen(*root, name);
         if (!text)
             throw Error("there is no scene " + name);
         Scene& scene = Scenes::Add(name);

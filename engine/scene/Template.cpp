@@ -81,8 +81,10 @@ void Template::Assemble(AssetStore& store) {
     PartMaker maker(store, builder);
     for (const TextNode& node : _text.children)
         _objects.push_back(&builder.Build(*this, node));
-    if (_root && !HasRoot(*_root))
-        maker.AddComponent(*_objects.front(), *_root);
+    if (_root && !HasRoot(*_root)) {
+        const ComponentClass* concrete = PartMaker::FindConcrete(*_root);
+        builder.AddComponent(*_objects.front(), concrete ? *concrete : *_root);
+    }
     auto open = maker.Complete();
     if (open.empty())
         return;
@@ -113,11 +115,19 @@ std::shared_ptr<const Template> Template::WithRoot(std::shared_ptr<const Templat
     return made;
 }
 
-std::shared_ptr<const Template> Template::MadeFor(const ComponentClass& type, const std::string& frame) {
+static std::shared_ptr<const Template> Make(const ComponentClass& type, const std::string& frame,
+                                            const std::string& name) {
     const ComponentClass* concrete = PartMaker::FindConcrete(type);
     if (!concrete)
         return nullptr;
-    return WithRoot(PartMaker::FindFrame(*AssetStore::BuiltIn(), concrete, frame), *concrete, concrete->ShortName());
+    return Template::WithRoot(PartMaker::FindFrame(*AssetStore::BuiltIn(), concrete, frame), *concrete,
+                              name.empty() ? std::string(concrete->ShortName()) : name);
+}
+
+std::shared_ptr<const Template> Template::MadeFor(const ComponentClass& type) { return Make(type, "Parts/Group", ""); }
+
+std::shared_ptr<const Template> Template::MadeForScreen(const ComponentClass& type, const std::string& name) {
+    return Make(type, "Parts/Screen", name);
 }
 
 Task<std::shared_ptr<const Template>> Template::LoadAsync(std::string path, const ComponentClass& root) {

@@ -23,10 +23,10 @@ class Template final : public CompositeAsset {
     }
     static Task<std::shared_ptr<const Template>> LoadAsync(std::string path, const ComponentClass& root);
 
-    /// Made from the class alone. `frame` is the template that it is made of when the class names none, see
-    /// `PartMaker`.
-    static std::shared_ptr<const Template> MadeFor(const ComponentClass& type,
-                                                   const std::string& frame = "Parts/Group");
+    /// Made from the class alone, of the template that the class names for that or of "Parts/Group".
+    static std::shared_ptr<const Template> MadeFor(const ComponentClass& type);
+    /// The same for a screen, made of "Parts/Screen".
+    static std::shared_ptr<const Template> MadeForScreen(const ComponentClass& type, const std::string& name);
 
     /// A copy below `parent`, or where objects without a parent live.
     GameObject& Instantiate(Transform* parent = nullptr) const;

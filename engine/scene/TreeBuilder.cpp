@@ -205,7 +205,9 @@ Object* TreeBuilder::FindObject(const std::string& path, const ReferenceType& ty
 }
 
 std::shared_ptr<Asset> TreeBuilder::FindAsset(const std::string& path, const AssetType& type) {
-    auto asset = _store.Load({&type, path});
+    auto& asset = _assets[{&type, path}];
+    if (!asset)
+        asset = _store.Load({&type, path});
     if (!asset)
         asset = _store.Load({&type, "look/" + path});
     if (!asset)
@@ -226,18 +228,26 @@ void TreeBuilder::Report(const Layer& layer, int line, const GameObject& object,
 }
 
 std::string ReadableName(std::string_view name) {
-    std::string result;
+    auto isUpper = [&](size_t at) { return at < name.size() && std::isupper(static_cast<unsigned char>(name[at])); };
+    auto isDigit = [&](size_t at) { return at < name.size() && std::isdigit(static_cast<unsigned char>(name[at])); };
+    std::vector<std::string> words;
     for (size_t i = 0; i < name.size(); ++i) {
-        auto isUpper = [&](size_t at) {
-            return at < name.size() && std::isupper(static_cast<unsigned char>(name[at]));
-        };
-        bool beginsWord = i > 0 && isUpper(i) && !isUpper(i - 1);
         if (name[i] == '_')
             continue;
-        if (beginsWord)
-            result += ' ';
-        result += beginsWord && !isUpper(i + 1) ? char(std::tolower(static_cast<unsigned char>(name[i]))) : name[i];
+        bool beginsWord = i == 0 || (isUpper(i) && !isUpper(i - 1)) || (isDigit(i) && !isDigit(i - 1));
+        if (beginsWord || words.empty())
+            words.emplace_back();
+        bool isLowered = beginsWord && words.size() > 1 && !isUpper(i + 1);
+        words.back() += isLowered ? char(std::tolower(static_cast<unsigned char>(name[i]))) : name[i];
     }
+    // What it is can be seen.
+    static const std::set<std::string> kinds = {"button", "text", "label",  "image", "toggle",
+                                                "slider", "obj",  "object", "holder"};
+    while (words.size() > 1 && kinds.contains(words.back()))
+        words.pop_back();
+    std::string result;
+    for (const std::string& word : words)
+        result += (result.empty() ? "" : " ") + word;
     return result;
 }
 

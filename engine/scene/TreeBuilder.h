@@ -64,6 +64,7 @@ class TreeBuilder final : private ValueReader {
     std::unordered_map<GameObject*, Placement> _placements;
     std::vector<Component*> _added;
     std::vector<Values> _values;
+    std::map<AssetRequest, std::shared_ptr<Asset>> _assets; ///< that were named
     std::unordered_set<const void*> _given;
     const Values* _filling = nullptr;
 };
@@ -71,7 +72,7 @@ class TreeBuilder final : private ValueReader {
 /// The nearest object below another that fulfils a condition, or null.
 GameObject* FindNearest(GameObject& from, const std::function<bool(GameObject&)>& condition);
 
-/// A name as a person would write it: "ItemListButton" is "Item list button".
+/// The name of an object as a person would say it: "Item list" for "ItemListButton".
 std::string ReadableName(std::string_view name);
 
 } // namespace engine

@@ -69,6 +69,12 @@ Color ReadColor(const TextValue& value) {
     ThrowExpected("a colour", value);
 }
 
+DateTime ReadDate(const TextValue& value) {
+    if (auto date = DateTime::Parse(value.text))
+        return *date;
+    ThrowExpected("a date like \"2026-02-01 8:05\"", value);
+}
+
 int64_t ReadEnum(const TextValue& value, const EnumType& type) {
     if (type.names && value.form == Form::Word)
         if (const auto* member = type.names().Find(value.text))
@@ -111,6 +117,11 @@ void ValueReader::Read(const TextValue& value, const Type& type, void* target) {
             *static_cast<std::string*>(target) = std::move(text);
         else
             static_cast<std::vector<uint8_t>*>(target)->assign(text.begin(), text.end());
+        break;
+    }
+    case Kind::Ticks: {
+        auto& ticks = Cast<TicksType>(type);
+        ticks.set(target, ticks.isDate ? ReadDate(value).Ticks() : TimeSpan::FromSeconds(ReadNumber(value)).Ticks());
         break;
     }
     case Kind::Numbers:
@@ -212,43 +223,19 @@ void ValueReader::ReadList(const TextValue& value, const ListType& type, void* t
         }
         return;
     }
-    struct Context {
-        ValueReader& reader;
-        const Type& type;
-        const TextValue& value;
-    };
     type.clear(target);
-    for (const TextEntry& item : value.items) {
-        Context context{*this, elementType, item.value};
-        type.add(target, &context, [](void* c, void* element) {
-            auto& [reader, type, value] = *static_cast<Context*>(c);
-            reader.Read(value, type, element);
-        });
-    }
+    for (const TextEntry& item : value.items)
+        type.Add(target, [&](void* element) { Read(item.value, elementType, element); });
 }
 
 void ValueReader::ReadMap(const TextValue& value, const MapType& type, void* target) {
     if (value.form != Form::Record)
         ThrowExpected("{name: value, ...}", value);
-    struct Context {
-        ValueReader& reader;
-        const MapType& type;
-        const TextEntry& entry;
-    };
     type.clear(target);
-    for (const TextEntry& entry : value.items) {
-        Context context{*this, type, entry};
-        type.add(
-            target, &context,
-            [](void* c, void* key) {
-                auto& [reader, type, entry] = *static_cast<Context*>(c);
-                reader.Read({Form::Word, entry.value.line, entry.name}, type.key(), key);
-            },
-            [](void* c, void* element) {
-                auto& [reader, type, entry] = *static_cast<Context*>(c);
-                reader.Read(entry.value, type.value(), element);
-            });
-    }
+    for (const TextEntry& entry : value.items)
+        type.Add(
+            target, [&](void* key) { Read({Form::Word, entry.value.line, entry.name}, type.key(), key); },
+            [&](void* element) { Read(entry.value, type.value(), element); });
 }
 
 void ValueReader::ReadRecord(const TextValue& value, const RecordType& type, void* target) {
@@ -260,6 +247,12 @@ void ValueReader::ReadRecord(const TextValue& value, const RecordType& type, voi
             return ReadRecord(*token, type, target);
         if (fields.size() == 0)
             ThrowExpected("{name: value, ...}", value);
+        auto isFloat = [](const Field& field) { return field.type->kind == Kind::Float; };
+        if (std::all_of(fields.begin(), fields.end(), isFloat)) { // one number for all, as the padding of a panel
+            for (const Field& field : fields)
+                *static_cast<float*>(fields.MutableValue(field)) = float(ReadNumber(value));
+            return;
+        }
         const Field& first = fields.table.fields.front(); // a value alone is the first
         return Read(value, *first.type, fields.MutableValue(first));
     }

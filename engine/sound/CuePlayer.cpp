@@ -52,13 +52,11 @@ Playback CuePlayer::Start(bool stretched) {
         return {};
     }
 
-    auto voice = std::make_shared<Voice>(std::move(source), stretched, path.place, SettingsFor(_cue->category));
+    auto voice = std::make_shared<Voice>(std::move(source), stretched, path.place, SettingsFor(_cue->category), _meter);
     if (_fadeIn > 0 || path.place > 0) // a start in the middle of a wave would click
         voice->FadeIn(_fadeIn);
     if (_paused)
         voice->SetPaused(true);
-    if (_meter)
-        voice->SetMeter(_meter);
     _sounds.push_back({voice, _cue->category});
     _mixer.Play(voice, std::move(stream));
     return Playback(_mixer, voice, _fadeOut);
@@ -94,15 +92,6 @@ SoundSettings CuePlayer::SettingsFor(int cueCategory) const {
     settings.category = std::clamp(_category.value_or(cueCategory), 0, int(MixTarget::MaxCategories) - 1);
     settings.band = {std::max(_band.low, _highPass), _band.high};
     return settings;
-}
-
-SoundMeter& CuePlayer::Meter() {
-    if (!_meter) {
-        _meter = std::make_shared<SoundMeter>();
-        for (Sound& sound : _sounds)
-            sound.voice->SetMeter(_meter);
-    }
-    return *_meter;
 }
 
 } // namespace engine

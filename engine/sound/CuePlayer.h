@@ -59,8 +59,8 @@ class CuePlayer {
     PlayerStatus Status() const;
 
     /// How loud the player is, and what it is made of; see `SoundMeter`.
-    float Level() { return Meter().Level(_mixer.Frame()); }
-    void Spectrum(std::span<float, SoundMeter::Bands> bands) { Meter().Spectrum(_mixer.Frame(), bands); }
+    float Level() { return _meter->Level(_mixer.Frame()); }
+    void Spectrum(std::span<float, SoundMeter::Bands> bands) { _meter->Spectrum(_mixer.Frame(), bands); }
 
   private:
     struct Sound {
@@ -72,7 +72,6 @@ class CuePlayer {
     Playback Start(bool stretched);
     void Stop(float seconds);
     SoundSettings SettingsFor(int cueCategory) const;
-    SoundMeter& Meter();
 
     Mixer& _mixer;
     std::shared_ptr<const CueSheet> _sheet;
@@ -89,7 +88,7 @@ class CuePlayer {
 
     std::vector<Sound> _sounds;
     PlayerStatus _silence = PlayerStatus::Stop; // why nothing plays
-    std::shared_ptr<SoundMeter> _meter;         // made when somebody asks
+    std::shared_ptr<SoundMeter> _meter = std::make_shared<SoundMeter>();
 };
 
 } // namespace engine

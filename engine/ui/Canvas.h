@@ -73,7 +73,7 @@ class Canvas final : public Visible {
     void OnDisable() override;
     void FieldsChanged() override;
 
-    FIELDS(_space, link(_camera), _distance, _sortingOrder, _hasOwnOrder, _referenceSize, _matchesHeight)
+    FIELDS(_space, optional(_camera), _distance, _sortingOrder, _hasOwnOrder, _referenceSize, _matchesHeight)
 
   private:
     /// Those that are painted apart, from back to front.

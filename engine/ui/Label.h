@@ -38,6 +38,10 @@ class Label : public Graphic {
     /// Shrinks down to this size to fit; 0 never shrinks.
     void SetSmallestSize(float value) { Set(_smallestSize, value); }
 
+    /// In units of the canvas. There is none without a width, and no shadow in a clear colour.
+    void SetOutline(float width, engine::Color color) { _outlineWidth = width, _outlineColor = color; }
+    void SetShadow(Vector2 offset, engine::Color color) { _shadowOffset = offset, _shadowColor = color; }
+
     /// How many characters are shown, without counting tags; -1 for all.
     int VisibleCharacters() const { return _visibleCharacters; }
     void SetVisibleCharacters(int value) { _visibleCharacters = value; }

@@ -9,7 +9,7 @@ class Mask final : public Component {
   public:
     /// Whether the graphic itself is seen too, behind what it masks.
     bool ShowsGraphic() const { return _showsGraphic; }
-    void SetShowsGraphic(bool value);
+    void SetShowsGraphic(bool value) { _showsGraphic = value; }
 
     FIELDS(_showsGraphic)
 

@@ -87,7 +87,7 @@ void PaintList::Gather(const Transform& node, int layer, bool isRoot) {
         layer = int(_layers.size()) - 1;
     }
     if (graphic)
-        _items.push_back({graphic, layer, !mask || mask->ShowsGraphic(), Exactly<BackdropBlur>(graphic) != nullptr});
+        _items.push_back({graphic, mask, layer, Exactly<BackdropBlur>(graphic) != nullptr});
     if (rectMask || (mask && graphic)) {
         _layers.push_back({layer, &node, nullptr, rectMask, mask ? graphic : nullptr});
         layer = int(_layers.size()) - 1;
@@ -142,7 +142,8 @@ void PaintList::Paint() {
     int current = -1;
     for (const Item& item : std::span(_items).subspan(_first)) {
         const Layer& layer = _layers[size_t(item.layer)];
-        if (!item.isShown || layer.alpha <= 0 || layer.visible.width <= 0 || layer.visible.height <= 0)
+        if (layer.alpha <= 0 || layer.visible.width <= 0 || layer.visible.height <= 0 ||
+            (item.mask && !item.mask->ShowsGraphic()))
             continue;
         if (std::exchange(current, item.layer) != item.layer) {
             MoveTo(layer.soft);

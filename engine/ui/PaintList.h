@@ -42,8 +42,9 @@ class PaintList {
     };
     struct Item {
         Graphic* graphic;
+        const Mask* mask; // on the same object
         int layer;
-        bool isShown, isBackdrop;
+        bool isBackdrop;
     };
     /// A soft mask is open: what it masks is drawn into a texture of its own.
     struct Opened {

@@ -2,8 +2,6 @@
 #include "engine/wire/FieldWalk.h"
 #include "engine/wire/MessagePack.h"
 
-#include <algorithm>
-
 namespace engine {
 namespace {
 
@@ -11,7 +9,7 @@ template <class T> T& As(void* value) { return *static_cast<T*>(value); }
 
 class Decoder : FieldWalk {
   public:
-    explicit Decoder(MessagePackReader& in) : _in(in) {}
+    explicit Decoder(MessagePackReader& in) : _in(in), _mostClaimed((64 << 20) + 64 * in.BytesLeft()) {}
 
     void ReadWhole(const Type& type, void* value) {
         Run([&] { Read(type, value); });
@@ -61,6 +59,7 @@ class Decoder : FieldWalk {
             return ReadMap(Cast<MapType>(type), value);
         case Kind::Nullable: {
             auto& nullable = Cast<NullableType>(type);
+            Claim(1, nullable.value().size);
             return Read(nullable.value(), nullable.make(value));
         }
         case Kind::Union:
@@ -82,50 +81,39 @@ class Decoder : FieldWalk {
         type.set(value, type.isDate ? _in.ReadDate().Ticks() : _in.ReadInteger<int64_t>());
     }
 
-    /// How many elements are made at once: a short message must not claim much memory by a great length.
-    size_t Affordable(size_t length, const Type& element) const {
-        return std::min(length, 16 + _in.BytesLeft() * 8 / element.size);
+    /// Counts what elements take. A message must not claim much more memory than it has bytes, neither by a great
+    /// length nor by many empty records.
+    void Claim(size_t length, size_t size) {
+        _claimed += length * size;
+        if (_claimed > _mostClaimed)
+            Refuse("too many elements");
     }
 
     void ReadList(const ListType& type, void* list) {
         size_t length = _in.ReadArray();
-        Inside([&] {
-            if (type.isFixed)
-                return ReadFixed(type, list, length);
+        const Type& element = type.element();
+        Claim(length, element.size);
+        if (!type.isFixed)
             type.clear(list);
-            if (type.resize)
-                return ReadContiguous(type, list, length);
-            const Type& element = type.element();
-            for (size_t i = 0; i < length; ++i)
-                type.Add(list, [&](void* value) { Read(element, value); });
-        });
-    }
-
-    void ReadFixed(const ListType& type, void* list, size_t length) {
-        const Type& element = type.element();
-        auto* place = static_cast<char*>(type.resize(list, length));
-        size_t size = type.length(list);
-        for (size_t i = 0; i < length; ++i, place += element.size)
-            i < size ? Read(element, place) : _in.Skip();
-    }
-
-    void ReadContiguous(const ListType& type, void* list, size_t length) {
-        const Type& element = type.element();
-        char* first = nullptr;
-        for (size_t i = 0, made = 0; i < length; ++i) {
-            if (i == made) {
-                made = std::max(Affordable(length, element), std::min(length, made * 2));
-                first = static_cast<char*>(type.resize(list, made));
+        Inside([&] {
+            if (!type.resize) {
+                for (size_t i = 0; i < length; ++i)
+                    type.Add(list, [&](void* value) { Read(element, value); });
+                return;
             }
-            Read(element, first + i * element.size);
-        }
+            auto* first = static_cast<char*>(type.resize(list, length));
+            size_t size = type.length(list); // an array stays as long as it is
+            for (size_t i = 0; i < length; ++i)
+                i < size ? Read(element, first + i * element.size) : _in.Skip();
+        });
     }
 
     void ReadMap(const MapType& type, void* map) {
         size_t length = _in.ReadMap();
         const Type &keyType = type.key(), &valueType = type.value();
+        Claim(length, keyType.size + valueType.size);
         type.clear(map);
-        type.reserve(map, Affordable(length, valueType));
+        type.reserve(map, length);
         Inside([&] {
             for (size_t i = 0; i < length; ++i)
                 type.Add(map, [&](void* key) { Read(keyType, key); }, [&](void* value) { Read(valueType, value); });
@@ -165,6 +153,8 @@ class Decoder : FieldWalk {
     }
 
     MessagePackReader& _in;
+    size_t _claimed = 0;
+    size_t _mostClaimed;
 };
 
 } // namespace

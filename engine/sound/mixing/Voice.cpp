@@ -8,9 +8,10 @@ void SoundSettings::Pan(float degrees) {
     right = std::sqrt(2.f) * std::sin(place);
 }
 
-Voice::Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings)
-    : _source(std::move(source)), _place(double(start)), _left(settings.left), _right(settings.right),
-      _filter(settings.band) {
+Voice::Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings,
+             std::shared_ptr<SoundMeter> meter)
+    : _source(std::move(source)), _meter(std::move(meter)), _place(double(start)), _left(settings.left),
+      _right(settings.right), _filter(settings.band) {
     if (stretched)
         _stretch = std::make_unique<TimeStretch>(_source);
     for (size_t i = 0; i < _sends.size(); ++i)
@@ -42,17 +43,11 @@ void Voice::FadeOut(float seconds) {
     _newOrders.Send(_orders);
 }
 
-void Voice::SetMeter(std::shared_ptr<SoundMeter> meter) {
-    _meter = std::move(meter);
-    _orders.meter = _meter.get();
-    _newOrders.Send(_orders);
-}
-
-double Voice::Place(double frame) { return _lastPlace = std::max(_lastPlace, _newTimeline.Receive().At(frame)); }
+double Voice::Place(double frame) { return _lastPlace = std::max(_lastPlace, _newHistory.Receive().At(frame)); }
 
 bool Voice::Mix(MixTarget& target) {
     const Orders& orders = _newOrders.Receive();
-    bool begins = _timeline.IsEmpty();
+    bool begins = _history.IsEmpty();
     if (begins) {
         float volume = orders.settings.volume * target.CategoryVolume(orders.settings.category);
         _volume = SmoothValue(volume);
@@ -84,8 +79,8 @@ bool Voice::Mix(MixTarget& target) {
         break;
     }
 
-    if (_timeline.Add(target.frame, _place, moved / SoundBlock::Frames))
-        _newTimeline.Send(_timeline);
+    if (_history.Add(target.frame, _place, moved / SoundBlock::Frames))
+        _newHistory.Send(_history);
     if (begins)
         _state.store(State::Playing, std::memory_order_release);
     _place += moved;
@@ -101,8 +96,7 @@ void Voice::AddToBuses(SoundBlock& block, const Orders& orders, MixTarget& targe
     bool waits = _stretch && !_stretch->IsHeard() && orders.fadesIn; // a stretched sound begins with silence
     volume = volume * _running.Next() * (waits ? _fade.Now() : _fade.Next());
     block.Scale(volume * _left.Follow(settings.left), volume * _right.Follow(settings.right));
-    if (orders.meter)
-        orders.meter->Hear(block, target.frame);
+    _meter->Hear(block, target.frame);
     for (size_t i = 0; i < target.busCount; ++i)
         if (settings.sends[i] != 0 || _sends[i].Value() != 0)
             target.buses[i].Add(block, _sends[i].Follow(settings.sends[i]));

@@ -2,8 +2,8 @@
 #include "engine/sound/SoundMeter.h"
 #include "engine/sound/mixing/BandFilter.h"
 #include "engine/sound/mixing/Mailbox.h"
+#include "engine/sound/mixing/PlaceHistory.h"
 #include "engine/sound/mixing/TimeStretch.h"
-#include "engine/sound/mixing/Timeline.h"
 
 namespace engine {
 
@@ -41,7 +41,8 @@ class Voice {
     enum class State { Preparing, Playing, Over };
 
     /// `start` is the place in the cue, in frames. A stretched voice can change its tempo, see `TimeStretch`.
-    Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings);
+    Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings,
+          std::shared_ptr<SoundMeter> meter);
 
     // Orders to the mixer, which follows them from the next block on.
     void SetSettings(const SoundSettings& settings);
@@ -50,7 +51,6 @@ class Voice {
     void FadeIn(float seconds);
     /// Ends the voice.
     void FadeOut(float seconds);
-    void SetMeter(std::shared_ptr<SoundMeter> meter);
 
     State GetState() const { return _state.load(std::memory_order_acquire); }
     bool HasFailed() const { return _failed; }
@@ -63,7 +63,6 @@ class Voice {
 
     struct Orders {
         SoundSettings settings;
-        SoundMeter* meter = nullptr;
         bool paused = false;
         bool fadesIn = true;
         float fadeSeconds = 0;
@@ -79,20 +78,20 @@ class Voice {
 
     // Main thread
     Orders _orders;
-    std::shared_ptr<SoundMeter> _meter;
     double _lastPlace = 0;
 
     // Both
     Mailbox<Orders> _newOrders;
-    Mailbox<Timeline> _newTimeline;
+    Mailbox<PlaceHistory> _newHistory;
     std::atomic<State> _state = State::Preparing;
     std::atomic<bool> _failed = false;
 
     // The mixer
     Voice* _next = nullptr;
     std::shared_ptr<SoundSource> _source;
+    std::shared_ptr<SoundMeter> _meter; // of the player
     std::unique_ptr<TimeStretch> _stretch;
-    Timeline _timeline;
+    PlaceHistory _history;
     double _place;
     int _fadeCount = 0;
     Fade _fade{1};

@@ -46,7 +46,7 @@ class InputField final : public Selectable {
     void OnSelectionGained() override;
     void OnSelectionLost() override;
 
-    MORE_FIELDS(Selectable, _label, _placeholder, _text, _characterLimit, _isPassword, _isMultiLine)
+    MORE_FIELDS(Selectable, optional(_label), optional(_placeholder), _text, _characterLimit, _isPassword, _isMultiLine)
 
   private:
     class Marks;

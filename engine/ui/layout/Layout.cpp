@@ -38,17 +38,10 @@ void Collect(const Transform& object, std::vector<LayoutController*>& found) {
             Collect(*child, found);
 }
 
-/// The object from which on upwards nothing follows from the sizes below.
-const Transform& RootOf(const Transform& object) {
-    const Transform* root = &object;
-    while (root->Parent() && HasController(*root->Parent()))
-        root = root->Parent();
-    return *root;
-}
-
 } // namespace
 
 void LayoutController::OnEnable() {
+    gameObject().rect(); // an error here is better than one in every frame
     _isChanged = true;
     controllers.Add(*this);
 }
@@ -84,6 +77,8 @@ void Layout::Rebuild(const Transform& root) {
             (*controller)->FitSelf(axis);
         for (LayoutController* controller : found)
             controller->Arrange(axis);
+        for (LayoutController* controller : found)
+            controller->_wanted[size_t(axis)] = Measure(controller->rect(), axis);
     }
     _pass = 0;
     for (LayoutController* controller : found)
@@ -116,6 +111,24 @@ void Layout::MarkChanged(const Transform& object) {
     ForEachController(object, [](LayoutController& controller) { controller.MarkChanged(); });
     if (object.Parent())
         ForEachController(*object.Parent(), [](LayoutController& controller) { controller.MarkChanged(); });
+}
+
+/// The object from which on upwards nothing changes, whatever has changed in this one.
+const Transform& Layout::RootOf(const Transform& object) {
+    const Transform* root = &object;
+    while (root->Parent() && HasController(*root->Parent()) && !WantsWhatItWanted(*root))
+        root = root->Parent();
+    return *root;
+}
+
+bool Layout::WantsWhatItWanted(const Transform& object) {
+    const auto& rect = static_cast<const RectTransform&>(object);
+    bool wants = true;
+    ForEachController(object, [&](LayoutController& controller) {
+        for (Axis axis : {Axis::Horizontal, Axis::Vertical})
+            wants = wants && controller._wanted[size_t(axis)] == Measure(rect, axis);
+    });
+    return wants;
 }
 
 void Layout::Update() {

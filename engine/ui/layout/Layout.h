@@ -13,6 +13,8 @@ constexpr float Along(Axis axis, Vector2 v) { return axis == Axis::Horizontal ? 
 struct Extent {
     float min = 0, preferred = 0;
     float flexible = 0; ///< its share of what is left over
+
+    bool operator==(const Extent&) const = default;
 };
 
 /// A component that gives sizes and places to its own object or to the children.
@@ -45,6 +47,7 @@ class LayoutController : public Component {
 
     bool _isChanged = true;
     uint64_t _fingerprint = 0;
+    std::array<Extent, 2> _wanted; ///< by its object, when it was brought up to date
 };
 
 /// Keeps the places that follow from other sizes up to date: those of groups, fitters and everything in them.
@@ -66,6 +69,9 @@ class Layout {
     static uint32_t Pass() { return _pass; }
 
   private:
+    static const Transform& RootOf(const Transform& object);
+    static bool WantsWhatItWanted(const Transform& object);
+
     static inline uint32_t _pass = 0;
 };
 

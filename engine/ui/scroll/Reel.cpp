@@ -21,7 +21,11 @@ void ReelBase::Layout(bool fillsAll) {
     const int count = ItemCount();
     const float interval = std::max(_cellInterval, 0.01f);
     // One more than the intervals that fit, so that the same cell never stands at both ends.
-    _cells.resize(size_t(1 / interval + 0.001f) + 1);
+    const size_t cells = size_t(1 / interval + 0.001f) + 1;
+    for (size_t i = cells; i < _cells.size(); ++i)
+        if (_cells[i])
+            _cells[i]->gameObject().Destroy();
+    _cells.resize(cells);
 
     const float start = _position - _scrollOffset / interval; // where the reel begins, in items
     const int first = int(std::ceil(start));

@@ -49,7 +49,7 @@ class ReelBase : public Component {
     /// Calls back with the nearest item whenever another one is.
     void OnSelectionChanged(std::function<void(int)> callback) { _selectionChanged.push_back(std::move(callback)); }
 
-    FIELDS(_loops, _cellInterval, _scrollOffset, link(_cellContainer))
+    FIELDS(_loops, _cellInterval, _scrollOffset, optional(_cellContainer))
 
   protected:
     /// What cells are copied from.

@@ -41,6 +41,7 @@ void ReelScroller::ScrollTo(float position, float duration, Ease ease, std::func
 
 void ReelScroller::Animate(float position, float duration, Ease ease, std::function<void()> completed) {
     _scroll.Stop();
+    _dragStart.reset();
     auto end = [this, completed = std::move(completed)] {
         if (completed)
             completed();
@@ -62,6 +63,7 @@ void ReelScroller::JumpTo(int index) {
     if (index < 0 || index >= _count)
         throw Error("the reel has no item " + std::to_string(index) + " among " + std::to_string(_count));
     _scroll.Stop();
+    _dragStart.reset();
     MoveTo(float(index));
 }
 
@@ -86,7 +88,9 @@ void ReelScroller::OnBeginDrag(const PointerEvent& event) {
 void ReelScroller::OnDrag(const PointerEvent& event) {
     if (event.id != _finger)
         return;
-    float position = _dragStart + PlaceOf(event);
+    if (!_dragStart)
+        _dragStart = _position - PlaceOf(event);
+    float position = *_dragStart + PlaceOf(event);
     if (!Loops()) { // half of what is pulled beyond the ends
         const float end = std::clamp(position, 0.f, Last());
         position = end + (position - end) / 2;

@@ -41,7 +41,7 @@ class ReelScroller final : public Component, public DragHandler {
     void OnDrag(const PointerEvent& event) override;
     void OnLetGo(const PointerEvent& event) override;
 
-    FIELDS(_axis, _itemLength, _snaps, link(_bar))
+    FIELDS(_axis, _itemLength, _snaps, optional(_bar))
 
   private:
     bool Loops() const;
@@ -63,8 +63,9 @@ class ReelScroller final : public Component, public DragHandler {
     std::function<void()> _scrollEnded;
     Tween _scroll;
 
-    int _finger = -1; ///< the one that holds it
-    float _dragStart = 0, _velocity = 0;
+    int _finger = -1;                ///< the one that holds it
+    std::optional<float> _dragStart; ///< found anew when the game moved it meanwhile
+    float _velocity = 0;
     double _dragTime = 0; ///< when it moved last
 };
 

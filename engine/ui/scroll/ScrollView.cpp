@@ -110,19 +110,21 @@ void ScrollView::OnGrab(const PointerEvent& event) {
     StopMovement();
 }
 
+void ScrollView::Tie(Axis axis, const PointerEvent& event) {
+    const Way way = GetWay(axis);
+    const float end = Clamped(way.position, way.low, way.high);
+    Motion& motion = _motions[size_t(axis)];
+    motion.last = way.position;
+    motion.dragStart = end + Unstretch(way.position - end, way.window) - PlaceOf(event, axis);
+}
+
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (event.id != _finger)
         return;
     _isDragged = true;
-    for (Axis axis : Axes) {
-        if (!Scrolls(axis))
-            continue;
-        const Way way = GetWay(axis);
-        const float end = Clamped(way.position, way.low, way.high);
-        Motion& motion = _motions[size_t(axis)];
-        motion.last = way.position;
-        motion.dragStart = end + Unstretch(way.position - end, way.window) - PlaceOf(event, axis);
-    }
+    for (Axis axis : Axes)
+        if (Scrolls(axis))
+            Tie(axis, event);
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
@@ -131,8 +133,11 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     for (Axis axis : Axes) {
         if (!Scrolls(axis))
             continue;
+        Motion& motion = _motions[size_t(axis)];
+        if (!motion.dragStart)
+            Tie(axis, event);
         const Way way = GetWay(axis);
-        float position = _motions[size_t(axis)].dragStart + PlaceOf(event, axis);
+        float position = *motion.dragStart + PlaceOf(event, axis);
         if (_ends != ScrollEnds::None) {
             const float end = Clamped(position, way.low, way.high);
             position = end + (_ends == ScrollEnds::Elastic ? Stretch(position - end, way.window) : 0);

@@ -21,9 +21,9 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     RectTransform& Viewport() const;
 
     bool IsHorizontal() const { return _isHorizontal; }
-    void SetHorizontal(bool value) { _isHorizontal = value; }
+    void SetHorizontal(bool value) { Switch(Axis::Horizontal, _isHorizontal, value); }
     bool IsVertical() const { return _isVertical; }
-    void SetVertical(bool value) { _isVertical = value; }
+    void SetVertical(bool value) { Switch(Axis::Vertical, _isVertical, value); }
     void SetEnds(ScrollEnds value) { _ends = value; }
     /// Without it the content stops with the finger.
     bool HasInertia() const { return _hasInertia; }
@@ -68,15 +68,21 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     /// How it moves along an axis.
     struct Motion {
         float velocity = 0, last = 0;
-        float dragStart = 0;
-        std::optional<float> target; ///< where it is about to come to rest
+        std::optional<float> dragStart; ///< found anew when somebody else moved the content meanwhile
+        std::optional<float> target;    ///< where it is about to come to rest
     };
 
     bool Scrolls(Axis axis) const { return _content && (axis == Axis::Horizontal ? _isHorizontal : _isVertical); }
     Way GetWay(Axis axis) const;
     Rect ContentInWindow() const;
     void MoveTo(Axis axis, float position);
+    void Switch(Axis axis, bool& scrolls, bool value) {
+        scrolls = value;
+        _motions[size_t(axis)] = {};
+    }
     float PlaceOf(const PointerEvent& event, Axis axis) const;
+    /// Ties the content to the place of the finger.
+    void Tie(Axis axis, const PointerEvent& event);
     /// Chooses the place to rest that it would come nearest to by itself.
     void Aim(Axis axis);
     void Step(Axis axis, float seconds);

@@ -178,6 +178,7 @@ TEST(SongPicture, IsDrawnAsItWasKept) {
     Renderer::Clear(Color::Black);
     song.Draw();
     ExpectLikeKept(Screen::Picture()->Read(), "draw/song.png");
+    Screen::SetResolution(1920, 1080);
 }
 
 } // namespace

@@ -23,6 +23,7 @@ TEST(Window, TheLastFrameCanBeKeptAsAFile) {
     Screen::SetResolution(64, 36);
     std::string path = testing::TempDir() + "/screenshot.png";
     Application({.headless = true, .draw = true, .screenshot = path, .frames = 2}).Run();
+    Screen::SetResolution(1920, 1080);
     EXPECT_GT(std::filesystem::file_size(path), 60u);
     std::filesystem::remove(path);
 }

@@ -4,6 +4,8 @@
 #include "engine/input/Keyboard.h"
 #include "engine/input/TouchScript.h"
 #include "engine/input/Touches.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -61,6 +63,22 @@ TEST_F(InputTest, TheKeysOfTheSliderAreOneFinger) {
     EXPECT_EQ(Phases(), "Stationary ");
     KeyFingers::Release("B");
     EXPECT_EQ(Phases(), "Ended ");
+}
+
+TEST_F(InputTest, PlayersMayChooseOtherKeys) {
+    KeyFingers::SetOn(true); // writes the file with the usual ones
+    auto keys = KeyFingers::All();
+    EXPECT_EQ(keys.size(), KeyFingers::Defaults().size());
+    const auto file = Folders::Home() / "keys.txt";
+    WriteFileSafely(file, ReadFile(file) + "Tap 0.25 0.5 Left Shift\n");
+    KeyFingers::SetOn(true);
+    EXPECT_TRUE(KeyFingers::Press("Left Shift"));
+    Phases();
+    EXPECT_EQ(Touches::All()[0].position, Touches::InMiddle({0.25f, 0.5f}));
+
+    WriteFileSafely(file, "Hop 1 2 X\n");
+    KeyFingers::SetOn(true);
+    EXPECT_EQ(KeyFingers::All(), KeyFingers::Defaults());
 }
 
 TEST_F(InputTest, TheNewestWillingListenerHearsTheBackKey) {

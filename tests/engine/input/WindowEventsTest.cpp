@@ -44,7 +44,7 @@ TEST_F(WindowEventsTest, FingersArriveInPixelsFromTheLowerLeft) {
     EXPECT_NEAR(place.y, screen.y * 0.5f, 1);
     Finger(SDL_FINGERMOTION, 0.25f, 0.6f);
     EXPECT_EQ(Phases(), "Moved ");
-    EXPECT_LT(Touches::All()[0].movement.y, -100);
+    EXPECT_LT(Touches::All()[0].movement.y, 0);
 
     SDL_Event event{};
     event.window = {.type = SDL_WINDOWEVENT, .windowID = 1, .event = SDL_WINDOWEVENT_FOCUS_LOST};

@@ -1,8 +1,12 @@
 #include "SceneTest.h"
 #include "engine/core/Scene.h"
+#include "engine/input/Touches.h"
 #include "engine/scene/PartMaker.h"
 #include "engine/scene/SceneFiles.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/scroll/ScrollView.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -59,6 +63,24 @@ class Panel : public Component {
            link(_speaker), optional(_emptyMark), _colors)
 };
 
+class Window : public Component { // a base that knows what those derived from it are made of
+  public:
+    static constexpr std::string_view MadeFrom = "Frames/Window";
+    Ptr<Caption> _title;
+    FIELDS(_title)
+};
+class BigWindow : public Window {
+  public:
+    Ptr<Caption> _footer;
+    MORE_FIELDS(Window, _footer)
+};
+
+class ManyButtons : public Component {
+  public:
+    std::vector<Ptr<Button>> _buttons;
+    FIELDS(many(80, _buttons))
+};
+
 class Endless : public Component {
   public:
     Ptr<Endless> _next;
@@ -74,6 +96,8 @@ COMPONENT(Shape)
 COMPONENT(Cell)
 COMPONENT(Panel)
 COMPONENT(Endless)
+COMPONENT(ManyButtons)
+COMPONENT(BigWindow)
 DEFAULT_PART(Shape, Circle)
 
 namespace {
@@ -102,6 +126,9 @@ TEST_F(MadeTemplateTest, AClassWithoutAFileIsWiredByItsFields) {
     EXPECT_FALSE(panel._emptyMark);
 
     EXPECT_FALSE(panel._listItem->gameObject().IsActive());
+    // Lists measure it before anything lays it out.
+    EXPECT_GT(panel._listItem->gameObject().rect().SizeDelta().x, 40);
+    EXPECT_GT(panel._listItem->gameObject().rect().SizeDelta().y, 40);
     auto& cell = *Copy(*panel._listItem->GetComponent<Cell>(), panel._listItem->Parent()).GetComponent<Cell>();
     EXPECT_EQ(cell.rect.Get(), &cell.transform());
     EXPECT_TRUE(cell._name->transform().IsChildOf(cell.transform()));
@@ -147,6 +174,14 @@ TEST_F(MadeTemplateTest, AFileNeedNotNameTheClassThatItIsFor) {
     EXPECT_EQ(text, Await(Template::LoadAsync<Panel>("Popup/Panel")));
 }
 
+TEST_F(MadeTemplateTest, AClassMaySayWhatItIsMadeOf) {
+    AddFile("Frames/Window.scene", "Window\n    Title\n        @Caption  text=\"{name}\"\n    MadeParts\n");
+    auto& window = Template::MadeFor(ClassOf<BigWindow>())->Instantiate<BigWindow>();
+    EXPECT_EQ(window._title->text, "Big window");
+    EXPECT_EQ(window._footer->transform().Parent()->Parent()->Name(), "MadeParts");
+    EXPECT_EQ(window.transform().ChildCount(), 2);
+}
+
 TEST_F(MadeTemplateTest, AScreenWithoutAFileOpens) {
     Ptr<Scene> scene = Await(SceneFiles::LoadAsync("Panel", &ClassOf<Panel>()));
     ASSERT_EQ(scene->Roots().size(), 1u);
@@ -154,11 +189,37 @@ TEST_F(MadeTemplateTest, AScreenWithoutAFileOpens) {
     EXPECT_TRUE(scene->Roots()[0]->GetComponent<Panel>()->_title);
 }
 
+TEST_F(MadeTemplateTest, AMadeScreenCanBeScrolledAndTapped) {
+    Ptr<Scene> scene = Await(SceneFiles::LoadAsync("Buttons", &ClassOf<ManyButtons>()));
+    auto& buttons = scene->Roots()[0]->GetComponent<ManyButtons>()->_buttons;
+    std::string clicks;
+    buttons.front()->OnClick().Subscribe([&] { clicks += "first "; });
+    buttons.back()->OnClick().Subscribe([&] { clicks += "last "; });
+    auto tap = [&](const Button& button) {
+        Touches::Press(1, Canvas::ToScreen(button.transform(), button.gameObject().rect().Rect().Center()));
+        application.RunFrame();
+        Touches::Release(1);
+        application.RunFrame();
+    };
+    application.RunFrame();
+    tap(*buttons.front());
+    tap(*buttons.back()); // far below the screen
+    EXPECT_EQ(clicks, "first ");
+    scene->Roots()[0]->GetComponentInChildren<ScrollView>()->SetNormalizedY(0);
+    application.RunFrame();
+    tap(*buttons.back());
+    EXPECT_EQ(clicks, "first last ");
+}
+
 TEST_F(MadeTemplateTest, AClassThatContainsItselfIsCut) {
     auto& endless = Template::MadeFor(ClassOf<Endless>())->Instantiate<Endless>();
     EXPECT_TRUE(endless._next);
     EXPECT_FALSE(endless._next->_next);
     EXPECT_THAT(errors, ElementsAre(HasSubstr("Endless._next: it would contain itself")));
+
+    AssetStore::SetBuiltIn(FreshStore());
+    AddFile("Parts/Endless.scene", "Endless\n    @Endless\n"); // what a file names is no way around it
+    EXPECT_TRUE(Template::MadeFor(ClassOf<Endless>())->Instantiate<Endless>()._next);
 }
 
 } // namespace

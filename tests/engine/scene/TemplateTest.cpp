@@ -51,13 +51,15 @@ class Everything : public Component {
     Motion motion;
     std::vector<Motion> motions;
     ReactiveProperty<int> value{0};
+    DateTime date;
+    TimeSpan wait;
     Ptr<Plate> plate;
     Ptr<GameObject> object;
     std::vector<Ptr<Plate>> plates;
     std::shared_ptr<Settings> settings;
 
     FIELDS(flag, small, mood, exact, text, bytes, place, turn, numbers, three, byName, maybe, oneOf, motion, motions,
-           value, optional(plate), optional(object), plates, settings)
+           value, date, wait, optional(plate), optional(object), plates, settings)
 };
 
 } // namespace
@@ -88,6 +90,7 @@ Root
             - duration=2
               mood=Loud
             - [3, Loud]
+        date="2026-02-01 8:05"  wait=motion.toast_stay
         value=7  plate=Inner/Plate  object=Inner  plates=[Inner/Plate, /Second]  settings=Small
     Inner
         Plate
@@ -115,6 +118,8 @@ Root
     EXPECT_EQ(all.motions[1].mood, Mood::Loud);
     EXPECT_EQ(all.motions[2].duration, 3);
     EXPECT_EQ(all.value.Value(), 7);
+    EXPECT_EQ(all.date, DateTime(2026, 2, 1, 8, 5));
+    EXPECT_EQ(all.wait, TimeSpan::FromMilliseconds(2400));
     EXPECT_EQ(all.plate->text, "first");
     EXPECT_EQ(all.plate->color, Color::FromBytes(0xFF, 0xC8, 0x57));
     EXPECT_EQ(all.object->Name(), "Inner");
@@ -192,6 +197,13 @@ TEST_F(TemplateTest, PlacesRectangles) {
     }
     auto& growing = Make("Root\n    Inner  top left").transform().Child(0).gameObject().rect();
     EXPECT_EQ(growing.Pivot(), Vector2(0, 1));
+}
+
+TEST_F(TemplateTest, WhatWorksWithARectangleBringsIt) {
+    auto& root = Make("Root  at=[1, 2, 3]\n    Inner\n    Picture\n        @Image\n");
+    EXPECT_FALSE(root.transform().IsRect());
+    EXPECT_FALSE(root.transform().Child(0).IsRect());
+    EXPECT_TRUE(root.transform().Child(1).IsRect());
 }
 
 TEST_F(TemplateTest, ATemplateChangesTheOneThatItContains) {

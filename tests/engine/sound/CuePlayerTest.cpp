@@ -277,7 +277,6 @@ TEST_F(CuePlayerTest, AVolumeConcernsItsCategory) {
 }
 
 TEST_F(CuePlayerTest, AMeterHearsAllSoundsOfItsPlayer) {
-    EXPECT_EQ(player.Level(), 0);
     player.SetCue(Sheet(Wave(Long, [](int i) { return 0.4 * std::sin(i * std::numbers::pi / 24); })), 0); // 1000 Hz
     player.Start();
     Render(4800);

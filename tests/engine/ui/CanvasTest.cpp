@@ -167,6 +167,10 @@ TEST_F(CanvasTest, ACameraCarriesItsCanvas) {
         EXPECT_NEAR(point->x, 20, 1e-2);
         EXPECT_NEAR(point->y, 10, 1e-2);
         EXPECT_EQ(HitsAt(seen), "image");
+
+        const uint32_t version = image.transform().Version();
+        application.RunFrame();
+        EXPECT_EQ(image.transform().Version(), version) << "it stays where it is while the camera does";
     }
     auto& other = GameObject::Create("other").AddComponent<Camera>();
     EXPECT_TRUE(canvas.IsSeenBy(eye));

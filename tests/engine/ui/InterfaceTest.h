@@ -14,7 +14,9 @@ namespace engine {
 class InterfaceTest : public testing::Test {
   protected:
     explicit InterfaceTest(Options options = {.headless = true})
-        : application(std::move(options)), canvas(GameObject::CreateRect("Canvas").AddComponent<Canvas>()) { application.RunFrame(); }
+        : application(std::move(options)), canvas(GameObject::CreateRect("Canvas").AddComponent<Canvas>()) {
+        application.RunFrame();
+    }
 
     /// An area of the parent, measured from its lower left corner.
     RectTransform& Add(const std::string& name, Rect place, Component* parent = nullptr) {

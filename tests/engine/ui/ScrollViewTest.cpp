@@ -92,6 +92,16 @@ TEST_F(ScrollViewTest, ATouchStopsIt) {
     EXPECT_EQ(Place(), stopped);
 }
 
+TEST_F(ScrollViewTest, WhatIsMovedUnderTheFingerGoesOnFromThere) {
+    Press({200, 200});
+    Move({200, 290});
+    content.SetAnchoredPosition({0, 500}); // the list was filled anew
+    view.StopMovement();
+    Move({200, 300});
+    Move({200, 310});
+    EXPECT_NEAR(Place(), 510, 1);
+}
+
 TEST_F(ScrollViewTest, CodeThatMovesTheContentIsToldInTheSameFrame) {
     class Mover : public Component {
       public:

@@ -48,19 +48,27 @@ TEST(MessagePackTest, AGreatLengthNeedsAGreatMessage) {
     }
 }
 
-TEST(MessagePackTest, LongListsOfLargeRecordsAreRead) {
-    std::vector<Everything> list(5000);
-    for (size_t i = 0; i < list.size(); ++i)
-        list[i].huge = i;
-    auto read = FromMessagePack<std::vector<Everything>>("\xdc\x13\x88" + [] {
-        std::string shortRecords;
-        for (int i = 0; i < 5000; ++i)
-            shortRecords += std::string("\x93\xc0\xc0\xcd", 4) + char(i >> 8) + char(i);
-        return shortRecords;
-    }());
-    ASSERT_EQ(read.size(), list.size());
-    for (size_t i = 0; i < list.size(); ++i)
-        ASSERT_EQ(read[i].huge, i);
+TEST(MessagePackTest, LongListsOfShortOldRecordsAreRead) {
+    MessagePackWriter out;
+    out.WriteArray(50'000);
+    for (int i = 0; i < 50'000; ++i)
+        WriteMessagePack(out, std::tuple(true, 0, i));
+    auto read = FromMessagePack<std::vector<Everything>>(out.Message());
+    ASSERT_EQ(read.size(), 50'000u);
+    EXPECT_EQ(read.front().huge, 0u);
+    EXPECT_EQ(read.back().huge, 49'999u);
+}
+
+struct Large {
+    std::array<int, 1'000'000> numbers{};
+    FIELDS(numbers)
+};
+
+TEST(MessagePackTest, ManyEmptyRecordsCannotExhaustTheMemory) {
+    std::string message = "\xdc\x03\xe8" + std::string(1000, '\x90');
+    EXPECT_THROW(FromMessagePack<std::vector<Large>>(message), WireError);
+    EXPECT_THROW(FromMessagePack<std::vector<std::shared_ptr<Large>>>(message), WireError);
+    EXPECT_THROW(FromMessagePack<std::deque<Large>>(message), WireError);
 }
 
 TEST(MessagePackTest, ReadingReplacesListsMapsAndSharedRecords) {

@@ -6,7 +6,7 @@
 namespace engine {
 
 /// Where in its cue a voice was at which frame of the mixer: the latest changes of its speed, a pause included.
-class Timeline {
+class PlaceHistory {
   public:
     /// From this frame on the place moves by `speed` a frame. False when it already did.
     bool Add(int64_t frame, double place, double speed) {

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/layout/LayoutGroup.h"
+
+namespace engine {
+
+/// Places its children like the words of a text: side by side, in a new line where there is no more room. Each gets the
+/// size that it wants; one that wants what is left over gets a line of its own.
+class FlowLayoutGroup final : public LayoutGroup {
+  public:
+    Vector2 Spacing() const { return _spacing; }
+    void SetSpacing(Vector2 value) { Set(_spacing, value); }
+
+    MORE_FIELDS(LayoutGroup, _spacing)
+
+  protected:
+    Extent MeasureChildren(Axis axis) const override;
+    void Arrange(Axis axis) override;
+
+  private:
+    struct Line {
+        std::vector<RectTransform*> children;
+        float width = 0, height = 0;
+    };
+
+    float Room() const { return rect().Size().x - PaddingAlong(Axis::Horizontal); }
+    float WidthOf(const RectTransform& child) const;
+    std::vector<Line> Lines(Axis axis) const;
+
+    Vector2 _spacing;
+};
+
+} // namespace engine
