@@ -1,9 +1,9 @@
 #pragma once
 #include "shared/live/NoteData.h"
 
-#include <functional>
-
 namespace Shared {
+
+struct MusicMixMaster;
 
 /// What all charts of a song have in common, in a file of its own. All times are in seconds of the song.
 struct ChartCommonData {
@@ -34,7 +34,7 @@ struct ChartData {
 
     /// The notes of a section. Long notes and held discs belong to it as a whole or not at all; a slide may be cut, but
     /// no node without a flick stays alone.
-    NoteList GetSectionNotes(const std::function<bool(float time)>& inRange) const;
+    NoteList GetSectionNotes(const MusicMixMaster& section) const;
 
     /// Makes it the chart of the simple mode: quick scratches become one held disc, and of a slide remain a tap at its
     /// start and its flicks.
