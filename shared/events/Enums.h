@@ -6,10 +6,12 @@
 
 namespace Shared {
 
-ENUM(EventType, None, Bingo, Medley, Poker, Raid, Slot, Growth, Rave)
-ENUM(PokerHandCategory, RoyalStraightFlush, StraightFlush, FourOfAKind, FullHouse, Flush, Straight, ThreeOfAKind,
-     TwoPair, OnePair, HighCard)
-ENUM(BingoCardType, Normal, Special)
+ENUM(EventType, None, Bingo, Medley, Poker, Raid, Slot, Growth, Rave NAMED("RAVE"))
+ENUM(PokerHandCategory, RoyalStraightFlush NAMED("Royal Straight Flush"), StraightFlush NAMED("Straight Flush"),
+     FourOfAKind NAMED("Four of a Kind"), FullHouse NAMED("Full House"), Flush, Straight,
+     ThreeOfAKind NAMED("Three of a Kind"), TwoPair NAMED("Two Pair"), OnePair NAMED("One Pair"),
+     HighCard NAMED("No Pair"))
+ENUM(BingoCardType, Normal NAMED("Regular Bingo"), Special NAMED("Special Bingo"))
 ENUM(GrowthBlockCategory, None, Red, Green, Character, White, Condition, Reward, VS)
 ENUM(GrowthBlockEffectType, None, TrainingBonus, HeartExp, TechniqueExp, PhysicalExp, AllExp = 8, LevelChange = 10,
      BlockChange, CharacterEffect, TreasureEffect, LiveBattle, OtherEffectSet)
