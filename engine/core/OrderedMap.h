@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/DateTime.h"
+
 #include <functional>
 #include <stdexcept>
 #include <tuple>
@@ -10,6 +12,7 @@ namespace engine {
 
 /// Hash for keys that the standard library has none for.
 struct KeyHash {
+    size_t operator()(DateTime key) const { return std::hash<int64_t>()(key.Ticks()); }
     template <class T> size_t operator()(const T& key) const {
         if constexpr (requires { std::hash<T>()(key); })
             return std::hash<T>()(key);

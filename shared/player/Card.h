@@ -6,9 +6,17 @@
 
 namespace Shared {
 
+struct CardMaster;
+class IParameterCalculable;
+struct UserResponse;
+
 /// A card of a player. Screens share the player's own card and see its changes, so it is held by `std::shared_ptr`. One
 /// with nothing but an `Id` stands for any card of that kind.
 struct Card {
+    /// How the small figure of the card's character stands.
+    NESTED_ENUM(SDPose, Normal, Good, Bad)
+    static constexpr int SpecialIllustMinimumRareValue = 4000;
+
     int Id = 0;
     Shared::Level Level;
     int LimitBreakCount = 0;
@@ -19,6 +27,70 @@ struct Card {
     int StackCount = 0;
     std::optional<CardOverwriteParameter> OverwriteParameter;
     std::optional<SugorokuCardUpdateParameter> SugorokuUpdateParameter;
+
+    /// A fully grown card, for previews. A picture that it cannot have gives way to a lesser one.
+    static std::shared_ptr<Card> CreatePerfectCard(int id, bool isMaxStackCount, CardIllustType illustType);
+    static std::shared_ptr<Card> CreatePerfectCard(int id, CardIllustType illustType = CardIllustType::MaxLimitBreak) {
+        return CreatePerfectCard(id, true, illustType);
+    }
+    static std::shared_ptr<Card> CreateMinimumCard(int id, CardIllustType illustType);
+
+    std::shared_ptr<const CardMaster> Master() const;
+
+    int MaxLevel() const;
+    bool CanLevelUp() const { return Level.Value < MaxLevel(); }
+    bool CanSkillLevelUp() const;
+    bool CanLimitBreak() const;
+    bool IsMaxStack() const;
+    int DuplicateCardCount(const UserResponse& player) const;
+    bool HasDuplicateCard(const UserResponse& player) const { return DuplicateCardCount(player) > 0; }
+    /// Whether the player has what the next stack step takes: a spare copy, or enough of the stock that replaces it.
+    bool CanStack(const UserResponse& player) const;
+    bool CanSelectableSugorokuMainDeck() const { return !CanLevelUp() && !CanLimitBreak(); }
+    /// The experience at which a level begins; none beyond the highest level.
+    std::optional<int> LevelToExp(int level) const;
+    std::optional<int> SkillLevelToExp(int level) const;
+
+    /// Heart, technique and physical, raised by the levels that the owner has for them.
+    std::array<int, 3> GetParameters(const IParameterCalculable& owner) const;
+    std::array<int, 3> GetParameters(const std::array<int, 3>& parameterLevels) const;
+    /// The same without what events changed.
+    std::array<int, 3> GetParametersWithoutOverwrite(const IParameterCalculable& owner) const;
+    std::array<int, 3> GetParametersWithoutOverwrite(const std::array<int, 3>& parameterLevels) const;
+    std::pair<CardParameterType, int> GetHighestParameter(const IParameterCalculable& owner) const;
+
+    /// What lists are sorted by: a number, a date or a text, the same for every card.
+    using ParameterValue = std::variant<int, DateTime, std::string>;
+    ParameterValue GetParameter(CardParameterType type, const IParameterCalculable& owner) const;
+    ParameterValue GetParameter(RemasterCardParameterType type, const IParameterCalculable& owner) const;
+    bool IsMaxParameter(CardParameterType type) const;
+
+    int PassiveSkillLevel() const;
+    float GetPassiveSkillValue() const;
+
+    bool IsCharacterRankTarget() const;
+    /// What the card adds to the rank of its character.
+    int GetCharacterRankValue() const;
+
+    bool HasMultipleIllustType(bool isDifferentLimitedAndMaxLimited) const;
+    /// The picture that follows the present one where players switch between them.
+    CardIllustType GetNextIllustType() const;
+    /// How far the picture must move so that a place of it stays in view, as a part of half its size.
+    float GetCardIllustFocusDistance(IllustFocusType type, bool isHome = false) const;
+
+    bool IsNavigationCard() const;
+    /// Whether the card is stacked high enough for something that a navigation card does: for one of the steps that
+    /// bring it, or for all of them.
+    bool IsUnlockedNavigationFunction(NavigationCardUnlockFunctionCategory category, bool validateAll = false) const;
+    bool CanUnlockNavigationUiFunction() const;
+
+    EpisodeStatus GetEpisodeStatus(const UserResponse& player) const;
+
+    // Where the pictures are.
+    std::string GetTexturePathOption() const;
+    std::string GetTexturePath(std::string_view prefix, std::string_view extension) const;
+    std::string GetCardImagePath() const { return GetTexturePath("card_chara", ".jpg"); }
+    std::string GetTransparentImagePath() const;
 
     // Order chosen here.
     FIELDS(Id, Level, LimitBreakCount, SkillLevel, IllustType, Affection, AcquisitionDate, StackCount,

@@ -20,6 +20,11 @@ struct ClubDeck {
     std::string Name;
     OrderedMap<int, int> ItemIds; ///< by spot
 
+    /// Without the items that cannot be used at that time.
+    OrderedMap<int, int> ValidItemIds(DateTime now) const;
+    /// Where the picture of the layout is, below the program's own data.
+    std::string ThumbnailFilePath() const;
+
     FIELDS(DeckId, Name, ItemIds)
 };
 

@@ -2,7 +2,12 @@
 #include "engine/core/Fields.h"
 #include "shared/Namespace.h"
 
+#include <climits>
+
 namespace Shared {
+
+struct ClubItemDetailMaster;
+struct ClubItemMaster;
 
 /// A piece of equipment of the player's club. Like a card it is shared, and held by `std::shared_ptr`.
 struct ClubItem {
@@ -10,6 +15,16 @@ struct ClubItem {
     int Level = 0; ///< 0 while the player does not own it
     int EffectIndex = 0;
     bool IsFavorite = false;
+
+    /// One at its highest level, showing the wanted effect or the last one that it has.
+    static std::shared_ptr<ClubItem> CreatePerfectClubItem(int id, int effectIndex = INT_MAX);
+
+    std::shared_ptr<const ClubItemMaster> Master() const;
+    /// The row of its level; none when there is none.
+    std::shared_ptr<const ClubItemDetailMaster> GetDetail() const;
+    bool HasNextLevel() const;
+    static int GetMaxEffectIndex(int level) { return level / 5; }
+    int MaxEffectIndex() const { return GetMaxEffectIndex(Level); }
 
     FIELDS(Id, Level, EffectIndex, IsFavorite)
 };

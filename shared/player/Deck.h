@@ -1,8 +1,15 @@
 #pragma once
-#include "engine/core/Fields.h"
-#include "shared/Namespace.h"
+#include "engine/core/OrderedMap.h"
+#include "shared/masters/EventSpecificBonusMaster.h"
 
 namespace Shared {
+
+struct ClubItem;
+struct DeckParameterDetail;
+struct EventMaster;
+class IParameterBonusMaster;
+class IParameterCalculable;
+struct UserResponse;
 
 struct Deck {
     static constexpr int MaxDeckCount = 15;
@@ -12,6 +19,27 @@ struct Deck {
     std::string Name;
     std::vector<int> CardIds; ///< the main cards, then the support cards; 0 is an empty slot
     int DjPositionIndex = 0;
+
+    std::vector<int> MainCardIds() const;
+    bool IsFilledMainCards() const;
+    /// The same cards in so many slots.
+    std::vector<int> GetExpandedCardIds(int maxNumber) const;
+    /// Whose costumes the main cards wear, the DJ first, given the costumes that the player chose for characters.
+    std::vector<int> GetClothCardIds(const OrderedMap<int, int>& characterClothes = {}) const;
+
+    /// The equipment that works for the main cards, by spot. It has nothing to do with what the club shows.
+    OrderedMap<int, int> GetClubEffectItemIds(const UserResponse& player) const;
+    OrderedMap<int, std::shared_ptr<ClubItem>> GetClubEffectItems(const UserResponse& player) const;
+
+    /// The power of the deck with its owner's cards. Any bonus may be none.
+    DeckParameterDetail GetParameterDetail(const IParameterCalculable& owner,
+                                           const EventSpecificBonusMaster* bonusMaster = nullptr,
+                                           const IParameterBonusMaster* otherBonusMaster = nullptr,
+                                           const OrderedMap<int, std::shared_ptr<ClubItem>>& clubItems = {}) const;
+    /// The same with the bonus of an event.
+    DeckParameterDetail GetParameterDetail(const IParameterCalculable& owner, const EventMaster& eventMaster,
+                                           const IParameterBonusMaster* otherBonusMaster = nullptr,
+                                           const OrderedMap<int, std::shared_ptr<ClubItem>>& clubItems = {}) const;
 
     FIELDS(DeckId, Name, CardIds, DjPositionIndex)
 };

@@ -6,13 +6,22 @@ namespace Shared {
 /// The levels of a character's three parameters.
 using ParameterLevels = std::array<Level, 3>;
 
-/// Whoever owns the cards of a deck: what its power is computed from besides the deck itself.
+/// Whoever owns the cards of a deck. The power of the deck is computed from them.
 class IParameterCalculable {
   public:
     virtual ~IParameterCalculable() = default;
-    virtual CardsById& Cards() = 0;
+    virtual const CardsById& Cards() const = 0;
     /// By character.
-    virtual OrderedMap<int, Shared::ParameterLevels>& ParameterLevels() = 0;
+    virtual const OrderedMap<int, Shared::ParameterLevels>& ParameterLevels() const = 0;
+
+    /// The bare levels of a character; all 1 while it has none.
+    std::array<int, 3> GetParameterRawLevels(int characterId) const {
+        auto found = ParameterLevels().find(characterId);
+        if (found == ParameterLevels().end())
+            return {1, 1, 1};
+        auto& [heart, technique, physical] = found->second;
+        return {heart.Value, technique.Value, physical.Value};
+    }
 };
 
 } // namespace Shared

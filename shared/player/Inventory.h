@@ -7,6 +7,8 @@
 
 namespace Shared {
 
+struct StockMaster;
+
 /// What a player holds, or the part of it that an answer changes: amounts are the new ones, sets are what was added.
 struct Inventory {
     CardsById Cards;
@@ -25,6 +27,14 @@ struct Inventory {
     std::set<int> AudioDramas;
     /// Rewards that the player could not hold, with what was given in their place.
     std::vector<std::pair<Reward, std::vector<Reward>>> ConvertedRewards;
+
+    /// Takes over what an answer changed. What was converted stays with the answer.
+    void Merge(const Inventory& changes);
+
+    /// What can be spent as this stock, with the amounts held: the stock itself, none when it has no row, and those
+    /// that are spent in its place.
+    std::vector<std::pair<std::shared_ptr<const StockMaster>, int>> FindConsumableAllStock(int stockId,
+                                                                                           bool includeEmpty) const;
 
     // Order chosen here.
     FIELDS(Cards, Stocks, ClubItems, DuplicateCards, BonusDigRankLevel, Stamps, Honors, Musics, Movies, LiveSEPacks,

@@ -9,7 +9,13 @@ struct UserDisplayLive2D {
     int ClothId = 0;
     int BackgroundId = 0;
 
+    std::string BackgroundTexturePath() const;
+
     FIELDS(ClothId, BackgroundId)
+};
+
+struct FavoriteCard {
+    static constexpr int MaxCount = 5;
 };
 
 struct FavoriteCardConfig {

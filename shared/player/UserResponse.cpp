@@ -1,10 +1,39 @@
 #include "shared/player/UserResponse.h"
 
+#include "framework/assetmanagement/KeyNotFoundException.h"
+#include "framework/extensions/CollectionExtensions.h"
+
 namespace Shared {
 
-std::shared_ptr<Deck> UserResponse::MainDeck() const {
-    auto found = UserDecks.find(MainDeckId);
-    return found == UserDecks.end() ? nullptr : found->second;
+using Zarodor::Extensions::GetOrDefault;
+
+ParameterLevels& UserResponse::GetParameterLevels(int characterId) {
+    if (!_parameterLevels.contains(characterId))
+        _parameterLevels[characterId].fill({1, 0});
+    return _parameterLevels[characterId];
+}
+
+std::shared_ptr<Deck> UserResponse::MainDeck() const { return GetOrDefault(UserDecks, MainDeckId); }
+
+std::vector<std::shared_ptr<Card>> UserResponse::MainDeckMainCards() const {
+    std::vector<std::shared_ptr<Card>> cards;
+    if (auto deck = MainDeck())
+        for (int id : deck->MainCardIds())
+            if (auto card = GetOrDefault(Cards(), id))
+                cards.push_back(card);
+    return cards;
+}
+
+Club UserResponse::GetClub(std::optional<int> deckId) const {
+    auto deck = ClubDecks.find(deckId.value_or(ClubVisualDeckId));
+    if (deck == ClubDecks.end())
+        throw Zarodor::KeyNotFoundException("ClubDeck", deckId.value_or(ClubVisualDeckId));
+    Club club;
+    club.FormationId = ClubFormationId;
+    for (auto& [spot, id] : deck->second.ItemIds)
+        if (auto item = GetOrDefault(Inventory.ClubItems, id))
+            club.Items[spot] = item;
+    return club;
 }
 
 } // namespace Shared

@@ -37,8 +37,9 @@ struct UserResponse : IParameterCalculable {
     std::vector<int> ClearedQuestIds;
     bool ApplyOwnCharacterDisplayModeToOthers = false;
 
-    CardsById& Cards() override { return Inventory.Cards; }
-    OrderedMap<int, Shared::ParameterLevels>& ParameterLevels() override { return _parameterLevels; }
+    // What lies in the inventory.
+    const CardsById& Cards() const override { return Inventory.Cards; }
+    CardsById& Cards() { return Inventory.Cards; }
     auto& Stocks() { return Inventory.Stocks; }
     auto& DuplicateCards() { return Inventory.DuplicateCards; }
     auto& ClubItems() { return Inventory.ClubItems; }
@@ -47,8 +48,17 @@ struct UserResponse : IParameterCalculable {
     auto& Clothes() { return Inventory.Clothes; }
     auto& JukeboxMusics() { return Inventory.JukeboxMusics; }
 
+    const OrderedMap<int, Shared::ParameterLevels>& ParameterLevels() const override { return _parameterLevels; }
+    /// The stored levels of a character. They begin at 1.
+    Shared::ParameterLevels& GetParameterLevels(int characterId);
+
     /// None when there is no such deck.
     std::shared_ptr<Deck> MainDeck() const;
+    /// The main cards of the main deck that the player has.
+    std::vector<std::shared_ptr<Card>> MainDeckMainCards() const;
+    /// The club as a layout of the player arranges it; as the visible one does when none is given. A layout that does
+    /// not exist is an error.
+    Club GetClub(std::optional<int> deckId = {}) const;
 
   private:
     OrderedMap<int, Shared::ParameterLevels> _parameterLevels;

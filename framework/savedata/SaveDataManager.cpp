@@ -1,0 +1,74 @@
+#include "framework/savedata/SaveDataManager.h"
+
+#include "engine/core/Base64.h"
+#include "engine/storage/Preferences.h"
+#include "framework/Config.h"
+#include "framework/savedata/SaveDataSerializeException.h"
+
+namespace Zarodor::SaveData {
+namespace {
+
+std::unique_ptr<const Crypto::CryptoManager> cipher;
+std::unique_ptr<const Serializers::ISerializer> serializer;
+
+template <class T> const T& Set(const std::unique_ptr<const T>& setting) {
+    if (!setting)
+        throw Error("save data is used before its cipher and its serializer are set");
+    return *setting;
+}
+
+/// Whatever goes wrong names the record.
+template <class F> void For(const std::string& key, F call) {
+    try {
+        call();
+    } catch (...) {
+        throw SaveDataSerializeException(key, std::current_exception());
+    }
+}
+
+} // namespace
+
+const Crypto::CryptoManager* SaveDataManager::Cipher() { return cipher.get(); }
+
+void SaveDataManager::SetCipher(std::string_view key, Crypto::CryptoOption option) {
+    cipher = std::make_unique<Crypto::CryptoManager>(Crypto::CryptoManager::FromText(key, option, "save data"));
+}
+
+void SaveDataManager::SetCipherFromConfig() {
+    SetCipher(Config::Instance().SaveDataCryptoKey, Config::Instance().SaveDataCryptoOption);
+}
+
+const Serializers::ISerializer* SaveDataManager::Serializer() { return serializer.get(); }
+
+void SaveDataManager::SetSerializer(std::unique_ptr<Serializers::ISerializer> value) { serializer = std::move(value); }
+
+void SaveDataManager::DeleteAll() {
+    Preferences::DeleteAll();
+    Preferences::Save();
+}
+
+void SaveDataManager::Load(const std::string& key, const Type& type, void* record) {
+    const std::string text = Preferences::GetText(key);
+    if (text.empty())
+        return;
+    For(key, [&] {
+        auto bytes = FromBase64(text);
+        if (!bytes)
+            throw Error("what is stored is no Base64 text");
+        Set(serializer).Deserialize(Set(cipher).Decrypt(*bytes), type, record);
+    });
+}
+
+void SaveDataManager::Save(const std::string& key, const Type& type, const void* record) {
+    For(key, [&] {
+        Preferences::SetText(key, ToBase64(Set(cipher).Encrypt(Set(serializer).Serialize(type, record))));
+        Preferences::Save();
+    });
+}
+
+void SaveDataManager::Delete(const std::string& key) {
+    Preferences::Delete(key);
+    Preferences::Save();
+}
+
+} // namespace Zarodor::SaveData

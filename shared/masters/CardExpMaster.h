@@ -1,0 +1,14 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+/// By level.
+struct CardExpMaster : MasterBase<int, CardExpMaster> {
+    int Level = 0;
+    int TotalExp = 0;
+
+    FIELDS(Level, TotalExp)
+};
+
+} // namespace Shared

@@ -1,0 +1,68 @@
+#pragma once
+#include "shared/masters/CardAffectionRewardMaster.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/PassiveSkillMaster.h"
+#include "shared/masters/RarityMaster.h"
+#include "shared/masters/SkillExpMaster.h"
+#include "shared/masters/StockMaster.h"
+
+namespace Shared {
+
+struct CardMaster : MasterBase<int, CardMaster> {
+    int Id = 0;
+    std::string CardName;
+    int CharacterId = 0;
+    int RarityId = 0;
+    int AttributeId = 0;
+    std::array<int, 3> MaxParameters{}; ///< heart, technique and physical at the highest level
+    std::string SkillName;
+    int SkillId = 0;
+    int PassiveSkillId = 0;
+    int ClothCardId = 0; ///< the card whose costume it wears, or 0 for its own
+    std::string GachaMessage;
+    int DebutOrder = 0;
+    bool IsPermanent = false;
+    bool CanUseCommonCardStackStock = false;
+    /// Where the head is, from the middle of the picture upwards in halves of its height: as the card comes, and
+    /// upgraded.
+    std::vector<float> IllustHeadDistances;
+    std::vector<float> IllustCenterDistances; ///< the same to the right, in halves of the width
+    DateTime StartDate;
+    DateTime EndDate;
+
+    CharacterMaster::Row Character() const { return CharacterMaster::Get(CharacterId); }
+    RarityMaster::Row Rarity() const { return RarityMaster::Get(RarityId); }
+    /// None for a card without one.
+    PassiveSkillMaster::Row PassiveSkill() const { return PassiveSkillMaster::GetOrDefault(PassiveSkillId); }
+    Shared::PassiveSkillType PassiveSkillType() const;
+    /// The row of the highest skill level.
+    SkillExpMaster::Row MaxSkillExpMaster() const;
+    int MaxLimitBreakCount() const { return int(Rarity()->LimitBreakBonuses.size()); }
+    int MaxStackCount() const { return int(Rarity()->CardStackBonuses.size()); }
+    std::string GetCardAndCharacterName() const;
+
+    /// The parameters at the highest level after so many limit breaks, raised by a rate in percent.
+    std::array<int, 3> GetBaseMaxParameter(int limitBreak, double upRate = 0) const;
+    std::array<int, 3> GetBaseMaxParameterWithoutOverwrite(int limitBreak) const {
+        return GetBaseMaxParameter(limitBreak);
+    }
+    /// The largest of three parameters, the first of equal ones.
+    static int GetMaxParameterIndex(const std::array<int, 3>& maxParameters);
+    int GetMaxParameterIndex() const { return GetMaxParameterIndex(MaxParameters); }
+
+    /// The card whose costume is shown, given the costumes that the player chose for characters.
+    int GetClothCardId(const OrderedMap<int, int>& characterClothes = {}) const;
+    /// What can be spent in place of a spare copy; none when this rarity has nothing.
+    StockMaster::Row GetCommonCardStackStock() const;
+
+    /// What its bond brings, in the order of the bond.
+    std::vector<CardAffectionRewardMaster::Row> GetAffectionRewardMasters() const;
+    /// The first story among them, or none.
+    CardAffectionRewardMaster::Row GetEpisodeRewardMaster() const;
+
+    FIELDS(Id, CardName, CharacterId, RarityId, AttributeId, MaxParameters, SkillName, SkillId, PassiveSkillId,
+           ClothCardId, GachaMessage, DebutOrder, IsPermanent, CanUseCommonCardStackStock, IllustHeadDistances,
+           IllustCenterDistances, StartDate, EndDate)
+};
+
+} // namespace Shared

@@ -1,0 +1,29 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+struct CharacterMaster : MasterBase<int, CharacterMaster> {
+    int Id = 0;
+    std::vector<int> IdHistories; ///< every id that the character has had, the base id first
+    int UnitId = 0;
+    std::string FullName;
+    std::string FirstName;
+    std::string FullNameEnglish;
+    std::string FirstNameEnglish;
+    std::string ColorCode;
+    int Birthday = 0; ///< month × 100 + day
+    int InitOrder = 0;
+
+    /// The base id: it stays the same when the character joins another unit.
+    int CharacterId() const { return IdHistories.empty() ? Id : IdHistories.front(); }
+    /// The row that holds now.
+    Row LatestCharacter() const { return Get(CharacterId()); }
+    /// Whether the character has, or has had, one of these ids.
+    bool IsAnyOf(std::span<const int> ids) const;
+
+    FIELDS(Id, IdHistories, UnitId, FullName, FirstName, FullNameEnglish, FirstNameEnglish, ColorCode, Birthday,
+           InitOrder)
+};
+
+} // namespace Shared

@@ -1,0 +1,28 @@
+#pragma once
+#include "shared/masters/ClubItemDetailMaster.h"
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+struct ClubItemMaster : MasterBase<int, ClubItemMaster> {
+    int Id = 0;
+    std::string Name;
+    std::string Description;
+    std::string SearchWords;
+    int GroupId = 0;
+    int SpotId = 0;
+    int CategoryId = 0;
+    int DetailId = 0;
+    int ConditionCardId = 0;
+    DateTime StartDate;
+    DateTime EndDate;
+
+    /// The row of a level; none when there is no such level.
+    std::shared_ptr<const ClubItemDetailMaster> GetDetail(int level) const;
+    int MaxLevel() const;
+
+    FIELDS(Id, Name, Description, SearchWords, GroupId, SpotId, CategoryId, DetailId, ConditionCardId, StartDate,
+           EndDate)
+};
+
+} // namespace Shared

@@ -1,0 +1,7 @@
+#include "shared/masters/EventMaster.h"
+
+#include "framework/assetmanagement/MasterTable.h"
+
+using namespace Shared;
+
+MASTER(EventMaster)

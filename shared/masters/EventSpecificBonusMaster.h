@@ -1,0 +1,36 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+struct CardMaster;
+
+/// What an event gives for cards that match it. By event.
+struct EventSpecificBonusMaster : MasterBase<int, EventSpecificBonusMaster> {
+    NESTED_ENUM(MatchType, None, Character NAMED("Same Character"), Attribute NAMED("Same Style"), All)
+
+    int EventId = 0;
+    std::vector<int> CharacterIds;
+    int AttributeId = 0;
+    int CharacterMatchParameterBonusId = 0;
+    int AttributeMatchParameterBonusId = 0;
+    int AllMatchParameterBonusId = 0;
+    int CharacterMatchPointBonusValue = 0;
+    int AttributeMatchPointBonusValue = 0;
+    int AllMatchPointBonusValue = 0;
+    int EventPointParameterBonusId = 0; ///< the parameter that brings points, from 0 on
+    int EventPointParameterBonusValue = 0;
+    int EventPointParameterBonusRate = 0;
+    int EventPointParameterBaseValue = 0;
+
+    MatchType GetMatchType(const CardMaster& card) const;
+    /// By how many percent it raises each parameter of a main card.
+    std::array<int, 3> GetParameterBonusPercents(const CardMaster& card) const;
+
+    FIELDS(EventId, CharacterIds, AttributeId, CharacterMatchParameterBonusId, AttributeMatchParameterBonusId,
+           AllMatchParameterBonusId, CharacterMatchPointBonusValue, AttributeMatchPointBonusValue,
+           AllMatchPointBonusValue, EventPointParameterBonusId, EventPointParameterBonusValue,
+           EventPointParameterBonusRate, EventPointParameterBaseValue)
+};
+
+} // namespace Shared

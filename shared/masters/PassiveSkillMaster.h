@@ -1,0 +1,28 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+ENUM(PassiveSkillType, None, FeverBonus NAMED("VANTIC Bonus"), FeverSupport NAMED("VANTIC Support"),
+     ScoreUpWithDamage NAMED("Life Boost"), AutoScoreUp NAMED("AUTO Support"), ManualScoreUp NAMED("Manual Support"),
+     ScoreDownWithDamageCut NAMED("Life Protect"), TapHealing NAMED("Tap Healing"),
+     ComboBoostScoreUp NAMED("Combo Boost"), SupportableScoreUp = 11 NAMED("Score up (Support included)"),
+     SupportableSkillLonger NAMED("Skill Extension　(Support included)"), Sympathy, SympathyPlus NAMED("Sympathy+"))
+
+inline bool IsSympathy(PassiveSkillType type) {
+    return type == PassiveSkillType::Sympathy || type == PassiveSkillType::SympathyPlus;
+}
+
+struct PassiveSkillMaster : MasterBase<int, PassiveSkillMaster> {
+    int Id = 0;
+    PassiveSkillType Type = PassiveSkillType::None;
+    float MinValue = 0;
+    float MaxValue = 0;
+    float SubValue = 0;
+    int BonusCharacterId = 0;
+    float SubValue2 = 0;
+
+    FIELDS(Id, Type, MinValue, MaxValue, SubValue, BonusCharacterId, SubValue2)
+};
+
+} // namespace Shared

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Shared {
+
+struct CharacterRankConsts {
+    static constexpr int AffectionBorder = 100; ///< the bond from which on a card counts for its character's rank
+};
+
+} // namespace Shared

@@ -1,0 +1,19 @@
+#include "shared/player/Club.h"
+
+#include "engine/core/Format.h"
+#include "shared/masters/ClubItemMaster.h"
+#include "shared/masters/Term.h"
+
+namespace Shared {
+
+OrderedMap<int, int> ClubDeck::ValidItemIds(DateTime now) const {
+    OrderedMap<int, int> valid;
+    for (auto& [spot, id] : ItemIds)
+        if (auto master = ClubItemMaster::GetOrDefault(id); master && IsValidTerm(*master, now))
+            valid[spot] = id;
+    return valid;
+}
+
+std::string ClubDeck::ThumbnailFilePath() const { return Format("deck_thumbnails/{0}.png", DeckId); }
+
+} // namespace Shared

@@ -1,0 +1,72 @@
+#include "shared/player/ClubItemRecommender.h"
+
+#include "shared/masters/ClubItemMaster.h"
+#include "shared/masters/ClubItemSpotMaster.h"
+#include "shared/player/DeckMember.h"
+#include "shared/player/UserResponse.h"
+
+namespace Shared {
+namespace {
+
+struct Candidate {
+    int id;
+    int groupId;
+    std::pair<bool, int> rank; ///< preferred, gain
+};
+
+bool IsPreferred(const ClubItemDetailMaster& detail, int unit, int attribute, int parameter) {
+    switch (detail.TargetType) {
+    case ClubItemTargetType::Unit:
+        return unit >= 1 && detail.TargetId == unit;
+    case ClubItemTargetType::Attribute:
+        return attribute >= 1 && detail.TargetId == attribute;
+    case ClubItemTargetType::Parameter:
+        return parameter >= 1 && detail.TargetId == parameter;
+    default:
+        return false;
+    }
+}
+
+} // namespace
+
+void ClubItemRecommender::Calculate(const UserResponse& player, std::span<const std::shared_ptr<Card>> cards,
+                                    OrderedMap<int, int>& result, int unit, int attribute, int parameter) {
+    std::vector<DeckMember> members;
+    for (auto& card : cards)
+        if (card)
+            members.push_back({card, card->GetParameters(player)});
+
+    OrderedMap<int, std::vector<Candidate>> bySpot;
+    for (auto& [id, item] : player.Inventory.ClubItems) {
+        auto master = item->Master();
+        auto detail = item->GetDetail();
+        if (!detail)
+            throw Error(Format("equipment {0} has no level {1}", id, item->Level));
+        bySpot[master->SpotId].push_back(
+            {id,
+             master->GroupId,
+             {IsPreferred(*detail, unit, attribute, parameter), detail->GetEffectTotalDiff(members)}});
+    }
+
+    std::vector<int> groupIds;
+    for (auto& [spot, candidates] : bySpot) {
+        if (spot == ClubItemSpotMaster::BackgroundId)
+            continue;
+        auto& best = *std::ranges::max_element(candidates, {}, &Candidate::rank);
+        result[spot] = best.id;
+        if (spot == ClubItemSpotMaster::LeftDiskId) // the same record goes on both disks
+            result[ClubItemSpotMaster::RightDiskId] = best.id;
+        groupIds.push_back(best.groupId);
+    }
+
+    // The background is the one that goes with most of the others.
+    auto backgrounds = bySpot.find(ClubItemSpotMaster::BackgroundId);
+    if (backgrounds == bySpot.end())
+        return;
+    auto matches = [&](const Candidate& candidate) { return std::ranges::count(groupIds, candidate.groupId); };
+    auto& best = *std::ranges::max_element(backgrounds->second, {}, matches);
+    if (matches(best) > 0)
+        result[ClubItemSpotMaster::BackgroundId] = best.id;
+}
+
+} // namespace Shared

@@ -1,0 +1,37 @@
+#include "shared/player/Inventory.h"
+
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/NextConsumeStockMaster.h"
+#include "shared/masters/StockMaster.h"
+
+namespace Shared {
+
+using Zarodor::Extensions::GetOrDefault;
+
+void Inventory::Merge(const Inventory& changes) {
+    auto replace = [&](auto... maps) {
+        auto replaceIn = [&](auto map) {
+            for (auto& [id, value] : changes.*map)
+                (this->*map)[id] = value;
+        };
+        (replaceIn(maps), ...);
+    };
+    replace(&Inventory::Cards, &Inventory::Stocks, &Inventory::ClubItems, &Inventory::DuplicateCards,
+            &Inventory::BonusDigRankLevel);
+    for (auto set :
+         {&Inventory::Stamps, &Inventory::Honors, &Inventory::Musics, &Inventory::Movies, &Inventory::LiveSEPacks,
+          &Inventory::Clothes, &Inventory::BirthdayFlowers, &Inventory::JukeboxMusics, &Inventory::AudioDramas})
+        (this->*set).insert((changes.*set).begin(), (changes.*set).end());
+}
+
+std::vector<std::pair<StockMaster::Row, int>> Inventory::FindConsumableAllStock(int stockId, bool includeEmpty) const {
+    std::vector<std::pair<StockMaster::Row, int>> found{
+        {StockMaster::GetOrDefault(stockId), GetOrDefault(Stocks, stockId)}};
+    if (auto next = NextConsumeStockMaster::GetOrDefault(stockId))
+        for (int id : next->NextStockIds)
+            if (int amount = GetOrDefault(Stocks, id); amount > 0 || includeEmpty)
+                found.emplace_back(StockMaster::Get(id), amount);
+    return found;
+}
+
+} // namespace Shared

@@ -1,0 +1,48 @@
+#pragma once
+#include "shared/player/Stamina.h"
+
+namespace Shared {
+
+struct StockMaster;
+struct UserResponse;
+
+/// What a player has of each stamina at some moment. It recovers by itself up to a cap, and items lift it beyond.
+class StaminaManager {
+  public:
+    /// For the time of a call: the player is not kept.
+    StaminaManager(const UserResponse& player, DateTime now) : _player(player), _now(now) {}
+
+    /// 0 while the player has none of it.
+    int GetCurrentValue(StaminaCategory category) const;
+    bool IsEmpty(StaminaCategory category) const { return GetCurrentValue(category) == 0; }
+    /// How long it takes until it is full.
+    TimeSpan GetMaxRecoveryTime(StaminaCategory category) const;
+
+    /// The stocks that the player has of what restores it.
+    OrderedMap<int, int> GetRecoveryItems(StaminaCategory category) const;
+    /// What the items restore that an automatic repeat may use up.
+    int GetAutoLoopRecoveryVoltageCount() const;
+    int GetAutoLoopRecoveryVoltage(int currentVoltage) const {
+        return currentVoltage + GetAutoLoopRecoveryVoltageCount();
+    }
+
+    static std::string GetStaminaName(StaminaCategory category);
+    /// The natural cap.
+    static int MaxCount(StaminaCategory category);
+    /// The most that items can lift it to.
+    static int GetStaminaMaxAllowCount(StaminaCategory category);
+    /// For one point.
+    static int GetRecoverySeconds(StaminaCategory category);
+    /// All stocks that restore it, held or not.
+    static std::vector<std::shared_ptr<const StockMaster>> GetRecoveryItemMasters(StaminaCategory category);
+
+    /// The same for a stamina that no player record holds.
+    static int GetCurrentValue(StaminaCategory category, const Stamina& stamina, DateTime now);
+    static TimeSpan GetMaxRecoveryTime(StaminaCategory category, const Stamina& stamina, DateTime now);
+
+  private:
+    const UserResponse& _player;
+    DateTime _now;
+};
+
+} // namespace Shared

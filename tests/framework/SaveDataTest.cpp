@@ -1,0 +1,126 @@
+#include "framework/savedata/SaveData.h"
+
+#include "engine/app/Application.h"
+#include "framework/savedata/SaveDataSerializeException.h"
+#include "framework/savedata/ShowOncePopupSaveData.h"
+#include "framework/serializers/JsonUtilitySerializer.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Zarodor::SaveData;
+
+namespace {
+
+struct FilterSaveData : SaveData<FilterSaveData> {
+    std::vector<int> Ids;
+    std::string Word = "any";
+    bool IsOpen = true;
+    std::map<int, int> counts; ///< kept as two lists
+
+    void OnBeforeSerialize() const {
+        _keys.clear(), _values.clear();
+        for (auto& [key, value] : counts)
+            _keys.push_back(key), _values.push_back(value);
+    }
+    void OnAfterDeserialize() {
+        counts.clear();
+        for (size_t i = 0; i < _keys.size(); ++i)
+            counts[_keys[i]] = _values.at(i);
+    }
+
+    FIELDS(Ids, Word, IsOpen, _keys, _values)
+
+  private:
+    mutable std::vector<int> _keys, _values;
+};
+
+struct TipsSaveData : ShowOncePopupSaveData<TipsSaveData> {};
+
+} // namespace
+
+TYPE_NAME(FilterSaveData)
+TYPE_NAME(TipsSaveData)
+
+namespace {
+
+class SaveDataTest : public testing::Test {
+  protected:
+    SaveDataTest() {
+        SaveDataManager::SetCipher(ToBase64("sixteen letters!"), {});
+        SaveDataManager::SetSerializer<Zarodor::Serializers::JsonUtilitySerializer>();
+    }
+
+    static std::string Stored() { return Preferences::GetText(FilterSaveData::SaveDataKey()); }
+    /// Stores a text as it would lie there.
+    static void Store(std::string_view json) {
+        Preferences::SetText(FilterSaveData::SaveDataKey(), ToBase64(SaveDataManager::Cipher()->Encrypt(json)));
+    }
+
+    Application application{{.headless = true}};
+};
+
+TEST_F(SaveDataTest, ARecordIsKeptEncipheredUnderTheNameOfItsClass) {
+    EXPECT_FALSE(FilterSaveData::IsExist());
+    FilterSaveData data = FilterSaveData::Load();
+    EXPECT_EQ(data.Word, "any");
+    EXPECT_FALSE(FilterSaveData::IsExist());
+
+    data.Ids = {3, 1};
+    data.Word = "曲";
+    data.counts = {{1, 10}, {2, 20}};
+    data.Save();
+    EXPECT_EQ(FilterSaveData::SaveDataKey(), ToBase64("FilterSaveData"));
+    const std::string first = Stored();
+    EXPECT_EQ(SaveDataManager::Cipher()->Decrypt(*FromBase64(first)),
+              R"({"Ids":[3,1],"Word":"曲","IsOpen":true,"_keys":[1,2],"_values":[10,20]})");
+    data.Save();
+    EXPECT_NE(Stored(), first) << "a text of its own each time";
+
+    Preferences::Close();
+    FilterSaveData loaded = FilterSaveData::Load();
+    EXPECT_EQ(loaded.Ids, data.Ids);
+    EXPECT_EQ(loaded.Word, data.Word);
+    EXPECT_EQ(loaded.counts, data.counts);
+
+    FilterSaveData::Delete();
+    EXPECT_FALSE(FilterSaveData::IsExist());
+}
+
+TEST_F(SaveDataTest, WhatAnOlderRecordLacksKeepsItsDefault) {
+    Store(R"({"Ids":[7],"Gone":{"x":1}})");
+    FilterSaveData data = FilterSaveData::Load();
+    EXPECT_EQ(data.Ids, std::vector{7});
+    EXPECT_EQ(data.Word, "any");
+    EXPECT_TRUE(data.IsOpen);
+}
+
+TEST_F(SaveDataTest, WhatCannotBeReadIsAnErrorAndStays) {
+    FilterSaveData().Save();
+    const std::string good = Stored();
+    Store("{\"Ids\":");
+    for (const std::string& bad :
+         {std::string("no base 64!"), good.substr(0, good.size() - 24), ToBase64("short"), Stored()}) {
+        Preferences::SetText(FilterSaveData::SaveDataKey(), bad);
+        try {
+            FilterSaveData::Load();
+            ADD_FAILURE() << bad;
+        } catch (const SaveDataSerializeException& error) {
+            EXPECT_EQ(error.SaveDataKey(), FilterSaveData::SaveDataKey());
+            EXPECT_EQ(error.what(), Describe(error.InnerException()));
+        }
+        EXPECT_EQ(Stored(), bad);
+    }
+    Preferences::SetText(FilterSaveData::SaveDataKey(), "");
+    EXPECT_EQ(FilterSaveData::Load().Word, "any");
+}
+
+TEST_F(SaveDataTest, APopupIsShownOnce) {
+    EXPECT_FALSE(TipsSaveData::Load().ShowedTips());
+    TipsSaveData::Load().UpdateShowedTips(true);
+    EXPECT_TRUE(TipsSaveData::Load().ShowedTips());
+    SaveDataManager::DeleteAll();
+    EXPECT_FALSE(TipsSaveData::IsExist());
+}
+
+} // namespace
