@@ -29,7 +29,7 @@ int64_t Find(Visitor& visitor, const std::string& token) {
 
 void Services::AddLogin() {
     visitors.On(&IInitializeService::InitializeAsync, [](Visitor& visitor, const DeviceRequest&) {
-        return InitializeResponse{.MainServerUrl = visitor.world.url, .ResourceBaseUrl = visitor.world.filesUrl};
+        return InitializeResponse{.MainServerUrl = visitor.world.url, .ResourceUrl = visitor.world.filesUrl};
     });
 
     visitors.On(&ISystemService::PingAsync, [](Visitor&) {});
