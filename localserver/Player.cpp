@@ -76,6 +76,8 @@ Player Player::MakeNew(int64_t id, const World& world) {
     for (int i = 1; i <= ClubDeckCount; ++i)
         data.ClubDecks[i] = {.DeckId = i, .Name = Format("Club {0}", i)};
     data.ClubVisualDeckId = 1;
+    for (int i = 0; i < MusicFavoriteDeck::MaxDeckCount; ++i)
+        data.MusicFavoriteDecks[i] = {.DeckId = i, .Name = Format("Favorites {0}", i + 1)};
     return player;
 }
 
@@ -117,6 +119,21 @@ void Player::SpendStamina(StaminaCategory category, int amount) {
         throw Refusal(ApiStatusCode::ValueNotEnough);
     if (amount > 0)
         SetStamina(category, value - amount);
+}
+
+bool Player::CanSpendVoltage(int amount) const {
+    const int value = GetStamina(StaminaCategory::Voltage);
+    return amount <= (recoversVoltageByItself ? StaminaManager(data, now).GetAutoLoopRecoveryVoltage(value) : value);
+}
+
+void Player::SpendVoltage(int amount) {
+    if (recoversVoltageByItself)
+        for (int id : GetIntValues(CommonValueType::AutoLoopLiveRecoveryItemIds))
+            while (GetStamina(StaminaCategory::Voltage) < amount && GetOrDefault(data.Stocks(), id) > 0) {
+                Spend(id, 1);
+                RestoreStamina(StaminaCategory::Voltage, StockMaster::Get(id)->RecoveryAmount);
+            }
+    SpendStamina(StaminaCategory::Voltage, amount);
 }
 
 void Player::RestoreStamina(StaminaCategory category, int64_t amount) {

@@ -26,6 +26,9 @@ struct Player : PlayerRecord {
     int GetStamina(StaminaCategory category) const { return StaminaManager(data, now).GetCurrentValue(category); }
     void SetStamina(StaminaCategory category, int value) { data.Staminas[category] = {now, value}; }
     void SpendStamina(StaminaCategory category, int amount);
+    /// The same for what a live costs. Uses up items if the player wants that.
+    void SpendVoltage(int amount);
+    bool CanSpendVoltage(int amount) const;
     /// Never lifts it beyond what is allowed.
     void RestoreStamina(StaminaCategory category, int64_t amount);
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "localserver/Namespace.h"
+#include "shared/live/LiveStart.h"
 #include "shared/player/UserResponse.h"
 
 namespace LocalServer {
@@ -13,7 +14,10 @@ struct PlayerRecord {
     DateTime recoveryDay;                        ///< when diamonds last restored a stamina
     OrderedMap<StaminaCategory, int> recoveries; ///< how often they did on that day
 
-    FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries)
+    int64_t lastPlayIdx = 0;              ///< the number of the last live
+    std::optional<LiveStartRequest> live; ///< while it is played
+
+    FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries, lastPlayIdx, live)
 };
 
 } // namespace LocalServer

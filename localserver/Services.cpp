@@ -7,6 +7,7 @@ Services Services::All() {
     services.AddLogin();
     services.AddUser();
     services.AddCards();
+    services.AddLives();
     return services;
 }
 

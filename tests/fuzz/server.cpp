@@ -2,6 +2,7 @@
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "localserver/FrontDoor.h"
+#include "localserver/SoloLive.h"
 #include "shared/masters/StaminaMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/player/Login.h"
@@ -20,14 +21,16 @@ template <class Row> void WriteTable(const OrderedMap<int, Row>& rows) {
     WriteFileSafely(Folders::PersistentData() / (std::string(TypeName<Row>()) + ".msgpack"), ToMessagePack(rows));
 }
 
-/// A server with one player, who has logged in.
+/// A server with one player, who has logged in and begun a song.
 struct Scene {
     World world{.players = PlayerStore(":memory:"),
                 .economy = {.NewPlayer = {{RewardCategory::Stock, 501, 10}, {RewardCategory::Card, 11}}}};
     FrontDoor frontDoor{world, Services::All()};
     int64_t id = world.players.Add();
-    PlayerRecord player = Player::MakeNew(id, world);
+    Player player = Player::MakeNew(id, world);
     std::string session = world.players.OpenSession(id);
+
+    Scene() { StartSoloLive(player, {.ChartIds = {11}, .VoltageUseCount = 1, .DeckId = 1}); }
 };
 
 } // namespace
@@ -49,6 +52,8 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
         {"IUserService/BulkRecordUnlockedButtonsAsync", PackArguments(std::vector{1, 2}, 1)},
         {"IUserService/RecoveryVoltageAsync", PackArguments(1, OrderedMap<int, int>{{501, 5}})},
         {"ICardService/ModifyDeckContentAsync", PackArguments(Deck{.DeckId = 1, .CardIds = {11, 0}}, false)},
+        {"ILiveService/StartSoloLiveAsync", PackArguments(LiveStartRequest{.ChartIds = {11}, .DeckId = 1})},
+        {"ILiveService/FinishAsync", PackArguments(LiveFinishRequest{.PlayIdx = 1, .ScoreData = {.Hp = 1}})},
         {"", ""},
     };
     const std::filesystem::path folder = (*arguments)[*count - 1];

@@ -1,11 +1,15 @@
 #include "localserver/Server.h"
 
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/masters/StaminaMaster.h"
 #include "shared/masters/StockMaster.h"
+#include "shared/masters/UserExpMaster.h"
 #include "shared/masters/VoltageRecoverMaster.h"
 #include "shared/services/ICardService.h"
 #include "shared/services/IGachaService.h"
 #include "shared/services/IInitializeService.h"
+#include "shared/services/ILiveService.h"
 #include "shared/services/ILoginService.h"
 #include "shared/services/ISystemService.h"
 #include "shared/services/IUserService.h"
@@ -16,14 +20,16 @@ using namespace LocalServer;
 
 namespace {
 
-constexpr int Diamond = 1, Drink = 501;
+constexpr int Diamond = 1, Drink = 501, Ticket = 601;
 
 class ServerTest : public TableTest {
   protected:
     ServerTest() {
         WriteFileSafely(options.content / Economy::FileName, R"({
             "NewPlayer": [{"Category": "Stock", "Id": 1, "Num": 100}, {"Category": "Stock", "Id": 501, "Num": 2},
-                          {"Category": "Card", "Id": 11}, {"Category": "Card", "Id": 12}]})");
+                          {"Category": "Stock", "Id": 601}, {"Category": "Card", "Id": 11},
+                          {"Category": "Card", "Id": 12}],
+            "Live": [{"Category": "Stock", "Id": 1, "Num": 10}]})");
         Fill<StaminaMaster>(R"([{"Category": 1, "Name": "Voltage", "MaxCount": 10, "RecoverySeconds": 60,
                                  "MaxAllowCount": 30}])");
         Fill<StockMaster>(R"([{"Id": 1, "Name": "Diamond", "Category": "Diamond"},
@@ -31,6 +37,14 @@ class ServerTest : public TableTest {
         Fill<VoltageRecoverMaster>(
             R"([{"Id": 1, "Category": 1, "MinRecoveredCount": 1, "DiamondAmount": 0, "VoltageRecoverAmount": 1},
                 {"Id": 2, "Category": 1, "MinRecoveredCount": 2, "DiamondAmount": 30, "VoltageRecoverAmount": 5}])");
+        Fill<UserExpMaster>(R"([{"Level": 1}, {"Level": 2, "TotalExp": 30, "RecoveryVoltage": 4}])");
+        Fill<CommonValueMaster>(R"([{"Type": "UnlockVanticDefaultStockId", "Value": 601},
+                                    {"Type": "AutoLoopLiveRecoveryItemIds", "IntValues": [501]}])");
+        Fill<ChartMaster>(R"([{"Id": 1100014, "Difficulty": "Expert"}, {"Id": 1100015, "Difficulty": "Vantic"}])");
+        Fill<RarityMaster>(R"([{"Id": 1, "MaxLevels": [10]}])");
+        Fill<CharacterMaster>(R"([{"Id": 7, "UnitId": 4}])");
+        Fill<CardMaster>(
+            R"([{"Id": 11, "CharacterId": 7, "RarityId": 1}, {"Id": 12, "CharacterId": 7, "RarityId": 1}])");
         Start();
     }
 
@@ -117,7 +131,7 @@ TEST_F(ServerTest, WhatIsSpentIsGoneAndStaysGone) {
 
     Start();
     UserResponse user = GetUser();
-    EXPECT_EQ(user.Stocks(), (OrderedMap<int, int>{{Diamond, 70}, {Drink, 1}}));
+    EXPECT_EQ(user.Stocks(), (OrderedMap<int, int>{{Diamond, 70}, {Drink, 1}, {Ticket, 1}}));
     EXPECT_EQ(user.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 30);
 }
 
@@ -150,6 +164,67 @@ TEST_F(ServerTest, DecksHoldOnlyCardsThatThePlayerHas) {
     auto deck = GetUser().MainDeck();
     EXPECT_EQ(deck->Name, "Mine");
     EXPECT_THAT(deck->CardIds, testing::ElementsAre(12, 0, 0, 11));
+}
+
+TEST_F(ServerTest, ALiveCostsVoltageAndBringsItsReward) {
+    CreateUser();
+    const LiveStartRequest request{.ChartIds = {1100014}, .VoltageUseCount = 3, .DeckId = 1};
+    auto started = Run(ILiveService{client}.StartSoloLiveAsync(request));
+    EXPECT_EQ(started.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 7);
+
+    LiveFinishRequest finish{
+        .PlayIdx = started.PlayIdx,
+        .ScoreData = {.Hp = 100, .Score = 90'000, .MaxCombo = 90, .PerfectCount = 90, .GoodCount = 10}};
+    auto result = Run(ILiveService{client}.FinishAsync(finish));
+    EXPECT_EQ(result.Rewards.at(0).Num, 30);
+    EXPECT_EQ(result.Inventory->Stocks, (OrderedMap<int, int>{{Diamond, 130}}));
+    EXPECT_EQ(result.ModifiedUserLevel->Value, 2);
+    EXPECT_EQ(result.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 11) << "the new level restores some";
+    EXPECT_EQ(result.Cards.size(), 2u);
+    EXPECT_EQ(result.ClearInfos.at(1100014)->ClearRank, ClearRank::Normal);
+    EXPECT_EQ(StatusOf(ILiveService{client}.FinishAsync(finish)), int(ApiStatusCode::LiveAlreadyEnded));
+
+    // A worse play without voltage is counted, and takes and gives nothing.
+    finish.PlayIdx = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {1100014}, .DeckId = 1})).PlayIdx;
+    finish.ScoreData = {.Hp = 1, .Score = 100, .MissCount = 100};
+    Run(ILiveService{client}.FinishAsync(finish));
+    UserResponse user = GetUser();
+    EXPECT_EQ(user.Stocks().at(Diamond), 130);
+    EXPECT_EQ(user.Cards().at(11)->Affection, 3);
+    EXPECT_EQ(user.UnitLevels.at(4).Exp, 30);
+    const ClearInfo& record = *user.ChartClearInfos.at(1100014);
+    EXPECT_EQ(record.ClearCount, 2);
+    EXPECT_EQ(record.SoloScore, 90'000);
+    EXPECT_EQ(Run(ILiveService{client}.GetTotalRatingAsync(1)), 30);
+}
+
+TEST_F(ServerTest, ALiveThatWasLostBringsNothing) {
+    CreateUser();
+    const LiveStartRequest request{.ChartIds = {1100014}, .VoltageUseCount = 3, .DeckId = 1};
+    auto started = Run(ILiveService{client}.StartSoloLiveAsync(request));
+    auto result = Run(ILiveService{client}.FinishAsync({.PlayIdx = started.PlayIdx, .ScoreData = {.Score = 5}}));
+    EXPECT_TRUE(result.Rewards.empty());
+    EXPECT_TRUE(GetUser().ChartClearInfos.empty());
+}
+
+TEST_F(ServerTest, WhatALiveNeedsIsChecked) {
+    CreateUser();
+    auto start = [&](LiveStartRequest request) { return StatusOf(ILiveService{client}.StartSoloLiveAsync(request)); };
+    EXPECT_EQ(start({.ChartIds = {1100014}, .VoltageUseCount = 11, .DeckId = 1}), int(ApiStatusCode::ValueNotEnough));
+    EXPECT_EQ(start({.ChartIds = {1100014}, .VoltageUseCount = -1, .DeckId = 1}),
+              int(ApiStatusCode::ConditionNotSatisfied));
+    EXPECT_EQ(start({.ChartIds = {1100014}, .DeckId = 99}), int(ApiStatusCode::ConditionNotSatisfied));
+    EXPECT_EQ(start({.ChartIds = {1100015}, .DeckId = 1}), int(ApiStatusCode::VanticDifficultyNotUnlocked));
+
+    Run(ILiveService{client}.UnlockVanticDifficultyAsync(1100015));
+    EXPECT_EQ(start({.ChartIds = {1100015}, .DeckId = 1}), 0);
+
+    // Items step in where the voltage does not last.
+    EXPECT_FALSE(Run(IUserService{client}.CanSatisfyVoltageForLiveStartAsync(20, false)));
+    Run(IUserService{client}.ProcessAutoStaminaRecoverySettingsAsync(true));
+    EXPECT_TRUE(Run(IUserService{client}.CanSatisfyVoltageForLiveStartAsync(20, false)));
+    EXPECT_EQ(start({.ChartIds = {1100014}, .VoltageUseCount = 20, .DeckId = 1}), 0);
+    EXPECT_EQ(client->latest.Stocks, (OrderedMap<int, int>{{Drink, 1}}));
 }
 
 TEST_F(ServerTest, TheClockOfTheServerTravelsWithEveryAnswer) {
