@@ -1,4 +1,5 @@
 #include "shared/events/Enums.h"
+
 #include "shared/live/Enums.h"
 #include "shared/outgame/Enums.h"
 #include "shared/player/Enums.h"
