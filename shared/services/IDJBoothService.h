@@ -1,4 +1,5 @@
 #pragma once
+#include "shared/outgame/DJBooth.h"
 #include "shared/player/UserRecords.h"
 #include "shared/protocol/Method.h"
 
@@ -17,8 +18,10 @@ struct IDJBoothService : Interface {
     COMMAND(SetMedleyActiveAndGetListAsync, std::vector<int>(int setlistId, bool isActive))
     COMMAND(SwapSetlistAsync, void(int setlistId1, int setlistId2))
 
+    METHOD(GetScoreLogAsync, ScoreLogResponse(int64_t userId))
     COMMAND(AddScoreLogAsync, void(int64_t playIdx, int stampId, std::string comment))
     COMMAND(DeleteScoreLogAsync, void(int64_t id))
+    COMMAND(ReportScoreLogAsync, void(DJBoothGuestBookCommentReportRequest request))
 };
 
 } // namespace Shared
