@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/core/Fields.h"
-#include "shared/Namespace.h"
+#include "shared/outgame/Information.h"
 
 namespace Shared {
 
@@ -12,14 +11,16 @@ struct DeviceRequest {
     FIELDS(OSVersionString, DeviceModel, DeviceId)
 };
 
-/// Where everything is. The order was chosen here.
+/// Where the game is, for a program that has just started.
 struct InitializeResponse {
-    std::string MainServerUrl;   ///< of the game server
-    std::string ResourceBaseUrl; ///< of what the game downloads
-    bool IsAppleReview = false;  ///< the store is looking at the program
-    std::string AppStoreUrl;     ///< the page of the game
+    std::string MainServerUrl;
+    std::string ResourceUrl;               ///< the downloads lie below it
+    std::optional<GenericPopupData> Popup; ///< to be shown before anything else
+    bool IsAppleReview = false;
+    std::string AppStoreUrl;
 
-    FIELDS(MainServerUrl, ResourceBaseUrl, IsAppleReview, AppStoreUrl)
+    // Chosen here.
+    FIELDS(MainServerUrl, ResourceUrl, Popup, IsAppleReview, AppStoreUrl)
 };
 
 struct LoginResponse {

@@ -1,5 +1,6 @@
 #pragma once
 #include "shared/outgame/DJBooth.h"
+#include "shared/player/UserClubResponse.h"
 #include "shared/player/UserRecords.h"
 #include "shared/protocol/Method.h"
 
@@ -9,6 +10,7 @@ namespace Shared {
 struct IDJBoothService : Interface {
     static constexpr std::string_view Name = "IDJBoothService";
 
+    METHOD(GetUserClubAsync, UserClubResponse(int64_t userId))
     /// Somebody to visit.
     METHOD(GetRandomUserIdAsync, int64_t())
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "shared/events/EventDataBase.h"
 #include "shared/events/EventRanking.h"
 #include "shared/events/EventResponse.h"
 #include "shared/player/Inventory.h"
@@ -13,7 +12,7 @@ struct IEventService : Interface {
     METHOD(GetInfoAsync, EventInfo(int eventId))
     /// By aggregation and day; day 0 for those that are not daily.
     METHOD(GetRankingsAsync, OrderedMap<std::pair<int, int>, EventRankingInfo>(int eventId))
-    METHOD(GetDataForNavigationVoiceAsync, EventDataBase(int eventId))
+    METHOD(GetDataForNavigationVoiceAsync, AnyEventData(int eventId))
     COMMAND(GetFreeRewardAsync, Inventory(int eventId))
 };
 
