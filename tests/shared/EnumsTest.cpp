@@ -1,5 +1,4 @@
 #include "shared/events/Enums.h"
-
 #include "shared/live/Enums.h"
 #include "shared/outgame/Enums.h"
 #include "shared/player/Enums.h"
@@ -12,6 +11,9 @@ namespace {
 
 // Numbers that stand in stored tables and on the wire. A member added in the middle would move those after it.
 TEST(EnumsTest, KeepTheirNumbers) {
+    EXPECT_EQ(int(ApiStatusCode::NewDeliveryArrived), 208);
+    EXPECT_EQ(int(ApiStatusCode::TargetFriendLimitExceed), 226);
+    EXPECT_EQ(int(ApiStatusCode::FriendNotFound), 230);
     EXPECT_EQ(int(ApiStatusCode::TransferSameAccountDenied), 406);
     EXPECT_EQ(int(TutorialActionType::BeginnerMissionRewardV2), 1020);
     EXPECT_EQ(int(Evaluation::Miss), 5);
