@@ -53,7 +53,7 @@ std::shared_ptr<Card> GrowthMember::ToCard() const {
     return card;
 }
 
-GrowthActionCard GrowthActionCard::CreateGrowthActionCard(int cardId, IParameterCalculable& owner) {
+GrowthActionCard GrowthActionCard::CreateGrowthActionCard(int cardId, const IParameterCalculable& owner) {
     GrowthActionCard action{.CardId = cardId, .Level = 1, .MoveCount = 1};
     if (auto card = action.Card(owner)) {
         action.Level = card->StackCount + 1;
@@ -63,7 +63,7 @@ GrowthActionCard GrowthActionCard::CreateGrowthActionCard(int cardId, IParameter
     return action;
 }
 
-std::shared_ptr<Card> GrowthActionCard::Card(IParameterCalculable& owner) const {
+std::shared_ptr<Card> GrowthActionCard::Card(const IParameterCalculable& owner) const {
     auto card = owner.Cards().find(CardId);
     return card == owner.Cards().end() ? nullptr : card->second;
 }
@@ -94,7 +94,7 @@ GrowthActionCard::ConvertSpecificBonusToMatchType(std::span<const GrowthMember> 
     return shines ? MatchType::Character : MatchType::None;
 }
 
-std::vector<std::pair<int, int>> GrowthActionCard::GetMemberCardParameters(IParameterCalculable& owner) const {
+std::vector<std::pair<int, int>> GrowthActionCard::GetMemberCardParameters(const IParameterCalculable& owner) const {
     auto card = Card(owner);
     auto count = card ? GrowthActionCardParameterCountMaster::GetOrDefault(card->Master()->RarityId) : nullptr;
     if (!count)

@@ -74,11 +74,11 @@ struct GrowthActionCard {
     int MoveCount = 0;
 
     /// That of a card as its owner has it, or of one that the player does not own.
-    static GrowthActionCard CreateGrowthActionCard(int cardId, IParameterCalculable& owner);
+    static GrowthActionCard CreateGrowthActionCard(int cardId, const IParameterCalculable& owner);
 
     bool IsEmpty() const { return CardId == 0; }
     /// Its owner's card, or none.
-    std::shared_ptr<Shared::Card> Card(IParameterCalculable& owner) const;
+    std::shared_ptr<Shared::Card> Card(const IParameterCalculable& owner) const;
 
     /// What it trains by itself, and for a member under the bonuses of the event.
     int GetEffectValue() const;
@@ -89,7 +89,7 @@ struct GrowthActionCard {
     ConvertSpecificBonusToMatchType(std::span<const GrowthMember> members,
                                     const GrowthSpecificBonusMaster* bonusMaster) const;
     /// The parameters that it trains, its highest ones: places and values.
-    std::vector<std::pair<int, int>> GetMemberCardParameters(IParameterCalculable& owner) const;
+    std::vector<std::pair<int, int>> GetMemberCardParameters(const IParameterCalculable& owner) const;
 
     FIELDS(CardId, Level, EffectBaseValue, MoveCount)
 };

@@ -9,8 +9,8 @@ struct MusicMixMaster;
 struct ChartCommonData {
     std::vector<float> SDRhythmTimes; ///< when the characters on the stage move
     std::vector<float> SkillTimes;
-    std::vector<std::pair<float, int>>
-        AudienceData; ///< time and cue: its last digit is the colour, the rest the motion
+    /// When the audience does what: the last digit is its colour, the rest its motion.
+    std::vector<std::pair<float, int>> AudienceData;
     float FeverPrepareTime = 0;
     float FeverTime = 0;
     std::vector<float> ClubItemTriggers;
@@ -18,8 +18,7 @@ struct ChartCommonData {
     FIELDS(SDRhythmTimes, SkillTimes, AudienceData, FeverPrepareTime, FeverTime, ClubItemTriggers)
 };
 
-/// A chart as it is played. Its file holds the three lists. The live loads `CommonData` beside them, and keeps the
-/// song.
+/// A chart as it is played. Its file holds the three lists; `CommonData` is loaded beside them.
 ///
 /// Reading a chart numbers and links its notes; a link to a note that is missing or taken, or a circle, is an error.
 struct ChartData {

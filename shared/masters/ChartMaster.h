@@ -1,6 +1,6 @@
 #pragma once
 #include "shared/live/LiveCalculator.h"
-#include "shared/masters/MasterBase.h"
+#include "shared/masters/MusicMaster.h"
 
 namespace Shared {
 
@@ -14,6 +14,8 @@ struct ChartMaster : MasterBase<int, ChartMaster> {
     float NTS = 0, DNG = 0, SCR = 0, EFT = 0, TEC = 0; ///< what is hard about it
     int DesignerId = 0;
     std::string LockedText;
+
+    MusicMaster::Row Music() const { return MusicMaster::Get(MusicPrimaryKey); }
 
     FIELDS(Id, MusicPrimaryKey, Difficulty, Level, OverrideLevelText, AchieveId, NTS, DNG, SCR, EFT, TEC, DesignerId,
            LockedText)

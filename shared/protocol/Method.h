@@ -62,14 +62,28 @@ class Interface {
 
   private:
     template <class Signature> friend class Method;
+    template <class T> friend std::vector<MethodInfo> MethodsOf();
+    Interface(std::vector<MethodInfo>& list) : _list(&list) {}
+
     std::shared_ptr<Caller> _caller;
+    std::vector<MethodInfo>* _list = nullptr;
 };
+
+/// All methods of an interface, in the order of their declaration.
+template <class T> std::vector<MethodInfo> MethodsOf() {
+    std::vector<MethodInfo> list;
+    [[maybe_unused]] const T interface{list};
+    return list;
+}
 
 template <class Signature> class Method;
 
 template <class R, class... Args> class Method<R(Args...)> {
   public:
-    Method(const Interface& owner, MethodInfo info) : Info(info), _owner(owner) {}
+    Method(const Interface& owner, MethodInfo info) : Info(info), _owner(owner) {
+        if (owner._list)
+            owner._list->push_back(info);
+    }
     Method(const Method&) = delete;
     Method& operator=(const Method&) = delete;
 

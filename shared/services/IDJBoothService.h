@@ -1,4 +1,6 @@
 #pragma once
+#include "shared/outgame/DJBooth.h"
+#include "shared/player/UserClubResponse.h"
 #include "shared/player/UserRecords.h"
 #include "shared/protocol/Method.h"
 
@@ -8,6 +10,7 @@ namespace Shared {
 struct IDJBoothService : Interface {
     static constexpr std::string_view Name = "IDJBoothService";
 
+    METHOD(GetUserClubAsync, UserClubResponse(int64_t userId))
     /// Somebody to visit.
     METHOD(GetRandomUserIdAsync, int64_t())
 
@@ -17,8 +20,10 @@ struct IDJBoothService : Interface {
     COMMAND(SetMedleyActiveAndGetListAsync, std::vector<int>(int setlistId, bool isActive))
     COMMAND(SwapSetlistAsync, void(int setlistId1, int setlistId2))
 
+    METHOD(GetScoreLogAsync, ScoreLogResponse(int64_t userId))
     COMMAND(AddScoreLogAsync, void(int64_t playIdx, int stampId, std::string comment))
     COMMAND(DeleteScoreLogAsync, void(int64_t id))
+    COMMAND(ReportScoreLogAsync, void(DJBoothGuestBookCommentReportRequest request))
 };
 
 } // namespace Shared

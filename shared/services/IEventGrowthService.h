@@ -1,4 +1,6 @@
 #pragma once
+#include "shared/events/EventGrowth.h"
+#include "shared/events/GrowthMap.h"
 #include "shared/player/Card.h"
 #include "shared/player/CardOverwriteParameter.h"
 #include "shared/player/Inventory.h"
@@ -9,7 +11,12 @@ namespace Shared {
 struct IEventGrowthService : Interface {
     static constexpr std::string_view Name = "IEventGrowthService";
 
+    METHOD(GetMapStatusAsync, GrowthMapStatus(int eventId))
+    COMMAND(StartAsync, GrowthStartInfo(int eventId))
     COMMAND(ResetGameStateAsync, void(int eventId))
+    COMMAND(MoveToAsync, GrowthMoveResult(int eventId, int actionCardId))
+    COMMAND(ResetActionCardsAsync, GrowthResetActionCardResult(int eventId))
+    COMMAND(SelectTreasure, TreasureSelectResult(int eventId, int index))
 
     COMMAND(UnlockMemberAsync, Inventory(int eventId, int cardId))
     COMMAND(ModifyMemberDeckAsync, void(int eventId, std::vector<int> cardIds))

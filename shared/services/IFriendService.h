@@ -1,6 +1,7 @@
 #pragma once
 #include "shared/player/Enums.h"
 #include "shared/player/FriendProfile.h"
+#include "shared/player/UserDetailProfile.h"
 #include "shared/protocol/Method.h"
 
 namespace Shared {
@@ -10,6 +11,7 @@ struct IFriendService : Interface {
 
     /// Friends and requests in both directions. With a song, whether they own it.
     METHOD(GetFriendListAsync, std::vector<FriendProfile>(int musicId))
+    METHOD(GetUserDetailProfileAsync, UserDetailProfile(int64_t userId))
     METHOD(GetUserIdFromPlayerIdAsync, int64_t(std::string playerId))
     METHOD(IsDisabledProfileAccessAsync, bool(int64_t userId, ProfileAccessType type))
 

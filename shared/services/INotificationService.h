@@ -1,4 +1,5 @@
 #pragma once
+#include "shared/outgame/PushNotifications.h"
 #include "shared/player/UserRecords.h"
 #include "shared/protocol/Method.h"
 
@@ -8,6 +9,8 @@ namespace Shared {
 struct INotificationService : Interface {
     static constexpr std::string_view Name = "INotificationService";
 
+    METHOD(GetPushNotificationSchedulesAsync, PushNotificationScheduleResponse())
+    COMMAND(SetPushNotificationScheduleAsync, void(PushNotificationScheduleRequest request))
     COMMAND(RemovePushNotificationScheduleAsync, void(int settingSlotIdx))
     /// Gives the title as it would be stored.
     METHOD(CheckAlarmTitleLengthAsync, StringInputResponse(std::string title))

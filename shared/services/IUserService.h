@@ -1,5 +1,7 @@
 #pragma once
+#include "shared/outgame/Campaigns.h"
 #include "shared/outgame/Enums.h"
+#include "shared/outgame/Home.h"
 #include "shared/player/Enums.h"
 #include "shared/player/FriendProfile.h"
 #include "shared/player/Stamina.h"
@@ -48,6 +50,8 @@ struct IUserService : Interface {
     COMMAND(UnblockUserAsync, std::vector<int64_t>(int64_t userId, BlockStatus status))
     METHOD(GetBlockedUsersArrayAsync, std::vector<BlockedPlayerProfile>())
     METHOD(GetTodayLikedUsersAsync, std::vector<int64_t>())
+    /// The news about other players, by their ids.
+    QUIET_METHOD(GetUsersScoreAchievementsData, OrderedMap<int64_t, UserScoreAchievementResponse>(int64_t userId))
 
     METHOD(CanSatisfyVoltageForLiveStartAsync, bool(int voltageUseCount, bool isAutoLoopLive))
     METHOD(GetStaminaAndUpdatedRecoveryStocksAsync, std::optional<RecoveryStaminaResponse>())
@@ -59,14 +63,17 @@ struct IUserService : Interface {
     COMMAND(ProcessAutoStaminaRecoverySettingsAsync, void(bool isEnabled))
 
     METHOD(GetMileageStatusAsync, MileageStatus())
+    METHOD(GetLoginBonusProgressesAsync, OrderedMap<int, LoginBonusProgress>(std::vector<int> loginBonusIds))
 
     METHOD(GetUserInviteCodeAsync, std::string(int64_t userId))
     METHOD(GetInviteCodeStatusAsync, InviteCodeInputStatus(int64_t userId))
     /// Whether the code was accepted.
     COMMAND(ActivateInviteCodeAsync, bool(std::string inviteCode))
 
+    METHOD(GetSharedFlierAndVoteInfoAsync, GetSharedFlierAndVoteInfoResponse(int voteId))
     /// Gives all fliers that the player has shared.
     COMMAND(SharedFilerAsync, std::vector<int>(int flierId))
+    COMMAND(VoteForSharedFlierAsync, VoteForSharedFlierResponse(int flierId, int voteId))
 };
 
 } // namespace Shared

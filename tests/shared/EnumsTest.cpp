@@ -1,3 +1,4 @@
+#include "framework/helpers/EnumHelper.h"
 #include "shared/events/Enums.h"
 #include "shared/live/Enums.h"
 #include "shared/outgame/Enums.h"
@@ -6,6 +7,7 @@
 #include <gtest/gtest.h>
 
 using namespace Shared;
+using Zarodor::Helpers::EnumHelper;
 
 namespace {
 
@@ -21,6 +23,7 @@ TEST(EnumsTest, KeepTheirNumbers) {
     EXPECT_EQ(int(PokerHandCategory::HighCard), 9);
     EXPECT_EQ(int(MissionCategory::FESTIVAL3), 103);
     EXPECT_EQ(ToText(ClearRank::AssistFullCombo), "AssistFullCombo");
+    EXPECT_EQ(EnumHelper::GetName(ClearRank::AssistFullCombo), "Assisted\nFull Combo");
 }
 
 } // namespace

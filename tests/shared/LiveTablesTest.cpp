@@ -1,8 +1,11 @@
 #include "shared/live/LiveModes.h"
 #include "shared/live/LiveSE.h"
+#include "shared/live/MusicRecommendHandler.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/ChartNoteCountMaster.h"
+#include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/LiveSEMaster.h"
+#include "shared/masters/MusicMixMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "tests/shared/TableTest.h"
 
@@ -38,6 +41,42 @@ TEST_F(LiveTablesTest, FillsUpTheSoundsOfNotes) {
     OrderedMap<LiveSECategory, int> sounds = {{LiveSECategory::Tap2, 70}};
     LiveSE::AddDefaultSEToEmptyLiveSEs(sounds);
     EXPECT_THAT(sounds, ElementsAre(std::pair(LiveSECategory::Tap2, 70), std::pair(LiveSECategory::Tap1, 6)));
+}
+
+TEST_F(LiveTablesTest, RecommendsWhatCanBePlayedNow) {
+    Fill<CommonValueMaster>(R"([{"Type": "VanticLessonChartId", "Value": 95}])");
+    const DateTime now(2026, 5, 1);
+    auto ticks = [&](int days) { return std::to_string(now.AddDays(days).Ticks()); };
+    std::string songs, charts, mixes;
+    for (auto& [id, columns] : std::map<std::string, std::string>{{"2", ""},
+                                                                  {"3", ", \"IsHidden\": true"},
+                                                                  {"4", ", \"ExcludeChallenge\": true"},
+                                                                  {"5", ", \"CanFairUse\": true"},
+                                                                  {"6", ", \"UnlockDate\": " + ticks(1)},
+                                                                  {"7", ", \"EndDate\": " + ticks(-1)},
+                                                                  {"8", ""}}) {
+        songs += "{\"Id\": " + id + ", \"EndDate\": " + ticks(9) + columns + "},";
+        for (std::string difficulty : {"4", "5"})
+            charts += "{\"Id\": " + id + difficulty + ", \"MusicPrimaryKey\": " + id +
+                      ", \"Difficulty\": " + difficulty + "},";
+        if (id != "8")
+            mixes += "{\"MusicId\": " + id + ", \"Section\": \"Middle\"},";
+    }
+    Fill<MusicMaster>("[" + songs + "]");
+    Fill<ChartMaster>("[" + charts + "]");
+    Fill<MusicMixMaster>("[" + mixes + "]");
+
+    auto ids = [&](std::set<int> except, bool fairUseOnly, bool excludeOriginal) {
+        std::vector<int> ids;
+        for (auto& chart :
+             MusicRecommendHandler::GetTargetCharts(*ChartMaster::Get(24), except, now, fairUseOnly, excludeOriginal))
+            ids.push_back(chart->Id);
+        return ids;
+    };
+    EXPECT_THAT(ids({}, false, false), ElementsAre(24, 54));
+    EXPECT_THAT(ids({}, false, true), ElementsAre(54));
+    EXPECT_THAT(ids({}, true, false), ElementsAre(54));
+    EXPECT_THAT(ids({5}, false, false), ElementsAre(24));
 }
 
 TEST_F(LiveTablesTest, KnowsWhatIsLeftOfAQuest) {

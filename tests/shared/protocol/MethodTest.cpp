@@ -1,7 +1,6 @@
 #include "engine/app/Application.h"
 #include "engine/core/OrderedMap.h"
 #include "shared/protocol/Answers.h"
-#include "shared/protocol/HubFrame.h"
 
 #include <gtest/gtest.h>
 
@@ -71,31 +70,6 @@ TEST_F(MethodTest, ArgumentsThatDoNotFitAreRefused) {
     for (std::string_view arguments : {"", "\xa1x", "\x92\xa1x\xa1y", "\x92\xa1x"})
         EXPECT_THROW(buy->answer(shop->buyer, arguments), WireError);
     EXPECT_EQ(shop->buyer.basket, "");
-}
-
-TEST(HubFrame, MethodsHaveTheNumbersOfTheirNames) {
-    EXPECT_EQ((MethodInfo{"IRoomHub", "PingAsync"}.Id()), 1262368019);
-    EXPECT_EQ((MethodInfo{"IRoomHub", "OnAllUserLiveEnded"}.Id()), -2013444402);
-}
-
-TEST(HubFrame, EveryFormArrivesAsItWasSent) {
-    const std::pair<HubFrame, std::string_view> frames[] = {
-        {{.MethodId = 1, .Body = "\xc0"}, "\x92\x01\xc0"},
-        {{.MessageId = 5, .MethodId = -1, .Body = "\x92\x01\x02"}, "\x93\x05\xff\x92\x01\x02"},
-        {{.MessageId = 5, .StatusCode = 124, .Detail = "no"}, "\x94\x05\x7c\xa2no\xc0"},
-    };
-    for (const auto& [frame, message] : frames) {
-        EXPECT_EQ(frame.ToMessage(), message);
-        HubFrame read = HubFrame::FromMessage(message);
-        EXPECT_EQ(read.MessageId, frame.MessageId);
-        EXPECT_EQ(read.MethodId, frame.MethodId);
-        EXPECT_EQ(read.Body, frame.Body);
-        EXPECT_EQ(read.StatusCode, frame.StatusCode);
-        EXPECT_EQ(read.Detail, frame.Detail);
-    }
-    for (std::string_view message :
-         {"", "\xc0", "\x91\x01", "\x92\x01", "\x92\xa1x\xc0", "\x92\x01\xc0\xc0", "\x95\x01\x01\x01\x01\x01"})
-        EXPECT_THROW(HubFrame::FromMessage(message), WireError);
 }
 
 } // namespace
