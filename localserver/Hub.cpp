@@ -1,10 +1,18 @@
 #include "localserver/Hub.h"
 
 #include "localserver/Refusal.h"
+#include "shared/live/DJSimulatorHub.h"
+#include "shared/live/MultiLiveHub.h"
+#include "shared/protocol/Answers.h"
 #include "shared/protocol/HubFrame.h"
 
 namespace LocalServer {
 namespace {
+
+/// Somebody who is connected to a hub.
+struct Guest {
+    RpcServer::Stream& stream;
+};
 
 std::string Answer(const Answers<Guest&>& answers, Guest& guest, const HubFrame& call) {
     auto* method = answers.Find(call.MethodId);
@@ -17,9 +25,8 @@ std::string Answer(const Answers<Guest&>& answers, Guest& guest, const HubFrame&
     }
 }
 
-} // namespace
-
-void ServeHub(const Answers<Guest&>& answers, std::shared_ptr<RpcServer::Stream> stream) {
+/// Answers what a guest calls, until the stream ends.
+void Serve(const Answers<Guest&>& answers, std::shared_ptr<RpcServer::Stream> stream) {
     stream->onMessage = [&answers, stream](const std::string& message) {
         HubFrame answer;
         try {
@@ -36,6 +43,27 @@ void ServeHub(const Answers<Guest&>& answers, std::shared_ptr<RpcServer::Stream>
         if (answer.MessageId)
             stream->Send(answer.ToMessage());
     };
+}
+
+template <class Hub> void Add(std::map<std::string, HubHandler, std::less<>>& hubs, Answers<Guest&> answers) {
+    hubs[std::string(Hub::Name) + "/Connect"] =
+        [answers](const RpcRequest&, std::shared_ptr<RpcServer::Stream> stream) { Serve(answers, std::move(stream)); };
+}
+
+} // namespace
+
+std::map<std::string, HubHandler, std::less<>> MakeHubs() {
+    std::map<std::string, HubHandler, std::less<>> hubs;
+
+    Answers<Guest&> live;
+    live.On(&IMultiLiveHub::PingAsync, [](Guest&) {});
+    Add<IMultiLiveHub>(hubs, live);
+
+    Answers<Guest&> simulator;
+    simulator.On(&IDJSimulatorHub::PingAsync, [](Guest&) {});
+    Add<IDJSimulatorHub>(hubs, simulator);
+
+    return hubs;
 }
 
 } // namespace LocalServer

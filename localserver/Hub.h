@@ -1,16 +1,13 @@
 #pragma once
 #include "engine/net/RpcServer.h"
 #include "localserver/Namespace.h"
-#include "shared/protocol/Answers.h"
 
 namespace LocalServer {
 
-/// Somebody who is connected to a hub.
-struct Guest {
-    RpcServer::Stream& stream;
-};
+/// Opens the stream of a hub.
+using HubHandler = std::function<void(const RpcRequest&, std::shared_ptr<RpcServer::Stream>)>;
 
-/// Answers what a guest calls until the stream ends. The answers must outlive it.
-void ServeHub(const Answers<Guest&>& answers, std::shared_ptr<RpcServer::Stream> stream);
+/// All hubs of this server, by the paths of their streams.
+std::map<std::string, HubHandler, std::less<>> MakeHubs();
 
 } // namespace LocalServer

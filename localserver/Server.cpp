@@ -32,7 +32,8 @@ Server::Server(const Options& options)
                           Log::Info(request.path + " refused: " + std::to_string(response.code) + " " +
                                     response.detail);
                       return response;
-                  }},
+                  },
+              .streams = MakeHubs()},
              options.port) {
     if (!options.content.empty())
         _world.resourceRevision = Content::Publish(options.content, options.home / "data");

@@ -71,7 +71,7 @@ void Services::AddUser() {
 
     // Voltage
     players.On(&IUserService::CanSatisfyVoltageForLiveStartAsync,
-               [](Player& player, int count, bool) { return player.GetStamina(StaminaCategory::Voltage) >= count; });
+               [](Player& player, int voltageUseCount, bool) { return player.CanSpendVoltage(voltageUseCount); });
     players.On(&IUserService::RecoveryVoltageAsync, RecoverStamina);
     players.On(&IUserService::GetTodayVoltageDiamondCountAsync, CountRecoveries);
     players.On(&IUserService::GetAutoStaminaRecoverySettingsAsync,
