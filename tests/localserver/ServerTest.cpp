@@ -1,51 +1,23 @@
 #include "localserver/Server.h"
 
-#include "shared/masters/CardMaster.h"
-#include "shared/masters/ChartMaster.h"
-#include "shared/masters/StaminaMaster.h"
-#include "shared/masters/StockMaster.h"
-#include "shared/masters/UserExpMaster.h"
-#include "shared/masters/VoltageRecoverMaster.h"
+#include "shared/live/MultiLiveHub.h"
+#include "shared/protocol/HubFrame.h"
 #include "shared/services/ICardService.h"
 #include "shared/services/IGachaService.h"
 #include "shared/services/IInitializeService.h"
 #include "shared/services/ILiveService.h"
-#include "shared/services/ILoginService.h"
 #include "shared/services/ISystemService.h"
-#include "shared/services/IUserService.h"
-#include "tests/localserver/TestClient.h"
-#include "tests/shared/TableTest.h"
+#include "tests/localserver/GameTest.h"
 
 using namespace LocalServer;
 
 namespace {
 
-constexpr int Diamond = 1, Drink = 501, Ticket = 601;
-
-class ServerTest : public TableTest {
+class ServerTest : public GameTest {
   protected:
     ServerTest() {
-        WriteFileSafely(options.content / Economy::FileName, R"({
-            "NewPlayer": [{"Category": "Stock", "Id": 1, "Num": 100}, {"Category": "Stock", "Id": 501, "Num": 2},
-                          {"Category": "Stock", "Id": 601}, {"Category": "Card", "Id": 11},
-                          {"Category": "Card", "Id": 12}],
-            "Live": [{"Category": "Stock", "Id": 1, "Num": 10}]})");
-        Fill<StaminaMaster>(R"([{"Category": 1, "Name": "Voltage", "MaxCount": 10, "RecoverySeconds": 60,
-                                 "MaxAllowCount": 30}])");
-        Fill<StockMaster>(R"([{"Id": 1, "Name": "Diamond", "Category": "Diamond"},
-                              {"Id": 501, "Name": "Drink", "Category": "VoltageRecovery", "RecoveryAmount": 15}])");
-        Fill<VoltageRecoverMaster>(
-            R"([{"Id": 1, "Category": 1, "MinRecoveredCount": 1, "DiamondAmount": 0, "VoltageRecoverAmount": 1},
-                {"Id": 2, "Category": 1, "MinRecoveredCount": 2, "DiamondAmount": 30, "VoltageRecoverAmount": 5}])");
-        Fill<UserExpMaster>(R"([{"Level": 1}, {"Level": 2, "TotalExp": 30, "RecoveryVoltage": 4}])");
-        Fill<CommonValueMaster>(R"([{"Type": "UnlockVanticDefaultStockId", "Value": 601},
-                                    {"Type": "AutoLoopLiveRecoveryItemIds", "IntValues": [501]}])");
-        Fill<ChartMaster>(R"([{"Id": 1100014, "Difficulty": "Expert"}, {"Id": 1100015, "Difficulty": "Vantic"}])");
-        Fill<RarityMaster>(R"([{"Id": 1, "MaxLevels": [10]}])");
-        Fill<CharacterMaster>(R"([{"Id": 7, "UnitId": 4}])");
-        Fill<CardMaster>(
-            R"([{"Id": 11, "CharacterId": 7, "RarityId": 1}, {"Id": 12, "CharacterId": 7, "RarityId": 1}])");
         Start();
+        client = Connect();
     }
 
     /// As a new process: it knows what the old one has written.
@@ -53,33 +25,11 @@ class ServerTest : public TableTest {
         server.reset();
         server.emplace(options);
         options.port = server->Port();
-        if (!client)
-            client = Connect();
     }
-    std::shared_ptr<TestClient> Connect() {
-        return std::make_shared<TestClient>("127.0.0.1:" + std::to_string(options.port));
-    }
+    std::shared_ptr<TestClient> Connect() const { return std::make_shared<TestClient>(server->Url()); }
 
-    template <class T> T Run(Task<T> task) {
-        while (!task.IsDone())
-            application.RunFrame();
-        return task.operator co_await().await_resume();
-    }
-    /// The status that the call fails with, 0 for none.
-    template <class T> int StatusOf(Task<T> task) {
-        try {
-            Run(std::move(task));
-            return 0;
-        } catch (const RpcError& error) {
-            return error.Code();
-        }
-    }
-    LoginResponse CreateUser() { return Run(ILoginService{client}.CreateUserAndLoginAsync({}, "")); }
-    UserResponse GetUser() { return Run(IUserService{client}.GetFullUserInfoAsync()); }
-
-    Server::Options options{.home = Folders::Home() / "server", .content = Folders::Home() / "content"};
+    Server::Options options{.home = Folders::Home() / "server", .content = content};
     std::optional<Server> server;
-    std::shared_ptr<TestClient> client;
 };
 
 TEST_F(ServerTest, ANewPlayerHasWhatTheGameNeeds) {
@@ -168,7 +118,7 @@ TEST_F(ServerTest, DecksHoldOnlyCardsThatThePlayerHas) {
 
 TEST_F(ServerTest, ALiveCostsVoltageAndBringsItsReward) {
     CreateUser();
-    const LiveStartRequest request{.ChartIds = {1100014}, .VoltageUseCount = 3, .DeckId = 1};
+    const LiveStartRequest request{.ChartIds = {Chart}, .VoltageUseCount = 3, .DeckId = 1};
     auto started = Run(ILiveService{client}.StartSoloLiveAsync(request));
     EXPECT_EQ(started.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 7);
 
@@ -181,18 +131,18 @@ TEST_F(ServerTest, ALiveCostsVoltageAndBringsItsReward) {
     EXPECT_EQ(result.ModifiedUserLevel->Value, 2);
     EXPECT_EQ(result.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 11) << "the new level restores some";
     EXPECT_EQ(result.Cards.size(), 2u);
-    EXPECT_EQ(result.ClearInfos.at(1100014)->ClearRank, ClearRank::Normal);
+    EXPECT_EQ(result.ClearInfos.at(Chart)->ClearRank, ClearRank::Normal);
     EXPECT_EQ(StatusOf(ILiveService{client}.FinishAsync(finish)), int(ApiStatusCode::LiveAlreadyEnded));
 
     // A worse play without voltage is counted, and takes and gives nothing.
-    finish.PlayIdx = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {1100014}, .DeckId = 1})).PlayIdx;
+    finish.PlayIdx = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {Chart}, .DeckId = 1})).PlayIdx;
     finish.ScoreData = {.Hp = 1, .Score = 100, .MissCount = 100};
     Run(ILiveService{client}.FinishAsync(finish));
     UserResponse user = GetUser();
     EXPECT_EQ(user.Stocks().at(Diamond), 130);
     EXPECT_EQ(user.Cards().at(11)->Affection, 3);
     EXPECT_EQ(user.UnitLevels.at(4).Exp, 30);
-    const ClearInfo& record = *user.ChartClearInfos.at(1100014);
+    const ClearInfo& record = *user.ChartClearInfos.at(Chart);
     EXPECT_EQ(record.ClearCount, 2);
     EXPECT_EQ(record.SoloScore, 90'000);
     EXPECT_EQ(Run(ILiveService{client}.GetTotalRatingAsync(1)), 30);
@@ -200,7 +150,7 @@ TEST_F(ServerTest, ALiveCostsVoltageAndBringsItsReward) {
 
 TEST_F(ServerTest, ALiveThatWasLostBringsNothing) {
     CreateUser();
-    const LiveStartRequest request{.ChartIds = {1100014}, .VoltageUseCount = 3, .DeckId = 1};
+    const LiveStartRequest request{.ChartIds = {Chart}, .VoltageUseCount = 3, .DeckId = 1};
     auto started = Run(ILiveService{client}.StartSoloLiveAsync(request));
     auto result = Run(ILiveService{client}.FinishAsync({.PlayIdx = started.PlayIdx, .ScoreData = {.Score = 5}}));
     EXPECT_TRUE(result.Rewards.empty());
@@ -210,20 +160,20 @@ TEST_F(ServerTest, ALiveThatWasLostBringsNothing) {
 TEST_F(ServerTest, WhatALiveNeedsIsChecked) {
     CreateUser();
     auto start = [&](LiveStartRequest request) { return StatusOf(ILiveService{client}.StartSoloLiveAsync(request)); };
-    EXPECT_EQ(start({.ChartIds = {1100014}, .VoltageUseCount = 11, .DeckId = 1}), int(ApiStatusCode::ValueNotEnough));
-    EXPECT_EQ(start({.ChartIds = {1100014}, .VoltageUseCount = -1, .DeckId = 1}),
+    EXPECT_EQ(start({.ChartIds = {Chart}, .VoltageUseCount = 11, .DeckId = 1}), int(ApiStatusCode::ValueNotEnough));
+    EXPECT_EQ(start({.ChartIds = {Chart}, .VoltageUseCount = -1, .DeckId = 1}),
               int(ApiStatusCode::ConditionNotSatisfied));
-    EXPECT_EQ(start({.ChartIds = {1100014}, .DeckId = 99}), int(ApiStatusCode::ConditionNotSatisfied));
-    EXPECT_EQ(start({.ChartIds = {1100015}, .DeckId = 1}), int(ApiStatusCode::VanticDifficultyNotUnlocked));
+    EXPECT_EQ(start({.ChartIds = {Chart}, .DeckId = 99}), int(ApiStatusCode::ConditionNotSatisfied));
+    EXPECT_EQ(start({.ChartIds = {VanticChart}, .DeckId = 1}), int(ApiStatusCode::VanticDifficultyNotUnlocked));
 
-    Run(ILiveService{client}.UnlockVanticDifficultyAsync(1100015));
-    EXPECT_EQ(start({.ChartIds = {1100015}, .DeckId = 1}), 0);
+    Run(ILiveService{client}.UnlockVanticDifficultyAsync(VanticChart));
+    EXPECT_EQ(start({.ChartIds = {VanticChart}, .DeckId = 1}), 0);
 
     // Items step in where the voltage does not last.
     EXPECT_FALSE(Run(IUserService{client}.CanSatisfyVoltageForLiveStartAsync(20, false)));
     Run(IUserService{client}.ProcessAutoStaminaRecoverySettingsAsync(true));
     EXPECT_TRUE(Run(IUserService{client}.CanSatisfyVoltageForLiveStartAsync(20, false)));
-    EXPECT_EQ(start({.ChartIds = {1100014}, .VoltageUseCount = 20, .DeckId = 1}), 0);
+    EXPECT_EQ(start({.ChartIds = {Chart}, .VoltageUseCount = 20, .DeckId = 1}), 0);
     EXPECT_EQ(client->latest.Stocks, (OrderedMap<int, int>{{Drink, 1}}));
 }
 
@@ -237,6 +187,51 @@ TEST_F(ServerTest, TheClockOfTheServerTravelsWithEveryAnswer) {
 TEST_F(ServerTest, AMethodWithoutAnAnswerSaysSo) {
     CreateUser();
     EXPECT_EQ(StatusOf(IGachaService{client}.ResetAuditionAsync(1)), RpcResponse::Unimplemented);
+}
+
+TEST_F(ServerTest, DamagedCallsAreRefusedWithAReason) {
+    CreateUser();
+    const std::string cipherText = client->cipher.Encrypt("\xa3Mia");
+    const std::string base = client->cipher.Encrypt(ToMessagePack(client->base));
+    RpcChannel channel("127.0.0.1:" + std::to_string(options.port));
+    auto expectRefused = [&](int code, const std::string& reason, const std::string& body, RpcHeaders headers) {
+        try {
+            Run(channel.Call("IUserService/EditNicknameAsync", body, {.headers = std::move(headers)}));
+            ADD_FAILURE() << reason;
+        } catch (const RpcError& error) {
+            EXPECT_EQ(error.Code(), code);
+            EXPECT_THAT(error.Detail(), testing::HasSubstr(reason));
+        }
+    };
+    auto encipher = [&](const std::string& message) { return client->cipher.Encrypt(message); };
+    const RpcHeaders headers{{BaseHeader, base}};
+    expectRefused(RpcResponse::InvalidArgument, "lacks the header", cipherText, {});
+    expectRefused(RpcResponse::InvalidArgument, "damaged", cipherText, {{BaseHeader, "?"}});
+    expectRefused(RpcResponse::InvalidArgument, "damaged", "\xa3Mia", headers);
+    expectRefused(RpcResponse::InvalidArgument, "damaged", cipherText.substr(0, 20), headers);
+    expectRefused(RpcResponse::InvalidArgument, "damaged", encipher("\xa9Mia"), headers);
+    expectRefused(RpcResponse::InvalidArgument, "damaged", encipher(std::string(100'000, '\x91')), headers);
+    expectRefused(RpcResponse::ResourceExhausted, "too large", std::string(FrontDoor::LargestBody + 1, 'x'), headers);
+    EXPECT_EQ(GetUser().Profile->Nickname, "Player") << "and the server goes on";
+}
+
+TEST_F(ServerTest, HubsAnswerPings) {
+    constexpr int32_t Ping = MethodInfo{"IMultiLiveHub", "PingAsync"}.Id();
+    RpcChannel channel("127.0.0.1:" + std::to_string(options.port));
+    std::vector<HubFrame> answers;
+    auto stream = channel.Open("IMultiLiveHub/Connect",
+                               [&](const std::string& message) { answers.push_back(HubFrame::FromMessage(message)); });
+    stream->Send(HubFrame{.MessageId = 7, .MethodId = Ping, .Body = PackArguments()}.ToMessage());
+    stream->Send(HubFrame{.MessageId = 8, .MethodId = 1, .Body = PackArguments()}.ToMessage());
+    while (answers.size() < 2)
+        application.RunFrame();
+    EXPECT_EQ(answers[0].MessageId, 7);
+    EXPECT_FALSE(answers[0].StatusCode);
+    EXPECT_EQ(answers[1].MessageId, 8);
+    EXPECT_EQ(answers[1].StatusCode, RpcResponse::Unimplemented);
+
+    stream->Send("nonsense");
+    EXPECT_EQ(Run(stream->Closed().Wait({})).code, RpcResponse::InvalidArgument);
 }
 
 } // namespace

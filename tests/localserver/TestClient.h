@@ -7,7 +7,8 @@
 /// Calls the server as the game does, without a screen.
 class TestClient : public Shared::Caller {
   public:
-    explicit TestClient(std::string address) : _channel(std::move(address)) {}
+    /// With the address as the server gives it: "http://HOST:PORT".
+    explicit TestClient(const std::string& url) : _channel(url.substr(url.rfind('/') + 1)) {}
 
     engine::Task<> CallAsync(Shared::MethodInfo method, std::string arguments,
                              std::function<void(std::string_view)> read) override {
