@@ -39,6 +39,17 @@ int64_t ParseValue(std::string_view text, const EnumNames& names) {
     return value;
 }
 
+/// The text of a string literal. The only escapes are line breaks, quotes and backslashes.
+std::string ReadLiteral(std::string_view item) {
+    std::string text;
+    for (size_t i = item.find('"') + 1, end = item.rfind('"'); i < end; ++i)
+        if (item[i] != '\\')
+            text += item[i];
+        else
+            text += item[++i] == 'n' ? '\n' : item[i];
+    return text;
+}
+
 } // namespace
 
 EnumNames::EnumNames(std::string_view type, std::string_view list) : _type(type) {
@@ -47,18 +58,16 @@ EnumNames::EnumNames(std::string_view type, std::string_view list) : _type(type)
         std::string_view item = CutItem(list);
         if (item.empty())
             continue; // a comma at the end
-        std::string_view displayName;
+        std::optional<std::string> displayName;
         if (auto named = item.find("NAMED("); named != item.npos) {
-            displayName = item.substr(named);
-            displayName = displayName.substr(displayName.find('"') + 1);
-            displayName = displayName.substr(0, displayName.rfind('"'));
+            displayName = ReadLiteral(item.substr(named));
             item = Trimmed(item.substr(0, named));
         }
         auto equals = item.find('=');
         std::string_view name = Trimmed(item.substr(0, equals));
         if (equals != item.npos)
             next = ParseValue(Trimmed(item.substr(equals + 1)), *this);
-        _members.push_back({next++, name, displayName.data() ? displayName : name});
+        _members.push_back({next++, name, displayName.value_or(std::string(name))});
     }
 }
 

@@ -14,7 +14,7 @@ class EnumNames {
     struct Member {
         int64_t value;
         std::string_view name;
-        std::string_view displayName; ///< what `NAMED` gave, else the name
+        std::string displayName; ///< what `NAMED` gave, else the name
     };
 
     EnumNames(std::string_view type, std::string_view members);

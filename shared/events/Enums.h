@@ -6,15 +6,18 @@
 
 namespace Shared {
 
-ENUM(EventType, None, Bingo, Medley, Poker, Raid, Slot, Growth, Rave)
-ENUM(PokerHandCategory, RoyalStraightFlush, StraightFlush, FourOfAKind, FullHouse, Flush, Straight, ThreeOfAKind,
-     TwoPair, OnePair, HighCard)
-ENUM(BingoCardType, Normal, Special)
+ENUM(EventType, None, Bingo, Medley, Poker, Raid, Slot, Growth, Rave NAMED("RAVE"))
+ENUM(PokerHandCategory, RoyalStraightFlush NAMED("Royal Straight Flush"), StraightFlush NAMED("Straight Flush"),
+     FourOfAKind NAMED("Four of a Kind"), FullHouse NAMED("Full House"), Flush, Straight,
+     ThreeOfAKind NAMED("Three of a Kind"), TwoPair NAMED("Two Pair"), OnePair NAMED("One Pair"),
+     HighCard NAMED("No Pair"))
+ENUM(BingoCardType, Normal NAMED("Regular Bingo"), Special NAMED("Special Bingo"))
 ENUM(GrowthBlockCategory, None, Red, Green, Character, White, Condition, Reward, VS)
 ENUM(GrowthBlockEffectType, None, TrainingBonus, HeartExp, TechniqueExp, PhysicalExp, AllExp = 8, LevelChange = 10,
      BlockChange, CharacterEffect, TreasureEffect, LiveBattle, OtherEffectSet)
 ENUM(GrowthEffectTargetType, None, Pick, All, Random)
 ENUM(GrowthEffectTypeOperator, None, Rate, Step)
+ENUM(MatchType, None, Character, Attribute, All)
 ENUM(GrowthCheckFlag, None, TreasureCheck, LiveBeforeCheck, LiveCleared, PlayDone = 99)
 ENUM(RaveTutorialPhase, Completed, Start = 1000, IsRecording = 1010)
 ENUM(RAVEClubTierType, Rookie = 1, Newcomer, Guest, Resident, Challenger, Dominator)

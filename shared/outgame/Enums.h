@@ -7,17 +7,21 @@
 
 namespace Shared {
 
-ENUM(InformationCategory, Information, Campaign, Gacha, Bug, Maintenance, Important, Contents, Event, Birthday)
+ENUM(InformationCategory, Information NAMED("Notification"), Campaign, Gacha, Bug NAMED("Technical Issue"), Maintenance,
+     Important, Contents NAMED("Content"), Event, Birthday)
 ENUM(InformationContentType, Text, Image)
 ENUM(InviteCodeInputStatus, InputUnavailable = 1, InputAvailable, InputFinished)
 ENUM(GeolocationResponseStatus, Success, AlreadyCheckin, NoReward)
 ENUM(WeatherResponseStatus, Success, InvalidKey, Unknown)
 ENUM(WeatherConditionType, Unknown, Sunny, Cloudy, Rain, Snow)
+ENUM(UserScoreAchievementsType, HighScoreAverage, HighScoreTotal, HighScoreSong, None)
 ENUM(AlarmNotificationDayOfWeek, None, Sunday, Monday, Tuesday = 4, Wednesday = 8, Thursday = 16, Friday = 32,
      Saturday = 64)
 ENUM(EpisodeCommentCategory, UnitEpisode = 1, EventEpisode, CharacterEpisode, CardEpisode)
-ENUM(EpisodeCommentSortType, DateTime = 1, LikeCount, Rating)
-ENUM(EpisodeCommentReportCategory, Inappropriate = 1, Violent, NeedIsSpoiler, Other = 100)
+ENUM(EpisodeCommentSortType, DateTime = 1 NAMED("Sort by date"), LikeCount NAMED("Sort by Like"),
+     Rating NAMED("Sort by evaluation"))
+ENUM(EpisodeCommentReportCategory, Inappropriate = 1 NAMED("Inappropriate content"), Violent NAMED("Violent content"),
+     NeedIsSpoiler NAMED("Contains spoilers but is not spoiler-tagged"), Other = 100)
 ENUM(GachaCardStatus, NewCard, AddDuplicate, RoyalStock, DuplicateNone)
 ENUM(GachaSelectMaxValueUpdateReason, None, TermStart, TermEnd, Mileage = 4, All = 7)
 ENUM(MissionCategory, Achievement, Tutorial, Chart, TimeLimited, Daily, Weekly, Event, CheckIn, Monthly, Invitee,
@@ -25,8 +29,10 @@ ENUM(MissionCategory, Achievement, Tutorial, Chart, TimeLimited, Daily, Weekly, 
 ENUM(EventForcePopupType, None, HoldOrChangeUnfixed = 300)
 ENUM(SurveyCategory, Character = 1, Unit)
 ENUM(SurveyQuestionCategory, Select = 1)
-ENUM(MusicTagReportCategory, Inappropriate = 1, Violent, Other = 100)
-ENUM(DJBoothCommentReportCategory, Inappropriate = 1, Violent, Other = 100)
+ENUM(MusicTagReportCategory, Inappropriate = 1 NAMED("Inappropriate content"), Violent NAMED("Violent content"),
+     Other = 100)
+ENUM(DJBoothCommentReportCategory, Inappropriate = 1 NAMED("Inappropriate content"), Violent NAMED("Violent content"),
+     Other = 100)
 ENUM(GenericPopupDataCategory, Normal, GachaShared)
 
 } // namespace Shared

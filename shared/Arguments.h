@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/wire/MessagePack.h"
+#include "shared/Namespace.h"
+
+#include <tuple>
+
+namespace Shared {
+
+/// The arguments of a call as they travel: nil for none, a single one as it is, several as an array. Results are packed
+/// the same way, with nothing for `void`.
+template <class... Args> std::string PackArguments(const Args&... arguments) {
+    if constexpr (sizeof...(Args) == 0)
+        return "\xc0";
+    else if constexpr (sizeof...(Args) == 1)
+        return ToMessagePack(arguments...);
+    else
+        return ToMessagePack(std::tuple<Args...>(arguments...));
+}
+
+/// Raises a `WireError` when they do not fit the types of the tuple. Missing ones keep their default.
+template <class Tuple> Tuple UnpackArguments(std::string_view message) {
+    if constexpr (std::tuple_size_v<Tuple> == 0)
+        return {};
+    else if constexpr (std::tuple_size_v<Tuple> == 1)
+        return {FromMessagePack<std::tuple_element_t<0, Tuple>>(message)};
+    else
+        return FromMessagePack<Tuple>(message);
+}
+
+} // namespace Shared

@@ -1,0 +1,66 @@
+#pragma once
+#include "shared/events/EventDataBase.h"
+
+#include <span>
+
+namespace Shared {
+
+/// A bingo card: 24 numbers around a free centre.
+struct BingoModel {
+    std::vector<uint8_t> Numbers; ///< row by row; 0 where it is open
+    int CardNumber = 0;           ///< from 1 for each type
+    int RemainingBingoBallNum = 0;
+    OrderedMap<int, int> GotRewards; ///< counts by reward
+    int RestPoint = 0;               ///< towards the next ball
+    BingoCardType CardType = BingoCardType::Normal;
+
+    // Order chosen here.
+    FIELDS(Numbers, CardNumber, RemainingBingoBallNum, GotRewards, RestPoint, CardType)
+};
+
+struct BingoCardTypeData {
+    std::vector<BingoModel> BingoModels; ///< one of each type, in their order
+    BingoCardType CurrentCardType = BingoCardType::Normal;
+
+    /// Null when there is none.
+    const BingoModel* CurrentBingoModel() const;
+
+    FIELDS(BingoModels, CurrentCardType)
+};
+
+/// The balls that a live brought.
+struct BingoLottery {
+    std::vector<uint8_t> BallNumbers; ///< as they were drawn
+    OrderedMap<int, int> Rewards;     ///< counts by reward
+
+    FIELDS(BallNumbers, Rewards)
+};
+
+struct EventBingoData : EventDataBase {
+    static constexpr EventType UnionTag = EventType::Bingo;
+
+    BingoCardTypeData BingoData;
+    std::optional<BingoLottery> Lottery;
+    BingoCardType AutoNextCardType = BingoCardType::Normal;
+
+    MORE_FIELDS(EventDataBase, BingoData, Lottery, AutoNextCardType)
+};
+
+namespace EventBingo {
+
+constexpr int BingoMaxNumber = 75;
+constexpr int BingoNumberCount = 24;
+
+/// The lines of a card: its rows, its columns and the two diagonals, as places in the numbers. The lines through the
+/// free centre have only four.
+std::span<const std::vector<int>> BingoIndexes();
+
+struct Lines {
+    std::vector<int> Bingo; ///< the complete ones
+    std::vector<int> Reach; ///< those that lack one number
+};
+/// An error when these are not the numbers of a card.
+Lines CheckBingo(std::span<const uint8_t> numbers);
+
+} // namespace EventBingo
+} // namespace Shared

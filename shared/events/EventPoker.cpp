@@ -1,0 +1,84 @@
+#include "shared/events/EventPoker.h"
+
+#include <algorithm>
+#include <array>
+
+namespace Shared::EventPoker {
+namespace {
+
+using Five = std::array<EventTrump, 5>;
+
+/// How many of the cards have the same number as this one.
+int CountLike(const Five& cards, const EventTrump& card) {
+    return int(std::ranges::count(cards, card.Number, &EventTrump::Number));
+}
+
+PokerHandCategory Judge(const Five& cards) {
+    bool isFlush = std::ranges::count(cards, cards[0].Suit, &EventTrump::Suit) == 5;
+    std::array<int, 5> numbers;
+    std::ranges::transform(cards, numbers.begin(), &EventTrump::Number);
+    std::ranges::sort(numbers);
+    bool isRoyal = numbers == std::array{1, 10, 11, 12, 13};
+    bool isStraight =
+        isRoyal || std::ranges::adjacent_find(numbers, [](int a, int b) { return b != a + 1; }) == numbers.end();
+    if (isFlush && isStraight)
+        return isRoyal ? PokerHandCategory::RoyalStraightFlush : PokerHandCategory::StraightFlush;
+
+    // Each card with its likes: 2 + 2 + 1 + 1 + 1 for one pair, 3 + 3 + 3 + 2 + 2 for a full house.
+    int likes = 0;
+    for (auto& card : cards)
+        likes += CountLike(cards, card);
+    auto category = likes > 13    ? PokerHandCategory::FourOfAKind
+                    : likes == 13 ? PokerHandCategory::FullHouse
+                    : likes == 11 ? PokerHandCategory::ThreeOfAKind
+                    : likes == 9  ? PokerHandCategory::TwoPair
+                    : likes == 7  ? PokerHandCategory::OnePair
+                    : isStraight  ? PokerHandCategory::Straight
+                                  : PokerHandCategory::HighCard;
+    return isFlush ? std::min(category, PokerHandCategory::Flush) : category;
+}
+
+std::vector<EventTrump> CardsOf(PokerHandCategory category, const Five& cards) {
+    std::vector<EventTrump> counting;
+    bool isOfNumbers = category == PokerHandCategory::FourOfAKind || category >= PokerHandCategory::ThreeOfAKind;
+    std::ranges::copy_if(cards, std::back_inserter(counting),
+                         [&](auto& card) { return !isOfNumbers || CountLike(cards, card) > 1; });
+    return counting;
+}
+
+bool Contains(std::span<const EventTrump> cards, int characterId) {
+    return std::ranges::find(cards, characterId, &EventTrump::CharacterId) != cards.end();
+}
+
+} // namespace
+
+Hand GetHand(std::span<const EventTrump> cards) {
+    if (cards.size() < 5)
+        throw Error("a poker hand needs five cards");
+    std::optional<PokerHandCategory> best;
+    Five bestCards;
+    // Which cards are left out and which are taken, beginning with the first five.
+    std::vector<char> isTaken(cards.size());
+    std::fill_n(isTaken.begin(), 5, true);
+    do {
+        Five five;
+        for (size_t i = 0, taken = 0; i < cards.size(); ++i)
+            if (isTaken[i])
+                five[taken++] = cards[i];
+        if (auto category = Judge(five); !best || category < *best)
+            best = category, bestCards = five;
+    } while (std::ranges::prev_permutation(isTaken).found);
+    return {*best, CardsOf(*best, bestCards)};
+}
+
+bool HasCharacters(std::span<const EventTrump> cards, std::span<const int> characterIds) {
+    return std::ranges::all_of(characterIds, [&](int id) { return Contains(cards, id); });
+}
+
+bool HasNewCharacters(std::span<const EventTrump> cards, int flipCount, std::span<const int> characterIds) {
+    auto before = cards.first(cards.size() - std::min(cards.size(), size_t(std::max(flipCount, 0))));
+    return HasCharacters(cards, characterIds) &&
+           (before.size() == FixedCardNum || !HasCharacters(before, characterIds));
+}
+
+} // namespace Shared::EventPoker

@@ -1,0 +1,87 @@
+#pragma once
+#include "shared/events/EventRanking.h"
+#include "shared/player/Inventory.h"
+
+namespace Shared {
+
+struct RaidBossInfo {
+    int BossId = 0;
+    int Number = 0; ///< which one of its kind
+    int64_t Hp = 0;
+    int Rank = 0;
+    int64_t BeforeHp = 0; ///< before the live
+
+    /// Some bosses are beaten by filling them up: these show the rest.
+    int64_t CurrentHp(int64_t maxHp, bool isIncreasing) const { return isIncreasing ? maxHp - Hp : Hp; }
+    int64_t StartHp(int64_t maxHp, bool isIncreasing) const { return isIncreasing ? maxHp - BeforeHp : BeforeHp; }
+    bool IsPastRaid() const { return Hp == 0; }
+
+    // Order chosen here.
+    FIELDS(BossId, Number, Hp, Rank, BeforeHp)
+};
+
+/// What the player earned on one boss alone.
+struct RaidBossLocalPoint {
+    int BeforePoint = 0;
+    int AfterPoint = 0;
+    std::vector<Reward> Rewards;
+
+    FIELDS(BeforePoint, AfterPoint, Rewards)
+};
+
+struct EventRaidData : EventDataBase {
+    static constexpr EventType UnionTag = EventType::Raid;
+
+    std::optional<RaidBossInfo> TargetBossInfo;
+    int Damage = 0;
+    std::vector<RaidBossInfo> DefeatBosses;
+    int TotalDefeatCount = 0;
+    std::optional<RaidBossLocalPoint> LocalPointInfo;
+
+    // Order chosen here.
+    MORE_FIELDS(EventDataBase, TargetBossInfo, Damage, DefeatBosses, TotalDefeatCount, LocalPointInfo)
+};
+
+struct RaidBossDropInfo {
+    Shared::Reward Reward;
+    bool IsRare = false;
+    bool IsLowRate = false;
+
+    FIELDS(Reward, IsRare, IsLowRate)
+};
+
+struct RaidActiveBossesResponse {
+    std::vector<RaidBossInfo> Bosses;
+    int TotalDefeatCount = 0;
+    OrderedMap<int, int> TodayAttackCounts;                          ///< by boss
+    OrderedMap<int, std::vector<RaidBossDropInfo>> DisplayDropInfos; ///< by boss
+
+    FIELDS(Bosses, TotalDefeatCount, TodayAttackCounts, DisplayDropInfos)
+};
+
+/// Who brought a boss down to one of its marks.
+struct RaidBossHpBonusUser {
+    int HpBonusId = 0;
+    std::shared_ptr<UserProfile> Profile;
+    DateTime ReachingTime;
+
+    FIELDS(HpBonusId, Profile, ReachingTime)
+};
+
+struct RaidRankingData {
+    EventRankingInfo RankingInfo;
+    std::vector<RaidBossHpBonusUser> HpBonusUsers;
+
+    FIELDS(RankingInfo, HpBonusUsers)
+};
+
+struct RaidAllStarSoloLiveStartRequest {
+    int EventAggregationId = 0;
+    int ChartId = 0;
+    std::vector<int> CardIds;
+    int AssistStatus = 0;
+
+    FIELDS(EventAggregationId, ChartId, CardIds, AssistStatus)
+};
+
+} // namespace Shared

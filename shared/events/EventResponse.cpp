@@ -1,0 +1,16 @@
+#include "shared/events/EventResponse.h"
+
+namespace Shared {
+
+EventDataBase* BaseOf(AnyEventData& data) {
+    return std::visit(
+        [](auto& chosen) -> EventDataBase* {
+            if constexpr (std::is_base_of_v<EventDataBase, std::remove_reference_t<decltype(chosen)>>)
+                return &chosen;
+            else
+                return nullptr;
+        },
+        data);
+}
+
+} // namespace Shared

@@ -1,0 +1,145 @@
+#pragma once
+#include "shared/events/Enums.h"
+#include "shared/player/Inventory.h"
+#include "shared/player/Stamina.h"
+
+#include <array>
+
+// The map of the growth event: members walk it by action cards and grow on its blocks.
+
+namespace Shared {
+
+struct GrowthBlock {
+    GrowthBlockCategory Category = GrowthBlockCategory::None;
+    int ExtraInfo = 0; ///< the card on a character's block, the opponent on a `VS` block
+    std::optional<int> EpisodeId;
+
+    FIELDS(Category, ExtraInfo, EpisodeId)
+};
+
+struct GrowthBlockEffect {
+    GrowthBlockEffectType EffectType = GrowthBlockEffectType::None;
+    GrowthEffectTargetType EffectTargetType = GrowthEffectTargetType::None;
+    int EffectTargetValue = 0;
+    int EffectTypeValue = 0;
+    GrowthEffectTypeOperator EffectTypeOperator = GrowthEffectTypeOperator::None;
+
+    bool IsBuff() const { return EffectTypeValue >= 0; }
+    bool IsMemberEffect() const;
+    bool IsActionCardEffect() const;
+    /// The factor that it puts on trainings; 1 when it is about something else.
+    double ToTrainingBonusValue() const;
+
+    FIELDS(EffectType, EffectTargetType, EffectTargetValue, EffectTypeValue, EffectTypeOperator)
+};
+
+/// An effect that stays for some turns.
+struct GrowthFieldEffect {
+    GrowthBlockEffect Detail;
+    int Remain = 0;
+    int64_t Timestamp = 0; ///< tells it from others
+
+    FIELDS(Detail, Remain, Timestamp)
+};
+
+/// An effect that a move set off.
+struct GrowthTriggeredEffect {
+    GrowthBlockEffect Detail;
+    int ExtraValue = 0; ///< the card of the member or action card that it hit
+
+    FIELDS(Detail, ExtraValue)
+};
+
+struct GrowthMember {
+    int CardId = 0; ///< 0 in an empty place
+    std::vector<int> Parameters;
+    int SkillId = 0; ///< 0 for the card's own
+    int SkillLevel = 0;
+
+    int TotalValue() const;
+    /// A card with these parameters, as screens show it; none for an empty place.
+    std::shared_ptr<Card> ToCard() const;
+
+    FIELDS(CardId, Parameters, SkillId, SkillLevel)
+};
+
+struct GrowthActionCard {
+    int CardId = 0; ///< 0 in an empty place
+    int Level = 0;
+    int EffectBaseValue = 0;
+    int MoveCount = 0;
+
+    bool IsEmpty() const { return CardId == 0; }
+
+    /// What raises the effect of a card, in ten-thousandths; 0 where it does not apply.
+    struct BonusRates {
+        int Level = 0;
+        int SameCharacter = 0; ///< when it trains a member of its own character
+        int Pickup = 0;        ///< when the event favours it
+    };
+    int GetEffectValue(const BonusRates& rates, double growthTrainingBonus = 1) const;
+
+    FIELDS(CardId, Level, EffectBaseValue, MoveCount)
+};
+
+/// The highest parameters of an action card, which are those that it trains: places and values.
+std::vector<std::pair<int, int>> GetMemberCardParameters(const std::array<int, 3>& cardParameters, int count);
+
+struct TreasureSelection {
+    bool IsReward = false;
+    int SkillId = 0;
+    int SkillLevel = 0;
+    Shared::Reward Reward;
+
+    FIELDS(IsReward, SkillId, SkillLevel, Reward)
+};
+
+struct GrowthTreasureCandidate {
+    std::vector<TreasureSelection> TreasureSelections;
+    GrowthMember TargetMember;
+
+    FIELDS(TreasureSelections, TargetMember)
+};
+
+struct TreasureSelectResult {
+    std::optional<GrowthMember> AffectedMember;
+    Shared::Inventory Inventory;
+
+    FIELDS(AffectedMember, Inventory)
+};
+
+struct GrowthMapStatus {
+    std::vector<GrowthBlock> Blocks;
+    std::vector<GrowthFieldEffect> FieldEffects;
+    int CurrentBlockIndex = 0;
+    std::vector<GrowthMember> Members;
+    std::vector<GrowthActionCard> Hands;
+    int RemainResetCount = 0; ///< how often the hand can still be exchanged
+    std::optional<GrowthTreasureCandidate> UnselectedTreasureCandidate;
+    GrowthCheckFlag CheckFlag = GrowthCheckFlag::None;
+
+    FIELDS(Blocks, FieldEffects, CurrentBlockIndex, Members, Hands, RemainResetCount, UnselectedTreasureCandidate,
+           CheckFlag)
+};
+
+struct GrowthMoveResult {
+    OrderedMap<int, GrowthBlock> AffectedBlocks; ///< by place
+    std::vector<GrowthFieldEffect> FieldEffects;
+    std::vector<GrowthTriggeredEffect> TriggeredEffects;
+    std::vector<GrowthMember> Members;
+    std::vector<GrowthActionCard> Hands;
+    int CurrentBlockIndex = 0;
+    std::optional<GrowthTreasureCandidate> TreasureCandidate;
+
+    FIELDS(AffectedBlocks, FieldEffects, TriggeredEffects, Members, Hands, CurrentBlockIndex, TreasureCandidate)
+};
+
+struct GrowthResetActionCardResult {
+    OrderedMap<StaminaCategory, Stamina> Staminas;
+    std::vector<GrowthActionCard> ActionCards;
+    int RemainResetCount = 0;
+
+    FIELDS(Staminas, ActionCards, RemainResetCount)
+};
+
+} // namespace Shared

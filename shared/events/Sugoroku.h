@@ -1,0 +1,137 @@
+#pragma once
+#include "shared/events/Enums.h"
+#include "shared/player/Inventory.h"
+#include "shared/player/Stamina.h"
+
+#include <optional>
+
+// The board game: a pin walks a map by the cards of a hand, and the members of a deck grow on its blocks.
+
+namespace Shared {
+
+struct SugorokuActionCardBase {
+    static constexpr int HandCardCount = 4;
+    static constexpr int CardMaxNumByType = 4;
+
+    int Id = 0;     ///< its place in the hand
+    int CardId = 0; ///< whose card it is, unless it is a normal one
+    bool IsNormal = false;
+
+    FIELDS(Id, CardId, IsNormal)
+};
+
+struct SugorokuActionCard : SugorokuActionCardBase {
+    int MoveCount = 0;
+
+    MORE_FIELDS(SugorokuActionCardBase, MoveCount)
+};
+
+struct SugorokuBonus {
+    int BonusDataId = 0;
+    int BonusRemainValue = 0;
+    DateTime BonusStartDate;
+    DateTime BonusEndDate;
+
+    bool IsValid(SugorokuBonusTimeType timeType, DateTime now) const;
+
+    FIELDS(BonusDataId, BonusRemainValue, BonusStartDate, BonusEndDate)
+};
+
+/// A rule that makes a versus live harder, or that the deck must keep.
+struct VersusHandicap {
+    int Id = 0;
+    SugorokuHandicapType HandicapType{};
+    bool CanChangeSelect = false;
+    bool IsSelected = false;
+
+    void SetIsSelected(bool value) {
+        if (CanChangeSelect)
+            IsSelected = value;
+    }
+
+    FIELDS(Id, HandicapType, CanChangeSelect, IsSelected)
+};
+
+/// A live that a block offers, against an opponent of the game.
+struct SugorokuLive {
+    int MusicId = 0;
+    int EnemyId = 0;
+    int DropSkillTypeId = 0; ///< the skill that can be won
+    int DropSkillNumId = 0;
+    int EnemyTotalValue = 0;
+    std::vector<VersusHandicap> Handicaps;
+    bool Cleared = false;
+    SugorokuLiveResultFlag VersusResult = SugorokuLiveResultFlag::None;
+    bool CanChallenge = false;
+
+    FIELDS(MusicId, EnemyId, DropSkillTypeId, DropSkillNumId, EnemyTotalValue, Handicaps, Cleared, VersusResult,
+           CanChallenge)
+};
+
+struct SugorokuLiveStartRequest {
+    std::vector<int> ChartIds;
+    int AssistStatus = 0;
+    int MapId = 0;
+    std::optional<int> EnemyId;
+    bool IsSimpleMode = false;
+    std::vector<VersusHandicap> SelectHandicaps;
+
+    FIELDS(ChartIds, AssistStatus, MapId, EnemyId, IsSimpleMode, SelectHandicaps)
+};
+
+struct SugorokuDeck {
+    static constexpr int MainCardInDeckCount = 4;
+
+    int MapId = 0;
+    std::vector<int> CardIds; ///< eight, the main ones first
+
+    FIELDS(MapId, CardIds)
+};
+
+struct SugorokuMapCharacter {
+    int CharacterId = 0;
+    int ClothId = 0;
+
+    FIELDS(CharacterId, ClothId)
+};
+
+/// While everybody may try the game for nothing.
+struct SugorokuFreeTrialInfo {
+    bool IsFreeTrial = false;
+    int LapCount = 0;
+    int MoveCount = 0;
+
+    FIELDS(IsFreeTrial, LapCount, MoveCount)
+};
+
+/// When the points to move by recover.
+struct SugorokuPointInfo {
+    Shared::Stamina Stamina;
+
+    FIELDS(Stamina)
+};
+
+struct SugorokuSkillMemoryInfo {
+    int SkillTypeId = 0;
+    int SkillNumId = 0; ///< 0 when no skill is kept
+    bool IsAvailable = false;
+
+    FIELDS(SkillTypeId, SkillNumId, IsAvailable)
+};
+
+struct SugorokuItemUseStatus {
+    int StockId = 0;
+    int LeftMoveCount = 0; ///< for how many moves it still works
+
+    FIELDS(StockId, LeftMoveCount)
+};
+
+namespace SugorokuLogic {
+
+/// The row of a skill. It is another one for cards of another rarity, which have a gacha table each.
+constexpr int GetSkillId(int gachaTableId, int skillTypeId, int skillNumId) {
+    return 1'000'000 + gachaTableId * 10'000 + skillTypeId * 100 + skillNumId;
+}
+
+} // namespace SugorokuLogic
+} // namespace Shared

@@ -1,0 +1,47 @@
+#pragma once
+#include "shared/live/NoteData.h"
+
+#include <functional>
+
+namespace Shared {
+
+/// What all charts of a song have in common, in a file of its own. All times are in seconds of the song.
+struct ChartCommonData {
+    std::vector<float> SDRhythmTimes; ///< when the characters on the stage move
+    std::vector<float> SkillTimes;
+    std::vector<std::pair<float, int>>
+        AudienceData; ///< time and cue: its last digit is the colour, the rest the motion
+    float FeverPrepareTime = 0;
+    float FeverTime = 0;
+    std::vector<float> ClubItemTriggers;
+
+    FIELDS(SDRhythmTimes, SkillTimes, AudienceData, FeverPrepareTime, FeverTime, ClubItemTriggers)
+};
+
+/// A chart as it is played. Its file holds the three lists. The live loads `CommonData` beside them, and keeps the
+/// song.
+///
+/// Reading a chart numbers and links its notes; a link to a note that is missing or taken, or a circle, is an error.
+struct ChartData {
+    ChartCommonData CommonData;
+    /// Changes of the scrolling speed: time, speed, and the discs that follow it (1 the left, 2 the right one).
+    std::vector<std::tuple<float, float, int>> SoflanDataList;
+    std::vector<float> BarLineList;
+    NoteList NoteDataList;
+
+    /// Makes up what the song's file did not say.
+    void FillEmptyCommonData(float songSeconds);
+
+    /// The notes of a section. Long notes and held discs belong to it as a whole or not at all; a slide may be cut, but
+    /// no node without a flick stays alone.
+    NoteList GetSectionNotes(const std::function<bool(float time)>& inRange) const;
+
+    /// Makes it the chart of the simple mode: quick scratches become one held disc, and of a slide remain a tap at its
+    /// start and its flicks.
+    void ToNormalChart();
+
+    FIELDS(SoflanDataList, BarLineList, NoteDataList)
+    void OnAfterDeserialize();
+};
+
+} // namespace Shared

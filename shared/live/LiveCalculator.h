@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/core/OrderedMap.h"
+#include "shared/live/Enums.h"
+
+#include <array>
+#include <span>
+
+namespace Shared {
+
+/// What the rules below need to know of a chart, or of the section of it that is played.
+struct PlayedChart {
+    float Level = 0;
+    int ManualNoteCount = 0;
+    int SimpleNoteCount = 0;
+
+    int NoteCount(bool isSimpleMode) const { return isSimpleMode ? SimpleNoteCount : ManualNoteCount; }
+};
+
+/// How many notes were judged as what, from `Evaluation::JustPerfect` to `Evaluation::Miss`.
+using EvaluationCounts = std::array<int, 6>;
+
+/// The rules by which a live is scored. They know no tables and allocate nothing, except those of ratings. A chart
+/// without notes, as one whose numbers are unknown, gives 0 and the lowest rank.
+namespace LiveCalculator {
+
+/// From which part of the target score on a `ScoreRank` is reached.
+constexpr std::array<float, 6> ScoreRankMultipliers = {0.0f, 0.1f, 0.4f, 0.7f, 1.0f, 1.3f};
+/// The gauge is full at 1.4 times the target score.
+constexpr float GaugeMultiplier = 0.71428573f;
+/// The target score is what a deck of this power reaches.
+constexpr int TargetDeckPower = 150000;
+
+int GetTotalNoteCount(std::span<const PlayedChart> charts, bool isSimpleMode);
+
+/// What a note is worth before everything that depends on how it is hit.
+float GetBaseScore(int deckPower, std::span<const PlayedChart> charts, int noteCount);
+int GetSingleTapScore(float baseScore, int combo, Evaluation evaluation, float multiplier, float comboBuff,
+                      float comboBonusMultiplier);
+/// What each note brings on top in the simple mode, for those that it leaves out.
+int GetSingleSimpleCorrection(float baseScore, int manualNoteCount, int simpleNoteCount);
+/// The score of a play without a mistake.
+int GetDeckTheoryScore(std::span<const PlayedChart> charts, int deckPower, bool isSimpleMode, float multiplier,
+                       float comboBonus);
+
+int GetTargetScore(std::span<const PlayedChart> charts);
+/// The sum over the charts of every player, times the factor of the room, in whole thousands.
+int CalculateMultiLiveTargetScore(float roomMultiplier, std::span<const std::vector<PlayedChart>> usersCharts);
+ScoreRank GetScoreRank(int score, int targetScore);
+/// From 0 to 1.
+float GetGaugeValue(int score, int targetScore);
+
+int CalculateTechnicalScore(const EvaluationCounts& evaluationCounts, int noteCount, bool disableSoflan);
+ScoreRank GetTechnicalScoreRank(int score);
+
+ClearRank CalculateClearRank(int hp, int maxCombo, int totalNoteCount, const EvaluationCounts& evaluationCounts,
+                             bool isAssisted);
+ComboRank GetComboRank(int combo, std::span<const PlayedChart> charts, bool isSimpleMode);
+/// The combo from which on a chart has the rank.
+int GetFloatingComboCount(const PlayedChart& chart, ComboRank comboRank, bool isSimpleMode);
+
+/// Ratings of charts, by chart.
+using ChartRatings = OrderedMap<int, int>;
+
+/// The rating of a song for which this is the best score.
+int CalcNewChartHighScoreRating(int score);
+/// Keeps the best chart of each song in each season, and of these the best ones over all seasons.
+OrderedMap<int, ChartRatings> CalcMusicHighScoreRatingsFromRatings(const OrderedMap<int, ChartRatings>& seasons,
+                                                                   int sampleCount);
+
+} // namespace LiveCalculator
+} // namespace Shared
