@@ -290,13 +290,18 @@ GameObject& PartMaker::AddObject(std::string name, GameObject& parent, const std
 }
 
 GameObject& PartMaker::Open(Container& container) {
-    constexpr const char* PartsName = "MadeParts"; // how a template says where its parts shall go
-    if (!container.object && container.outer)
-        container.object = &AddObject(container.name, Open(*container.outer), "Parts/List");
+    if (container.object)
+        return *container.object;
+    if (container.outer)
+        return *(container.object = &AddObject(container.name, Open(*container.outer), "Parts/List"));
+    auto isPlace = [](GameObject& object) { return object.Name() == "MadeParts"; }; // how a template says where
+    container.object = FindNearest(container.owner, isPlace);
+    if (!container.object) {
+        AddObject("Column", container.owner, "Parts/Column");
+        container.object = FindNearest(container.owner, isPlace);
+    }
     if (!container.object)
-        container.object = FindNearest(container.owner, [](GameObject& object) { return object.Name() == PartsName; });
-    if (!container.object)
-        container.object = &AddObject(PartsName, container.owner, "Parts/Column");
+        throw Error("there is no object MadeParts in Parts/Column");
     return *container.object;
 }
 

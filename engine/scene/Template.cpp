@@ -126,8 +126,9 @@ static std::shared_ptr<const Template> Make(const ComponentClass& type, const st
 
 std::shared_ptr<const Template> Template::MadeFor(const ComponentClass& type) { return Make(type, "Parts/Group", ""); }
 
-std::shared_ptr<const Template> Template::MadeForScreen(const ComponentClass& type, const std::string& name) {
-    return Make(type, "Parts/Screen", name);
+std::shared_ptr<const Template> Template::MadeForScene(const ComponentClass& type, const std::string& frame,
+                                                       const std::string& name) {
+    return Make(type, frame, name);
 }
 
 Task<std::shared_ptr<const Template>> Template::LoadAsync(std::string path, const ComponentClass& root) {

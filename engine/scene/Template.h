@@ -25,8 +25,9 @@ class Template final : public CompositeAsset {
 
     /// Made from the class alone, of the template that the class names for that or of "Parts/Group".
     static std::shared_ptr<const Template> MadeFor(const ComponentClass& type);
-    /// The same for a screen, made of "Parts/Screen".
-    static std::shared_ptr<const Template> MadeForScreen(const ComponentClass& type, const std::string& name);
+    /// The same for the root of a scene, made of `frame`.
+    static std::shared_ptr<const Template> MadeForScene(const ComponentClass& type, const std::string& frame,
+                                                        const std::string& name);
 
     /// A copy below `parent`, or where objects without a parent live.
     GameObject& Instantiate(Transform* parent = nullptr) const;

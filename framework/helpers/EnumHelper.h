@@ -12,7 +12,7 @@ struct EnumHelper {
     /// The name that a member shows to players; its identifier when it was given none.
     template <NamedEnum T> static std::string GetName(T value) {
         auto* member = NamesOf(value).Find(int64_t(value));
-        return member ? std::string(member->displayName) : std::to_string(int64_t(value));
+        return member ? member->displayName : std::to_string(int64_t(value));
     }
     /// All values, ascending; negative ones come last.
     template <NamedEnum T> static std::vector<T> GetValues() {

@@ -114,7 +114,7 @@ Task<std::exception_ptr> SceneManager::ShowAsync(Entry entry) {
         ~Loading() { _isLoading = false; }
     } loading;
     auto block = Input::InputBlockController::BlockWithUsing();
-    auto screen = co_await LoadSceneFileAsync(*entry.type);
+    auto screen = co_await LoadSceneFileAsync(*entry.type, true);
     co_return co_await ExchangeAsync(screen, entry.initializer);
 }
 
@@ -197,8 +197,9 @@ std::string SceneManager::ToSceneName(const ComponentClass& type) {
     return name;
 }
 
-Task<Ptr<IModule>> SceneManager::LoadSceneFileAsync(ClassRef type) {
-    auto scene = co_await SceneFiles::LoadAsync(ToSceneName(type), &type.get());
+Task<Ptr<IModule>> SceneManager::LoadSceneFileAsync(ClassRef type, bool isScreen) {
+    auto scene =
+        co_await SceneFiles::LoadAsync(ToSceneName(type), &type.get(), isScreen ? "Parts/Screen" : "Parts/Module");
     for (Transform* root : scene->Roots())
         for (Component* component : root->gameObject().Components())
             if (type.get().cast(*component))
@@ -272,7 +273,7 @@ Task<> SceneManager::StartDirectlyAsync(std::string sceneName) {
         auto& object = GameObject::Create(sceneName + "DebugStarter");
         object.SetActive(false); // it starts when its screen is there
         auto starter = Ptr<DebugStarter>(&dynamic_cast<DebugStarter&>(object.AddComponent(*starterClass)));
-        co_await LoadSceneFileAsync(starter->ScreenClass());
+        co_await LoadSceneFileAsync(starter->ScreenClass(), true);
         starter->gameObject().SetActive(true);
         co_return;
     }

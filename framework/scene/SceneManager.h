@@ -107,7 +107,7 @@ class SceneManager {
     static Task<std::exception_ptr> ShowAsync(Entry entry);
     static Task<std::exception_ptr> ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer);
 
-    static Task<Ptr<IModule>> LoadSceneFileAsync(ClassRef type);
+    static Task<Ptr<IModule>> LoadSceneFileAsync(ClassRef type, bool isScreen = false);
     static Task<> UnloadSceneFilesAsync(std::vector<Ptr<IModule>> modules);
     static void DiscoverCurrentScene();
 

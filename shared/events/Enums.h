@@ -17,7 +17,6 @@ ENUM(GrowthBlockEffectType, None, TrainingBonus, HeartExp, TechniqueExp, Physica
      BlockChange, CharacterEffect, TreasureEffect, LiveBattle, OtherEffectSet)
 ENUM(GrowthEffectTargetType, None, Pick, All, Random)
 ENUM(GrowthEffectTypeOperator, None, Rate, Step)
-ENUM(MatchType, None, Character, Attribute, All)
 ENUM(GrowthCheckFlag, None, TreasureCheck, LiveBeforeCheck, LiveCleared, PlayDone = 99)
 ENUM(RaveTutorialPhase, Completed, Start = 1000, IsRecording = 1010)
 ENUM(RAVEClubTierType, Rookie = 1, Newcomer, Guest, Resident, Challenger, Dominator)

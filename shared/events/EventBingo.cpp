@@ -1,6 +1,7 @@
 #include "shared/events/EventBingo.h"
 
 #include "engine/core/Format.h"
+#include "shared/masters/BingoCardMaster.h"
 
 #include <algorithm>
 
@@ -35,6 +36,20 @@ Lines CheckBingo(std::span<const uint8_t> numbers) {
         ++line;
     }
     return lines;
+}
+
+bool ExistBingoCard(BingoCardType cardType) {
+    return BingoCardMaster::Any([&](auto& card) { return card->CardType == cardType; });
+}
+
+BingoCardMaster::Row GetBingoCardMaster(int cardNumber, BingoCardType cardType) {
+    BingoCardMaster::Row last;
+    for (auto& card : BingoCardMaster::GetList())
+        if (card->CardType == cardType && card->MinCardNumber <= cardNumber)
+            last = card;
+    if (!last)
+        throw Error(Format("there is no bingo card {0} of type {1}", cardNumber, ToText(cardType)));
+    return last;
 }
 
 } // namespace EventBingo

@@ -5,6 +5,8 @@
 
 namespace Shared {
 
+struct BingoCardMaster;
+
 /// A bingo card: 24 numbers around a free centre.
 struct BingoModel {
     std::vector<uint8_t> Numbers; ///< row by row; 0 where it is open
@@ -61,6 +63,10 @@ struct Lines {
 };
 /// An error when these are not the numbers of a card.
 Lines CheckBingo(std::span<const uint8_t> numbers);
+
+bool ExistBingoCard(BingoCardType cardType);
+/// What holds for a card, by its number; an error when the table has nothing for it.
+std::shared_ptr<const BingoCardMaster> GetBingoCardMaster(int cardNumber, BingoCardType cardType);
 
 } // namespace EventBingo
 } // namespace Shared

@@ -1,9 +1,20 @@
 #include "shared/events/EventPoker.h"
 
+#include "shared/masters/PokerCharacterHandMaster.h"
+#include "shared/masters/TrumpCharacterMaster.h"
+
 #include <algorithm>
 #include <array>
 
-namespace Shared::EventPoker {
+namespace Shared {
+
+TrumpCharacterMaster::Row EventTrump::Master() const {
+    return TrumpCharacterMaster::FirstOrDefault([this](auto& look) {
+        return look->CharacterId == CharacterId && std::ranges::find(look->NoOnly, Number) != look->NoOnly.end();
+    });
+}
+
+namespace EventPoker {
 namespace {
 
 using Five = std::array<EventTrump, 5>;
@@ -46,8 +57,10 @@ std::vector<EventTrump> CardsOf(PokerHandCategory category, const Five& cards) {
     return counting;
 }
 
-bool Contains(std::span<const EventTrump> cards, int characterId) {
-    return std::ranges::find(cards, characterId, &EventTrump::CharacterId) != cards.end();
+/// Whether the cards show all of these characters.
+bool HasAll(std::span<const EventTrump> cards, std::span<const int> characterIds) {
+    return std::ranges::all_of(
+        characterIds, [&](int id) { return std::ranges::find(cards, id, &EventTrump::CharacterId) != cards.end(); });
 }
 
 } // namespace
@@ -71,14 +84,17 @@ Hand GetHand(std::span<const EventTrump> cards) {
     return {*best, CardsOf(*best, bestCards)};
 }
 
-bool HasCharacters(std::span<const EventTrump> cards, std::span<const int> characterIds) {
-    return std::ranges::all_of(characterIds, [&](int id) { return Contains(cards, id); });
+CharacterHands CalculateAllCharacterHands(std::span<const EventTrump> cards) {
+    return PokerCharacterHandMaster::Where([&](auto& hand) { return HasAll(cards, hand->CharacterIds); }).ToList();
 }
 
-bool HasNewCharacters(std::span<const EventTrump> cards, int flipCount, std::span<const int> characterIds) {
+CharacterHands CalculateCharacterHands(std::span<const EventTrump> cards, int flipCount) {
+    auto hands = CalculateAllCharacterHands(cards);
     auto before = cards.first(cards.size() - std::min(cards.size(), size_t(std::max(flipCount, 0))));
-    return HasCharacters(cards, characterIds) &&
-           (before.size() == FixedCardNum || !HasCharacters(before, characterIds));
+    if (before.size() != FixedCardNum)
+        std::erase_if(hands, [&](auto& hand) { return HasAll(before, hand->CharacterIds); });
+    return hands;
 }
 
-} // namespace Shared::EventPoker
+} // namespace EventPoker
+} // namespace Shared

@@ -6,12 +6,18 @@
 
 namespace Shared {
 
+struct PokerCharacterHandMaster;
+struct TrumpCharacterMaster;
+
 struct EventTrump {
     int Number = 0; ///< 1 is the ace, 11 to 13 are jack, queen and king
     int Suit = 0;   ///< 0 to 3
     int CharacterId = 0;
 
     bool operator==(const EventTrump&) const = default;
+
+    /// How it looks; none when the table has nothing for it.
+    std::shared_ptr<const TrumpCharacterMaster> Master() const;
 
     FIELDS(Number, Suit, CharacterId)
 };
@@ -68,11 +74,12 @@ struct Hand {
 /// The best hand of five of the cards; the first of equal ones. An error when there are fewer than five.
 Hand GetHand(std::span<const EventTrump> cards);
 
-/// Whether the cards show all of these characters.
-bool HasCharacters(std::span<const EventTrump> cards, std::span<const int> characterIds);
-/// The same, when the last `flipCount` cards had a part in it that the cards before them did not have. While those are
-/// the two that a hand begins with, everything counts as new.
-bool HasNewCharacters(std::span<const EventTrump> cards, int flipCount, std::span<const int> characterIds);
+using CharacterHands = std::vector<std::shared_ptr<const PokerCharacterHandMaster>>;
+/// The character hands that the cards make.
+CharacterHands CalculateAllCharacterHands(std::span<const EventTrump> cards);
+/// Those that the last `flipCount` cards completed. While there are only the two that a hand begins with before them,
+/// all count as new.
+CharacterHands CalculateCharacterHands(std::span<const EventTrump> cards, int flipCount);
 
 } // namespace EventPoker
 } // namespace Shared

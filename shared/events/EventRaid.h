@@ -4,6 +4,8 @@
 
 namespace Shared {
 
+struct RaidBossMaster;
+
 struct RaidBossInfo {
     int BossId = 0;
     int Number = 0; ///< which one of its kind
@@ -11,13 +13,18 @@ struct RaidBossInfo {
     int Rank = 0;
     int64_t BeforeHp = 0; ///< before the live
 
-    /// Some bosses are beaten by filling them up: these show the rest.
-    int64_t CurrentHp(int64_t maxHp, bool isIncreasing) const { return isIncreasing ? maxHp - Hp : Hp; }
-    int64_t StartHp(int64_t maxHp, bool isIncreasing) const { return isIncreasing ? maxHp - BeforeHp : BeforeHp; }
+    /// None when the boss is unknown.
+    std::shared_ptr<const RaidBossMaster> Master() const;
+    /// What its gauge shows: of a boss that players fill up, how far they are.
+    int64_t CurrentHp() const { return ShownHp(Hp); }
+    int64_t StartHp() const { return ShownHp(BeforeHp); }
     bool IsPastRaid() const { return Hp == 0; }
 
     // Order chosen here.
     FIELDS(BossId, Number, Hp, Rank, BeforeHp)
+
+  private:
+    int64_t ShownHp(int64_t hp) const;
 };
 
 /// What the player earned on one boss alone.

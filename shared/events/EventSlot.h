@@ -5,6 +5,8 @@
 
 namespace Shared {
 
+struct SlotBonusTimeMaster;
+
 /// A time in which more can be won.
 struct SlotBonusTime {
     DateTime EndDate;
@@ -38,5 +40,10 @@ struct SlotResult {
 
     FIELDS(SlotRewardId, Stocks, ChanceTimeCount, SlotEffectId, SlotBonusTime, SlotPlayCounts)
 };
+
+namespace EventSlot {
+/// What holds after so many extensions; none when the event has no bonus time.
+std::shared_ptr<const SlotBonusTimeMaster> GetSlotBonusTimeMaster(int eventId, int extendCount);
+} // namespace EventSlot
 
 } // namespace Shared

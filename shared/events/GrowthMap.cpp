@@ -2,11 +2,32 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/Rounding.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/GrowthActionCardLevelValueMaster.h"
+#include "shared/masters/GrowthActionCardParameterCountMaster.h"
+#include "shared/masters/GrowthActionCardValueMaster.h"
+#include "shared/masters/GrowthSpecificBonusMaster.h"
 
 #include <algorithm>
 #include <numeric>
 
 namespace Shared {
+namespace {
+
+// By how much an event raises the effect of an action card, in ten-thousandths.
+
+int PickupRate(const GrowthActionCard& action, const GrowthSpecificBonusMaster* bonus) {
+    return bonus && std::ranges::find(bonus->CardIds, action.CardId) != bonus->CardIds.end() ? bonus->BonusRate : 0;
+}
+
+int SameCharacterRate(const GrowthActionCard& action, const GrowthMember& member,
+                      const GrowthSpecificBonusMaster* bonus) {
+    auto characterOf = [](int cardId) { return CardMaster::Get(cardId)->Character()->CharacterId(); };
+    bool isSame = bonus && member.CardId > 0 && characterOf(member.CardId) == characterOf(action.CardId);
+    return isSame ? bonus->SameCharacterBonusRate : 0;
+}
+
+} // namespace
 
 bool GrowthBlockEffect::IsMemberEffect() const {
     return EffectType >= GrowthBlockEffectType::HeartExp && EffectType <= GrowthBlockEffectType::AllExp;
@@ -26,30 +47,64 @@ int GrowthMember::TotalValue() const { return std::accumulate(Parameters.begin()
 std::shared_ptr<Card> GrowthMember::ToCard() const {
     if (CardId == 0)
         return nullptr;
-    auto card = std::make_shared<Card>();
-    card->Id = CardId;
-    card->Level.Value = 1;
+    auto card = Card::CreateMinimumCard(CardId, CardIllustType::LimitBreak);
     card->SkillLevel.Value = SkillLevel;
-    card->IllustType = CardIllustType::LimitBreak;
     card->OverwriteParameter = {Parameters, SkillId ? std::optional(SkillId) : std::nullopt};
     return card;
 }
 
-int GrowthActionCard::GetEffectValue(const BonusRates& rates, double growthTrainingBonus) const {
+GrowthActionCard GrowthActionCard::CreateGrowthActionCard(int cardId, const IParameterCalculable& owner) {
+    GrowthActionCard action{.CardId = cardId, .Level = 1, .MoveCount = 1};
+    if (auto card = action.Card(owner)) {
+        action.Level = card->StackCount + 1;
+        if (auto value = GrowthActionCardValueMaster::GetOrDefault(card->Level.Value))
+            action.EffectBaseValue = value->Value;
+    }
+    return action;
+}
+
+std::shared_ptr<Card> GrowthActionCard::Card(const IParameterCalculable& owner) const {
+    auto card = owner.Cards().find(CardId);
+    return card == owner.Cards().end() ? nullptr : card->second;
+}
+
+int GrowthActionCard::GetEffectValue() const { return GetEffectValue({}, nullptr, 1); }
+
+int GrowthActionCard::GetEffectValue(const GrowthMember& targetMember, const GrowthSpecificBonusMaster* bonusMaster,
+                                     double growthTrainingBonus) const {
     if (IsEmpty())
         return 0;
+    auto level = GrowthActionCardLevelValueMaster::GetOrDefault(Level);
     double value = EffectBaseValue * double(MoveCount) * growthTrainingBonus;
-    for (int rate : {rates.SameCharacter, rates.Pickup, rates.Level})
+    for (int rate :
+         {level ? level->Rate : 0, PickupRate(*this, bonusMaster), SameCharacterRate(*this, targetMember, bonusMaster)})
         value *= 1 + rate / 10000.0;
     return Truncate(RoundHalfAwayFromZero(value));
 }
 
-std::vector<std::pair<int, int>> GetMemberCardParameters(const std::array<int, 3>& cardParameters, int count) {
+EventSpecificBonusMaster::MatchType
+GrowthActionCard::ConvertSpecificBonusToMatchType(std::span<const GrowthMember> members,
+                                                  const GrowthSpecificBonusMaster* bonusMaster) const {
+    using MatchType = EventSpecificBonusMaster::MatchType;
+    if (IsEmpty())
+        return MatchType::None;
+    bool shines = PickupRate(*this, bonusMaster) > 0 || std::ranges::any_of(members, [&](auto& member) {
+                      return SameCharacterRate(*this, member, bonusMaster) > 0;
+                  });
+    return shines ? MatchType::Character : MatchType::None;
+}
+
+std::vector<std::pair<int, int>> GrowthActionCard::GetMemberCardParameters(const IParameterCalculable& owner) const {
+    auto card = Card(owner);
+    auto count = card ? GrowthActionCardParameterCountMaster::GetOrDefault(card->Master()->RarityId) : nullptr;
+    if (!count)
+        return {};
     std::vector<std::pair<int, int>> parameters;
-    for (int place = int(cardParameters.size()) - 1; place >= 0; --place)
-        parameters.emplace_back(place, cardParameters[size_t(place)]);
-    std::ranges::stable_sort(parameters, std::greater(), &std::pair<int, int>::second);
-    parameters.resize(std::min(parameters.size(), size_t(std::max(count, 0))));
+    for (int place = 0; int value : card->GetParameters(owner))
+        parameters.emplace_back(place++, value);
+    std::ranges::sort(parameters, std::greater(),
+                      [](auto& parameter) { return std::pair(parameter.second, parameter.first); });
+    parameters.resize(std::min(parameters.size(), size_t(std::max(count->Value, 0))));
     return parameters;
 }
 

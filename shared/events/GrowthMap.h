@@ -1,13 +1,17 @@
 #pragma once
 #include "shared/events/Enums.h"
+#include "shared/masters/EventSpecificBonusMaster.h"
+#include "shared/player/IParameterCalculable.h"
 #include "shared/player/Inventory.h"
 #include "shared/player/Stamina.h"
 
-#include <array>
+#include <span>
 
 // The map of the growth event: members walk it by action cards and grow on its blocks.
 
 namespace Shared {
+
+struct GrowthSpecificBonusMaster;
 
 struct GrowthBlock {
     GrowthBlockCategory Category = GrowthBlockCategory::None;
@@ -69,21 +73,26 @@ struct GrowthActionCard {
     int EffectBaseValue = 0;
     int MoveCount = 0;
 
-    bool IsEmpty() const { return CardId == 0; }
+    /// That of a card as its owner has it, or of one that the player does not own.
+    static GrowthActionCard CreateGrowthActionCard(int cardId, const IParameterCalculable& owner);
 
-    /// What raises the effect of a card, in ten-thousandths; 0 where it does not apply.
-    struct BonusRates {
-        int Level = 0;
-        int SameCharacter = 0; ///< when it trains a member of its own character
-        int Pickup = 0;        ///< when the event favours it
-    };
-    int GetEffectValue(const BonusRates& rates, double growthTrainingBonus = 1) const;
+    bool IsEmpty() const { return CardId == 0; }
+    /// Its owner's card, or none.
+    std::shared_ptr<Shared::Card> Card(const IParameterCalculable& owner) const;
+
+    /// What it trains by itself, and for a member under the bonuses of the event.
+    int GetEffectValue() const;
+    int GetEffectValue(const GrowthMember& targetMember, const GrowthSpecificBonusMaster* bonusMaster,
+                       double growthTrainingBonus) const;
+    /// Why it shines: the event favours it, or it suits one of the members.
+    EventSpecificBonusMaster::MatchType
+    ConvertSpecificBonusToMatchType(std::span<const GrowthMember> members,
+                                    const GrowthSpecificBonusMaster* bonusMaster) const;
+    /// The parameters that it trains, its highest ones: places and values.
+    std::vector<std::pair<int, int>> GetMemberCardParameters(const IParameterCalculable& owner) const;
 
     FIELDS(CardId, Level, EffectBaseValue, MoveCount)
 };
-
-/// The highest parameters of an action card, which are those that it trains: places and values.
-std::vector<std::pair<int, int>> GetMemberCardParameters(const std::array<int, 3>& cardParameters, int count);
 
 struct TreasureSelection {
     bool IsReward = false;

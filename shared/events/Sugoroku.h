@@ -9,13 +9,19 @@
 
 namespace Shared {
 
+struct SugorokuBonusMaster;
+struct SugorokuHandicapMaster;
+
 struct SugorokuActionCardBase {
     static constexpr int HandCardCount = 4;
     static constexpr int CardMaxNumByType = 4;
 
-    int Id = 0;     ///< its place in the hand
-    int CardId = 0; ///< whose card it is, unless it is a normal one
+    int Id = 0; ///< its place in the hand
+    int CardId = 0;
     bool IsNormal = false;
+
+    /// Whose card it is; none for a normal one.
+    std::optional<int> CharacterId() const;
 
     FIELDS(Id, CardId, IsNormal)
 };
@@ -32,7 +38,8 @@ struct SugorokuBonus {
     DateTime BonusStartDate;
     DateTime BonusEndDate;
 
-    bool IsValid(SugorokuBonusTimeType timeType, DateTime now) const;
+    std::shared_ptr<const SugorokuBonusMaster> Master() const;
+    bool IsValid(DateTime now) const;
 
     FIELDS(BonusDataId, BonusRemainValue, BonusStartDate, BonusEndDate)
 };
@@ -44,6 +51,7 @@ struct VersusHandicap {
     bool CanChangeSelect = false;
     bool IsSelected = false;
 
+    std::shared_ptr<const SugorokuHandicapMaster> Master() const;
     void SetIsSelected(bool value) {
         if (CanChangeSelect)
             IsSelected = value;
@@ -128,10 +136,8 @@ struct SugorokuItemUseStatus {
 
 namespace SugorokuLogic {
 
-/// The row of a skill. It is another one for cards of another rarity, which have a gacha table each.
-constexpr int GetSkillId(int gachaTableId, int skillTypeId, int skillNumId) {
-    return 1'000'000 + gachaTableId * 10'000 + skillTypeId * 100 + skillNumId;
-}
+/// The row that a skill of the game has for a card. Cards of other rarities have others.
+int GetSkillId(int cardId, int skillTypeId, int skillNumId);
 
 } // namespace SugorokuLogic
 } // namespace Shared

@@ -2,6 +2,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/wire/WireError.h"
+#include "shared/masters/MusicMixMaster.h"
 
 #include <algorithm>
 
@@ -19,21 +20,21 @@ const NoteData* FirstOfChain(const NoteData& note) {
     return first;
 }
 
-bool IsWholeChainInRange(const NoteData& note, const std::function<bool(float)>& inRange) {
+bool IsWholeChainIn(const MusicMixMaster& section, const NoteData& note) {
     for (const NoteData* node = FirstOfChain(note); node; node = node->Next())
-        if (!inRange(node->Time))
+        if (!section.InRange(node->Time))
             return false;
     return true;
 }
 
-bool IsInSection(const NoteData& note, const std::function<bool(float)>& inRange) {
-    if (!inRange(note.Time))
+bool IsIn(const MusicMixMaster& section, const NoteData& note) {
+    if (!section.InRange(note.Time))
         return false;
     if (note.Type >= NoteType::StopStart && note.Type <= NoteType::LongEnd)
-        return IsWholeChainInRange(note, inRange);
+        return IsWholeChainIn(section, note);
     if (note.Type != NoteType::Slide || note.Direction)
         return true;
-    return (note.Prev() && inRange(note.Prev()->Time)) || (note.Next() && inRange(note.Next()->Time));
+    return (note.Prev() && section.InRange(note.Prev()->Time)) || (note.Next() && section.InRange(note.Next()->Time));
 }
 
 /// Numbers the notes by their places, and their links with them.
@@ -116,10 +117,11 @@ void ChartData::FillEmptyCommonData(float songSeconds) {
         data.ClubItemTriggers = {data.FeverTime, data.FeverTime + 20};
 }
 
-NoteList ChartData::GetSectionNotes(const std::function<bool(float)>& inRange) const {
+NoteList ChartData::GetSectionNotes(const MusicMixMaster& section) const {
+    if (section.Section == ChartSectionType::Full && section.StartTime == 0)
+        return NoteDataList;
     NoteList notes;
-    std::ranges::copy_if(NoteDataList, std::back_inserter(notes),
-                         [&](auto& note) { return IsInSection(*note, inRange); });
+    std::ranges::copy_if(NoteDataList, std::back_inserter(notes), [&](auto& note) { return IsIn(section, *note); });
     return notes;
 }
 

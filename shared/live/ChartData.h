@@ -1,16 +1,16 @@
 #pragma once
 #include "shared/live/NoteData.h"
 
-#include <functional>
-
 namespace Shared {
+
+struct MusicMixMaster;
 
 /// What all charts of a song have in common, in a file of its own. All times are in seconds of the song.
 struct ChartCommonData {
     std::vector<float> SDRhythmTimes; ///< when the characters on the stage move
     std::vector<float> SkillTimes;
-    std::vector<std::pair<float, int>>
-        AudienceData; ///< time and cue: its last digit is the colour, the rest the motion
+    /// When the audience does what: the last digit is its colour, the rest its motion.
+    std::vector<std::pair<float, int>> AudienceData;
     float FeverPrepareTime = 0;
     float FeverTime = 0;
     std::vector<float> ClubItemTriggers;
@@ -18,8 +18,7 @@ struct ChartCommonData {
     FIELDS(SDRhythmTimes, SkillTimes, AudienceData, FeverPrepareTime, FeverTime, ClubItemTriggers)
 };
 
-/// A chart as it is played. Its file holds the three lists. The live loads `CommonData` beside them, and keeps the
-/// song.
+/// A chart as it is played. Its file holds the three lists; `CommonData` is loaded beside them.
 ///
 /// Reading a chart numbers and links its notes; a link to a note that is missing or taken, or a circle, is an error.
 struct ChartData {
@@ -34,7 +33,7 @@ struct ChartData {
 
     /// The notes of a section. Long notes and held discs belong to it as a whole or not at all; a slide may be cut, but
     /// no node without a flick stays alone.
-    NoteList GetSectionNotes(const std::function<bool(float time)>& inRange) const;
+    NoteList GetSectionNotes(const MusicMixMaster& section) const;
 
     /// Makes it the chart of the simple mode: quick scratches become one held disc, and of a slide remain a tap at its
     /// start and its flicks.

@@ -7,7 +7,7 @@ std::string HubFrame::ToMessage() const {
     if (StatusCode) {
         message.WriteArray(4);
         message.WriteInteger(MessageId.value_or(0));
-        message.WriteInteger(StatusCode);
+        message.WriteInteger(*StatusCode);
         message.WriteText(Detail);
         message.WriteNil();
         return message.Take();

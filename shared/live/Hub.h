@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <optional>
 
-// A hub is a stream on which client and server call each other. What each side offers is an interface; a call names its
-// method by a pointer to it, from which everything else follows:
+// A hub is a stream on which client and server call each other. What each side offers is an interface that it
+// implements as it stands; the other side names a method by a pointer to it, from which everything else follows:
 //
 //     HubFrame frame{.MethodId = HubMethod<&IMultiLiveHubReceiver::OnLeave>::Id, .Body = PackArguments(userId)};
 //     MultiLiveHubEvents::Invoke(receiver, frame.MethodId, frame.Body);
@@ -23,15 +23,15 @@ struct FNV1A32 {
 
 /// One message on the stream.
 ///
-///     [method, arguments]                  a call that wants no answer, an event
-///     [message, method, arguments]         a call; the answer has the same numbers, and the result behind them
-///     [message, status, detail, detail]    the answer of a call that failed
+///     [method, arguments]             a call that wants no answer, an event
+///     [message, method, arguments]    a call; the answer has the same numbers, and the result behind them
+///     [message, status, text, nil]    the answer of a call that failed
 struct HubFrame {
     std::optional<int32_t> MessageId; ///< the caller's number for the call
     int32_t MethodId = 0;
     std::string Body = PackArguments(); ///< packed arguments or result
 
-    int32_t StatusCode = 0; ///< of a call that failed; it has no method and no body
+    std::optional<int32_t> StatusCode; ///< of a call that failed; it has no method and no body
     std::string Detail;
 
     std::string ToMessage() const;

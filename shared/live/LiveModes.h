@@ -4,9 +4,13 @@
 #include "engine/core/OrderedMap.h"
 #include "shared/Namespace.h"
 
+#include <memory>
+
 // Grades, towers, quests and championships.
 
 namespace Shared {
+
+struct ChampionshipSetlistMaster;
 
 struct GradeStartRequest {
     int64_t PlayId = 0; ///< 0 for the first chart of a run
@@ -41,9 +45,9 @@ struct QuestMapStatus {
     int PlayableCount = 0; ///< how many plays still bring rewards today
     int ClearedOrder = 0;  ///< the furthest block that was cleared; 0 for none
 
-    /// `lastOrder` is that of the last block of the map.
-    bool IsNew(int lastOrder) const { return PlayableCount > 0 && !IsAllClear(lastOrder); }
-    bool IsAllClear(int lastOrder) const { return ClearedOrder >= lastOrder; }
+    /// There is something to clear, and it can be played.
+    bool IsNew() const { return PlayableCount > 0 && !IsAllClear(); }
+    bool IsAllClear() const;
 
     FIELDS(Id, PlayableCount, ClearedOrder)
 };
@@ -75,6 +79,9 @@ struct ChampionshipSetlistStatus {
     int TodayPlayCount = 0;
     int HighScore = 0;
     std::vector<int> EvaluationCounts; ///< may be empty
+
+    std::shared_ptr<const ChampionshipSetlistMaster> Master() const;
+    int RemainingCount() const;
 
     FIELDS(Id, TodayPlayCount, HighScore, EvaluationCounts)
 };

@@ -14,6 +14,9 @@ struct LiveSE {
     OrderedMap<LiveSECategory, int> LiveSEIds;
     bool IsActive = false;
 
+    /// Gives each kind of note that has none the first sound of the default pack.
+    static void AddDefaultSEToEmptyLiveSEs(OrderedMap<LiveSECategory, int>& liveSEIds);
+
     FIELDS(PresetId, Name, LiveSEIds, IsActive)
 };
 

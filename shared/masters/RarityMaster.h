@@ -21,6 +21,7 @@ struct RarityMaster : MasterBase<int, RarityMaster> {
     bool HasOnlyUpgradedIllust() const { return FirstCardIllustType > CardIllustType::Normal; }
     bool HasPremiumIllust() const { return Value > 3999; }
     bool IsNavigationCard() const { return Value == 6000; }
+    int GachaTableId() const { return Value < 4000 ? Value / 1000 : 4; }
 
     FIELDS(Id, Value, RarityName, StarCount, SealAmount, MaxLevels, LimitBreakBonuses, CardStackBonuses,
            FirstCardIllustType)

@@ -21,7 +21,7 @@ struct DJBoothScoreLog {
     std::string SetlistTitle;
     std::shared_ptr<UserProfile> Profile;
     std::vector<int> ChartIds;
-    Shared::ClearInfo ClearInfo;
+    std::shared_ptr<Shared::ClearInfo> ClearInfo;
     int StampId = 0;
     DateTime CreatedAt;
     std::string Comment;

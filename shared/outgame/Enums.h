@@ -10,6 +10,8 @@ namespace Shared {
 ENUM(InformationCategory, Information NAMED("Notification"), Campaign, Gacha, Bug NAMED("Technical Issue"), Maintenance,
      Important, Contents NAMED("Content"), Event, Birthday)
 ENUM(InformationContentType, Text, Image)
+ENUM(LoginBonusType, Common, Campaign, VipBronze = 3, VipSilver, VipGold, VipPlatinum, VipBlack, EventBingo = 101,
+     EventMedley, EventPoker, EventRaid, EventSlot, EventGrowth, EventRave)
 ENUM(InviteCodeInputStatus, InputUnavailable = 1, InputAvailable, InputFinished)
 ENUM(GeolocationResponseStatus, Success, AlreadyCheckin, NoReward)
 ENUM(WeatherResponseStatus, Success, InvalidKey, Unknown)

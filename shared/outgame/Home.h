@@ -20,6 +20,9 @@ struct LoginBonus {
     FIELDS(TodaySequence, BeforeSequence)
 };
 
+/// That of an event; an error for what is none.
+LoginBonusType ToLoginBonusType(EventType type);
+
 struct LoginBonusProgress {
     int Sequence = 0;
     bool AllReceived = false;

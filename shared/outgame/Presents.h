@@ -26,10 +26,6 @@ struct PresentResponse {
 
 // Songs.
 
-struct MusicShopConsts {
-    static constexpr int MaxWishlistCount = 4;
-};
-
 struct MusicOwnedResponse {
     std::vector<int> MusicIds;
     std::vector<int> Wishlists;

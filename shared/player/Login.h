@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/core/Fields.h"
-#include "shared/Namespace.h"
+#include "shared/outgame/Information.h"
 
 namespace Shared {
 
@@ -10,6 +9,18 @@ struct DeviceRequest {
     std::string DeviceId;
 
     FIELDS(OSVersionString, DeviceModel, DeviceId)
+};
+
+/// Where the game is, for a program that has just started.
+struct InitializeResponse {
+    std::string MainServerUrl;
+    std::string ResourceUrl;               ///< the downloads lie below it
+    std::optional<GenericPopupData> Popup; ///< to be shown before anything else
+    bool IsAppleReview = false;
+    std::string AppStoreUrl;
+
+    // Chosen here.
+    FIELDS(MainServerUrl, ResourceUrl, Popup, IsAppleReview, AppStoreUrl)
 };
 
 struct LoginResponse {

@@ -36,4 +36,15 @@ Club UserResponse::GetClub(std::optional<int> deckId) const {
     return club;
 }
 
+UserDetailProfile UserResponse::ToUserDetailProfile() const {
+    UserDetailProfile detail;
+    detail.Profile = Profile;
+    detail.MainDeck = MainDeck();
+    detail.Cards() = Cards();
+    detail.ChartClearInfos = ChartClearInfos;
+    detail.ParameterLevels() = ParameterLevels();
+    detail.ChartHighScoreRatings = ChartHighScoreRatings;
+    return detail;
+}
+
 } // namespace Shared

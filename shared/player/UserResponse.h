@@ -1,12 +1,10 @@
 #pragma once
-#include "shared/live/Enums.h"
+#include "shared/live/MusicRecords.h"
 #include "shared/player/Club.h"
-#include "shared/player/Deck.h"
 #include "shared/player/Episode.h"
-#include "shared/player/IParameterCalculable.h"
 #include "shared/player/Inventory.h"
 #include "shared/player/Stamina.h"
-#include "shared/player/UserProfile.h"
+#include "shared/player/UserDetailProfile.h"
 #include "shared/player/UserRecords.h"
 
 namespace Shared {
@@ -17,6 +15,7 @@ struct UserResponse : IParameterCalculable {
     Shared::Inventory Inventory;
     OrderedMap<int, std::shared_ptr<Deck>> UserDecks;
     int MainDeckId = 0;
+    OrderedMap<int, std::shared_ptr<ClearInfo>> ChartClearInfos;
     OrderedMap<StaminaCategory, Stamina> Staminas;
     OrderedMap<int, Level> UnitLevels;
     std::vector<Episode> Episodes;
@@ -27,6 +26,7 @@ struct UserResponse : IParameterCalculable {
     OrderedMap<int, int> CharacterClothes; ///< the chosen one by character
     std::vector<int> FavoriteStamps;
     OrderedMap<LiveSECategory, int> LiveSEs; ///< of the active preset
+    OrderedMap<int, MusicFavoriteDeck> MusicFavoriteDecks;
     OrderedMap<JukeboxPlaceType, int> JukeboxInfos;
     std::vector<TutorialButtonRecord> TutorialButtonRecords;
     int UnitSurveyResultId = 0;
@@ -36,6 +36,7 @@ struct UserResponse : IParameterCalculable {
     std::vector<int> SharedFlierIds;
     std::vector<int> ClearedQuestIds;
     bool ApplyOwnCharacterDisplayModeToOthers = false;
+    int TutorialMissionNum = 0; ///< the next of the beginner missions, as the client counts them; does not travel
 
     // What lies in the inventory.
     const CardsById& Cards() const override { return Inventory.Cards; }
@@ -59,14 +60,16 @@ struct UserResponse : IParameterCalculable {
     /// The club as a layout of the player arranges it; as the visible one does when none is given. A layout that does
     /// not exist is an error.
     Club GetClub(std::optional<int> deckId = {}) const;
+    /// What others see of the player. It shares the profile and the cards.
+    UserDetailProfile ToUserDetailProfile() const;
 
   private:
     OrderedMap<int, Shared::ParameterLevels> _parameterLevels;
 
-    // Given is the place of UnitSurveyResultId; the others were chosen here.
-    FIELDS(Profile, Inventory, UserDecks, MainDeckId, at(5, Staminas), UnitLevels, Episodes, TutorialPhase,
+    // Given is the place of UnitSurveyResultId (19); the others were chosen here.
+    FIELDS(Profile, Inventory, UserDecks, MainDeckId, ChartClearInfos, Staminas, UnitLevels, Episodes, TutorialPhase,
            _parameterLevels, ClubDecks, ClubVisualDeckId, ClubFormationId, CharacterClothes, FavoriteStamps, LiveSEs,
-           at(17, JukeboxInfos), TutorialButtonRecords, at(19, UnitSurveyResultId), ChartHighScoreRatings,
+           MusicFavoriteDecks, JukeboxInfos, TutorialButtonRecords, UnitSurveyResultId, ChartHighScoreRatings,
            VanticDifficultyUnlockLimitDateTimes, SharedFlierIds, ClearedQuestIds, ApplyOwnCharacterDisplayModeToOthers)
 };
 

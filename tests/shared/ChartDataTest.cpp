@@ -3,6 +3,7 @@
 #include "engine/storage/Files.h"
 #include "engine/wire/Json.h"
 #include "engine/wire/MessagePack.h"
+#include "shared/masters/MusicMixMaster.h"
 
 #include <gmock/gmock.h>
 
@@ -86,7 +87,7 @@ TEST(ChartDataTest, RefusesLinksThatLeadNowhere) {
 TEST(ChartDataTest, CutsASectionWithoutHalfChains) {
     auto chart = ChartOf({
         {NoteType::LongStart, 1, 0.9f, 2},
-        {NoteType::Tap1, 2, 1.0f},
+        {NoteType::Tap1, 2, 1.01f},
         {NoteType::LongEnd, 1, 1.2f},
         {NoteType::Slide, 3, 1.3f, 4},
         {NoteType::Slide, 4, 1.4f},
@@ -94,9 +95,13 @@ TEST(ChartDataTest, CutsASectionWithoutHalfChains) {
         {NoteType::StopEnd, 0, 1.6f},
         {NoteType::Slide, 3, 1.9f, 9},
         {NoteType::Slide, 3, 2.0f, 0, 1},
-        {NoteType::Slide, 4, 2.1f},
+        {NoteType::Slide, 4, 2.05f},
     });
-    auto section = chart.GetSectionNotes([](float time) { return time >= 1 && time <= 2; });
+    MusicMixMaster mix;
+    mix.Section = ChartSectionType::Middle;
+    mix.StartTime = 1.1f, mix.EndTime = 2.11f;
+    mix.StartTimeBpm = mix.EndTimeBpm = 75; // both ends lie 0.1 s earlier
+    auto section = chart.GetSectionNotes(mix);
     std::vector<int> ids;
     std::ranges::transform(section, std::back_inserter(ids), [](auto& note) { return note->Id; });
     EXPECT_THAT(ids, ElementsAre(1, 3, 4, 5, 6, 8));

@@ -4,6 +4,7 @@
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/IParameterBonusMaster.h"
 #include "shared/masters/ParameterBonusMaster.h"
+#include "shared/masters/ParameterLevelMaster.h"
 #include "shared/player/ClubItemRecommender.h"
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/player/UserResponse.h"
@@ -66,6 +67,9 @@ TEST_F(DeckTest, SupportCardsCountAQuarter) {
     EXPECT_THAT(detail.Parameters, ElementsAre(2250, 225, 22));
     EXPECT_THAT(detail.Details, ElementsAre(2220, 0, 0, 277, 0, 0));
     ExpectSums(detail);
+    player.GetParameterLevels(11)[0].Value = 2;
+    Fill<ParameterLevelMaster>(R"([{"Level": 2, "EffectValue": 50}])");
+    EXPECT_EQ(deck.GetParameterDetail(player.ToUserDetailProfile()).Total, detail.Total + 500) << "as others see it";
     player.Cards().erase(1);
     EXPECT_EQ(deck.GetParameterDetail(player).Details[DeckParameterDetail::MainIndex], 1110) << "nobody owns the card";
 }

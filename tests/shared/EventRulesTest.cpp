@@ -1,9 +1,20 @@
-#include "engine/wire/MessagePack.h"
 #include "shared/events/EventResponse.h"
 #include "shared/events/GrowthMap.h"
-#include "shared/events/SugorokuPlay.h"
-
-#include <gmock/gmock.h>
+#include "shared/events/Sugoroku.h"
+#include "shared/masters/BingoCardMaster.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/GrowthActionCardLevelValueMaster.h"
+#include "shared/masters/GrowthActionCardValueMaster.h"
+#include "shared/masters/GrowthSpecificBonusMaster.h"
+#include "shared/masters/PokerCharacterHandMaster.h"
+#include "shared/masters/RaidBossMaster.h"
+#include "shared/masters/RaidSpecialBossMaster.h"
+#include "shared/masters/SlotBonusTimeMaster.h"
+#include "shared/masters/SugorokuBonusMaster.h"
+#include "shared/masters/TrumpCharacterMaster.h"
+#include "shared/player/UserResponse.h"
+#include "tests/shared/TableTest.h"
 
 using namespace Shared;
 using testing::ElementsAre;
@@ -11,7 +22,9 @@ using testing::IsEmpty;
 
 namespace {
 
-/// "A0 10c": numbers with a suit from a to d.
+class EventTableTest : public TableTest {};
+
+/// "1a 10c": numbers with a suit from a to d.
 std::vector<EventTrump> Cards(std::string_view text) {
     std::vector<EventTrump> cards;
     for (size_t start = 0; start < text.size();) {
@@ -54,15 +67,25 @@ TEST(EventPokerTest, FindsTheBestHand) {
     EXPECT_THROW(EventPoker::GetHand({}), Error);
 }
 
-TEST(EventPokerTest, FindsCharactersThatCameTogether) {
+TEST_F(EventTableTest, FindsCharactersThatCameTogether) {
+    Fill<PokerCharacterHandMaster>(R"([{"Id": 1, "CharacterIds": [1, 2]}, {"Id": 2, "CharacterIds": [1, 3]},
+                                       {"Id": 3, "CharacterIds": [5, 1]}, {"Id": 4, "CharacterIds": [5, 6]}])");
     std::vector<EventTrump> cards = {{.CharacterId = 1}, {.CharacterId = 2}, {.CharacterId = 3}, {.CharacterId = 1}};
-    using namespace EventPoker;
-    EXPECT_TRUE(HasCharacters(cards, std::array{1, 3}));
-    EXPECT_FALSE(HasCharacters(cards, std::array{1, 4}));
-    EXPECT_TRUE(HasNewCharacters(cards, 2, std::array{1, 2})); // everything is new after the first two cards
-    EXPECT_FALSE(HasNewCharacters(cards, 1, std::array{1, 3}));
+    auto ids = [](const EventPoker::CharacterHands& hands) {
+        std::vector<int> ids;
+        std::ranges::transform(hands, std::back_inserter(ids), [](auto& hand) { return hand->Id; });
+        return ids;
+    };
+    EXPECT_THAT(ids(EventPoker::CalculateAllCharacterHands(cards)), ElementsAre(1, 2));
+    EXPECT_THAT(ids(EventPoker::CalculateCharacterHands(cards, 2)), ElementsAre(1, 2)); // all are new
+    EXPECT_THAT(ids(EventPoker::CalculateCharacterHands(cards, 1)), IsEmpty());
     cards.push_back({.CharacterId = 5});
-    EXPECT_TRUE(HasNewCharacters(cards, 1, std::array{5, 1}));
+    EXPECT_THAT(ids(EventPoker::CalculateCharacterHands(cards, 1)), ElementsAre(3));
+
+    Fill<TrumpCharacterMaster>(R"([{"Id": 1, "CharacterId": 7, "NoOnly": [1, 2]},
+                                   {"Id": 2, "CharacterId": 7, "NoOnly": [11, 12]}])");
+    EXPECT_EQ((EventTrump{.Number = 12, .CharacterId = 7}.Master()->Id), 2);
+    EXPECT_EQ((EventTrump{.Number = 5, .CharacterId = 7}.Master()), nullptr);
 }
 
 TEST(EventBingoTest, FindsLines) {
@@ -78,26 +101,79 @@ TEST(EventBingoTest, FindsLines) {
     EXPECT_THROW(EventBingo::CheckBingo({}), Error);
 }
 
-TEST(GrowthMapTest, ValuesActionCards) {
-    GrowthActionCard card{.CardId = 5, .Level = 2, .EffectBaseValue = 15, .MoveCount = 3};
-    EXPECT_EQ(card.GetEffectValue({}), 45);
-    EXPECT_EQ(card.GetEffectValue({.Level = 1000}), 50); // 49.5
-    EXPECT_EQ(card.GetEffectValue({.Level = 1000, .SameCharacter = 5000, .Pickup = 2000}, 2), 178);
-    EXPECT_EQ(GrowthActionCard().GetEffectValue({.Level = 1000}), 0);
+TEST_F(EventTableTest, FindsTheRowThatHoldsFromANumberOn) {
+    Fill<BingoCardMaster>(
+        R"([{"Id": 1, "CardType": 0, "MinCardNumber": 1}, {"Id": 2, "CardType": 0, "MinCardNumber": 5},
+                              {"Id": 3, "CardType": 1, "MinCardNumber": 2}])");
+    EXPECT_EQ(EventBingo::GetBingoCardMaster(4, BingoCardType::Normal)->Id, 1);
+    EXPECT_EQ(EventBingo::GetBingoCardMaster(5, BingoCardType::Normal)->Id, 2);
+    EXPECT_THROW(EventBingo::GetBingoCardMaster(1, BingoCardType::Special), Error);
+    EXPECT_TRUE(EventBingo::ExistBingoCard(BingoCardType::Special));
 
-    using Parameter = std::pair<int, int>;
-    EXPECT_THAT(GetMemberCardParameters({70, 90, 70}, 2), ElementsAre(Parameter(1, 90), Parameter(2, 70)));
+    Fill<SlotBonusTimeMaster>(R"([{"EventId": 8, "ExtendCount": 0, "StockId": 1},
+                                  {"EventId": 8, "ExtendCount": 3, "StockId": 2}])");
+    EXPECT_EQ(EventSlot::GetSlotBonusTimeMaster(8, 2)->StockId, 1);
+    EXPECT_EQ(EventSlot::GetSlotBonusTimeMaster(8, 9)->StockId, 2);
+    EXPECT_EQ(EventSlot::GetSlotBonusTimeMaster(9, 9), nullptr);
 }
 
-TEST(SugorokuTest, EndsBonuses) {
+TEST_F(EventTableTest, ShowsTheHpOfABoss) {
+    Fill<RaidBossMaster>(R"([{"Id": 1, "Hp": 5000000000}, {"Id": 2, "Hp": 1000}])");
+    Fill<RaidSpecialBossMaster>(R"([{"Id": 1, "BossIds": [2]}])");
+    Fill<CommonValueMaster>(R"([{"Type": 801, "Value": 0}, {"Type": 802, "Value": 1}])");
+    EXPECT_EQ((RaidBossInfo{.BossId = 1, .Hp = 4'000'000'000}.CurrentHp()), 4'000'000'000);
+    EXPECT_EQ((RaidBossInfo{.BossId = 2, .Hp = 400, .BeforeHp = 700}.CurrentHp()), 600);
+    EXPECT_EQ((RaidBossInfo{.BossId = 2, .Hp = 400, .BeforeHp = 700}.StartHp()), 300);
+    EXPECT_EQ((RaidBossInfo{.BossId = 3, .Hp = 400}.CurrentHp()), 400);
+}
+
+TEST_F(EventTableTest, ValuesActionCards) {
+    Fill<CharacterMaster>(R"([{"Id": 1, "IdHistories": [1]}, {"Id": 2, "IdHistories": [2]}])");
+    Fill<CardMaster>(R"([{"Id": 11, "CharacterId": 1, "RarityId": 4}, {"Id": 12, "CharacterId": 1, "RarityId": 4},
+                         {"Id": 21, "CharacterId": 2, "RarityId": 4}])");
+    Fill<GrowthActionCardValueMaster>(R"([{"CardLevel": 60, "Value": 15}])");
+    Fill<GrowthActionCardLevelValueMaster>(R"([{"Level": 3, "Rate": 1000}])");
+
+    UserResponse player;
+    player.Cards()[11] = std::make_shared<Card>();
+    player.Cards()[11]->Level.Value = 60, player.Cards()[11]->StackCount = 2;
+    auto action = GrowthActionCard::CreateGrowthActionCard(11, player);
+    EXPECT_EQ(action.GetEffectValue(), 17); // 16.5
+    action.MoveCount = 3;
+
+    GrowthSpecificBonusMaster bonus;
+    bonus.CardIds = {11}, bonus.BonusRate = 2000, bonus.SameCharacterBonusRate = 5000;
+    EXPECT_EQ(action.GetEffectValue({.CardId = 21}, &bonus, 1), 59);  // 49.5 × 1.2
+    EXPECT_EQ(action.GetEffectValue({.CardId = 12}, &bonus, 2), 178); // 49.5 × 1.2 × 1.5 × 2
+    EXPECT_EQ(GrowthActionCard().GetEffectValue({.CardId = 12}, &bonus, 2), 0);
+    EXPECT_EQ(GrowthActionCard::CreateGrowthActionCard(21, player).GetEffectValue(), 0);
+
+    using MatchType = EventSpecificBonusMaster::MatchType;
+    std::vector<GrowthMember> members = {{.CardId = 0}, {.CardId = 12}};
+    EXPECT_EQ(action.ConvertSpecificBonusToMatchType({}, &bonus), MatchType::Character);
+    bonus.CardIds.clear();
+    EXPECT_EQ(action.ConvertSpecificBonusToMatchType(members, &bonus), MatchType::Character);
+    EXPECT_EQ(action.ConvertSpecificBonusToMatchType(std::span(members).first(1), &bonus), MatchType::None);
+}
+
+TEST_F(EventTableTest, EndsBonuses) {
+    Fill<SugorokuBonusMaster>(R"([{"Id": 1, "BonusTimeType": "Time"}, {"Id": 2, "BonusTimeType": "Once"}])");
     DateTime now(2026, 5, 1, 12);
-    SugorokuBonus bonus{.BonusRemainValue = 0, .BonusStartDate = now, .BonusEndDate = now};
-    EXPECT_TRUE(bonus.IsValid(SugorokuBonusTimeType::Time, now));
-    EXPECT_FALSE(bonus.IsValid(SugorokuBonusTimeType::Time, now.AddSeconds(1)));
-    EXPECT_FALSE(bonus.IsValid(SugorokuBonusTimeType::Time, now.AddSeconds(-1)));
-    EXPECT_FALSE(bonus.IsValid(SugorokuBonusTimeType::Once, now));
+    SugorokuBonus bonus{.BonusDataId = 1, .BonusStartDate = now, .BonusEndDate = now};
+    EXPECT_TRUE(bonus.IsValid(now));
+    EXPECT_FALSE(bonus.IsValid(now.AddSeconds(1)));
+    EXPECT_FALSE(bonus.IsValid(now.AddSeconds(-1)));
+    bonus.BonusDataId = 2;
+    EXPECT_FALSE(bonus.IsValid(now));
     bonus.BonusRemainValue = 1;
-    EXPECT_TRUE(bonus.IsValid(SugorokuBonusTimeType::MoveCount, now));
+    EXPECT_TRUE(bonus.IsValid(now));
+}
+
+TEST_F(EventTableTest, FindsSkillsByTheRarityOfACard) {
+    Fill<CardMaster>(R"([{"Id": 1, "RarityId": 1}, {"Id": 2, "RarityId": 2}])");
+    Fill<RarityMaster>(R"([{"Id": 1, "Value": 3000}, {"Id": 2, "Value": 5000}])");
+    EXPECT_EQ(SugorokuLogic::GetSkillId(1, 12, 5), 1'031'205);
+    EXPECT_EQ(SugorokuLogic::GetSkillId(2, 12, 5), 1'041'205);
 }
 
 TEST(EventResponseTest, TravelsWithDataOfItsKind) {

@@ -218,8 +218,9 @@ TEST_F(MadeTemplateTest, AClassThatContainsItselfIsCut) {
     EXPECT_THAT(errors, ElementsAre(HasSubstr("Endless._next: it would contain itself")));
 
     AssetStore::SetBuiltIn(FreshStore());
-    AddFile("Parts/Endless.scene", "Endless\n    @Endless\n"); // what a file names is no way around it
-    EXPECT_TRUE(Template::MadeFor(ClassOf<Endless>())->Instantiate<Endless>()._next);
+    AddFile("Parts/Endless.scene", "Endless\n    @Endless\n");
+    EXPECT_FALSE(Template::MadeFor(ClassOf<Endless>())->Instantiate<Endless>()._next);
+    EXPECT_THAT(errors.back(), HasSubstr("Endless._next: \"Parts/Endless\" contains itself"));
 }
 
 } // namespace

@@ -1,0 +1,14 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+/// What an action card trains. By the level of its card.
+struct GrowthActionCardValueMaster : MasterBase<int, GrowthActionCardValueMaster> {
+    int CardLevel = 0;
+    int Value = 0;
+
+    FIELDS(CardLevel, Value)
+};
+
+} // namespace Shared

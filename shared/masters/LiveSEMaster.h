@@ -1,0 +1,21 @@
+#pragma once
+#include "shared/live/Enums.h"
+#include "shared/masters/LiveSEPackMaster.h"
+
+namespace Shared {
+
+/// A sound that notes can make.
+struct LiveSEMaster : MasterBase<int, LiveSEMaster> {
+    int Id = 0;
+    int LiveSEPackId = 0;
+    LiveSECategory Category = LiveSECategory::None;
+    std::string Name;
+    bool IsPreset = false; ///< the pack recommends it
+
+    /// None when the pack is unknown.
+    Shared::LiveSEPackMaster::Row LiveSEPackMaster() const { return LiveSEPackMaster::GetOrDefault(LiveSEPackId); }
+
+    FIELDS(Id, LiveSEPackId, Category, Name, IsPreset)
+};
+
+} // namespace Shared

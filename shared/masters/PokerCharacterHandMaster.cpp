@@ -1,0 +1,7 @@
+#include "shared/masters/PokerCharacterHandMaster.h"
+
+#include "framework/assetmanagement/MasterTable.h"
+
+using namespace Shared;
+
+MASTER(PokerCharacterHandMaster)

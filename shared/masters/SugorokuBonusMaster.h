@@ -1,0 +1,24 @@
+#pragma once
+#include "shared/events/Enums.h"
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+ENUM(SugorokuBonusType, SupportGrowthTimesBonus = 1, ActionCardTimesBonus, GrowthAddBonus, GrowthTimesBonus,
+     ActionCardSupportChanceBonus, MoveEndNotConsume, MoveEndCountAdd, Warp, ConfirmStrongEnemy, VoltageRecovery,
+     TrainingGrowthTimesBonus, ShortLiveGrowthTimesBonus, VersusLiveGrowthTimesBonus)
+ENUM(SugorokuBonusValueDivisorType, None, Integer, Percent, Thousanths, Myriad)
+
+struct SugorokuBonusMaster : MasterBase<int, SugorokuBonusMaster> {
+    int Id = 0;
+    SugorokuBonusType BonusTypeId{};
+    float BonusValue = 0;
+    SugorokuBonusValueDivisorType BonusValueDivisor = SugorokuBonusValueDivisorType::None;
+    SugorokuBonusTimeType BonusTimeType = SugorokuBonusTimeType::Infinite;
+    int BonusTimeValue = 0;
+    int BonusTextId = 0;
+
+    FIELDS(Id, BonusTypeId, BonusValue, BonusValueDivisor, BonusTimeType, BonusTimeValue, BonusTextId)
+};
+
+} // namespace Shared
