@@ -3,6 +3,7 @@
 function(add_room name)
     cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp ${name}/*.h)
+    list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/${name}/main.cpp) # the program's, see below
     add_library(${name} OBJECT ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX) # a room may begin with headers alone
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})

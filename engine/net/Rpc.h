@@ -29,6 +29,7 @@ struct RpcResponse {
         Unimplemented = 12,
         Internal = 13,
         Unavailable = 14,
+        Unauthenticated = 16,
         LastOfTransport = 16, ///< above it the server says what it likes
     };
 

@@ -1,4 +1,4 @@
-#include "shared/live/Hub.h"
+#include "shared/protocol/HubFrame.h"
 
 namespace Shared {
 
