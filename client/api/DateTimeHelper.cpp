@@ -71,6 +71,23 @@ std::string DateTimeHelper::GetDayOfWeekText(DayOfWeek day) {
     return Days[size_t(day) % std::size(Days)].Get();
 }
 
+std::string DateTimeHelper::GetResetItemDetailString(DateSelectCategory resetType, int resetValue) {
+    static constexpr NamedText EveryDay{"ResetItemEveryDay", "Resets every day"};
+    static constexpr NamedText EveryXDays{"ResetItemEveryXDays", "Resets every {0} days"};
+    static constexpr NamedText Weekly{"ResetItemWeekly", "Resets every {0}"};
+    static constexpr NamedText Monthly{"ResetItemMonthly", "Resets on day {0} of each month"};
+    switch (resetType) {
+    case DateSelectCategory::Daily:
+        return resetValue <= 1 ? EveryDay.Get() : Format(EveryXDays.Get(), resetValue);
+    case DateSelectCategory::Weekly:
+        return Format(Weekly.Get(), GetDayOfWeekText(DayOfWeek(resetValue)));
+    case DateSelectCategory::Monthly:
+        return Format(Monthly.Get(), resetValue);
+    default:
+        return {};
+    }
+}
+
 int DateTimeHelper::ConvertDayOfWeekToBits(DayOfWeek day) { return 1 << (int(day) + 6) % 7; }
 
 Task<> DateTimeHelper::SetTimerAsync(DateTime end, std::function<void(TimeSpan left)> update, CancellationToken token) {
