@@ -11,6 +11,20 @@ function(add_room name)
     use_precompiled(${name} precompiled)
 endfunction()
 
+# Named texts that the code of a room and of all above it knows by name.
+function(add_texts room)
+    cmake_parse_arguments(ARG "" "FROM" "" ${ARGN})
+    set(folder ${CMAKE_BINARY_DIR}/generated/${room})
+    add_custom_command(
+        OUTPUT ${folder}/TextNames.inc ${folder}/Texts.inc
+        COMMAND ${CMAKE_SOURCE_DIR}/tools/name-texts ${CMAKE_SOURCE_DIR}/${ARG_FROM} ${folder}
+        DEPENDS ${ARG_FROM} tools/name-texts
+        VERBATIM)
+    add_custom_target(${room}-texts DEPENDS ${folder}/TextNames.inc ${folder}/Texts.inc)
+    add_dependencies(${room} ${room}-texts)
+    target_include_directories(${room} PUBLIC ${CMAKE_BINARY_DIR}/generated)
+endfunction()
+
 # The objects of a room and of every room below it.
 function(link_rooms target)
     foreach(library ${ARGN})
@@ -49,14 +63,15 @@ function(add_room_tests room)
 endfunction()
 
 # A program that feeds damaged data to the folders FROM which it is built (`./fuzz NAME`). It is only built when asked for,
-# and compiles their sources itself, so that they report what they reach.
+# and compiles their sources itself, so that they report what they reach. What it only USES does not.
 function(add_fuzzer name)
-    cmake_parse_arguments(ARG "" "" "FROM" ${ARGN})
+    cmake_parse_arguments(ARG "" "" "FROM;USES" ${ARGN})
     list(TRANSFORM ARG_FROM APPEND /*.cpp)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM})
+    list(FILTER sources EXCLUDE REGEX /main.cpp$)
     add_executable(${name}-fuzz EXCLUDE_FROM_ALL tests/fuzz/${name}.cpp ${sources})
     target_include_directories(${name}-fuzz PRIVATE ${CMAKE_SOURCE_DIR})
     target_compile_options(${name}-fuzz PRIVATE -O1 -fsanitize=fuzzer)
     target_link_options(${name}-fuzz PRIVATE -fsanitize=fuzzer)
-    target_link_libraries(${name}-fuzz PRIVATE packages)
+    link_rooms(${name}-fuzz packages ${ARG_USES})
 endfunction()
