@@ -1,9 +1,12 @@
 # A room is an object library: component classes register themselves, and a linker drops such files from an archive.
 
 function(add_room name)
-    cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp ${name}/*.h)
-    list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/${name}/main.cpp) # the program's, see below
+    cmake_parse_arguments(ARG "" "FROM" "USES" ${ARGN})
+    if(NOT ARG_FROM)
+        set(ARG_FROM ${name})
+    endif()
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM}/*.cpp ${ARG_FROM}/*.h)
+    list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/${ARG_FROM}/main.cpp) # the program's, see below
     add_library(${name} OBJECT ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX) # a room may begin with headers alone
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
