@@ -2,7 +2,7 @@
 #include "client/Namespace.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Task.h"
-#include "shared/outgame/Enums.h"
+#include "shared/GameDay.h"
 
 #include <string>
 

@@ -36,7 +36,5 @@ ENUM(MusicTagReportCategory, Inappropriate = 1 NAMED("Inappropriate content"), V
 ENUM(DJBoothCommentReportCategory, Inappropriate = 1 NAMED("Inappropriate content"), Violent NAMED("Violent content"),
      Other = 100)
 ENUM(GenericPopupDataCategory, Normal, GachaShared)
-/// When something begins anew.
-ENUM(DateSelectCategory, None, Daily, Weekly, Monthly)
 
 } // namespace Shared

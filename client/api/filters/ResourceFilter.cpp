@@ -1,11 +1,10 @@
 #include "client/api/filters/ResourceFilter.h"
 
 #include "client/api/ApiView.h"
-#include "client/api/NamedText.h"
-#include "engine/core/Format.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
+#include "shared/DefinedGameTextType.h"
 
 namespace Zav {
 
@@ -27,13 +26,9 @@ Task<RpcResponse> ResourceFilter::SendAsync(std::shared_ptr<ApiRequest> request,
 }
 
 Task<> ResourceFilter::UpdateAsync() {
-    static constexpr NamedText ForceCacheClear{"ForceCacheClear",
-                                               "Performing cache clearing necessary \nfor data download."};
-    static constexpr NamedText NewDataSize{"NewDataSize", "New data will be downloaded.\n\nSize: {0:0.00}MB"};
-
     auto& manager = RevisionManager::Instance();
     if (manager.IsForceCacheClear(_reported.ForceCacheClearRevision)) {
-        co_await ApiView::Current().ShowMessageAsync(ForceCacheClear.Get(), "OK");
+        co_await ApiView::Current().ShowMessageAsync(ToText(DefinedGameTextType::ForceCacheClear), "OK");
         RevisionManager::NeedsForceCacheClear = true; // the title does it
         _onLeave();
         ApiView::Current().ReturnToTitle();
@@ -50,7 +45,8 @@ Task<> ResourceFilter::UpdateAsync() {
     for (const auto& file : files)
         bytes += file.Size;
     if (bytes > QuietBytes)
-        co_await ApiView::Current().ShowMessageAsync(Format(NewDataSize.Get(), double(bytes) / 1024 / 1024), "OK");
+        co_await ApiView::Current().ShowMessageAsync(
+            Format(DefinedGameTextType::NewDataSize, double(bytes) / 1024 / 1024), "OK");
     co_await ApiView::Current().DownloadAsync(std::move(files));
     manager.OnBatchDownloadCompleted();
     MasterLoader::ClearCacheAll();

@@ -214,7 +214,7 @@ TEST_F(ApiClientTest, EachErrorIsToldByWhoKnowsIt) {
         {109, {"Please update the game to its newest version. [OK]"}},
         {111, {}},
         {124, {}},
-        {251, {"The period of this map has ended. [OK]", "map select"}},
+        {251, {"This map is no longer available. [OK]", "map select"}},
         {402, {}},
         {1003, {}},
     };

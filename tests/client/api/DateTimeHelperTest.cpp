@@ -1,6 +1,5 @@
 #include "client/api/DateTimeHelper.h"
 
-#include "client/api/NamedText.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "tests/shared/TableTest.h"
 
@@ -42,12 +41,6 @@ TEST_F(DateTimeHelperTest, SaysHowMuchTimeIsLeftAndHasPassed) {
         EXPECT_EQ(DateTimeHelper::NeedsRemainString(date), c.isWorthSaying) << c.hours;
         EXPECT_EQ(DateTimeHelper::GetLastLoginString(date), c.ago) << c.hours;
     }
-    NamedText::SetSource([](std::string_view name) {
-        return name == "RemainingXDays" ? std::optional<std::string>("あと{0}日") : std::nullopt;
-    });
-    EXPECT_EQ(DateTimeHelper::GetRemainString(Now.AddDays(2.5)), "あと2日");
-    EXPECT_EQ(DateTimeHelper::GetRemainString(Now.AddHours(2.5)), "2 hours left");
-    NamedText::SetSource(nullptr);
 }
 
 TEST_F(DateTimeHelperTest, ADayOfTheGameBeginsInTheMorning) {
