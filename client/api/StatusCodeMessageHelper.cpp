@@ -1,21 +1,18 @@
 #include "client/api/StatusCodeMessageHelper.h"
 
-#include "client/api/NamedText.h"
 #include "engine/net/Rpc.h"
 #include "framework/helpers/EnumHelper.h"
+#include "shared/DefinedGameTextType.h"
 #include "shared/player/Enums.h"
 
 namespace Zav {
 
 std::string StatusCodeMessageHelper::GetMessage(int statusCode) {
-    static constexpr NamedText Unavailable{
-        "Unavailable", "The server cannot be reached.\nPlease check your connection and try again."};
-    static constexpr NamedText Internal{"Internal", "An error has occurred.\nPlease try again."};
     switch (statusCode) {
     case RpcResponse::Unavailable:
-        return Unavailable.Get();
+        return ToText(DefinedGameTextType::Unavailable);
     case RpcResponse::Internal:
-        return Internal.Get();
+        return ToText(DefinedGameTextType::Internal);
     default:
         return Zarodor::Helpers::EnumHelper::GetName(ApiStatusCode(statusCode));
     }

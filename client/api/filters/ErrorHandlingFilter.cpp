@@ -1,15 +1,13 @@
 #include "client/api/filters/ErrorHandlingFilter.h"
 
 #include "client/api/ApiView.h"
-#include "client/api/NamedText.h"
 #include "client/api/StatusCodeMessageHelper.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/Popup.h"
+#include "shared/DefinedGameTextType.h"
 
 namespace Zav {
 namespace {
-
-constexpr NamedText ReturnToTitle{"ReturnToTitle", "Return to Title Screen"};
 
 /// An error that the player has not been told of.
 struct UntoldError : RpcException {
@@ -66,8 +64,6 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
 }
 
 Task<std::optional<bool>> ErrorHandlingFilter::TellPlayerAsync(RpcException error) {
-    static constexpr NamedText SugorokuMapInvalidTermMessage{"SugorokuMapInvalidTermMessage",
-                                                             "The period of this map has ended."};
     auto lead = [this](void (ApiView::*to)()) {
         _onLeave();
         (ApiView::Current().*to)();
@@ -80,10 +76,10 @@ Task<std::optional<bool>> ErrorHandlingFilter::TellPlayerAsync(RpcException erro
         co_await view.ShowMaintenanceAsync(error.Detail());
         co_return lead(&ApiView::ReturnToTitle);
     case int(ApiStatusCode::SugorokuMapTermNotValid):
-        co_await view.ShowMessageAsync(SugorokuMapInvalidTermMessage.Get(), "OK");
+        co_await view.ShowMessageAsync(ToText(DefinedGameTextType::SugorokuMapInvalidTermMessage), "OK");
         co_return lead(&ApiView::GoToSugorokuMapSelect);
     case RpcResponse::Unauthenticated:
-        co_await view.ShowMessageAsync(GetMessage(code), ReturnToTitle.Get());
+        co_await view.ShowMessageAsync(GetMessage(code), ToText(DefinedGameTextType::ReturnToTitle));
         co_return lead(&ApiView::ReturnToTitle);
     case RpcResponse::Unimplemented:
     case int(ApiStatusCode::TemporaryUnavailable):
