@@ -75,7 +75,8 @@ function(add_fuzzer name)
     list(FILTER sources EXCLUDE REGEX /main.cpp$)
     add_executable(${name}-fuzz EXCLUDE_FROM_ALL tests/fuzz/${name}.cpp ${sources})
     target_include_directories(${name}-fuzz PRIVATE ${CMAKE_SOURCE_DIR})
-    target_compile_options(${name}-fuzz PRIVATE -O1 -fsanitize=fuzzer)
+    target_compile_options(${name}-fuzz PRIVATE -O1 -fsanitize=fuzzer
+        "SHELL:-include ${CMAKE_SOURCE_DIR}/cmake/precompiled.h") # other flags, so it cannot be the compiled one
     target_link_options(${name}-fuzz PRIVATE -fsanitize=fuzzer)
     link_rooms(${name}-fuzz packages ${ARG_USES})
 endfunction()
