@@ -25,10 +25,13 @@ struct RpcResponse {
     enum Code {
         Ok = 0,
         Canceled = 1,
+        InvalidArgument = 3,
         DeadlineExceeded = 4,
+        ResourceExhausted = 8, ///< the message is too large
         Unimplemented = 12,
         Internal = 13,
         Unavailable = 14,
+        Unauthenticated = 16,
         LastOfTransport = 16, ///< above it the server says what it likes
     };
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "shared/live/Hub.h"
 #include "shared/player/Card.h"
+#include "shared/protocol/Method.h"
 
 // The room in which one player is the DJ and others are the guests.
 
@@ -15,47 +15,31 @@ struct DJSimulatorUser {
     FIELDS(Id, Name, Card, Sequence)
 };
 
-class IDJSimulatorHub {
-  public:
-    static constexpr const char* Name = "IDJSimulatorHub";
-
-    virtual ~IDJSimulatorHub() = default;
+struct IDJSimulatorHub : Interface {
+    static constexpr std::string_view Name = "IDJSimulatorHub";
 
     /// Gives the caller's seat.
-    virtual int JoinRoomAsync(std::vector<uint8_t> token, bool recreate) = 0;
-    virtual void SendStampAsync(int stampId) = 0;
-    virtual void SendLightStickDataAsync(int colorIndex, int animationIndex) = 0;
-    virtual void DestroyRoomAsync() = 0;
-    virtual void PingAsync() = 0;
+    METHOD(JoinRoomAsync, int(std::vector<uint8_t> token, bool recreate))
+    METHOD(SendStampAsync, void(int stampId))
+    METHOD(SendLightStickDataAsync, void(int colorIndex, int animationIndex))
+    METHOD(DestroyRoomAsync, void())
+    METHOD(PingAsync, void())
 };
 
-class IDJSimulatorHubReceiver {
-  public:
-    virtual ~IDJSimulatorHubReceiver() = default;
+struct IDJSimulatorHubReceiver : Interface {
+    static constexpr std::string_view Name = "IDJSimulatorHubReceiver";
 
-    virtual void OnJoin(DJSimulatorUser user) = 0;
-    virtual void OnLeave(int64_t userId) = 0;
-    virtual void OnReceiveData(int64_t userId, std::vector<uint8_t> data) = 0;
-    virtual void OnReceiveStamp(int64_t userId, int stampId) = 0;
-    virtual void OnReceiveLightStickData(int64_t userId, int colorIndex, int animationIndex) = 0;
-    virtual void OnReceiveStampChargeData(int stampId, int maxCount) = 0;
-    virtual void OnReceiveStartSpecialAnimation(int cardId) = 0;
-    virtual void OnReceiveFinishSpecialAnimation() = 0;
-    virtual void OnReceiveClubPreset(int unitId, int clubIndex) = 0;
-    virtual void OnRoomDestroy() = 0;
-    virtual void OnPing() = 0;
+    METHOD(OnJoin, void(DJSimulatorUser user))
+    METHOD(OnLeave, void(int64_t userId))
+    METHOD(OnReceiveData, void(int64_t userId, std::vector<uint8_t> data))
+    METHOD(OnReceiveStamp, void(int64_t userId, int stampId))
+    METHOD(OnReceiveLightStickData, void(int64_t userId, int colorIndex, int animationIndex))
+    METHOD(OnReceiveStampChargeData, void(int stampId, int maxCount))
+    METHOD(OnReceiveStartSpecialAnimation, void(int cardId))
+    METHOD(OnReceiveFinishSpecialAnimation, void())
+    METHOD(OnReceiveClubPreset, void(int unitId, int clubIndex))
+    METHOD(OnRoomDestroy, void())
+    METHOD(OnPing, void())
 };
-
-using DJSimulatorHubCalls = HubMethods<&IDJSimulatorHub::JoinRoomAsync, &IDJSimulatorHub::SendStampAsync,
-                                       &IDJSimulatorHub::SendLightStickDataAsync, &IDJSimulatorHub::DestroyRoomAsync,
-                                       &IDJSimulatorHub::PingAsync>;
-
-using DJSimulatorHubEvents =
-    HubMethods<&IDJSimulatorHubReceiver::OnJoin, &IDJSimulatorHubReceiver::OnLeave,
-               &IDJSimulatorHubReceiver::OnReceiveData, &IDJSimulatorHubReceiver::OnReceiveStamp,
-               &IDJSimulatorHubReceiver::OnReceiveLightStickData, &IDJSimulatorHubReceiver::OnReceiveStampChargeData,
-               &IDJSimulatorHubReceiver::OnReceiveStartSpecialAnimation,
-               &IDJSimulatorHubReceiver::OnReceiveFinishSpecialAnimation, &IDJSimulatorHubReceiver::OnReceiveClubPreset,
-               &IDJSimulatorHubReceiver::OnRoomDestroy, &IDJSimulatorHubReceiver::OnPing>;
 
 } // namespace Shared

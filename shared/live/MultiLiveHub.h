@@ -1,8 +1,8 @@
 #pragma once
-#include "shared/live/Hub.h"
 #include "shared/live/LiveFinish.h"
 #include "shared/live/LiveStart.h"
 #include "shared/live/Rooms.h"
+#include "shared/protocol/Method.h"
 
 // The room in which players choose songs and play them together.
 
@@ -34,69 +34,46 @@ struct MultiLiveSelectMusicInfo {
 };
 
 /// What a player asks of the room.
-class IMultiLiveHub {
-  public:
-    static constexpr const char* Name = "IMultiLiveHub";
-    using Users = std::vector<RoomUser>;
+struct IMultiLiveHub : Interface {
+    static constexpr std::string_view Name = "IMultiLiveHub";
 
-    virtual ~IMultiLiveHub() = default;
-
-    virtual Users JoinPublicRoomAsync(std::vector<uint8_t> token) = 0;
-    virtual Users CreatePrivateRoomAsync(std::string key, std::vector<uint8_t> token) = 0;
-    virtual Users JoinPrivateRoomAsync(std::string key, std::vector<uint8_t> token) = 0;
-    virtual Users ReJoinPrivateRoomAsync() = 0;
-    virtual void OpenPrivateRoomToPublicAsync() = 0;
-    virtual void SendStartMultiPlayAsync() = 0;
-    virtual void SendStampAsync(int stampId) = 0;
-    virtual void SelectMusicAsync(int musicId, bool isDelegation, bool isRandomRoom) = 0;
-    virtual void SelectDifficultyAsync(std::vector<int> chartIds) = 0;
-    virtual void SendLiveStartDataAsync(LiveStartRequest request) = 0;
-    virtual void SendLiveInfoAsync(ScoreData scoreData) = 0;
-    virtual void SendFeverAvailableAsync() = 0;
-    virtual void SendResultAsync(MultiLiveResult result) = 0;
-    virtual void PingAsync() = 0;
+    METHOD(JoinPublicRoomAsync, std::vector<RoomUser>(std::vector<uint8_t> token))
+    METHOD(CreatePrivateRoomAsync, std::vector<RoomUser>(std::string key, std::vector<uint8_t> token))
+    METHOD(JoinPrivateRoomAsync, std::vector<RoomUser>(std::string key, std::vector<uint8_t> token))
+    METHOD(ReJoinPrivateRoomAsync, std::vector<RoomUser>())
+    METHOD(OpenPrivateRoomToPublicAsync, void())
+    METHOD(SendStartMultiPlayAsync, void())
+    METHOD(SendStampAsync, void(int stampId))
+    METHOD(SelectMusicAsync, void(int musicId, bool isDelegation, bool isRandomRoom))
+    METHOD(SelectDifficultyAsync, void(std::vector<int> chartIds))
+    METHOD(SendLiveStartDataAsync, void(LiveStartRequest request))
+    METHOD(SendLiveInfoAsync, void(ScoreData scoreData))
+    METHOD(SendFeverAvailableAsync, void())
+    METHOD(SendResultAsync, void(MultiLiveResult result))
+    METHOD(PingAsync, void())
 };
 
 /// What the room tells its players.
-class IMultiLiveHubReceiver {
-  public:
-    virtual ~IMultiLiveHubReceiver() = default;
+struct IMultiLiveHubReceiver : Interface {
+    static constexpr std::string_view Name = "IMultiLiveHubReceiver";
 
-    virtual void OnJoin(RoomUser user) = 0;
-    virtual void OnLeave(int64_t userId) = 0;
-    virtual void OnReceiveStamp(int64_t userId, int stampId) = 0;
-    virtual void OnPrivateRoomOpened() = 0;
-    virtual void OnBeginMusicSelect(DateTime finishTime, OrderedMap<int64_t, Stamina> voltages) = 0;
-    virtual void OnSelectMusic(int64_t userId, int musicId, bool isDelegation) = 0;
-    virtual void OnBeginDifficultySelect(std::vector<MultiLiveSelectMusicInfo> musicInfos, DateTime finishTime,
-                                         std::vector<MultiLiveSelectMusicInfo> candidates) = 0;
-    virtual void OnSelectDifficulty(int64_t userId, std::vector<int> chartIds) = 0;
-    virtual void OnAllUserDifficultySelected(std::vector<int> sortedMusicIds) = 0;
-    virtual void OnBeginLive(MultiLiveStartResponse liveStartResponse) = 0;
-    virtual void OnReceiveLiveInfo(int64_t userId, ScoreData scoreData) = 0;
-    virtual void OnReceiveFeverAvailable(int64_t userId) = 0;
-    virtual void OnAllUserFeverAvailable() = 0;
-    virtual void OnFinishLive(int64_t userId, MultiLiveResult result) = 0;
-    virtual void OnAllUserLiveEnded() = 0;
-    virtual void OnHandleError(ApiStatusCode statusCode) = 0;
+    METHOD(OnJoin, void(RoomUser user))
+    METHOD(OnLeave, void(int64_t userId))
+    METHOD(OnReceiveStamp, void(int64_t userId, int stampId))
+    METHOD(OnPrivateRoomOpened, void())
+    METHOD(OnBeginMusicSelect, void(DateTime finishTime, OrderedMap<int64_t, Stamina> voltages))
+    METHOD(OnSelectMusic, void(int64_t userId, int musicId, bool isDelegation))
+    METHOD(OnBeginDifficultySelect, void(std::vector<MultiLiveSelectMusicInfo> musicInfos, DateTime finishTime,
+                                         std::vector<MultiLiveSelectMusicInfo> candidates))
+    METHOD(OnSelectDifficulty, void(int64_t userId, std::vector<int> chartIds))
+    METHOD(OnAllUserDifficultySelected, void(std::vector<int> sortedMusicIds))
+    METHOD(OnBeginLive, void(MultiLiveStartResponse liveStartResponse))
+    METHOD(OnReceiveLiveInfo, void(int64_t userId, ScoreData scoreData))
+    METHOD(OnReceiveFeverAvailable, void(int64_t userId))
+    METHOD(OnAllUserFeverAvailable, void())
+    METHOD(OnFinishLive, void(int64_t userId, MultiLiveResult result))
+    METHOD(OnAllUserLiveEnded, void())
+    METHOD(OnHandleError, void(ApiStatusCode statusCode))
 };
-
-using MultiLiveHubCalls =
-    HubMethods<&IMultiLiveHub::JoinPublicRoomAsync, &IMultiLiveHub::CreatePrivateRoomAsync,
-               &IMultiLiveHub::JoinPrivateRoomAsync, &IMultiLiveHub::ReJoinPrivateRoomAsync,
-               &IMultiLiveHub::OpenPrivateRoomToPublicAsync, &IMultiLiveHub::SendStartMultiPlayAsync,
-               &IMultiLiveHub::SendStampAsync, &IMultiLiveHub::SelectMusicAsync, &IMultiLiveHub::SelectDifficultyAsync,
-               &IMultiLiveHub::SendLiveStartDataAsync, &IMultiLiveHub::SendLiveInfoAsync,
-               &IMultiLiveHub::SendFeverAvailableAsync, &IMultiLiveHub::SendResultAsync, &IMultiLiveHub::PingAsync>;
-
-using MultiLiveHubEvents =
-    HubMethods<&IMultiLiveHubReceiver::OnJoin, &IMultiLiveHubReceiver::OnLeave, &IMultiLiveHubReceiver::OnReceiveStamp,
-               &IMultiLiveHubReceiver::OnPrivateRoomOpened, &IMultiLiveHubReceiver::OnBeginMusicSelect,
-               &IMultiLiveHubReceiver::OnSelectMusic, &IMultiLiveHubReceiver::OnBeginDifficultySelect,
-               &IMultiLiveHubReceiver::OnSelectDifficulty, &IMultiLiveHubReceiver::OnAllUserDifficultySelected,
-               &IMultiLiveHubReceiver::OnBeginLive, &IMultiLiveHubReceiver::OnReceiveLiveInfo,
-               &IMultiLiveHubReceiver::OnReceiveFeverAvailable, &IMultiLiveHubReceiver::OnAllUserFeverAvailable,
-               &IMultiLiveHubReceiver::OnFinishLive, &IMultiLiveHubReceiver::OnAllUserLiveEnded,
-               &IMultiLiveHubReceiver::OnHandleError>;
 
 } // namespace Shared

@@ -7,7 +7,9 @@
 
 namespace Shared {
 
-ENUM(ApiStatusCode, Maintenance = 106, TemporaryUnavailable = 108, ApiNeedsClientUpdate, LoginTokenNotFound = 111,
+ENUM(ApiStatusCode, Maintenance = 106,
+     TemporaryUnavailable = 108 NAMED("This function is not available at the moment."),
+     ApiNeedsClientUpdate NAMED("Please update the game to its newest version."), LoginTokenNotFound = 111,
      ConditionNotSatisfied = 121, ValueNotEnough, LimitExceed, TermsNotValid, DailyLimitExceed = 128, RewardLimitExceed,
      UserAccessDisabled,
      EventPokerHoldChangePeriodNotValid = 135 NAMED("The event has ended, so BET Coins cannot be earned."),

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Task.h"
+#include "shared/outgame/Information.h"
+
+namespace Zav {
+
+/// What the player sees of the calls to the server. The application shell gives it its popups and screens; this one is
+/// for programs in front of which nobody sits: every message counts as read, and nothing is tried again.
+class ApiView : public Retained {
+  public:
+    static ApiView& Current();
+    /// Null for the silent one.
+    static void SetCurrent(std::shared_ptr<ApiView> view);
+
+    /// The sign that the game waits for the server. Called in every frame of a longer call.
+    virtual void ShowConnecting(bool /*isVisible*/) {}
+
+    /// Ends when the player has closed it.
+    virtual Task<> ShowMessageAsync(std::string /*message*/, std::string /*button*/) { return Done(); }
+    virtual Task<> ShowMaintenanceAsync(std::string /*notice*/) { return Done(); }
+    virtual Task<> ShowAnnouncementAsync(GenericPopupData /*announcement*/) { return Done(); }
+    /// True to try again, false to return to the title.
+    virtual Task<bool> AskToRetryAsync(std::string /*message*/) { return Done(false); }
+
+    // Each of these destroys all popups and begins to load a screen. None waits for it.
+    virtual void ReturnToTitle() {}
+    virtual void GoToSugorokuMapSelect() {}
+};
+
+} // namespace Zav

@@ -1,0 +1,32 @@
+#pragma once
+#include "client/api/filters/IClientFilter.h"
+#include "engine/net/RpcChannel.h"
+#include "framework/crypto/CryptoManager.h"
+
+namespace Zav {
+
+/// Sends the calls of services through the filters and over a channel. Bodies are enciphered.
+class ServiceCaller final : public Caller {
+  public:
+    /// The first filter is the outermost.
+    using Filters = std::vector<std::shared_ptr<IClientFilter>>;
+
+    ServiceCaller(std::shared_ptr<RpcChannel> channel, Zarodor::Crypto::CryptoManager cipher, Filters filters)
+        : _channel(std::move(channel)), _cipher(std::move(cipher)), _filters(std::move(filters)) {}
+
+    Task<> CallAsync(MethodInfo method, std::string arguments,
+                     std::function<void(std::string_view answer)> read) override;
+    /// The same for callers that look at more than the answer.
+    Task<RpcResponse> SendAsync(MethodInfo method, std::string arguments,
+                                std::function<void(std::string_view answer)> read);
+
+  private:
+    Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, size_t filter);
+    Task<RpcResponse> TransportAsync(std::shared_ptr<ApiRequest> request);
+
+    std::shared_ptr<RpcChannel> _channel;
+    Zarodor::Crypto::CryptoManager _cipher;
+    Filters _filters;
+};
+
+} // namespace Zav

@@ -1,0 +1,51 @@
+#include "client/api/filters/CommonFilter.h"
+
+#include "client/ApplicationVersion.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
+#include "engine/core/Base64.h"
+#include "engine/core/Log.h"
+
+namespace Zav {
+
+using Zarodor::Crypto::RandomBytes;
+
+Task<RpcResponse> CommonFilter::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
+    const RequestBase base{.Session = _session, .ClientVersion = ApplicationVersion};
+    request->Headers.emplace_back(BaseHeader, _cipher.Encrypt(ToMessagePack(base)));
+    if (request->Method.UseRequestToken)
+        request->Headers.emplace_back(RequestTokenHeader, ToBase64(RandomBytes(RequestTokenBytes)));
+    try {
+        RpcResponse response = co_await next();
+        TakeIn(response);
+        co_return response;
+    } catch (const RpcException& error) {
+        TakeIn(error.Response());
+        throw;
+    }
+}
+
+void CommonFilter::TakeIn(const RpcResponse& response) {
+    const std::string* header = FindHeader(response.headers, BaseHeader);
+    if (!header)
+        return;
+    ResponseBase base;
+    try {
+        base = FromMessagePack<ResponseBase>(_cipher.Decrypt(*header));
+    } catch (const Error& error) {
+        // What was asked for is here all the same.
+        Log::Error(std::string("what comes with every answer is damaged: ") + error.what());
+        return;
+    }
+    DateTimeHelper::SetServerTime(base.ServerTime);
+    if (!base.Session.empty())
+        _session = base.Session;
+    _onResponse(base);
+}
+
+std::optional<int> CommonFilter::TryParseInt(const RpcHeaders& trailers, std::string_view key) {
+    const std::string* bytes = FindHeader(trailers, std::string(key) + "-bin");
+    return bytes ? std::optional(FromMessagePack<int>(MakeCallCipher().Decrypt(*bytes))) : std::nullopt;
+}
+
+} // namespace Zav

@@ -1,0 +1,17 @@
+#pragma once
+#include "client/api/filters/IClientFilter.h"
+
+namespace Zav {
+
+/// Shows the player that the game waits for the server, once it takes longer than a moment.
+class ConnectingDisplayFilter final : public IClientFilter {
+  public:
+    static constexpr double Delay = 0.5; ///< seconds
+
+    Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) override;
+
+  private:
+    Task<> DisplayAsync(std::shared_ptr<ApiRequest> request, CancellationToken token);
+};
+
+} // namespace Zav

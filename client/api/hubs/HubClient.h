@@ -1,0 +1,32 @@
+#pragma once
+#include "client/api/hubs/HubConnection.h"
+
+namespace Zav {
+
+/// A hub of a room server, which is called like a service:
+///
+///     auto hub = co_await HubClient<IMultiLiveHub>::ConnectAsync(channel, receiver);
+///     std::vector<RoomUser> users = co_await hub->JoinPublicRoomAsync(token);
+///
+/// The connection ends with it.
+template <class T> class HubClient : public T {
+  public:
+    static Task<std::shared_ptr<HubClient>> ConnectAsync(std::shared_ptr<RpcChannel> channel,
+                                                         std::shared_ptr<HubReceiver> receiver,
+                                                         HubConnection::Listener listener = {}) {
+        co_return std::make_shared<HubClient>(co_await HubConnection::ConnectAsync(
+            std::move(channel), std::string(T::Name), std::move(receiver), std::move(listener)));
+    }
+
+    explicit HubClient(std::shared_ptr<HubConnection> connection) : T{connection}, _connection(std::move(connection)) {}
+    ~HubClient() { Disconnect(); }
+
+    /// Ends when the connection has ended, whoever ended it.
+    Task<> WaitForDisconnect() { return _connection->WaitForDisconnect(); }
+    void Disconnect() { _connection->Disconnect(); }
+
+  private:
+    std::shared_ptr<HubConnection> _connection;
+};
+
+} // namespace Zav

@@ -1,0 +1,55 @@
+#pragma once
+#include "shared/protocol/Method.h"
+
+#include <functional>
+
+namespace Shared {
+
+/// Functions that answer the methods of interfaces. Each takes what is known of the call first, and then the arguments:
+///
+///     Answers<Player&> answers;
+///     answers.On(&IMusicService::SetMusicWishlistAsync, [](Player& player, int musicId, bool status) { ... });
+template <class... Context> class Answers {
+  public:
+    /// Packed arguments to the packed result. Raises a `WireError` when the arguments do not fit.
+    using Answer = std::function<std::string(Context..., std::string_view arguments)>;
+
+    struct Entry {
+        MethodInfo method;
+        Answer answer;
+    };
+
+    template <class I, class R, class... Args, class F> void On(const Method<R(Args...)> I::* method, F answer) {
+        _entries.push_back({(I().*method).Info, [answer](Context... context, std::string_view arguments) {
+                                auto call = [&](Args&... argument) -> R {
+                                    return answer(static_cast<Context&&>(context)..., std::move(argument)...);
+                                };
+                                auto unpacked = UnpackArguments<std::tuple<Args...>>(arguments);
+                                if constexpr (std::is_void_v<R>) {
+                                    std::apply(call, unpacked);
+                                    return PackArguments();
+                                } else
+                                    return PackArguments<R>(std::apply(call, unpacked));
+                            }});
+    }
+
+    /// By the path of a service's method or by the number of a hub's; null when nobody answers it.
+    const Entry* Find(std::string_view path) const {
+        return FindWhere([&](const MethodInfo& method) { return method.Path() == path; });
+    }
+    const Entry* Find(int32_t id) const {
+        return FindWhere([&](const MethodInfo& method) { return method.Id() == id; });
+    }
+
+  private:
+    template <class F> const Entry* FindWhere(F matches) const {
+        for (const Entry& entry : _entries)
+            if (matches(entry.method))
+                return &entry;
+        return nullptr;
+    }
+
+    std::vector<Entry> _entries;
+};
+
+} // namespace Shared

@@ -1,0 +1,28 @@
+#pragma once
+#include "shared/protocol/Method.h"
+
+#include <optional>
+
+namespace Shared {
+
+/// One message on the stream of a hub, in either direction. Streams are not enciphered.
+///
+///     [method, arguments]                  an event
+///     [message, method, arguments]         a call; the answer has the same numbers, and the result behind them
+///     [message, status, detail, nil]       the answer of a call that failed
+///
+/// The path of the stream is "IMultiLiveHub/Connect".
+struct HubFrame {
+    std::optional<int32_t> MessageId;   ///< the caller's number for the call
+    int32_t MethodId = 0;               ///< `MethodInfo::Id`
+    std::string Body = PackArguments(); ///< packed arguments or result
+
+    std::optional<int32_t> StatusCode; ///< of a call that failed; it has no method and no body
+    std::string Detail;
+
+    std::string ToMessage() const;
+    /// Raises a `WireError` when it is none of these.
+    static HubFrame FromMessage(std::string_view message);
+};
+
+} // namespace Shared

@@ -1,0 +1,24 @@
+#pragma once
+#include "shared/live/LiveFinish.h"
+#include "shared/live/LiveModes.h"
+#include "shared/protocol/Method.h"
+
+namespace Shared {
+
+struct IChampionshipService : Interface {
+    static constexpr std::string_view Name = "IChampionshipService";
+
+    METHOD(GetStatusWithRankAsync, ChampionshipStatus(int championshipId))
+    METHOD(GetSetlistStatusesAsync, std::vector<ChampionshipSetlistStatus>(int leagueId))
+    /// Scores and when they were reached, by league.
+    METHOD(GetRankingAsync, OrderedMap<int, std::vector<std::pair<int, DateTime>>>(int championshipId))
+    /// For the page of the entry, which is not part of the game.
+    METHOD(GetEntryTokenAsync, std::string(int championshipId))
+    METHOD(CanEnterSpecialStage, bool(int championshipId, int64_t userId))
+    COMMAND(SelectLeagueAsync, void(int leagueId))
+    /// Gives the id of the play, and where to wait for the others.
+    COMMAND(StartAsync, std::pair<int64_t, std::optional<SyncServerInfo>>(int setlistId))
+    COMMAND(FinishAsync, void(LiveFinishRequest request))
+};
+
+} // namespace Shared

@@ -1,0 +1,16 @@
+#pragma once
+#include "shared/player/CardResponses.h"
+#include "shared/protocol/Method.h"
+
+namespace Shared {
+
+struct ICharacterService : Interface {
+    static constexpr std::string_view Name = "ICharacterService";
+
+    /// 0 for no choice.
+    COMMAND(ChangeClothesAsync, void(int characterId, int clothId))
+    COMMAND(UpgradeParameterAsync,
+            UpgradeParameterResponse(int characterId, int index, OrderedMap<int, int> usedStocks))
+};
+
+} // namespace Shared

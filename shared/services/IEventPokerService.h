@@ -1,0 +1,15 @@
+#pragma once
+#include "shared/events/EventPoker.h"
+#include "shared/protocol/Method.h"
+
+namespace Shared {
+
+struct IEventPokerService : Interface {
+    static constexpr std::string_view Name = "IEventPokerService";
+
+    /// The places of the cards to change; empty to hold all.
+    COMMAND(ConfirmHoldOrChangeAsync, EventPokerHoldOrChangeResponse(std::vector<int> changeCardsIndex))
+    COMMAND(PokerFoldAsync, EventPokerFoldResponse(int eventId))
+};
+
+} // namespace Shared

@@ -1,0 +1,29 @@
+#pragma once
+#include "shared/live/MusicRecords.h"
+#include "shared/outgame/Presents.h"
+#include "shared/player/Inventory.h"
+#include "shared/player/UserRecords.h"
+#include "shared/protocol/Method.h"
+
+namespace Shared {
+
+struct IMusicService : Interface {
+    static constexpr std::string_view Name = "IMusicService";
+
+    METHOD(GetLiveRecommendInfoAsync, LiveRecommendInfo(bool isFairUse))
+    /// What these songs reveal together.
+    METHOD(GetHiddenMusicAsync, std::optional<HiddenMusicInfo>(std::vector<int> musicIds))
+    COMMAND(SetMusicFavoriteDeckNameAsync, StringInputResponse(int deckId, std::string name))
+    /// One for each list of favorites.
+    COMMAND(SetMusicFavoriteStatusAsync, void(int musicId, std::deque<bool> statuses))
+
+    METHOD(GetMusicOwnedInfoAsync, MusicOwnedResponse(int64_t userId))
+    METHOD(GetMyMusicWishListAsync, std::vector<int>())
+    COMMAND(SetMusicWishlistAsync, void(int musicId, bool status))
+    COMMAND(PurchaseMusicAsync, Inventory(int musicId))
+    /// Gives the new amounts of the stocks that paid for it.
+    COMMAND(PresentMusicAsync, OrderedMap<int, int>(MusicPresentRequest request))
+    METHOD(GetMusicPresentInfoAsync, std::vector<MusicPresent>())
+};
+
+} // namespace Shared

@@ -1,0 +1,17 @@
+#pragma once
+#include "shared/player/Enums.h"
+#include "shared/protocol/Method.h"
+
+namespace Shared {
+
+struct ISystemService : Interface {
+    static constexpr std::string_view Name = "ISystemService";
+
+    /// Brings what every answer brings.
+    METHOD(PingAsync, void())
+    /// The address that the server keeps under a name.
+    METHOD(GetRedirectUrlAsync, std::string(std::string key))
+    QUIET_COMMAND(SendActionLogAsync, void(ActionLogType type, int64_t id))
+};
+
+} // namespace Shared

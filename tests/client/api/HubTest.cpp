@@ -1,0 +1,179 @@
+#include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/api/hubs/HubClient.h"
+#include "client/api/hubs/MultiLiveHubReceiver.h"
+#include "client/api/hubs/StreamingLoggingInterceptor.h"
+#include "engine/app/Application.h"
+#include "engine/net/RpcServer.h"
+
+#include <gmock/gmock.h>
+
+using namespace Zav;
+using testing::ElementsAre;
+
+namespace {
+
+/// A room of one player, on the stream that connects them.
+class Room {
+  public:
+    struct Refusal {
+        int code;
+    };
+
+    explicit Room(std::shared_ptr<RpcServer::Stream> stream) : _stream(std::move(stream)) {
+        _stream->onMessage = [this](const std::string& message) { Answer(HubFrame::FromMessage(message)); };
+    }
+
+    /// Tells the player.
+    template <class... Args>
+    void Tell(const Method<void(Args...)> IMultiLiveHubReceiver::* event, const Args&... args) {
+        const int32_t id = (IMultiLiveHubReceiver().*event).Info.Id();
+        _stream->Send(HubFrame{.MethodId = id, .Body = PackArguments<Args...>(args...)}.ToMessage());
+    }
+    void Send(std::string message) { _stream->Send(std::move(message)); }
+    void Close() { _stream->Finish(); }
+
+    Answers<> answers;
+
+  private:
+    void Answer(HubFrame frame) {
+        auto* entry = answers.Find(frame.MethodId);
+        if (!entry)
+            return; // never answers
+        try {
+            frame.Body = entry->answer(frame.Body);
+        } catch (const Refusal& refusal) {
+            frame.StatusCode = refusal.code;
+        }
+        _stream->Send(frame.ToMessage());
+    }
+
+    std::shared_ptr<RpcServer::Stream> _stream;
+};
+
+class HubTest : public testing::Test {
+  protected:
+    HubTest() {
+        Run(Hold([&](Held) -> Task<> {
+            auto channel = ApiClient::CreateChannel(server.Address(), false);
+            hub = co_await HubClient<IMultiLiveHub>::ConnectAsync(
+                channel, receiver, [&](auto direction, auto& message) { interceptor(direction, message); });
+        }));
+    }
+
+    void Run(const Task<>& task) {
+        RunUntil([&] { return task.IsDone(); });
+    }
+    template <class F> void RunUntil(F done) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!done() && std::chrono::steady_clock::now() < end)
+            application.RunFrame();
+        ASSERT_TRUE(done());
+    }
+
+    /// The status that a call fails with; 0 when it does not.
+    template <class T> int StatusOf(Task<T> call) {
+        int status = 0;
+        Run(Hold([&](Held) -> Task<> {
+            try {
+                co_await call;
+            } catch (const RpcException& error) {
+                status = error.StatusCode();
+            }
+        }));
+        return status;
+    }
+
+    Application application{{.headless = true}};
+    std::optional<Room> room;
+    RpcServer server{
+        {.streams = {{"IMultiLiveHub/Connect", [this](const RpcRequest&, std::shared_ptr<RpcServer::Stream> stream) {
+                          room.emplace(std::move(stream));
+                      }}}}};
+    std::vector<std::string> log;
+    StreamingLoggingInterceptor<IMultiLiveHub, IMultiLiveHubReceiver> interceptor{
+        [this](std::string_view text) { log.emplace_back(text); }};
+    std::shared_ptr<MultiLiveHubReceiver> receiver = std::make_shared<MultiLiveHubReceiver>();
+    std::shared_ptr<HubClient<IMultiLiveHub>> hub;
+};
+
+TEST_F(HubTest, BothSidesCallEachOther) {
+    room->answers.On(&IMultiLiveHub::JoinPrivateRoomAsync, [&](const std::string& key, std::vector<uint8_t> token) {
+        room->Tell(&IMultiLiveHubReceiver::OnReceiveStamp, int64_t(7), int(token.size()));
+        return std::vector{RoomUser{.Id = 7, .Name = key}};
+    });
+    room->answers.On(&IMultiLiveHub::PingAsync, [] {});
+    room->answers.On(&IMultiLiveHub::SendStampAsync, [](int) { throw Room::Refusal{123}; });
+    std::vector<std::tuple<int64_t, int>> stamps;
+    auto subscription = receiver->OnReceiveStamp().Subscribe([&](const auto& stamp) { stamps.push_back(stamp); });
+
+    Run(Hold([&](Held) -> Task<> {
+        auto ping = hub->PingAsync();
+        auto users = co_await hub->JoinPrivateRoomAsync("open", {1, 2, 3});
+        EXPECT_EQ(users.at(0).Name, "open");
+        EXPECT_THAT(stamps, ElementsAre(std::tuple(7, 3))) << "it was sent before the answer";
+        co_await ping;
+    }));
+    EXPECT_EQ(StatusOf(hub->SendStampAsync(1)), 123);
+    EXPECT_THAT(log,
+                ElementsAre(R"([SEND]JoinPrivateRoomAsync: ["open","3 bytes"])", R"([RECEIVE]OnReceiveStamp: [7,3])",
+                            testing::StartsWith("[RECEIVE]JoinPrivateRoom"), "[SEND]SendStampAsync: 1"));
+    subscription.Dispose();
+}
+
+TEST_F(HubTest, WhatWaitsForAMessageGoesOnBeforeTheNext) {
+    std::vector<std::string> order;
+    auto events =
+        receiver->OnLeave().Subscribe([&](int64_t user) { order.push_back("leaves " + std::to_string(user)); });
+    auto task = Hold([&](Held) -> Task<> {
+        for (int i = 0; i < 3; ++i)
+            order.push_back("sees " + std::to_string(co_await receiver->OnLeave().First()));
+    });
+    for (int64_t user = 1; user <= 3; ++user)
+        room->Tell(&IMultiLiveHubReceiver::OnLeave, user);
+    Run(task);
+    EXPECT_THAT(order, ElementsAre("leaves 1", "sees 1", "leaves 2", "sees 2", "leaves 3", "sees 3"));
+    events.Dispose();
+}
+
+TEST_F(HubTest, ChoicesAreRepeatedUntilTheyAreForgotten) {
+    room->Tell(&IMultiLiveHubReceiver::OnSelectMusic, int64_t(1), 100, false);
+    room->Tell(&IMultiLiveHubReceiver::OnAllUserLiveEnded);
+    Run(Hold([&](Held) -> Task<> { co_await receiver->OnAllUserLiveEnded().First(); }));
+    std::vector<int> musics;
+    auto listen = [&] {
+        return receiver->OnSelectMusic().Subscribe([&](const auto& choice) { musics.push_back(std::get<1>(choice)); });
+    };
+    listen();
+    EXPECT_THAT(musics, ElementsAre(100));
+    receiver->Reset();
+    listen();
+    EXPECT_THAT(musics, ElementsAre(100));
+}
+
+TEST_F(HubTest, CallsEndWithTheConnection) {
+    auto call = hub->PingAsync(); // the room never answers it
+    auto end = hub->WaitForDisconnect();
+    room->Close();
+    EXPECT_EQ(StatusOf(std::move(call)), RpcResponse::Unavailable);
+    Run(end);
+    EXPECT_EQ(StatusOf(hub->PingAsync()), RpcResponse::Unavailable);
+}
+
+TEST_F(HubTest, ADamagedMessageEndsTheConnection) {
+    room->Send("\x93\x01");
+    Run(hub->WaitForDisconnect());
+}
+
+TEST_F(HubTest, LettingGoOfAHubEndsItsCalls) {
+    auto call = hub->PingAsync();
+    hub.reset();
+    EXPECT_EQ(StatusOf(std::move(call)), RpcResponse::Unavailable);
+}
+
+TEST_F(HubTest, ARoomThatIsNotThereIsAnError) {
+    auto channel = ApiClient::CreateChannel("127.0.0.1:1", false);
+    EXPECT_EQ(StatusOf(HubClient<IMultiLiveHub>::ConnectAsync(channel, receiver)), RpcResponse::Unavailable);
+}
+
+} // namespace
