@@ -1,5 +1,6 @@
 #include "client/api/ApiClient.h"
 
+#include "client/api/ApiView.h"
 #include "client/api/ServiceCaller.h"
 #include "client/api/filters/CommonFilter.h"
 #include "client/api/filters/ConnectingDisplayFilter.h"
@@ -70,6 +71,8 @@ Task<> ApiClient::InitializeAsync(std::string initUrl, std::function<void()> onI
     auto filters = MakeFilters(cipher); // new ones: a session belongs to one environment
     auto start = std::make_shared<ServiceCaller>(CreateChannel(initUrl, true), cipher, filters);
     auto response = co_await IInitializeService{start}.InitializeAsync(DeviceRequest());
+    if (response.Popup)
+        co_await ApiView::Current().ShowAnnouncementAsync(*response.Popup);
     gameServer = std::make_shared<ServiceCaller>(CreateChannel(response.MainServerUrl, true), cipher, filters);
     initializeResponse = std::move(response);
     if (onInitialize)

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
 #include "engine/core/Task.h"
+#include "shared/outgame/Information.h"
 
 namespace Zav {
 
@@ -18,6 +19,7 @@ class ApiView : public Retained {
     /// Ends when the player has closed it.
     virtual Task<> ShowMessageAsync(std::string /*message*/, std::string /*button*/) { return Done(); }
     virtual Task<> ShowMaintenanceAsync(std::string /*notice*/) { return Done(); }
+    virtual Task<> ShowAnnouncementAsync(GenericPopupData /*announcement*/) { return Done(); }
     /// True to try again, false to return to the title.
     virtual Task<bool> AskToRetryAsync(std::string /*message*/) { return Done(false); }
 

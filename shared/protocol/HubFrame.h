@@ -13,11 +13,11 @@ namespace Shared {
 ///
 /// The path of the stream is "IMultiLiveHub/Connect".
 struct HubFrame {
-    std::optional<int32_t> MessageId; ///< the caller's number for the call
-    int32_t MethodId = 0;             ///< `MethodInfo::Id`
-    std::string Body;                 ///< packed arguments or result
+    std::optional<int32_t> MessageId;   ///< the caller's number for the call
+    int32_t MethodId = 0;               ///< `MethodInfo::Id`
+    std::string Body = PackArguments(); ///< packed arguments or result
 
-    int32_t StatusCode = 0; ///< of a call that failed; it has no method and no body
+    std::optional<int32_t> StatusCode; ///< of a call that failed; it has no method and no body
     std::string Detail;
 
     std::string ToMessage() const;

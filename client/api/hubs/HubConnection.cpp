@@ -45,7 +45,7 @@ Task<> HubConnection::CallAsync(MethodInfo method, std::string arguments,
         answer = co_await call;
     }
     if (answer.StatusCode)
-        throw RpcException(method.Path(), {.code = answer.StatusCode, .detail = std::move(answer.Detail)});
+        throw RpcException(method.Path(), {.code = *answer.StatusCode, .detail = std::move(answer.Detail)});
     read(answer.Body);
 }
 
