@@ -10,11 +10,9 @@ Task<std::shared_ptr<Skeleton>>
 AttachableSpineInitializer::InitializeWithPartsAsync(std::string spineName, std::string defaultSkinName,
                                                      std::vector<std::string> motionListFileNames,
                                                      std::vector<std::string> partsNames) {
-    co_await LoadBaseModelAsync(spineName);
-    co_await LoadPartsDataAsync(partsNames);
-    partsNames.insert(partsNames.begin(), spineName);
-    co_await ApplyToModelWithPartsAsync(std::move(defaultSkinName), std::move(motionListFileNames),
-                                        std::move(partsNames));
+    co_await LoadBaseModelAsync(std::move(spineName));
+    co_await LoadPartsDataAsync(std::move(partsNames));
+    co_await ApplyToModelWithPartsAsync(std::move(defaultSkinName), std::move(motionListFileNames));
     co_return _skeletonCommonAnimation.Skeleton();
 }
 
@@ -27,45 +25,38 @@ Task<> AttachableSpineInitializer::LoadPartsDataAsync(std::vector<std::string> p
 }
 
 Task<> AttachableSpineInitializer::ApplyToModelWithPartsAsync(std::string defaultSkinName,
-                                                              std::vector<std::string> motionListFileNames,
-                                                              std::vector<std::string> nameList) {
-    auto atlasAsset = CreateMixAtlasAsset(nameList);
+                                                              std::vector<std::string> motionListFileNames) {
+    std::shared_ptr<AtlasAsset> atlasAsset;
+    try {
+        atlasAsset = CreateMixAtlasAsset();
+    } catch (const Error& error) {
+        Log::Error(error.what());
+        throw;
+    }
     auto dataAsset = _baseModelData->CreateDataAsset(atlasAsset, _scale);
     co_await LoadAnimationsFromFileNameAsync(dataAsset, std::move(motionListFileNames));
     _skeletonCommonAnimation.Initialize(dataAsset);
     ApplyPartsToCustomSkin(atlasAsset, defaultSkinName);
 }
 
-std::shared_ptr<AtlasAsset> AttachableSpineInitializer::CreateMixAtlasAsset(const std::vector<std::string>& nameList) {
+std::shared_ptr<AtlasAsset> AttachableSpineInitializer::CreateMixAtlasAsset() const {
     constexpr int Padding = 0, LargestSide = 2048;
-    try {
-        auto packed = std::make_shared<Texture>(Bitmap(1, 1), "packed", Texture::Mipmaps::No);
-        std::vector<std::shared_ptr<Texture>> sources{_baseModelData->Texture()};
-        std::vector<std::shared_ptr<TextAsset>> atlasFiles{_baseModelData->AtlasTextAsset()};
-        for (const auto& parts : _partsDataList) {
-            sources.push_back(parts->Texture());
-            atlasFiles.push_back(parts->AtlasTextAsset());
-        }
-        const std::vector<Rect> rects = PackTextures(sources, *packed, Padding, LargestSide);
-        return CreateMixAtlasAsset(atlasFiles, packed, rects, nameList);
-    } catch (const Error& error) {
-        Log::Error(error.what());
-        throw;
-    }
-}
+    std::vector<std::shared_ptr<SpineModelData>> models{_baseModelData};
+    models.insert(models.end(), _partsDataList.begin(), _partsDataList.end());
+    std::vector<std::shared_ptr<Texture>> sources;
+    for (const auto& model : models)
+        sources.push_back(model->Texture());
+    auto packed = std::make_shared<Texture>(Bitmap(1, 1), "packed", Texture::Mipmaps::No);
+    const std::vector<Rect> rects = PackTextures(sources, *packed, Padding, LargestSide);
 
-std::shared_ptr<AtlasAsset>
-AttachableSpineInitializer::CreateMixAtlasAsset(const std::vector<std::shared_ptr<TextAsset>>& atlasFiles,
-                                                const std::shared_ptr<Texture>& texture, const std::vector<Rect>& rects,
-                                                const std::vector<std::string>& nameList) {
-    auto result = _baseModelData->CreateAtlasAsset(atlasFiles.front(), texture);
+    auto result = _baseModelData->CreateAtlasAsset(_baseModelData->AtlasTextAsset(), packed);
     std::vector<AtlasRegion> merged;
-    for (size_t i = 0; i < atlasFiles.size(); ++i) {
+    for (size_t i = 0; i < models.size(); ++i) {
         // The texture has the name of this model only until the next one.
-        Atlas atlas = _baseModelData->CreateAtlasAsset(atlasFiles[i], texture, nameList[i])->Parse();
-        const std::pair<int, int> pageSize(atlas.pages.front()->width, atlas.pages.front()->height);
+        Atlas atlas = models[i]->CreateAtlasAsset(models[i]->AtlasTextAsset(), packed, models[i]->Name())->Parse();
+        const std::pair pageSize(atlas.pages.front()->width, atlas.pages.front()->height);
         for (AtlasRegion& region : atlas.regions) {
-            SpineExtensions::ShiftData(region, rects[i], float(texture->Width()), float(texture->Height()), pageSize);
+            SpineExtensions::ShiftData(region, rects[i], packed->Size().x, packed->Size().y, pageSize);
             merged.push_back(region);
             if (i > 0)
                 for (AtlasRegion& other : merged)
@@ -74,7 +65,7 @@ AttachableSpineInitializer::CreateMixAtlasAsset(const std::vector<std::shared_pt
         }
     }
     if (merged.empty())
-        throw Error(atlasFiles.front()->Path() + " has no pictures");
+        throw Error(_baseModelData->AtlasTextAsset()->Path() + " has no pictures");
     Atlas mixed{{merged.front().page}, std::move(merged)};
     mixed.FlipV();
     result->SetAtlas(std::move(mixed));
@@ -84,14 +75,11 @@ AttachableSpineInitializer::CreateMixAtlasAsset(const std::vector<std::shared_pt
 void AttachableSpineInitializer::ApplyPartsToCustomSkin(const std::shared_ptr<AtlasAsset>& atlasAsset,
                                                         const std::string& defaultSkinName) {
     const auto& skeleton = _skeletonCommonAnimation.Skeleton();
-    if (!_customSkin) {
-        auto customSkin = std::make_shared<Skin>("CustomSkin");
-        customSkin->Add(*skeleton->Data()->GetSkin(defaultSkinName));
-        _customSkin = std::move(customSkin);
-    }
+    auto customSkin = std::make_shared<Skin>("CustomSkin");
+    customSkin->Add(*skeleton->Data()->GetSkin(defaultSkinName));
     for (const auto& parts : _partsDataList)
-        parts->ApplyParts(*_customSkin, atlasAsset, _scale);
-    skeleton->SetSkin(_customSkin);
+        parts->ApplyParts(*customSkin, atlasAsset, _scale);
+    skeleton->SetSkin(std::move(customSkin));
     skeleton->ResetSlots();
 }
 

@@ -25,18 +25,12 @@ class AttachableSpineInitializer final : public SpineInitializer {
     };
 
     Task<> LoadPartsDataAsync(std::vector<std::string> partsNames);
-    Task<> ApplyToModelWithPartsAsync(std::string defaultSkinName, std::vector<std::string> motionListFileNames,
-                                      std::vector<std::string> nameList);
+    Task<> ApplyToModelWithPartsAsync(std::string defaultSkinName, std::vector<std::string> motionListFileNames);
     /// All pictures in one texture, and all atlases in one, in which the last picture of a name stands for all of them.
-    std::shared_ptr<AtlasAsset> CreateMixAtlasAsset(const std::vector<std::string>& nameList);
-    std::shared_ptr<AtlasAsset> CreateMixAtlasAsset(const std::vector<std::shared_ptr<TextAsset>>& atlasFiles,
-                                                    const std::shared_ptr<Texture>& texture,
-                                                    const std::vector<Rect>& rects,
-                                                    const std::vector<std::string>& nameList);
+    std::shared_ptr<AtlasAsset> CreateMixAtlasAsset() const;
     void ApplyPartsToCustomSkin(const std::shared_ptr<AtlasAsset>& atlasAsset, const std::string& defaultSkinName);
 
-    std::vector<std::shared_ptr<PartsData>> _partsDataList;
-    std::shared_ptr<Skin> _customSkin;
+    std::vector<std::shared_ptr<PartsData>> _partsDataList; ///< those of earlier calls too
 };
 
 } // namespace Zarodor::Spine

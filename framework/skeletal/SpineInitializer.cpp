@@ -127,6 +127,7 @@ SpineInitializer::AtlasTextureInfo::AtlasTextureInfo(const TextAsset& atlas) {
 
 Task<> SpineInitializer::SpineModelData::InitializeAsync(Loader assetLoader, std::string name) {
     ModelDataCache().push_back(shared_from_this());
+    _name = name;
     co_await WhenAll(LoadJsonAsync(assetLoader, name), LoadTextureAsync(assetLoader, name));
 }
 

@@ -41,6 +41,7 @@ class SpineInitializer : public Retained {
       public:
         Task<> InitializeAsync(std::shared_ptr<AssetManagement::IAssetLoader> assetLoader, std::string name);
 
+        const std::string& Name() const { return _name; }
         const std::shared_ptr<TextAsset>& AtlasTextAsset() const { return _atlasTextAsset; }
         const SpineInitializer::AtlasTextureInfo& AtlasTextureInfo() const { return _atlasTextureInfo; }
         const std::shared_ptr<engine::Texture>& Texture() const { return _texture; }
@@ -59,6 +60,7 @@ class SpineInitializer : public Retained {
         Task<> LoadJsonAsync(std::shared_ptr<AssetManagement::IAssetLoader> assetLoader, std::string name);
         Task<> LoadTextureAsync(std::shared_ptr<AssetManagement::IAssetLoader> assetLoader, std::string name);
 
+        std::string _name;
         std::shared_ptr<TextAsset> _jsonText;
         std::shared_ptr<TextAsset> _atlasTextAsset;
         SpineInitializer::AtlasTextureInfo _atlasTextureInfo;

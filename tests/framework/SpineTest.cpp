@@ -1,5 +1,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
+#include "framework/skeletal/AttachableSpineInitializer.h"
 #include "framework/skeletal/SpineController.h"
 #include "framework/skeletal/SpineExtensions.h"
 #include "framework/skeletal/UISpineController.h"
@@ -230,8 +231,15 @@ TEST_F(SpineTest, PartsTakeThePlaceOfWhatTheModelWears) {
     EXPECT_NE(skeleton.GetSkin()->Find(hair, "hair_front"), skeleton.Data()->DefaultSkin()->Find(hair, "hair_front"));
     EXPECT_EQ(skeleton.GetSkin()->Find(head, "head"), skeleton.Data()->DefaultSkin()->Find(head, "head"));
 
-    EXPECT_EQ(Finish(controller.InitializeWithPartsAsync(loader, "ilka", "default", {}, 1, {})), "");
-    EXPECT_EQ(figure.GetSkeleton()->GetSkin()->Name(), "CustomSkin");
+    // Once more with the same initializer: she keeps what she wears already.
+    auto initializer = std::make_shared<AttachableSpineInitializer>(loader, Ptr<FigureGraphic>(figure), "", 1);
+    for (const char* part : {"oona_hair", "ilka_coat"})
+        EXPECT_EQ(Finish(Hold([&](Held) -> Task<> {
+                      auto dressed = co_await initializer->InitializeWithPartsAsync("ilka", "default", {}, {part});
+                      EXPECT_NE(dressed->GetSkin()->Find(hair, "hair_front"),
+                                dressed->Data()->DefaultSkin()->Find(hair, "hair_front"));
+                  })),
+                  "");
 }
 
 TEST_F(SpineTest, APartWithoutAPlaceIsAnError) {
