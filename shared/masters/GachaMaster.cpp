@@ -61,7 +61,7 @@ bool GachaMaster::IsCardAvailable(const CardMaster& card) const {
         return false;
     };
     return std::ranges::any_of(TableRates(), hasRate) &&
-           std::ranges::any_of(TableIds, [&](int table) { return GachaTableMaster::GetOrDefault({table, card.Id}); });
+           std::ranges::any_of(TableIds, [&](int table) { return GachaTableMaster::GetOrDefault({table, card.Id}) != nullptr; });
 }
 
 std::vector<RowOf<CardMaster>> GachaMaster::GetRandomMaxRarityOtherCards() const {
