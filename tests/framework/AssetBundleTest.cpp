@@ -1,9 +1,10 @@
 #include "engine/app/Application.h"
-#include "engine/draw/Texture.h"
 #include "engine/net/HttpServer.h"
 #include "engine/scene/PackedFiles.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/ui/Image.h"
 #include "engine/wire/Compression.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/KeyNotFoundException.h"
@@ -21,27 +22,22 @@ namespace {
 
 const std::string Folder = "AssetBundles/Android/";
 
-/// An asset that uses another one.
-class Board : public Asset {
-  public:
-    std::shared_ptr<Texture> picture;
-    FIELDS(picture)
-};
+const char* Effect = "Effect\n"
+                     "    @Image sprite=Assets/AssetBundles/live/chara/001\n";
 
 class AssetBundleTest : public testing::Test {
   protected:
     AssetBundleTest() {
         RevisionManager::Create().SetResourceUrl(server.Url());
-        Publish(
-            {{"files.msgpack", CompressMessage(ToMessagePack(AssetBundleList{
-                                   {"boards", {{"board.settings", "x1.txt"}, {"pictures"}}},
-                                   {"pictures", {{"live/chara/001.png", "1.txt"}, {"more"}}},
-                                   {"more", {{}, {"pictures"}}},
-                                   {"lost", {{"lost.txt"}, {"unknown"}}},
-                               }))},
-             {"boards", Pack({{"board.settings", "picture = Assets/AssetBundles/live/chara/001"}, {"x1.txt", "x"}})},
-             {"pictures", Pack({{"live/chara/001.png", Bitmap(6, 4).EncodePng()}, {"1.txt", "one"}})},
-             {"more", "damaged"}});
+        Publish({{"files.msgpack", CompressMessage(ToMessagePack(AssetBundleList{
+                                       {"effects", {{"effect.scene", "x1.txt"}, {"pictures"}}},
+                                       {"pictures", {{"live/chara/001.png", "1.txt"}, {"more"}}},
+                                       {"more", {{}, {"pictures"}}},
+                                       {"lost", {{"lost.txt"}, {"unknown"}}},
+                                   }))},
+                 {"effects", Pack({{"effect.scene", Effect}, {"x1.txt", "x"}})},
+                 {"pictures", Pack({{"live/chara/001.png", Bitmap(6, 4).EncodePng()}, {"1.txt", "one"}})},
+                 {"more", "damaged"}});
     }
 
     static std::string Pack(std::vector<std::pair<std::string, std::string>> files) {
@@ -74,21 +70,23 @@ class AssetBundleTest : public testing::Test {
 };
 
 TEST_F(AssetBundleTest, AnAssetComesWithTheBundlesThatItNeeds) {
-    EXPECT_THROW(loader->GetDownloadPaths("board"), Error) << "there is no list yet";
-    auto board = Run(loader->LoadAsync<Board>("board"));
-    ASSERT_TRUE(board && board->picture);
-    EXPECT_EQ(board->picture->Width(), 6);
-    EXPECT_EQ(Run(loader->LoadAsync<Texture>("chara/001")), board->picture) << "one for everybody";
+    EXPECT_THROW(loader->GetDownloadPaths("effect"), Error) << "there is no list yet";
+    auto effect = Run(loader->LoadAsync<Template>("effect"));
+    ASSERT_TRUE(effect);
+    auto sprite = effect->Instantiate<Image>().Sprite();
+    ASSERT_TRUE(sprite);
+    EXPECT_EQ(sprite->Region().width, 6);
+    EXPECT_EQ(Run(loader->LoadAsync<Sprite>("chara/001")), sprite) << "one for everybody";
     EXPECT_EQ(Run(loader->LoadAsync<std::string>("1")), "x") << "the first that ends so";
     for (const char* missing : {"missing", "chara/001.png", "1.txt"})
         EXPECT_FALSE(Run(loader->LoadAsync<Texture>(missing))) << missing;
-    EXPECT_FALSE(Run(loader->LoadAsync<Texture>("board"))) << "of another type";
+    EXPECT_FALSE(Run(loader->LoadAsync<Texture>("effect"))) << "of another type";
 }
 
 TEST_F(AssetBundleTest, TheListTellsWhatToDownload) {
     Run(loader->UpdateListAsync());
-    EXPECT_THAT(loader->GetDownloadPaths("board"),
-                ElementsAre(Folder + "pictures", Folder + "more", Folder + "boards"));
+    EXPECT_THAT(loader->GetDownloadPaths("effect"),
+                ElementsAre(Folder + "pictures", Folder + "more", Folder + "effects"));
     EXPECT_THAT(loader->GetDownloadPaths("chara/001"),
                 ElementsAre(Folder + "more", Folder + "pictures", Folder + "pictures"));
     EXPECT_THAT(loader->GetDownloadPaths("missing"), ElementsAre());
@@ -99,7 +97,7 @@ TEST_F(AssetBundleTest, TheListTellsWhatToDownload) {
 TEST_F(AssetBundleTest, ClearingReadsEverythingAgainAndLeavesWhatIsInUse) {
     auto picture = Run(loader->LoadAsync<Texture>("chara/001"));
     loader->ClearCacheAll();
-    EXPECT_THROW(loader->GetDownloadPaths("board"), Error);
+    EXPECT_THROW(loader->GetDownloadPaths("effect"), Error);
     auto again = Run(loader->LoadAsync<Texture>("chara/001"));
     EXPECT_NE(again, picture);
     EXPECT_EQ(picture->Width(), 6);

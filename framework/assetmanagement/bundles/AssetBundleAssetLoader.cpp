@@ -1,5 +1,6 @@
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 
+#include "engine/device/ApplicationEvents.h"
 #include "engine/wire/Compression.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/Config.h"
@@ -46,6 +47,7 @@ std::optional<IncludedAssetBundle> FindAsset(const AssetBundleList& list, const 
 } // namespace
 
 std::shared_ptr<AssetBundleAssetLoader> AssetBundleAssetLoader::Create(std::shared_ptr<AssetBundleCache> cache) {
+    ApplicationEvents::Quitting().Subscribe([] { instance = nullptr; }); // objects in bundles end before the engine
     instance.reset(new AssetBundleAssetLoader(std::move(cache)));
     return instance;
 }
