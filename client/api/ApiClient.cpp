@@ -7,6 +7,7 @@
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/api/filters/ResourceFilter.h"
 #include "client/api/filters/SequentialFilter.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/scene/AssetStore.h"
 #include "engine/scene/TextAsset.h"
@@ -71,6 +72,10 @@ Task<> ApiClient::InitializeAsync(std::string initUrl, std::function<void()> onI
         Responses().Publish(base);
     });
     errors = std::make_shared<ErrorHandlingFilter>(cancelWaiting);
+    ApplicationEvents::Quitting().Subscribe([] {
+        gameServer = nullptr;
+        errors = nullptr;
+    });
     ServiceCaller::Filters filters{sequence, std::make_shared<ConnectingDisplayFilter>(), common, errors};
 
     auto start = std::make_shared<ServiceCaller>(CreateChannel(initUrl, true), cipher, filters);

@@ -8,14 +8,10 @@
 namespace Zav {
 
 std::string StatusCodeMessageHelper::GetMessage(int statusCode) {
-    switch (statusCode) {
-    case RpcResponse::Unavailable:
-        return ToText(DefinedGameTextType::Unavailable);
-    case RpcResponse::Internal:
-        return ToText(DefinedGameTextType::Internal);
-    default:
+    if (statusCode > RpcResponse::LastOfTransport)
         return Zarodor::Helpers::EnumHelper::GetName(ApiStatusCode(statusCode));
-    }
+    const bool isFar = statusCode == RpcResponse::Unavailable || statusCode == RpcResponse::DeadlineExceeded;
+    return ToText(isFar ? DefinedGameTextType::Unavailable : DefinedGameTextType::Internal);
 }
 
 } // namespace Zav

@@ -1,6 +1,7 @@
 #include "client/api/filters/ResourceFilter.h"
 
 #include "client/api/ApiView.h"
+#include "engine/core/Log.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
@@ -34,9 +35,14 @@ Task<> ResourceFilter::UpdateAsync() {
         ApiView::Current().ReturnToTitle();
         throw OperationCanceled();
     }
-    {
+    try {
         auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         co_await manager.UpdateServerRevisionAsync(_reported.ResourceRevision);
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (const Error& error) {
+        Log::Error(std::string("the server's list of files cannot be used: ") + error.what());
+        co_return; // the call has succeeded all the same
     }
     auto files = manager.NeedsUpdateBatchFiles();
     if (files.empty())

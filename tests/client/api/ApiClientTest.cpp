@@ -271,7 +271,7 @@ TEST_F(ApiClientTest, SecretsReachNoText) {
     server.first = [](GameServer::Call& call) -> std::optional<RpcResponse> {
         const std::string asked = MakeCallCipher().Decrypt(call.request.body);
         if (call.request.path == "ILoginService/DeleteUserAsync")
-            return RpcResponse{.code = RpcResponse::Internal, .detail = asked};
+            return RpcResponse{.code = RpcResponse::Unavailable, .detail = asked};
         return RpcResponse{.code = 111, .detail = asked};
     };
     auto textOf = [&]<class T>(Task<T> call) {
@@ -289,7 +289,7 @@ TEST_F(ApiClientTest, SecretsReachNoText) {
     EXPECT_EQ(textOf(ApiClient::Create<ILoginService>().LoginAsync({}, "sesame", "")),
               "ILoginService/LoginAsync: status 111 (LoginTokenNotFound)");
     EXPECT_EQ(textOf(ApiClient::Create<ILoginService>().DeleteUserAsync("sesame")),
-              "ILoginService/DeleteUserAsync: status 13");
+              "ILoginService/DeleteUserAsync: status 14");
     ApiClient::Create<ILoginService>().LoginAsync({}, "sesame", "").Forget();
     application.RunFrame();
     application.RunFrame();
