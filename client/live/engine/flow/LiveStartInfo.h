@@ -1,0 +1,86 @@
+#pragma once
+#include "client/live/options/SoundOutputDeviceType.h"
+#include "client/scenes/musicselect/ChartModel.h"
+#include "shared/live/LiveStart.h"
+
+namespace Shared {
+struct ChampionshipSetlistStatus;
+struct EventMaster;
+struct EventMedleySetlistMaster;
+struct GradeMusicListMaster;
+struct QuestBlockMaster;
+struct RaidBossMaster;
+} // namespace Shared
+
+namespace Zav {
+
+class ADVLiveInfo;
+class LiveStartGrowthInfo;
+class LiveStartRaidAllStarInfo;
+class LiveStartSugorokuInfo;
+class LiveStartTowerInfo;
+
+/// What a room of several players plays; `Single` for every other live.
+ENUM(LiveType, Single, Medley, SingleBattle)
+ENUM(SinglePlayType, Normal, Recording)
+
+/// A live that is about to be played: what, how, in which mode, and where the player goes afterwards. The screen that
+/// starts a live makes it, its results still hold it, and playing again uses the same one.
+///
+/// What stands for a mode is set only in that mode.
+struct LiveStartInfo {
+    std::vector<std::shared_ptr<ChartModel>> Charts; ///< several for a medley, in their order
+
+    // What the server is asked for
+    int VoltageUseCount = 0;
+    int DeckId = 0;
+    int BoostUseCount = 0;                      ///< items of an event spent in place of voltage
+    std::optional<DJBoothLiveData> DJBoothData; ///< of a medley from a club
+    int AssistStatus = 0;                       ///< `AssistOption::StatusCode`
+
+    std::shared_ptr<UserProfile> DJBoothOwnerProfile;
+    bool IsMulti = false;
+    bool IsPrivateRoom = false;
+    bool IsRehearsal = false; ///< costs nothing and brings nothing
+    bool IsDJSimulator = false;
+    const ComponentClass* BackSceneType = nullptr; ///< the screen to go back to; null for home
+    /// The event that must still run for that.
+    std::shared_ptr<const EventMaster> BackSceneAvailableTerm;
+    Zav::LiveType LiveType = LiveType::Single;
+    std::shared_ptr<const EventMedleySetlistMaster> SetlistMaster;
+    std::shared_ptr<const Shared::RaidBossMaster> RaidBossMaster;
+    std::shared_ptr<LiveStartRaidAllStarInfo> RaidAllStarInfo;
+    std::shared_ptr<const Shared::QuestBlockMaster> QuestBlockMaster;
+    std::shared_ptr<LiveStartTowerInfo> TowerInfo;
+    std::shared_ptr<ChampionshipSetlistStatus> ChampionshipInfo;
+    std::shared_ptr<const GradeMusicListMaster> GradeMaster;
+    std::shared_ptr<LiveStartGrowthInfo> GrowthInfo;
+    std::shared_ptr<Zav::ADVLiveInfo> ADVLiveInfo; ///< the story that leads to the live
+    std::shared_ptr<LiveStartSugorokuInfo> SugorokuInfo;
+    bool IsDirectOtherMedley = false; ///< begun in the club of another player
+    bool IsSharedSetList = false;
+    bool IsTraining = false;
+    bool RecordMiniChampionship = false;
+    bool IsSimpleMode = false;
+    bool IsQuestAfterRecovery = false;
+    bool IsActiveSlotBonusTime = false;
+    SinglePlayType PlayType = SinglePlayType::Normal;
+    bool IsMusicSpecified = false; ///< there is nothing to choose again afterwards
+    Zav::SoundOutputDeviceType SoundOutputDeviceType = SoundOutputDeviceType::Auto;
+    bool IsTutorialLesson = false;
+
+    bool IsGrowth() const { return GrowthInfo != nullptr; }
+    bool IsSugoroku() const { return SugorokuInfo != nullptr; }
+    bool IsGrade() const { return GradeMaster != nullptr; }
+    bool IsQuest() const { return QuestBlockMaster != nullptr; }
+    bool IsRaid() const { return RaidBossMaster != nullptr; }
+    bool IsRaidAllStar() const { return RaidAllStarInfo != nullptr; }
+    bool IsTower() const { return TowerInfo != nullptr; }
+    bool IsChampionship() const { return ChampionshipInfo != nullptr; }
+    bool IsADVLive() const { return ADVLiveInfo != nullptr; }
+    bool IsMedley() const { return Charts.size() > 1; }
+    /// A single chart that teaches how to play.
+    bool IsLesson() const;
+};
+
+} // namespace Zav

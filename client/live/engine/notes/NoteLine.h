@@ -1,0 +1,42 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/draw/WorldRenderer.h"
+
+namespace Zav {
+
+class Note;
+
+/// The band between two notes of a chain, drawn with a strip of pictures. It goes with its notes.
+class NoteLine : public MeshRenderer {
+  public:
+    void Prepare(Note& head, Transform& tail);
+    void CopyTailFrom(const NoteLine& other) { _tail = other._tail; }
+
+    void LateUpdate() override;
+
+    MORE_FIELDS(MeshRenderer, height, animationTime, animationNum, widthMultiplier)
+
+  private:
+    void UpdatePicture();
+
+    float height = 1; ///< how long the picture is on the lane, before it begins again
+    float animationTime = std::numeric_limits<float>::max(); ///< seconds until another picture follows
+    int animationNum = 1;                                    ///< pictures in the strip, one above the other
+    float widthMultiplier = 1;
+
+    Ptr<Note> _headNote;
+    Ptr<Transform> _head, _tail;
+    int animationIndex = 0;
+    float currentTime = 0;
+    float x1 = 0; ///< where the picture begins
+};
+
+/// The bar between two notes of one time. It goes with its notes.
+class DoubleLine : public Component {
+  public:
+    Ptr<Note> Target1, Target2;
+
+    void LateUpdate() override;
+};
+
+} // namespace Zav

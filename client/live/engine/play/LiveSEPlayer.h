@@ -1,0 +1,57 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/sound/CuePlayer.h"
+#include "shared/live/Enums.h"
+
+namespace Zav {
+
+class Note;
+
+/// The sheets with the sounds of notes, as the player has chosen them. They are there as long as this is.
+class LiveAcbContainer {
+  public:
+    /// `nonePath` names a sheet for `LiveSECategory::None`.
+    explicit LiveAcbContainer(const std::string& nonePath = {});
+    LiveAcbContainer(const LiveAcbContainer&) = delete;
+    LiveAcbContainer& operator=(const LiveAcbContainer&) = delete;
+    ~LiveAcbContainer();
+
+    const std::shared_ptr<const CueSheet>& operator[](LiveSECategory category) const { return _acbs[size_t(category)]; }
+
+  private:
+    std::array<std::shared_ptr<const CueSheet>, 8> _acbs;
+    std::set<std::string> _acbNames;
+};
+
+/// Plays the sounds of notes and touches, each where its lane is.
+class LiveSEPlayer {
+  public:
+    explicit LiveSEPlayer(bool isStereo);
+
+    /// `pos` goes from 0 on the left to 6 on the right.
+    void Play(int pos, LiveSECategory category, Evaluation evaluation);
+    void Play(const Note& note, Evaluation evaluation);
+
+    /// The sound of held notes. All that are held share it: it ends with the last.
+    void PlayLoop();
+    void StopLoop();
+    /// Nothing is held any more.
+    void Reset();
+
+    void SetStereo(bool isStereo) { _isStereo = isStereo; }
+
+  private:
+    static constexpr int PanCount = 7;
+
+    LiveSECategory CategoryOf(const Note& note) const;
+
+    LiveAcbContainer _seAcb;
+    std::array<CuePlayer, PanCount> _sePlayers; ///< from left to right
+    CuePlayer _loopSePlayer;
+    Playback _loopSe;
+    int _loopSeCount = 0;
+    bool _hasLongEnd = false; ///< the end of a hold has a sound of its own
+    bool _isStereo;
+};
+
+} // namespace Zav

@@ -1,0 +1,29 @@
+#pragma once
+#include "client/api/ApiClient.h"
+#include "framework/savedata/SaveData.h"
+#include "shared/services/IMissionService.h"
+
+namespace Zav {
+
+/// A saved record of settings whose changes count for missions. It says which do:
+///
+///     template <class F> static void VisitMissionFields(F marked) {
+///         marked(MissionTarget::Assist, &AssistOption::Tap, &AssistOption::Slider);
+///     }
+template <class T> class ProcessMissionSaveData : public Zarodor::SaveData::SaveData<T> {
+  public:
+    /// Saves, and tells the server what kinds of settings differ from those that were saved before.
+    Task<> SaveAndProcessMissionAsync() const {
+        const T before = T::Load();
+        const T& now = static_cast<const T&>(*this);
+        now.Save();
+        std::vector<MissionTarget> targets;
+        T::VisitMissionFields([&](MissionTarget target, auto... fields) {
+            if (((now.*fields != before.*fields) || ...))
+                targets.push_back(target);
+        });
+        return targets.empty() ? Done() : ApiClient::Create<IMissionService>().ProcessMissionAsync(std::move(targets));
+    }
+};
+
+} // namespace Zav
