@@ -11,6 +11,16 @@ MASTER(MusicMaster)
 
 namespace Shared {
 
+bool MusicMaster::MatchesKeyOf(const MusicMaster& other) const {
+    const int place = std::atoi(OpenKey.c_str()), otherPlace = std::atoi(other.OpenKey.c_str());
+    if (place == 0 || otherPlace == 0)
+        return false;
+    const int distance = std::abs(place - otherPlace);
+    if (OpenKey.back() != other.OpenKey.back()) // major and minor
+        return distance == 0;
+    return distance <= 1 || distance == 11;
+}
+
 bool MusicMaster::IsVanticLesson() const {
     auto chart = ChartMaster::GetOrDefault(GetValue(CommonValueType::VanticLessonChartId));
     return chart && chart->MusicPrimaryKey == Id;

@@ -29,6 +29,10 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     DateTime UnlockDate;
     DateTime StartDate;
     DateTime EndDate;
+    std::string OpenKey; ///< "8d" or "3m"; those of neighbours on the wheel of keys sound well together
+
+    /// Whether two songs can sound at the same time.
+    bool MatchesKeyOf(const MusicMaster& other) const;
 
     bool IsLesson() const { return Id == 1; }
     bool IsVanticLesson() const;
@@ -37,7 +41,7 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
 
     FIELDS(Id, Name, ReadName, Category, UnitId, SpecialUnitName, SpecialUnitReadName, Lyrist, Composer, Arranger,
            Characters, MusicBpm, DefaultOrder, CanFairUse, HasMovie, IsHidden, IsLimitedUnlock, ExcludeChallenge,
-           PurchaseBonusIds, UnlockDate, StartDate, EndDate)
+           PurchaseBonusIds, UnlockDate, StartDate, EndDate, OpenKey)
 };
 
 } // namespace Shared

@@ -1,6 +1,7 @@
 #include "shared/masters/MusicMixMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/MusicMaster.h"
 
 using namespace Shared;
 
@@ -8,9 +9,11 @@ MASTER(MusicMixMaster)
 
 namespace Shared {
 
+MusicMaster::Row MusicMixMaster::Music() const { return MusicMaster::Get(MusicId); }
+
 bool MusicMixMaster::InRange(float time) const {
-    auto early = [](float bpm) { return bpm > 0 ? 60 / bpm / 8 : 0; };
-    return StartTime - early(StartTimeBpm) <= time && time <= EndTime - early(EndTimeBpm);
+    constexpr float Early = 1 / 8.f; // of a beat
+    return StartTime - BeatsBefore(StartTimeBpm, Early) <= time && time <= EndTime - BeatsBefore(EndTimeBpm, Early);
 }
 
 } // namespace Shared
