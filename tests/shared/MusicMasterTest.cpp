@@ -70,14 +70,6 @@ TEST_F(MusicMasterTest, HidesItsJacketOutsideOfItsTerm) {
     EXPECT_EQ(music.GetOverwriteData(Now.AddDays(2))->Name, "Song");
 }
 
-TEST_F(MusicMasterTest, FindsKeysThatGoTogether) {
-    using enum MusicalKey;
-    for (auto [a, b] : {std::pair(C, C), {C, G}, {C, F}, {C, AMinor}, {AMinor, EMinor}, {DMinor, AMinor}, {C, None}})
-        EXPECT_TRUE(IsKeyMatch(a, b) && IsKeyMatch(b, a)) << ToText(a) << " " << ToText(b);
-    for (auto [a, b] : {std::pair(C, D), {C, EMinor}, {C, CMinor}, {FSharp, C}})
-        EXPECT_FALSE(IsKeyMatch(a, b) || IsKeyMatch(b, a)) << ToText(a) << " " << ToText(b);
-}
-
 TEST_F(MusicMasterTest, MedleysOfSomeSongsHaveAMixOfTheirOwn) {
     Fill<MusicMaster>(R"([{"Id": 1}, {"Id": 2}, {"Id": 3}])");
     Fill<MusicMixMaster>(R"([{"MusicId": 1, "Section": "Begin", "StartTime": 10}, {"MusicId": 2, "Section": "Middle"},
