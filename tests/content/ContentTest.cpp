@@ -65,6 +65,21 @@ class ContentTest : public testing::Test {
         return revisions;
     }
 
+    /// Of a second of a cue, as a share of the loudest possible.
+    float Loudness(const std::string& sheet, int cue, int64_t milliseconds) {
+        Mixer mixer;
+        CuePlayer player(mixer);
+        EXPECT_TRUE(player.SetCue(CueSheet::Load(target / "files/plain" / (sheet + ".acb")), cue));
+        player.SetStartTime(milliseconds);
+        player.Start();
+        std::vector<float> samples(SampleRate * 2);
+        mixer.Render(samples.data(), SampleRate);
+        double power = 0;
+        for (float sample : samples)
+            power += double(sample) * sample;
+        return float(std::sqrt(power / double(samples.size())));
+    }
+
     const std::string ListName = "AndroidResourceList.msgpack";
     Application application{{.headless = true}};
     std::filesystem::path source = Folders::TemporaryCache() / "content", target = Folders::TemporaryCache() / "packed";
@@ -214,9 +229,10 @@ TEST_F(ContentTest, TheSampleGameIsWhole) {
     EXPECT_NEAR(common.FeverTime, 62.2143, 1e-3);
     EXPECT_EQ(GetPlayedCharts(std::array{ChartMaster::Get(1100015)}).front().ManualNoteCount, 426);
 
-    auto sheet = CueSheet::Load(target / "files/plain/music/music_0110001.acb");
-    ASSERT_TRUE(sheet && sheet->Find(0) && sheet->Find(1));
-    EXPECT_NEAR(double(sheet->Find(1)->Length()), 27400, 1);
+    // The song, its preview and an endless loop are heard as loud as they should be.
+    EXPECT_NEAR(Loudness("music/music_0110001", 0, 30'000), 0.17, 0.05);
+    EXPECT_NEAR(Loudness("music/music_0110001", 1, 2'000), 0.17, 0.05);
+    EXPECT_NEAR(Loudness("bgm/bgm_0001", 0, 29'500), 0.1, 0.03);
 }
 
 } // namespace
