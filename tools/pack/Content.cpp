@@ -107,7 +107,9 @@ class Packer {
         const fs::path file = _content / source;
         const bool isThere = !source.empty() && exists(file);
         for (const std::string& pattern : rule.ExpandPath()) {
-            const std::string path = FillIn(pattern, fields, row).value_or(pattern);
+            const std::string path = FillIn(pattern, fields, row).value_or("");
+            if (path.empty() || exists(_content / "files" / path))
+                continue;
             switch (rule.Kind) {
             case DownloadKind::Picture:
                 Add(rule, path,
