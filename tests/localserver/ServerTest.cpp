@@ -1,5 +1,7 @@
 #include "localserver/Server.h"
 
+#include "framework/assetmanagement/AssetDecrypter.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "shared/live/MultiLiveHub.h"
 #include "shared/protocol/HubFrame.h"
 #include "shared/services/ICardService.h"
@@ -175,6 +177,22 @@ TEST_F(ServerTest, WhatALiveNeedsIsChecked) {
     EXPECT_TRUE(Run(IUserService{client}.CanSatisfyVoltageForLiveStartAsync(20, false)));
     EXPECT_EQ(start({.ChartIds = {Chart}, .VoltageUseCount = 20, .DeckId = 1}), 0);
     EXPECT_EQ(client->latest.Stocks, (OrderedMap<int, int>{{Drink, 1}}));
+}
+
+TEST_F(ServerTest, ClientsDownloadTheContent) {
+    using namespace Zarodor::AssetManagement;
+    const std::string url = Run(IInitializeService{client}.InitializeAsync({})).ResourceUrl;
+    const auto downloads = Folders::Home() / "downloads";
+    RevisionManager& manager = RevisionManager::Create({}, downloads);
+    manager.SetResourceUrl(url);
+    Run(manager.UpdateServerRevisionAsync(client->latest.ResourceRevision));
+    for (const ResourceFile& file : manager.NeedsUpdateBatchFiles())
+        EXPECT_TRUE(Run(manager.DownloadAsync(file.Path))) << file.Path;
+    manager.OnBatchDownloadCompleted();
+    EXPECT_EQ(AssetDecrypter::Decrypt(ReadFile(downloads / "Master/StockMaster.msgpack.enc")),
+              ReadFile(Folders::PersistentData() / "Master/StockMaster.msgpack"));
+    EXPECT_EQ(manager.DownloadedItems().at(ResourceListPath()), int(client->latest.ResourceRevision))
+        << "else every answer would have the list fetched again";
 }
 
 TEST_F(ServerTest, TheClockOfTheServerTravelsWithEveryAnswer) {

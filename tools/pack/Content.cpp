@@ -62,6 +62,9 @@ class Packer {
         AddBundles();
         const uint32_t revision = _release.Publish(_problems);
 
+        for (const fs::path& file : FilesBelow(_content / "server"))
+            WriteFileSafely(_target / "server" / file, ReadFile(_content / "server" / file));
+
         std::string list;
         for (const std::string& file : _madeUp)
             list += file + '\n';
