@@ -43,5 +43,6 @@ class TableTest : public testing::Test {
         std::apply([&](auto&... part) { (ReadKey(row, part, column++), ...); }, key);
     }
 
+  protected:
     engine::Application application{{.headless = true}};
 };
