@@ -70,7 +70,7 @@ std::shared_ptr<const DJTransitionBase> DJTransitionBuilder::Create(const MusicM
         return std::make_shared<EchoCutInTransition>(previous, next);
     if (change > 0.1f || change < -0.06f)
         return std::make_shared<CutInTransition>(previous, next, 1, 4);
-    const bool isFar = change > 0.05f || change < -0.03f || !IsKeyMatch(previous.Music()->Key, next.Music()->Key);
+    const bool isFar = change > 0.05f || change < -0.03f || !previous.Music()->MatchesKeyOf(*next.Music());
     return longMix(isFar ? 4 : 8, 1);
 }
 
