@@ -1,7 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
 #include "engine/core/GameObject.h"
-#include "shared/masters/TutorialMasters.h"
+#include "shared/player/TutorialButtonType.h"
 
 namespace Zav {
 
