@@ -7,8 +7,6 @@
 
 namespace Zav {
 
-class LiveConfig;
-
 /// The touches of one frame, in the order in which the fingers went down.
 class TouchMap {
   public:
@@ -27,33 +25,35 @@ class TouchMap {
 
 /// Reads the screen for a live: where fingers are on the playfield, and which of their movements are flicks.
 ///
-/// The playfield is the largest area of 16 to 9 in the middle of what no notch covers. Places on it run from 0 to 1,
-/// and sideways as wide as the lanes are drawn. `Touch::movement` is the finger's speed here, in inches a second. Only
-/// a new flick has the phase `Moved`; every other movement is `Stationary`.
+/// The playfield is the largest area of 16 to 9 in the middle of what no notch covers. Places on it run from 0 to 1, and
+/// sideways as wide as the lanes are drawn. `Touch::movement` is the finger's speed here, in inches a second. Only a new
+/// flick has the phase `Moved`; every other movement is `Stationary`.
 class TouchInput {
   public:
     void InitializeSafeArea();
-    /// Takes in what happened since the frame before. False without a finger, and then nothing changes: what fingers
-    /// did last stays known until the next touch.
+    /// Takes in what happened since the frame before. False without a finger, and then nothing changes: what fingers did
+    /// last stays known until the next touch.
     bool Update(float time);
     void Reset();
 
     const TouchMap& Current() const { return _touches; }
 
   private:
+    /// The last flick of a finger.
     struct Scratch {
-        int fingerId;
-        Touch touch; ///< its last flick
-        float time;  ///< 0 once the finger was lifted
+        Touch touch;
+        float time; ///< 0 once the finger went down again
     };
 
+    /// Also turns the movement into a speed.
     bool IsFlick(float time, Touch& touch);
-    /// Whether the movement only continues the one of the frames before. Nothing when those leave it open.
+    /// Whether the finger has moved that way for a while, so that this is no new flick.
     bool IsContinued(const Touch& touch, bool hasFlicked) const;
-    std::optional<Vector2> GetAverageSpeed(int fingerId, int frameCount) const;
-    bool IsFlickSpeed(Vector2 speed) const;
-    bool IsSameDirection(Vector2 a, Vector2 b) const;
     Vector2 ToInches(Vector2 place) const;
+
+    /// A new touch has no past.
+    void Forget(int fingerId);
+    void Remember(float time, const Touch& touch);
     Scratch* FindScratch(int fingerId);
 
     TouchMap _touches;
