@@ -1,9 +1,11 @@
 #include "benchmarks/SampleTable.h"
 #include "engine/app/Application.h"
+#include "engine/net/HttpServer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
-#include "framework/Config.h"
 #include "framework/assetmanagement/MasterTable.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "tests/framework/AssetCipher.h"
 
 #include <benchmark/benchmark.h>
 
@@ -23,10 +25,8 @@ namespace {
 /// The first use of a table: its file is read, deciphered, decompressed and decoded.
 void AssetsFirstUseOfTable(benchmark::State& state) {
     Application application{{.headless = true}};
-    auto& config = Zarodor::Config::Instance();
-    auto cipher = Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, config.DefaultCryptoOption, "tables");
     WriteFileSafely(Folders::PersistentData() / "SampleMaster.msgpack.enc",
-                    cipher.Encrypt(CompressMessage(sample::TableMessage())));
+                    Encipher(CompressMessage(sample::TableMessage())));
     for (auto _ : state) {
         MasterLoader::ClearCacheAll();
         benchmark::DoNotOptimize(SampleMaster::Any());
@@ -34,5 +34,43 @@ void AssetsFirstUseOfTable(benchmark::State& state) {
     state.SetBytesProcessed(int64_t(state.iterations()) * int64_t(sample::TableMessage().size()));
 }
 BENCHMARK(AssetsFirstUseOfTable)->Unit(benchmark::kMillisecond)->MinWarmUpTime(0.2);
+
+/// A thousand new files of 20 KB from a server on this machine, each of them recorded as soon as it is there.
+void AssetsDownloadThousandFiles(benchmark::State& state) {
+    constexpr int Count = 1000;
+    Application application{{.headless = true}};
+    const auto source = Folders::TemporaryCache() / "server";
+    const std::string content = Encipher(std::string(20'000, 'x'));
+    OrderedMap<std::string, ServerItem> list;
+    for (int i = 0; i < Count; ++i) {
+        const std::string path = "images/" + std::to_string(i) + ".png";
+        list[path] = {1, 20'000};
+        WriteFileSafely(source / (path + ".enc"), content, AtomicFile::Flush::Later);
+    }
+    WriteFileSafely(source / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
+    HttpServer server(source);
+    RevisionManager& manager = RevisionManager::Create();
+    manager.SetResourceUrl(server.Url());
+    auto run = [&](Task<> task) {
+        while (!task.IsDone())
+            application.RunFrame();
+    };
+    for (auto _ : state) {
+        state.PauseTiming();
+        manager.DeleteResourceList();
+        manager.UpdateFilter();
+        run(manager.UpdateServerRevisionAsync(1));
+        state.ResumeTiming();
+        std::vector<Task<>> downloads;
+        for (const ResourceFile& file : manager.NeedsUpdateBatchFiles())
+            downloads.push_back(Hold([&manager, path = file.Path](Held) -> Task<> {
+                if (!co_await manager.DownloadAsync(path))
+                    throw Error("a file did not arrive");
+            }));
+        run(WhenAll(std::move(downloads)));
+    }
+    state.counters["files/s"] = benchmark::Counter(double(state.iterations()) * Count, benchmark::Counter::kIsRate);
+}
+BENCHMARK(AssetsDownloadThousandFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 } // namespace

@@ -11,6 +11,20 @@ function(add_room name)
     use_precompiled(${name} precompiled)
 endfunction()
 
+# Named texts that the code of a room and of all above it knows by name.
+function(add_texts room)
+    cmake_parse_arguments(ARG "" "FROM" "" ${ARGN})
+    set(folder ${CMAKE_BINARY_DIR}/generated/${room})
+    add_custom_command(
+        OUTPUT ${folder}/TextNames.inc ${folder}/Texts.inc
+        COMMAND ${CMAKE_SOURCE_DIR}/tools/name-texts ${CMAKE_SOURCE_DIR}/${ARG_FROM} ${folder}
+        DEPENDS ${ARG_FROM} tools/name-texts
+        VERBATIM)
+    add_custom_target(${room}-texts DEPENDS ${folder}/TextNames.inc ${folder}/Texts.inc)
+    add_dependencies(${room} ${room}-texts)
+    target_include_directories(${room} PUBLIC ${CMAKE_BINARY_DIR}/generated)
+endfunction()
+
 # The objects of a room and of every room below it.
 function(link_rooms target)
     foreach(library ${ARGN})

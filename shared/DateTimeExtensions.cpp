@@ -9,11 +9,14 @@ DateTime RoundMillisecond(DateTime time) {
 
 bool IsMidnight(DateTime time) { return time.Hour() < 6; }
 
+DateTime DayOfMonth(int year, int month, int day) {
+    return DateTime(year, month, std::min(day, DateTime::DaysInMonth(year, month)));
+}
+
 bool IsNearFuture(DateTime date, TimeSpan span, int month, int day) {
-    auto dayOf = [&](int year) { return DateTime(year, month, std::min(day, DateTime::DaysInMonth(year, month))); };
-    DateTime next = dayOf(date.Year());
+    DateTime next = DayOfMonth(date.Year(), month, day);
     if (next < date.Date())
-        next = dayOf(date.Year() + 1);
+        next = DayOfMonth(date.Year() + 1, month, day);
     return date + span >= next;
 }
 

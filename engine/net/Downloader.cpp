@@ -68,10 +68,12 @@ HttpRequest MakeRequest(std::string url, const std::filesystem::path& path) {
     return request;
 }
 
+using Check = std::function<void(const std::filesystem::path&)>;
+
 class FileExchange final : public HttpClient::Exchange {
   public:
-    FileExchange(std::string url, std::filesystem::path path)
-        : Exchange(Kind::Download, MakeRequest(std::move(url), path)), _path(std::move(path)),
+    FileExchange(std::string url, std::filesystem::path path, Check check)
+        : Exchange(Kind::Download, MakeRequest(std::move(url), path)), _path(std::move(path)), _check(std::move(check)),
           _pending(std::make_shared<Background::Pending>(request.url)) {}
 
     float Progress() const {
@@ -103,16 +105,19 @@ class FileExchange final : public HttpClient::Exchange {
             return Deliver(done, std::current_exception(), std::move(_pending));
         }
         // Flushing takes a while: workers do it for many files side by side.
-        Background::Start([file = std::move(_file), path = _path, hasOrigin = MayBeLarge(), done = done,
-                           pending = std::move(_pending)] {
+        Background::Start([file = std::move(_file), path = _path, check = std::move(_check), hasOrigin = MayBeLarge(),
+                           done = done, pending = std::move(_pending)]() mutable {
             std::exception_ptr failure;
             try {
+                if (check)
+                    check(AtomicFile::PartOf(path));
                 file->Commit();
                 if (hasOrigin)
                     Origin::Remove(path);
             } catch (...) {
                 failure = std::current_exception();
             }
+            file = nullptr; // before anybody tries again
             Deliver(done, failure, pending);
         });
     }
@@ -150,6 +155,7 @@ class FileExchange final : public HttpClient::Exchange {
     }
 
     std::filesystem::path _path;
+    Check _check;
     std::shared_ptr<AtomicFile> _file;
     std::atomic<uint64_t> _received = 0, _size = 0;
     std::shared_ptr<Background::Pending> _pending;
@@ -163,9 +169,9 @@ Task<> ReportProgress(std::shared_ptr<FileExchange> exchange, std::function<void
 } // namespace
 
 Task<> Downloader::Download(std::string url, std::filesystem::path path, std::function<void(float)> onProgress,
-                            CancellationToken token) {
+                            CancellationToken token, Check check) {
     token.ThrowIfCanceled();
-    auto exchange = std::make_shared<FileExchange>(std::move(url), std::move(path));
+    auto exchange = std::make_shared<FileExchange>(std::move(url), std::move(path), std::move(check));
     HttpClient::Start(exchange);
     auto registration = token.OnCancel([exchange] { HttpClient::Cancel(*exchange); });
     if (onProgress)

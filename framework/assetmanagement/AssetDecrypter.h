@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/Namespace.h"
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -10,6 +11,10 @@ namespace Zarodor::AssetManagement {
 class AssetDecrypter {
   public:
     static std::string Decrypt(std::string_view data);
+
+    /// Raises an error when the file cannot be one that `Decrypt` reads: it was cut off, or something else was sent in
+    /// its place. Looks at its end only.
+    static void Check(const std::filesystem::path& file);
 };
 
 } // namespace Zarodor::AssetManagement

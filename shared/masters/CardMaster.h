@@ -1,6 +1,7 @@
 #pragma once
 #include "shared/masters/CardAffectionRewardMaster.h"
 #include "shared/masters/CharacterMaster.h"
+#include "shared/masters/IChapterSelectableEpisodeMaster.h"
 #include "shared/masters/PassiveSkillMaster.h"
 #include "shared/masters/RarityMaster.h"
 #include "shared/masters/SkillExpMaster.h"
@@ -8,7 +9,13 @@
 
 namespace Shared {
 
-struct CardMaster : MasterBase<int, CardMaster> {
+struct AttributeMaster;
+struct CardStackItemMaster;
+struct LimitBreakItemMaster;
+struct SkillMaster;
+struct UserResponse;
+
+struct CardMaster : MasterBase<int, CardMaster>, IChapterSelectableEpisodeMaster {
     int Id = 0;
     std::string CardName;
     int CharacterId = 0;
@@ -29,9 +36,15 @@ struct CardMaster : MasterBase<int, CardMaster> {
     std::vector<float> IllustCenterDistances; ///< the same to the right, in halves of the width
     DateTime StartDate;
     DateTime EndDate;
+    int EpisodeBackgroundId = 0; ///< behind the card's story
 
     CharacterMaster::Row Character() const { return CharacterMaster::Get(CharacterId); }
     RarityMaster::Row Rarity() const { return RarityMaster::Get(RarityId); }
+    RowOf<AttributeMaster> Attribute() const;
+    /// The skill that the card comes with.
+    RowOf<SkillMaster> SkillParameter() const;
+    /// The skill that a player's copy has, if there is one.
+    RowOf<SkillMaster> GetSkillParameter(const UserResponse& player) const;
     /// None for a card without one.
     PassiveSkillMaster::Row PassiveSkill() const { return PassiveSkillMaster::GetOrDefault(PassiveSkillId); }
     Shared::PassiveSkillType PassiveSkillType() const;
@@ -40,6 +53,9 @@ struct CardMaster : MasterBase<int, CardMaster> {
     int MaxLimitBreakCount() const { return int(Rarity()->LimitBreakBonuses.size()); }
     int MaxStackCount() const { return int(Rarity()->CardStackBonuses.size()); }
     std::string GetCardAndCharacterName() const;
+    std::string GetCardStackItemName() const;
+    std::string CardParameterOverwriterName() const;
+    bool HasGachaAnimation() const { return Rarity()->StarCount > 3 && !GachaMessage.empty(); }
 
     /// The parameters at the highest level after so many limit breaks, raised by a rate in percent.
     std::array<int, 3> GetBaseMaxParameter(int limitBreak, double upRate = 0) const;
@@ -55,6 +71,18 @@ struct CardMaster : MasterBase<int, CardMaster> {
     /// What can be spent in place of a spare copy; none when this rarity has nothing.
     StockMaster::Row GetCommonCardStackStock() const;
 
+    std::vector<RowOf<LimitBreakItemMaster>> GetLimitBreakItemMasters(int limitBreakCount) const;
+    std::vector<RowOf<CardStackItemMaster>> GetStackItemMasters(int stackCount) const;
+
+    /// A card of the character that is in force, of the present unit if there is one.
+    static Row GetLatestUnitDefaultCard(const CharacterMaster& character, DateTime now);
+    /// The cards in force of a character that have a story, those of the ids themselves first.
+    static std::vector<Row> GetEpisodes(std::span<const int> characterIdHistory, DateTime now);
+
+    std::pair<EpisodeCategory, int> EpisodeKey() const override { return {EpisodeCategory::Card, Id}; }
+    int GetBackgroundId() const override { return EpisodeBackgroundId; }
+    int GetChapterNumber() const override { return 1; }
+
     /// What its bond brings, in the order of the bond.
     std::vector<CardAffectionRewardMaster::Row> GetAffectionRewardMasters() const;
     /// The first story among them, or none.
@@ -62,7 +90,7 @@ struct CardMaster : MasterBase<int, CardMaster> {
 
     FIELDS(Id, CardName, CharacterId, RarityId, AttributeId, MaxParameters, SkillName, SkillId, PassiveSkillId,
            ClothCardId, GachaMessage, DebutOrder, IsPermanent, CanUseCommonCardStackStock, IllustHeadDistances,
-           IllustCenterDistances, StartDate, EndDate)
+           IllustCenterDistances, StartDate, EndDate, EpisodeBackgroundId)
 };
 
 } // namespace Shared

@@ -3,6 +3,8 @@
 
 namespace Shared {
 
+struct UnitMaster;
+
 struct CharacterMaster : MasterBase<int, CharacterMaster> {
     int Id = 0;
     std::vector<int> IdHistories; ///< every id that the character has had, the base id first
@@ -21,6 +23,29 @@ struct CharacterMaster : MasterBase<int, CharacterMaster> {
     Row LatestCharacter() const { return Get(CharacterId()); }
     /// Whether the character has, or has had, one of these ids.
     bool IsAnyOf(std::span<const int> ids) const;
+
+    /// Whether a card of the character is in force.
+    bool HasCard(DateTime now) const;
+    RowOf<UnitMaster> Unit() const;
+    /// The unit that the character belongs to now.
+    RowOf<UnitMaster> LatestUnit() const;
+
+    bool HasValidBirthday() const { return Birthday > 0; }
+    int BirthdayMonth() const { return HasValidBirthday() ? Birthday / 100 : 0; }
+    int BirthdayDay() const { return HasValidBirthday() ? Birthday % 100 : 0; }
+
+    // The people of the café.
+    static Row CafeStaff() { return Get(811); }
+    static Row CafeMaster() { return Get(911); }
+
+    std::string VoiceFilePath() const;
+    std::string LiveVoiceFilePath() const;
+    std::string NavigationCardVoiceFilePath() const;
+    std::string ProfileImagePath() const;
+    std::string StandUpIllustPath() const;
+    std::string CharacterInfoButtonImagePath() const;
+    std::string GetCharacterIconImagePath() const;
+    std::string GetCharacterRankHeaderPath() const;
 
     FIELDS(Id, IdHistories, UnitId, FullName, FirstName, FullNameEnglish, FirstNameEnglish, ColorCode, Birthday,
            InitOrder)

@@ -4,6 +4,10 @@
 
 namespace Shared {
 
+struct ConditionMaster;
+struct RewardMaster;
+
+/// A story, whatever it belongs to.
 struct EpisodeMaster : MasterBase<std::tuple<EpisodeCategory, int>, EpisodeMaster> {
     EpisodeCategory Category{};
     int Id = 0;
@@ -11,14 +15,24 @@ struct EpisodeMaster : MasterBase<std::tuple<EpisodeCategory, int>, EpisodeMaste
     std::string Summary;
     std::vector<int> EpisodeCharacters;
     bool HasVoice = false;
-    int ADVLiveID = 0;
+    int ADVLiveID = 0; ///< the live in the middle of it, if any
     DateTime StartDate;
     DateTime EndDate;
-    DateTime PopStartDate;
+    DateTime PopStartDate; ///< the season of a story on the map: day and month of each year
     DateTime PopEndDate;
+    std::vector<int> ConditionIds;
+    std::vector<int> RewardIds;
+
+    std::vector<RowOf<ConditionMaster>> Conditions() const;
+    std::vector<RowOf<RewardMaster>> Rewards() const;
+    /// Whether a story on the map is in season. One without a season always is.
+    bool IsPopTermValidMapEpisode(DateTime now) const;
+
+    std::string GetPreviewImagePath() const;
+    static std::string GetChapterBackgroundImagePath(int backgroundId);
 
     FIELDS(Category, Id, Title, Summary, EpisodeCharacters, HasVoice, ADVLiveID, StartDate, EndDate, PopStartDate,
-           PopEndDate)
+           PopEndDate, ConditionIds, RewardIds)
 };
 
 } // namespace Shared

@@ -4,6 +4,17 @@
 
 namespace Shared {
 
+struct EventAggregationBaseMaster;
+struct EventEpisodeMaster;
+struct Inventory;
+
+ENUM(EventAggregationType, MainAddPoint, Highscore, EngineSpecific, DailyAddPoint, CommonAddPoint, RaveShiftPoint,
+     RaveSeasonPoint, None = 99)
+ENUM(EventEpisodeType, Normal, QvFes1, QvFes2, QvFes3, QvFes3Nova, QvFes3Origin, QvFes3Finale, QvFes4, QvFes5,
+     Another = 100, Another1, Another2, SecondGeneration = 200, RAVERU1)
+ENUM(EventEpisodeGeneration, NormalEvent, FirstGenerationMain, AnotherStory, SecondGenerationMain)
+ENUM(EventStoryFilterType, None, Collaboration, Relation)
+
 struct EventMaster : MasterBase<int, EventMaster> {
     int Id = 0;
     std::string Name;
@@ -14,8 +25,69 @@ struct EventMaster : MasterBase<int, EventMaster> {
     DateTime EndDate;
     int StockId = 0;
     int StockAmountPerUse = 0;
+    std::string BGMPath; ///< empty for the usual music
+    std::string TopPath; ///< the pieces of its top screen
+    std::vector<std::string> BonusTipsImageNames;
+    bool ForceShowBanner = false;
+    bool ShowExchangeButton = false;
+    int ExchangeShopId = 0;
+    bool ShowMissionButton = false;
+    int BoxGachaId = 0;
+    bool IsAllScoreEvent = false;        ///< what all players reach together counts as well, ...
+    int64_t AllScoreMinContribution = 0; ///< ... and brings rewards to those who gave so much
+    DateTime StoryUnlockDate;
+    EventEpisodeType EpisodeType = EventEpisodeType::Normal;
+    EventStoryFilterType StoryFilterType = EventStoryFilterType::None;
+    std::vector<int> EpisodeCharacters;
+    int RedirectEpisodeEventId = 0; ///< the event whose stories it tells again, or 0
 
-    FIELDS(Id, Name, Type, StartDate, ReceptionCloseDate, ResultAnnouncementDate, EndDate, StockId, StockAmountPerUse)
+    static constexpr const char* EventScoreTrailerKey = "event-score";
+
+    // Where it stands: open, then counted, then its results are shown. The whole term is that of `IsValidTerm`.
+    bool IsOpeningTerm(DateTime now) const { return StartDate <= now && now < ReceptionCloseDate; }
+    bool IsCountingTerm(DateTime now) const { return ReceptionCloseDate <= now && now < ResultAnnouncementDate; }
+    bool IsResultTerm(DateTime now) const { return ResultAnnouncementDate <= now && now <= EndDate; }
+    bool IsOpenFinalDay(DateTime now) const { return now.Date() == ReceptionCloseDate.Date(); }
+
+    // The last event of the table that is so; none when there is none.
+    static Row GetCurrentOrDefault(DateTime now);
+    static Row GetWithinAggregationOrDefault(DateTime now);
+    static Row GetLastFixedOrDefault(DateTime now);
+    /// Those whose stories stay open after them.
+    static std::vector<Row> GetStoryUnlocks(DateTime now);
+
+    /// The first way of counting of that type, or none.
+    RowOf<EventAggregationBaseMaster> GetAggregationOrDefault(EventAggregationType type) const;
+
+    /// Its stories, or those that it tells again.
+    std::vector<RowOf<EventEpisodeMaster>> GetEpisodes() const;
+    bool HasEpisode() const { return !GetEpisodes().empty(); }
+    bool HasRedirectEpisode() const { return RedirectEpisodeEventId != 0; }
+    bool IsEpisodeGenerationType(EventEpisodeGeneration generation) const;
+
+    /// Whether a player has what one play takes.
+    bool HasResource(const Inventory& held) const;
+    bool IsUnlimitedStock() const;
+
+    /// Until when it is open, for people.
+    std::string GetEndDateInfo(bool isFinalDay) const;
+    /// When a day of its daily ranking begins and ends. The first one is 1.
+    std::pair<DateTime, DateTime> GetDailyRankingDateTime(int dayNumber) const;
+    /// Its name, or the one that it has for some time.
+    std::string GetOverwriteEventTitle(DateTime now) const;
+
+    std::string GetTitleLogoPath(DateTime now) const;
+    std::string GetBannerPath() const;
+    std::string GetBackgroundPath(std::optional<int> cardId = {}) const;
+    std::vector<std::string> GetBonusTipsPaths() const;
+    // With places for the page, and for the group and the page.
+    std::string GetTipsPath() const;
+    std::string GetMultiGroupTipsPath() const;
+
+    FIELDS(Id, Name, Type, StartDate, ReceptionCloseDate, ResultAnnouncementDate, EndDate, StockId, StockAmountPerUse,
+           BGMPath, TopPath, BonusTipsImageNames, ForceShowBanner, ShowExchangeButton, ExchangeShopId,
+           ShowMissionButton, BoxGachaId, IsAllScoreEvent, AllScoreMinContribution, StoryUnlockDate, EpisodeType,
+           StoryFilterType, EpisodeCharacters, RedirectEpisodeEventId)
 };
 
 } // namespace Shared

@@ -5,3 +5,14 @@
 using namespace Shared;
 
 MASTER(ParameterLevelMaster)
+
+namespace Shared {
+
+std::string ParameterLevelMaster::EffectValueText() const { return Format("+{0:F1}%", EffectValue); }
+
+std::optional<int> ParameterLevelMaster::LevelToExp(int level) {
+    auto row = GetOrDefault(level);
+    return row ? std::optional(row->TotalExp) : std::nullopt;
+}
+
+} // namespace Shared

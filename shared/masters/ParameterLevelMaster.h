@@ -10,6 +10,10 @@ struct ParameterLevelMaster : MasterBase<int, ParameterLevelMaster> {
     float EffectValue = 0; ///< in percent
     int TotalExp = 0;
 
+    std::string EffectValueText() const;
+    /// The experience at which a level begins; none beyond the highest level.
+    static std::optional<int> LevelToExp(int level);
+
     FIELDS(Level, NeedsCharacterRank, EffectValue, TotalExp)
 };
 

@@ -25,4 +25,13 @@ struct PassiveSkillMaster : MasterBase<int, PassiveSkillMaster> {
     FIELDS(Id, Type, MinValue, MaxValue, SubValue, BonusCharacterId, SubValue2)
 };
 
+struct PassiveSkillDescriptionMaster : MasterBase<PassiveSkillType, PassiveSkillDescriptionMaster> {
+    PassiveSkillType Type = PassiveSkillType::None;
+    /// With places for the value, the second value, the first name of the character that it favours and the third
+    /// value.
+    std::string Description;
+
+    FIELDS(Type, Description)
+};
+
 } // namespace Shared

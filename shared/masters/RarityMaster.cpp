@@ -19,6 +19,13 @@ int SumOfFirst(const std::vector<int>& bonuses, int count) {
 } // namespace
 
 int RarityMaster::GetLimitBreakBonus(int limitBreak) const { return SumOfFirst(LimitBreakBonuses, limitBreak); }
+std::string RarityMaster::GetStarsCountStringText() const {
+    std::string stars;
+    for (int i = 0; i < StarCount; ++i)
+        stars += "★";
+    return stars;
+}
+
 int RarityMaster::GetCardStackBonus(int stackCount) const { return SumOfFirst(CardStackBonuses, stackCount); }
 
 } // namespace Shared

@@ -18,6 +18,7 @@ struct RarityMaster : MasterBase<int, RarityMaster> {
     /// The sum of the first bonuses.
     int GetLimitBreakBonus(int limitBreak) const;
     int GetCardStackBonus(int stackCount) const;
+    std::string GetStarsCountStringText() const;
     bool HasOnlyUpgradedIllust() const { return FirstCardIllustType > CardIllustType::Normal; }
     bool HasPremiumIllust() const { return Value > 3999; }
     bool IsNavigationCard() const { return Value == 6000; }

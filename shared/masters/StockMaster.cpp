@@ -1,7 +1,44 @@
 #include "shared/masters/StockMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/player/Inventory.h"
 
 using namespace Shared;
 
 MASTER(StockMaster)
+MASTER(StockViewCategoryMaster)
+
+namespace Shared {
+namespace {
+
+/// All paid diamonds look the same.
+int ImageNumber(int id) {
+    return std::ranges::find(StockMaster::PaidDiamondIds, id) == StockMaster::PaidDiamondIds.end()
+               ? id
+               : StockMaster::MasterPaidDiamondId;
+}
+
+} // namespace
+
+int StockMaster::GetStockNumOnConsume(const Inventory& held) const {
+    int amount = 0;
+    for (auto& [stock, count] : held.FindConsumableAllStock(Id, false))
+        amount += count;
+    return amount;
+}
+
+std::string StockMaster::GetNextConsumeName(int stockId, const Inventory& held) {
+    auto stocks = held.FindConsumableAllStock(stockId, false);
+    const bool isUsedUp = stocks.front().second == 0 && stocks.size() > 1;
+    auto& stock = stocks[isUsedUp].first;
+    return stock ? stock->Name : "";
+}
+
+std::string StockMaster::GetTexturePath() const {
+    return Format("ondemand/stock_icon/stock_icon_{0:00000}.png", ImageNumber(Id));
+}
+std::string StockMaster::GetFramelessIconPath() const {
+    return Format("ondemand/stock_icon_frameless/stock_icon_{0:00000}_frameless.png", ImageNumber(Id));
+}
+
+} // namespace Shared

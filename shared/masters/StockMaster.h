@@ -7,7 +7,26 @@ ENUM(StockCategory, Diamond, Fragment, Exp, SkillExp, LimitBreak, VoltageRecover
      Random, ParameterLevelUp, CardStack, RavePointRecovery, RaveBoost, FreeGachaPlayValue, Sugoroku, Exchange,
      DifficultUnlock, TesselTicket, TicketBoost, Other = 99)
 
+struct Inventory;
+
+struct StockViewCategoryMaster : MasterBase<int, StockViewCategoryMaster> {
+    int Id = 0;
+    std::string Name;
+
+    FIELDS(Id, Name)
+};
+
 struct StockMaster : MasterBase<int, StockMaster> {
+    static constexpr int FreeDiamondId = 1;
+    static constexpr int MasterPaidDiamondId = 2; ///< stands for all paid diamonds
+    static constexpr int SpecialBingoCardId = 9812;
+    static constexpr int CoinId = 9901;
+    static constexpr int SoundShellId = 9902;
+    static constexpr int BuffExpMultiplier = 25;
+    static constexpr int BuffSkillExpMultiplier = 5;
+    static constexpr std::array DiamondIds{1, 2, 3, 4, 5, 6, 7, 8, 9};
+    static constexpr std::array PaidDiamondIds{2, 3, 4, 5, 6, 7, 8, 9};
+
     int Id = 0;
     std::string Name;
     std::string Summary;
@@ -22,6 +41,16 @@ struct StockMaster : MasterBase<int, StockMaster> {
     int SugorokuItemId = 0;
     DateTime StartDate;
     DateTime EndDate;
+
+    StockViewCategoryMaster::Row ViewCategory() const { return StockViewCategoryMaster::GetOrDefault(ViewCategoryId); }
+
+    /// How much a player can spend as this stock, with what is spent in its place.
+    int GetStockNumOnConsume(const Inventory& held) const;
+    /// The name of what would be spent: the first held substitute once the stock itself is used up.
+    static std::string GetNextConsumeName(int stockId, const Inventory& held);
+
+    std::string GetTexturePath() const;
+    std::string GetFramelessIconPath() const;
 
     FIELDS(Id, Name, Summary, Category, ViewCategoryId, Rarity, BuffCharacterId, Exp, RecoveryAmount, ConsumeAmount,
            MaxAmount, SugorokuItemId, StartDate, EndDate)

@@ -2,6 +2,7 @@
 
 #include "framework/assetmanagement/KeyNotFoundException.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/CardMaster.h"
 
 namespace Shared {
 
@@ -11,6 +12,20 @@ ParameterLevels& UserResponse::GetParameterLevels(int characterId) {
     if (!_parameterLevels.contains(characterId))
         _parameterLevels[characterId].fill({1, 0});
     return _parameterLevels[characterId];
+}
+
+int UserResponse::GetCharacterRank(int characterId) const {
+    int rank = GetOrDefault(Inventory.BonusDigRankLevel, characterId);
+    for (auto& [id, card] : Cards())
+        if (card->Master()->Character()->IsAnyOf({&characterId, 1}))
+            rank += card->GetCharacterRankValue();
+    return rank;
+}
+
+bool UserResponse::IsEpisodeRead(EpisodeCategory category, int id) const {
+    return std::ranges::any_of(Episodes, [&](const Episode& episode) {
+        return episode.Category == category && episode.Id == id && episode.Status == EpisodeStatus::ReadCompleted;
+    });
 }
 
 std::shared_ptr<Deck> UserResponse::MainDeck() const { return GetOrDefault(UserDecks, MainDeckId); }

@@ -53,6 +53,10 @@ struct UserResponse : IParameterCalculable {
     /// The stored levels of a character. They begin at 1.
     Shared::ParameterLevels& GetParameterLevels(int characterId);
 
+    /// The rank of a character: what the player's cards of the character add up to, with what was given on top.
+    int GetCharacterRank(int characterId) const;
+    bool IsEpisodeRead(EpisodeCategory category, int id) const;
+
     /// None when there is no such deck.
     std::shared_ptr<Deck> MainDeck() const;
     /// The main cards of the main deck that the player has.

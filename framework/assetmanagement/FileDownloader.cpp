@@ -1,0 +1,23 @@
+#include "framework/assetmanagement/FileDownloader.h"
+
+#include "engine/net/Downloader.h"
+#include "engine/net/Http.h"
+#include "framework/network/RequestRetry.h"
+
+namespace Zarodor::AssetManagement {
+
+Task<bool> FileDownloader::DownloadAsync(std::string url, std::string localPath, std::function<void(float)> onProgress,
+                                         std::function<void(const std::filesystem::path&)> check) {
+    auto checkArrived = [url, check](const std::filesystem::path& file) {
+        try {
+            if (check)
+                check(file);
+        } catch (const Error& error) {
+            throw HttpError(0, url + ": " + error.what());
+        }
+    };
+    return Network::RequestWithRetryAsync(
+        [=] { return Downloader::Download(url, localPath, onProgress, {}, checkArrived); }, retryConfirm);
+}
+
+} // namespace Zarodor::AssetManagement

@@ -1,0 +1,260 @@
+#include "framework/assetmanagement/RevisionManager.h"
+
+#include "engine/core/Background.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/net/Downloader.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "engine/wire/Compression.h"
+#include "engine/wire/MessagePack.h"
+#include "framework/ApplicationPathType.h"
+#include "framework/assetmanagement/AssetDecrypter.h"
+#include "framework/assetmanagement/FileDownloader.h"
+#include "framework/network/RequestRetry.h"
+
+namespace Zarodor::AssetManagement {
+namespace {
+
+std::shared_ptr<RevisionManager> instance;
+Network::RetryConfirmErrorHandler retryConfirm;
+
+constexpr const char* Enciphered = ".enc";
+
+bool IsPlain(const std::string& path) { return ContainsIgnoringCase(path, "plain"); }
+
+/// Under which name the server and this device have a file.
+std::string ToEncryptedPath(const std::string& path) { return IsPlain(path) ? path : path + Enciphered; }
+
+/// Paths that lead out of the folder of downloads are left out.
+OrderedMap<std::string, ServerItem> ReadServerItems(const std::filesystem::path& file,
+                                                    const std::filesystem::path& localPath) {
+    auto items = FromMessagePack<OrderedMap<std::string, ServerItem>>(
+        DecompressMessage(AssetDecrypter::Decrypt(ReadFile(file))));
+    std::vector<std::string> refused;
+    for (auto& [path, item] : items) {
+        try {
+            PathInside(localPath, path);
+        } catch (const Error& error) {
+            Log::Error(std::string("the server's list of files: ") + error.what());
+            refused.push_back(path);
+        }
+    }
+    for (const std::string& path : refused)
+        items.erase(path);
+    return items;
+}
+
+} // namespace
+
+RevisionManager& RevisionManager::Create(GetAssetBaseUrlDelegate getAssetBaseUrl, std::filesystem::path localPath) {
+    if (localPath.empty())
+        localPath = Folders::PersistentData();
+    instance.reset(new RevisionManager(std::move(getAssetBaseUrl), std::move(localPath)));
+    return *instance;
+}
+
+RevisionManager& RevisionManager::Instance() {
+    if (!instance)
+        throw Error("files are asked for before there is a revision manager");
+    return *instance;
+}
+
+void RevisionManager::SetRetryConfirm(Network::RetryConfirmErrorHandler handler) { retryConfirm = std::move(handler); }
+
+RevisionManager::RevisionManager(GetAssetBaseUrlDelegate getAssetBaseUrl, std::filesystem::path localPath)
+    : _fileName(std::string(OperatingSystem::Name) + "ResourceList.msgpack"), _localPath(std::move(localPath)),
+      _getAssetBaseUrl(std::move(getAssetBaseUrl)), _downloadedItems(_localPath / _fileName) {
+    if (!_getAssetBaseUrl)
+        _getAssetBaseUrl = [](std::string baseUrl, uint32_t) { return baseUrl; };
+}
+
+// ---- the server's list
+
+void RevisionManager::UpdateFilter(std::function<bool(const std::string& path)> filter) {
+    _filter = std::move(filter);
+    _resourceListInitialized = false;
+}
+
+Task<> RevisionManager::UpdateServerRevisionAsync(uint32_t serverRevision) {
+    _serverRevision = serverRevision;
+
+    // Several answers may report while a list is on its way: they share it, unless it was older than what they say.
+    const bool waits = _isFetching;
+    while (_isFetching)
+        co_await NextFrame();
+    if (_resourceListInitialized &&
+        (AppliedRevision() >= serverRevision || (waits && _fetchedRevision >= serverRevision)))
+        co_return;
+
+    _isFetching = true;
+    _fetchedRevision = serverRevision;
+    _resourceListInitialized = false;
+    try {
+        _resourceListInitialized = co_await UpdateServerItemsAsync();
+    } catch (...) {
+        _isFetching = false;
+        throw;
+    }
+    _isFetching = false;
+}
+
+Task<bool> RevisionManager::UpdateServerItemsAsync() {
+    const std::string name = _fileName + Enciphered, url = CurrentAssetBaseUrl() + name;
+    const auto file = Folders::TemporaryCache() / name;
+    if (!co_await Network::RequestWithRetryAsync([=] { return Downloader::Download(url, file); }, retryConfirm))
+        co_return false;
+    _serverItems =
+        co_await Background::Run(name, [file, localPath = _localPath] { return ReadServerItems(file, localPath); });
+    DeleteFiles([this](const std::string& path, int revision) {
+        const ServerItem* item = FindServerItem(path);
+        return !item || revision < item->Revision;
+    });
+    _needsUpdateBatchFiles = GetUpdateBatchFiles(_filter);
+    co_return true;
+}
+
+const ServerItem* RevisionManager::FindServerItem(const std::string& path) const {
+    auto found = _serverItems.find(path);
+    return found == _serverItems.end() ? nullptr : &found->second;
+}
+
+bool RevisionManager::IsCurrent(const std::string& path, const ServerItem& item) const {
+    auto found = DownloadedItems().find(path);
+    return found != DownloadedItems().end() && found->second >= item.Revision;
+}
+
+std::vector<ResourceFile>
+RevisionManager::GetUpdateBatchFiles(const std::function<bool(const std::string& path)>& filter) const {
+    std::vector<ResourceFile> files;
+    for (const auto& [path, item] : _serverItems)
+        if (!DownloadedItems().contains(path) && !ContainsIgnoringCase(path, "ondemand") && (!filter || filter(path)))
+            files.push_back({path, item.Size});
+    return files;
+}
+
+std::vector<ResourceFile> RevisionManager::GetNeedsDownloadFiles(const std::vector<std::string>& paths) const {
+    std::vector<ResourceFile> files;
+    for (const std::string& path : paths)
+        if (const ServerItem* item = FindServerItem(path); item && !IsCurrent(path, *item))
+            files.push_back({path, item->Size});
+    return files;
+}
+
+void RevisionManager::OnBatchDownloadCompleted() {
+    if (const ServerItem* list = FindServerItem(_fileName)) {
+        _downloadedItems.Add(_fileName, list->Revision);
+        _downloadedItems.Save();
+    }
+    _needsUpdateBatchFiles.clear();
+}
+
+bool RevisionManager::IsForceCacheClear(uint32_t newServerRevision) const {
+    return !NeedsForceCacheClear && AppliedRevision() > 0 && AppliedRevision() < newServerRevision;
+}
+
+// ---- files
+
+std::filesystem::path RevisionManager::FileOf(const std::string& path) const {
+    return PathInside(_localPath, ToEncryptedPath(path));
+}
+
+Stream<bool> RevisionManager::IsDownloading() const {
+    return _downloadingCount.Select([](int count) { return count > 0; });
+}
+
+Task<bool> RevisionManager::DownloadAsync(std::string path, std::function<void(float)> onProgress) {
+    if (path == _fileName)
+        co_return true;
+    while (_loadings.contains(path))
+        co_await NextFrame();
+    const ServerItem* item = FindServerItem(path);
+    if (!item || IsCurrent(path, *item))
+        co_return item != nullptr;
+
+    _loadings.insert(path);
+    _downloadingCount.SetValue(_downloadingCount.Value() + 1);
+    bool isHere = false;
+    std::exception_ptr error;
+    try {
+        isHere = co_await TransferAsync(path, std::move(onProgress));
+    } catch (...) {
+        error = std::current_exception();
+    }
+    _downloadingCount.SetValue(_downloadingCount.Value() - 1);
+    _loadings.erase(path);
+    if (error)
+        std::rethrow_exception(error);
+    co_return isHere;
+}
+
+Task<bool> RevisionManager::TransferAsync(std::string path, std::function<void(float)> onProgress) {
+    const auto file = FileOf(path);
+    while (const ServerItem* item = FindServerItem(path)) {
+        const int revision = item->Revision;
+        const std::string address = CurrentAssetBaseUrl();
+        if (!co_await FileDownloader::DownloadAsync(address + ToEncryptedPath(path), file, onProgress,
+                                                    IsPlain(path) ? nullptr : &AssetDecrypter::Check))
+            co_return false;
+        // Another list may have come meanwhile. Then nobody knows which version this is.
+        item = FindServerItem(path);
+        if (item && item->Revision == revision && CurrentAssetBaseUrl() == address) {
+            _downloadedItems.Add(path, revision);
+            co_return true;
+        }
+    }
+    std::filesystem::remove(file); // the server has withdrawn it
+    co_return false;
+}
+
+bool RevisionManager::IsNotExistsDownloadedFileAndUpdateList(const std::string& path) {
+    if (exists(_localPath / path))
+        return false;
+    const ServerItem* item = FindServerItem(path);
+    if (!item || !IsCurrent(path, *item))
+        return false;
+    _downloadedItems.Remove(path);
+    return true;
+}
+
+void RevisionManager::DeleteFiles(const std::function<bool(const std::string& path, int revision)>& predicate) {
+    std::vector<std::string> paths;
+    for (const auto& [path, revision] : DownloadedItems())
+        if (predicate(path, revision))
+            paths.push_back(path);
+    if (paths.empty())
+        return;
+
+    // The list goes first: it must never claim a file that is not here. Only where there is no room for it, it waits.
+    for (const std::string& path : paths)
+        _downloadedItems.Remove(path);
+    try {
+        _downloadedItems.Save();
+    } catch (const Error& error) {
+        Log::Warning(error.what());
+    }
+    for (const std::string& path : paths) {
+        try {
+            std::filesystem::remove(FileOf(path));
+        } catch (const std::exception& error) {
+            Log::Error(std::string("a downloaded file stays: ") + error.what());
+        }
+    }
+    if (!_downloadedItems.IsSaved())
+        _downloadedItems.Save();
+}
+
+void RevisionManager::DeleteResourceList() {
+    std::error_code error;
+    std::filesystem::remove(_localPath / _fileName, error); // first, see `DeleteFiles`
+    for (const auto& entry : std::filesystem::directory_iterator(_localPath, error)) {
+        if (entry.path().filename().native().starts_with(Folders::ReservedName))
+            continue;
+        std::filesystem::remove_all(entry, error);
+        if (error)
+            Log::Error("cannot delete " + entry.path().string() + ": " + error.message());
+    }
+    _downloadedItems.Clear();
+}
+
+} // namespace Zarodor::AssetManagement

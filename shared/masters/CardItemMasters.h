@@ -1,0 +1,36 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+#include "shared/masters/StockMaster.h"
+
+namespace Shared {
+
+/// What a limit break takes. The first one is 1.
+struct LimitBreakItemMaster : MasterBase<int, LimitBreakItemMaster> {
+    int Id = 0;
+    int RarityId = 0;
+    int AttributeId = 0;
+    int LimitBreakCount = 0;
+    int StockId = 0;
+    int Amount = 0;
+
+    StockMaster::Row Stock() const { return StockMaster::Get(StockId); }
+
+    FIELDS(Id, RarityId, AttributeId, LimitBreakCount, StockId, Amount)
+};
+
+/// What a stack step takes. The filters are 0 where any card will do.
+struct CardStackItemMaster : MasterBase<int, CardStackItemMaster> {
+    int Id = 0;
+    int StackCount = 0;
+    int AttributeId = 0;
+    int CharacterId = 0;
+    int RarityId = 0;
+    int StockId = 0;
+    int Amount = 0;
+
+    StockMaster::Row Stock() const { return StockMaster::Get(StockId); }
+
+    FIELDS(Id, StackCount, AttributeId, CharacterId, RarityId, StockId, Amount)
+};
+
+} // namespace Shared

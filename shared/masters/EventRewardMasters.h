@@ -1,0 +1,69 @@
+#pragma once
+#include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/masters/MasterBase.h"
+#include "shared/masters/RewardMaster.h"
+
+namespace Shared {
+
+/// For reaching so many points. It belongs to a way of counting, or to a template that several of them share.
+struct EventPointRewardMaster : MasterBase<int, EventPointRewardMaster> {
+    int Id = 0;
+    int AggregationId = 0;
+    int TemplateId = 0;
+    int ClubId = 0; ///< the only club of a rave that gives it, or 0
+    int RequiredPoint = 0;
+    RewardCategory Category{};
+    int RewardId = 0;
+    int Amount = 0;
+
+    EventAggregationBaseMaster::Row Aggregation() const { return EventAggregationBaseMaster::Get(AggregationId); }
+    /// What was reached between two counts of points.
+    static std::vector<Reward> GetRewards(int aggregationId, int prevPoint, int currentPoint);
+
+    FIELDS(Id, AggregationId, TemplateId, ClubId, RequiredPoint, Category, RewardId, Amount)
+};
+
+/// For a place in a ranking, like the above.
+struct EventRankingRewardMaster : MasterBase<int, EventRankingRewardMaster> {
+    int Id = 0;
+    int AggregationId = 0;
+    int TemplateId = 0;
+    int SeasonId = 0; ///< the only season of a rave that gives it, or 0
+    int HighestRanking = 0;
+    int LowestRanking = 0;
+    RewardCategory Category{};
+    int RewardId = 0;
+    int Amount = 0;
+
+    EventAggregationBaseMaster::Row Aggregation() const { return EventAggregationBaseMaster::Get(AggregationId); }
+
+    FIELDS(Id, AggregationId, TemplateId, SeasonId, HighestRanking, LowestRanking, Category, RewardId, Amount)
+};
+
+/// For what all players have reached together.
+struct EventAllPlayerRewardMaster : MasterBase<int, EventAllPlayerRewardMaster> {
+    int Id = 0;
+    int AggregationId = 0;
+    int64_t RequiredPoints = 0;
+    RewardCategory Category{};
+    int RewardId = 0;
+    int Amount = 0;
+    bool IsRepeatedReward = false; ///< comes again after each time so many points
+
+    FIELDS(Id, AggregationId, RequiredPoints, Category, RewardId, Amount, IsRepeatedReward)
+};
+
+/// For everybody.
+struct EventFreeRewardMaster : MasterBase<int, EventFreeRewardMaster> {
+    int Id = 0;
+    int EventId = 0;
+    RewardCategory Category{};
+    int RewardId = 0;
+    int Amount = 0;
+
+    EventMaster::Row Event() const { return EventMaster::Get(EventId); }
+
+    FIELDS(Id, EventId, Category, RewardId, Amount)
+};
+
+} // namespace Shared

@@ -1,0 +1,26 @@
+#pragma once
+#include "shared/masters/IParameterBonusMaster.h"
+#include "shared/masters/ParameterBonusMaster.h"
+
+namespace Shared {
+
+/// A row that favours some characters, and some cards each in its own way.
+struct ISpecificBonusMaster : IParameterBonusMaster {
+    std::vector<int> SpecificBonusCharacterIds;
+    std::vector<int> BonusCardIds;
+    int CharacterMatchParameterBonusId = 0;
+    std::vector<int> CardMatchParameterBonusIds; ///< by the place among the cards; the last one holds for the rest
+
+    // None where there is nothing.
+    ParameterBonusMaster::Row CharacterMatchParameterBonus() const;
+    std::vector<ParameterBonusMaster::Row> CardMatchParameterBonuses() const;
+    ParameterBonusMaster::Row GetCardMatchParameterBonus(int index) const;
+
+    bool HasAnyParameterBonus() const;
+    std::array<int, 3> GetParameterBonusPercents(const CardMaster& card, int stackCount) const override;
+
+    /// The event whose cards gain from being stacked; 0 where they don't.
+    virtual int GetStackBonusEventId() const { return 0; }
+};
+
+} // namespace Shared

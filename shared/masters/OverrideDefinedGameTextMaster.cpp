@@ -1,0 +1,7 @@
+#include "shared/masters/OverrideDefinedGameTextMaster.h"
+
+#include "framework/assetmanagement/MasterTable.h"
+
+using namespace Shared;
+
+MASTER(OverrideDefinedGameTextMaster)

@@ -1,0 +1,14 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+/// Other wording for named texts, see `DefinedGameTextType`. By name.
+struct OverrideDefinedGameTextMaster : MasterBase<std::string, OverrideDefinedGameTextMaster> {
+    std::string Key;
+    std::string Text;
+
+    FIELDS(Key, Text)
+};
+
+} // namespace Shared

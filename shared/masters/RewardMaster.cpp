@@ -1,0 +1,7 @@
+#include "shared/masters/RewardMaster.h"
+
+#include "framework/assetmanagement/MasterTable.h"
+
+using namespace Shared;
+
+MASTER(RewardMaster)

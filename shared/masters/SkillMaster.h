@@ -1,0 +1,42 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+ENUM(SkillType, ScoreUp NAMED("Score UP"), ScoreUpOnly NAMED("Score UP Only"), ComboSupport NAMED("Combo Assist"),
+     Recovery NAMED("Restore \nTension"), PerfectScoreUp NAMED("Perfect \nScore UP"), LinkUp NAMED("Link UP"),
+     UnitMatchScoreUp NAMED("Unit Match"), AttributeMatchScoreUp NAMED("Same Style"), DamageDown NAMED("Tension Guard"))
+
+/// What a skill does. Where there is a least and a most, the level of the skill decides. Rates are in percent.
+struct SkillMaster : MasterBase<int, SkillMaster> {
+    int Id = 0;
+    float MinSeconds = 0; ///< 0 for a skill that works at once
+    float MaxSeconds = 0;
+    int MinRecoveryValue = 0;
+    int MaxRecoveryValue = 0;
+    int ComboSupportCount = 0; ///< how many breaks of a combo it undoes
+    int ScoreUpRate = 0;
+    int PerfectScoreUpRate = 0;
+    int DamageDownRate = 0;
+    // What each of certain characters in the deck adds to the score, ...
+    std::vector<int> GroupBonusCharacterIds;
+    std::vector<int> GroupBonusRates;
+    // ... and what members of the same unit and of the same style add: when there is another one, and when all are.
+    std::vector<int> UnitBonusRates;
+    std::vector<int> AttributeBonusRates;
+    // Skills of opponents.
+    int EnemyScoreUpRate = 0;
+    int TensionDownValue = 0;
+    int SkillEffectDownRate = 0;
+    int SkillTimeDownRate = 0;
+
+    bool ContainsType(SkillType type) const;
+    /// What players filter cards by.
+    static const std::vector<SkillType>& FilterSkillTypes();
+
+    FIELDS(Id, MinSeconds, MaxSeconds, MinRecoveryValue, MaxRecoveryValue, ComboSupportCount, ScoreUpRate,
+           PerfectScoreUpRate, DamageDownRate, GroupBonusCharacterIds, GroupBonusRates, UnitBonusRates,
+           AttributeBonusRates, EnemyScoreUpRate, TensionDownValue, SkillEffectDownRate, SkillTimeDownRate)
+};
+
+} // namespace Shared

@@ -1,0 +1,35 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+struct UnitMaster : MasterBase<int, UnitMaster> {
+    int Id = 0;
+    std::string Name;
+    std::string ReadName; ///< how it is read, for sorting
+    std::string ShortName;
+    std::string MainColorCode;
+    std::string SubColorCode;
+    std::vector<std::string> Summaries; ///< one a season
+    bool CanTraining = false;
+
+    /// Whether it is one of the game's own, and not a guest.
+    bool IsNormalUnit() const;
+    /// Its place in lists with something for each unit. All guests share 0.
+    int ImageIndex() const { return IsNormalUnit() ? Id : 0; }
+
+    FIELDS(Id, Name, ReadName, ShortName, MainColorCode, SubColorCode, Summaries, CanTraining)
+};
+
+/// By level.
+struct UnitExpMaster : MasterBase<int, UnitExpMaster> {
+    int Level = 0;
+    int TotalExp = 0;
+
+    /// The experience at which a level begins; none beyond the highest level.
+    static std::optional<int> LevelToExp(int level);
+
+    FIELDS(Level, TotalExp)
+};
+
+} // namespace Shared
