@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Hands out a few copies of one component in turn, for what is shown often and briefly. When all are in use, the oldest
-/// begins anew.
+/// Hands out a few copies of one component in turn, for what is shown often and briefly. When all are in use, the
+/// oldest begins anew.
 template <class T> class RingBuffer {
   public:
     /// Copies lie beside the original, unless a parent is given. With `isActiveProcess` each comes inactive, so that it

@@ -19,8 +19,8 @@ class ParticleSystem : public WorldRenderer {
     void Update() override;
     void Draw(const Matrix& worldToTarget) override;
 
-    MORE_FIELDS(WorldRenderer, _sprite, _color, _isAdditive, _burst, _rate, _duration, _isLooping, _lifetime, _startSize,
-                _endSize, _speed, _direction, _spread, _gravity)
+    MORE_FIELDS(WorldRenderer, _sprite, _color, _isAdditive, _burst, _rate, _duration, _isLooping, _lifetime,
+                _startSize, _endSize, _speed, _direction, _spread, _gravity)
 
   private:
     struct Particle {

@@ -9,4 +9,13 @@ bool LiveStartInfo::IsLesson() const {
                                   Charts[0]->Master->Id == GetValue(CommonValueType::VanticLessonChartId));
 }
 
+bool LiveStartInfo::IsAvailableLaneRandomize() const {
+    if (IsLesson() || (IsMulti && !IsPrivateRoom))
+        return false;
+    if (SetlistMaster || IsQuest() || IsTower() || IsChampionship() || IsGrade() || IsGrowth() || IsADVLive() ||
+        IsSugoroku() || RecordMiniChampionship)
+        return false;
+    return Charts.size() < 2 || !DJBoothOwnerProfile;
+}
+
 } // namespace Zav

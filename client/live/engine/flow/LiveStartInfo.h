@@ -81,6 +81,8 @@ struct LiveStartInfo {
     bool IsMedley() const { return Charts.size() > 1; }
     /// A single chart that teaches how to play.
     bool IsLesson() const;
+    /// Whether the player may have the lanes shuffled.
+    bool IsAvailableLaneRandomize() const;
 };
 
 } // namespace Zav

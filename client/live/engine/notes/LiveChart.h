@@ -1,10 +1,9 @@
 #pragma once
+#include "client/Namespace.h"
 #include "engine/core/Task.h"
 #include "engine/sound/CueSheet.h"
 #include "shared/live/ChartData.h"
 #include "shared/masters/ChartMaster.h"
-
-#include "client/Namespace.h"
 
 namespace Zav {
 

@@ -58,9 +58,8 @@ Task<> NoteManager::InitializeAsync(std::vector<std::shared_ptr<ChartModel>> cha
     _laneRandomizeSeed = uint32_t(Random().Int(0, INT32_MAX));
 
     const Option& option = Option::Current();
-    Task<Ptr<NotesContainer>> skin =
-        NotesContainer::LoadAsync(option.NotesDesignTypeClamped(), option.SliderLineTypeClamped(),
-                                  option.SliderArrowTypeClamped(), transform());
+    Task<Ptr<NotesContainer>> skin = NotesContainer::LoadAsync(
+        option.NotesDesignTypeClamped(), option.SliderLineTypeClamped(), option.SliderArrowTypeClamped(), transform());
     std::vector<Task<std::shared_ptr<LiveChart>>> loads;
     for (const auto& chart : _charts)
         loads.push_back(LiveChart::LoadAsync(chart->Master));

@@ -8,6 +8,9 @@
 #include <deque>
 #include <set>
 
+namespace engine {
+class Animation;
+}
 namespace Shared {
 struct MusicMixMaster;
 }
@@ -126,7 +129,7 @@ class NoteManager : public Component, public IEvaluated {
     std::shared_ptr<const LiveStartInfo> _startInfo;
     std::vector<std::shared_ptr<ChartModel>> _charts;
     std::vector<std::shared_ptr<LiveChart>> _chartDataList;
-    std::vector<std::shared_ptr<const MusicMixMaster>> _mixList; ///< what is played of each song
+    std::vector<std::shared_ptr<const MusicMixMaster>> _mixList;          ///< what is played of each song
     std::vector<std::shared_ptr<const DJTransitionBase>> _transitionList; ///< from each song to the next
     std::vector<float> _timeCorrectionArray;
     std::shared_ptr<AutoEffectManager> _autoEffectManager;

@@ -71,9 +71,8 @@ class FlickAimer {
     void AimFlickBefore(const NoteData& first) const {
         if (first.Prev())
             return;
-        const auto found = std::ranges::find_if(_ordered, [&](const auto& other) {
-            return IsSlide(*other) && other->Time < first.Time && !other->Next();
-        });
+        const auto found = std::ranges::find_if(
+            _ordered, [&](const auto& other) { return IsSlide(*other) && other->Time < first.Time && !other->Next(); });
         if (found == _ordered.end() || !(*found)->Direction)
             return;
         NoteData& flick = **found;

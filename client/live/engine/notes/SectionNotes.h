@@ -31,8 +31,8 @@ struct NoteArrangement {
 /// turned to what comes after them.
 void ArrangeNotes(NoteList& notes, const SectionTime& time, const NoteArrangement& arrangement);
 
-/// Appends the notes of a section to those of the live: in their order, and numbered on. A chain ends where its next note
-/// is not among them.
+/// Appends the notes of a section to those of the live: in their order, and numbered on. A chain ends where its next
+/// note is not among them.
 void AppendSection(NoteList& liveNotes, NoteList section);
 
 } // namespace Zav

@@ -18,9 +18,7 @@ constexpr float SliderLeftEdge = 0.2f, SliderRightEdge = 0.8f;
 constexpr size_t NextNotes = 3; // no more of them decide what a touch is meant for
 constexpr float Never = std::numeric_limits<float>::max();
 
-float GetSliderLane(Vector2 pos) {
-    return std::clamp((pos.x - 0.5f) * TouchToLane, -2.f, 2.f) + float(Lane::CenterId);
-}
+float GetSliderLane(Vector2 pos) { return std::clamp((pos.x - 0.5f) * TouchToLane, -2.f, 2.f) + float(Lane::CenterId); }
 
 bool IsSlide(const Note& note) { return note.Data->Type == NoteType::Slide; }
 bool IsScratch(const Note& note) {
@@ -167,7 +165,8 @@ Note* InputManager::GetNearestLaneNote(const Touch& touch) const {
     Note* best = nullptr;
     Note* scratch = nullptr;
     auto isNearer = [&](const Note& note) {
-        const float distance = note.Lane->GetHorizontalDistance(touch), bestDistance = best->Lane->GetHorizontalDistance(touch);
+        const float distance = note.Lane->GetHorizontalDistance(touch),
+                    bestDistance = best->Lane->GetHorizontalDistance(touch);
         const float time = note.Data->OverallTime, bestTime = best->Data->OverallTime;
         return (distance < bestDistance || Approximately(distance, bestDistance)) &&
                (time <= bestTime || Approximately(time, bestTime));
@@ -182,10 +181,9 @@ Note* InputManager::GetNearestLaneNote(const Touch& touch) const {
     }
     if (!scratch || !best)
         return scratch ? scratch : best;
-    const bool isBest =
-        Approximately(scratch->Data->Time, best->Data->Time)
-            ? best->Lane->GetHorizontalDistance(touch) <= scratch->Lane->GetHorizontalDistance(touch)
-            : std::abs(best->RemainingTime()) <= std::abs(scratch->RemainingTime());
+    const bool isBest = Approximately(scratch->Data->Time, best->Data->Time)
+                            ? best->Lane->GetHorizontalDistance(touch) <= scratch->Lane->GetHorizontalDistance(touch)
+                            : std::abs(best->RemainingTime()) <= std::abs(scratch->RemainingTime());
     return isBest ? best : scratch;
 }
 
@@ -217,7 +215,8 @@ void InputManager::PlayEmpty(const Touch& touch) {
 }
 
 void InputManager::AddLog(const Touch& touch) {
-    // 17 bits of time in steps of 4 ms, 6 bits of place, and one for a tap; the place lies in the lower bits of each byte.
+    // 17 bits of time in steps of 4 ms, 6 bits of place, and one for a tap; the place lies in the lower bits of each
+    // byte.
     const auto time = uint32_t(Truncate(double(_soundManager->Time() * 250.f)));
     const auto place = uint32_t(std::clamp(Truncate(double(touch.position.x * 64.f)), 0, 63));
     const uint32_t isTap = touch.phase == TouchPhase::Began;
@@ -284,8 +283,8 @@ bool InputManager::IsLaneTouch(const SliderTouch& touch) const {
 
 const Note* InputManager::GetHoldableSlideNote(const SliderTouch& touch) const {
     const Option& option = Option::Current();
-    if (AssistOption::Current().SliderViaMode() || (option.EvaluationType == EvaluationType::Separated &&
-                                                    touch.touch.position.y > option.TapSlideBorder()))
+    if (AssistOption::Current().SliderViaMode() ||
+        (option.EvaluationType == EvaluationType::Separated && touch.touch.position.y > option.TapSlideBorder()))
         return nullptr;
     const Note* held = nullptr;
     for (const Ptr<Note>& note : _noteManager->HoldingNotes())
@@ -397,9 +396,7 @@ Evaluation InputManager::EvaluateSlide(const Note& note) {
     return evaluation;
 }
 
-bool InputManager::IsSlideTargetFormerFrame(const Note& note) const {
-    return IsSlideTarget(note, _prevSliderPosition);
-}
+bool InputManager::IsSlideTargetFormerFrame(const Note& note) const { return IsSlideTarget(note, _prevSliderPosition); }
 
 // ---- held notes
 

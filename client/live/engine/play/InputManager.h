@@ -7,8 +7,8 @@ namespace Zav {
 class NoteManager;
 class TapEffectManager;
 
-/// Turns fingers into judgements: taps and flicks on lanes, and the slider, which a finger drags along the five lanes in
-/// the middle. It also keeps the log of touches that the server checks.
+/// Turns fingers into judgements: taps and flicks on lanes, and the slider, which a finger drags along the five lanes
+/// in the middle. It also keeps the log of touches that the server checks.
 class InputManager : public Component {
   public:
     /// Once the notes are there.

@@ -25,14 +25,14 @@ class TouchMap {
 
 /// Reads the screen for a live: where fingers are on the playfield, and which of their movements are flicks.
 ///
-/// The playfield is the largest area of 16 to 9 in the middle of what no notch covers. Places on it run from 0 to 1, and
-/// sideways as wide as the lanes are drawn. `Touch::movement` is the finger's speed here, in inches a second. Only a new
-/// flick has the phase `Moved`; every other movement is `Stationary`.
+/// The playfield is the largest area of 16 to 9 in the middle of what no notch covers. Places on it run from 0 to 1,
+/// and sideways as wide as the lanes are drawn. `Touch::movement` is the finger's speed here, in inches a second. Only
+/// a new flick has the phase `Moved`; every other movement is `Stationary`.
 class TouchInput {
   public:
     void InitializeSafeArea();
-    /// Takes in what happened since the frame before. False without a finger, and then nothing changes: what fingers did
-    /// last stays known until the next touch.
+    /// Takes in what happened since the frame before. False without a finger, and then nothing changes: what fingers
+    /// did last stays known until the next touch.
     bool Update(float time);
     void Reset();
 

@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// A burst of particles where something was touched. It begins when its object becomes active, and switches that off when
-/// it is over.
+/// A burst of particles where something was touched. It begins when its object becomes active, and switches that off
+/// when it is over.
 class TapEffect : public Component {
   public:
     void Awake() override;

@@ -1,5 +1,6 @@
 #include "client/live/stage/lane/Disc.h"
 
+#include "client/live/engine/notes/Note.h"
 #include "client/live/engine/play/SoundManager.h"
 
 COMPONENT(Zav::Disc)

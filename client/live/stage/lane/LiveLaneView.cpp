@@ -42,8 +42,7 @@ void LiveLaneView::SetWidth(float scale) {
         if (const Ptr<Transform>& disc = side < 0 ? _leftDisc : _rightDisc) {
             SetLocalScaleX(*disc, 1.05f / scale);
             disc->SetLocalEulerAngles({disc->LocalEulerAngles().x, side * 12 * scale, disc->LocalEulerAngles().z});
-            disc->SetLocalPosition(
-                {side * (3.45f / scale + 5.45f), disc->LocalPosition().y, disc->LocalPosition().z});
+            disc->SetLocalPosition({side * (3.45f / scale + 5.45f), disc->LocalPosition().y, disc->LocalPosition().z});
         }
     for (const Ptr<Transform>& mark : {_tutorialJudgeLineImage, _tutorialSliderImage})
         if (mark)

@@ -11,7 +11,8 @@ class SliderView : public Component {
   public:
     void Update() override;
 
-    FIELDS(link(_inputManager), lane, normalLaneColor, holdingLaneColor, optional(sliderPinks), optional(sliderParticle))
+    FIELDS(link(_inputManager), lane, normalLaneColor, holdingLaneColor, optional(sliderPinks),
+           optional(sliderParticle))
 
   private:
     Ptr<InputManager> _inputManager;
