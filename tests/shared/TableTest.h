@@ -11,7 +11,7 @@
 /// Tests of rules that read tables.
 class TableTest : public testing::Test {
   protected:
-    TableTest() {
+    explicit TableTest(engine::Options options = {.headless = true}) : application(std::move(options)) {
         Loader::SetDirectoryName("Master/");
         Loader::SetUsePlain(true);
         Loader::ClearCacheAll();
@@ -43,5 +43,6 @@ class TableTest : public testing::Test {
         std::apply([&](auto&... part) { (ReadKey(row, part, column++), ...); }, key);
     }
 
-    engine::Application application{{.headless = true}};
+  protected:
+    engine::Application application;
 };

@@ -16,6 +16,9 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     /// Takes the note engine's judgement: corrects it for the kind of note, scores it, and tells everybody.
     void EvaluateNote(Note& note, Evaluation evaluation);
 
+    /// Hears of judgements after all others.
+    void AddListener(Ptr<IEvaluated> listener) { _evaluatedList.push_back(listener); }
+
     bool IsMovieMode() const { return _isMovieMode; }
     bool IsGrade() const;
     bool IsTower() const;

@@ -115,7 +115,7 @@ class NoteManager : public Component, public IEvaluated {
     Ptr<BarLine> _barLineBase, _skillLineBase;
     Ptr<Disc> leftDisc, rightDisc;
     Ptr<LiveLessonManager> _lessonManager;
-    Ptr<WorldRenderer> _preloadMaterialRenderer;
+    Ptr<SpriteRenderer> _preloadMaterialRenderer;
     Ptr<LiveMainPresenter> _presenter;
     Ptr<SoundManager> _soundManager;
     Ptr<TapEffectManager> _tapEffectManager;

@@ -3,12 +3,25 @@
 #include "client/live/engine/notes/NoteLine.h"
 #include "client/live/options/Option.h"
 #include "engine/animation/Animation.h"
+#include "engine/draw/Shader.h"
 #include "engine/scene/Template.h"
 
 COMPONENT(Zav::NotesContainer)
 
 namespace Zav {
 namespace {
+
+// What changes a note's look for all of its kind multiplies the colours of its own.
+const Shader noteShader("Live/Note", {Shader::Color("_Color")},
+                        "vec4 Shade() { return Picture(uv) * color * Premultiplied(_Color.rgb, _Color.a); }");
+
+const Shader lineShader("Live/NoteLine", {Shader::Color("_Tint")}, R"(
+// Clear edges about something that notes can be seen through.
+vec4 Shade() {
+    float inside = min(uv.y, 1.0 - uv.y), soft = fwidth(uv.y);
+    float alpha = mix(0.95, 0.4, smoothstep(0.04, 0.04 + soft, inside)) * smoothstep(0.0, soft, inside);
+    return Premultiplied(_Tint.rgb, _Tint.a) * color * alpha;
+})");
 
 /// A part of a design, by its number from 0.
 Task<std::shared_ptr<const Template>> LoadPartAsync(std::string_view prefix, int design, const ComponentClass& root) {
@@ -57,7 +70,7 @@ void NotesContainer::UpdateColors() {
         UpdateAutoMaterial(option.AutoColor);
 }
 
-Task<> NotesContainer::PreloadMaterialAsync(Ptr<WorldRenderer> renderer) {
+Task<> NotesContainer::PreloadMaterialAsync(Ptr<SpriteRenderer> renderer) {
     std::vector<std::shared_ptr<Material>> materials;
     for (auto& [key, material] : _materials)
         materials.push_back(material);
