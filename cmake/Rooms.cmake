@@ -1,9 +1,12 @@
 # A room is an object library: component classes register themselves, and a linker drops such files from an archive.
 
 function(add_room name)
-    cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp ${name}/*.h)
-    list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/${name}/main.cpp) # the program's, see below
+    cmake_parse_arguments(ARG "" "FROM" "USES" ${ARGN})
+    if(NOT ARG_FROM)
+        set(ARG_FROM ${name})
+    endif()
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM}/*.cpp ${ARG_FROM}/*.h)
+    list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/${ARG_FROM}/main.cpp) # the program's, see below
     add_library(${name} OBJECT ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX) # a room may begin with headers alone
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
@@ -63,14 +66,15 @@ function(add_room_tests room)
 endfunction()
 
 # A program that feeds damaged data to the folders FROM which it is built (`./fuzz NAME`). It is only built when asked for,
-# and compiles their sources itself, so that they report what they reach.
+# and compiles their sources itself, so that they report what they reach. What it only USES does not.
 function(add_fuzzer name)
-    cmake_parse_arguments(ARG "" "" "FROM" ${ARGN})
+    cmake_parse_arguments(ARG "" "" "FROM;USES" ${ARGN})
     list(TRANSFORM ARG_FROM APPEND /*.cpp)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM})
+    list(FILTER sources EXCLUDE REGEX /main.cpp$)
     add_executable(${name}-fuzz EXCLUDE_FROM_ALL tests/fuzz/${name}.cpp ${sources})
     target_include_directories(${name}-fuzz PRIVATE ${CMAKE_SOURCE_DIR})
     target_compile_options(${name}-fuzz PRIVATE -O1 -fsanitize=fuzzer)
     target_link_options(${name}-fuzz PRIVATE -fsanitize=fuzzer)
-    target_link_libraries(${name}-fuzz PRIVATE packages)
+    link_rooms(${name}-fuzz packages ${ARG_USES})
 endfunction()

@@ -38,6 +38,8 @@ const std::vector<Flag> flags = {
      [](Options& o, const std::string& value) { o.touches = value; }},
     {"--link", "URL", "open a link to the game, in the program that already runs if there is one",
      [](Options& o, const std::string& value) { o.link = value; }},
+    {"--server", "URL", "play on this game server; ./play starts one",
+     [](Options& o, const std::string& value) { o.server = value; }},
     {"--home", "DIR", "keep everything that the program writes in DIR",
      [](Options& o, const std::string& value) { o.home = value; }},
 };

@@ -22,6 +22,8 @@ struct Options {
     int frames = 0;
     /// A link to the game that is to be opened.
     std::string link;
+    /// The address of the game server; empty for the one that the game knows by itself.
+    std::string server;
     /// Where everything that the program writes lies. Empty for a folder beside the program, or, when headless, for a
     /// new one that goes at the end.
     std::filesystem::path home;

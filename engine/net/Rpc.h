@@ -25,7 +25,9 @@ struct RpcResponse {
     enum Code {
         Ok = 0,
         Canceled = 1,
+        InvalidArgument = 3,
         DeadlineExceeded = 4,
+        ResourceExhausted = 8, ///< the message is too large
         Unimplemented = 12,
         Internal = 13,
         Unavailable = 14,

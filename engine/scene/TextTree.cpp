@@ -89,6 +89,21 @@ class LineReader {
         }
     }
 
+    /// Values up to the end of the line; a name may stand before each.
+    std::vector<TextEntry> ReadValues() {
+        std::vector<TextEntry> entries;
+        while (!IsAtEnd()) {
+            TextValue value = ReadValue();
+            if (!Take('='))
+                entries.push_back({"", std::move(value)});
+            else if (value.form == TextValue::Form::Word)
+                entries.push_back({std::move(value.text), ReadValue()});
+            else
+                throw Error("a name is expected instead of " + value.ToText());
+        }
+        return entries;
+    }
+
   private:
     void SkipBlanks() {
         while (!_rest.empty() && _rest.front() == ' ')
@@ -292,5 +307,9 @@ const TextNode* TextNode::Find(std::string_view child) const {
 }
 
 TextNode ParseTextTree(std::string_view text, const std::string& fileName) { return Parser(text, fileName).Parse(); }
+
+std::vector<TextEntry> ParseTextValues(std::string_view text, int line) {
+    return LineReader({line, 0, text}).ReadValues();
+}
 
 } // namespace engine

@@ -57,4 +57,8 @@ struct TextNode {
 /// everything below it. Any thread may call this.
 TextNode ParseTextTree(std::string_view text, const std::string& fileName);
 
+/// The values of a single line, with their names where they have one: `5 "A name" [1, 2] rate=3`. Raises an error that
+/// says what is wrong.
+std::vector<TextEntry> ParseTextValues(std::string_view text, int line);
+
 } // namespace engine

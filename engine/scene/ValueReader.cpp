@@ -69,12 +69,6 @@ Color ReadColor(const TextValue& value) {
     ThrowExpected("a colour", value);
 }
 
-DateTime ReadDate(const TextValue& value) {
-    if (auto date = DateTime::Parse(value.text))
-        return *date;
-    ThrowExpected("a date like \"2026-02-01 8:05\"", value);
-}
-
 int64_t ReadEnum(const TextValue& value, const EnumType& type) {
     if (type.names && value.form == Form::Word)
         if (const auto* member = type.names().Find(value.text))
@@ -121,7 +115,12 @@ void ValueReader::Read(const TextValue& value, const Type& type, void* target) {
     }
     case Kind::Ticks: {
         auto& ticks = Cast<TicksType>(type);
-        ticks.set(target, ticks.isDate ? ReadDate(value).Ticks() : TimeSpan::FromSeconds(ReadNumber(value)).Ticks());
+        if (!ticks.isDate)
+            ticks.set(target, TimeSpan::FromSeconds(ReadNumber(value)).Ticks());
+        else if (auto date = FindDate(value.text))
+            ticks.set(target, date->Ticks());
+        else
+            ThrowExpected("a date like \"2026-02-01 8:05\"", value);
         break;
     }
     case Kind::Numbers:

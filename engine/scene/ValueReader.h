@@ -22,6 +22,7 @@ class ValueReader {
     virtual Object* FindObject(const std::string& path, const ReferenceType& type);
     virtual std::shared_ptr<Asset> FindAsset(const std::string& path, const AssetType& type);
     virtual std::string FillIn(const std::string& text) { return text; }
+    virtual std::optional<DateTime> FindDate(const std::string& text) { return DateTime::Parse(text); }
 
   private:
     void ReadNumbers(const TextValue& value, const NumbersType& type, float* numbers);

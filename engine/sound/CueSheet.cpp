@@ -81,10 +81,14 @@ std::map<std::string, std::shared_ptr<const CueSheet>> sheets;
 } // namespace
 
 std::shared_ptr<const CueSheet> CueSheet::Load(const std::filesystem::path& file, uint64_t key) {
+    return Read(ReadFile(file), file.string(), key);
+}
+
+std::shared_ptr<const CueSheet> CueSheet::Read(std::string bytes, std::string name, uint64_t key) {
     auto sheet = std::make_shared<CueSheet>();
-    sheet->_file = file.string();
+    sheet->_file = std::move(name);
     sheet->_key = key;
-    sheet->_bytes = ReadFile(file);
+    sheet->_bytes = std::move(bytes);
     Reader reader(sheet->_file, sheet->_bytes);
     if (sheet->_bytes.size() < Signature.size() || reader.Text(Signature.size()) != Signature)
         reader.Fail("this is no cue sheet");
@@ -172,7 +176,7 @@ std::shared_ptr<const CueSheet> CueSheets::Find(const std::string& name) {
 
 void CueSheets::Remove(const std::string& name) { sheets.erase(name); }
 
-void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSource>& cues, uint64_t key) {
+std::string PackCueSheet(const std::vector<CueSource>& cues, uint64_t key) {
     std::string head(Signature);
     std::string sounds;
     auto number = [&](auto value) { head.append(reinterpret_cast<const char*>(&value), sizeof value); };
@@ -181,23 +185,37 @@ void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSourc
     for (const CueSource& source : cues)
         headSize += EntrySize + source.cue.name.size();
     number(uint32_t(cues.size()));
+    struct Packed {
+        int64_t frames;
+        uint64_t offset, size;
+    };
+    std::map<std::filesystem::path, Packed> files; // several cues may play the same one
     for (const CueSource& source : cues) {
         Cue cue = source.cue;
-        std::string sound = Pack(source, cue);
-        ScrambleSound(sound, key);
+        Packed& packed = files[source.file];
+        if (source.file.empty() || packed.size == 0) {
+            std::string sound = Pack(source, cue);
+            ScrambleSound(sound, key);
+            packed = {cue.frames, headSize + sounds.size(), sound.size()};
+            sounds += sound;
+        }
         number(int32_t(cue.id));
         number(int32_t(cue.category));
-        number(int64_t(cue.frames));
+        number(packed.frames);
         number(int64_t(cue.loopStart));
         number(int64_t(cue.loopEnd));
-        number(uint64_t(headSize + sounds.size()));
-        number(uint64_t(sound.size()));
+        number(packed.offset);
+        number(packed.size);
         number(uint16_t(cue.name.size()));
         head += cue.name;
-        sounds += sound;
     }
-    WriteFileSafely(file, head + sounds);
-    CueSheet::Load(file); // an impossible loop shows now and not when somebody plays
+    head += sounds;
+    CueSheet::Read(head, "the new sheet"); // an impossible loop shows now and not when somebody plays
+    return head;
+}
+
+void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSource>& cues, uint64_t key) {
+    WriteFileSafely(file, PackCueSheet(cues, key));
 }
 
 } // namespace engine

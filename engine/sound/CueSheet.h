@@ -34,6 +34,8 @@ class CueSheet {
     /// Raises an error that names the file and the place when the file is damaged. A wrong key shows when a cue is
     /// played.
     static std::shared_ptr<const CueSheet> Load(const std::filesystem::path& file, uint64_t key = 0);
+    /// The same from the file's content; `name` is for messages.
+    static std::shared_ptr<const CueSheet> Read(std::string bytes, std::string name, uint64_t key = 0);
 
     std::span<const Cue> Cues() const { return _cues; }
     /// Null when there is none.
@@ -85,7 +87,8 @@ struct CueSource {
     std::vector<float> samples;
 };
 
-/// Writes a cue sheet. Raises an error when it could not be played.
+/// The content of a cue sheet. Raises an error when it could not be played.
+std::string PackCueSheet(const std::vector<CueSource>& cues, uint64_t key = 0);
 void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSource>& cues, uint64_t key = 0);
 
 } // namespace engine

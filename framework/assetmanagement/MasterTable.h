@@ -2,6 +2,7 @@
 #include "engine/wire/Compression.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/MasterBase.h"
+#include "framework/assetmanagement/MasterClass.h"
 #include "framework/assetmanagement/MasterLoader.h"
 
 #include <mutex>
@@ -64,6 +65,8 @@ template <class TValue> using TableOf = decltype(FindTable(std::declval<const TV
 /// Registers the row of a table by its name, once, at global scope of a .cpp file: `MASTER(CardMaster)`.
 #define MASTER(...)                                                                                                    \
     TYPE_NAME(__VA_ARGS__)                                                                                             \
+    [[maybe_unused]] static const bool ENGINE_JOIN(masterRegistered, __COUNTER__) =                                    \
+        ::Zarodor::AssetManagement::MasterClass::Register<__VA_ARGS__>();                                              \
     template auto ::Zarodor::AssetManagement::TableOf<__VA_ARGS__>::GetDictionary()                                    \
         ->std::shared_ptr<const ::Zarodor::AssetManagement::TableOf<__VA_ARGS__>::Table>;                              \
     template void ::Zarodor::AssetManagement::TableOf<__VA_ARGS__>::ClearCache();

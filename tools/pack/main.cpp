@@ -1,29 +1,45 @@
 #include "engine/scene/PackedFiles.h"
 #include "engine/storage/Files.h"
+#include "tools/pack/Content.h"
 
 #include <cstdio>
 
-/// zav-pack BUNDLE [PREFIX=]FOLDER...: packs everything below the folders into one bundle. The prefix goes before the
-/// paths. zav-pack BUNDLE: lists what is in one.
+namespace {
+
+/// Packs everything below the folders into one bundle.
+void WriteBundle(const char* bundle, const std::vector<std::string>& folders) {
+    engine::BundleWriter writer;
+    for (std::string folder : folders) {
+        std::string prefix;
+        if (size_t end = folder.find('='); end != folder.npos) {
+            prefix = folder.substr(0, end);
+            folder.erase(0, end + 1);
+        }
+        writer.AddFolder(folder, prefix);
+    }
+    engine::WriteFileSafely(bundle, writer.Pack());
+}
+
+} // namespace
+
 int main(int count, char** arguments) {
     try {
-        if (count < 2)
-            throw engine::Error("usage: zav-pack BUNDLE [PREFIX=]FOLDER...  to write one, zav-pack BUNDLE  to list it");
-        if (count == 2) {
-            for (const std::string& name : engine::PackedFiles(arguments[1]).Names())
+        const std::vector<std::string> words(arguments + 1, arguments + count);
+        if (words.size() == 3 && words[0] == "content") {
+            const auto packed = Packing::PackContent(words[1], words[2]);
+            std::printf("content: revision %u, %zu pictures and sounds are made up (%s/made-up.txt)\n", packed.revision,
+                        packed.madeUp, arguments[3]);
+        } else if (words.size() == 2 && words[0] == "list") {
+            for (const std::string& name : engine::PackedFiles(words[1]).Names())
                 std::puts(name.c_str());
-            return 0;
-        }
-        engine::BundleWriter writer;
-        for (int i = 2; i < count; ++i) {
-            std::string folder = arguments[i], prefix;
-            if (size_t end = folder.find('='); end != folder.npos) {
-                prefix = folder.substr(0, end);
-                folder.erase(0, end + 1);
-            }
-            writer.AddFolder(folder, prefix);
-        }
-        engine::WriteFileSafely(arguments[1], writer.Pack());
+        } else if (words.size() > 2 && words[0] == "bundle")
+            WriteBundle(arguments[2], {words.begin() + 2, words.end()});
+        else
+            throw engine::Error(
+                "zav-pack content SOURCE TARGET             makes what players download\n"
+                "zav-pack bundle BUNDLE [PREFIX=]FOLDER...  packs all files below the folders into one, the\n"
+                "                                           prefix before their paths\n"
+                "zav-pack list BUNDLE                       lists what is in it");
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

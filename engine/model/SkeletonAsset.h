@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/model/Atlas.h"
+#include "engine/model/SkeletonData.h"
+
+namespace engine {
+
+/// The loaded files of a figure. Every figure that shows it shares what is read from them.
+class SkeletonAsset : public Asset {
+  public:
+    SkeletonAsset(std::shared_ptr<AtlasAsset> atlas, std::shared_ptr<TextAsset> file, float scale = 1)
+        : _atlas(std::move(atlas)), _file(std::move(file)), _scale(scale) {}
+
+    const std::shared_ptr<AtlasAsset>& GetAtlas() const { return _atlas; }
+    const std::shared_ptr<TextAsset>& File() const { return _file; }
+    float Scale() const { return _scale; }
+
+    /// Read at the first call. Damaged files raise an error that names file and place.
+    const std::shared_ptr<SkeletonData>& Data();
+    /// What the whole figure is drawn with.
+    std::shared_ptr<Material> GetMaterial();
+
+  private:
+    std::shared_ptr<AtlasAsset> _atlas;
+    std::shared_ptr<TextAsset> _file;
+    float _scale;
+    std::shared_ptr<SkeletonData> _data;
+};
+
+} // namespace engine

@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/core/Error.h"
+#include "engine/model/Motion.h"
+#include "engine/model/Pose.h"
+#include "engine/model/Skin.h"
+
+namespace engine {
+
+/// Raised for the name of a skin or motion that a figure lacks.
+class UnknownNameError : public Error {
+    using Error::Error;
+};
+
+struct Bone {
+    std::string name;
+    int parent = -1; ///< one that stands before it; -1 for none
+    BonePlace rest;
+};
+
+/// A place in the order in which a figure is drawn, from back to front.
+struct Slot {
+    std::string name;
+    int bone = 0;
+    std::string attachment;
+    Color color = Color::White;
+    bool isAdditive = false; ///< only adds light to what lies below
+};
+
+/// A motion, and which bones and slots of a skeleton its tracks move; -1 for those that it lacks.
+struct BoundMotion {
+    std::shared_ptr<const Motion> motion;
+    std::vector<int> bones, slots;
+};
+
+/// What all figures with the same skeleton share.
+class SkeletonData {
+  public:
+    SkeletonData(std::vector<Bone> bones, std::vector<Slot> slots, std::vector<std::shared_ptr<const Skin>> skins,
+                 float scale);
+    SkeletonData(const SkeletonData&) = delete;
+
+    const std::vector<Bone>& Bones() const { return _bones; }
+    const std::vector<Slot>& Slots() const { return _slots; }
+    /// -1 when there is none of that name.
+    int FindBone(std::string_view name) const;
+    int FindSlot(std::string_view name) const;
+    const Pose& Rest() const { return _rest; }
+    /// By which the skeleton is larger than in its file.
+    float Scale() const { return _scale; }
+
+    const std::vector<std::shared_ptr<const Skin>>& Skins() const { return _skins; }
+    /// The one called "default", else the first. What other skins lack is taken from it. Null for a figure without any.
+    const std::shared_ptr<const Skin>& DefaultSkin() const { return _defaultSkin; }
+    /// Raises an `UnknownNameError`. The default skin also has the name "default".
+    const std::shared_ptr<const Skin>& GetSkin(std::string_view name) const;
+
+    const std::vector<std::shared_ptr<const BoundMotion>>& Motions() const { return _motions; }
+    /// The first of that name; null when there is none.
+    std::shared_ptr<const BoundMotion> FindMotion(std::string_view name) const;
+    void AddMotion(std::shared_ptr<const Motion> motion);
+
+  private:
+    std::vector<Bone> _bones;
+    std::vector<Slot> _slots;
+    std::vector<std::shared_ptr<const Skin>> _skins;
+    std::shared_ptr<const Skin> _defaultSkin;
+    std::vector<std::shared_ptr<const BoundMotion>> _motions;
+    Pose _rest;
+    float _scale;
+};
+
+} // namespace engine

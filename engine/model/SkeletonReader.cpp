@@ -1,0 +1,265 @@
+#include "engine/model/SkeletonReader.h"
+
+#include "engine/core/Format.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/model/Affine.h"
+#include "engine/wire/Json.h"
+
+#include <algorithm>
+
+namespace engine {
+
+/// A skeleton as a JSON file. Lengths are pixels of its pictures, y goes up, angles are degrees counterclockwise,
+/// colours and scales 1 where nothing is said.
+struct SkeletonFile {
+    /// A bone lies where x and y of its parent lead, which stands before it in the list.
+    struct Bone {
+        std::string name, parent;
+        float x = 0, y = 0, angle = 0, scaleX = 1, scaleY = 1;
+        FIELDS(name, parent, x, y, angle, scaleX, scaleY)
+    };
+
+    /// From back to front. `attachment` is the entry of the skin that it shows at rest.
+    struct Slot {
+        std::string name, bone, attachment;
+        Color color = Color::White;
+        bool additive = false;
+        FIELDS(name, bone, attachment, color, additive)
+    };
+
+    /// A picture, with its middle at a place relative to the bone of the slot; or, with `points`, a net of triangles.
+    struct Attachment {
+        std::string name; ///< of the picture in the atlas; that of the entry if it is left out
+        float x = 0, y = 0, angle = 0;
+        float width = 0, height = 0; ///< of the whole picture; its size in the atlas if they are left out
+
+        std::vector<std::array<float, 4>> points; ///< x, y; and the place in the picture, from 0 to 1, right and up
+        std::vector<std::array<uint32_t, 3>> triangles;
+        std::vector<std::string> bones;          ///< that the points follow; without any, that of the slot
+        std::vector<std::vector<float>> weights; ///< for each point, one for each of `bones`
+        FIELDS(name, x, y, angle, width, height, points, triangles, bones, weights)
+    };
+
+    struct Skin {
+        std::string name;
+        OrderedMap<std::string, OrderedMap<std::string, Attachment>> slots; ///< entries by the name of their slot
+        FIELDS(name, slots)
+    };
+
+    /// A key is `[time, value]`, or `[time, value, "Linear"]` with a shape of `CurveShape`, and two slopes if that is
+    /// "Free".
+    using Keys = std::vector<std::tuple<float, float, CurveShape, float, float>>;
+
+    /// Places and angles are added to those at rest, scales are factors.
+    struct BoneTrack {
+        Keys x, y, angle, scaleX, scaleY;
+        FIELDS(x, y, angle, scaleX, scaleY)
+    };
+
+    struct SlotTrack {
+        Keys red, green, blue, alpha;
+        std::vector<std::pair<float, std::string>> attachment; ///< `[time, entry of the skin]`
+        FIELDS(red, green, blue, alpha, attachment)
+    };
+
+    struct Animation {
+        float length = 0; ///< in seconds; up to the last key if it is left out
+        OrderedMap<std::string, BoneTrack> bones;
+        OrderedMap<std::string, SlotTrack> slots;
+        std::vector<std::pair<float, std::string>> events; ///< `[time, name]`
+        FIELDS(length, bones, slots, events)
+    };
+
+    std::vector<Bone> bones;
+    std::vector<Slot> slots;
+    std::vector<Skin> skins;
+    OrderedMap<std::string, Animation> animations;
+    FIELDS(bones, slots, skins, animations)
+};
+
+namespace {
+
+Curve ToCurve(const SkeletonFile::Keys& keys, float& length) {
+    std::vector<CurveKey> made;
+    for (auto [time, value, shape, slopeIn, slopeOut] : keys) {
+        made.push_back({time, value, shape, slopeIn, slopeOut});
+        length = std::max(length, time);
+    }
+    return Curve(std::move(made));
+}
+
+void SortByTime(auto& keys, float& length) {
+    std::stable_sort(keys.begin(), keys.end(), [](auto& a, auto& b) { return a.first < b.first; });
+    if (!keys.empty())
+        length = std::max(length, keys.back().first);
+}
+
+std::shared_ptr<const Motion> ToMotion(SkeletonFile::Animation file, std::string name) {
+    auto motion = std::make_shared<Motion>();
+    motion->name = std::move(name);
+    float length = 1 / 60.f;
+    for (auto& [bone, keys] : file.bones)
+        motion->bones.push_back({bone, ToCurve(keys.x, length), ToCurve(keys.y, length), ToCurve(keys.angle, length),
+                                 ToCurve(keys.scaleX, length), ToCurve(keys.scaleY, length)});
+    for (auto& [slot, keys] : file.slots) {
+        SortByTime(keys.attachment, length);
+        motion->slots.push_back({slot, ToCurve(keys.red, length), ToCurve(keys.green, length),
+                                 ToCurve(keys.blue, length), ToCurve(keys.alpha, length), std::move(keys.attachment)});
+    }
+    SortByTime(file.events, length);
+    for (auto& [time, event] : file.events)
+        motion->events.push_back({time, std::move(event)});
+    motion->length = file.length > 0 ? std::max(file.length, 1 / 60.f) : length;
+    return motion;
+}
+
+/// Puts together what the file says, and knows what it is about for errors.
+class Builder {
+  public:
+    explicit Builder(const Atlas& atlas) : _atlas(atlas) {}
+
+    std::shared_ptr<SkeletonData> Build(SkeletonFile file, float scale) {
+        for (const SkeletonFile::Bone& bone : file.bones)
+            AddBone(bone);
+        for (const SkeletonFile::Slot& slot : file.slots) {
+            _place = Format("the slot \"{0}\"", slot.name);
+            _slots.push_back({slot.name, FindBone(slot.bone), slot.attachment, slot.color, slot.additive});
+        }
+        std::vector<std::shared_ptr<const Skin>> skins;
+        for (const SkeletonFile::Skin& skin : file.skins)
+            skins.push_back(ToSkin(skin));
+        auto data = std::make_shared<SkeletonData>(std::move(_bones), std::move(_slots), std::move(skins), scale);
+        for (auto& [name, animation] : file.animations) {
+            data->AddMotion(ToMotion(std::move(animation), name));
+            _place = Format("the animation \"{0}\"", name);
+            const BoundMotion& bound = *data->Motions().back();
+            if (std::ranges::count(bound.bones, -1) + std::ranges::count(bound.slots, -1) > 0)
+                Fail("moves a bone or slot that is not there");
+        }
+        return data;
+    }
+
+  private:
+    [[noreturn]] void Fail(const std::string& problem) const { throw WireError(_place + " " + problem); }
+
+    int FindBone(const std::string& name) const {
+        auto found = std::ranges::find(_bones, name, &Bone::name);
+        if (found == _bones.end())
+            Fail(Format("asks for the bone \"{0}\", which does not stand before it", name));
+        return int(found - _bones.begin());
+    }
+
+    void AddBone(const SkeletonFile::Bone& bone) {
+        _place = Format("the bone \"{0}\"", bone.name);
+        const int parent = bone.parent.empty() ? -1 : FindBone(bone.parent);
+        const Affine place = Affine::FromPlace({bone.x, bone.y}, bone.angle, {bone.scaleX, bone.scaleY});
+        _places.push_back(parent < 0 ? place : _places[size_t(parent)] * place);
+        _bones.push_back({bone.name, parent, {bone.x, bone.y, bone.angle, bone.scaleX, bone.scaleY}});
+    }
+
+    std::shared_ptr<const Skin> ToSkin(const SkeletonFile::Skin& file) {
+        auto skin = std::make_shared<Skin>(file.name);
+        for (const auto& [slot, entries] : file.slots) {
+            _place = Format("the skin \"{0}\"", file.name);
+            const auto found = std::ranges::find(_slots, slot, &Slot::name);
+            if (found == _slots.end())
+                Fail(Format("dresses the slot \"{0}\", which is not there", slot));
+            for (const auto& [name, attachment] : entries) {
+                _place = Format("\"{0}\" in the skin \"{1}\"", name, file.name);
+                skin->Set(int(found - _slots.begin()), name, ToAttachment(attachment, name, found->bone));
+            }
+        }
+        return skin;
+    }
+
+    std::shared_ptr<const Attachment> ToAttachment(const SkeletonFile::Attachment& file, const std::string& entry,
+                                                   int bone) const {
+        auto attachment = std::make_shared<Attachment>();
+        attachment->name = file.name.empty() ? entry : file.name;
+        const AtlasRegion* region = _atlas.Find(attachment->name);
+        if (!region)
+            Fail(Format("shows the picture \"{0}\", which the atlas lacks", attachment->name));
+        if (file.points.empty())
+            FillPicture(*attachment, file, *region);
+        else
+            FillNet(*attachment, file, *region, bone);
+        return attachment;
+    }
+
+    static void FillPicture(Attachment& picture, const SkeletonFile::Attachment& file, const AtlasRegion& region) {
+        const Vector2 original(float(region.originalWidth), float(region.originalHeight));
+        const Vector2 size(file.width > 0 ? file.width : original.x, file.height > 0 ? file.height : original.y);
+        const Affine place = Affine::FromPlace({file.x, file.y}, file.angle, size);
+        const float left = region.offsetX / original.x, right = left + float(region.width) / original.x;
+        const float bottom = region.offsetY / original.y, top = bottom + float(region.height) / original.y;
+        for (Vector2 corner : {Vector2(left, bottom), Vector2(left, top), Vector2(right, top), Vector2(right, bottom)})
+            picture.corners.push_back({region.UvAt(corner), {{{0, 1, place.Point(corner - Vector2(0.5f, 0.5f))}}}});
+        picture.triangles = {0, 1, 2, 0, 2, 3};
+    }
+
+    void FillNet(Attachment& net, const SkeletonFile::Attachment& file, const AtlasRegion& region, int bone) const {
+        std::vector<int> bones;
+        for (const std::string& name : file.bones)
+            bones.push_back(FindBone(name));
+        if (file.weights.size() != (bones.empty() ? 0 : file.points.size()))
+            Fail("has not as many weights as points");
+        net.bones = file.bones;
+        for (size_t i = 0; i < file.points.size(); ++i) {
+            const auto [x, y, u, v] = file.points[i];
+            Attachment::Corner corner{region.UvAt({u, v}), {{{0, 1, {x, y}}}}};
+            if (!bones.empty())
+                corner.pulls = ToPulls(file.weights[i], bones, _places[size_t(bone)].Point({x, y}));
+            net.corners.push_back(corner);
+        }
+        for (const auto& triangle : file.triangles)
+            for (uint32_t corner : triangle) {
+                if (corner >= net.corners.size())
+                    Fail(Format("has a triangle with the point {0}, which is not there", corner));
+                net.triangles.push_back(corner);
+            }
+    }
+
+    decltype(Attachment::Corner::pulls) ToPulls(const std::vector<float>& weights, const std::vector<int>& bones,
+                                                Vector2 place) const {
+        decltype(Attachment::Corner::pulls) pulls;
+        float sum = 0;
+        size_t count = 0;
+        for (size_t i = 0; i < weights.size(); ++i) {
+            if (weights[i] == 0)
+                continue;
+            if (i >= bones.size() || count == pulls.size() || weights[i] < 0)
+                Fail(Format("has a point that does not follow 1 to {0} of its bones", Attachment::MaxPulls));
+            pulls[count++] = {uint16_t(i), weights[i], _places[size_t(bones[i])].PointBack(place)};
+            sum += weights[i];
+        }
+        if (count == 0)
+            Fail("has a point that follows no bone");
+        for (Attachment::Pull& pull : pulls)
+            pull.weight /= sum;
+        return pulls;
+    }
+
+    const Atlas& _atlas;
+    std::string _place;
+    std::vector<Bone> _bones;
+    std::vector<Affine> _places; ///< of the bones at rest
+    std::vector<Slot> _slots;
+};
+
+} // namespace
+
+std::shared_ptr<SkeletonData> ReadSkeleton(const TextAsset& file, const Atlas& atlas, float scale) {
+    try {
+        return Builder(atlas).Build(FromJson<SkeletonFile>(file.Text()), scale);
+    } catch (const WireError& error) {
+        throw Error((file.Path().empty() ? "skeleton" : file.Path()) + ": " + error.what());
+    }
+}
+
+std::shared_ptr<const Motion> ReadMotion(JsonReader& text, std::string name) {
+    SkeletonFile::Animation file;
+    ReadJson(text, TypeOf<SkeletonFile::Animation>(), &file);
+    return ToMotion(std::move(file), std::move(name));
+}
+
+} // namespace engine

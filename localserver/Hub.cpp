@@ -1,0 +1,69 @@
+#include "localserver/Hub.h"
+
+#include "localserver/Refusal.h"
+#include "shared/live/DJSimulatorHub.h"
+#include "shared/live/MultiLiveHub.h"
+#include "shared/protocol/Answers.h"
+#include "shared/protocol/HubFrame.h"
+
+namespace LocalServer {
+namespace {
+
+/// Somebody who is connected to a hub.
+struct Guest {
+    RpcServer::Stream& stream;
+};
+
+std::string Answer(const Answers<Guest&>& answers, Guest& guest, const HubFrame& call) {
+    auto* method = answers.Find(call.MethodId);
+    if (!method)
+        throw Refusal(RpcResponse::Unimplemented, "the hub does not answer " + std::to_string(call.MethodId) + " yet");
+    try {
+        return method->answer(guest, call.Body);
+    } catch (const WireError& error) {
+        throw Refusal(RpcResponse::InvalidArgument, std::string("the call is damaged: ") + error.what());
+    }
+}
+
+/// Answers what a guest calls, until the stream ends.
+void Serve(const Answers<Guest&>& answers, std::shared_ptr<RpcServer::Stream> stream) {
+    stream->onMessage = [&answers, stream](const std::string& message) {
+        HubFrame answer;
+        try {
+            const HubFrame call = HubFrame::FromMessage(message);
+            answer = {.MessageId = call.MessageId, .MethodId = call.MethodId};
+            Guest guest{*stream};
+            answer.Body = Answer(answers, guest, call);
+        } catch (const WireError& error) { // whatever comes behind it cannot be trusted
+            return stream->Finish({.code = RpcResponse::InvalidArgument, .detail = error.what()});
+        } catch (const Refusal& refusal) {
+            answer.StatusCode = refusal.Code();
+            answer.Detail = refusal.what();
+        }
+        if (answer.MessageId)
+            stream->Send(answer.ToMessage());
+    };
+}
+
+template <class Hub> void Add(std::map<std::string, HubHandler, std::less<>>& hubs, Answers<Guest&> answers) {
+    hubs[std::string(Hub::Name) + "/Connect"] =
+        [answers](const RpcRequest&, std::shared_ptr<RpcServer::Stream> stream) { Serve(answers, std::move(stream)); };
+}
+
+} // namespace
+
+std::map<std::string, HubHandler, std::less<>> MakeHubs() {
+    std::map<std::string, HubHandler, std::less<>> hubs;
+
+    Answers<Guest&> live;
+    live.On(&IMultiLiveHub::PingAsync, [](Guest&) {});
+    Add<IMultiLiveHub>(hubs, live);
+
+    Answers<Guest&> simulator;
+    simulator.On(&IDJSimulatorHub::PingAsync, [](Guest&) {});
+    Add<IDJSimulatorHub>(hubs, simulator);
+
+    return hubs;
+}
+
+} // namespace LocalServer

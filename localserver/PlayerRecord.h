@@ -1,0 +1,23 @@
+#pragma once
+#include "localserver/Namespace.h"
+#include "shared/live/LiveStart.h"
+#include "shared/player/UserResponse.h"
+
+namespace LocalServer {
+
+/// What is stored of a player.
+struct PlayerRecord {
+    UserResponse data;
+    bool agreesToTerms = false;
+    bool recoversVoltageByItself = false; ///< uses up items when a live needs them
+
+    DateTime recoveryDay;                        ///< when diamonds last restored a stamina
+    OrderedMap<StaminaCategory, int> recoveries; ///< how often they did on that day
+
+    int64_t lastPlayIdx = 0;              ///< the number of the last live
+    std::optional<LiveStartRequest> live; ///< while it is played
+
+    FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries, lastPlayIdx, live)
+};
+
+} // namespace LocalServer

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/net/HttpServer.h"
+#include "engine/net/RpcServer.h"
+#include "localserver/FrontDoor.h"
+
+#include <latch>
+
+namespace LocalServer {
+
+/// The whole server: it answers programs on this machine until it is destroyed.
+class Server {
+  public:
+    struct Options {
+        /// Where everything lies that it keeps.
+        std::filesystem::path home;
+        /// Plain files for the clients; empty for none.
+        std::filesystem::path content;
+        /// 0 lets the system choose.
+        int port = 0;
+    };
+    explicit Server(const Options& options);
+
+    /// What a client must know to find it.
+    const std::string& Url() const { return _world.url; }
+    int Port() const { return _calls.Port(); }
+    Clock& GetClock() { return _world.clock; }
+
+  private:
+    World _world;
+    FrontDoor _frontDoor;
+    std::latch _isOpen{1};
+    HttpServer _files;
+    RpcServer _calls;
+};
+
+} // namespace LocalServer

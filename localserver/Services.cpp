@@ -1,0 +1,14 @@
+#include "localserver/Services.h"
+
+namespace LocalServer {
+
+Services Services::All() {
+    Services services;
+    services.AddLogin();
+    services.AddUser();
+    services.AddCards();
+    services.AddLives();
+    return services;
+}
+
+} // namespace LocalServer

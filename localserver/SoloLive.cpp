@@ -1,0 +1,157 @@
+#include "localserver/SoloLive.h"
+
+#include "framework/extensions/CollectionExtensions.h"
+#include "localserver/Refusal.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/UnitExpMaster.h"
+#include "shared/masters/UserExpMaster.h"
+
+#include <numeric>
+
+namespace LocalServer {
+namespace {
+
+using Zarodor::Extensions::GetOrDefault;
+
+/// Keeps out numbers that no live has.
+void Check(const ScoreData& play) {
+    constexpr int MostNotes = 1'000'000;
+    const EvaluationCounts counts = play.GetEvaluationCounts();
+    if (play.Score < 0 || std::ranges::any_of(counts, [](int count) { return count < 0 || count > MostNotes; }))
+        throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+}
+
+/// The best of this play and of those before.
+std::shared_ptr<ClearInfo> UpdateRecord(Player& player, const LiveStartRequest& live, const LiveFinishRequest& finish) {
+    auto& record = player.data.ChartClearInfos[live.ChartIds.front()];
+    if (!record)
+        record = std::make_shared<ClearInfo>();
+    auto raise = [](auto& best, auto value) { best = std::max<std::remove_reference_t<decltype(best)>>(best, value); };
+
+    const ScoreData& play = finish.ScoreData;
+    const EvaluationCounts counts = play.GetEvaluationCounts();
+    const int noteCount = std::accumulate(counts.begin(), counts.end(), 0);
+    const bool withoutSpeedChanges = live.AssistStatus & 1;
+    ++record->ClearCount;
+    raise(record->Score, play.Score);
+    raise(record->SoloScore, play.Score);
+    raise(record->MaxCombo, play.MaxCombo);
+    raise(record->TechnicalScore, LiveCalculator::CalculateTechnicalScore(counts, noteCount, withoutSpeedChanges));
+    record->PartialFullCombo = NoteGroup(int(record->PartialFullCombo) | int(finish.PartialFullCombo));
+
+    const auto rank =
+        LiveCalculator::CalculateClearRank(play.Hp, play.MaxCombo, noteCount, counts, live.AssistStatus != 0);
+    if (rank > ClearRank::Normal) // a full combo: one of the ordinary mode replaces one of the simple mode
+        record->SimpleFullCombo =
+            finish.IsSimpleMode && (record->SimpleFullCombo || record->ClearRank <= ClearRank::Normal);
+    raise(record->ClearRank, rank);
+
+    if (auto chart = ChartMaster::GetOrDefault(live.ChartIds.front())) {
+        const auto played = GetPlayedCharts(std::array{chart});
+        raise(record->ScoreRank, LiveCalculator::GetScoreRank(play.Score, LiveCalculator::GetTargetScore(played)));
+        raise(record->ComboRank, LiveCalculator::GetComboRank(play.MaxCombo, played, finish.IsSimpleMode));
+    }
+    return record;
+}
+
+void UpdateRating(Player& player, int chartId, int score, LiveResult& result) {
+    int& best = player.data.ChartHighScoreRatings[chartId];
+    best = std::max(best, LiveCalculator::CalcNewChartHighScoreRating(score));
+    result.ChartHighScoreRating = {chartId, best};
+    if (const int total = GetTotalRating(player); total != player.data.Profile->HighScoreRating)
+        player.data.Profile->HighScoreRating = result.HighScoreRating = total;
+}
+
+/// Adds experience. `levelToExp` tells where a level begins, if there is one.
+template <class F> void Raise(Level& level, int exp, F levelToExp) {
+    level.Value = std::max(level.Value, 1);
+    level.Exp += exp;
+    for (auto next = levelToExp(level.Value + 1); next && *next <= level.Exp; next = levelToExp(level.Value + 1))
+        ++level.Value;
+}
+
+/// What the player wins for each point of voltage.
+void GiveGains(Player& player, int voltage, LiveResult& result) {
+    const Economy& economy = player.world.economy;
+    for (const Reward& reward : economy.Live) {
+        LiveReward& won = result.Rewards.emplace_back();
+        static_cast<Reward&>(won) = reward;
+        won.Num = std::max(reward.Num, 1) * voltage;
+    }
+    result.Inventory = player.Give(economy.Live, voltage);
+    result.UserExp = economy.UserExp * voltage;
+    result.UnitExp = economy.UnitExp * voltage;
+    result.CardAffectionExp = economy.CardAffection * voltage;
+
+    Level& user = player.data.Profile->Level;
+    const int oldLevel = user.Value;
+    Raise(user, result.UserExp, UserExpMaster::LevelToExp);
+    result.ModifiedUserLevel = user;
+    if (user.Value > oldLevel)
+        player.RestoreStamina(StaminaCategory::Voltage, UserExpMaster::GetRecoveryVoltage(oldLevel, user.Value));
+
+    for (auto& card : result.Cards) {
+        Raise(card->Level, economy.CardExp * voltage, [&](int level) { return card->LevelToExp(level); });
+        card->Affection += result.CardAffectionExp;
+        const int unitId = card->Master()->Character()->LatestCharacter()->UnitId;
+        if (!result.ModifiedUnits.contains(unitId)) {
+            Raise(player.data.UnitLevels[unitId], result.UnitExp, UnitExpMaster::LevelToExp);
+            result.ModifiedUnits[unitId] = player.data.UnitLevels[unitId];
+        }
+    }
+}
+
+} // namespace
+
+bool IsOpen(const Player& player, int chartId) {
+    auto chart = ChartMaster::GetOrDefault(chartId);
+    auto lesson = CommonValueMaster::GetOrDefault(CommonValueType::VanticLessonChartId);
+    return !chart || chart->Difficulty != ChartDifficulty::Vantic || (lesson && lesson->Value == chartId) ||
+           player.now <= GetOrDefault(player.data.VanticDifficultyUnlockLimitDateTimes, chartId);
+}
+
+int GetTotalRating(const Player& player) {
+    int total = 0;
+    for (auto& [season, charts] :
+         LiveCalculator::CalcMusicHighScoreRatingsFromRatings({{0, player.data.ChartHighScoreRatings}}, INT_MAX))
+        for (auto& [chartId, rating] : charts)
+            total += rating;
+    return total;
+}
+
+LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request) {
+    if (request.ChartIds.empty())
+        throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+    if (request.BoostUseCount > 0) // items of an event, and there is none
+        throw Refusal(ApiStatusCode::TermsNotValid);
+    if (!std::ranges::all_of(request.ChartIds, [&](int id) { return IsOpen(player, id); }))
+        throw Refusal(ApiStatusCode::VanticDifficultyNotUnlocked);
+    player.GetDeck(request.DeckId);
+    player.SpendVoltage(request.VoltageUseCount);
+    player.live = request;
+    return {++player.lastPlayIdx, player.data.Stocks(), player.data.Staminas};
+}
+
+LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
+    if (!player.live || request.PlayIdx != player.lastPlayIdx)
+        throw Refusal(ApiStatusCode::LiveAlreadyEnded);
+    Check(request.ScoreData);
+    const LiveStartRequest live = *std::exchange(player.live, std::nullopt);
+
+    LiveResult result;
+    for (int cardId : player.GetDeck(live.DeckId).MainCardIds())
+        if (auto card = GetOrDefault(player.data.Cards(), cardId))
+            result.Cards.push_back(card);
+    if (request.ScoreData.Hp > 0) {
+        if (live.ChartIds.size() == 1) {
+            result.ClearInfos[live.ChartIds[0]] = UpdateRecord(player, live, request);
+            UpdateRating(player, live.ChartIds[0], request.ScoreData.Score, result);
+        }
+        GiveGains(player, live.VoltageUseCount, result);
+    }
+    result.Staminas = player.data.Staminas;
+    return result;
+}
+
+} // namespace LocalServer

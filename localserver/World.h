@@ -1,0 +1,18 @@
+#pragma once
+#include "localserver/Clock.h"
+#include "localserver/Economy.h"
+#include "localserver/PlayerStore.h"
+
+namespace LocalServer {
+
+/// What the answers to all calls share.
+struct World {
+    PlayerStore players;
+    Clock clock;
+    Economy economy;
+    std::string url;               ///< where this server answers calls
+    std::string filesUrl;          ///< where it hands out the content
+    uint32_t resourceRevision = 0; ///< of the content; 0 for none
+};
+
+} // namespace LocalServer

@@ -1,0 +1,22 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+/// By the player's level.
+struct UserExpMaster : MasterBase<int, UserExpMaster> {
+    int Level = 0;
+    int TotalExp = 0;
+    int DeckSupportCardNum = 0; ///< slots behind the main cards
+    int MaxFriendCount = 0;
+    int RecoveryVoltage = 0; ///< what reaching the level restores
+
+    /// The experience at which a level begins; none beyond the highest level.
+    static std::optional<int> LevelToExp(int level);
+    /// What all levels restore that were reached since another one.
+    static int GetRecoveryVoltage(int prevLevel, int currentLevel);
+
+    FIELDS(Level, TotalExp, DeckSupportCardNum, MaxFriendCount, RecoveryVoltage)
+};
+
+} // namespace Shared

@@ -1,0 +1,222 @@
+#include "tools/pack/Content.h"
+
+#include "engine/app/Application.h"
+#include "engine/sound/CuePlayer.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "engine/wire/Compression.h"
+#include "engine/wire/Json.h"
+#include "engine/wire/MessagePack.h"
+#include "framework/assetmanagement/AssetDecrypter.h"
+#include "framework/assetmanagement/MasterLoader.h"
+#include "shared/live/ChartData.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/ChartMaster.h"
+
+#include <gmock/gmock.h>
+
+using namespace Shared;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using Zarodor::AssetManagement::AssetDecrypter;
+using Zarodor::AssetManagement::MasterLoader;
+
+namespace {
+
+/// Edits content, packs it, and has the game read it from there.
+class ContentTest : public testing::Test {
+  protected:
+    using Revisions = std::map<std::string, int>;
+
+    ContentTest() {
+        Write("downloads.txt", "");
+        MasterLoader::SetDirectoryName("Master/");
+    }
+
+    void Write(const std::string& path, const std::string& text) { WriteFileSafely(source / path, text); }
+
+    uint32_t Pack(const std::filesystem::path& from) {
+        const uint32_t revision = Packing::PackContent(from, target).revision;
+        remove_all(Folders::PersistentData());
+        copy(target / "files", Folders::PersistentData(), std::filesystem::copy_options::recursive);
+        MasterLoader::ClearCacheAll();
+        return revision;
+    }
+    uint32_t Pack() { return Pack(source); }
+
+    std::string PackingError() {
+        try {
+            Pack();
+            return "none";
+        } catch (const Error& error) {
+            return error.what();
+        }
+    }
+
+    std::string Read(const std::string& path) {
+        return DecompressMessage(AssetDecrypter::Decrypt(ReadFile(target / "files" / (path + ".enc"))));
+    }
+    /// Without the asset bundles and the counted notes, which are always there.
+    Revisions List() {
+        Revisions revisions;
+        for (auto& [path, item] : FromMessagePack<std::map<std::string, std::pair<int, int>>>(Read(ListName)))
+            if (!path.starts_with("AssetBundles") && path.find("NoteCount") == path.npos)
+                revisions[path] = item.first;
+        return revisions;
+    }
+
+    const std::string ListName = "AndroidResourceList.msgpack";
+    Application application{{.headless = true}};
+    std::filesystem::path source = Folders::TemporaryCache() / "content", target = Folders::TemporaryCache() / "packed";
+};
+
+TEST_F(ContentTest, TheGameReadsATableAsItWasWritten) {
+    Write("tables/StockMaster.txt", R"(
+# Things
+Id  Name       Category  MaxAmount  icon  StartDate=2026-01-01 Rarity=3
+7   "A \"thing\""  Exp   20         star
+2   Rope       -         -          -     EndDate="2027-02-03 4:05"
+    Summary="Two
+    Rarity=1
+)");
+    EXPECT_THAT(PackingError(), HasSubstr("StockMaster.txt:6: a quotation mark is missing"));
+    Write("tables/StockMaster.txt", R"(
+# Things
+Id  Name       Category  MaxAmount  icon  StartDate=2026-01-01 Rarity=3
+7   "A \"thing\""  Exp   20         star
+2   Rope       -         -          -     EndDate="2027-02-03 4:05"
+    Summary="Two\nlines" # more of the same row
+    Rarity=1
+)");
+    Write("tables/CardMaster.txt", "Id MaxParameters IllustHeadDistances\n1 [3, 2, 1] [0.5, -1]\n");
+    Write("tables/SkillExpMaster.txt", "Level RarityId TotalExp\n1 2 30\n2 2 40\n");
+    Pack();
+
+    std::vector<std::string> names;
+    for (auto& row : StockMaster::GetList())
+        names.push_back(row->Name);
+    EXPECT_THAT(names, ElementsAre("A \"thing\"", "Rope"));
+    auto thing = StockMaster::Get(7), rope = StockMaster::Get(2);
+    EXPECT_EQ(thing->Category, StockCategory::Exp);
+    EXPECT_EQ(thing->MaxAmount, 20);
+    EXPECT_EQ(thing->Rarity, 3);
+    EXPECT_EQ(thing->StartDate, DateTime(2026, 1, 1));
+    EXPECT_EQ(rope->MaxAmount, 0);
+    EXPECT_EQ(rope->Rarity, 1);
+    EXPECT_EQ(rope->Summary, "Two\nlines");
+    EXPECT_EQ(rope->EndDate, DateTime(2027, 2, 3, 4, 5));
+    EXPECT_THAT(CardMaster::Get(1)->MaxParameters, ElementsAre(3, 2, 1));
+    EXPECT_THAT(CardMaster::Get(1)->IllustHeadDistances, ElementsAre(0.5f, -1.f));
+    EXPECT_EQ(SkillExpMaster::Get({2, 2})->TotalExp, 40);
+}
+
+TEST_F(ContentTest, DatesCountFromTheBeginningOfToday) {
+    DateTime::SetUtcNow(DateTime(2026, 5, 6, 17, 30));
+    Write("tables/StockMaster.txt", "Id StartDate EndDate\n1 now now+3d\n2 now-1d12h now+90m\n");
+    Pack();
+    EXPECT_EQ(StockMaster::Get(1)->StartDate, DateTime(2026, 5, 6));
+    EXPECT_EQ(StockMaster::Get(1)->EndDate, DateTime(2026, 5, 9));
+    EXPECT_EQ(StockMaster::Get(2)->StartDate, DateTime(2026, 5, 4, 12));
+    EXPECT_EQ(StockMaster::Get(2)->EndDate, DateTime(2026, 5, 6, 1, 30));
+}
+
+TEST_F(ContentTest, MistakesAreReportedWithTheirPlaces) {
+    struct Case {
+        const char *table, *text, *expected;
+    };
+    const Case cases[] = {
+        {"StockMaster", "Id Nmae\n1 x", "StockMaster.txt:1: there is no column Nmae"},
+        {"StockMaster", "Id Name\n\n1 x\n2 y Colour=3", "StockMaster.txt:4: Colour: there is no such column"},
+        {"StockMaster", "Id Rarity\n1 high", "StockMaster.txt:2: Rarity: a whole number is expected instead of high"},
+        {"StockMaster", "Id Category\n1 Exq", "StockMaster.txt:2: Category: a value of StockCategory is expected"},
+        {"StockMaster", "Id\n1\n   EndDate=now+3", "StockMaster.txt:3: EndDate: a date like"},
+        {"StockMaster", "Id EndDate\n1 now3d", "StockMaster.txt:2: EndDate: a date like"},
+        {"StockMaster", "Id Name\n1 Two words", "StockMaster.txt:2: words stands behind the last column"},
+        {"StockMaster", "Id\n1\n2\n1", "StockMaster.txt:4: line 2 has the same key"},
+        {"SkillExpMaster", "Level RarityId\n1 1\n1 2\n1 2", "SkillExpMaster.txt:4: line 3 has the same key"},
+        {"StokMaster", "Id\n1", "StokMaster.txt: the game has no table of this name"},
+    };
+    for (const Case& wrong : cases) {
+        const std::string file = std::string("tables/") + wrong.table + ".txt";
+        Write(file, wrong.text);
+        EXPECT_THAT(PackingError(), HasSubstr(wrong.expected));
+        std::filesystem::remove(source / file);
+    }
+
+    Write("tables/StockMaster.txt", "Id Rarity\n1 x\n2 y");
+    Write("tables/CardMaster.txt", "Id Rarity\n");
+    Write("downloads.txt", "Table Path\nStockMaster \"{Amount}.png\"\n");
+    EXPECT_THAT(PackingError(),
+                testing::AllOf(HasSubstr("StockMaster.txt:2"), HasSubstr("StockMaster.txt:3"),
+                               HasSubstr("CardMaster.txt:1"), HasSubstr("downloads.txt:2: there is no column Amount")));
+}
+
+TEST_F(ContentTest, OnlyWhatHasChangedGetsANewRevision) {
+    Write("tables/StockMaster.txt", "Id Name\n1 Rope\n");
+    Write("tables/CardMaster.txt", "Id\n1\n");
+    Write("files/plain/a", "A");
+    Write("files/b", "B");
+    Write("downloads.txt", "Table Path Size\nStockMaster \"icon_{Id:00}.png\" [8, 8]\n");
+    const int first = int(Pack());
+    const Revisions all{{"Master/StockMaster.msgpack", first},
+                        {"Master/CardMaster.msgpack", first},
+                        {"plain/a", first},
+                        {"b", first},
+                        {"icon_01.png", first},
+                        {ListName, first}};
+    EXPECT_EQ(List(), all);
+    EXPECT_EQ(ReadFile(target / "files/plain/a"), "A");
+    EXPECT_EQ(ReadFile(target / "made-up.txt"), "icon_01.png\n");
+
+    const auto written = last_write_time(target / "files/b.enc");
+    EXPECT_EQ(int(Pack()), first);
+    EXPECT_EQ(last_write_time(target / "files/b.enc"), written);
+
+    Write("tables/StockMaster.txt", "Id Name # the same\n1 Rope\n");
+    Write("files/b", "B"); // another time, the same content
+    EXPECT_EQ(int(Pack()), first);
+
+    Write("tables/StockMaster.txt", "Id Name\n1 Line\n");
+    std::filesystem::remove(source / "files/plain/a");
+    const int second = int(Pack());
+    EXPECT_GT(second, first);
+    EXPECT_EQ(List(), (Revisions{{"Master/StockMaster.msgpack", second},
+                                 {"Master/CardMaster.msgpack", first},
+                                 {"b", first},
+                                 {"icon_01.png", second}, // its label
+                                 {ListName, second}}));
+    EXPECT_FALSE(exists(target / "files/plain/a"));
+
+    Write("tables/StockMaster.txt", "Id Name\n1 Line\n1 Line\n");
+    EXPECT_NE(PackingError(), "none");
+    EXPECT_EQ(List().at(ListName), second);
+    EXPECT_TRUE(exists(target / "files/icon_01.png.enc"));
+}
+
+TEST_F(ContentTest, TheSampleGameIsWhole) {
+    Pack("content");
+    const auto chart = ChartMaster::Get(1100014);
+    EXPECT_EQ(chart->Difficulty, ChartDifficulty::Expert);
+
+    // The same chart, made from its text by another program.
+    auto expected = FromJson<ChartData>(ReadFile("tests/shared/saltwater-signal.json"));
+    auto packed = FromMessagePack<ChartData>(Read("ondemand/chart/chart_01100015"));
+    ASSERT_EQ(packed.NoteDataList.size(), expected.NoteDataList.size());
+    for (size_t i = 0; i < packed.NoteDataList.size(); ++i) {
+        auto &note = *packed.NoteDataList[i], &other = *expected.NoteDataList[i];
+        EXPECT_NEAR(note.Time, other.Time, 1e-4);
+        EXPECT_EQ(std::tuple(note.Type, note.LaneId, note.NextId, note.Direction),
+                  std::tuple(other.Type, other.LaneId, other.NextId, other.Direction));
+    }
+    EXPECT_EQ(packed.BarLineList.size(), expected.BarLineList.size());
+    EXPECT_EQ(packed.SoflanDataList.size(), expected.SoflanDataList.size());
+    auto common = FromMessagePack<ChartCommonData>(Read("ondemand/chart/chart_01100010"));
+    EXPECT_NEAR(common.FeverTime, 62.2143, 1e-3);
+    EXPECT_EQ(GetPlayedCharts(std::array{ChartMaster::Get(1100015)}).front().ManualNoteCount, 426);
+
+    auto sheet = CueSheet::Load(target / "files/plain/music/music_0110001.acb");
+    ASSERT_TRUE(sheet && sheet->Find(0) && sheet->Find(1));
+    EXPECT_NEAR(double(sheet->Find(1)->Length()), 27400, 1);
+}
+
+} // namespace

@@ -1,0 +1,91 @@
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "framework/assetmanagement/MasterLoader.h"
+#include "localserver/FrontDoor.h"
+#include "localserver/SoloLive.h"
+#include "shared/masters/StaminaMaster.h"
+#include "shared/masters/StockMaster.h"
+#include "shared/player/Login.h"
+
+#include <cstdlib>
+#include <fstream>
+
+// Whatever a client sends, the server answers or refuses it, and goes on. An input is the path of a method, a line
+// break and its arguments; or, when it begins with a line break, the bytes of a call as they arrive.
+
+using namespace LocalServer;
+
+namespace {
+
+template <class Row> void WriteTable(const OrderedMap<int, Row>& rows) {
+    WriteFileSafely(Folders::PersistentData() / (std::string(TypeName<Row>()) + ".msgpack"), ToMessagePack(rows));
+}
+
+/// A server with one player, who has logged in and begun a song.
+struct Scene {
+    World world{.players = PlayerStore(":memory:"),
+                .economy = {.NewPlayer = {{RewardCategory::Stock, 501, 10}, {RewardCategory::Card, 11}}}};
+    FrontDoor frontDoor{world, Services::All()};
+    int64_t id = world.players.Add();
+    Player player = Player::MakeNew(id, world);
+    std::string session = world.players.OpenSession(id);
+
+    Scene() { StartSoloLive(player, {.ChartIds = {11}, .VoltageUseCount = 1, .DeckId = 1}); }
+};
+
+} // namespace
+
+/// Puts sound calls into the folder that the search starts from, the last argument.
+extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
+    Folders::Open({}, true);
+    std::atexit(Folders::Close);
+    Zarodor::AssetManagement::MasterLoader::SetUsePlain(true);
+    WriteTable<StaminaMaster>(
+        {{1, {.Category = StaminaCategory::Voltage, .MaxCount = 10, .RecoverySeconds = 60, .MaxAllowCount = 99}}});
+    WriteTable<StockMaster>({{501, {.Id = 501, .Category = StockCategory::VoltageRecovery, .RecoveryAmount = 10}}});
+
+    const std::pair<const char*, std::string> calls[] = {
+        {"ILoginService/LoginAsync", PackArguments(DeviceRequest(), std::string("token"), std::string())},
+        {"ILoginService/CreateUserAndLoginAsync", PackArguments(DeviceRequest(), std::string())},
+        {"IUserService/GetFullUserInfoAsync", PackArguments()},
+        {"IUserService/EditNicknameAsync", PackArguments(std::string("Mia"))},
+        {"IUserService/BulkRecordUnlockedButtonsAsync", PackArguments(std::vector{1, 2}, 1)},
+        {"IUserService/RecoveryVoltageAsync", PackArguments(1, OrderedMap<int, int>{{501, 5}})},
+        {"ICardService/ModifyDeckContentAsync", PackArguments(Deck{.DeckId = 1, .CardIds = {11, 0}}, false)},
+        {"ILiveService/StartSoloLiveAsync", PackArguments(LiveStartRequest{.ChartIds = {11}, .DeckId = 1})},
+        {"ILiveService/FinishAsync", PackArguments(LiveFinishRequest{.PlayIdx = 1, .ScoreData = {.Hp = 1}})},
+        {"", ""},
+    };
+    const std::filesystem::path folder = (*arguments)[*count - 1];
+    int number = 0;
+    if (is_directory(folder))
+        for (auto& [path, message] : calls)
+            std::ofstream(folder / ("call-" + std::to_string(++number))) << path << '\n' << message;
+    return 0;
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    static const auto cipher = MakeCallCipher();
+    static std::optional<Scene> scene;
+    static int runs = 0;
+    if (runs++ % 1000 == 0) // not more than so many new players at once
+        scene.emplace();
+    scene->world.players.Save(scene->id, scene->player);
+
+    const std::string_view input(reinterpret_cast<const char*>(data), size);
+    const size_t line = std::min(input.find('\n'), size);
+    const std::string arguments(input.substr(std::min(line + 1, size)));
+    RpcRequest request{.path = std::string(input.substr(0, line))};
+    if (line == 0)
+        request = {.path = "IUserService/EditNicknameAsync", .headers = {{BaseHeader, arguments}}, .body = arguments};
+    else
+        request = {.path = request.path,
+                   .headers = {{BaseHeader, cipher.Encrypt(ToMessagePack(RequestBase{.Session = scene->session}))}},
+                   .body = cipher.Encrypt(arguments)};
+
+    const RpcResponse response = scene->frontDoor.Answer(request);
+    if (response.code == RpcResponse::Ok)
+        cipher.Decrypt(response.body);
+    FromMessagePack<ResponseBase>(cipher.Decrypt(*FindHeader(response.headers, BaseHeader)));
+    return 0;
+}

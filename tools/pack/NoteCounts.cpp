@@ -1,0 +1,31 @@
+#include "tools/pack/NoteCounts.h"
+
+#include "engine/wire/Compression.h"
+#include "engine/wire/MessagePack.h"
+#include "shared/live/ChartData.h"
+
+namespace Packing {
+
+using Shared::ChartData;
+
+void CountNotes(NoteCounts& counts, const Shared::ChartMaster& master, std::string_view chart,
+                std::span<const Shared::MusicMixMaster* const> sections) {
+    const std::string message = DecompressMessage(chart);
+    const auto manual = FromMessagePack<ChartData>(message);
+    auto simple = FromMessagePack<ChartData>(message);
+    simple.ToNormalChart();
+
+    auto add = [&](const Shared::MusicMixMaster& section) {
+        auto& row = counts[{master.Id, section.Section}];
+        row.ChartId = master.Id;
+        row.Section = section.Section;
+        row.ManualNoteCount = int(manual.GetSectionNotes(section).size());
+        row.SimpleNoteCount = int(simple.GetSectionNotes(section).size());
+    };
+    add({}); // all of it
+    for (const auto* section : sections)
+        if (section->MusicId == master.MusicPrimaryKey)
+            add(*section);
+}
+
+} // namespace Packing

@@ -1,0 +1,67 @@
+#include "tools/pack/Pictures.h"
+
+#include "engine/draw/Bitmap.h"
+#include "engine/storage/Files.h"
+#include "engine/text/TextLayout.h"
+
+#include <mutex>
+
+namespace Packing {
+namespace {
+
+/// A quiet colour of its own for every label.
+Color ColorOf(const std::string& label) {
+    uint32_t hash = 2166136261;
+    for (char c : label)
+        hash = (hash ^ uint8_t(c)) * 16777619;
+    auto channel = [&](int shift) { return 0.16f + 0.24f * float(hash >> shift & 0xff) / 255; };
+    return {channel(0), channel(8), channel(16), 1};
+}
+
+void Paint(Bitmap& picture, const Bitmap& glyph, int left, int bottom) {
+    for (int y = std::max(0, -bottom); y < glyph.Height() && bottom + y < picture.Height(); ++y)
+        for (int x = std::max(0, -left); x < glyph.Width() && left + x < picture.Width(); ++x) {
+            Color32& below = picture.At(left + x, bottom + y);
+            const Color32 above = glyph.At(x, y);
+            auto mix = [&](uint8_t a, uint8_t b) { return uint8_t(a + b * (255 - above.a) / 255); };
+            below = {mix(above.r, below.r), mix(above.g, below.g), mix(above.b, below.b), mix(above.a, below.a)};
+        }
+}
+
+} // namespace
+
+std::string MakeLabelledPicture(int width, int height, const std::string& label) {
+    const Color color = ColorOf(label);
+    Bitmap picture(width, height, Color32::From({color.r * 1.6f, color.g * 1.6f, color.b * 1.6f, 1}));
+    const int edge = std::max(2, std::min(width, height) / 40);
+    for (int y = edge; y < height - edge; ++y)
+        std::fill_n(&picture.At(edge, y), std::max(0, width - 2 * edge), Color32::From(color));
+    {
+        static std::mutex fonts; // serve one thread at a time
+        std::lock_guard lock(fonts);
+        TextLayout text;
+        const Vector2 box{float(width - 4 * edge), float(height - 4 * edge)};
+        text.Set(label, {.size = float(std::min(width, 2 * height)) / 10,
+                         .horizontal = HorizontalAlignment::Center,
+                         .vertical = VerticalAlignment::Middle,
+                         .hasTags = false,
+                         .smallestSize = 8});
+        text.Fit(box);
+        for (const TextLayout::Glyph& glyph : text.Glyphs()) {
+            const auto drawn = glyph.face->Draw(glyph.index, glyph.size, 0, 0);
+            Paint(picture, drawn.pixels, 2 * edge + int(glyph.place.x) + drawn.left,
+                  2 * edge + int(glyph.place.y) + drawn.bottom);
+        }
+    }
+    return picture.EncodePng();
+}
+
+std::string TintPicture(const std::filesystem::path& file, Color color) {
+    Bitmap picture = Bitmap::Decode(ReadFile(file), file.string());
+    const Color32 tint = Color32::From(color);
+    for (int i = 0; i < picture.Width() * picture.Height(); ++i)
+        picture.Pixels()[i] = picture.Pixels()[i] * tint;
+    return picture.EncodePng();
+}
+
+} // namespace Packing

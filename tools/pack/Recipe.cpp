@@ -1,0 +1,64 @@
+#include "tools/pack/Recipe.h"
+
+#include "engine/core/Format.h"
+#include "engine/scene/Look.h"
+#include "engine/storage/Files.h"
+#include "engine/wire/Compression.h"
+#include "engine/wire/Json.h"
+#include "engine/wire/MessagePack.h"
+#include "tools/pack/ChartText.h"
+#include "tools/pack/Pictures.h"
+
+namespace Packing {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// Changes with a file.
+std::string Stamp(const fs::path& file) {
+    return Format("{0} {1} {2}\n", file.string(), file_size(file), last_write_time(file).time_since_epoch().count());
+}
+
+} // namespace
+
+Recipe CopyOf(const fs::path& file) {
+    return {Stamp(file), [file] { return ReadFile(file); }};
+}
+
+Recipe Tinted(const fs::path& picture, const std::string& color) {
+    return {color + ' ' + Stamp(picture),
+            [picture, tint = Look::GetColor(color)] { return TintPicture(picture, tint); }};
+}
+
+Recipe LabelledPicture(std::array<int, 2> size, const std::string& label) {
+    const auto [width, height] = size;
+    return {Format("{0} x {1} {2}", width, height, label), [=] { return MakeLabelledPicture(width, height, label); }};
+}
+
+Recipe SheetOf(std::vector<CueText> cues, const fs::path& folder) {
+    std::string source = ToJson(cues) + '\n';
+    for (const CueText& cue : cues)
+        if (!cue.Sound.empty())
+            source += Stamp(folder / cue.Sound);
+    return {std::move(source), [cues = std::move(cues), folder] { return PackCues(cues, folder); }};
+}
+
+// Charts are made every time: that takes no time, and their form is the game's.
+
+Recipe ChartOf(const fs::path& file) {
+    return {"", [file] {
+                const SongTime time(file.parent_path().parent_path() / "score.txt");
+                const std::string chart = ToMessagePack(ReadChart(file, time));
+                FromMessagePack<Shared::ChartData>(chart); // what is wrong shows now and not when somebody plays
+                return CompressMessage(chart);
+            }};
+}
+
+Recipe SongDataOf(const fs::path& file) {
+    return {"", [file] {
+                const SongTime time(file.parent_path() / "score.txt");
+                return CompressMessage(ToMessagePack(ReadCommonData(file, time)));
+            }};
+}
+
+} // namespace Packing

@@ -1,0 +1,153 @@
+#include "tools/pack/TextTable.h"
+
+#include "engine/scene/ValueReader.h"
+#include "engine/storage/Files.h"
+
+#include <charconv>
+
+namespace Packing {
+namespace {
+
+/// Reads "now+3d", "now-12h", "now+1d12h" besides plain dates.
+class RowValueReader final : public ValueReader {
+  public:
+    explicit RowValueReader(DateTime today) : _today(today) {}
+
+  private:
+    std::optional<DateTime> FindDate(const std::string& text) override {
+        std::string_view rest = text;
+        if (!rest.starts_with("now"))
+            return DateTime::Parse(text);
+        rest.remove_prefix(3);
+        if (rest.empty())
+            return _today;
+        const int sign = rest.front() == '-' ? -1 : rest.front() == '+' ? 1 : 0;
+        rest.remove_prefix(1);
+        TimeSpan distance;
+        do {
+            int count = 0;
+            auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), count);
+            rest.remove_prefix(size_t(end - rest.data()));
+            if (error != std::errc() || rest.empty() || sign == 0 || count < 0)
+                return std::nullopt;
+            if (rest.front() == 'd')
+                distance += TimeSpan::FromDays(count);
+            else if (rest.front() == 'h')
+                distance += TimeSpan::FromHours(count);
+            else if (rest.front() == 'm')
+                distance += TimeSpan::FromMinutes(count);
+            else
+                return std::nullopt;
+            rest.remove_prefix(1);
+        } while (!rest.empty());
+        return sign > 0 ? _today + distance : _today - distance;
+    }
+
+    DateTime _today;
+};
+
+bool IsLeftOut(const TextValue& value) { return value.form == TextValue::Form::Word && value.text == "-"; }
+
+/// Goes through one file.
+class FileReader {
+  public:
+    FileReader(const std::filesystem::path& file, const RecordType& type, DateTime today, Problems& problems)
+        : _file(file.lexically_normal()), _type(type), _reader(today), _problems(problems) {}
+
+    std::vector<TextRow> Read(const std::function<std::shared_ptr<void>()>& make) {
+        SplitLines(ReadFile(_file));
+        if (_lines.empty())
+            return {};
+        TextRow common{.record = make()};
+        ReadHeader(common);
+        std::vector<TextRow> rows;
+        for (size_t i = 1; i < _lines.size(); ++i) {
+            TextRow& row = rows.emplace_back(_lines[i].front().value.line, make(), common.notes);
+            _type.copy(row.record.get(), common.record.get());
+            ReadRow(_lines[i], row);
+        }
+        return rows;
+    }
+
+  private:
+    using Values = std::vector<TextEntry>;
+
+    /// Lines that stand deeper go on with the one before.
+    void SplitLines(std::string_view text) {
+        for (int number = 1; !text.empty(); ++number) {
+            std::string_view line = text.substr(0, text.find('\n'));
+            text.remove_prefix(std::min(line.size() + 1, text.size()));
+            if (line.ends_with('\r'))
+                line.remove_suffix(1);
+            try {
+                Values values = ParseTextValues(line, number);
+                if (values.empty())
+                    continue;
+                if (!line.starts_with(' ') || _lines.empty())
+                    _lines.emplace_back();
+                std::ranges::move(values, std::back_inserter(_lines.back()));
+            } catch (const Error& error) {
+                _problems.Add(_file, number, error.what());
+            }
+        }
+    }
+
+    /// The names of the columns. With a value, a name stands for a column that most rows have in common.
+    void ReadHeader(TextRow& common) {
+        const FieldTable& table = _type.fields(common.record.get()).table;
+        for (const TextEntry& entry : _lines.front()) {
+            if (!entry.name.empty())
+                SetColumn(common, entry.name, entry.value);
+            else if (IsNote(entry.value.text) || table.Find(entry.value.text))
+                _columns.push_back(entry.value.text);
+            else {
+                _problems.Add(_file, entry.value.line, "there is no column " + entry.value.ToText());
+                _columns.push_back("-");
+            }
+        }
+    }
+
+    void ReadRow(const Values& values, TextRow& row) {
+        size_t next = 0;
+        for (const TextEntry& entry : values) {
+            if (!entry.name.empty())
+                SetColumn(row, entry.name, entry.value);
+            else if (next == _columns.size()) {
+                _problems.Add(_file, entry.value.line, entry.value.ToText() + " stands behind the last column");
+                return;
+            } else if (const std::string& column = _columns[next++]; column != "-" && !IsLeftOut(entry.value))
+                SetColumn(row, column, entry.value);
+        }
+    }
+
+    void SetColumn(TextRow& row, const std::string& column, const TextValue& value) {
+        try {
+            if (IsNote(column)) {
+                row.notes[column] = value.text;
+                return;
+            }
+            const Fields fields = _type.fields(row.record.get());
+            const Field* field = fields.table.Find(column);
+            if (!field)
+                throw Error("there is no such column");
+            _reader.Read(value, *field->type, fields.MutableValue(*field));
+        } catch (const Error& error) {
+            _problems.Add(_file, value.line, column + ": " + error.what());
+        }
+    }
+
+    std::string _file;
+    const RecordType& _type;
+    RowValueReader _reader;
+    Problems& _problems;
+    std::vector<Values> _lines;
+    std::vector<std::string> _columns;
+};
+
+} // namespace
+
+std::vector<TextRow> TextTable::Read(const std::filesystem::path& file, Problems& problems) const {
+    return FileReader(file, _type, _today, problems).Read(_make);
+}
+
+} // namespace Packing

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/core/Fields.h"
+#include "tools/pack/Problems.h"
+
+#include <filesystem>
+#include <functional>
+
+namespace Packing {
+
+/// Whether a column is a note for the packer, which players never get: those begin with a small letter.
+inline bool IsNote(std::string_view column) { return column.front() >= 'a' && column.front() <= 'z'; }
+
+/// A row of a text file, read into a record.
+struct TextRow {
+    int line = 0;
+    std::shared_ptr<void> record;
+    std::map<std::string, std::string, std::less<>> notes; ///< see `IsNote`
+};
+
+/// Reads files of rows; content/README.md says how they are written.
+class TextTable {
+  public:
+    /// `make` makes records of the type. "now" in a date is the beginning of `today`.
+    TextTable(const RecordType& type, std::function<std::shared_ptr<void>()> make, DateTime today)
+        : _type(type), _make(std::move(make)), _today(today) {}
+
+    std::vector<TextRow> Read(const std::filesystem::path& file, Problems& problems) const;
+
+    /// Rows of a class that is known here, with their lines.
+    template <class T>
+    static std::vector<std::pair<int, T>> ReadAll(const std::filesystem::path& file, DateTime today,
+                                                  Problems& problems) {
+        std::vector<std::pair<int, T>> all;
+        TextTable table(Cast<RecordType>(TypeOf<T>()), [] { return std::make_shared<T>(); }, today);
+        for (const TextRow& row : table.Read(file, problems))
+            all.emplace_back(row.line, *static_cast<const T*>(row.record.get()));
+        return all;
+    }
+
+  private:
+    const RecordType& _type;
+    std::function<std::shared_ptr<void>()> _make;
+    DateTime _today;
+};
+
+} // namespace Packing
