@@ -4,7 +4,7 @@
 #include "localserver/Refusal.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartMaster.h"
-#include "shared/masters/UnitExpMaster.h"
+#include "shared/masters/UnitMaster.h"
 #include "shared/masters/UserExpMaster.h"
 
 #include <numeric>

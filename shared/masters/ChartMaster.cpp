@@ -1,13 +1,75 @@
 #include "shared/masters/ChartMaster.h"
 
+#include "engine/core/Rounding.h"
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/live/ClearInfo.h"
 #include "shared/masters/ChartNoteCountMaster.h"
+#include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/StockMaster.h"
 
 using namespace Shared;
 
 MASTER(ChartMaster)
+MASTER(ChartAchieveMaster)
+MASTER(ChartDesignerMaster)
+MASTER(ChartLessonMaster)
 
 namespace Shared {
+
+RowOf<StockMaster> ChartAchieveMaster::RewardStock() const { return StockMaster::Get(RewardStockId); }
+
+ChartMaster::Row ChartMaster::Get(int musicId, ChartDifficulty difficulty) {
+    return FirstOrDefault([=](auto& row) { return row->MusicPrimaryKey == musicId && row->Difficulty == difficulty; });
+}
+
+std::vector<ChartMaster::Row> ChartMaster::GetAll(int musicId) {
+    return Where([=](auto& row) { return row->MusicPrimaryKey == musicId; }).ToList();
+}
+
+bool ChartMaster::IsValid() const {
+    return ChartNoteCountMaster::Any([this](auto& row) { return row->ChartId == Id; });
+}
+
+bool ChartMaster::IsVanticLesson() const { return Id == GetValue(CommonValueType::VanticLessonChartId); }
+
+std::string ChartMaster::LevelText() const {
+    if (!OverrideLevelText.empty())
+        return OverrideLevelText;
+    const int whole = Truncate(Level);
+    return std::to_string(whole) + (Level > float(whole) ? "+" : "");
+}
+
+int ChartMaster::NormalizedLevel() const { return Truncate(Level * 10); }
+
+std::string ChartMaster::LockedText() const { return Format(DefinedGameTextType::ChartLockedText, LevelText()); }
+std::string ChartMaster::LockedTextForPopup() const {
+    return Format(DefinedGameTextType::ChartLockedTextForPopup, LevelText());
+}
+
+RowOf<ChartDesignerMaster> ChartMaster::Designer() const { return ChartDesignerMaster::GetOrDefault(DesignerId); }
+
+std::vector<AchieveInfo> ChartMaster::GetAchieves(const ClearInfo* oldValue, const ClearInfo* newValue) const {
+    auto reaches = [](const ClearInfo* info, const ChartAchieveMaster& row) {
+        if (!info)
+            return 0 >= row.Value;
+        switch (row.Type) {
+        case ChartAchieveType::Score:
+            return int(info->ScoreRank.value_or(ScoreRank::D)) >= row.Value;
+        case ChartAchieveType::Combo:
+            return int(info->ComboRank.value_or(ComboRank::D)) >= row.Value;
+        case ChartAchieveType::ClearCount:
+            return info->ClearCount >= row.Value;
+        }
+        return false;
+    };
+    std::vector<AchieveInfo> achieves;
+    for (auto& row : ChartAchieveMaster::Where([this](auto& row) { return row->Id == AchieveId; }))
+        achieves.push_back({row, reaches(oldValue, *row)   ? AchieveState::Completed
+                                 : reaches(newValue, *row) ? AchieveState::JustComplete
+                                                           : AchieveState::None});
+    return achieves;
+}
 
 std::vector<PlayedChart> GetPlayedCharts(std::span<const ChartMaster::Row> charts, ChartSectionType section) {
     std::vector<PlayedChart> played;

@@ -4,6 +4,30 @@
 
 namespace Shared {
 
+struct ChartDesignerMaster;
+struct ClearInfo;
+struct StockMaster;
+
+ENUM(ChartAchieveType, Score = 1, Combo, ClearCount)
+
+/// A reward for how well or how often a chart was played. By group, type and value.
+struct ChartAchieveMaster : MasterBase<std::tuple<int, ChartAchieveType, int>, ChartAchieveMaster> {
+    int Id = 0; ///< of the group, which charts share
+    ChartAchieveType Type{};
+    int Value = 0;
+    int RewardStockId = 0;
+    int RewardAmount = 0;
+
+    RowOf<StockMaster> RewardStock() const;
+
+    FIELDS(Id, Type, Value, RewardStockId, RewardAmount)
+};
+
+struct AchieveInfo {
+    ChartAchieveMaster::Row Master;
+    AchieveState State = AchieveState::None;
+};
+
 struct ChartMaster : MasterBase<int, ChartMaster> {
     int Id = 0; ///< the song's × 10 + difficulty
     int MusicPrimaryKey = 0;
@@ -13,12 +37,47 @@ struct ChartMaster : MasterBase<int, ChartMaster> {
     int AchieveId = 0;
     float NTS = 0, DNG = 0, SCR = 0, EFT = 0, TEC = 0; ///< what is hard about it
     int DesignerId = 0;
-    std::string LockedText;
+
+    /// The first chart of a song with that difficulty, or none.
+    static Row Get(int musicId, ChartDifficulty difficulty);
+    using MasterBase::Get;
+    static std::vector<Row> GetAll(int musicId);
+
+    /// Whether it can be played.
+    bool IsValid() const;
+    bool IsVanticLesson() const;
+    /// "12", or "12+" for anything above.
+    std::string LevelText() const;
+    /// In tenths.
+    int NormalizedLevel() const;
+    std::array<float, 5> Trends() const { return {NTS, DNG, SCR, EFT, TEC}; }
+    // How it is unlocked: on its button, and in a popup.
+    std::string LockedText() const;
+    std::string LockedTextForPopup() const;
+    RowOf<ChartDesignerMaster> Designer() const;
+    /// What can be achieved in it, with what a play changed. Both records may be none.
+    std::vector<AchieveInfo> GetAchieves(const ClearInfo* oldValue, const ClearInfo* newValue) const;
 
     MusicMaster::Row Music() const { return MusicMaster::Get(MusicPrimaryKey); }
 
-    FIELDS(Id, MusicPrimaryKey, Difficulty, Level, OverrideLevelText, AchieveId, NTS, DNG, SCR, EFT, TEC, DesignerId,
-           LockedText)
+    FIELDS(Id, MusicPrimaryKey, Difficulty, Level, OverrideLevelText, AchieveId, NTS, DNG, SCR, EFT, TEC, DesignerId)
+};
+
+struct ChartDesignerMaster : MasterBase<int, ChartDesignerMaster> {
+    int Id = 0;
+    std::string Name;
+
+    FIELDS(Id, Name)
+};
+
+/// What is explained at some measure of a lesson.
+struct ChartLessonMaster : MasterBase<std::tuple<int, int>, ChartLessonMaster> {
+    int ChartId = 0;
+    int MeasureIndex = 0;
+    std::string Text;
+    std::vector<std::string> ImagePaths; ///< below "ondemand/Tutorial/"; empty for no picture
+
+    FIELDS(ChartId, MeasureIndex, Text, ImagePaths)
 };
 
 /// What is played of charts: a section of a single one; of several the beginning of the first, the middle of those

@@ -15,6 +15,11 @@ struct LiveSEMaster : MasterBase<int, LiveSEMaster> {
     /// None when the pack is unknown.
     Shared::LiveSEPackMaster::Row LiveSEPackMaster() const { return LiveSEPackMaster::GetOrDefault(LiveSEPackId); }
 
+    bool IsLongLoop() const { return Category == LiveSECategory::LongLoop; }
+    /// Whether it can be chosen there: only what loops can be held.
+    bool CanSet(LiveSECategory target) const { return IsLongLoop() == (target == LiveSECategory::LongLoop); }
+    static std::string GetAcbPath(int id) { return Format("se/livese_{0:D8}", id); }
+
     FIELDS(Id, LiveSEPackId, Category, Name, IsPreset)
 };
 

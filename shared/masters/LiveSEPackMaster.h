@@ -5,6 +5,17 @@ namespace Shared {
 
 ENUM(LiveSEPackCategory, SoundEffect = 1 NAMED("Sound Effect"), CharacterVoice NAMED("Character Voice"), Collabo)
 
+/// When a pack is sold, and for what. By pack.
+struct LiveSEPackPurchaseMaster : MasterBase<int, LiveSEPackPurchaseMaster> {
+    int Id = 0;
+    DateTime StartDate;
+    DateTime EndDate;
+    int RequiredStockId = 0;
+    int RequiredAmount = 0;
+
+    FIELDS(Id, StartDate, EndDate, RequiredStockId, RequiredAmount)
+};
+
 struct LiveSEPackMaster : MasterBase<int, LiveSEPackMaster> {
     int Id = 0;
     std::string Name;
@@ -15,6 +26,10 @@ struct LiveSEPackMaster : MasterBase<int, LiveSEPackMaster> {
 
     /// Every player has it.
     bool IsDefault() const { return Id == 1; }
+
+    /// None for a pack that is not sold.
+    LiveSEPackPurchaseMaster::Row PurchaseMaster() const { return LiveSEPackPurchaseMaster::GetOrDefault(Id); }
+    std::string GetTexturePath() const { return Format("ondemand/livese_icon/livese_icon_{0:D6}.jpg", Id); }
 
     FIELDS(Id, Name, Summary, Category, StartDate, EndDate)
 };

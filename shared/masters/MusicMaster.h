@@ -1,10 +1,35 @@
 #pragma once
 #include "shared/live/Enums.h"
 #include "shared/masters/MasterBase.h"
+#include "shared/player/Enums.h"
 
 namespace Shared {
 
+struct RewardMaster;
+struct UnitMaster;
+struct UserResponse;
+
 ENUM(MusicCategory, None, Original, Cover, Game, Instrumental, Collabo NAMED("Base Song"))
+
+/// Along the circle of fifths, each major key with its relative minor behind it.
+ENUM(MusicalKey, None, C, AMinor, G, EMinor, D, BMinor, A, FSharpMinor, E, CSharpMinor, B, GSharpMinor, FSharp,
+     DSharpMinor, DFlat, BFlatMinor, AFlat, FMinor, EFlat, CMinor, BFlat, GMinor, F, DMinor)
+/// Whether songs in these keys go well into one another. Of one that is not known, it is taken for granted.
+bool IsKeyMatch(MusicalKey a, MusicalKey b);
+
+// The medals that songs of a category are bought with, and those that can be spent on songs for others too; 0 where
+// there are none.
+int GetPurchaseStockId(MusicCategory category);
+int GetPresentStockId(MusicCategory category);
+inline bool CanPurchase(MusicCategory category) { return GetPurchaseStockId(category) != 0; }
+inline bool CanPresent(MusicCategory category) { return GetPresentStockId(category) != 0; }
+
+/// How a player comes to a song: by a story, or else by a tour.
+struct MusicUnlockInfo {
+    std::string Text;
+    std::pair<EpisodeCategory, int> Episode{};
+    int QuestMapId = 0;
+};
 
 struct MusicMaster : MasterBase<int, MusicMaster> {
     int Id = 0;
@@ -19,6 +44,7 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     std::string Arranger;
     std::vector<int> Characters;
     float MusicBpm = 0;
+    MusicalKey Key = MusicalKey::None;
     int DefaultOrder = 0;
     bool CanFairUse = false; ///< may be shown in streams
     bool HasMovie = false;
@@ -29,15 +55,85 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     DateTime UnlockDate;
     DateTime StartDate;
     DateTime EndDate;
+    DateTime FreeStartDate; ///< everybody can play it for some time
+    DateTime FreeEndDate;
+    EpisodeCategory UnlockEpisodeCategory{}; ///< the story that brings it ...
+    int UnlockEpisodeId = 0;
+    int UnlockQuestMapId = 0; ///< ... or the tour
 
     bool IsLesson() const { return Id == 1; }
     bool IsVanticLesson() const;
+    /// Whether players find it in lists.
+    bool CanShow(const UserResponse& player, DateTime now) const;
+    bool IsFreeTerm(DateTime now) const { return FreeStartDate <= now && now <= FreeEndDate; }
+    /// Whether a player may play it.
+    bool IsOwnedBy(const UserResponse& player, DateTime now) const;
+    /// None when nothing has to be done for it, or nothing helps any more.
+    std::optional<MusicUnlockInfo> GetUnlockInfo(DateTime now) const;
+    bool HasUnlockInfo(DateTime now) const { return GetUnlockInfo(now).has_value(); }
+    /// In its term; or, where songs to come are shown as well, not past it.
+    bool IsValidTermForceShow(bool forceShow, DateTime now) const;
+    /// Whether it is a song like others, that can stand in the middle of a medley.
+    bool IsRegularValid() const;
+    bool IsCurrentMonthlyRating(DateTime now) const;
+
+    /// None for a song without one.
+    RowOf<UnitMaster> Unit() const;
+    std::string UnitName() const;
+    std::string SortUnitName() const;
+    std::vector<RowOf<RewardMaster>> PurchaseBonuses() const;
+    /// Who wrote it.
+    std::string GetAuthors(std::string_view separator) const;
+    std::string GetNameOrHiddenString(DateTime now) const;
+    /// The song with what it is called for some time in place of its own names.
+    Row GetOverwriteData(DateTime now) const;
+
+    /// The jacket. Songs out of their term hide theirs, which `forceShow` and `useOverwrite` soften as above.
+    std::string GetTexturePath(DateTime now, bool forceShow = false, bool useOverwrite = false) const;
+    std::string JacketPathTermUnchecked() const;
+    std::string MusicFileName() const;
+    std::string MoviePath() const;
+
     /// Whether it has charts, and can be played in this section of a medley.
     bool IsValid(ChartSectionType mixSection) const;
 
     FIELDS(Id, Name, ReadName, Category, UnitId, SpecialUnitName, SpecialUnitReadName, Lyrist, Composer, Arranger,
            Characters, MusicBpm, DefaultOrder, CanFairUse, HasMovie, IsHidden, IsLimitedUnlock, ExcludeChallenge,
-           PurchaseBonusIds, UnlockDate, StartDate, EndDate)
+           PurchaseBonusIds, UnlockDate, StartDate, EndDate, FreeStartDate, FreeEndDate, UnlockEpisodeCategory,
+           UnlockEpisodeId, UnlockQuestMapId, Key)
+};
+
+/// What a song is called for some time. Later rows win.
+struct MusicOverwriteMaster : MasterBase<int, MusicOverwriteMaster> {
+    int Id = 0;
+    int MusicId = 0;
+    std::string Name;
+    std::string ReadName;
+    MusicCategory Category = MusicCategory::None;
+    int UnitId = 0;
+    std::string SpecialUnitName;
+    std::string Lyrist;
+    std::string Composer;
+    std::string Arranger;
+    std::string JacketPath; ///< empty for the usual one
+    bool MutePreview = false;
+    DateTime StartDate;
+    DateTime EndDate;
+
+    /// None when the song is called as ever.
+    static Row GetLatestValidById(int musicId, DateTime now);
+
+    FIELDS(Id, MusicId, Name, ReadName, Category, UnitId, SpecialUnitName, Lyrist, Composer, Arranger, JacketPath,
+           MutePreview, StartDate, EndDate)
+};
+
+/// The price of a song that is sold for its own kind of medal. By song.
+struct MusicCellExchangeMaster : MasterBase<int, MusicCellExchangeMaster> {
+    int MusicID = 0;
+    int StockID = 0;
+    int Value = 0;
+
+    FIELDS(MusicID, StockID, Value)
 };
 
 } // namespace Shared

@@ -4,6 +4,8 @@
 
 namespace Shared {
 
+struct MusicMaster;
+
 /// Which part of a song is played in a medley. By song and section. Times are in seconds of the song.
 struct MusicMixMaster : MasterBase<std::tuple<int, ChartSectionType>, MusicMixMaster> {
     int MusicId = 0;
@@ -15,10 +17,36 @@ struct MusicMixMaster : MasterBase<std::tuple<int, ChartSectionType>, MusicMixMa
     bool EnableLongMixStart = false;
     bool EnableLongMixEnd = false;
 
+    RowOf<MusicMaster> Music() const;
+
+    // The first song fades in: from `FadeStartTime` on, heard from `FadeInTime` on.
+    float FadeLength() const;
+    float FadeStartTime() const { return StartTime - FadeLength(); }
+    float FadeInTime() const;
+    float EndDiffTimeByBeats(int beats) const { return EndTimeBpm > 0 ? 60 / EndTimeBpm * float(beats) : 0; }
+
+    /// A whole song of that length.
+    static Row Create(const MusicMaster& music, float length);
+    /// What a medley plays of songs. Some combinations have a mix of their own. Songs without a mix are left out.
+    static std::vector<Row> CreateMixListWithHidden(std::span<const RowOf<MusicMaster>> musics);
+
     /// Both ends lie an eighth of a beat early, so that a note on one is in one section only.
     bool InRange(float time) const;
 
     FIELDS(MusicId, Section, StartTime, StartTimeBpm, EndTime, EndTimeBpm, EnableLongMixStart, EnableLongMixEnd)
+};
+
+/// One song of a mix that only a certain combination of songs has. By mix and order.
+struct MusicHiddenMixMaster : MasterBase<std::tuple<int, int>, MusicHiddenMixMaster> {
+    int Id = 0;
+    int Order = 0;
+    int MusicId = 0;
+    float StartTime = 0;
+    float StartTimeBpm = 0;
+    float EndTime = 0;
+    float EndTimeBpm = 0;
+
+    FIELDS(Id, Order, MusicId, StartTime, StartTimeBpm, EndTime, EndTimeBpm)
 };
 
 } // namespace Shared

@@ -1,6 +1,11 @@
 #include "shared/masters/QuestBlockMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/masters/OptionPresetMaster.h"
+#include "shared/masters/QuestDeckMasters.h"
+#include "shared/masters/QuestMapMaster.h"
+#include "shared/masters/RewardMaster.h"
 
 using namespace Shared;
 
@@ -26,6 +31,25 @@ bool IsSuccess(QuestConditionType type, int value, const ScoreData& score) {
         return score.Score >= value;
     }
     return false;
+}
+
+RowOf<QuestMapMaster> QuestBlockMaster::Map() const { return QuestMapMaster::Get(MapId); }
+RowOf<OptionPresetMaster> QuestBlockMaster::Option() const { return OptionPresetMaster::GetOrDefault(OptionPresetId); }
+RowOf<AssistOptionPresetMaster> QuestBlockMaster::AssistOption() const {
+    return AssistOptionPresetMaster::GetOrDefault(AssistOptionPresetId);
+}
+std::vector<RowOf<RewardMaster>> QuestBlockMaster::FirstRewards() const {
+    return GetRows<RewardMaster>(FirstRewardIds);
+}
+std::vector<RowOf<RewardMaster>> QuestBlockMaster::LoopRewards() const { return GetRows<RewardMaster>(LoopRewardIds); }
+
+std::string QuestBlockMaster::BlockName() const {
+    return Name.empty() ? Format(DefinedGameTextType::QuestStageNameFormat, Order) : Name;
+}
+
+std::vector<std::shared_ptr<Card>> QuestBlockMaster::GetCards() const { return QuestDeckMaster::CreateCards(DeckId); }
+std::shared_ptr<Club> QuestBlockMaster::GetClub() const {
+    return QuestClubDeckMaster::CreateClub(ClubDeckId, ClubFormationId);
 }
 
 } // namespace Shared

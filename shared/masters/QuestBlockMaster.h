@@ -11,6 +11,13 @@ ENUM(QuestConditionType, Hp = 1 NAMED("Remaining tension {0} or more"), MaxCombo
 /// Whether a live was good enough.
 bool IsSuccess(QuestConditionType type, int value, const ScoreData& score);
 
+struct AssistOptionPresetMaster;
+struct Card;
+struct Club;
+struct OptionPresetMaster;
+struct QuestMapMaster;
+struct RewardMaster;
+
 /// One of the blocks of a quest map, which are cleared in their order.
 struct QuestBlockMaster : MasterBase<int, QuestBlockMaster> {
     int Id = 0;
@@ -30,6 +37,16 @@ struct QuestBlockMaster : MasterBase<int, QuestBlockMaster> {
     std::vector<int> FirstRewardIds;
     std::vector<int> LoopRewardIds;
     bool IsHotFirstReward = false;
+
+    RowOf<QuestMapMaster> Map() const;
+    RowOf<OptionPresetMaster> Option() const;
+    RowOf<AssistOptionPresetMaster> AssistOption() const;
+    std::vector<RowOf<RewardMaster>> FirstRewards() const;
+    std::vector<RowOf<RewardMaster>> LoopRewards() const;
+    std::string BlockName() const;
+    // The deck and the club that it prescribes; none when it leaves them to the player.
+    std::vector<std::shared_ptr<Card>> GetCards() const;
+    std::shared_ptr<Club> GetClub() const;
 
     bool IsSuccess(const ScoreData& score) const { return Shared::IsSuccess(ConditionType, ConditionValue, score); }
 

@@ -19,6 +19,12 @@ struct StockViewCategoryMaster : MasterBase<int, StockViewCategoryMaster> {
 struct StockMaster : MasterBase<int, StockMaster> {
     static constexpr int FreeDiamondId = 1;
     static constexpr int MasterPaidDiamondId = 2; ///< stands for all paid diamonds
+    // What songs are bought with: the medals named Own only for oneself.
+    static constexpr int CoverMusicMedalId = 701;
+    static constexpr int CoverOwnMusicMedalId = 702;
+    static constexpr int InstMusicMedalId = 703;
+    static constexpr int InstOwnMusicMedalId = 704;
+    static constexpr int CollaboOwnMusicMedalId = 9903;
     static constexpr int SpecialBingoCardId = 9812;
     static constexpr int CoinId = 9901;
     static constexpr int SoundShellId = 9902;

@@ -9,14 +9,15 @@ struct UserExpMaster : MasterBase<int, UserExpMaster> {
     int TotalExp = 0;
     int DeckSupportCardNum = 0; ///< slots behind the main cards
     int MaxFriendCount = 0;
-    int RecoveryVoltage = 0; ///< what reaching the level restores
+    std::string AnalyticsToken; ///< of the event that reaching the level is reported as, if any
+    int RecoveryVoltage = 0;    ///< what reaching the level restores
 
     /// The experience at which a level begins; none beyond the highest level.
     static std::optional<int> LevelToExp(int level);
     /// What all levels restore that were reached since another one.
     static int GetRecoveryVoltage(int prevLevel, int currentLevel);
 
-    FIELDS(Level, TotalExp, DeckSupportCardNum, MaxFriendCount, RecoveryVoltage)
+    FIELDS(Level, TotalExp, DeckSupportCardNum, MaxFriendCount, RecoveryVoltage, AnalyticsToken)
 };
 
 } // namespace Shared

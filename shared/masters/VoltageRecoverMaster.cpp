@@ -18,4 +18,21 @@ VoltageRecoverMaster::Row VoltageRecoverMaster::GetByCount(StaminaCategory categ
     return last;
 }
 
+int VoltageRecoverMaster::GetRecoverDiamondAmountMax(StaminaCategory category) {
+    int most = 0;
+    for (auto& row : Where([=](auto& row) { return row->Category == category; }))
+        most = std::max(most, row->DiamondAmount);
+    return most;
+}
+
+int VoltageRecoverMaster::GetRemainingCount(StaminaCategory category, int recoveryCountThisTime) {
+    std::optional<int> next;
+    for (auto& row :
+         Where([=](auto& row) { return row->Category == category && row->MinRecoveredCount > recoveryCountThisTime; }))
+        next = std::min(next.value_or(row->MinRecoveredCount), row->MinRecoveredCount);
+    if (!next)
+        throw Error("the price of the stamina " + ToText(category) + " does not change any more");
+    return *next - recoveryCountThisTime;
+}
+
 } // namespace Shared

@@ -14,6 +14,9 @@ struct VoltageRecoverMaster : MasterBase<int, VoltageRecoverMaster> {
 
     /// The row for a time of the day, the first of which is 1.
     static Row GetByCount(StaminaCategory category, int count);
+    static int GetRecoverDiamondAmountMax(StaminaCategory category);
+    /// How many more times the present price holds. An error when it holds for good.
+    static int GetRemainingCount(StaminaCategory category, int recoveryCountThisTime);
 
     FIELDS(Id, Category, MinRecoveredCount, DiamondAmount, VoltageRecoverAmount)
 };

@@ -22,6 +22,40 @@ int UserResponse::GetCharacterRank(int characterId) const {
     return rank;
 }
 
+Reward UserResponse::GetCardReward(int cardId) const {
+    auto card = GetOrDefault(Cards(), cardId);
+    if (!card)
+        return {RewardCategory::Card, cardId, 1};
+    const int copies = card->StackCount + GetOrDefault(Inventory.DuplicateCards, cardId);
+    return {RewardCategory::DuplicateCard, cardId, copies < card->Master()->MaxStackCount()};
+}
+
+bool UserResponse::CanGetReward(RewardCategory category, int id) const {
+    switch (category) {
+    case RewardCategory::Card:
+    case RewardCategory::DuplicateCard:
+        return GetCardReward(id).Num > 0;
+    case RewardCategory::ClubItem:
+        return !Inventory.ClubItems.contains(id);
+    case RewardCategory::Music:
+        return !Inventory.Musics.contains(id);
+    case RewardCategory::Stamp:
+        return !Inventory.Stamps.contains(id);
+    case RewardCategory::Honor:
+        return !Inventory.Honors.contains(id);
+    case RewardCategory::Cloth:
+        return !Inventory.Clothes.contains(id);
+    case RewardCategory::BirthdayFlower:
+        return !Inventory.BirthdayFlowers.contains(id);
+    case RewardCategory::Bgm:
+        return !Inventory.JukeboxMusics.contains(id);
+    case RewardCategory::AudioDrama:
+        return !Inventory.AudioDramas.contains(id);
+    default:
+        return true;
+    }
+}
+
 bool UserResponse::IsEpisodeRead(EpisodeCategory category, int id) const {
     return std::ranges::any_of(Episodes, [&](const Episode& episode) {
         return episode.Category == category && episode.Id == id && episode.Status == EpisodeStatus::ReadCompleted;

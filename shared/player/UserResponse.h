@@ -55,6 +55,10 @@ struct UserResponse : IParameterCalculable {
 
     /// The rank of a character: what the player's cards of the character add up to, with what was given on top.
     int GetCharacterRank(int characterId) const;
+    /// What a gift of a card is for the player: the card, another copy of it, or none of it beyond what can be used.
+    Reward GetCardReward(int cardId) const;
+    /// Whether the player can still use it. Most things are had once.
+    bool CanGetReward(RewardCategory category, int id) const;
     bool IsEpisodeRead(EpisodeCategory category, int id) const;
 
     /// None when there is no such deck.

@@ -1,0 +1,18 @@
+#pragma once
+#include "framework/assetmanagement/loaders/IAssetLoader.h"
+
+namespace Zarodor::AssetManagement {
+
+/// Asks one loader after the other, until one has the asset. An error of one of them ends the search.
+class MultiAssetLoader final : public IAssetLoader {
+  public:
+    explicit MultiAssetLoader(std::vector<std::shared_ptr<IAssetLoader>> loaderList)
+        : _loaderList(std::move(loaderList)) {}
+
+    Task<std::shared_ptr<Asset>> LoadAssetAsync(AssetRequest request) override;
+
+  private:
+    std::vector<std::shared_ptr<IAssetLoader>> _loaderList;
+};
+
+} // namespace Zarodor::AssetManagement

@@ -1,0 +1,34 @@
+#include "shared/masters/CampaignMasters.h"
+
+#include "engine/core/Rounding.h"
+#include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/Term.h"
+
+using namespace Shared;
+
+MASTER(CampaignMaster)
+MASTER(CampaignNoticeMaster)
+MASTER(CampaignButtonMaster)
+MASTER(UserInviteCampaignMaster)
+MASTER(MileageMaster)
+
+namespace Shared {
+
+int GetValue(CampaignCategory category, DateTime now, int value) {
+    auto campaign = CampaignMaster::GetOrDefault(category);
+    return campaign && IsValidTerm(*campaign, now) ? Truncate(double(value) * double(campaign->Rate)) : value;
+}
+
+bool CampaignButtonMaster::MatchedDayOfWeek(DateTime now) const {
+    const int daysSinceMonday = (int(now.DayOfWeek()) + 6) % 7;
+    return DayOfWeekFlags < 1 || (DayOfWeekFlags & 1 << daysSinceMonday);
+}
+
+MileageMaster::Row MileageMaster::Get(int point) {
+    Row reached;
+    for (const Row& row : Where([=](auto& row) { return row->NeedMilePoint <= point; }))
+        reached = row;
+    return reached ? reached : throw Error("no mileage rank begins below its first point");
+}
+
+} // namespace Shared

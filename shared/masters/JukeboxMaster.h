@@ -1,0 +1,49 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+#include "shared/player/Enums.h"
+
+namespace Shared {
+
+/// Music for the screens of the game.
+struct JukeboxMaster : MasterBase<int, JukeboxMaster> {
+    int Id = 0;
+    std::string MusicName;
+    std::string Description;
+    int ViewPriority = 0;
+    bool NeedParchase = false;
+    std::string DefaultBGM; ///< the places that it begins with: numbers of `JukeboxPlaceType`, between commas
+    DateTime StartDate;
+    DateTime EndDate;
+
+    bool IsEndless() const { return EndDate.Year() > 2099; }
+    std::vector<JukeboxPlaceType> DefaultPlaces() const;
+    /// What a place begins with.
+    static Row GetDefaultMaster(JukeboxPlaceType place);
+    std::string MusicFilePath() const;
+
+    FIELDS(Id, MusicName, Description, ViewPriority, NeedParchase, DefaultBGM, StartDate, EndDate)
+};
+
+struct AudioDramaMaster : MasterBase<int, AudioDramaMaster> {
+    int Id = 0;
+    std::string Name;
+    std::string Description;
+    std::string AcbFileName;
+    DateTime StartDate;
+    DateTime EndDate;
+    int DuplicateId = 0;
+
+    // The order is given.
+    FIELDS(Id, Name, Description, AcbFileName, StartDate, EndDate, DuplicateId)
+};
+
+/// By audio drama.
+struct AudioDramaScriptMaster : MasterBase<int, AudioDramaScriptMaster> {
+    int Id = 0;
+    std::string Script;
+
+    // The order is given.
+    FIELDS(Id, Script)
+};
+
+} // namespace Shared

@@ -1,0 +1,38 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+struct EventMaster;
+
+ENUM(MultiRoomType, Free = 1, Beginner, Veteran, Master)
+ENUM(LiveType, Single, Medley, SingleBattle)
+
+/// A kind of rooms in which players meet.
+struct MultiRoomMaster : MasterBase<int, MultiRoomMaster> {
+    int Id = 0;
+    MultiRoomType RoomType = MultiRoomType::Free;
+    LiveType Type = LiveType::Single;
+    std::string Name;
+    std::string Description;
+    int MinimumDeckPower = 0;
+    int UnderDeckPower = 0; ///< the deck must be weaker than this; 0 for any
+    float Multiplier = 0;   ///< of the score to reach together
+    bool ForceAssistOff = false;
+    bool IsRaidRoom = false;
+    bool ForceRandomMusicSelect = false;
+
+    /// Whether a main deck may come in.
+    bool CanJoin(int deckPower) const;
+
+    static std::vector<Row> GetNormalRoomList();
+    /// What is played in the rooms of an event; the event may be none.
+    static LiveType GetEventMultiRoomType(const EventMaster* event);
+    static std::string GetMultiRoomTitle(LiveType type, bool isEventClosed);
+    std::string GetTexturePath() const;
+
+    FIELDS(Id, RoomType, Type, Name, Description, MinimumDeckPower, UnderDeckPower, Multiplier, ForceAssistOff,
+           IsRaidRoom, ForceRandomMusicSelect)
+};
+
+} // namespace Shared

@@ -1,0 +1,9 @@
+#include "shared/masters/MusicListMasters.h"
+
+#include "framework/assetmanagement/MasterTable.h"
+
+using namespace Shared;
+
+MASTER(MusicRecommendMaster)
+MASTER(EventMusicFolderMaster)
+MASTER(ShareTemplateMaster)
