@@ -52,11 +52,12 @@ function(add_program name)
     use_precompiled(${name} precompiled)
 endfunction()
 
-# One test program a room, run in eight parts side by side.
+# One test program a room, run in eight parts side by side. It may use more rooms than the room itself does.
 function(add_room_tests room)
+    cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${room}/*.cpp)
     add_executable(${room}-tests ${sources})
-    link_rooms(${room}-tests ${room} GTest::gmock GTest::gtest_main)
+    link_rooms(${room}-tests ${room} ${ARG_USES} GTest::gmock GTest::gtest_main)
     use_precompiled(${room}-tests precompiled_tests)
     foreach(part RANGE 7)
         add_test(NAME ${room}-${part} COMMAND ${room}-tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

@@ -9,6 +9,7 @@
 #include "engine/core/Base64.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneFiles.h"
+#include "client/live/stage/effects/TapEffectManager.h"
 #include "framework/Config.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "tests/shared/TableTest.h"
@@ -95,6 +96,7 @@ class LiveTest : public TableTest {
             presenter->AddListener(Ptr<IEvaluated>(recorder.Get(), *recorder));
             sound->Initialize();
             co_await notes->InitializeAsync({chart}, ChartSectionType::Full, startInfo);
+            co_await Scenes::Find<TapEffectManager>()->InitializeAsync({}, false);
             isLoaded = true;
         });
     }

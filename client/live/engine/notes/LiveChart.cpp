@@ -32,7 +32,7 @@ Task<std::shared_ptr<LiveChart>> LiveChart::LoadAsync(ChartMaster::Row master) {
             read->CommonData = Read<ChartCommonData>(commonFile);
         return read;
     });
-    const std::string song = Format("music/music_{0:D7}", master->MusicPrimaryKey);
+    const std::string song = master->Music()->MusicFileName();
     chart->Acb = Zarodor::Sound::CriUtility::GetOrAddAcb(song, 0);
     if (!chart->Acb || !chart->Acb->Find(0))
         throw Error("there is no song " + song);

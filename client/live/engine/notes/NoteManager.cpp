@@ -85,25 +85,18 @@ Task<> NoteManager::InitializeAsync(std::vector<std::shared_ptr<ChartModel>> cha
 }
 
 void NoteManager::PlanSongs(ChartSectionType section) {
-    _mixList.clear();
-    _transitionList.clear();
-    if (_charts.size() == 1 && section == ChartSectionType::Full) {
-        const auto song = _charts.front()->Master->Music();
-        auto whole = std::make_shared<MusicMixMaster>();
-        whole->MusicId = song->Id;
-        whole->StartTimeBpm = whole->EndTimeBpm = song->MusicBpm;
-        whole->EndTime = _chartDataList.front()->SongLength();
-        _mixList.push_back(std::move(whole));
-    } else
-        for (size_t i = 0; i < _charts.size(); ++i) {
-            if (_charts.size() > 1)
-                section = i == 0                    ? ChartSectionType::Begin
-                          : i + 1 == _charts.size() ? ChartSectionType::End
-                                                    : ChartSectionType::Middle;
-            _mixList.push_back(MusicMixMaster::Get({_charts[i]->Master->MusicPrimaryKey, section}));
-        }
+    std::vector<MusicMaster::Row> songs;
+    for (const auto& chart : _charts)
+        songs.push_back(chart->Master->Music());
+    if (songs.size() > 1)
+        _mixList = MusicMixMaster::CreateMixListWithHidden(songs);
+    else if (section == ChartSectionType::Full)
+        _mixList = {MusicMixMaster::Create(*songs.front(), _chartDataList.front()->SongLength())};
+    else
+        _mixList = {MusicMixMaster::Get({songs.front()->Id, section})};
 
     _timeCorrectionArray = {0};
+    _transitionList.clear();
     for (size_t i = 1; i < _mixList.size(); ++i) {
         _timeCorrectionArray.push_back(_timeCorrectionArray.back() + _mixList[i - 1]->EndTime - _mixList[i]->StartTime);
         _transitionList.push_back(DJTransitionBuilder::Create(*_mixList[i - 1], *_mixList[i]));
