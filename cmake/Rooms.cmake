@@ -52,7 +52,7 @@ function(add_program name)
     use_precompiled(${name} precompiled)
 endfunction()
 
-# One test program a room, run in eight parts side by side. It may use more rooms than the room itself does.
+# One test program a room, run in eight parts side by side. It may use rooms that the room itself does not.
 function(add_room_tests room)
     cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${room}/*.cpp)
@@ -75,7 +75,8 @@ function(add_fuzzer name)
     list(FILTER sources EXCLUDE REGEX /main.cpp$)
     add_executable(${name}-fuzz EXCLUDE_FROM_ALL tests/fuzz/${name}.cpp ${sources})
     target_include_directories(${name}-fuzz PRIVATE ${CMAKE_SOURCE_DIR})
-    target_compile_options(${name}-fuzz PRIVATE -O1 -fsanitize=fuzzer)
+    target_compile_options(${name}-fuzz PRIVATE -O1 -fsanitize=fuzzer
+        "SHELL:-include ${CMAKE_SOURCE_DIR}/cmake/precompiled.h") # other flags, so it cannot be the compiled one
     target_link_options(${name}-fuzz PRIVATE -fsanitize=fuzzer)
     link_rooms(${name}-fuzz packages ${ARG_USES})
 endfunction()

@@ -5,13 +5,19 @@
 #include "client/api/filters/CommonFilter.h"
 #include "client/api/filters/ConnectingDisplayFilter.h"
 #include "client/api/filters/ErrorHandlingFilter.h"
+#include "client/api/filters/ResourceFilter.h"
 #include "client/api/filters/SequentialFilter.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/scene/AssetStore.h"
 #include "engine/scene/TextAsset.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "shared/services/IInitializeService.h"
 
 namespace Zav {
+
+using Zarodor::AssetManagement::RevisionManager;
+
 namespace {
 
 constexpr double RoomKeepAlive = 2; ///< seconds
@@ -23,17 +29,6 @@ std::shared_ptr<ErrorHandlingFilter> errors;
 const Subject<ResponseBase>& Responses() {
     static const Subject<ResponseBase> responses;
     return responses;
-}
-
-ServiceCaller::Filters MakeFilters(const Zarodor::Crypto::CryptoManager& cipher) {
-    auto sequence = std::make_shared<SequentialFilter>();
-    errors = std::make_shared<ErrorHandlingFilter>([sequence] { sequence->CancelWaiting(); });
-    return {
-        sequence,
-        std::make_shared<ConnectingDisplayFilter>(),
-        std::make_shared<CommonFilter>(cipher, [](const ResponseBase& base) { Responses().Publish(base); }),
-        errors,
-    };
 }
 
 /// Keeps what comes after an answer.
@@ -67,12 +62,31 @@ std::string ToHostAndPort(std::string_view url) {
 } // namespace
 
 Task<> ApiClient::InitializeAsync(std::string initUrl, std::function<void()> onInitialize) {
+    // New ones each time: a session belongs to one environment.
     auto cipher = MakeCallCipher();
-    auto filters = MakeFilters(cipher); // new ones: a session belongs to one environment
+    auto sequence = std::make_shared<SequentialFilter>();
+    auto cancelWaiting = [sequence] { sequence->CancelWaiting(); };
+    auto resources = std::make_shared<ResourceFilter>(cancelWaiting);
+    auto common = std::make_shared<CommonFilter>(cipher, [resources](const ResponseBase& base) {
+        resources->Report(base);
+        Responses().Publish(base);
+    });
+    errors = std::make_shared<ErrorHandlingFilter>(cancelWaiting);
+    ApplicationEvents::Quitting().Subscribe([] {
+        gameServer = nullptr;
+        errors = nullptr;
+    });
+    ServiceCaller::Filters filters{sequence, std::make_shared<ConnectingDisplayFilter>(), common, errors};
+
     auto start = std::make_shared<ServiceCaller>(CreateChannel(initUrl, true), cipher, filters);
     auto response = co_await IInitializeService{start}.InitializeAsync(DeviceRequest());
     if (response.Popup)
         co_await ApiView::Current().ShowAnnouncementAsync(*response.Popup);
+
+    RevisionManager::Create([resources, url = response.ResourceUrl](const std::string&, uint32_t) {
+        return resources->AssetBaseUrl(url);
+    }).UpdateFilter([](const std::string&) { return false; }); // who logs in says what is needed
+    filters.insert(filters.begin(), resources);
     gameServer = std::make_shared<ServiceCaller>(CreateChannel(response.MainServerUrl, true), cipher, filters);
     initializeResponse = std::move(response);
     if (onInitialize)

@@ -15,4 +15,11 @@ ApiView& ApiView::Current() {
 
 void ApiView::SetCurrent(std::shared_ptr<ApiView> view) { current = std::move(view); }
 
+Task<> ApiView::DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {
+    std::vector<Task<bool>> downloads;
+    for (auto& file : files)
+        downloads.push_back(Zarodor::AssetManagement::RevisionManager::Instance().DownloadAsync(std::move(file.Path)));
+    co_await WhenAll(std::move(downloads));
+}
+
 } // namespace Zav

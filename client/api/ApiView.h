@@ -1,6 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
 #include "engine/core/Task.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "shared/outgame/Information.h"
 
 namespace Zav {
@@ -20,6 +21,8 @@ class ApiView : public Retained {
     virtual Task<> ShowMessageAsync(std::string /*message*/, std::string /*button*/) { return Done(); }
     virtual Task<> ShowMaintenanceAsync(std::string /*notice*/) { return Done(); }
     virtual Task<> ShowAnnouncementAsync(GenericPopupData /*announcement*/) { return Done(); }
+    /// Downloads files that the game lacks, and shows how far it is. This one shows nothing.
+    virtual Task<> DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files);
     /// True to try again, false to return to the title.
     virtual Task<bool> AskToRetryAsync(std::string /*message*/) { return Done(false); }
 

@@ -1,7 +1,6 @@
 #include "client/api/DateTimeHelper.h"
 
-#include "client/api/NamedText.h"
-#include "engine/core/Format.h"
+#include "shared/DefinedGameTextType.h"
 #include "shared/masters/CommonValueMaster.h"
 
 namespace Zav {
@@ -9,15 +8,16 @@ namespace {
 
 constexpr int DaysOfAYear = 365;
 
+using Text = DefinedGameTextType;
+
 /// The largest unit that fits in the time, and how often.
-template <size_t N>
-std::string SayLongest(TimeSpan time, const NamedText (&daysHoursMinutes)[N], const NamedText& less) {
-    const int counts[] = {time.Days(), int(time.TotalHours()), int(time.TotalMinutes())};
-    static_assert(N == std::size(counts));
-    for (size_t i = 0; i < N; ++i)
-        if (counts[i] > 0)
-            return Format(daysHoursMinutes[i].Get(), counts[i]);
-    return less.Get();
+std::string SayLongest(TimeSpan time, Text days, Text hours, Text minutes, Text less) {
+    const std::pair<int, Text> units[] = {
+        {time.Days(), days}, {int(time.TotalHours()), hours}, {int(time.TotalMinutes()), minutes}};
+    for (auto [count, text] : units)
+        if (count > 0)
+            return Format(text, count);
+    return ToText(less);
 }
 
 /// A day of the game that begins on the first of April.
@@ -38,17 +38,13 @@ std::string DateTimeHelper::GetNowStringJP(std::string_view format) {
 }
 
 std::string DateTimeHelper::GetRemainString(DateTime end) {
-    static constexpr NamedText End{"End", "End"}, None{"None", "None"};
-    static constexpr NamedText Remaining[] = {{"RemainingXDays", "{0} days left"},
-                                              {"RemainingXHours", "{0} hours left"},
-                                              {"RemainingXMinutes", "{0} minutes left"}};
-    static constexpr NamedText LessThanOneMinute{"RemainingLessThanOneMinute", "Less than 1 minute left"};
     const TimeSpan left = end - Now();
     if (left < TimeSpan())
-        return End.Get();
+        return ToText(Text::End);
     if (left.Days() >= DaysOfAYear)
-        return None.Get();
-    return SayLongest(left, Remaining, LessThanOneMinute);
+        return ToText(Text::None);
+    return SayLongest(left, Text::RemainingXDays, Text::RemainingXHours, Text::RemainingXMinutes,
+                      Text::RemainingLessThanOneMinute);
 }
 
 bool DateTimeHelper::NeedsRemainString(DateTime end) {
@@ -57,18 +53,27 @@ bool DateTimeHelper::NeedsRemainString(DateTime end) {
 }
 
 std::string DateTimeHelper::GetLastLoginString(DateTime date) {
-    static constexpr NamedText Ago[] = {{"LastLoginXDays", "{0} days ago"},
-                                        {"LastLoginXHours", "{0} hours ago"},
-                                        {"LastLoginXMinutes", "{0} minutes ago"}};
-    static constexpr NamedText JustNow{"LastLoginJustNow", "Just now"};
-    return SayLongest(Now() - date, Ago, JustNow);
+    return SayLongest(Now() - date, Text::LastLoginXDays, Text::LastLoginXHours, Text::LastLoginXMinutes,
+                      Text::LastLoginJustNow);
 }
 
 std::string DateTimeHelper::GetDayOfWeekText(DayOfWeek day) {
-    static constexpr NamedText Days[] = {{"Sunday", "Sunday"},       {"Monday", "Monday"},     {"Tuesday", "Tuesday"},
-                                         {"Wednesday", "Wednesday"}, {"Thursday", "Thursday"}, {"Friday", "Friday"},
-                                         {"Saturday", "Saturday"}};
-    return Days[size_t(day) % std::size(Days)].Get();
+    static constexpr Text Days[] = {Text::Sunday,   Text::Monday, Text::Tuesday, Text::Wednesday,
+                                    Text::Thursday, Text::Friday, Text::Saturday};
+    return ToText(Days[size_t(day) % std::size(Days)]);
+}
+
+std::string DateTimeHelper::GetResetItemDetailString(DateSelectCategory resetType, int resetValue) {
+    switch (resetType) {
+    case DateSelectCategory::Daily:
+        return resetValue <= 1 ? ToText(Text::ResetEveryDay) : Format(Text::ResetEveryXDays, resetValue);
+    case DateSelectCategory::Weekly:
+        return Format(Text::ResetWeekly, GetDayOfWeekText(DayOfWeek(resetValue)));
+    case DateSelectCategory::Monthly:
+        return Format(Text::ResetMonthly, resetValue);
+    default:
+        return {};
+    }
 }
 
 int DateTimeHelper::ConvertDayOfWeekToBits(DayOfWeek day) { return 1 << (int(day) + 6) % 7; }

@@ -2,6 +2,7 @@
 #include "client/Namespace.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Task.h"
+#include "shared/GameDay.h"
 
 #include <string>
 
@@ -31,6 +32,8 @@ class DateTimeHelper {
     static std::string GetLastLoginString(DateTime date);
 
     static std::string GetDayOfWeekText(DayOfWeek day);
+    /// When an offer can be taken anew: every so many days, on a day of the week (Sunday is 0), on a day of the month.
+    static std::string GetResetItemDetailString(DateSelectCategory resetType, int resetValue);
     /// One bit for each day, beginning with Monday.
     static int ConvertDayOfWeekToBits(DayOfWeek day);
 

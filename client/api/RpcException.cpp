@@ -7,8 +7,6 @@ std::string Describe(const std::string& path, const RpcResponse& response) {
     std::string text = path + ": status " + std::to_string(response.code);
     if (response.code > RpcResponse::LastOfTransport)
         text += " (" + ToText(ApiStatusCode(response.code)) + ")";
-    else if (response.code == RpcResponse::Unavailable)
-        text += ", " + response.detail; // the words of our own side
     return text;
 }
 

@@ -71,9 +71,6 @@ class AtlasAsset : public Asset {
     AtlasAsset(std::shared_ptr<TextAsset> text, std::vector<std::shared_ptr<Material>> materials)
         : _text(std::move(text)), _materials(std::move(materials)) {}
 
-    const std::shared_ptr<TextAsset>& Text() const { return _text; }
-    const std::vector<std::shared_ptr<Material>>& Materials() const { return _materials; }
-
     /// The text anew, each page with the material whose texture has the name of its file, without folder and extension.
     Atlas Parse() const;
     /// Ready to draw; parsed at the first call.

@@ -13,7 +13,6 @@ class Figure {
 
     /// Shows a figure at rest, in its first skin and with a player of its own. After an error the one before stays.
     void Show(std::shared_ptr<SkeletonAsset> asset);
-    const std::shared_ptr<SkeletonAsset>& Shown() const { return _asset; }
 
     /// Empty for the default skin.
     void SetFirstSkin(std::string name) { _firstSkin = std::move(name); }

@@ -36,14 +36,17 @@ MotionPlayer::Playing MotionPlayer::Find(std::string_view motion, bool isLooping
 MotionPlayer::Track& MotionPlayer::At(int number) {
     auto track = std::find_if(_tracks.begin(), _tracks.end(), [&](const Track& t) { return t.number >= number; });
     if (track == _tracks.end() || track->number != number)
-        track = _tracks.insert(track, {number, {{Rest()}}, {}});
+        track = _tracks.insert(track, {number, {{Rest(), false, 0, false}}, {}});
     return *track;
 }
 
-void MotionPlayer::Play(std::string_view motion, int track, bool isLooping) {
+void MotionPlayer::Play(std::string_view motion, int number, bool isLooping) {
     Playing next = Find(motion, isLooping);
-    At(track).waiting.clear();
-    At(track).playing.push_back(std::move(next));
+    At(number).waiting.clear();
+    std::vector<Playing>& playing = At(number).playing;
+    if (playing.back().isNew) // it was never seen
+        playing.pop_back();
+    playing.push_back(std::move(next));
 }
 
 void MotionPlayer::Queue(std::string_view motion, int number, bool isLooping, float delay) {

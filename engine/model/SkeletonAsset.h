@@ -10,9 +10,7 @@ class SkeletonAsset : public Asset {
     SkeletonAsset(std::shared_ptr<AtlasAsset> atlas, std::shared_ptr<TextAsset> file, float scale = 1)
         : _atlas(std::move(atlas)), _file(std::move(file)), _scale(scale) {}
 
-    const std::shared_ptr<AtlasAsset>& GetAtlas() const { return _atlas; }
     const std::shared_ptr<TextAsset>& File() const { return _file; }
-    float Scale() const { return _scale; }
 
     /// Read at the first call. Damaged files raise an error that names file and place.
     const std::shared_ptr<SkeletonData>& Data();

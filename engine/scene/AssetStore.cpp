@@ -55,6 +55,13 @@ std::string AssetStore::FindFile(const AssetRequest& request) const {
     return {};
 }
 
+std::shared_ptr<AssetStore> AssetStore::FindNext(const AssetRequest& request) const {
+    for (auto& neighbour : _neighbours)
+        if (auto store = neighbour.lock(); store && !store->FindFile(request).empty())
+            return store;
+    return _next;
+}
+
 std::shared_ptr<Asset> AssetStore::FindLoaded(const AssetRequest& request) const {
     auto found = _loaded.find(request);
     return found == _loaded.end() ? nullptr : found->second.lock();
@@ -99,8 +106,10 @@ std::shared_ptr<Asset> AssetStore::Load(const AssetRequest& request) {
     if (IsSettings(*request.type) && (!name.empty() || !_next))
         return Keep(request,
                     name.empty() ? request.type->make().first : ReadSettings(_files->Read(name), *request.type));
-    if (name.empty())
-        return _next ? _next->Load(request) : nullptr;
+    if (name.empty()) {
+        auto next = FindNext(request);
+        return next ? next->Load(request) : nullptr;
+    }
     auto asset = FindReader(*request.type)->read(_files->Read(name));
     Assemble(request, *asset);
     return Keep(request, std::move(asset));
@@ -114,8 +123,8 @@ Task<std::shared_ptr<Asset>> AssetStore::LoadAsync(AssetRequest request) {
         co_return co_await loading->asset;
     }
     std::string name = FindFile(request);
-    if (name.empty() && _next)
-        co_return co_await _next->LoadAsync(std::move(request));
+    if (auto next = name.empty() ? FindNext(request) : nullptr)
+        co_return co_await next->LoadAsync(std::move(request));
     if (name.empty() || IsSettings(*request.type))
         co_return Load(request);
 

@@ -37,6 +37,9 @@ class AssetStore : public Retained {
     /// What is not among these files is looked for in `next`.
     explicit AssetStore(std::shared_ptr<const AssetFiles> files, std::shared_ptr<AssetStore> next = nullptr);
 
+    /// Looks in these before it looks in `next`, while somebody holds them.
+    void SetNeighbours(std::vector<std::weak_ptr<AssetStore>> neighbours) { _neighbours = std::move(neighbours); }
+
     /// What comes with the program.
     static const std::shared_ptr<AssetStore>& BuiltIn();
     /// Takes their place, for tests. Null lets go of them all, as the end of the program does.
@@ -65,6 +68,8 @@ class AssetStore : public Retained {
 
     /// The file's name; empty when there is none.
     std::string FindFile(const AssetRequest& request) const;
+    /// Who may have what is not here; or null.
+    std::shared_ptr<AssetStore> FindNext(const AssetRequest& request) const;
     std::shared_ptr<Asset> FindLoaded(const AssetRequest& request) const;
     std::shared_ptr<Asset> Keep(const AssetRequest& request, std::shared_ptr<Asset> asset);
     Task<std::vector<std::shared_ptr<Asset>>> LoadNeeds(AssetRequest owner, std::vector<AssetRequest> needs);
@@ -74,6 +79,7 @@ class AssetStore : public Retained {
 
     std::shared_ptr<const AssetFiles> _files;
     std::shared_ptr<AssetStore> _next;
+    std::vector<std::weak_ptr<AssetStore>> _neighbours;
     std::map<AssetRequest, std::weak_ptr<Asset>> _loaded;
     std::vector<std::shared_ptr<Asset>> _kept;
     std::map<AssetRequest, std::shared_ptr<Loading>> _loading;

@@ -6,6 +6,7 @@
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/masters/EventOverwriteMaster.h"
+#include "shared/masters/EventRaveMasters.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/masters/Term.h"
 #include "shared/player/Inventory.h"
@@ -59,6 +60,12 @@ bool EventMaster::IsEpisodeGenerationType(EventEpisodeGeneration generation) con
     if (EpisodeType < EventEpisodeType::SecondGeneration)
         return generation == EventEpisodeGeneration::AnotherStory;
     return generation == EventEpisodeGeneration::SecondGenerationMain;
+}
+
+std::vector<RowOf<EventRaveRecordingBonusCardMaster>> EventMaster::GetSpecialScoreBonusMasters() const {
+    if (Type != EventType::Rave)
+        return {};
+    return EventRaveRecordingBonusCardMaster::GetList().ToList();
 }
 
 bool EventMaster::HasResource(const Inventory& held) const {

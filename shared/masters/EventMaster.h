@@ -6,6 +6,7 @@ namespace Shared {
 
 struct EventAggregationBaseMaster;
 struct EventEpisodeMaster;
+struct EventRaveRecordingBonusCardMaster;
 struct Inventory;
 
 ENUM(EventAggregationType, MainAddPoint, Highscore, EngineSpecific, DailyAddPoint, CommonAddPoint, RaveShiftPoint,
@@ -65,6 +66,8 @@ struct EventMaster : MasterBase<int, EventMaster> {
     bool HasRedirectEpisode() const { return RedirectEpisodeEventId != 0; }
     bool IsEpisodeGenerationType(EventEpisodeGeneration generation) const;
 
+    /// The cards that raise scores in it.
+    std::vector<RowOf<EventRaveRecordingBonusCardMaster>> GetSpecialScoreBonusMasters() const;
     /// Whether a player has what one play takes.
     bool HasResource(const Inventory& held) const;
     bool IsUnlimitedStock() const;

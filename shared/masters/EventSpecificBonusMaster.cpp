@@ -2,7 +2,10 @@
 
 #include "framework/assetmanagement/MasterTable.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/EventCardBonusMasters.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/ParameterBonusMaster.h"
+#include "shared/player/Card.h"
 
 using namespace Shared;
 
@@ -25,6 +28,45 @@ std::array<int, 3> EventSpecificBonusMaster::GetParameterBonusPercents(const Car
             if (auto bonus = ParameterBonusMaster::GetOrDefault(id))
                 bonus->AddTo(percents);
     return percents;
+}
+
+EventSpecificBonusMaster::Row EventSpecificBonusMaster::GetCurrentBonusMaster(DateTime now) {
+    auto event = EventMaster::GetWithinAggregationOrDefault(now);
+    return event ? GetOrDefault(event->Id) : nullptr;
+}
+
+RowOf<EventMaster> EventSpecificBonusMaster::Event() const { return EventMaster::Get(EventId); }
+
+bool EventSpecificBonusMaster::HasAnyParameterBonus() const {
+    return std::ranges::any_of(
+        std::array{CharacterMatchParameterBonusId, AttributeMatchParameterBonusId, AllMatchParameterBonusId},
+        [](int id) {
+            auto bonus = ParameterBonusMaster::GetOrDefault(id);
+            return bonus && bonus->Value > 0;
+        });
+}
+
+int EventSpecificBonusMaster::GetPointBonusPercent(const CardMaster& card, int stackCount) const {
+    const MatchType match = GetMatchType(card);
+    auto stack = EventCardStackBonusMaster::Find(EventId, card, stackCount);
+    int percent = match == MatchType::All ? AllMatchPointBonusValue : 0;
+    if (int(match) & int(MatchType::Character))
+        percent += CharacterMatchPointBonusValue + (stack ? stack->CharacterMatchBonusValue : 0);
+    if (int(match) & int(MatchType::Attribute))
+        percent += AttributeMatchPointBonusValue + (stack ? stack->AttributeMatchBonusValue : 0);
+    return percent;
+}
+
+int EventSpecificBonusMaster::GetEventPointParameterBonusPercent(const Card& card,
+                                                                 const std::array<int, 3>& parameterLevels) const {
+    const auto parameters = card.GetParameters(parameterLevels);
+    const int highest = CardMaster::GetMaxParameterIndex(parameters);
+    if (highest != EventPointParameterBonusId)
+        return 0;
+    if (EventPointParameterBonusRate < 1)
+        return EventPointParameterBonusValue;
+    const int above = std::max(0, parameters[size_t(highest)] - EventPointParameterBaseValue);
+    return above / EventPointParameterBonusRate + EventPointParameterBonusValue;
 }
 
 } // namespace Shared

@@ -3,7 +3,9 @@
 
 namespace Shared {
 
+struct Card;
 struct CardMaster;
+struct EventMaster;
 
 /// What an event gives for cards that match it. By event.
 struct EventSpecificBonusMaster : MasterBase<int, EventSpecificBonusMaster> {
@@ -22,6 +24,15 @@ struct EventSpecificBonusMaster : MasterBase<int, EventSpecificBonusMaster> {
     int EventPointParameterBonusValue = 0;
     int EventPointParameterBonusRate = 0;
     int EventPointParameterBaseValue = 0;
+
+    /// That of the event which is open, or none.
+    static Row GetCurrentBonusMaster(DateTime now);
+    RowOf<EventMaster> Event() const;
+    bool HasAnyParameterBonus() const;
+    /// By how many percent a card raises the points.
+    int GetPointBonusPercent(const CardMaster& card, int stackCount) const;
+    /// The same for its highest parameter, given the levels that the player has for its character.
+    int GetEventPointParameterBonusPercent(const Card& card, const std::array<int, 3>& parameterLevels) const;
 
     MatchType GetMatchType(const CardMaster& card) const;
     /// By how many percent it raises each parameter of a main card.

@@ -3,7 +3,12 @@
 
 namespace Shared {
 
+struct Inventory;
+struct StockMaster;
+
 ENUM(RaidBossLoopType, Loop, FinalLoop)
+
+ENUM(RaidType, SpecialRaid, AllStarRaid)
 
 struct RaidSpecialBossMaster : MasterBase<int, RaidSpecialBossMaster> {
     int Id = 0;
@@ -11,7 +16,15 @@ struct RaidSpecialBossMaster : MasterBase<int, RaidSpecialBossMaster> {
     std::vector<int> BossIds; ///< in the order in which they come
     RaidBossLoopType BossLoopType = RaidBossLoopType::Loop;
 
-    FIELDS(Id, EventId, BossIds, BossLoopType)
+    Shared::RaidType RaidType = RaidType::SpecialRaid;
+
+    RowOf<StockMaster> RequiredStock() const;
+    /// How often a player can challenge it with what is left.
+    int ChallengeCount(const Inventory& held) const;
+    /// Whether any special boss of the event is there now.
+    bool IsOpenSpecialRaid(DateTime now) const;
+
+    FIELDS(Id, EventId, BossIds, BossLoopType, RaidType)
 };
 
 } // namespace Shared

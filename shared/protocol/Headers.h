@@ -34,9 +34,10 @@ struct ResponseBase {
     OrderedMap<int, int> Stocks;                                    ///< new amounts of those that changed
     std::optional<OrderedMap<NotificationType, int>> Notifications; ///< what waits for the player; none: no news
     uint32_t ResourceRevision = 0;                                  ///< 0 when the server hands out no content
-    bool NeedsForceCacheClear = false;
+    uint32_t ForceCacheClearRevision = 0;                           ///< a device whose files are older must begin anew
+    std::string ResourceHash; ///< the folder of this revision below the address of downloads
 
-    FIELDS(ServerTime, Session, Stocks, Notifications, ResourceRevision, NeedsForceCacheClear)
+    FIELDS(ServerTime, Session, Stocks, Notifications, ResourceRevision, ForceCacheClearRevision, ResourceHash)
 };
 
 } // namespace Shared

@@ -22,7 +22,7 @@ template <class Row> void WriteTable(const OrderedMap<int, Row>& rows) {
 }
 
 /// A server with one player, who has logged in and begun a song.
-struct Scene {
+struct Game {
     World world{.players = PlayerStore(":memory:"),
                 .economy = {.NewPlayer = {{RewardCategory::Stock, 501, 10}, {RewardCategory::Card, 11}}}};
     FrontDoor frontDoor{world, Services::All()};
@@ -30,7 +30,7 @@ struct Scene {
     Player player = Player::MakeNew(id, world);
     std::string session = world.players.OpenSession(id);
 
-    Scene() { StartSoloLive(player, {.ChartIds = {11}, .VoltageUseCount = 1, .DeckId = 1}); }
+    Game() { StartSoloLive(player, {.ChartIds = {11}, .VoltageUseCount = 1, .DeckId = 1}); }
 };
 
 } // namespace
@@ -66,11 +66,11 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static const auto cipher = MakeCallCipher();
-    static std::optional<Scene> scene;
+    static std::optional<Game> game;
     static int runs = 0;
     if (runs++ % 1000 == 0) // not more than so many new players at once
-        scene.emplace();
-    scene->world.players.Save(scene->id, scene->player);
+        game.emplace();
+    game->world.players.Save(game->id, game->player);
 
     const std::string_view input(reinterpret_cast<const char*>(data), size);
     const size_t line = std::min(input.find('\n'), size);
@@ -80,10 +80,10 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
         request = {.path = "IUserService/EditNicknameAsync", .headers = {{BaseHeader, arguments}}, .body = arguments};
     else
         request = {.path = request.path,
-                   .headers = {{BaseHeader, cipher.Encrypt(ToMessagePack(RequestBase{.Session = scene->session}))}},
+                   .headers = {{BaseHeader, cipher.Encrypt(ToMessagePack(RequestBase{.Session = game->session}))}},
                    .body = cipher.Encrypt(arguments)};
 
-    const RpcResponse response = scene->frontDoor.Answer(request);
+    const RpcResponse response = game->frontDoor.Answer(request);
     if (response.code == RpcResponse::Ok)
         cipher.Decrypt(response.body);
     FromMessagePack<ResponseBase>(cipher.Decrypt(*FindHeader(response.headers, BaseHeader)));

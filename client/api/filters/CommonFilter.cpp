@@ -37,7 +37,8 @@ void CommonFilter::TakeIn(const RpcResponse& response) {
         Log::Error(std::string("what comes with every answer is damaged: ") + error.what());
         return;
     }
-    DateTimeHelper::SetServerTime(base.ServerTime);
+    if (base.ServerTime != DateTime())
+        DateTimeHelper::SetServerTime(base.ServerTime);
     if (!base.Session.empty())
         _session = base.Session;
     _onResponse(base);

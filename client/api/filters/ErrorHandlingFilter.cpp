@@ -1,15 +1,13 @@
 #include "client/api/filters/ErrorHandlingFilter.h"
 
 #include "client/api/ApiView.h"
-#include "client/api/NamedText.h"
 #include "client/api/StatusCodeMessageHelper.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/Popup.h"
+#include "shared/DefinedGameTextType.h"
 
 namespace Zav {
 namespace {
-
-constexpr NamedText ReturnToTitle{"ReturnToTitle", "Return to Title Screen"};
 
 /// An error that the player has not been told of.
 struct UntoldError : RpcException {
@@ -17,16 +15,21 @@ struct UntoldError : RpcException {
     int popupCount; ///< when it was raised
 };
 
-bool IsWorthRepeating(int statusCode) {
-    return statusCode == RpcResponse::Unavailable || statusCode == RpcResponse::Internal;
+/// Whether the server speaks of itself, or nobody speaks. Everything else is a refusal.
+bool ConcernsServer(int statusCode) {
+    switch (statusCode) {
+    case int(ApiStatusCode::Maintenance):
+    case int(ApiStatusCode::TemporaryUnavailable):
+    case int(ApiStatusCode::ApiNeedsClientUpdate):
+    case int(ApiStatusCode::SugorokuMapTermNotValid):
+        return true;
+    default:
+        return statusCode <= RpcResponse::LastOfTransport;
+    }
 }
 
-std::string GetMessage(int statusCode) {
-    if (statusCode == RpcResponse::DeadlineExceeded)
-        statusCode = RpcResponse::Unavailable;
-    else if (statusCode <= RpcResponse::LastOfTransport && statusCode != RpcResponse::Unavailable)
-        statusCode = RpcResponse::Internal;
-    return StatusCodeMessageHelper::GetMessage(statusCode);
+bool IsWorthRepeating(int statusCode) {
+    return statusCode == RpcResponse::Unavailable || statusCode == RpcResponse::Internal;
 }
 
 } // namespace
@@ -50,24 +53,21 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
         }
         if (request->Method.IsQuiet)
             throw *error;
+        if (!ConcernsServer(error->StatusCode()))
+            throw UntoldError(*error, _popupCount);
 
         // The player must be able to press something.
         auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
         request->IsPlayerAsked = true;
         ApiView::Current().ShowConnecting(false);
-        auto isRepeated = co_await TellPlayerAsync(*error);
-        request->IsPlayerAsked = false;
-        if (!isRepeated)
-            throw UntoldError(*error, _popupCount);
-        if (!*isRepeated)
+        if (!co_await TellPlayerAsync(*error))
             throw *error;
+        request->IsPlayerAsked = false;
         retries = 0;
     }
 }
 
-Task<std::optional<bool>> ErrorHandlingFilter::TellPlayerAsync(RpcException error) {
-    static constexpr NamedText SugorokuMapInvalidTermMessage{"SugorokuMapInvalidTermMessage",
-                                                             "The period of this map has ended."};
+Task<bool> ErrorHandlingFilter::TellPlayerAsync(RpcException error) {
     auto lead = [this](void (ApiView::*to)()) {
         _onLeave();
         (ApiView::Current().*to)();
@@ -75,27 +75,24 @@ Task<std::optional<bool>> ErrorHandlingFilter::TellPlayerAsync(RpcException erro
     };
     ApiView& view = ApiView::Current();
     const int code = error.StatusCode();
+    const std::string message = StatusCodeMessageHelper::GetMessage(code);
     switch (code) {
     case int(ApiStatusCode::Maintenance):
         co_await view.ShowMaintenanceAsync(error.Detail());
         co_return lead(&ApiView::ReturnToTitle);
     case int(ApiStatusCode::SugorokuMapTermNotValid):
-        co_await view.ShowMessageAsync(SugorokuMapInvalidTermMessage.Get(), "OK");
+        co_await view.ShowMessageAsync(ToText(DefinedGameTextType::SugorokuMapInvalidTermMessage), "OK");
         co_return lead(&ApiView::GoToSugorokuMapSelect);
-    case RpcResponse::Unauthenticated:
-        co_await view.ShowMessageAsync(GetMessage(code), ReturnToTitle.Get());
-        co_return lead(&ApiView::ReturnToTitle);
-    case RpcResponse::Unimplemented:
     case int(ApiStatusCode::TemporaryUnavailable):
     case int(ApiStatusCode::ApiNeedsClientUpdate):
-        co_await view.ShowMessageAsync(GetMessage(code), "OK");
+    case RpcResponse::Unimplemented:
+        co_await view.ShowMessageAsync(message, "OK");
         co_return false;
-    default:
-        if (code > RpcResponse::LastOfTransport)
-            co_return std::nullopt;
-        if (co_await view.AskToRetryAsync(GetMessage(code)))
-            co_return true;
+    case RpcResponse::Unauthenticated:
+        co_await view.ShowMessageAsync(message, ToText(DefinedGameTextType::ReturnToTitle));
         co_return lead(&ApiView::ReturnToTitle);
+    default:
+        co_return co_await view.AskToRetryAsync(message) || lead(&ApiView::ReturnToTitle);
     }
 }
 
@@ -111,7 +108,7 @@ void ErrorHandlingFilter::ShowUnhandled(const std::exception_ptr& error) {
 
 Task<> ErrorHandlingFilter::ShowAsync(int statusCode) {
     _isShowing = true;
-    co_await ApiView::Current().ShowMessageAsync(GetMessage(statusCode), "OK");
+    co_await ApiView::Current().ShowMessageAsync(StatusCodeMessageHelper::GetMessage(statusCode), "OK");
     _isShowing = false;
 }
 

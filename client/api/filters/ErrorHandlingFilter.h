@@ -24,8 +24,8 @@ class ErrorHandlingFilter final : public IClientFilter {
     void ShowUnhandled(const std::exception_ptr& error);
 
   private:
-    /// True when the call shall be sent again; nothing when the caller has to deal with the error.
-    Task<std::optional<bool>> TellPlayerAsync(RpcException error);
+    /// True when the call shall be sent again.
+    Task<bool> TellPlayerAsync(RpcException error);
     Task<> ShowAsync(int statusCode);
 
     std::function<void()> _onLeave;

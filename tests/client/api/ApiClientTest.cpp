@@ -5,8 +5,13 @@
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "engine/app/Application.h"
 #include "engine/core/Log.h"
+#include "engine/net/HttpServer.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/Popup.h"
+#include "localserver/Content.h"
 #include "shared/services/IExchangeService.h"
 #include "shared/services/ILoginService.h"
 #include "shared/services/ISystemService.h"
@@ -19,6 +24,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
+using Zarodor::AssetManagement::RevisionManager;
 using Zarodor::Input::InputBlockController;
 
 namespace {
@@ -36,6 +42,10 @@ struct Player : ApiView {
     Task<bool> AskToRetryAsync(std::string message) override {
         co_await See("retry? " + message.substr(0, message.find('\n')));
         co_return std::exchange(triesAgain, false);
+    }
+    Task<> DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) override {
+        co_await ApiClient::Create<ISystemService>().PingAsync(); // as a screen does
+        co_await ApiView::DownloadAsync(std::move(files));
     }
     void ReturnToTitle() override { seen.push_back("title"); }
     void GoToSugorokuMapSelect() override { seen.push_back("map select"); }
@@ -204,7 +214,7 @@ TEST_F(ApiClientTest, EachErrorIsToldByWhoKnowsIt) {
         {109, {"Please update the game to its newest version. [OK]"}},
         {111, {}},
         {124, {}},
-        {251, {"The period of this map has ended. [OK]", "map select"}},
+        {251, {"This map is no longer available. [OK]", "map select"}},
         {402, {}},
         {1003, {}},
     };
@@ -261,7 +271,7 @@ TEST_F(ApiClientTest, SecretsReachNoText) {
     server.first = [](GameServer::Call& call) -> std::optional<RpcResponse> {
         const std::string asked = MakeCallCipher().Decrypt(call.request.body);
         if (call.request.path == "ILoginService/DeleteUserAsync")
-            return RpcResponse{.code = RpcResponse::Internal, .detail = asked};
+            return RpcResponse{.code = RpcResponse::Unavailable, .detail = asked};
         return RpcResponse{.code = 111, .detail = asked};
     };
     auto textOf = [&]<class T>(Task<T> call) {
@@ -279,7 +289,7 @@ TEST_F(ApiClientTest, SecretsReachNoText) {
     EXPECT_EQ(textOf(ApiClient::Create<ILoginService>().LoginAsync({}, "sesame", "")),
               "ILoginService/LoginAsync: status 111 (LoginTokenNotFound)");
     EXPECT_EQ(textOf(ApiClient::Create<ILoginService>().DeleteUserAsync("sesame")),
-              "ILoginService/DeleteUserAsync: status 13");
+              "ILoginService/DeleteUserAsync: status 14");
     ApiClient::Create<ILoginService>().LoginAsync({}, "sesame", "").Forget();
     application.RunFrame();
     application.RunFrame();
@@ -312,6 +322,35 @@ TEST_F(ApiClientTest, ARefusalThatNobodyShowsGetsOnePopup) {
         application.RunFrame();
     EXPECT_THAT(player->seen, ElementsAre("The entered text is outside the character limit. [OK]"));
     Scheduler::SetUnobservedErrorHandler({});
+}
+
+TEST_F(ApiClientTest, NewFilesAreHereBeforeACallGoesOn) {
+    const auto source = Folders::Home() / "source", published = Folders::Home() / "published";
+    WriteFileSafely(source / "song.bin", std::string(2 << 20, 'x'));
+    const uint32_t revision = LocalServer::Content::Publish(source, published);
+    HttpServer files(published);
+    server.resourceUrl = files.Url();
+    server.answers.On(&ISystemService::PingAsync, [](GameServer::Call&) {});
+    server.answers.On(&ISystemService::SendActionLogAsync, [](GameServer::Call&, ActionLogType, int64_t) {});
+    Run(ApiClient::InitializeAsync(server.Url()));
+    RevisionManager::Instance().UpdateFilter();
+    server.news.ResourceRevision = revision;
+
+    Run(ApiClient::Create<ISystemService>().SendActionLogAsync({}, 0));
+    EXPECT_THAT(player->seen, IsEmpty()) << "somebody plays";
+    Run(ApiClient::Create<ISystemService>().PingAsync());
+    EXPECT_THAT(player->seen, ElementsAre("New data will be downloaded. [OK]"));
+    EXPECT_TRUE(exists(Folders::PersistentData() / "song.bin.enc"));
+    Run(ApiClient::Create<ISystemService>().PingAsync());
+    EXPECT_EQ(player->seen.size(), 1u);
+
+    player->seen.clear();
+    server.news.ForceCacheClearRevision = revision + 1;
+    Run(Hold([&](Held) -> Task<> {
+        EXPECT_THROW(co_await ApiClient::Create<ISystemService>().PingAsync(), OperationCanceled);
+    }));
+    EXPECT_THAT(player->seen, ElementsAre("Performing cache clearing necessary  [OK]", "title"));
+    EXPECT_TRUE(std::exchange(RevisionManager::NeedsForceCacheClear, false));
 }
 
 } // namespace

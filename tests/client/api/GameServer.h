@@ -29,7 +29,7 @@ class GameServer {
     GameServer() {
         answers.On(&IInitializeService::InitializeAsync, [this](Call&, const DeviceRequest& asked) {
             device = asked;
-            return InitializeResponse{.MainServerUrl = "http://" + _server.Address() + "/"};
+            return InitializeResponse{.MainServerUrl = "http://" + _server.Address() + "/", .ResourceUrl = resourceUrl};
         });
     }
 
@@ -38,6 +38,9 @@ class GameServer {
     Answers<Call&> answers;
     /// Looks at every call first, and may answer it.
     std::function<std::optional<RpcResponse>(Call& call)> first;
+
+    ResponseBase news; ///< what every answer brings
+    std::string resourceUrl;
 
     DeviceRequest device;
     std::vector<std::string> paths; ///< of the calls so far
@@ -48,7 +51,8 @@ class GameServer {
         paths.push_back(request.path);
         Call call{.request = request,
                   .base = FromMessagePack<RequestBase>(_cipher.Decrypt(*FindHeader(request.headers, BaseHeader))),
-                  .answer = {.ServerTime = DateTime::UtcNow()}};
+                  .answer = news};
+        call.answer.ServerTime = DateTime::UtcNow();
         if (auto response = first ? first(call) : std::nullopt)
             return *response;
         auto* entry = answers.Find(request.path);

@@ -3,8 +3,10 @@
 #include "client/api/hubs/HubClient.h"
 #include "client/api/hubs/MultiLiveHubReceiver.h"
 #include "client/api/hubs/StreamingLoggingInterceptor.h"
+#include "client/api/hubs/SyncPoint.h"
 #include "engine/app/Application.h"
 #include "engine/net/RpcServer.h"
+#include "shared/live/SyncHub.h"
 
 #include <gmock/gmock.h>
 
@@ -22,12 +24,17 @@ class Room {
 
     explicit Room(std::shared_ptr<RpcServer::Stream> stream) : _stream(std::move(stream)) {
         _stream->onMessage = [this](const std::string& message) { Answer(HubFrame::FromMessage(message)); };
+        answers.On(&ISyncHub::JoinAsync, [this](const std::string&, int participantCount) {
+            if (participantCount == 1)
+                Tell(&ISyncHubReceiver::OnSynchronized);
+            else
+                Close();
+        });
     }
 
     /// Tells the player.
-    template <class... Args>
-    void Tell(const Method<void(Args...)> IMultiLiveHubReceiver::* event, const Args&... args) {
-        const int32_t id = (IMultiLiveHubReceiver().*event).Info.Id();
+    template <class I, class... Args> void Tell(const Method<void(Args...)> I::* event, const Args&... args) {
+        const int32_t id = (I().*event).Info.Id();
         _stream->Send(HubFrame{.MethodId = id, .Body = PackArguments<Args...>(args...)}.ToMessage());
     }
     void Send(std::string message) { _stream->Send(std::move(message)); }
@@ -86,10 +93,9 @@ class HubTest : public testing::Test {
 
     Application application{{.headless = true}};
     std::optional<Room> room;
-    RpcServer server{
-        {.streams = {{"IMultiLiveHub/Connect", [this](const RpcRequest&, std::shared_ptr<RpcServer::Stream> stream) {
-                          room.emplace(std::move(stream));
-                      }}}}};
+    const std::function<void(const RpcRequest&, std::shared_ptr<RpcServer::Stream>)> open =
+        [this](const RpcRequest&, std::shared_ptr<RpcServer::Stream> stream) { room.emplace(std::move(stream)); };
+    RpcServer server{{.streams = {{"IMultiLiveHub/Connect", open}, {"ISyncHub/Connect", open}}}};
     std::vector<std::string> log;
     StreamingLoggingInterceptor<IMultiLiveHub, IMultiLiveHubReceiver> interceptor{
         [this](std::string_view text) { log.emplace_back(text); }};
@@ -174,6 +180,12 @@ TEST_F(HubTest, LettingGoOfAHubEndsItsCalls) {
 TEST_F(HubTest, ARoomThatIsNotThereIsAnError) {
     auto channel = ApiClient::CreateChannel("127.0.0.1:1", false);
     EXPECT_EQ(StatusOf(HubClient<IMultiLiveHub>::ConnectAsync(channel, receiver)), RpcResponse::Unavailable);
+}
+
+TEST_F(HubTest, PlayersWaitForEachOther) {
+    EXPECT_EQ(StatusOf(WaitAsync({.RoomServerUrl = server.Address(), .ParticipantCount = 1})), 0);
+    EXPECT_EQ(StatusOf(WaitAsync({.RoomServerUrl = server.Address(), .ParticipantCount = 2})), RpcResponse::Unavailable)
+        << "the others will not come";
 }
 
 } // namespace

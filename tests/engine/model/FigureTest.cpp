@@ -49,14 +49,14 @@ TEST(FigurePictureTest, MovesOnACanvas) {
     auto& canvas = GameObject::CreateRect("Canvas").AddComponent<Canvas>();
     canvas.SetReferenceSize({960, 320});
     const auto ilka = MakeIlka(0.2f);
-    float x = -380;
+    float x = -395;
     for (auto [motion, time] : Moments) {
         GameObject& object = GameObject::CreateRect("Ilka", &canvas.transform());
         object.rect().SetAnchoredPosition({x, -140});
         auto& figure = object.AddComponent<FigureGraphic>();
         figure.Show(ilka);
         PlayUntil(figure, motion, time);
-        x += 190;
+        x += 185;
     }
     application.RunFrame();
     ExpectLikeKept(Screen::Picture()->Read(), "model/canvas.png");

@@ -118,11 +118,12 @@ TEST_F(MotionPlayerTest, AnUnknownMotionChangesNothing) {
 // Motion files are shared by figures of different build.
 TEST_F(MotionPlayerTest, AMotionLeavesOutWhatAFigureLacks) {
     JsonReader text(
-        R"({"bones": {"tail": {"x": [[0, 5]]}, "lower": {"scaleX": [[0, 3]]}}, "slots": {"hat": {"alpha": [[0, 0]]}}})");
+        R"({"bones": {"tail": {"x": [[0, 5]]}, "lower": {"scaleX": [[0, 3]]}}, "slots": {"hat": {"alpha": [[0, 0]]}, "hand": {"alpha": [[0, 0.25]]}}})");
     data->AddMotion(ReadMotion(text, "wag"));
     player.Play("wag");
     Step(0);
     EXPECT_FLOAT_EQ(pose.bones[1].scaleX, 3);
+    EXPECT_FLOAT_EQ(pose.slots[1].color.a, 0.25f);
 }
 
 } // namespace

@@ -52,6 +52,16 @@ TEST(SkeletonTest, ASkinTakesFromTheDefaultOneWhatItLacks) {
     EXPECT_THROW(skeleton.SetSkin("furred"), UnknownNameError);
 }
 
+TEST(SkeletonTest, SlotsAreTintedAndMayAddLight) {
+    std::string text = Arm;
+    text.replace(text.find("\"hand\"}"), 7,
+                 R"("hand", "color": {"r": 1, "g": 0.5, "b": 0, "a": 0.5}, "additive": true})");
+    Skeleton skeleton(MakeFigure(text, ArmAtlas, Bitmap(16, 16), "arm")->Data());
+    const Mesh mesh = Drawn(skeleton);
+    EXPECT_TRUE(mesh.vertices[0].color == Color32::White);
+    EXPECT_TRUE(mesh.vertices[3].color == (Color32{128, 64, 0, 0}));
+}
+
 // Parts of one figure are put onto others, whose bones stand in another order.
 TEST(SkeletonTest, ALentNetFollowsBonesByTheirNames) {
     const auto sleeve = MakeArm()->Data()->DefaultSkin()->Find(0, "sleeve");
@@ -151,7 +161,8 @@ TEST(DamagedFigureTest, AnyDamageIsSurvived) {
         std::string text = Arm, atlas = ArmAtlas;
         for (std::string* file : {&text, &atlas})
             for (size_t damages = next(3); damages > 0; --damages) {
-                const size_t start = file == &atlas ? ArmAtlas.find("size") : 0; // another picture would only be missing
+                const size_t start =
+                    file == &atlas ? ArmAtlas.find("size") : 0; // another picture would only be missing
                 const size_t place = start + next(file->size() - start), length = next(6);
                 file->replace(place, length, file->substr(next(file->size()), next(6)));
             }

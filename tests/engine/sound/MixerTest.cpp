@@ -4,12 +4,10 @@
 #include "engine/sound/effects/Reverb.h"
 #include "engine/sound/effects/Roll.h"
 #include "engine/sound/mixing/SoundClock.h"
+#include "tests/engine/Allocations.h"
 #include "tests/engine/sound/SoundFixture.h"
 
 #include <random>
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 using namespace engine;
 
@@ -65,9 +63,6 @@ TEST_F(MixerTest, TheSizeOfThePiecesChangesNothing) {
     EXPECT_TRUE(render({SampleRate}) == expected);
 }
 
-#if __has_feature(address_sanitizer)
-std::atomic<int> allocations;
-
 TEST_F(MixerTest, RenderingNeitherAllocatesNorFrees) {
     mixer.SetClock(std::make_shared<SoundClock>()); // decodes on a thread of its own
     auto sheet =
@@ -87,19 +82,11 @@ TEST_F(MixerTest, RenderingNeitherAllocatesNorFrees) {
     player.Level();
 
     std::vector<float> samples(9600 * 2);
-    static thread_local bool rendering;
-    static bool installed =
-        __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations += rendering; },
-                                                  [](const volatile void*) { allocations += rendering; });
-    ASSERT_TRUE(installed);
-    rendering = true;
-    mixer.Render(samples.data(), 9600);
-    rendering = false;
-    EXPECT_EQ(allocations, 0);
+    MemoryCalls calls = CountMemoryCalls([&] { mixer.Render(samples.data(), 9600); });
+    EXPECT_EQ(calls.allocations + calls.frees, 0);
     EXPECT_GT(Loudness(samples), 0);
     mixer.SetClock(nullptr);
 }
-#endif
 
 TEST_F(MixerTest, AllBusesEndInTheOutput) {
     player.SetCue(Sheet(Sine(SampleRate * 3, 440)), 0);

@@ -5,9 +5,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/WorldRenderer.h"
 #include "engine/text/GlyphAtlas.h"
+#include "tests/engine/Allocations.h"
 
 #include <gtest/gtest.h>
-#include <sanitizer/allocator_interface.h>
 
 using namespace engine;
 
@@ -112,8 +112,6 @@ TEST_F(TextPictureTest, OldGlyphsMakeRoomAndComeBack) {
     EXPECT_TRUE(std::equal(before.Pixels(), before.Pixels() + before.Width() * before.Height(), after.Pixels()));
 }
 
-int allocations;
-
 TEST_F(TextPictureTest, AFrameThatChangesNothingAllocatesNothing) {
     auto& camera = GameObject::Create("Camera").AddComponent<Camera>();
     camera.SetTarget(target);
@@ -135,14 +133,7 @@ TEST_F(TextPictureTest, AFrameThatChangesNothingAllocatesNothing) {
     };
     for (int i = 0; i < 3; ++i)
         frame();
-    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; },
-                                              [](const volatile void*) {});
-    allocations = 0;
-    frame();
-    int counted = allocations;
-    std::make_unique<std::string>(100, char(counted + 65)).reset();
-    EXPECT_GT(allocations, counted) << "they are counted";
-    EXPECT_EQ(counted, 0);
+    EXPECT_EQ(CountAllocations(frame), 0);
 }
 
 } // namespace

@@ -11,9 +11,9 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/SafeArea.h"
+#include "tests/engine/Allocations.h"
 
 #include <gtest/gtest.h>
-#include <sanitizer/allocator_interface.h>
 
 using namespace engine;
 
@@ -258,8 +258,6 @@ TEST_F(CanvasTest, AGraphicGetsAMaterialOfItsOwn) {
     EXPECT_EQ(b.Material()->GetNumber("_Location"), 0);
 }
 
-int allocations;
-
 TEST_F(CanvasTest, AnUnchangedFrameAllocatesNothing) {
     Canvas& canvas = AddCanvas("canvas");
     for (int i = 0; i < 20; ++i) {
@@ -277,14 +275,9 @@ TEST_F(CanvasTest, AnUnchangedFrameAllocatesNothing) {
     };
     paint();
     paint();
-    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; },
-                                              [](const volatile void*) {});
-    allocations = 0;
-    paint();
-    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(CountAllocations(paint), 0);
     AddImage("new", canvas, {}, {50, 50});
-    paint();
-    EXPECT_GT(allocations, 0) << "nothing was counted";
+    EXPECT_GT(CountAllocations(paint), 0) << "nothing was counted";
 }
 
 } // namespace

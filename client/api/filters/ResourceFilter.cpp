@@ -1,0 +1,66 @@
+#include "client/api/filters/ResourceFilter.h"
+
+#include "client/api/ApiView.h"
+#include "engine/core/Log.h"
+#include "framework/assetmanagement/MasterLoader.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/DefinedGameTextType.h"
+
+namespace Zav {
+
+using Zarodor::AssetManagement::MasterLoader;
+using Zarodor::AssetManagement::RevisionManager;
+
+Task<RpcResponse> ResourceFilter::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
+    RpcResponse response = co_await next();
+    if (request->Method.IsQuiet || _reported.ResourceRevision == 0 || _isUpdating)
+        co_return response; // the screen that shows the download makes calls, too
+
+    struct Updating {
+        bool& isUpdating;
+        explicit Updating(bool& flag) : isUpdating(flag) { isUpdating = true; }
+        ~Updating() { isUpdating = false; }
+    } updating(_isUpdating);
+    co_await UpdateAsync();
+    co_return response;
+}
+
+Task<> ResourceFilter::UpdateAsync() {
+    auto& manager = RevisionManager::Instance();
+    if (manager.IsForceCacheClear(_reported.ForceCacheClearRevision)) {
+        co_await ApiView::Current().ShowMessageAsync(ToText(DefinedGameTextType::ForceCacheClear), "OK");
+        RevisionManager::NeedsForceCacheClear = true; // the title does it
+        _onLeave();
+        ApiView::Current().ReturnToTitle();
+        throw OperationCanceled();
+    }
+    try {
+        auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        co_await manager.UpdateServerRevisionAsync(_reported.ResourceRevision);
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (const Error& error) {
+        Log::Error(std::string("the server's list of files cannot be used: ") + error.what());
+        co_return; // the call has succeeded all the same
+    }
+    auto files = manager.NeedsUpdateBatchFiles();
+    if (files.empty())
+        co_return;
+    int64_t bytes = 0;
+    for (const auto& file : files)
+        bytes += file.Size;
+    if (bytes > QuietBytes)
+        co_await ApiView::Current().ShowMessageAsync(
+            Format(DefinedGameTextType::NewDataSize, double(bytes) / 1024 / 1024), "OK");
+    co_await ApiView::Current().DownloadAsync(std::move(files));
+    manager.OnBatchDownloadCompleted();
+    MasterLoader::ClearCacheAll();
+}
+
+std::string ResourceFilter::AssetBaseUrl(const std::string& resourceUrl) const {
+    const std::string folder = resourceUrl + (resourceUrl.ends_with('/') ? "" : "/");
+    return _reported.ResourceHash.empty() ? folder : folder + _reported.ResourceHash + "/";
+}
+
+} // namespace Zav

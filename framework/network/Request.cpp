@@ -1,0 +1,121 @@
+#include "framework/network/Request.h"
+
+#include "engine/core/Base64.h"
+#include "engine/net/HttpClient.h"
+#include "framework/Config.h"
+#include "framework/UnixTime.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "framework/crypto/Hmac.h"
+
+namespace Zarodor::Network {
+namespace {
+
+std::map<uint32_t, ErrorHandler> errorHandlers;
+std::map<uint32_t, RetryConfirmErrorHandler> retryConfirmErrorHandlers;
+
+ReactiveProperty<int>& ConnectingCount() {
+    static ReactiveProperty<int> count;
+    return count;
+}
+
+/// What the server answers with status 400.
+struct ServerError {
+    uint32_t Code = 0;
+    std::string Message;
+    FIELDS(Code, Message)
+};
+
+/// What a request is enciphered and signed with.
+struct Secrets {
+    Config config = Zarodor::Config::Instance().Network;
+    Crypto::CryptoManager crypto =
+        Crypto::CryptoManager::FromText(config.CryptoKey, Zarodor::Config::Instance().DefaultCryptoOption, "requests");
+    std::string hmacKey = FromBase64(config.HmacKey).value_or("");
+
+    Secrets() {
+        if (hmacKey.empty())
+            throw Error("the key for the hashes of requests is not set, or is no Base64 text");
+    }
+    std::string GetHash(std::string_view bytes) const { return ToBase64(Crypto::HmacSha256(hmacKey, bytes)); }
+};
+
+Task<HttpResponse> SendAsync(HttpRequest request) {
+    ConnectingCount().SetValue(ConnectingCount().Value() + 1);
+    HttpResponse response;
+    std::exception_ptr error;
+    try {
+        response = co_await HttpClient::Send(std::move(request));
+    } catch (const HttpError& noAnswer) {
+        response = {.status = 0, .body = noAnswer.what()};
+    } catch (...) {
+        error = std::current_exception();
+    }
+    ConnectingCount().SetValue(ConnectingCount().Value() - 1);
+    if (error)
+        std::rethrow_exception(error);
+    co_return response;
+}
+
+/// The deciphered body of a good answer.
+std::string CheckResponse(const HttpResponse& response, const Secrets& secrets) {
+    if (response.status != 200 && response.status != 400)
+        throw RequestException(uint32_t(response.status), response.body);
+    std::string plain = secrets.crypto.Decrypt(response.body);
+    if (secrets.GetHash(plain) != response.Header(secrets.config.HmacName))
+        throw RequestException(uint32_t(ErrorCode::InvalidHash), ToText(ErrorCode::InvalidHash));
+    if (response.status == 200)
+        return plain;
+    auto error = FromMessagePack<ServerError>(plain);
+    throw RequestException(error.Code, error.Message);
+}
+
+} // namespace
+
+CommonRequest& Request::SharedCommon() {
+    static CommonRequest common;
+    return common;
+}
+
+void Request::SetHandler(uint32_t errorCode, ErrorHandler handler) { errorHandlers[errorCode] = std::move(handler); }
+void Request::SetRetryHandler(uint32_t errorCode, RetryConfirmErrorHandler handler) {
+    retryConfirmErrorHandlers[errorCode] = std::move(handler);
+}
+
+Stream<bool> Request::IsConnecting() {
+    return ConnectingCount().Select([](int count) { return count > 0; });
+}
+
+Task<> Request::Exchange(std::string apiName, std::function<std::string(CommonRequest)> write,
+                         std::function<CommonResponse(std::string_view)> read) {
+    const Secrets secrets;
+    for (;;) {
+        std::optional<RequestException> error;
+        try {
+            SharedCommon().UnixTime = UnixTime::Now();
+            const std::string body = write(SharedCommon());
+            const HttpResponse response =
+                co_await SendAsync({.url = secrets.config.BaseURL + apiName,
+                                    .method = "POST",
+                                    .headers = {{secrets.config.HmacName, secrets.GetHash(body)}},
+                                    .body = secrets.crypto.Encrypt(body),
+                                    .timeout = double(secrets.config.Timeout)});
+            const CommonResponse common = read(CheckResponse(response, secrets));
+            UnixTime::SetNow(common.UnixTime);
+            co_await AssetManagement::RevisionManager::Instance().UpdateServerRevisionAsync(common.ResourceVersion);
+            co_return;
+        } catch (const RequestException& raised) {
+            error = raised;
+        }
+        if (auto found = errorHandlers.find(error->Code()); found != errorHandlers.end()) {
+            found->second(*error);
+            throw CompletedException(*error);
+        }
+        auto found = retryConfirmErrorHandlers.find(error->Code());
+        if (found == retryConfirmErrorHandlers.end())
+            throw *error;
+        if (!co_await found->second(*error))
+            throw CompletedException(*error);
+    }
+}
+
+} // namespace Zarodor::Network

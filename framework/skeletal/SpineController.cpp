@@ -1,0 +1,3 @@
+#include "framework/skeletal/SpineController.h"
+
+COMPONENT(Zarodor::Spine::SpineController)

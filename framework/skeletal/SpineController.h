@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/model/FigureRenderer.h"
+#include "framework/skeletal/SpineControllerBase.h"
+
+namespace Zarodor::Spine {
+
+/// For a model in the world.
+class SpineController final : public SpineControllerBase {
+  public:
+    /// It shows with the next frame.
+    void SetSkin(std::string_view skinName) { GetSkeleton().SetSkin(skinName); }
+
+    MORE_FIELDS(SpineControllerBase, own(_skeletonAnimation))
+
+  protected:
+    Ptr<Figure> GetFigure() const override { return _skeletonAnimation; }
+
+  private:
+    Ptr<FigureRenderer> _skeletonAnimation;
+};
+
+} // namespace Zarodor::Spine

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/model/FigureGraphic.h"
+#include "framework/skeletal/SpineControllerBase.h"
+
+namespace Zarodor::Spine {
+
+/// For a model on a canvas.
+class UISpineController final : public SpineControllerBase {
+  public:
+    /// It shows at once, with every slot as it is at rest.
+    void SetSkin(std::string_view skinName);
+
+    MORE_FIELDS(SpineControllerBase, own(_skeletonGraphic))
+
+  protected:
+    Ptr<Figure> GetFigure() const override { return _skeletonGraphic; }
+
+  private:
+    Ptr<FigureGraphic> _skeletonGraphic;
+};
+
+} // namespace Zarodor::Spine
