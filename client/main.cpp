@@ -1,16 +1,19 @@
+#include "client/app/GlobalInitializer.h"
+#include "client/scenes/title/TitlePresenter.h"
 #include "engine/app/Application.h"
 #include "engine/core/Log.h"
-#include "framework/scene/SceneManager.h"
 
-using namespace engine;
+using namespace Zav;
 
 int main(int count, char** arguments) {
     try {
         const auto options = Options::Parse(count, arguments);
         if (!Application::LeaveLinkToOther(options)) {
             Application application(options);
-            if (!options.screen.empty())
-                Zarodor::Scene::SceneManager::StartDirectlyAsync(options.screen).Forget();
+            GlobalInitializer::Initialize();
+            (options.screen.empty() ? SceneManager::LoadSceneAsync<TitlePresenter>()
+                                    : SceneManager::StartDirectlyAsync(options.screen))
+                .Forget();
             application.Run();
         }
     } catch (...) {

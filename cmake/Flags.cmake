@@ -1,7 +1,8 @@
 # Two builds: "Check" runs the tests under sanitizers, "Fast" is the program that people play.
 # The flags stand in one variable, because the precompiled header must be compiled with exactly the same ones.
 
-set(CMAKE_CXX_FLAGS "-Wall -Wextra -Werror -Wno-missing-field-initializers -pthread")
+# A popup's `ShowAsync(what)` and a screen's `InitializeAsync(what)` hide those without arguments, on purpose.
+set(CMAKE_CXX_FLAGS "-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-overloaded-virtual -pthread")
 set(CMAKE_CXX_FLAGS_FAST "-O2 -g1")
 # null, alignment, vptr and object-size would bring the sanitized program near the 2 GB that one program can address.
 set(CMAKE_CXX_FLAGS_CHECK

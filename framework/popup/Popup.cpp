@@ -40,6 +40,8 @@ Task<> PopupContentBase::HideAsync() {
             _isHiding = false;
             throw;
         }
+        if (!_popup) // somebody else destroyed it meanwhile
+            co_return;
         PopupObserver::Instance().HidePopupObserver().Publish(_popup);
         onHide = OnHide;
         _popup->gameObject().Destroy();

@@ -4,6 +4,7 @@
 #include "engine/scene/PartMaker.h"
 
 COMPONENT(Zarodor::Popup::PopupAnimationBase)
+COMPONENT(Zarodor::Popup::RisePopupAnimation)
 COMPONENT(Zarodor::Popup::ScalePopupAnimation)
 DEFAULT_PART(Zarodor::Popup::PopupAnimationBase, Zarodor::Popup::ScalePopupAnimation)
 
@@ -35,6 +36,22 @@ Task<> ScalePopupAnimation::PlayMotionAsync(bool isOpen) {
     float start = isOpen ? smallScale : 1, end = isOpen ? 1 : smallScale;
     transform().SetLocalScale({start, start, 0});
     return ScaleTo(transform(), end, motion.Duration).SetEase(motion.TweenEaseType).SetRealTime().Wait();
+}
+
+Task<> RisePopupAnimation::PlayMotionAsync(bool isOpen) {
+    _canvasGroup->SetBlocksHits(isOpen);
+    const float height = _sheet->AnchoredPosition().y;
+    return Tween::Progress(isOpen ? 0.24f : 0.16f,
+                           [this, isOpen, height](float t) {
+                               _canvasGroup->SetAlpha(isOpen ? t : 1 - t);
+                               if (isOpen)
+                                   _sheet->SetAnchoredPosition(
+                                       {_sheet->AnchoredPosition().x, height - _distance * (1 - t)});
+                           })
+        .SetEase(isOpen ? Ease::OutCubic : Ease::InQuad)
+        .SetRealTime()
+        .TieTo(*this)
+        .Wait();
 }
 
 } // namespace Zarodor::Popup

@@ -45,4 +45,17 @@ class ScalePopupAnimation : public PopupAnimationBase {
     float smallScale = 0.9f;
 };
 
+/// Fades in with everything behind it while its sheet rises a little, and fades out.
+class RisePopupAnimation : public PopupAnimationBase {
+  public:
+    MORE_FIELDS(PopupAnimationBase, _sheet, _distance)
+
+  protected:
+    Task<> PlayMotionAsync(bool isOpen) override;
+
+  private:
+    Ptr<RectTransform> _sheet;
+    float _distance = 24;
+};
+
 } // namespace Zarodor::Popup

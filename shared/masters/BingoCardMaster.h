@@ -1,6 +1,7 @@
 #pragma once
 #include "shared/events/Enums.h"
 #include "shared/masters/MasterBase.h"
+#include "shared/player/Enums.h"
 
 namespace Shared {
 
@@ -13,7 +14,24 @@ struct BingoCardMaster : MasterBase<int, BingoCardMaster> {
     int RewardPhaseId = 0;
     std::vector<int> CardImageIDs;
 
+    /// The picture of a card, whose number counts on from the first of its kind.
+    std::string GetTexturePath(int cardNumber) const;
+
     FIELDS(Id, CardType, MinCardNumber, LotNumberNeedPoint, RewardPhaseId, CardImageIDs)
+};
+
+ENUM(BingoRewardCategory, Bingo, Hit, Complete)
+
+struct BingoRewardMaster : MasterBase<int, BingoRewardMaster> {
+    int Id = 0;
+    int RewardPhaseId = 0;
+    BingoRewardCategory Category = BingoRewardCategory::Bingo;
+    int MaxCount = 0;
+    Shared::RewardCategory RewardCategory{};
+    int RewardId = 0;
+    int RewardAmount = 0;
+
+    FIELDS(Id, RewardPhaseId, Category, MaxCount, RewardCategory, RewardId, RewardAmount)
 };
 
 } // namespace Shared

@@ -1,5 +1,5 @@
 #pragma once
-#include "shared/masters/MasterBase.h"
+#include "shared/masters/ChampionshipMaster.h"
 
 namespace Shared {
 
@@ -9,6 +9,8 @@ struct ChampionshipSetlistMaster : MasterBase<int, ChampionshipSetlistMaster> {
     std::string Name;
     int DayLimit = 0;
     std::vector<int> Charts;
+
+    ChampionshipLeagueMaster::Row League() const { return ChampionshipLeagueMaster::Get(LeagueId); }
 
     FIELDS(Id, LeagueId, Name, DayLimit, Charts)
 };

@@ -2,6 +2,7 @@
 
 #include "framework/assetmanagement/MasterTable.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/CharacterMaster.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/EventMaster.h"
@@ -14,6 +15,10 @@ using namespace Shared;
 MASTER(UnitEpisodeMaster)
 MASTER(EventEpisodeMaster)
 MASTER(CharacterEpisodeMaster)
+MASTER(LiveResultEpisodeMaster)
+MASTER(GrowthEpisodeMaster)
+MASTER(SugorokuEpisodeMaster)
+MASTER(CardFeaturedEpisodeMaster)
 
 namespace Shared {
 
@@ -41,6 +46,12 @@ std::vector<CharacterEpisodeMaster::Row> CharacterEpisodeMaster::GetList(std::sp
     });
     return rows;
 }
+
+std::vector<RowOf<CharacterMaster>> LiveResultEpisodeMaster::Characters() const {
+    return GetRows<CharacterMaster>(CharacterIds);
+}
+RowOf<CharacterMaster> GrowthEpisodeMaster::Character() const { return CharacterMaster::Get(CharacterId); }
+RowOf<CharacterMaster> SugorokuEpisodeMaster::Character() const { return CharacterMaster::Get(CharacterId); }
 
 bool IChapterSelectableEpisodeMaster::IsAvailable(const UserResponse& player, int eventPoint, DateTime now) const {
     auto episode = EpisodeMaster::GetOrDefault(EpisodeKey());

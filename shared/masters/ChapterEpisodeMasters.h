@@ -1,9 +1,11 @@
 #pragma once
+#include "shared/events/Enums.h"
 #include "shared/masters/IChapterSelectableEpisodeMaster.h"
 #include "shared/masters/MasterBase.h"
 
 namespace Shared {
 
+struct CharacterMaster;
 struct EventMaster;
 struct UnitMaster;
 
@@ -57,6 +59,47 @@ struct CharacterEpisodeMaster : MasterBase<int, CharacterEpisodeMaster>, IChapte
     int GetChapterNumber() const override { return ChapterNumber; }
 
     FIELDS(Id, CharacterId, BackgroundId, ChapterNumber)
+};
+
+// Stories that begin by themselves somewhere.
+
+/// After a live with all of its characters in the deck.
+struct LiveResultEpisodeMaster : MasterBase<int, LiveResultEpisodeMaster> {
+    int Id = 0;
+    std::vector<int> CharacterIds;
+
+    std::vector<RowOf<CharacterMaster>> Characters() const;
+
+    FIELDS(Id, CharacterIds)
+};
+
+/// On a block of a growth event's map.
+struct GrowthEpisodeMaster : MasterBase<int, GrowthEpisodeMaster> {
+    int Id = 0;
+    GrowthBlockCategory MapBlockCatgory = GrowthBlockCategory::None;
+    int CharacterId = 0;
+
+    RowOf<CharacterMaster> Character() const;
+
+    FIELDS(Id, MapBlockCatgory, CharacterId)
+};
+
+/// On the board game's map.
+struct SugorokuEpisodeMaster : MasterBase<int, SugorokuEpisodeMaster> {
+    int Id = 0;
+    int CharacterId = 0;
+
+    RowOf<CharacterMaster> Character() const;
+
+    FIELDS(Id, CharacterId)
+};
+
+/// The event whose stories show a card. By card.
+struct CardFeaturedEpisodeMaster : MasterBase<int, CardFeaturedEpisodeMaster> {
+    int CardId = 0;
+    int JumpEventEpisode = 0;
+
+    FIELDS(CardId, JumpEventEpisode)
 };
 
 } // namespace Shared

@@ -1,7 +1,11 @@
 #include "shared/masters/ClubItemDetailMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/ConditionMaster.h"
+#include "shared/masters/UnitMaster.h"
 #include "shared/player/DeckMember.h"
 
 using namespace Shared;
@@ -43,6 +47,46 @@ int ClubItemDetailMaster::GetEffectTotalDiff(std::span<const DeckMember> members
             for (int added : GetEffectDiff(*member.Card->Master(), member.Parameters))
                 total += added;
     return total;
+}
+
+std::vector<RowOf<ConditionMaster>> ClubItemDetailMaster::Conditions() const {
+    return GetRows<ConditionMaster>(ConditionIds);
+}
+
+std::vector<std::pair<int, int>> ClubItemDetailMaster::GetRequiredStocks() const {
+    std::vector<std::pair<int, int>> stocks{{RequiredStockId1, RequiredAmount1},
+                                            {RequiredStockId2, RequiredAmount2},
+                                            {RequiredStockId3, RequiredAmount3},
+                                            {RequiredStockId4, RequiredAmount4},
+                                            {RequiredStockId5, RequiredAmount5}};
+    std::erase_if(stocks, [](auto& stock) { return stock.second <= 0; });
+    return stocks;
+}
+
+std::string ClubItemDetailMaster::GetEffectString() const {
+    if (EffectValue == 0)
+        return ToText(DefinedGameTextType::None);
+    std::string target;
+    switch (TargetType) {
+    case ClubItemTargetType::Unit:
+        target = Format(DefinedGameTextType::MemberOf, UnitMaster::Get(TargetId)->Name);
+        break;
+    case ClubItemTargetType::Attribute:
+        target = AttributeMaster::Get(TargetId)->Name;
+        break;
+    case ClubItemTargetType::Parameter:
+        target = Format(DefinedGameTextType::Index, TargetId);
+        break;
+    case ClubItemTargetType::Character:
+        target = CharacterMaster::Get(TargetId)->FullName;
+        break;
+    case ClubItemTargetType::All:
+        target = ToText(DefinedGameTextType::All);
+        break;
+    default:
+        throw Error("Invalid TargetType");
+    }
+    return Format(DefinedGameTextType::MemberOfParameterUp, target, EffectValue);
 }
 
 } // namespace Shared

@@ -4,6 +4,7 @@
 namespace Shared {
 
 struct CardMaster;
+struct ConditionMaster;
 struct DeckMember;
 
 ENUM(ClubItemTargetType, None, Unit, Attribute, Parameter, Character, All)
@@ -25,6 +26,13 @@ struct ClubItemDetailMaster : MasterBase<std::tuple<int, int>, ClubItemDetailMas
     int RequiredAmount4 = 0;
     int RequiredStockId5 = 0;
     int RequiredAmount5 = 0;
+    std::vector<int> ConditionIds;
+
+    std::vector<RowOf<ConditionMaster>> Conditions() const;
+    /// Stocks and amounts.
+    std::vector<std::pair<int, int>> GetRequiredStocks() const;
+    /// What it does, for people.
+    std::string GetEffectString() const;
 
     /// Whether it raises this parameter of the card.
     bool IsEffectTarget(const CardMaster& card, int parameterIndex) const;
@@ -34,7 +42,7 @@ struct ClubItemDetailMaster : MasterBase<std::tuple<int, int>, ClubItemDetailMas
 
     FIELDS(DetailId, Level, TargetType, TargetId, EffectValue, RequiredStockId1, RequiredAmount1, RequiredStockId2,
            RequiredAmount2, RequiredStockId3, RequiredAmount3, RequiredStockId4, RequiredAmount4, RequiredStockId5,
-           RequiredAmount5)
+           RequiredAmount5, ConditionIds)
 };
 
 } // namespace Shared

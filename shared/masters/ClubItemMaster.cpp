@@ -5,6 +5,7 @@
 using namespace Shared;
 
 MASTER(ClubItemMaster)
+MASTER(ClubItemCategoryMaster)
 
 namespace Shared {
 

@@ -1,8 +1,15 @@
 #pragma once
 #include "shared/masters/ClubItemDetailMaster.h"
-#include "shared/masters/MasterBase.h"
+#include "shared/masters/ClubItemSpotMaster.h"
 
 namespace Shared {
+
+struct ClubItemCategoryMaster : MasterBase<int, ClubItemCategoryMaster> {
+    int Id = 0;
+    std::string Name;
+
+    FIELDS(Id, Name)
+};
 
 struct ClubItemMaster : MasterBase<int, ClubItemMaster> {
     int Id = 0;
@@ -16,6 +23,11 @@ struct ClubItemMaster : MasterBase<int, ClubItemMaster> {
     int ConditionCardId = 0;
     DateTime StartDate;
     DateTime EndDate;
+
+    ClubItemSpotMaster::Row Spot() const { return ClubItemSpotMaster::Get(SpotId); }
+    ClubItemCategoryMaster::Row Category() const { return ClubItemCategoryMaster::Get(CategoryId); }
+    std::string GetTexturePath() const { return Format("ondemand/clubitem/clubitem_{0:000000}.png", Id); }
+    std::string GetIconPath() const { return Format("ondemand/clubitem/clubitem_icon_{0:000000}.png", Id); }
 
     /// The row of a level; none when there is no such level.
     std::shared_ptr<const ClubItemDetailMaster> GetDetail(int level) const;

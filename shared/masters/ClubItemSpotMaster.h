@@ -15,6 +15,11 @@ struct ClubItemSpotMaster : MasterBase<int, ClubItemSpotMaster> {
     static constexpr int LeftDiskId = 22;
     static constexpr int RightDiskId = 23;
 
+    /// The discs of the DJ's desk take the same items.
+    bool IsDisk() const { return Id == LeftDiskId || Id == RightDiskId; }
+    int MergedId() const { return Id == RightDiskId ? LeftDiskId : Id; }
+    bool CanSet(const ClubItemSpotMaster& other) const { return MergedId() == other.MergedId(); }
+
     FIELDS(Id, Name, Catgory)
 };
 

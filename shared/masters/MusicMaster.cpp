@@ -22,13 +22,14 @@ MASTER(MusicCellExchangeMaster)
 
 namespace Shared {
 
-bool IsKeyMatch(MusicalKey a, MusicalKey b) {
-    if (a == MusicalKey::None || b == MusicalKey::None)
-        return true;
-    constexpr int Fifths = 12;
-    const int placeA = (int(a) - 1) / 2, placeB = (int(b) - 1) / 2, distance = std::abs(placeA - placeB);
-    const bool isSameMode = int(a) % 2 == int(b) % 2;
-    return distance == 0 || (isSameMode && (distance == 1 || distance == Fifths - 1));
+bool MusicMaster::MatchesKeyOf(const MusicMaster& other) const {
+    const int place = std::atoi(OpenKey.c_str()), otherPlace = std::atoi(other.OpenKey.c_str());
+    if (place == 0 || otherPlace == 0)
+        return false;
+    const int distance = std::abs(place - otherPlace);
+    if (OpenKey.back() != other.OpenKey.back()) // major and minor
+        return distance == 0;
+    return distance <= 1 || distance == 11;
 }
 
 int GetPurchaseStockId(MusicCategory category) {

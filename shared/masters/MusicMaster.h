@@ -11,12 +11,6 @@ struct UserResponse;
 
 ENUM(MusicCategory, None, Original, Cover, Game, Instrumental, Collabo NAMED("Base Song"))
 
-/// Along the circle of fifths, each major key with its relative minor behind it.
-ENUM(MusicalKey, None, C, AMinor, G, EMinor, D, BMinor, A, FSharpMinor, E, CSharpMinor, B, GSharpMinor, FSharp,
-     DSharpMinor, DFlat, BFlatMinor, AFlat, FMinor, EFlat, CMinor, BFlat, GMinor, F, DMinor)
-/// Whether songs in these keys go well into one another. Of one that is not known, it is taken for granted.
-bool IsKeyMatch(MusicalKey a, MusicalKey b);
-
 // The medals that songs of a category are bought with, and those that can be spent on songs for others too; 0 where
 // there are none.
 int GetPurchaseStockId(MusicCategory category);
@@ -44,7 +38,7 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     std::string Arranger;
     std::vector<int> Characters;
     float MusicBpm = 0;
-    MusicalKey Key = MusicalKey::None;
+    std::string OpenKey; ///< "8d" or "3m"; those of neighbours on the wheel of keys sound well together
     int DefaultOrder = 0;
     bool CanFairUse = false; ///< may be shown in streams
     bool HasMovie = false;
@@ -60,6 +54,9 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     EpisodeCategory UnlockEpisodeCategory{}; ///< the story that brings it ...
     int UnlockEpisodeId = 0;
     int UnlockQuestMapId = 0; ///< ... or the tour
+
+    /// Whether two songs can sound at the same time.
+    bool MatchesKeyOf(const MusicMaster& other) const;
 
     bool IsLesson() const { return Id == 1; }
     bool IsVanticLesson() const;
@@ -100,7 +97,7 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     FIELDS(Id, Name, ReadName, Category, UnitId, SpecialUnitName, SpecialUnitReadName, Lyrist, Composer, Arranger,
            Characters, MusicBpm, DefaultOrder, CanFairUse, HasMovie, IsHidden, IsLimitedUnlock, ExcludeChallenge,
            PurchaseBonusIds, UnlockDate, StartDate, EndDate, FreeStartDate, FreeEndDate, UnlockEpisodeCategory,
-           UnlockEpisodeId, UnlockQuestMapId, Key)
+           UnlockEpisodeId, UnlockQuestMapId, OpenKey)
 };
 
 /// What a song is called for some time. Later rows win.

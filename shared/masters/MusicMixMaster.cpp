@@ -11,9 +11,6 @@ MASTER(MusicHiddenMixMaster)
 namespace Shared {
 namespace {
 
-constexpr int FadeInBeats = 4;
-constexpr float FadeGapSeconds = 2;
-
 ChartSectionType SectionOf(size_t place, size_t count) {
     return place == 0 ? ChartSectionType::Begin : place + 1 == count ? ChartSectionType::End : ChartSectionType::Middle;
 }
@@ -32,14 +29,9 @@ std::vector<MusicHiddenMixMaster::Row> FindHiddenMix(std::span<const RowOf<Music
     return {};
 }
 
-float BeatsBefore(float bpm) { return bpm > 0 ? 60 / bpm * FadeInBeats : 0; }
-
 } // namespace
 
 RowOf<MusicMaster> MusicMixMaster::Music() const { return MusicMaster::Get(MusicId); }
-
-float MusicMixMaster::FadeLength() const { return std::min(StartTime, FadeGapSeconds + BeatsBefore(StartTimeBpm)); }
-float MusicMixMaster::FadeInTime() const { return std::max(FadeStartTime(), StartTime - BeatsBefore(StartTimeBpm)); }
 
 MusicMixMaster::Row MusicMixMaster::Create(const MusicMaster& music, float length) {
     auto mix = std::make_shared<MusicMixMaster>();
@@ -71,8 +63,8 @@ std::vector<MusicMixMaster::Row> MusicMixMaster::CreateMixListWithHidden(std::sp
 }
 
 bool MusicMixMaster::InRange(float time) const {
-    auto early = [](float bpm) { return bpm > 0 ? 60 / bpm / 8 : 0; };
-    return StartTime - early(StartTimeBpm) <= time && time <= EndTime - early(EndTimeBpm);
+    constexpr float Early = 1 / 8.f; // of a beat
+    return StartTime - BeatsBefore(StartTimeBpm, Early) <= time && time <= EndTime - BeatsBefore(EndTimeBpm, Early);
 }
 
 } // namespace Shared

@@ -19,11 +19,12 @@ struct MusicMixMaster : MasterBase<std::tuple<int, ChartSectionType>, MusicMixMa
 
     RowOf<MusicMaster> Music() const;
 
-    // The first song fades in: from `FadeStartTime` on, heard from `FadeInTime` on.
-    float FadeLength() const;
+    /// How long a song fades in that nothing comes before: two silent seconds and four beats, if it has them.
+    float FadeLength() const { return std::min(StartTime, 2 + BeatsBefore(StartTimeBpm, 4)); }
     float FadeStartTime() const { return StartTime - FadeLength(); }
-    float FadeInTime() const;
-    float EndDiffTimeByBeats(int beats) const { return EndTimeBpm > 0 ? 60 / EndTimeBpm * float(beats) : 0; }
+    /// Where it begins to be heard.
+    float FadeInTime() const { return std::max(FadeStartTime(), StartTime - BeatsBefore(StartTimeBpm, 4)); }
+    float EndDiffTimeByBeats(float beats) const { return BeatsBefore(EndTimeBpm, beats); }
 
     /// A whole song of that length.
     static Row Create(const MusicMaster& music, float length);
@@ -34,6 +35,9 @@ struct MusicMixMaster : MasterBase<std::tuple<int, ChartSectionType>, MusicMixMa
     bool InRange(float time) const;
 
     FIELDS(MusicId, Section, StartTime, StartTimeBpm, EndTime, EndTimeBpm, EnableLongMixStart, EnableLongMixEnd)
+
+  private:
+    static float BeatsBefore(float bpm, float beats) { return bpm > 0 ? 60 / bpm * beats : 0; }
 };
 
 /// One song of a mix that only a certain combination of songs has. By mix and order.

@@ -5,3 +5,4 @@
 using namespace Shared;
 
 MASTER(PokerCharacterHandMaster)
+MASTER(PokerCoinMultiplierMaster)

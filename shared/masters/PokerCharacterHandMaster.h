@@ -1,4 +1,5 @@
 #pragma once
+#include "shared/events/Enums.h"
 #include "shared/masters/MasterBase.h"
 
 namespace Shared {
@@ -11,6 +12,14 @@ struct PokerCharacterHandMaster : MasterBase<int, PokerCharacterHandMaster> {
     std::vector<int> CharacterIds;
 
     FIELDS(Id, Name, CoinAmount, CharacterIds)
+};
+
+/// By how much a hand multiplies the coins. By hand.
+struct PokerCoinMultiplierMaster : MasterBase<PokerHandCategory, PokerCoinMultiplierMaster> {
+    PokerHandCategory Hand{};
+    float Multiplier = 0;
+
+    FIELDS(Hand, Multiplier)
 };
 
 } // namespace Shared

@@ -1,7 +1,10 @@
 #pragma once
 #include "shared/masters/MasterBase.h"
+#include "shared/player/Card.h"
 
 namespace Shared {
+
+struct EventMaster;
 
 /// What a bonus time brings from so many extensions on, and what one more costs. By event and extensions.
 struct SlotBonusTimeMaster : MasterBase<std::tuple<int, int>, SlotBonusTimeMaster> {
@@ -15,6 +18,20 @@ struct SlotBonusTimeMaster : MasterBase<std::tuple<int, int>, SlotBonusTimeMaste
     int ExtraTrainingExtendTime = 0;
     int StockId = 0;
     int StockAmount = 0;
+
+    /// What a player's copies of the event's bonus cards add to the points: thousandths, or percents above the usual.
+    int GetEventPointRate(const CardsById& cards, bool isRaw) const;
+    static int ConvertEventPointRawRateToPercentageRate(int rawRate) { return (rawRate - 1000) / 10; }
+
+    struct Extension {
+        int Steps = 0;
+        int PointPercent = -100;
+        DateTime EndDate;
+        OrderedMap<int, int> Stocks; ///< what it costs
+    };
+    /// So many extensions at once after others, as far as the event goes on.
+    static Extension GetExtendDate(const EventMaster& event, int steps, int extendedCount, const CardsById& cards,
+                                   DateTime now);
 
     FIELDS(EventId, ExtendCount, PointRate, OwnedBonusCardPointRate, ExtraTrainingPointRate, ExtendTime,
            OwnedBonusCardExtendTime, ExtraTrainingExtendTime, StockId, StockAmount)

@@ -5,3 +5,4 @@
 using namespace Shared;
 
 MASTER(SugorokuBonusMaster)
+MASTER(SugorokuBonusTextMaster)

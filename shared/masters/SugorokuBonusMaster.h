@@ -9,6 +9,14 @@ ENUM(SugorokuBonusType, SupportGrowthTimesBonus = 1, ActionCardTimesBonus, Growt
      TrainingGrowthTimesBonus, ShortLiveGrowthTimesBonus, VersusLiveGrowthTimesBonus)
 ENUM(SugorokuBonusValueDivisorType, None, Integer, Percent, Thousanths, Myriad)
 
+struct SugorokuBonusTextMaster : MasterBase<int, SugorokuBonusTextMaster> {
+    int Id = 0;
+    std::string BonusName; ///< with a place for the value
+    std::string BonusDescription;
+
+    FIELDS(Id, BonusName, BonusDescription)
+};
+
 struct SugorokuBonusMaster : MasterBase<int, SugorokuBonusMaster> {
     int Id = 0;
     SugorokuBonusType BonusTypeId{};
@@ -17,6 +25,8 @@ struct SugorokuBonusMaster : MasterBase<int, SugorokuBonusMaster> {
     SugorokuBonusTimeType BonusTimeType = SugorokuBonusTimeType::Infinite;
     int BonusTimeValue = 0;
     int BonusTextId = 0;
+
+    SugorokuBonusTextMaster::Row BonusText() const { return SugorokuBonusTextMaster::Get(BonusTextId); }
 
     FIELDS(Id, BonusTypeId, BonusValue, BonusValueDivisor, BonusTimeType, BonusTimeValue, BonusTextId)
 };

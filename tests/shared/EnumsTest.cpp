@@ -1,5 +1,6 @@
-#include "framework/helpers/EnumHelper.h"
 #include "shared/events/Enums.h"
+
+#include "framework/helpers/EnumHelper.h"
 #include "shared/live/Enums.h"
 #include "shared/outgame/Enums.h"
 #include "shared/player/Enums.h"

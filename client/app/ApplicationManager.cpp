@@ -1,0 +1,41 @@
+#include "client/app/ApplicationManager.h"
+
+#include "client/app/sound/SoundPlayer.h"
+#include "client/live/engine/score/IEvaluated.h"
+#include "engine/core/Scene.h"
+#include "engine/device/ApplicationEvents.h"
+#include "shared/DefinedGameTextType.h"
+
+COMPONENT(Zav::ApplicationManager)
+
+namespace Zav {
+namespace {
+
+Ptr<ApplicationManager> manager;
+
+} // namespace
+
+void ApplicationManager::Awake() {
+    manager = this;
+    ApplicationEvents::Focused().Subscribe([this](bool hasFocus) { SetResting(!hasFocus); }).AddTo(*this);
+}
+
+Ptr<Label> ApplicationManager::Notice() {
+    if (!manager)
+        return nullptr;
+    manager->_notice->SetText(ToText(DefinedGameTextType::Copyright));
+    return manager->_notice;
+}
+
+void ApplicationManager::SetResting(bool isResting) {
+    const bool isInLive = bool(Scenes::Find<IEvaluated>()); // nothing else is judged
+    if (isResting == _isResting || (isResting && isInLive))
+        return;
+    _isResting = isResting;
+    if (isResting)
+        _timeScale = Time::Scale();
+    Time::SetScale(isResting ? 0 : _timeScale);
+    SoundPlayer::BGM().TogglePause(isResting);
+}
+
+} // namespace Zav

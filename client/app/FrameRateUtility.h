@@ -1,0 +1,14 @@
+#pragma once
+#include "client/live/options/Option.h"
+#include "engine/draw/Screen.h"
+
+namespace Zav {
+
+/// Frames a second, as the player chose them.
+struct FrameRateUtility {
+    static void SetInGameRate() { SetRate(Option::Current().InGameFrameRateIndex); }
+    static void SetOutGameRate() { SetRate(Option::Current().OutGameFrameRateIndex); }
+    static void SetRate(int index) { Screen::SetFrameRate(Option::FrameRate.at(size_t(index))); }
+};
+
+} // namespace Zav

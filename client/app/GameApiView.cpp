@@ -1,0 +1,32 @@
+#include "client/app/GameApiView.h"
+
+#include "client/app/ConnectingIndicator.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/scenes/title/MaintenancePopup.h"
+#include "client/scenes/title/TitlePresenter.h"
+
+namespace Zav {
+
+void GameApiView::ShowConnecting(bool isVisible) { ConnectingIndicator::SetVisible(isVisible); }
+
+Task<> GameApiView::ShowMessageAsync(std::string message, std::string button) {
+    return Popup().ShowOkPopupAsync(std::move(message), std::move(button));
+}
+
+Task<> GameApiView::ShowMaintenanceAsync(std::string notice) {
+    auto popup = co_await PopupCreator::CreateAsync<MaintenancePopup>();
+    co_await popup->ShowAsync(std::move(notice));
+}
+
+Task<bool> GameApiView::AskToRetryAsync(std::string message) {
+    return Popup().ShowOkCancelPopupAsync(std::move(message), DefinedGameTextType::ReturnToTitle,
+                                          DefinedGameTextType::Retry);
+}
+
+void GameApiView::ReturnToTitle() {
+    PopupRoot::DestroyAllPopups();
+    SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
+}
+
+} // namespace Zav

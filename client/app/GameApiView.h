@@ -1,0 +1,16 @@
+#pragma once
+#include "client/api/ApiView.h"
+
+namespace Zav {
+
+/// Tells the player about calls to the server with the game's popups and screens.
+class GameApiView final : public ApiView {
+  public:
+    void ShowConnecting(bool isVisible) override;
+    Task<> ShowMessageAsync(std::string message, std::string button) override;
+    Task<> ShowMaintenanceAsync(std::string notice) override;
+    Task<bool> AskToRetryAsync(std::string message) override;
+    void ReturnToTitle() override;
+};
+
+} // namespace Zav

@@ -1,0 +1,70 @@
+#include "client/app/GlobalInitializer.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/NamedText.h"
+#include "client/api/StatusCodeMessageHelper.h"
+#include "client/app/AndroidBackKey.h"
+#include "client/app/GameApiView.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/reports/ErrorLogGenerator.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/Template.h"
+#include "framework/assetmanagement/FileDownloader.h"
+#include "framework/assetmanagement/MasterLoader.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/savedata/SaveDataManager.h"
+#include "framework/serializers/JsonUtilitySerializer.h"
+
+namespace Zav {
+
+using namespace Zarodor::AssetManagement;
+using Zarodor::SaveData::SaveDataManager;
+
+namespace {
+
+/// Downloads are never given up. Many may fail at once, and the player is asked once for all of them.
+Task<bool> AskForRetryAsync(Zarodor::Network::RequestException) {
+    static bool isAsking = false;
+    if (isAsking) {
+        co_await While([] { return isAsking; });
+        co_return true;
+    }
+    struct Asking {
+        Asking() { isAsking = true; }
+        ~Asking() { isAsking = false; }
+    } asking;
+    auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+    co_await Popup().ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
+                                      DefinedGameTextType::Retry);
+    co_return true;
+}
+
+} // namespace
+
+void GlobalInitializer::Initialize() {
+    AssetStore::BuiltIn()->Load<Template>("GlobalObjects")->Instantiate();
+
+    MasterLoader::SetDirectoryName("Master/");
+    NamedText::SetSource(GetText);
+    SaveDataManager::SetCipherFromConfig();
+    SaveDataManager::SetSerializer<Zarodor::Serializers::JsonUtilitySerializer>();
+
+    FileDownloader::SetRetryConfirm(AskForRetryAsync);
+    RevisionManager::SetRetryConfirm(AskForRetryAsync);
+    RevisionManager::Create();
+
+    Screen::SetFrameRate(60);
+    ApiView::SetCurrent(std::make_shared<GameApiView>());
+    Scheduler::SetUnobservedErrorHandler([](std::exception_ptr error) {
+        Log::Unhandled(error);
+        ApiClient::ShowUnhandled(error);
+    });
+    ErrorLogGenerator::StartErrorLogging();
+    AndroidBackKey::Initialize();
+    DeepLinkManager::Initialize();
+}
+
+} // namespace Zav

@@ -1,0 +1,25 @@
+#pragma once
+#include "client/app/GameText.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+/// A short message at the top of the screen that comes and goes by itself.
+class Toast : public Component {
+  public:
+    /// Takes the place of the one that is still there.
+    static void Show(GameText text);
+
+    void Awake() override;
+
+    FIELDS(_text, own(_canvasGroup))
+
+  private:
+    Ptr<Label> _text;
+    Ptr<CanvasGroup> _canvasGroup;
+    Sequence _motion;
+};
+
+} // namespace Zav

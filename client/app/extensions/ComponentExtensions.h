@@ -1,0 +1,29 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+
+namespace Zav {
+
+/// A copy beside the original, behind its siblings.
+template <class T> T& Clone(const T& component) { return Copy(component, component.transform().Parent()); }
+
+/// Shows or hides the object above it, which holds what belongs to the component as well.
+inline void SetActiveFromParent(const Component& component, bool isActive) {
+    component.transform().Parent()->gameObject().SetActive(isActive);
+}
+
+inline void DestroyChildren(const Transform& transform) {
+    for (Transform* child : std::vector(transform.Children()))
+        child->gameObject().Destroy();
+}
+
+/// The children that are rectangles.
+inline std::vector<Ptr<RectTransform>> GetRectTransforms(const Transform& transform) {
+    std::vector<Ptr<RectTransform>> result;
+    for (Transform* child : transform.Children())
+        if (child->IsRect())
+            result.push_back(child->gameObject().rect());
+    return result;
+}
+
+} // namespace Zav

@@ -1,0 +1,47 @@
+#pragma once
+#include "client/Namespace.h"
+#include "shared/player/Enums.h"
+
+#include <algorithm>
+
+namespace Zav {
+
+/// Every choice of so many elements, which keep their order; by the places of the first elements first.
+template <class T> std::vector<std::vector<T>> CreateCombination(const std::vector<T>& list, size_t count) {
+    std::vector<std::vector<T>> result;
+    std::vector<T> chosen;
+    auto choose = [&](auto& self, size_t from) -> void {
+        if (chosen.size() == count)
+            return result.push_back(chosen);
+        for (size_t i = from; i < list.size(); ++i) {
+            chosen.push_back(list[i]);
+            self(self, i + 1);
+            chosen.pop_back();
+        }
+    };
+    choose(choose, 0);
+    return result;
+}
+
+/// Lists of that size; the last holds the rest.
+template <class T> std::vector<std::vector<T>> Chunk(const std::vector<T>& items, int size) {
+    std::vector<std::vector<T>> result;
+    if (size > 0)
+        for (auto item = items.begin(); item != items.end();) {
+            const auto end = item + std::min<ptrdiff_t>(size, items.end() - item);
+            result.emplace_back(item, end);
+            item = end;
+        }
+    return result;
+}
+
+/// Equal ones keep their order.
+template <class T, class F> std::vector<T> OrderBy(std::vector<T> items, F keySelector, SortDirection direction) {
+    if (direction == SortDirection::Descending)
+        std::ranges::stable_sort(items, std::greater(), keySelector);
+    else
+        std::ranges::stable_sort(items, std::less(), keySelector);
+    return items;
+}
+
+} // namespace Zav

@@ -1,0 +1,27 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/popup/PopupContentBase.h"
+#include "framework/scene/SceneManager.h"
+
+// What buttons do most: `SetLoadScene<HomePresenter>(AddSE(_homeButton->OnClick()))`. Nobody waits for the end.
+
+namespace Zav {
+
+template <class T, class V>
+Disposable SetLoadScene(const Stream<V>& event,
+                        std::type_identity_t<Zarodor::Scene::SceneManager::Initializer<T>> initializer = nullptr) {
+    return event.Subscribe([initializer] { Zarodor::Scene::SceneManager::LoadSceneAsync<T>(initializer).Forget(); });
+}
+
+/// Without a task the popup is just shown.
+template <class T, class V>
+Disposable SetShowPopup(const Stream<V>& event, std::type_identity_t<std::function<Task<>(T&)>> showTask = nullptr) {
+    return event.Subscribe([showTask] {
+        Hold([showTask](Held) -> Task<> {
+            auto popup = co_await Zarodor::Popup::PopupCreator::CreateAsync<T>();
+            co_await (showTask ? showTask(*popup) : popup->ShowAsync());
+        }).Forget();
+    });
+}
+
+} // namespace Zav

@@ -1,0 +1,145 @@
+#include "client/app/links/DeepLinkManager.h"
+
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupRoot.h"
+#include "engine/core/Base64.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/wire/MessagePack.h"
+#include "framework/savedata/SaveData.h"
+#include "framework/scene/SceneManager.h"
+
+#include <map>
+
+namespace Zav {
+
+/// The sign-in that this device has begun. It outlives the program, which the system may end while the browser is open.
+struct SignInSaveData : Zarodor::SaveData::SaveData<SignInSaveData> {
+    TransferType Target = TransferType::Code;
+    bool IsRegister = false;
+    DateTime BeginTime;
+
+    FIELDS(Target, IsRegister, BeginTime)
+};
+
+} // namespace Zav
+
+using namespace Zav;
+
+TYPE_NAME(SignInSaveData)
+
+namespace Zav {
+namespace {
+
+constexpr double LongestSignIn = 60; ///< minutes
+
+bool isEnabled;
+std::optional<DeepLinkData> pending;
+std::optional<Shared::SNSDeepLinkData> signInAnswer;
+
+std::map<DeepLinkTarget, detail::DeepLinkOpener>& Targets() {
+    static std::map<DeepLinkTarget, detail::DeepLinkOpener> targets;
+    return targets;
+}
+
+/// The record that stands behind a name in the query of an address. None when there is none, or a damaged one.
+template <class T> std::optional<T> ReadQuery(std::string_view url, std::string_view name) {
+    const size_t query = url.find('?');
+    if (query == url.npos)
+        return {};
+    for (const std::string& part : Split(url.substr(query + 1, url.find('#') - query - 1), "&")) {
+        if (!part.starts_with(std::string(name) + '='))
+            continue;
+        std::string text = Replace(part.substr(name.size() + 1), "%3D", "=");
+        text.erase(text.find_last_not_of('=') + 1);
+        try {
+            if (auto bytes = FromBase64Url(text))
+                return FromMessagePack<T>(*bytes);
+        } catch (const Error&) {
+        }
+        Log::Warning("a link to the game is damaged");
+    }
+    return {};
+}
+
+bool IsAwaited(const Shared::SNSDeepLinkData& answer) {
+    if (!SignInSaveData::IsExist())
+        return false;
+    const auto begun = SignInSaveData::Load();
+    return answer.Target == begun.Target && (answer.StatusCode != 0 || answer.IsRegister() == begun.IsRegister) &&
+           (DateTime::UtcNow() - begun.BeginTime).TotalMinutes() < LongestSignIn;
+}
+
+Task<> FollowAsync(DeepLinkData link) {
+    const auto target = Targets().find(link.Target);
+    if (target == Targets().end()) {
+        Log::Error("a link to the game leads to nothing: " + ToText(link.Target));
+        co_return;
+    }
+    if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::DeepLinkConfirm))
+        co_return;
+    Zarodor::Scene::SceneManager::ClearBackSceneStack();
+    PopupRoot::DestroyAllPopups();
+    co_await target->second(link);
+}
+
+void FollowPending() {
+    if (isEnabled && pending)
+        FollowAsync(*std::exchange(pending, std::nullopt)).Forget();
+}
+
+} // namespace
+
+bool detail::RegisterDeepLink(DeepLinkTarget target, DeepLinkOpener open) {
+    Targets()[target] = open;
+    return true;
+}
+
+void DeepLinkManager::Initialize() {
+    isEnabled = false;
+    ApplicationEvents::LinkOpened().Subscribe([](const std::string& url) { ParseURL(url); });
+}
+
+void DeepLinkManager::ParseURL(std::string_view url) {
+    if (auto answer = ReadQuery<Shared::SNSDeepLinkData>(url, "sns")) {
+        if (IsAwaited(*answer)) {
+            SignInSaveData::Delete();
+            signInAnswer = std::move(answer);
+        } else
+            Log::Warning("the answer to a sign-in that this device did not begin is ignored");
+    }
+    if (auto link = ReadQuery<DeepLinkData>(url, "p")) {
+        pending = std::move(link);
+        FollowPending();
+    }
+}
+
+void DeepLinkManager::SetEnabled(bool value) {
+    isEnabled = value;
+    FollowPending();
+}
+
+std::string DeepLinkManager::CreateQueryString(DeepLinkTarget target, int64_t ownId, std::string ownName,
+                                               std::string roomKey, std::string invitationCode) {
+    return "p=" + ToBase64Url(ToMessagePack(DeepLinkData{.Target = target,
+                                                         .Id = ownId,
+                                                         .OptionalText = std::move(ownName),
+                                                         .RoomKey = std::move(roomKey),
+                                                         .InvitationCode = std::move(invitationCode)}));
+}
+
+void DeepLinkManager::BeginSignIn(TransferType target, bool isRegister) {
+    SignInSaveData record;
+    record.Target = target;
+    record.IsRegister = isRegister;
+    record.BeginTime = DateTime::UtcNow();
+    record.Save();
+}
+
+std::optional<Shared::SNSDeepLinkData> DeepLinkManager::SNSDeepLinkData() {
+    return std::exchange(signInAnswer, std::nullopt);
+}
+
+} // namespace Zav

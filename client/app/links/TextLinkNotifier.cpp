@@ -1,0 +1,13 @@
+#include "client/app/links/TextLinkNotifier.h"
+
+COMPONENT(Zav::TextLinkNotifier)
+
+namespace Zav {
+
+void TextLinkNotifier::OnPointerClick(const PointerEvent& event) {
+    auto place = event.PlaceIn(_text->transform());
+    if (std::string link = place ? _text->LinkAt(*place) : ""; !link.empty())
+        _onClickLink.Publish(link);
+}
+
+} // namespace Zav

@@ -1,0 +1,72 @@
+#include "client/app/popups/Popup.h"
+
+#include "client/api/StatusCodeMessageHelper.h"
+#include "client/app/popups/SimplePopup.h"
+#include "client/ui/popups/PopupButtonElements.h"
+
+namespace Zav {
+namespace {
+
+struct Question {
+    std::string title, message;
+    std::vector<std::string> buttons;
+    float contentWidth = 0;
+    TutorialButtonType tutorialButtonType = TutorialButtonType::None;
+    int tutorialButtonNum = -1;
+};
+
+/// The number of the button that was pressed; 0 when the popup was destroyed.
+Task<int> AskAsync(Question question) {
+    auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
+    popup->SetTitle(question.title);
+    if (question.contentWidth > 0)
+        popup->SetContentWidth(question.contentWidth);
+    co_await popup->AddTextAsync(question.message);
+    auto pressed = std::make_shared<int>(0);
+    const int count = int(question.buttons.size());
+    for (int i = 0; i < count; ++i) {
+        const bool isPrimary = i == count - 1;
+        Ptr<ButtonElement> button;
+        if (i == question.tutorialButtonNum) {
+            auto element = co_await popup->AddBottomTutorialButtonAsync(isPrimary);
+            element->TutorialButton().SetButtonType(question.tutorialButtonType);
+            button = element;
+        } else
+            button = co_await popup->AddBottomButtonAsync(isPrimary);
+        popup->MakeCloseButton(*button, question.buttons[size_t(i)], isPrimary);
+        button->Button().OnClick().Subscribe([pressed, i] { *pressed = i; });
+    }
+    co_await popup->ShowAsync();
+    if (popup)
+        co_await popup->WaitHideAsync();
+    co_return *pressed;
+}
+
+Task<bool> IsSecondAsync(Task<int> answer) { co_return co_await answer == 1; }
+Task<> EndAsync(Task<int> answer) { co_await answer; }
+
+} // namespace
+
+Task<> Popup::ShowOkPopupAsync(GameText message, GameText buttonText, float contentWidth) const {
+    return EndAsync(
+        AskAsync({.title = _title, .message = message, .buttons = {buttonText}, .contentWidth = contentWidth}));
+}
+
+Task<bool> Popup::ShowOkCancelPopupAsync(GameText message, GameText cancelButtonText, GameText okButtonText,
+                                         TutorialButtonType tutorialButtonType, int tutorialButtonNum) const {
+    return IsSecondAsync(AskAsync({.title = _title,
+                                   .message = message,
+                                   .buttons = {cancelButtonText, okButtonText},
+                                   .tutorialButtonType = tutorialButtonType,
+                                   .tutorialButtonNum = tutorialButtonNum}));
+}
+
+Task<int> Popup::ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const {
+    return AskAsync({.title = _title, .message = message, .buttons = std::move(buttonTexts)});
+}
+
+Task<> Popup::ShowApiErrorPopupAsync(int statusCode, GameText buttonText) const {
+    return ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(statusCode), std::move(buttonText));
+}
+
+} // namespace Zav

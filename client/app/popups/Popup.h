@@ -1,0 +1,30 @@
+#pragma once
+#include "client/app/GameText.h"
+#include "engine/core/Task.h"
+#include "shared/player/TutorialButtonType.h"
+
+namespace Zav {
+
+/// Short messages and questions: `if (co_await Popup().ShowOkCancelPopupAsync("Leave?"))`. All of them end when the
+/// popup is gone.
+class Popup {
+  public:
+    explicit Popup(GameText title = DefinedGameTextType::Confirm) : _title(std::move(title)) {}
+
+    /// With the width of the text, where it is not the usual one.
+    Task<> ShowOkPopupAsync(GameText message, GameText buttonText = "OK", float contentWidth = 0) const;
+    /// True for OK.
+    Task<bool> ShowOkCancelPopupAsync(GameText message, GameText cancelButtonText = "Cancel",
+                                      GameText okButtonText = "OK",
+                                      TutorialButtonType tutorialButtonType = TutorialButtonType::None,
+                                      int tutorialButtonNum = -1) const;
+    /// The number of the button that was pressed. The last one stands out.
+    Task<int> ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const;
+    /// What a status of the server means.
+    Task<> ShowApiErrorPopupAsync(int statusCode, GameText buttonText = "OK") const;
+
+  private:
+    GameText _title;
+};
+
+} // namespace Zav

@@ -1,0 +1,31 @@
+#include "client/app/popups/PopupRoot.h"
+
+#include "engine/core/GameObject.h"
+#include "framework/popup/Popup.h"
+
+COMPONENT(Zav::PopupRoot)
+
+namespace Zav {
+namespace {
+
+Ptr<PopupRoot> root;
+
+} // namespace
+
+void PopupRoot::Awake() {
+    root = this;
+    Zarodor::Popup::PopupObserver::Instance()
+        .OnShowPopup()
+        .Subscribe([this](const Ptr<Component>& frame) { frame->transform().SetParent(&transform(), Keep::Local); })
+        .AddTo(*this);
+}
+
+void PopupRoot::DestroyAllPopups() {
+    if (root)
+        for (Transform* popup : std::vector(root->transform().Children()))
+            popup->gameObject().Destroy();
+}
+
+bool PopupRoot::AnyPopup() { return root && root->transform().ChildCount() > 0; }
+
+} // namespace Zav

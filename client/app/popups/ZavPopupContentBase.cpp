@@ -1,0 +1,106 @@
+#include "client/app/popups/ZavPopupContentBase.h"
+
+#include "client/app/AndroidBackKey.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/ui/popups/PopupButtonElements.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/Canvas.h"
+
+COMPONENT(Zav::ZavPopupContentBase)
+
+namespace Zav {
+
+void ZavPopupContentBase::SetTitle(GameText title) {
+    if (_popupTitle)
+        _popupTitle->SetText(title);
+    else if (auto label = _popup->HeaderArea().GetComponentInChildren<Label>(true))
+        label->SetText(title);
+}
+
+// ---- buttons
+
+Task<Ptr<ButtonElement>> ZavPopupContentBase::AddBottomButtonAsync(bool isPrimary) {
+    if (isPrimary)
+        co_return co_await CreateComponentToBottomAreaAsync<PrimaryButtonElement>();
+    co_return co_await CreateComponentToBottomAreaAsync<ButtonElement>();
+}
+
+Task<Ptr<ButtonElement>> ZavPopupContentBase::AddCloseButtonAsync(GameText text, bool isPrimary) {
+    auto element = co_await AddBottomButtonAsync(isPrimary);
+    MakeCloseButton(*element, std::move(text), isPrimary);
+    co_return element;
+}
+
+void ZavPopupContentBase::MakeCloseButton(ButtonElement& element, GameText text, bool isPrimary) {
+    element.SetText(std::move(text));
+    AddSE(element.Button().OnClick(), isPrimary ? OutgameSE::OK : OutgameSE::Cancel)
+        .Subscribe([this] { HideAsync().Forget(); })
+        .AddTo(*this);
+}
+
+Task<Ptr<TutorialButtonElement>> ZavPopupContentBase::AddBottomTutorialButtonAsync(bool isPrimary) {
+    if (isPrimary)
+        co_return co_await CreateComponentToBottomAreaAsync<PrimaryTutorialButtonElement>();
+    co_return co_await CreateComponentToBottomAreaAsync<TutorialButtonElement>();
+}
+
+Task<Ptr<AnnotatedButtonElement>> ZavPopupContentBase::AddAnnotatedButtonAsync() {
+    return CreateComponentToBottomAreaAsync<AnnotatedButtonElement>();
+}
+
+Task<Ptr<BuyButtonElement>> ZavPopupContentBase::AddBuyButtonAsync() {
+    return CreateComponentToBottomAreaAsync<BuyButtonElement>();
+}
+
+// ---- coming and going
+
+Task<> ZavPopupContentBase::ShowAsync() {
+    if (auto first = _popup->BottomButtonContainer().GetComponentInChildren<ButtonElement>(true))
+        AndroidBackKey::RegisterClickCallback(first->Button());
+    auto show = PopupContentBase::ShowAsync();
+    co_await AfterLayout();
+    FitToPortrait();
+    co_await show;
+    ListenToOutside().Forget();
+}
+
+Task<> ZavPopupContentBase::ListenToOutside() {
+    for (CancellationToken token = DestroyToken();;) {
+        co_await OnClickOutSideAsync(token);
+        token.ThrowIfCanceled();
+        if (_closesByTapOutside) {
+            HideAsync().Forget();
+            continue;
+        }
+        auto elements = _popup->BottomButtonContainer().GetComponentsInChildren<ButtonElement>();
+        std::erase_if(elements, [](auto& element) { return !element->Button().CanReact(); });
+        if (elements.size() == 1)
+            elements.front()->Button().Click();
+    }
+}
+
+RectTransform& ZavPopupContentBase::Sheet() const {
+    return _popup->BottomButtonContainer().Parent()->gameObject().rect();
+}
+
+void ZavPopupContentBase::SetContentWidth(float value) {
+    const Borders padding = Sheet().GetComponent<LayoutGroup>()->Padding();
+    Sheet().SetSizeDelta({value + padding.left + padding.right, Sheet().SizeDelta().y});
+}
+
+void ZavPopupContentBase::FitToPortrait() {
+    // An upright screen is narrower than a sheet of paper.
+    constexpr Vector2 Margin{200, 200};
+    if (!_popup || Screen::Width() >= Screen::Height())
+        return;
+    if (auto canvas = _popup->GetComponent<Canvas>())
+        canvas->SetReferenceSize(Sheet().Size() + Margin);
+}
+
+Task<> ZavPopupContentBase::WaitHideAsync() {
+    co_await Until([self = Ptr<Component>(this)] { return !self; });
+}
+
+void ZavPopupContentBase::SetActive(bool isActive) { _popup->gameObject().SetActive(isActive); }
+
+} // namespace Zav

@@ -1,0 +1,74 @@
+#pragma once
+#include "client/app/GameText.h"
+#include "framework/popup/PopupElements.h"
+
+namespace Zav {
+
+using Zarodor::Popup::ButtonElement;
+using Zarodor::Popup::PopupCreator;
+
+class AnnotatedButtonElement;
+class BuyButtonElement;
+class TutorialButtonElement;
+
+/// Base of the game's popups. One is created, filled and shown, and goes when it is hidden:
+///
+///     auto popup = co_await PopupCreator::CreateAsync<NameInputPopup>();
+///     popup->SetTitle(DefinedGameTextType::Profile);
+///     co_await popup->AddCancelButtonAsync();
+///     co_await popup->ShowAsync();     // until it is open
+///     co_await popup->WaitHideAsync(); // until it is gone
+class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
+  public:
+    /// A mark for screens from which popups lead to no other: derive from it.
+    struct ProhibitMoveSceneFromPopup {
+        virtual ~ProhibitMoveSceneFromPopup() = default;
+    };
+
+    /// A named text with places is filled before: `SetTitle(Format(DefinedGameTextType::EndAt, date))`.
+    void SetTitle(GameText title);
+
+    // Buttons at the bottom, from left to right. The primary one stands out.
+
+    /// Without label, sound or action.
+    Task<Ptr<ButtonElement>> AddBottomButtonAsync(bool isPrimary = false);
+    /// Closes the popup.
+    Task<Ptr<ButtonElement>> AddCloseButtonAsync(GameText text = "Close", bool isPrimary = false);
+    Task<Ptr<ButtonElement>> AddOKButtonAsync(bool isPrimary = false) { return AddCloseButtonAsync("OK", isPrimary); }
+    Task<Ptr<ButtonElement>> AddCancelButtonAsync(bool isPrimary = false) {
+        return AddCloseButtonAsync(DefinedGameTextType::Cancel, isPrimary);
+    }
+    /// Gives one of the other buttons its label, its sound, and lets it close the popup.
+    void MakeCloseButton(ButtonElement& element, GameText text, bool isPrimary);
+    Task<Ptr<TutorialButtonElement>> AddBottomTutorialButtonAsync(bool isPrimary = false);
+    Task<Ptr<AnnotatedButtonElement>> AddAnnotatedButtonAsync();
+    Task<Ptr<BuyButtonElement>> AddBuyButtonAsync();
+
+    /// Any tap around the popup closes it. Otherwise such a tap presses the only button, if there is just one.
+    void SetClosesByTapOutside(bool value) { _closesByTapOutside = value; }
+
+    void SetContentWidth(float value);
+
+    /// The back key then presses the first button.
+    Task<> ShowAsync() override;
+    /// Also ends when somebody destroyed it.
+    Task<> WaitHideAsync();
+    /// Without closing it.
+    void SetActive(bool isActive);
+
+    FIELDS(optional(_popupTitle))
+
+  protected:
+    /// Set by a popup that has a title of its own in place of the frame's.
+    Ptr<Zarodor::UI::TextBase> _popupTitle;
+
+  private:
+    /// The paper that everything stands on.
+    RectTransform& Sheet() const;
+    void FitToPortrait();
+    Task<> ListenToOutside();
+
+    bool _closesByTapOutside = false;
+};
+
+} // namespace Zav

@@ -1,0 +1,27 @@
+#include "client/app/reports/EventTracker.h"
+
+#include "client/live/engine/flow/LiveStartInfo.h"
+
+namespace Zav {
+namespace {
+
+EventTracker::Receiver receiver;
+
+} // namespace
+
+void EventTracker::SetReceiver(Receiver value) { receiver = std::move(value); }
+
+void EventTracker::SendEvent(const std::string& name, const Parameters& parameters) {
+    if (receiver)
+        receiver(name, parameters);
+}
+
+void EventTracker::SendStartLiveEvent(const LiveStartInfo& info) {
+    if (info.Charts.empty())
+        return;
+    SendEvent("START_LIVE", {{"music_id", std::to_string(info.Charts.front()->Master->MusicPrimaryKey)},
+                             {"assist", std::to_string(info.AssistStatus)},
+                             {"simple_mode", info.IsSimpleMode ? "1" : "0"}});
+}
+
+} // namespace Zav

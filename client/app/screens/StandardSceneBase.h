@@ -1,0 +1,42 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+#include "client/ui/modules/BackButtonModule.h"
+#include "client/ui/modules/BackgroundModule.h"
+#include "client/ui/modules/MenuButtonModule.h"
+#include "client/ui/modules/StatusHeaderModule.h"
+#include "client/ui/modules/TitleHeaderModule.h"
+
+namespace Zav {
+
+/// Base of most screens: with the background, the way back, the headers and the menu that they share.
+class StandardSceneBase : public FadeModuleBase {
+  public:
+    static constexpr std::string_view MadeFrom = "Parts/StandardScreen";
+
+    MODULES(FadeModuleBase, _backgroundModule, _backButtonModule, _titleHeaderModule, _statusHeaderModule,
+            _menuButtonModule)
+
+    const Ptr<BackgroundModule>& backgroundModule() const { return _backgroundModule; }
+    const Ptr<BackButtonModule>& backButtonModule() const { return _backButtonModule; }
+    const Ptr<TitleHeaderModule>& titleHeaderModule() const { return _titleHeaderModule; }
+    const Ptr<StatusHeaderModule>& statusHeaderModule() const { return _statusHeaderModule; }
+    const Ptr<MenuButtonModule>& menuButtonModule() const { return _menuButtonModule; }
+
+    Task<> OpenAsync() override;
+
+    /// Gives back button, status and menu the look of the card that the player chose for them.
+    void RenderNavigationUI();
+
+  protected:
+    // What lies behind the screen, asked when it opens. A picture goes before the mode.
+    virtual BackgroundModule::Mode BackgroundMode() const { return BackgroundModule::Mode::Basic; }
+    virtual std::string BackgroundTexturePath() const { return {}; }
+
+    Ptr<BackgroundModule> _backgroundModule;
+    Ptr<BackButtonModule> _backButtonModule;
+    Ptr<TitleHeaderModule> _titleHeaderModule;
+    Ptr<StatusHeaderModule> _statusHeaderModule;
+    Ptr<MenuButtonModule> _menuButtonModule;
+};
+
+} // namespace Zav

@@ -1,0 +1,82 @@
+#include "client/app/screens/ZavModuleBase.h"
+
+#include "client/app/screens/TipsSaveData.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "client/scenes/title/TutorialButton.h"
+#include "client/ui/popups/TipsPopUp.h"
+#include "engine/core/Scene.h"
+#include "engine/core/Text.h"
+#include "shared/masters/SceneBGMEffectMaster.h"
+
+using namespace Zav;
+
+COMPONENT(Zav::ZavModuleBase)
+TYPE_NAME(TipsSaveData)
+
+namespace Zav {
+
+std::string ZavModuleBase::SceneName() const { return Replace(std::string(Class().ShortName()), "Presenter", ""); }
+
+Task<> ZavModuleBase::InitializeAsync() { return SetAllTutorialButtonsLockAsync(); }
+
+Task<> ZavModuleBase::FinishOpenAsync() {
+    PlayMusic();
+    ShowTipsOnce().Forget();
+    co_await RenderAllTutorialButtonsAsync();
+}
+
+Task<> ZavModuleBase::FinishOpenAndAwaitTipsAsync() {
+    PlayMusic();
+    co_await ShowTipsOnce();
+    co_await RenderAllTutorialButtonsAsync();
+}
+
+// ---- music
+
+void ZavModuleBase::PlayMusic() const {
+    const auto music = Music();
+    if (!_overrideBGMFilePath.empty() || music) {
+        SoundPlayer::CurrentJukeboxPlace = music ? music->Place() : JukeboxPlaceType::None;
+        SoundPlayer::BGM().Play(_overrideBGMFilePath.empty() ? music->FilePath() : _overrideBGMFilePath, 0, 0,
+                                music ? music->StartTime() : 0);
+    }
+    const auto effect = SceneBGMEffectMaster::GetOrDefault(SceneName());
+    if (!effect && !music)
+        return;
+    static const SceneBGMEffectMaster unchanged;
+    const SceneBGMEffectMaster& settings = effect ? *effect : unchanged;
+    SoundPlayer::BGM().SetBandpassFilterParameters(settings.LowCutoff, settings.HighCutoff);
+    SoundPlayer::BGM().SetVolume(settings.Volume);
+}
+
+// ---- tips
+
+Task<> ZavModuleBase::ShowTipsOnce() {
+    if (TipsPopUp::FindPages(TipsPathFormat()).empty())
+        co_return;
+    auto seen = TipsSaveData::Load();
+    if (std::ranges::find(seen.SceneNames, SceneName()) != seen.SceneNames.end())
+        co_return;
+    seen.SceneNames.push_back(SceneName());
+    seen.Save();
+    co_await TipsPopUp::ShowAsync(DefinedGameTextType::Help, TipsPathFormat());
+}
+
+// ---- tutorial buttons
+
+Task<> ZavModuleBase::SetAllTutorialButtonsLockAsync() {
+    for (auto& button : Scenes::FindAll<TutorialButton>(true))
+        if (!button->SetLockDone())
+            button->SetLock();
+    return Done();
+}
+
+Task<> ZavModuleBase::RenderAllTutorialButtonsAsync() {
+    std::vector<Task<>> steps;
+    for (auto& button : Scenes::FindAll<TutorialButton>(true))
+        if (!button->SceneOpenFinishedProcessDone())
+            steps.push_back(button->RenderAfterSceneOpenFinishedAsync());
+    return WhenAll(std::move(steps));
+}
+
+} // namespace Zav

@@ -1,0 +1,41 @@
+#pragma once
+#include "client/app/screens/BGMAttribute.h"
+#include "framework/scene/SceneManager.h"
+
+namespace Zav {
+
+using Zarodor::Scene::SceneManager;
+
+/// Base of the game's screens, and of the modules beside them.
+class ZavModuleBase : public Zarodor::Scene::ModuleBase {
+  public:
+    /// Screens await it at the end of their own.
+    Task<> InitializeAsync() override;
+    /// Plays the screen's music, shows its tips when it is opened for the first time, and unlocks its tutorial buttons.
+    Task<> FinishOpenAsync() override;
+    /// The same, and ends when the tips are closed.
+    Task<> FinishOpenAndAwaitTipsAsync();
+
+    /// "MusicSelect" for the class MusicSelectPresenter: the name by which tables speak of it.
+    std::string SceneName() const;
+    /// The pictures that explain the screen, by their number.
+    std::string TipsPathFormat() const { return "ondemand/tips/" + SceneName() + "_{0:00}.jpg"; }
+
+  protected:
+    /// None for a screen that leaves the music of the one before.
+    virtual std::optional<BGMAttribute> Music() const { return {}; }
+
+    /// Not during the tutorial.
+    Task<> ShowTipsOnce();
+    /// Locks every button of the screen that the tutorial has not reached.
+    static Task<> SetAllTutorialButtonsLockAsync();
+    static Task<> RenderAllTutorialButtonsAsync();
+
+    /// A cue sheet that is played in place of `Music`.
+    std::string _overrideBGMFilePath;
+
+  private:
+    void PlayMusic() const;
+};
+
+} // namespace Zav

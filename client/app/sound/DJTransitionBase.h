@@ -1,0 +1,84 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/sound/CuePlayer.h"
+#include "shared/masters/MusicMixMaster.h"
+
+namespace Zav {
+
+/// How one song goes over into the next. It ends where the part of the next song begins, at the very moment at which
+/// that of the song before would end.
+class DJTransitionBase {
+  public:
+    virtual ~DJTransitionBase() = default;
+
+    /// Seconds of the song that plays.
+    float TransitionStartTime() const { return _start; }
+    /// From where to where the next song runs meanwhile, in its own seconds. It may begin before it has a sound.
+    float NextSongCuePoint() const { return _end - _length * _tempo; }
+    float NextSongEndTime() const { return _end; }
+    /// How fast it runs meanwhile, so that the beats of both fall together.
+    float NextSongTempo() const { return _tempo; }
+
+    /// Sets the two players for a time of the next song. Called once a frame, and once more for the end.
+    void InvokeTransition(CuePlayer& bgmPlayer, CuePlayer& mixPlayer, float time) const;
+
+  protected:
+    /// `beats` are those of the song that plays.
+    DJTransitionBase(const MusicMixMaster& previous, const MusicMixMaster& next, float beats, float tempo)
+        : _length(previous.EndDiffTimeByBeats(beats)), _start(previous.EndTime - _length), _end(next.StartTime),
+          _tempo(tempo) {}
+
+    struct Sound {
+        float volume = 1;
+        float highPass = 0; ///< see `CuePlayer::SetHighPass`
+        float echo = 0;     ///< how much of it is repeated
+    };
+    /// What is heard of the two songs at a moment from 0 to 1.
+    virtual std::pair<Sound, Sound> At(float progress) const = 0;
+
+    float _length; ///< seconds
+
+  private:
+    float _start, _end, _tempo;
+};
+
+/// Both songs side by side, with the bass of one at a time.
+class LongMixTransition final : public DJTransitionBase {
+  public:
+    /// `tempoRate` 2 or 0.5 for a next song that has half or twice as many beats a minute.
+    LongMixTransition(const MusicMixMaster& previous, const MusicMixMaster& next, float beats, float tempoRate)
+        : DJTransitionBase(previous, next, beats, previous.EndTimeBpm / (next.StartTimeBpm * tempoRate)) {}
+
+  private:
+    std::pair<Sound, Sound> At(float progress) const override;
+};
+
+/// The song that plays thins out, and the next one cuts it off some beats before its part begins.
+class CutInTransition final : public DJTransitionBase {
+  public:
+    CutInTransition(const MusicMixMaster& previous, const MusicMixMaster& next, float cutInBeats, float transitionBeats)
+        : DJTransitionBase(previous, next, transitionBeats, 1), _cut(1 - cutInBeats / transitionBeats) {}
+
+  private:
+    std::pair<Sound, Sound> At(float progress) const override;
+
+    float _cut;
+};
+
+/// The song that plays ends in its echo, for songs that have nothing in common.
+class EchoCutInTransition final : public DJTransitionBase {
+  public:
+    EchoCutInTransition(const MusicMixMaster& previous, const MusicMixMaster& next);
+
+  private:
+    std::pair<Sound, Sound> At(float progress) const override;
+};
+
+/// Chooses how two parts of songs are mixed.
+struct DJTransitionBuilder {
+    static std::shared_ptr<const DJTransitionBase> Create(const MusicMixMaster& previous, const MusicMixMaster& next);
+    /// No transition out of the row begins earlier.
+    static float GetFastestMixBeginTime(const MusicMixMaster& row) { return row.EndTime - row.EndDiffTimeByBeats(8); }
+};
+
+} // namespace Zav

@@ -1,0 +1,35 @@
+#pragma once
+#include "client/app/sound/SoundPlayer.h"
+#include "engine/ui/Event.h"
+#include "framework/ui/Spinner.h"
+
+namespace Zav {
+
+/// Plays a sound whenever the event happens, before the listeners that are added afterwards:
+/// `AddSE(_button->OnClick()).Subscribe(...)`.
+template <class T> const Event<T>& AddSE(const Event<T>& event, OutgameSE se = OutgameSE::OK) {
+    event.Subscribe([se] { SoundPlayer::SE().Play(se); });
+    return event;
+}
+
+/// The same stream with a sound for every value but the first `muteCount` that a subscriber hears.
+template <class T> Stream<T> AddSE(const Stream<T>& source, OutgameSE se = OutgameSE::OK, int muteCount = 0) {
+    return Stream<T>([source, se, muteCount](Observer<T> observer) {
+        return source.Subscribe(Observer<T>{[se, left = muteCount, observer](const T& value) mutable {
+                                                if (left > 0)
+                                                    --left;
+                                                else
+                                                    SoundPlayer::SE().Play(se);
+                                                observer.next(value);
+                                            },
+                                            observer.completed});
+    });
+}
+
+/// A sound for every button of a spinner.
+inline void AddSE(const Zarodor::UI::Spinner& spinner) {
+    for (auto& button : spinner.GetComponentsInChildren<Button>(true))
+        AddSE(button->OnClick());
+}
+
+} // namespace Zav

@@ -1,0 +1,107 @@
+#include "client/app/sound/SoundManagerBase.h"
+
+#include "client/app/sound/SoundPlayer.h"
+
+COMPONENT(Zav::SoundManagerBase)
+
+namespace Zav {
+namespace {
+
+/// Seconds of the song that are heard.
+float TimeOf(const Playback& playback) { return float(playback.Time()) * 0.001f; }
+
+void SetVolume(CuePlayer& player, float volume) {
+    player.SetVolume(volume);
+    player.Apply();
+}
+
+} // namespace
+
+void SoundManagerBase::Initialize() {
+    _bgmPlayer = std::make_unique<CuePlayer>();
+    _mixPlayer = std::make_unique<CuePlayer>();
+    _effects.emplace(_config);
+}
+
+// ---- bars
+
+float SoundManagerBase::MeasureLength() const {
+    const size_t next = size_t(MeasureIndex) + 1;
+    return next < MeasureTimeList.size() ? MeasureTimeList[next] - MeasureTimeList[next - 1] : 0;
+}
+
+void SoundManagerBase::UpdateMeasurePosition() {
+    const int last = int(MeasureTimeList.size()) - 1;
+    while (MeasureIndex < last && MeasureTimeList[size_t(MeasureIndex) + 1] < Time())
+        ++MeasureIndex;
+    if (MeasureIndex >= last)
+        return;
+    const float length = MeasureLength();
+    _measurePosition = length > 0 ? Clamp01((Time() - MeasureTimeList[size_t(MeasureIndex)]) / length) : 0;
+}
+
+void SoundManagerBase::UpdateEffect(const IEffectData* effectData, bool forceUpdate) {
+    const bool isOther = std::exchange(_effectData, effectData) != effectData;
+    _effects->Update(*_bgmPlayer, effectData, forceUpdate || isOther, MeasureLength());
+}
+
+// ---- songs
+
+Task<> SoundManagerBase::FadeInAsync(MusicMixMaster::Row firstMix) {
+    const float start = firstMix->FadeStartTime();
+    _bgmPlayer->SetStartTime(int64_t(start * 1000));
+    _bgmPlayer->SetVolume(start > 0 ? 0 : 1);
+    _playback = SoundPlayer::PlayWithTimeStretch(*_bgmPlayer);
+    if (start <= 0)
+        co_return;
+    const float from = firstMix->FadeInTime(), to = firstMix->StartTime;
+    for (CancellationToken token = DestroyToken();;) {
+        co_await NextFrame(token);
+        const float time = TimeOf(_playback);
+        SetVolume(*_bgmPlayer, to > from ? Clamp01((time - from) / (to - from)) : 1);
+        if (time >= to || _playback.Status() == PlaybackStatus::Removed)
+            co_return;
+    }
+}
+
+Task<> SoundManagerBase::MixAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token) {
+    co_await LineUpAsync(transition, token);
+    _onChangingMusic.Publish(mixCount);
+    while (TimeOf(_mixPlayback) < transition->NextSongEndTime()) {
+        if (std::exchange(restartMixFlag, false))
+            co_await LineUpAsync(transition, token);
+        transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, TimeOf(_mixPlayback));
+        co_await NextFrame(token);
+    }
+    _playback.StopAtOnce();
+    transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, transition->NextSongEndTime());
+    _mixPlayer->SetTempo(1);
+    SetVolume(*_mixPlayer, 1);
+    _effects->Update(*_bgmPlayer, nullptr, false, 0); // the next one goes through them from now on
+    std::swap(_bgmPlayer, _mixPlayer);
+    std::swap(_playback, _mixPlayback);
+    isMixing = false;
+    _onChangedMusic.Publish(++mixCount);
+}
+
+Task<> SoundManagerBase::LineUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token) {
+    constexpr float Early = 0.1f; // of the next song, while it gets ready
+    isMixing = false;
+    _mixPlayback.StopAtOnce();
+    const float cue = transition->NextSongCuePoint(), begin = std::max(0.f, cue - Early);
+    _mixPlayer->SetStartTime(int64_t(begin * 1000));
+    _mixPlayer->SetTempo(transition->NextSongTempo());
+    _mixPlayer->SetVolume(0);
+    _mixPlayback = SoundPlayer::PlayWithTimeStretch(*_mixPlayer);
+    co_await Until([this, begin] { return TimeOf(_mixPlayback) > begin; }, token);
+    _mixPlayback.SetPaused(true);
+
+    // Both are on their way when the transition begins: so the next one goes on before that by what it lacks.
+    const float ahead = (cue - TimeOf(_mixPlayback)) / transition->NextSongTempo();
+    const float start = transition->TransitionStartTime() - ahead;
+    co_await Until([this, start] { return TimeOf(_playback) + Time::Delta() / 2 >= start; }, token);
+    _mixPlayback.SetPaused(false);
+    isMixing = true;
+}
+
+} // namespace Zav

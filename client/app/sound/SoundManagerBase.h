@@ -1,0 +1,61 @@
+#pragma once
+#include "client/app/sound/DJTransitionBase.h"
+#include "client/app/sound/MusicEffects.h"
+#include "client/live/stage/lane/SoflanTimeContainer.h"
+#include "engine/core/Stream.h"
+
+namespace Zav {
+
+/// Plays songs that run into one another, and knows where their bars begin. Derived classes keep the time.
+class SoundManagerBase : public SoflanTimeContainer {
+  public:
+    /// Makes the players.
+    virtual void Initialize();
+
+    /// The times at which the bars begin.
+    std::vector<float> MeasureTimeList;
+    /// The bar that is played.
+    int MeasureIndex = 0;
+    /// From 0 to 1 inside of it.
+    float MeasurePosition() const { return _measurePosition; }
+    float MeasureIndexAndPosition() const { return float(MeasureIndex) + _measurePosition; }
+    /// Seconds; 0 for the last.
+    float MeasureLength() const;
+
+    /// A transition begins out of the song with this index.
+    const Stream<int>& OnChangingMusic() const { return _onChangingMusic; }
+    /// The song with this index plays alone. The first of a medley is told by whoever starts it.
+    const Stream<int>& OnChangedMusic() const { return _onChangedMusic; }
+
+    FIELDS(_config)
+
+  protected:
+    /// Starts the song of `_bgmPlayer` before its part, and ends when it is fully there.
+    Task<> FadeInAsync(MusicMixMaster::Row firstMix);
+
+    /// Mixes the song of `_mixPlayer`, whose cue is set, into the one that plays. Afterwards it is the one that plays.
+    Task<> MixAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
+
+    void UpdateMeasurePosition();
+    /// Once a frame. Null for no effect.
+    void UpdateEffect(const IEffectData* effectData, bool forceUpdate);
+
+    std::shared_ptr<SoundManagerConfig> _config;
+    std::unique_ptr<CuePlayer> _bgmPlayer, _mixPlayer;
+    Playback _playback, _mixPlayback;
+    bool isMixing = false;
+    /// Raised when the song that plays was set back during a transition: that begins again.
+    bool restartMixFlag = false;
+    int mixCount = 0; ///< the index of the song that plays
+
+    Subject<int> _onChangingMusic, _onChangedMusic;
+
+  private:
+    Task<> LineUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
+
+    std::optional<MusicEffects> _effects;
+    const void* _effectData = nullptr; ///< only to see that it is another
+    float _measurePosition = 0;
+};
+
+} // namespace Zav

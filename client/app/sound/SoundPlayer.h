@@ -1,0 +1,30 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/sound/BGMPlayer.h"
+#include "framework/sound/SoundExtensions.h"
+#include "shared/player/Enums.h"
+
+namespace Zav {
+
+using Zarodor::Sound::OutgameSE;
+
+/// The players of everything that is heard outside of songs.
+class SoundPlayer {
+  public:
+    /// Where the cue sheets of the screens' own music lie.
+    static constexpr const char* BGMPrefix = "bgm/";
+    static constexpr const char* DefaultBGMFileName = "bgm_0001";
+    /// How much later than its playback tells a stretched sound is heard.
+    static constexpr int TimeStretchLatencyMs = 66;
+
+    static Zarodor::Sound::BGMPlayer& BGM();
+    static Zarodor::Sound::SingleAcbPlayer<OutgameSE>& SE() { return Zarodor::Extensions::SoundExtensions::SE(); }
+
+    /// Starts a player whose tempo can be changed while it plays.
+    static Playback PlayWithTimeStretch(CuePlayer& player) { return player.StartStretched(); }
+
+    /// The place whose jukebox song the screen plays; `None` when its music is another.
+    static inline JukeboxPlaceType CurrentJukeboxPlace = JukeboxPlaceType::None;
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/scenes/home/HomePresenter.h"
+
+COMPONENT(Zav::HomePresenter)

@@ -1,0 +1,15 @@
+#include "client/scenes/title/MaintenancePopup.h"
+
+COMPONENT(Zav::MaintenancePopup)
+
+namespace Zav {
+
+Task<> MaintenancePopup::ShowAsync(std::string detail) {
+    SetTitle(DefinedGameTextType::NoticeMaintenance);
+    _detail->SetText(std::move(detail));
+    co_await AddCloseButtonAsync(DefinedGameTextType::ReturnToTitle);
+    co_await ZavPopupContentBase::ShowAsync();
+    co_await WaitHideAsync();
+}
+
+} // namespace Zav

@@ -1,0 +1,18 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+
+namespace Zav {
+
+/// The server is under maintenance.
+class MaintenancePopup : public ZavPopupContentBase {
+  public:
+    /// Ends when the player has closed it.
+    Task<> ShowAsync(std::string detail);
+
+    FIELDS(_detail)
+
+  private:
+    Ptr<Label> _detail;
+};
+
+} // namespace Zav

@@ -1,0 +1,23 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Zav {
+
+/// Where the game begins, and where it returns to when there is no other way.
+class TitlePresenter : public FadeModuleBase {
+  public:
+    Task<> InitializeAsync() override;
+
+    FIELDS(_startButton, _appVersion)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_title"); }
+
+  private:
+    Ptr<Button> _startButton;
+    Ptr<Label> _appVersion;
+};
+
+} // namespace Zav

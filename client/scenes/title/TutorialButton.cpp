@@ -1,0 +1,3 @@
+#include "client/scenes/title/TutorialButton.h"
+
+COMPONENT(Zav::TutorialButton)

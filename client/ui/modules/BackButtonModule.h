@@ -1,0 +1,29 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Zav {
+
+/// The way back, which the device's back key takes too. On each screen it begins with the usual action.
+class BackButtonModule : public FadeModuleBase {
+  public:
+    /// To the screen before, or home when there is none.
+    static void CheckAndBack();
+
+    /// Forgets what a click does, its sound included: whoever asks gives it another action for this screen.
+    const Event<>& OnClickInScene();
+
+    bool Interactable() const { return _button->IsInteractable(); }
+    void SetInteractable(bool value) { _button->SetInteractable(value); }
+    void SetButtonActive(bool isActive) { _button->gameObject().SetActive(isActive); }
+
+    Task<> InitializeAsync() override;
+    Task<> OnChangeSceneAsync() override;
+
+    FIELDS(_button)
+
+  private:
+    Ptr<Button> _button;
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/ui/modules/StatusHeaderModule.h"
+
+COMPONENT(Zav::StatusHeaderModule)

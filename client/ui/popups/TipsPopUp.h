@@ -1,0 +1,16 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+
+namespace Zav {
+
+/// Pictures that explain something, to leaf through.
+class TipsPopUp : public ZavPopupContentBase {
+  public:
+    /// The pages that the server has for a path with the place of their number: from 0 up to the first that is missing.
+    static std::vector<std::string> FindPages(const std::string& basePath);
+
+    /// Ends when the player has closed it; at once when there are no pages. With `forceRead` that takes the last page.
+    static Task<> ShowAsync(GameText title, std::string basePath, bool forceRead = false);
+};
+
+} // namespace Zav

@@ -1,0 +1,30 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+#include "shared/player/Reward.h"
+
+namespace Shared {
+
+struct UserResponse;
+
+/// What a rank of a character brings.
+struct CharacterRankRewardMaster : MasterBase<int, CharacterRankRewardMaster> {
+    int Id = 0;
+    int CharacterId = 0; ///< 0 for all
+    int Rank = 0;
+    RewardCategory Category{};
+    int RewardId = 0;
+    int Amount = 0;
+    DateTime StartDate;
+    DateTime EndDate;
+
+    using MasterBase::GetList;
+    /// Ranks and what they bring, with the stories that a rank opens.
+    static std::vector<std::pair<int, Reward>> GetList(std::span<const int> characterIdHistory, DateTime now);
+    /// What a player gets for all ranks above another one.
+    static std::vector<Reward> GetRankUpRewards(std::span<const int> characterIdHistory, int beforeRank,
+                                                const UserResponse& player, DateTime now);
+
+    FIELDS(Id, CharacterId, Rank, Category, RewardId, Amount, StartDate, EndDate)
+};
+
+} // namespace Shared

@@ -1,0 +1,16 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+/// How the music sounds on a screen. By the screen's name.
+struct SceneBGMEffectMaster : MasterBase<std::string, SceneBGMEffectMaster> {
+    std::string SceneName;
+    float LowCutoff = 0; ///< places of the hearing range; what lies between them is heard
+    float HighCutoff = 1;
+    float Volume = 1;
+
+    FIELDS(SceneName, LowCutoff, HighCutoff, Volume)
+};
+
+} // namespace Shared

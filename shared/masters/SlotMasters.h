@@ -1,0 +1,60 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+#include "shared/masters/StockMaster.h"
+
+namespace Shared {
+
+// The slot machine of an event. A result is a jackpot (1), a win (2) or a loss (3).
+
+struct SlotRewardMaster : MasterBase<int, SlotRewardMaster> {
+    int Id = 0;
+    int StockId = 0;
+    int Amount = 0; ///< for the smallest bet
+    int NormalRate = 0;
+    int ChanceTimeRate = 0;
+    int EffectId = 0; ///< the result
+    int CardId = 0;   ///< whose picture stands on the reels, if any
+    int StampId = 0;
+
+    StockMaster::Row Stock() const { return StockMaster::Get(StockId); }
+
+    FIELDS(Id, StockId, Amount, NormalRate, ChanceTimeRate, EffectId, CardId, StampId)
+};
+
+ENUM(SlotEffectPhase, None, SD, Reach, Stamp = 4, UnitLogo = 8, FlavorText = 16, Shutdown = 32, Card = 64)
+
+/// How a spin plays out.
+struct SlotEffectMaster : MasterBase<int, SlotEffectMaster> {
+    int Id = 0;
+    int EffectId = 0; ///< the result
+    int Phase = 0;    ///< flags of `SlotEffectPhase`
+    int NormalRate = 0;
+    int ChanceTimeRate = 0;
+    int ToChanceRate = 0;
+
+    bool Has(SlotEffectPhase phase) const { return Phase & int(phase); }
+
+    FIELDS(Id, EffectId, Phase, NormalRate, ChanceTimeRate, ToChanceRate)
+};
+
+/// By event.
+struct SlotSpecificBonusMaster : MasterBase<int, SlotSpecificBonusMaster> {
+    int EventId = 0;
+    std::vector<int> BonusCardIds;
+
+    FIELDS(EventId, BonusCardIds)
+};
+
+/// The chance that holds from so many spins on.
+struct SlotVanticBonusGaugeMaster : MasterBase<int, SlotVanticBonusGaugeMaster> {
+    int Id = 0;
+    int ChanceRateBorder = 0;
+    int ChanceRate = 0;
+
+    static int MaxChanceRateBorder();
+    static Row CurrentChanceRateMaster(int currentCount);
+
+    FIELDS(Id, ChanceRateBorder, ChanceRate)
+};
+
+} // namespace Shared

@@ -1,0 +1,44 @@
+#pragma once
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+
+/// A theme for which players support a character.
+struct VadozaderThemeMaster : MasterBase<int, VadozaderThemeMaster> {
+    int Id = 0;
+    std::string Title;
+    std::vector<int> ThemeCharacters;
+    std::vector<int> GimmickTypes;
+    std::string BannerPath;
+    DateTime StartDate;
+    DateTime ReceptionCloseDate;
+    DateTime RankFixStartDate;
+    DateTime ResultAnnouncementDate;
+    DateTime EndDate;
+
+    FIELDS(Id, Title, ThemeCharacters, GimmickTypes, BannerPath, StartDate, ReceptionCloseDate, RankFixStartDate,
+           ResultAnnouncementDate, EndDate)
+};
+
+/// How many lives a day bring tickets for it.
+struct VadozaderFreePlayCountMaster : MasterBase<int, VadozaderFreePlayCountMaster> {
+    int Id = 0;
+    int MaxPlayCount = 0;
+    DateTime StartDate;
+    DateTime EndDate;
+
+    FIELDS(Id, MaxPlayCount, StartDate, EndDate)
+};
+
+struct ComicMaster : MasterBase<int, ComicMaster> {
+    int Id = 0;
+    std::string Title;
+    std::string EpisodeNumber;
+    DateTime StartDate;
+    DateTime EndDate;
+
+    // The order is given.
+    FIELDS(Id, Title, EpisodeNumber, StartDate, EndDate)
+};
+
+} // namespace Shared

@@ -1,0 +1,34 @@
+#include "client/app/reports/ErrorLogSaveData.h"
+#include "engine/core/Log.h"
+#include "tests/client/app/ShellTest.h"
+
+namespace Zav {
+namespace {
+
+class ErrorLogTest : public ShellTest {
+  protected:
+    static std::string Messages() {
+        std::string result;
+        for (auto& entry : ErrorLogSaveData::Load().Entries)
+            result += entry.Message + ";";
+        return result;
+    }
+};
+
+TEST_F(ErrorLogTest, KeepsTheLastErrors) {
+    Log::Warning("no error");
+    Hold([](Held) -> Task<> {
+        co_await NextFrame();
+        throw Error("a task that nobody awaits");
+    }).Forget();
+    RunFrames(3);
+    EXPECT_EQ(Messages(), "a task that nobody awaits;");
+
+    for (int i = 1; i <= 12; ++i)
+        Log::Error(std::to_string(i));
+    RunFrames(1);
+    EXPECT_EQ(Messages(), "3;4;5;6;7;8;9;10;11;12;");
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,78 @@
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/SimplePopup.h"
+#include "engine/core/Scene.h"
+#include "engine/input/BackKey.h"
+#include "tests/client/app/ShellTest.h"
+
+namespace Zav {
+namespace {
+
+class PopupsTest : public ShellTest {
+  protected:
+    /// The buttons of the newest popup, from left to right.
+    static std::vector<Ptr<ButtonElement>> Buttons() {
+        auto popups = Scenes::FindAll<Zarodor::Popup::Popup>();
+        return popups.back()->BottomButtonContainer().GetComponentsInChildren<ButtonElement>();
+    }
+    static void TapOutside() {
+        Scenes::FindAll<Zarodor::Popup::Popup>()
+            .back()
+            ->transform()
+            .Find("OutSideButton")
+            ->GetComponent<Button>()
+            ->Click();
+    }
+};
+
+TEST_F(PopupsTest, QuestionsAreAnsweredByButtonsAndTheBackKey) {
+    struct Case {
+        const char* how;
+        std::function<void()> answer;
+        bool isOk;
+    };
+    for (auto& [how, answer, isOk] : std::initializer_list<Case>{
+             {"the right button", [] { Buttons().at(1)->Button().Click(); }, true},
+             {"the left button", [] { Buttons().at(0)->Button().Click(); }, false},
+             {"the back key", [] { BackKey::Press(); }, false},
+             {"destroying it", [] { PopupRoot::DestroyAllPopups(); }, false},
+         }) {
+        SCOPED_TRACE(how);
+        Run([&](Held) -> Task<> {
+            auto question = Popup().ShowOkCancelPopupAsync("Leave?");
+            co_await UntilPopupIsOpen();
+            TapOutside(); // says nothing when there are two answers
+            EXPECT_FALSE(question.IsDone());
+            answer();
+            EXPECT_EQ(co_await question, isOk);
+            EXPECT_FALSE(PopupRoot::AnyPopup());
+        });
+    }
+}
+
+TEST_F(PopupsTest, ATapOutsidePressesTheOnlyButton) {
+    Run([&](Held) -> Task<> {
+        auto message = Popup().ShowOkPopupAsync("Saved.");
+        co_await UntilPopupIsOpen();
+        TapOutside();
+        co_await message;
+    });
+}
+
+TEST_F(PopupsTest, StackedPopupsLieOnOneAnother) {
+    Run([&](Held) -> Task<> {
+        auto first = Popup("First").ShowOkPopupAsync("");
+        co_await UntilPopupIsOpen();
+        auto second = Popup("Second").ShowOkPopupAsync("");
+        co_await NextFrame();
+        co_await UntilPopupIsOpen();
+        BackKey::Press(); // closes the newer one
+        co_await second;
+        EXPECT_FALSE(first.IsDone());
+        EXPECT_TRUE(PopupRoot::AnyPopup());
+        BackKey::Press();
+        co_await first;
+    });
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,78 @@
+#include "client/app/screens/DisableTransitionSceneBase.h"
+#include "engine/core/Scene.h"
+#include "engine/input/BackKey.h"
+#include "tests/client/app/ShellTest.h"
+
+namespace Zav {
+
+class GardenPresenter : public StandardSceneBase {
+  public:
+    Task<> InitializeAsync() override {
+        _titleHeaderModule->UpdateData("Outside", "Garden");
+        return StandardSceneBase::InitializeAsync();
+    }
+};
+
+class BedPresenter : public DisableTransitionSceneBase {
+  public:
+    bool isDug = false;
+
+  protected:
+    bool IsChanged() const override { return isDug; }
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::GardenPresenter)
+COMPONENT(Zav::BedPresenter)
+
+namespace Zav {
+namespace {
+
+class ScreensTest : public ShellTest {
+  protected:
+    static BedPresenter& Bed() { return *Scenes::Find<BedPresenter>(); }
+};
+
+TEST_F(ScreensTest, FadeWhileTheirModulesStay) {
+    Run([&](Held) -> Task<> {
+        co_await SceneManager::LoadSceneAsync<GardenPresenter>();
+        auto garden = Scenes::Find<GardenPresenter>();
+        EXPECT_EQ(CanvasGroup::On(garden->gameObject()).alpha, 1);
+        auto header = garden->titleHeaderModule();
+        EXPECT_TRUE(header);
+
+        auto load = SceneManager::LoadSceneAsync<BedPresenter>();
+        co_await Delay(0.1);
+        EXPECT_GT(CanvasGroup::On(garden->gameObject()).alpha, 0);
+        EXPECT_LT(CanvasGroup::On(garden->gameObject()).alpha, 1);
+        co_await load;
+        EXPECT_FALSE(garden);
+        EXPECT_EQ(Bed().titleHeaderModule(), header);
+        EXPECT_EQ(CanvasGroup::On(header->gameObject()).alpha, 1);
+    });
+}
+
+TEST_F(ScreensTest, AskBeforeChangesAreLost) {
+    Run([&](Held) -> Task<> {
+        co_await SceneManager::LoadSceneAsync<GardenPresenter>();
+        co_await SceneManager::LoadSceneAsync<BedPresenter>();
+        co_await NextFrame();
+        Bed().isDug = true;
+        BackKey::Press(); // asks
+        co_await UntilPopupIsOpen();
+        BackKey::Press(); // no
+        co_await While(PopupRoot::AnyPopup);
+        EXPECT_TRUE(Scenes::Find<BedPresenter>());
+
+        Bed().isDug = false;
+        BackKey::Press();
+        co_await Until([] { return !Scenes::Find<BedPresenter>(); });
+        co_await While(Zarodor::Input::InputBlockController::IsBlocking);
+        // The next screen has the usual way back again.
+        EXPECT_TRUE(Scenes::Find<GardenPresenter>()->backButtonModule()->Interactable());
+    });
+}
+
+} // namespace
+} // namespace Zav
