@@ -1,7 +1,6 @@
 #include "client/app/GlobalInitializer.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/NamedText.h"
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/AndroidBackKey.h"
 #include "client/app/GameApiView.h"
@@ -48,7 +47,6 @@ void GlobalInitializer::Initialize() {
     AssetStore::BuiltIn()->Load<Template>("GlobalObjects")->Instantiate();
 
     MasterLoader::SetDirectoryName("Master/");
-    NamedText::SetSource(GetText);
     SaveDataManager::SetCipherFromConfig();
     SaveDataManager::SetSerializer<Zarodor::Serializers::JsonUtilitySerializer>();
 
