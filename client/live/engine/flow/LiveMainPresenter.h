@@ -4,6 +4,7 @@
 #include "client/live/engine/score/LiveModel.h"
 #include "client/live/engine/score/LiveSkillModel.h"
 #include "client/live/options/SoundOutputDeviceType.h"
+#include "engine/core/Stream.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 #include "framework/scene/IModule.h"
@@ -11,11 +12,14 @@
 
 namespace Zav {
 
+class FeverManager;
+class HPView;
 class InputManager;
 class LiveMusicInfoAnimation;
 class MedleySongNameAnimation;
 class NoteManager;
 class PauseManagerBase;
+class ScoreView;
 class SkillManager;
 class SoundManager;
 class TapEffectManager;
@@ -62,6 +66,13 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
     /// Takes the note engine's judgement: corrects it for the kind of note, scores it, and tells everybody.
     void EvaluateNote(Note& note, Evaluation evaluation);
+    /// What was reached so far, after each judgement.
+    const Stream<ScoreData>& OnStateChanged() const { return _onStateChanged; }
+    /// Shows what was played without a miss. False when there is nothing to show.
+    bool PlayPartialFullComboAnimations(NoteGroup mask);
+    void UpdateHPView();
+    /// What the server is told at the end.
+    LiveFinishRequest CreateLiveFinishRequest() const;
 
     /// Hears of judgements after all others.
     void AddListener(Ptr<IEvaluated> listener) { _evaluatedList.push_back(listener); }
@@ -74,9 +85,11 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     std::shared_ptr<const LiveStartInfo> StartInfo() const { return _startInfo; }
     void SetStartInfo(std::shared_ptr<LiveStartInfo> startInfo) { _startInfo = std::move(startInfo); }
 
-    FIELDS(optional(_evaluatedList), link(_noteManager), link(_soundManager), link(_inputManager), link(_skillManager),
-           link(_tapEffectManager), optional(_pauseButton), optional(_optionTips), link(_musicInfoAnimation),
-           optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation), link(_finishAnimation))
+    FIELDS(optional(_evaluatedList), link(_noteManager), link(_soundManager), link(_skillManager), link(_feverManager),
+           link(_inputManager), link(_tapEffectManager), optional(_pauseButton), optional(_optionTips),
+           link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation),
+           link(_finishAnimation), optional(_scoreView), optional(_hpView), optional(_evaluationCountTexts),
+           optional(_clearRankAnimations), optional(_partialFullComboAnimations))
 
   private:
     void CreateLiveModel(LiveSkillModel::List skillModels);
@@ -84,36 +97,46 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     void WireMedley();
     void WireSoundOutput();
     void ApplySoundOutput(SoundOutputDeviceType device);
+    void ShowModel();
     ChartSectionType GetSection() const;
     Task<> ShowClubAsync(std::vector<int> clothIds);
 
     /// One chart of the highest difficulty, which is open for a time only.
     bool IsVanticSingle() const;
     Task<bool> AskToResetAsync(bool isImmediate);
-    Task<> FinishAsync();
-    Task<> LeadToResultAsync(std::shared_ptr<LiveResultData> result);
+    bool IsInTerm() const;
     LiveFinishAnimation::Type GetFinishType() const;
+    Task<std::shared_ptr<LiveResultData>> FinishAsync();
     Task<> RepayVoltageAsync();
     Task<> RetireAutoLoopAsync();
-    LiveFinishRequest CreateLiveFinishRequest() const;
+
+    void Score(Note& note, Evaluation evaluation);
+    void CheckFullCombo();
 
     std::vector<Ptr<IEvaluated>> _evaluatedList; ///< in the order in which they hear of a judgement
     Ptr<NoteManager> _noteManager;
     Ptr<SoundManager> _soundManager;
-    Ptr<InputManager> _inputManager;
     Ptr<SkillManager> _skillManager;
+    Ptr<FeverManager> _feverManager;
+    Ptr<InputManager> _inputManager;
     Ptr<TapEffectManager> _tapEffectManager;
     Ptr<Button> _pauseButton;
     Ptr<Label> _optionTips;
     Ptr<LiveMusicInfoAnimation> _musicInfoAnimation;
     Ptr<MedleySongNameAnimation> _medleyBeforeAnimation, _medleyAfterAnimation;
     Ptr<LiveFinishAnimation> _finishAnimation;
+    Ptr<ScoreView> _scoreView;
+    Ptr<HPView> _hpView;
+    std::vector<Ptr<Label>> _evaluationCountTexts;            ///< by judgement
+    std::vector<Ptr<GameObject>> _clearRankAnimations;        ///< by `ClearRank`; some are empty
+    std::vector<Ptr<GameObject>> _partialFullComboAnimations; ///< by the note groups that they stand for; the same
 
     std::shared_ptr<LiveStartInfo> _startInfo;
     std::shared_ptr<PauseManagerBase> _pauseManager;
+    Subject<ScoreData> _onStateChanged;
     bool _isMovieMode = false;
     bool _isForceExit = false;
-    bool _hasResult = false;
+    bool _isPartialFullComboShown = false;
     DateTime _lastVanticPlayableCheckedTime;
 };
 

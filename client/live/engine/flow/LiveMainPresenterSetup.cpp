@@ -12,14 +12,18 @@
 #include "client/live/engine/play/SoundManager.h"
 #include "client/live/engine/score/PassiveSkillData.h"
 #include "client/live/modes/ModeInfos.h"
+#include "client/live/modes/GradeData.h"
 #include "client/live/options/AssistOption.h"
 #include "client/live/stage/effects/TapEffectManager.h"
 #include "client/live/stage/intro/MedleySongNameAnimation.h"
+#include "client/live/stage/views/HPView.h"
+#include "client/live/stage/views/ScoreView.h"
 #include "client/scenes/title/TutorialManager.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/sound/SoundDevice.h"
+#include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/player/Deck.h"
 
@@ -53,6 +57,14 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
         _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // whoever starts a live has asked
 
     CreateLiveModel(std::move(skillModels));
+    if (_scoreView)
+        _scoreView->Initialize(*_startInfo, LiveModel->ShowTechnicalScore);
+    if (_hpView) {
+        constexpr int MaxHP = 1000;
+        _hpView->SetMaxHP(_startInfo->GradeMaster ? _startInfo->GradeMaster->MaxHP : MaxHP);
+        _hpView->gameObject().SetActive(!_startInfo->IsChampionship() && !_startInfo->IsADVLive());
+    }
+    ShowModel();
     _soundManager->Initialize();
     WirePause();
     WireMedley();
@@ -83,6 +95,15 @@ void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
     if (_startInfo->SugorokuInfo && _startInfo->SugorokuInfo->IsVSLive)
         LiveModel->SetSugorokuEnemy(_startInfo->SugorokuInfo->GetEnemyMaster().get(),
                                     _startInfo->SugorokuInfo->LiveData);
+}
+
+void LiveMainPresenter::ShowModel() {
+    const auto grade = IsGrade() ? GradeData::Current().LiveModel : nullptr;
+    if (_scoreView)
+        _scoreView->UpdateView(grade ? *grade : *LiveModel, 0);
+    UpdateHPView();
+    for (size_t i = 0; i < _evaluationCountTexts.size(); ++i)
+        _evaluationCountTexts[i]->SetText(std::to_string(LiveModel->GetEvaluationCounts().at(i)));
 }
 
 void LiveMainPresenter::WirePause() {
