@@ -5,6 +5,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/EventTracker.h"
+#include "client/app/sound/SoundPlayer.h"
 #include "client/data/Player.h"
 #include "client/live/engine/flow/LiveExit.h"
 #include "client/live/engine/flow/LiveMainPresenter.h"
@@ -119,8 +120,7 @@ Task<> LiveMainPresenter::RepayVoltageAsync() {
     if (!isBattle && !_startInfo->IsMulti)
         co_return;
     const int amount = _startInfo->VoltageUseCount + (isBattle ? 1 : 0);
-    const auto voltage = co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount);
-    Player::UpdateStamina({{StaminaCategory::Voltage, voltage}});
+    Player::UpdateStamina(co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount));
 }
 
 // ---- again

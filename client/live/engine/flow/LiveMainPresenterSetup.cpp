@@ -84,11 +84,9 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
 void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
     if (skillModels.empty())
         skillModels = LiveSkillModel::CreateLiveSkillModel(GetSkillCards(*_startInfo));
-    std::vector<PassiveSkillData::Source> passive;
-    for (auto& [card, isSupport] : _startInfo->GetActivePassiveSkillCards())
-        passive.push_back({card, isSupport});
+    auto passive = std::make_shared<PassiveSkillData>(_startInfo->GetActivePassiveSkillCards());
     LiveModel = std::make_shared<Zav::LiveModel>(*_startInfo, std::move(skillModels), _startInfo->GetDeckPower(),
-                                                 std::make_shared<PassiveSkillData>(passive));
+                                                 std::move(passive));
     if (_startInfo->GrowthInfo)
         if (const auto enemy = _startInfo->GrowthInfo->BattleEnemyMaster())
             LiveModel->SetGrowthEnemy(*enemy, _startInfo->GrowthInfo->Parameters.Parameters);

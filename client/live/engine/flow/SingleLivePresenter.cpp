@@ -32,20 +32,21 @@ Task<AutoLoopLiveStartResponse> StartLoopAsync(LiveStartRequest live) {
     co_return co_await service.InitialStartAsync(std::move(first));
 }
 
+Task<> ReturnToTitleAsync(DefinedGameTextType reason) {
+    co_await Popup().ShowOkPopupAsync(reason, DefinedGameTextType::ReturnToTitle);
+    LiveExit::ReturnToTitle();
+}
+
 /// Says why the live does not begin, and leads on where the player cannot stay. Nobody waits for that: the load of the
 /// live has to end first.
 Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
     const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
     const auto& loop = AutoLoopLiveStatus::Instance();
-    auto returnToTitle = [](DefinedGameTextType reason) -> Task<> {
-        co_await Popup().ShowOkPopupAsync(reason, DefinedGameTextType::ReturnToTitle);
-        LiveExit::ReturnToTitle();
-    };
     const bool isShort = error.Is(ApiStatusCode::ValueNotEnough) || error.Is(ApiStatusCode::LimitExceed);
     if (loop.IsEnabled && !loop.IsFirstLoop() && isShort)
-        co_await returnToTitle(DefinedGameTextType::AutoLoopNotEnoughVoltageError);
+        co_await ReturnToTitleAsync(DefinedGameTextType::AutoLoopNotEnoughVoltageError);
     else if (loop.IsEnabled && error.Is(ApiStatusCode::DailyLimitExceed))
-        co_await returnToTitle(DefinedGameTextType::AutoLoopDailyLimitExceededError);
+        co_await ReturnToTitleAsync(DefinedGameTextType::AutoLoopDailyLimitExceededError);
     else if (error.Is(ApiStatusCode::TermsNotValid)) {
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
         SceneManager::LoadSceneAsync<HomePresenter>().Forget();
