@@ -18,6 +18,7 @@
 #include "localserver/Server.h"
 #include "shared/live/ChartData.h"
 #include "shared/masters/MusicMaster.h"
+#include "shared/masters/SkillMaster.h"
 #include "shared/services/ILiveService.h"
 #include "tests/localserver/GameTest.h"
 
@@ -34,8 +35,12 @@ class LiveFlowTest : public GameTest {
         Zarodor::Config::SetInstance(std::move(config));
         SceneManager::ClearBackSceneStack();
         GlobalInitializer::Initialize();
-        Fill<MusicMaster>(R"([{"Id": 110001, "Name": "Song", "MusicBpm": 120, "StartDate": "2020-01-01T00:00:00Z",
-                               "EndDate": "2100-01-01T00:00:00Z"}])");
+        Fill<CommonValueMaster>(R"([
+            {"Type": 102, "Value": 1}, {"Type": 103, "Value": 1}, {"Type": 104, "Value": 1}, {"Type": 105, "Value": 1},
+            {"Type": 109, "Value": 99}, {"Type": "UnlockVanticDefaultStockId", "Value": 601}])");
+        Fill<SkillMaster>(R"([{"Id": 0}])");
+        Fill<MusicMaster>(R"([{"Id": 110001, "Name": "Song", "MusicBpm": 120, "StartDate": 0,
+                               "EndDate": 3155378975999999999}])");
         Fill<ChartMaster>(R"([{"Id": 1100014, "MusicPrimaryKey": 110001, "Difficulty": "Expert", "Level": 10}])");
         copy(content, options.content, std::filesystem::copy_options::recursive);
         server.emplace(options);
