@@ -54,10 +54,10 @@ int GetScoreBonus(const SkillMaster& skill, const CardMaster& card, std::span<co
 std::string GetGroupNames(const SkillMaster& skill) {
     std::vector<std::string> names;
     for (const auto& character : CharacterMaster::GetList()) {
-        if (!std::ranges::contains(skill.GroupBonusCharacterIds, character->CharacterId()))
+        if (std::ranges::count(skill.GroupBonusCharacterIds, character->CharacterId()) == 0)
             continue;
         const std::string name = character->LatestUnit()->ShortName;
-        if (!std::ranges::contains(names, name))
+        if (std::ranges::count(names, name) == 0)
             names.push_back(name);
     }
     std::string text;

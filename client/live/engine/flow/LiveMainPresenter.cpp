@@ -1,5 +1,6 @@
 #include "client/live/engine/flow/LiveMainPresenter.h"
 
+#include "client/app/sound/SoundPlayer.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/notes/Note.h"
 #include "client/live/engine/play/InputManager.h"
@@ -81,9 +82,9 @@ void LiveMainPresenter::CheckFullCombo() {
     const size_t index = size_t(rank);
     if (!IsFullCombo(rank) || index >= _clearRankAnimations.size() || !_clearRankAnimations[index])
         return;
-    SoundPlayer::SE().Play(rank == ClearRank::PerfectFullCombo ? "PerfectFullCombo"
-                           : rank == ClearRank::GreatFullCombo ? "GreatFullCombo"
-                                                               : "FullCombo");
+    SoundPlayer::SE().Play(rank == ClearRank::PerfectFullCombo ? OutgameSE::PerfectFullCombo
+                           : rank == ClearRank::GreatFullCombo ? OutgameSE::GreatFullCombo
+                                                               : OutgameSE::FullCombo);
     LiveModel->SetPartialFullComboFull();
     _clearRankAnimations[index]->SetActive(true);
     PlayPartialFullComboAnimations(LiveModel->PartialFullCombo);

@@ -9,6 +9,7 @@
 #include "client/live/options/AssistOption.h"
 #include "client/live/options/Option.h"
 #include "engine/core/Random.h"
+#include "shared/events/Sugoroku.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/GrowthMasters.h"
 #include "shared/masters/SugorokuMasters.h"

@@ -3,6 +3,7 @@
 #include "framework/helpers/EnumHelper.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/player/Card.h"
 
 namespace Zav {
 namespace {
@@ -27,7 +28,7 @@ bool IsBetter(PassiveSkillType type, float value, float best) {
 
 bool HasCharacter(const PassiveSkillData::Cards& cards, int characterId) {
     return std::ranges::any_of(cards, [&](const auto& entry) {
-        return std::ranges::contains(entry.first->Master()->Character()->IdHistories, characterId);
+        return entry.first->Master()->Character()->IsAnyOf(std::span(&characterId, 1));
     });
 }
 

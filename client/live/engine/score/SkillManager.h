@@ -2,6 +2,7 @@
 #include "client/live/engine/score/LiveSkillModel.h"
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
+#include "shared/live/Enums.h"
 
 namespace Zav {
 
@@ -35,7 +36,7 @@ class SkillManager : public Component {
     /// Whether a skill saves the combo. It does so only a few times, and each answer counts.
     bool IsComboSupported(Evaluation evaluation);
 
-    FIELDS(link(_presenter), link(_soundManager), optional(_windowView))
+    FIELDS(link(_presenter), link(_soundManager), link(_windowView))
 
   private:
     static constexpr float GaugeMoveBeginSeconds = 0.3f;

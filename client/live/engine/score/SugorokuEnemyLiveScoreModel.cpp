@@ -2,7 +2,7 @@
 
 namespace Zav {
 
-SugorokuEnemyLiveScoreModel::SugorokuEnemyLiveScoreModel(int enemyTotalValue, const ChartMaster& chart,
+SugorokuEnemyLiveScoreModel::SugorokuEnemyLiveScoreModel(int enemyTotalValue, const ChartMaster::Row& chart,
                                                          bool isSimpleMode) {
     const auto charts = GetPlayedCharts(std::span(&chart, 1));
     _baseScore =

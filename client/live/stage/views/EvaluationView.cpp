@@ -18,8 +18,10 @@ void EvaluationView::Update() {
     _evaluationHeight = height;
     for (const Ptr<EvaluationViewItem>& item : _evaluationViewBuffer->Buffers())
         if (item)
-            item->transform().SetPosition({item->transform().Position().x, height, 0});
+            item->transform().SetPosition(GetPlace(item->transform().Position().x));
 }
+
+Vector3 EvaluationView::GetPlace(float x) const { return {x, transform().Position().y + _evaluationHeight, 0}; }
 
 void EvaluationView::OnEvaluated(Note& note, Evaluation evaluation) {
     const Option& option = Option::Current();
@@ -30,7 +32,7 @@ void EvaluationView::OnEvaluated(Note& note, Evaluation evaluation) {
     const int combo = model && isOnLane && option.ComboViewType == ComboViewType::EachLane ? model->Combo() : 0;
 
     EvaluationViewItem& item = _evaluationViewBuffer->Get();
-    item.transform().SetPosition({isOnLane ? note.transform().Position().x : 0, _evaluationHeight, 0});
+    item.transform().SetPosition(GetPlace(isOnLane ? note.transform().Position().x : 0));
     item.Show(GetSprite(note, evaluation), GetTimingSprite(note, evaluation), combo,
               model && model->IsInDecoratedComboPace());
 }

@@ -17,6 +17,7 @@ class EvaluationView : public Component, public IEvaluated {
     FIELDS(_evaluationViewBase, _sprites, _assistSprite, _fastSprite, _slowSprite, link(_presenter))
 
   private:
+    Vector3 GetPlace(float x) const;
     std::shared_ptr<Sprite> GetSprite(const Note& note, Evaluation evaluation) const;
     std::shared_ptr<Sprite> GetTimingSprite(const Note& note, Evaluation evaluation) const;
 
@@ -26,7 +27,7 @@ class EvaluationView : public Component, public IEvaluated {
     Ptr<LiveMainPresenter> _presenter;
 
     std::optional<RingBuffer<EvaluationViewItem>> _evaluationViewBuffer;
-    float _evaluationHeight = 0; ///< above the judgement line, in the world
+    float _evaluationHeight = 0; ///< above this object, in the world
 };
 
 } // namespace Zav
