@@ -15,10 +15,12 @@ void HPView::SetMaxHP(int max) {
 }
 
 void HPView::UpdateView(int hp, bool isDanger) {
-    if (isDanger)
+    if (isDanger) {
         _dangerAnimation->Play();
-    else
+    } else if (_dangerAnimation->IsPlaying()) {
+        _dangerAnimation->Rewind();
         _dangerAnimation->Stop();
+    }
     _dangerEffect->UpdateEffect(hp, isDanger);
     _deadGray->SetActive(hp < 1);
     _base->SetSprite(_baseSprites[isDanger ? 0 : 1]);
