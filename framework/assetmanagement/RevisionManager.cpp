@@ -142,11 +142,14 @@ std::vector<ResourceFile> RevisionManager::GetNeedsDownloadFiles(const std::vect
 }
 
 void RevisionManager::OnBatchDownloadCompleted() {
-    if (const ServerItem* list = FindServerItem(_fileName)) {
-        _downloadedItems.Add(_fileName, list->Revision);
-        _downloadedItems.Save();
-    }
-    _needsUpdateBatchFiles.clear();
+    // A newer list may have come meanwhile, with files that were not in the batch.
+    _needsUpdateBatchFiles = GetUpdateBatchFiles(_filter);
+    std::erase_if(_needsUpdateBatchFiles, [this](const ResourceFile& file) { return file.Path == _fileName; });
+    const ServerItem* list = FindServerItem(_fileName);
+    if (!list || !_needsUpdateBatchFiles.empty())
+        return;
+    _downloadedItems.Add(_fileName, list->Revision);
+    _downloadedItems.Save();
 }
 
 bool RevisionManager::IsForceCacheClear(uint32_t newServerRevision) const {

@@ -62,7 +62,7 @@ class RevisionManager : public Retained {
     void UpdateFilter(std::function<bool(const std::string& path)> filter = {});
     /// To be called with what every answer of the server reports. Fetches the list if it is a new one.
     Task<> UpdateServerRevisionAsync(uint32_t serverRevision);
-    /// To be called when the whole batch is here.
+    /// To be called when the whole batch is here. What a newer list has added meanwhile is the next batch.
     void OnBatchDownloadCompleted();
 
     /// Makes sure that the present version of a file is here. False when the server has no such file or the download
