@@ -3,9 +3,9 @@
 #include "client/ApplicationVersion.h"
 #include "client/api/ApiClient.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/LoginSaveData.h"
-#include "shared/services/IUserService.h"
 
 COMPONENT(Zav::TitlePresenter)
 
@@ -42,7 +42,7 @@ Task<> TitlePresenter::StartGameAsync() {
 
 Task<> TitlePresenter::EnterAsync() {
     co_await LoginSaveData::LoginAsync();
-    co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync(); // the files come with the answer
+    co_await Player::InitializeAsync([]() -> Task<> { NotBuilt("the way to give an account up"); });
     SoundPlayer::SE().ReloadAcb(0);
 }
 
