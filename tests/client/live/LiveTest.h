@@ -42,14 +42,20 @@ class LiveTest : public TableTest {
 
     /// Puts a chart and a silent song where downloads lie.
     void Store(const ChartData& chart, float songSeconds) {
+        Store(chart, {.cue = {.id = 0, .name = "song"}, .samples = std::vector<float>(size_t(songSeconds * 96000))});
+    }
+    /// The same with a real song.
+    void Store(const ChartData& chart, const std::filesystem::path& song) {
+        Store(chart, {.cue = {.id = 0, .name = "song"}, .file = song});
+    }
+    void Store(const ChartData& chart, CueSource song) {
         const auto cipher =
             Zarodor::Crypto::CryptoManager::FromText(Zarodor::Config::Instance().AssetCryptoKey, {}, "");
         const auto folder = Folders::PersistentData();
         create_directories(folder / "ondemand/chart");
         create_directories(folder / "plain/music");
         WriteFileSafely(folder / "ondemand/chart/chart_00000011.enc", cipher.Encrypt(ToMessagePack(chart)));
-        WriteCueSheet(folder / "plain/music/music_0001001.acb",
-                      {{.cue = {.id = 0, .name = "song"}, .samples = std::vector<float>(size_t(songSeconds * 96000))}});
+        WriteCueSheet(folder / "plain/music/music_0001001.acb", {song});
     }
 
     /// Loads the live, up to the moment before its first frame.
@@ -58,6 +64,13 @@ class LiveTest : public TableTest {
         for (int frame = 0; frame < 100 && !isLoaded; ++frame)
             application.RunFrame();
         ASSERT_TRUE(isLoaded);
+    }
+
+    /// Plays to the end of the music.
+    void Play() {
+        const Task<> loop = notes->MainLoopAsync();
+        while (!loop.IsDone())
+            application.RunFrame();
     }
 
     struct Judgement {

@@ -8,6 +8,7 @@
 #include "client/live/engine/score/SkillManager.h"
 #include "client/live/engine/score/SugorokuEnemyLiveScoreModel.h"
 #include "client/live/modes/GradeData.h"
+#include "client/live/modes/ModeInfos.h"
 #include "client/live/options/Option.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
@@ -33,6 +34,15 @@ Evaluation Correct(const Note& note, Evaluation evaluation, bool isSimpleMode, b
     if (evaluation == Evaluation::Bad && isSimpleMode)
         return Evaluation::Good;
     return evaluation == Evaluation::JustPerfect ? best : evaluation;
+}
+
+/// The equipment that worked.
+const OrderedMap<int, int>& GetClubItemIds(const LiveStartInfo& info) {
+    if (info.TowerInfo)
+        return info.TowerInfo->ClubItems;
+    if (info.GrowthInfo)
+        return info.GrowthInfo->ClubItems;
+    return info.SugorokuInfo ? info.SugorokuInfo->ClubItems : info.ClubEffectItemIds;
 }
 
 } // namespace
@@ -109,6 +119,7 @@ LiveFinishRequest LiveMainPresenter::CreateLiveFinishRequest() const {
             .ScoreData = LiveModel->ToScoreData(),
             .Logs = _inputManager->GetLogs(),
             .IsSharedSetList = _startInfo->IsSharedSetList,
+            .ClubItemIds = GetClubItemIds(*_startInfo),
             .RecordMiniChampionship = _startInfo->RecordMiniChampionship,
             .IsFairUse = Option::Current().IsShowOnlyFairUseMusic,
             .PartialFullCombo = LiveModel->PartialFullCombo,

@@ -6,6 +6,7 @@
 #include "client/live/options/Option.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Material.h"
+#include "engine/input/TouchScript.h"
 #include "framework/input/InputBlockController.h"
 
 COMPONENT(Zav::SoundManager)
@@ -25,6 +26,7 @@ void SoundManager::SetCue(std::shared_ptr<const CueSheet> acb, float totalLength
 Task<> SoundManager::PlayAsync(std::vector<std::shared_ptr<const DJTransitionBase>> transitions,
                                MusicMixMaster::Row firstMix) {
     SoundPlayer::BGM().Stop();
+    TouchScript::SetClock([song = Ptr(this)] { return song ? double(song->HeardTime()) : -1; });
     _timeCorrection = _noteManager->TimeCorrectionArray().front();
     _fadeTime = firstMix->FadeStartTime();
     co_await FadeInAsync(firstMix);
@@ -42,10 +44,14 @@ Task<> SoundManager::PlayAsync(std::vector<std::shared_ptr<const DJTransitionBas
 
 // ---- the clock
 
-void SoundManager::UpdateTime(float speedRate) {
+float SoundManager::HeardTime() const {
     const Option& option = Option::Current();
     const int64_t latency = IsWireless() ? option.BluetoothLatency : option.Latency;
-    float tick = _timeCorrection + float(_playback.Time() - latency - SoundPlayer::TimeStretchLatencyMs) * 0.001f;
+    return _timeCorrection + float(_playback.Time() - latency - SoundPlayer::TimeStretchLatencyMs) * 0.001f;
+}
+
+void SoundManager::UpdateTime(float speedRate) {
+    float tick = HeardTime();
     if (Time() < tick) {
         if (speedRate < 1)
             tick = Time() + Time::Delta() * speedRate;

@@ -18,6 +18,8 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     /// Ends when the last song has begun.
     Task<> PlayAsync(std::vector<std::shared_ptr<const DJTransitionBase>> transitions, MusicMixMaster::Row firstMix);
 
+    /// What of the live is heard at this moment. The clock follows it once a frame.
+    float HeardTime() const;
     /// Once a frame. Below 1 the clock runs slower than the music.
     void UpdateTime(float speedRate);
     void Update() override;
