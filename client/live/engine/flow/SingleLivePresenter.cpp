@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/Player.h"
@@ -21,6 +22,15 @@
 COMPONENT(Zav::SingleLivePresenter)
 
 namespace Zav {
+
+/// Plays a sample song by itself, as the server sees it too.
+class SingleLiveDebugStarter : public ZavDebugStarter<SingleLivePresenter> {
+  protected:
+    Task<> InitializeAsync(SingleLivePresenter& screen) override {
+        return screen.InitializeAsync(LiveStartInfo::CreateMock());
+    }
+};
+
 namespace {
 
 Task<AutoLoopLiveStartResponse> StartLoopAsync(LiveStartRequest live) {
@@ -110,3 +120,5 @@ Task<> SingleLivePresenter::FinishOpenAsync() {
 }
 
 } // namespace Zav
+
+COMPONENT(Zav::SingleLiveDebugStarter)
