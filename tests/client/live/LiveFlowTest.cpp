@@ -17,7 +17,9 @@
 #include "framework/Config.h"
 #include "localserver/Server.h"
 #include "shared/live/ChartData.h"
+#include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/MusicMaster.h"
+#include "shared/masters/SkillMaster.h"
 #include "shared/services/ILiveService.h"
 #include "tests/localserver/GameTest.h"
 
@@ -34,9 +36,16 @@ class LiveFlowTest : public GameTest {
         Zarodor::Config::SetInstance(std::move(config));
         SceneManager::ClearBackSceneStack();
         GlobalInitializer::Initialize();
-        Fill<MusicMaster>(R"([{"Id": 110001, "Name": "Song", "MusicBpm": 120, "StartDate": "2020-01-01T00:00:00Z",
-                               "EndDate": "2100-01-01T00:00:00Z"}])");
+        Fill<CommonValueMaster>(R"([
+            {"Type": 102, "Value": 1}, {"Type": 103, "Value": 1}, {"Type": 104, "Value": 1}, {"Type": 105, "Value": 1},
+            {"Type": 109, "Value": 99}, {"Type": "UnlockVanticDefaultStockId", "Value": 601}])");
+        Fill<SkillMaster>(R"([{"Id": 0}])");
+        Fill<MusicMaster>(R"([{"Id": 110001, "Name": "Song", "MusicBpm": 120, "StartDate": 0,
+                               "EndDate": 3155378975999999999}])");
         Fill<ChartMaster>(R"([{"Id": 1100014, "MusicPrimaryKey": 110001, "Difficulty": "Expert", "Level": 10}])");
+        Fill<ChartNoteCountMaster>(R"([{"ChartId": 1100014, "ManualNoteCount": 6}])");
+        Fill<CardMaster>(R"([{"Id": 11, "CharacterId": 7, "RarityId": 1, "MaxParameters": [900, 900, 900]},
+                             {"Id": 12, "CharacterId": 7, "RarityId": 1, "MaxParameters": [900, 900, 900]}])");
         copy(content, options.content, std::filesystem::copy_options::recursive);
         server.emplace(options);
         Run(ApiClient::InitializeAsync(server->Url()));
@@ -108,19 +117,22 @@ class LiveFlowTest : public GameTest {
 TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     Open();
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
+    RunUntil([] { return !IsShown<LiveMainPresenter>(); });
     ASSERT_TRUE(GetRecord());
-    EXPECT_EQ(GetRecord()->MaxCombo, NoteCount);
-    EXPECT_EQ(Player::Data().ChartClearInfos[Chart]->ClearCount, 1);
-    EXPECT_FALSE(IsShown<LiveMainPresenter>());
+    EXPECT_GT(GetRecord()->Score, 0);
+    EXPECT_EQ(Player::Data().ChartClearInfos[Chart]->Score, GetRecord()->Score);
+    EXPECT_TRUE(ScreenSleep::IsAllowed());
 }
 
 TEST_F(LiveFlowTest, BeginsAgain) {
-    OpenAndPlay(1.3f);
+    OpenAndPlay(1.3f); // four notes
     auto live = Scenes::Find<LiveMainPresenter>();
-    EXPECT_GT(live->LiveModel->Combo(), 0);
+    const int score = live->LiveModel->Score();
+    EXPECT_GT(score, 0);
     live->ResetAsync(0, false).Forget();
+    EXPECT_EQ(live->LiveModel->Score(), 0);
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
-    EXPECT_EQ(GetRecord()->MaxCombo, NoteCount);
+    EXPECT_EQ(GetRecord()->Score, score / 4 * NoteCount);
 }
 
 TEST_F(LiveFlowTest, IsLeftWithoutAResult) {
