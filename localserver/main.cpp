@@ -13,7 +13,7 @@ using namespace engine;
 namespace {
 
 constexpr const char* Help = R"(zav-server [OPTIONS]
-  --content DIR   hand out the files in DIR
+  --content DIR   hand out what tools/pack-content has put there
   --headless      keep nothing after the end, unless there is a --home
   --home DIR      keep everything in DIR/server
   --now DATE      begin at this time, in UTC
@@ -101,8 +101,11 @@ int main(int count, char** texts) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &EndSignals(), nullptr); // in all threads: `Run` waits for them
     try {
-        Zarodor::AssetManagement::MasterLoader::SetDirectoryName("Master/");
-        Run(Arguments(count, texts));
+        const Arguments arguments(count, texts);
+        // The server reads the tables that it hands out. The loader looks for them from its folder of downloads.
+        const auto tables = relative(arguments.options.content / "files/Master", Folders::PersistentData());
+        Zarodor::AssetManagement::MasterLoader::SetDirectoryName(tables.string() + '/');
+        Run(arguments);
     } catch (...) {
         Log::Unhandled(std::current_exception());
     }

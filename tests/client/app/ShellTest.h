@@ -12,7 +12,7 @@ namespace Zav {
 /// The program as it is after its start, before the first screen.
 class ShellTest : public testing::Test {
   protected:
-    ShellTest() {
+    explicit ShellTest(Options options = {.headless = true}) : application(options) {
         SceneManager::ClearBackSceneStack();
         GlobalInitializer::Initialize();
     }
@@ -44,7 +44,7 @@ class ShellTest : public testing::Test {
         co_await While(Zarodor::Input::InputBlockController::IsBlocking);
     }
 
-    Application application{{.headless = true}};
+    Application application;
 };
 
 } // namespace Zav
