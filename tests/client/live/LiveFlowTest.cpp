@@ -70,10 +70,10 @@ class LiveFlowTest : public GameTest {
         }
         const auto& config = Zarodor::Config::Instance();
         const auto cipher = Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, {}, "");
-        const auto downloads = Folders::PersistentData();
-        create_directories(downloads / "ondemand/chart");
-        WriteFileSafely(downloads / "ondemand/chart/chart_01100014.enc", cipher.Encrypt(ToMessagePack(chart)));
-        const auto song = downloads / "plain" / (MusicMaster::Get(110001)->MusicFileName() + ".acb");
+        const auto files = Folders::PersistentData();
+        create_directories(files / "ondemand/chart");
+        WriteFileSafely(files / "ondemand/chart/chart_01100014.enc", cipher.Encrypt(ToMessagePack(chart)));
+        const auto song = files / "plain" / (MusicMaster::Get(110001)->MusicFileName() + ".acb");
         create_directories(song.parent_path());
         constexpr int Seconds = 3;
         WriteCueSheet(song, {{.cue = {.id = 0, .name = "song"},
