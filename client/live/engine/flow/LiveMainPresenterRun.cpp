@@ -131,8 +131,8 @@ bool LiveMainPresenter::IsVanticSingle() const {
 
 bool LiveMainPresenter::RequireVanticPlayableCheck(bool isResetImmediate) const {
     constexpr int SecondsBetweenChecks = 300;
-    return !isResetImmediate || DateTimeHelper::Now() - _lastVanticPlayableCheckedTime >
-                                    TimeSpan::FromSeconds(SecondsBetweenChecks);
+    return !isResetImmediate ||
+           DateTimeHelper::Now() - _lastVanticPlayableCheckedTime > TimeSpan::FromSeconds(SecondsBetweenChecks);
 }
 
 /// Whether the chart may still be played. If not, the player leaves, or goes on with what is being played.
