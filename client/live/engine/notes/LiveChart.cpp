@@ -33,6 +33,7 @@ Task<std::shared_ptr<LiveChart>> LiveChart::LoadAsync(ChartMaster::Row master) {
         return read;
     });
     const std::string song = master->Music()->MusicFileName();
+    CueSheets::Remove(song); // a preview may have left another one
     chart->Acb = Zarodor::Sound::CriUtility::GetOrAddAcb(song, 0);
     if (!chart->Acb || !chart->Acb->Find(0))
         throw Error("there is no song " + song);

@@ -29,7 +29,7 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     /// Also before the music begins.
     bool IsFinished() const { return _playback.Status() == PlaybackStatus::Removed; }
     /// The live ends as if the song were over.
-    void StopForSkip() { _playback.Stop(); }
+    void StopForSkip() { _playback.StopAtOnce(); }
 
     /// Runs back to a second before that time, or before the furthest that was played, and plays on from there.
     Task<> RewindAsync(float time);
