@@ -46,7 +46,6 @@ class LiveFlowTest : public GameTest {
         Fill<ChartNoteCountMaster>(R"([{"ChartId": 1100014, "ManualNoteCount": 6}])");
         Fill<CardMaster>(R"([{"Id": 11, "CharacterId": 7, "RarityId": 1, "MaxParameters": [900, 900, 900]},
                              {"Id": 12, "CharacterId": 7, "RarityId": 1, "MaxParameters": [900, 900, 900]}])");
-        copy(content, options.content, std::filesystem::copy_options::recursive);
         server.emplace(options);
         Run(ApiClient::InitializeAsync(server->Url()));
         Run(ApiClient::Create<ILoginService>().CreateUserAndLoginAsync(ApiClient::DeviceRequest(), ""));
@@ -73,9 +72,10 @@ class LiveFlowTest : public GameTest {
         }
         const auto& config = Zarodor::Config::Instance();
         const auto cipher = Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, {}, "");
-        create_directories(content / "ondemand/chart");
-        WriteFileSafely(content / "ondemand/chart/chart_01100014.enc", cipher.Encrypt(ToMessagePack(chart)));
-        const auto song = content / "plain" / (MusicMaster::Get(110001)->MusicFileName() + ".acb");
+        const auto files = Folders::PersistentData();
+        create_directories(files / "ondemand/chart");
+        WriteFileSafely(files / "ondemand/chart/chart_01100014.enc", cipher.Encrypt(ToMessagePack(chart)));
+        const auto song = files / "plain" / (MusicMaster::Get(110001)->MusicFileName() + ".acb");
         create_directories(song.parent_path());
         constexpr int Seconds = 3;
         WriteCueSheet(song, {{.cue = {.id = 0, .name = "song"},
@@ -109,7 +109,7 @@ class LiveFlowTest : public GameTest {
     }
 
     static constexpr int NoteCount = 6;
-    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = Folders::Home() / "content"};
+    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = content};
     std::optional<LocalServer::Server> server;
     std::shared_ptr<LiveStartInfo> startInfo;
 };
