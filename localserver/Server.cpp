@@ -14,23 +14,18 @@ std::filesystem::path Existing(std::filesystem::path folder) {
     return folder;
 }
 
-Economy ReadEconomy(const std::filesystem::path& content) {
-    return content.empty() ? Economy() : FromJson<Economy>(ReadFile(content / "server/Economy.json"));
-}
-
-uint32_t ReadRevision(const std::filesystem::path& content) {
+uint32_t ReadRevision(const std::filesystem::path& files) {
     using namespace Zarodor::AssetManagement;
     const std::string& list = ResourceListPath();
-    return content.empty() ? 0
-                           : uint32_t(ReadResourceList(content / "files" / ToEncryptedPath(list)).at(list).Revision);
+    return uint32_t(ReadResourceList(files / ToEncryptedPath(list)).at(list).Revision);
 }
 
 } // namespace
 
 Server::Server(const Options& options)
     : _world{.players = PlayerStore(Existing(options.home) / "players.db"),
-             .economy = ReadEconomy(options.content),
-             .resourceRevision = ReadRevision(options.content)},
+             .economy = FromJson<Economy>(ReadFile(options.content / "server/Economy.json")),
+             .resourceRevision = ReadRevision(options.content / "files")},
       _frontDoor(_world, Services::All()), _files(options.content / "files"),
       _calls({.call = [this](const RpcRequest& request) { return Answer(request); }, .streams = MakeHubs()},
              options.port) {

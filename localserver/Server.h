@@ -13,7 +13,7 @@ class Server {
     struct Options {
         /// Where everything lies that it keeps.
         std::filesystem::path home;
-        /// What was packed for players; empty for none.
+        /// What was packed for players.
         std::filesystem::path content;
         /// 0 lets the system choose.
         int port = 0;

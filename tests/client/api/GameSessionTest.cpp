@@ -1,5 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
+#include "client/data/Player.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "localserver/Server.h"
 #include "shared/services/ILiveService.h"
@@ -61,6 +62,9 @@ TEST_F(GameSessionTest, ASongIsPlayedAlthoughTheServerGoesAway) {
     EXPECT_TRUE(exists(table));
     EXPECT_TRUE(RevisionManager::Instance().NeedsUpdateBatchFiles().empty());
 
+    Run(Zav::Player::InitializeAsync({}));
+    EXPECT_EQ(Zav::Player::GetDiamondNum(), 100);
+
     auto live = ApiClient::Create<ILiveService>();
     auto started = Run(live.StartSoloLiveAsync({.ChartIds = {Chart}, .VoltageUseCount = 3, .DeckId = 1}));
     server.reset();
@@ -71,6 +75,7 @@ TEST_F(GameSessionTest, ASongIsPlayedAlthoughTheServerGoesAway) {
     EXPECT_TRUE(player->hasRetried);
     EXPECT_EQ(result.Rewards.at(0).Num, 30);
     EXPECT_EQ(changed, (OrderedMap<int, int>{{Diamond, 130}}));
+    EXPECT_EQ(Zav::Player::GetDiamondNum(), 130);
 }
 
 } // namespace

@@ -3,7 +3,9 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/ZavModuleBase.h"
 #include "engine/app/Application.h"
+#include "engine/core/Scene.h"
 #include "framework/input/InputBlockController.h"
+#include "framework/popup/PopupElements.h"
 
 #include <gtest/gtest.h>
 
@@ -42,6 +44,11 @@ class ShellTest : public testing::Test {
     static Task<> UntilPopupIsOpen() {
         co_await Until(PopupRoot::AnyPopup);
         co_await While(Zarodor::Input::InputBlockController::IsBlocking);
+    }
+    /// The buttons of the newest popup, from left to right.
+    static std::vector<Ptr<Zarodor::Popup::ButtonElement>> Buttons() {
+        auto popups = Scenes::FindAll<Zarodor::Popup::Popup>();
+        return popups.back()->BottomButtonContainer().GetComponentsInChildren<Zarodor::Popup::ButtonElement>();
     }
 
     Application application;

@@ -10,7 +10,6 @@
 #include "client/live/options/Option.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
-#include "engine/core/Base64.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/sound/CueSheet.h"
@@ -31,7 +30,6 @@ class LiveFlowTest : public GameTest {
   protected:
     LiveFlowTest() {
         auto config = std::make_shared<Zarodor::Config>(Zarodor::Config::Instance());
-        config->AssetCryptoKey = ToBase64("sixteen letters!");
         config->SoundFilePath = "plain";
         Zarodor::Config::SetInstance(std::move(config));
         SceneManager::ClearBackSceneStack();
@@ -49,7 +47,7 @@ class LiveFlowTest : public GameTest {
         server.emplace(options);
         Run(ApiClient::InitializeAsync(server->Url()));
         Run(ApiClient::Create<ILoginService>().CreateUserAndLoginAsync(ApiClient::DeviceRequest(), ""));
-        Player::SetData(Run(ApiClient::Create<IUserService>().GetFullUserInfoAsync()));
+        Player::SetData(std::make_shared<UserResponse>(Run(ApiClient::Create<IUserService>().GetFullUserInfoAsync())));
         StoreSong();
         startInfo = LiveStartInfo::CreateMock();
         startInfo->BackSceneType = &ClassOf<HomePresenter>();
@@ -71,7 +69,8 @@ class LiveFlowTest : public GameTest {
             chart.NoteDataList.back()->LaneId = 1 + i % 5;
         }
         const auto& config = Zarodor::Config::Instance();
-        const auto cipher = Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, {}, "");
+        const auto cipher =
+            Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, config.DefaultCryptoOption, "");
         const auto files = Folders::PersistentData();
         create_directories(files / "ondemand/chart");
         WriteFileSafely(files / "ondemand/chart/chart_01100014.enc", cipher.Encrypt(ToMessagePack(chart)));
@@ -120,7 +119,7 @@ TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     RunUntil([] { return !IsShown<LiveMainPresenter>(); });
     ASSERT_TRUE(GetRecord());
     EXPECT_GT(GetRecord()->Score, 0);
-    EXPECT_EQ(Player::Data().ChartClearInfos[Chart]->Score, GetRecord()->Score);
+    EXPECT_EQ(Player::Data()->ChartClearInfos[Chart]->Score, GetRecord()->Score);
     EXPECT_TRUE(ScreenSleep::IsAllowed());
 }
 

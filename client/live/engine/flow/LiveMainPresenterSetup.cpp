@@ -40,7 +40,7 @@ ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
     if (info.SugorokuInfo)
         return info.SugorokuInfo->MainCards();
     ModeDeck::Cards cards;
-    const auto& owned = Player::Data().Cards();
+    const auto& owned = Player::Data()->Cards();
     for (int id : info.GetPlayMainCardIds())
         if (const auto card = owned.find(id); card != owned.end())
             cards.push_back(card->second);

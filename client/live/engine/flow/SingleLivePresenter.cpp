@@ -94,14 +94,14 @@ Task<> SingleLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo)
         _playId = started.PlayIdx;
         if (const auto& recovery = started.RecoveryVoltage) {
             Player::UpdateStocks(recovery->Stocks);
-            Player::UpdateStamina(recovery->Staminas);
+            Player::UpdateStamina(*recovery);
         }
         co_return;
     }
     const auto started = co_await ApiClient::Create<ILiveService>().StartSoloLiveAsync(startInfo->ToRequest());
     _playId = started.PlayIdx;
     Player::UpdateStocks(started.AffectedStocks);
-    Player::UpdateStamina(started.Staminas);
+    Player::UpdateStamina(started);
 }
 
 Task<> SingleLivePresenter::FinishOpenAsync() {
