@@ -6,7 +6,6 @@
 #include "client/live/engine/play/SoundManager.h"
 #include "client/live/options/AssistOption.h"
 #include "client/live/options/Option.h"
-#include "engine/core/Base64.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneFiles.h"
 #include "client/live/stage/effects/TapEffectManager.h"
@@ -22,8 +21,7 @@ class LiveTest : public TableTest {
     static constexpr int ChartId = 11;
 
     explicit LiveTest(engine::Options options = {.headless = true}) : TableTest(std::move(options)) {
-        auto config = std::make_shared<Zarodor::Config>();
-        config->AssetCryptoKey = ToBase64("sixteen letters!");
+        auto config = std::make_shared<Zarodor::Config>(Zarodor::Config::Instance());
         config->SoundFilePath = "plain";
         Zarodor::Config::SetInstance(std::move(config));
         Fill<CommonValueMaster>(R"([
