@@ -11,7 +11,8 @@ namespace Zav {
 Task<> EnterGameAsync() {
     co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);
     co_await LoginSaveData::LoginAsync();
-    Player::SetData(co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync()); // the files come with it
+    auto player = co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync(); // the files come with it
+    Player::SetData(std::make_shared<UserResponse>(std::move(player)));
     SoundPlayer::SE().ReloadAcb(0);
 }
 

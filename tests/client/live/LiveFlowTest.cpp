@@ -69,7 +69,8 @@ class LiveFlowTest : public GameTest {
             chart.NoteDataList.back()->LaneId = 1 + i % 5;
         }
         const auto& config = Zarodor::Config::Instance();
-        const auto cipher = Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, {}, "");
+        const auto cipher =
+            Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, config.DefaultCryptoOption, "");
         const auto files = Folders::PersistentData();
         create_directories(files / "ondemand/chart");
         WriteFileSafely(files / "ondemand/chart/chart_01100014.enc", cipher.Encrypt(ToMessagePack(chart)));

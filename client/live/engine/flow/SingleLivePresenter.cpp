@@ -94,7 +94,7 @@ Task<> SingleLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo)
         _playId = started.PlayIdx;
         if (const auto& recovery = started.RecoveryVoltage) {
             Player::UpdateStocks(recovery->Stocks);
-            Player::UpdateStamina(recovery->Staminas);
+            Player::UpdateStamina(*recovery);
         }
         co_return;
     }

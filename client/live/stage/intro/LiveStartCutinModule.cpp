@@ -60,7 +60,7 @@ void LiveStartCutinModuleBase::ResolveConditionVoice(const Cards& playMainCards,
     std::vector<RowOf<ConditionMaster>> voices;
     for (const auto& cutin : LiveCutinMaster::GetList()) {
         if (cutin->VoiceType != LiveVoiceType::LiveStart || !IsValidTerm(*cutin, DateTimeHelper::Now()) ||
-            !IsAvailable(*cutin, Player::Data(), 0, ids))
+            !IsAvailable(*cutin, *Player::Data(), 0, ids))
             continue;
         const auto conditions = cutin->Conditions();
         const auto own = std::ranges::find_if(conditions, [&](const auto& condition) {
