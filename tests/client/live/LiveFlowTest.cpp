@@ -17,8 +17,10 @@
 #include "localserver/Server.h"
 #include "shared/live/ChartData.h"
 #include "shared/masters/ChartNoteCountMaster.h"
+#include "shared/masters/JukeboxMaster.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/SkillMaster.h"
+#include "shared/masters/UnitMaster.h"
 #include "shared/services/ILiveService.h"
 #include "tests/localserver/GameTest.h"
 
@@ -44,6 +46,8 @@ class LiveFlowTest : public GameTest {
         Fill<ChartNoteCountMaster>(R"([{"ChartId": 1100014, "ManualNoteCount": 6}])");
         Fill<CardMaster>(R"([{"Id": 11, "CharacterId": 7, "RarityId": 1, "MaxParameters": [900, 900, 900]},
                              {"Id": 12, "CharacterId": 7, "RarityId": 1, "MaxParameters": [900, 900, 900]}])");
+        Fill<JukeboxMaster>(R"([{"Id": 1}])");
+        Fill<UnitMaster>(R"([{"Id": 4}])");
         server.emplace(options);
         Run(ApiClient::InitializeAsync(server->Url()));
         Run(ApiClient::Create<ILoginService>().CreateUserAndLoginAsync(ApiClient::DeviceRequest(), ""));
