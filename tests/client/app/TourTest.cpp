@@ -1,6 +1,7 @@
 #include "client/app/links/TextLinkNotifier.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/StandardSceneBase.h"
+#include "client/app/screens/TransitionFadeModuleBase.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "engine/core/Scene.h"
 #include "engine/draw/Screen.h"
@@ -31,9 +32,12 @@ class PierPresenter : public StandardSceneBase {
     Ptr<TextLinkNotifier> _news;
 };
 
+class ShutterPresenter : public TransitionFadeModuleBase {};
+
 } // namespace Zav
 
 COMPONENT(Zav::PierPresenter)
+COMPONENT(Zav::ShutterPresenter)
 HREF_TARGET(Popup, "FerryTimes", [](const Zav::HrefValue& value) -> engine::Task<> {
     return Zav::Popup("The last ferry").ShowOkPopupAsync("It leaves at " + value.Text(1) + ":10. Don't be late!");
 })
@@ -76,6 +80,20 @@ TEST_F(TourTest, ALinkOpensAPopupOverTheBlurredScreen) {
         co_await UntilPopupIsOpen();
         co_await NextFrame();
         Check("popup.png");
+    });
+}
+
+TEST_F(TourTest, AScreenIsCoveredWhileItChanges) {
+    Run([&](Held) -> Task<> {
+        co_await SceneManager::LoadSceneAsync<ShutterPresenter>();
+        auto cover = Scenes::Find<ShutterPresenter>()->TransitAsync(true);
+        co_await Delay(0.1);
+        Check("shutter.png");
+        co_await cover;
+        auto uncover = Scenes::Find<ShutterPresenter>()->CloseAsync();
+        co_await Delay(0.1);
+        Check("shutter_closing.png");
+        co_await uncover;
     });
 }
 

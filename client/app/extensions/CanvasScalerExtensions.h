@@ -1,0 +1,13 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zav {
+
+/// Gives the canvas units for the way the screen stands now.
+inline void SwapScreenResolution(Canvas& canvas) {
+    canvas.SetReferenceSize(Screen::Height() > Screen::Width() ? Vector2{1080, 1920} : Vector2{1920, 1080});
+}
+
+} // namespace Zav

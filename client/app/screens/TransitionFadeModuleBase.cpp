@@ -1,0 +1,38 @@
+#include "client/app/screens/TransitionFadeModuleBase.h"
+
+#include "engine/ui/GraphicTweens.h"
+
+COMPONENT(Zav::TransitionFadeModuleBase)
+
+namespace Zav {
+
+Task<> TransitionFadeModuleBase::FinishOpenAsync() {
+    if (IsCovered()) {
+        _canvasGroup->SetAlpha(1);
+        co_await TransitAsync(false);
+    }
+    co_await FadeModuleBase::FinishOpenAsync();
+}
+
+Task<> TransitionFadeModuleBase::CloseAsync() {
+    if (!IsCovered())
+        return FadeModuleBase::CloseAsync();
+    _canvasGroup->SetAlpha(0);
+    return TransitAsync(false);
+}
+
+Task<> TransitionFadeModuleBase::TransitAsync(bool isIn) {
+    if (!_transition)
+        co_return;
+    _transition->gameObject().SetActive(true);
+    // It leaves on the side where it did not come from, and what is on it keeps its place.
+    const float turned = isIn ? 0 : 180;
+    _transition->transform().SetLocalEulerAngles({0, 0, turned});
+    if (auto& children = _transition->transform().Children(); !children.empty())
+        children.front()->SetLocalEulerAngles({0, 0, turned + 15});
+    _transition->SetFillAmount(isIn ? 0 : 1);
+    co_await FillTo(*_transition, isIn ? 1 : 0, TransitTime).SetRealTime().Wait();
+    _transition->gameObject().SetActive(isIn);
+}
+
+} // namespace Zav
