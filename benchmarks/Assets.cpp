@@ -1,10 +1,12 @@
 #include "benchmarks/SampleTable.h"
 #include "engine/app/Application.h"
+#include "engine/draw/Texture.h"
 #include "engine/net/HttpServer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/MasterTable.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
 #include "tests/framework/AssetCipher.h"
 
 #include <benchmark/benchmark.h>
@@ -72,5 +74,22 @@ void AssetsDownloadThousandFiles(benchmark::State& state) {
     state.counters["files/s"] = benchmark::Counter(double(state.iterations()) * Count, benchmark::Counter::kIsRate);
 }
 BENCHMARK(AssetsDownloadThousandFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+/// An enciphered picture of 2048 x 2048. The CPU time is what it costs the main thread.
+void AssetsLoadLargePicture(benchmark::State& state) {
+    Application application{{.headless = true}};
+    Bitmap picture(2048, 2048);
+    for (int y = 0; y < picture.Height(); ++y)
+        for (int x = 0; x < picture.Width(); ++x)
+            picture.At(x, y) = {uint8_t(x / 8), uint8_t(y / 8), uint8_t(x * y / 512), 255};
+    WriteFileSafely(Folders::PersistentData() / "large.png.enc", Encipher(picture.EncodePng()));
+    auto loader = std::make_shared<EncryptedFileAssetLoader>("file://" + Folders::PersistentData().string() + "/");
+    for (auto _ : state) {
+        auto texture = loader->LoadAsync<Texture>("large.png");
+        while (!texture.IsDone())
+            application.RunFrame();
+    }
+}
+BENCHMARK(AssetsLoadLargePicture)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 } // namespace

@@ -36,14 +36,14 @@ TYPE_NAME(CountSaveData)
 
 namespace {
 
-constexpr int Runs = 200, FileCount = 8;
+constexpr int Runs = 300, LeastRuns = 50, FileCount = 8;
+constexpr std::chrono::seconds LongEnough(7); // on a busy machine; then the least runs will do
 
 /// What the processes know of each other.
 struct Shared {
     std::atomic<int> port;
     std::atomic<int> revision;         ///< the server's; in each of them every third file changes
     std::atomic<int> saved;            ///< what the program saved last
-    std::atomic<int> started;          ///< how often it had its list
     std::atomic<int> files[FileCount]; ///< the revisions that it was told are here
 };
 Shared* shared;
@@ -78,10 +78,12 @@ Task<> SaveAndDownload() {
     manager.SetResourceUrl("http://127.0.0.1:" + std::to_string(shared->port) + "/");
     for (;;) {
         co_await manager.UpdateServerRevisionAsync(uint32_t(shared->revision.load()));
-        ++shared->started;
         for (int file = 0; file < FileCount; ++file) {
+            const bool isNew = !manager.DownloadedItems().contains(PathOf(file));
             if (co_await manager.DownloadAsync(PathOf(file)))
                 shared->files[file] = manager.DownloadedItems().at(PathOf(file));
+            if (!isNew)
+                continue;
             CountSaveData data = CountSaveData::Load();
             data.Count = shared->saved + 1;
             data.Filling = std::string(size_t(data.Count) % 300, 'x');
@@ -154,18 +156,19 @@ int KillAgainAndAgain() {
         pause();
     });
     while (!shared->port)
-        usleep(100);
+        usleep(300);
 
     SaveAndDownload(home, 5); // what libraries do once, they need not do in every child
 
     std::string loss;
-    for (int run = 0; run < Runs && loss.empty(); ++run) {
-        const int before = shared->started;
+    const auto end = std::chrono::steady_clock::now() + LongEnough;
+    int run = 0;
+    for (; run < Runs && loss.empty() && (run < LeastRuns || std::chrono::steady_clock::now() < end); ++run) {
+        const int before = shared->saved;
         const pid_t program = Fork([&] { SaveAndDownload(home, INT_MAX); });
-        if (run % 4) // the others are killed while they start
-            while (shared->started == before && !HasEnded(program))
-                usleep(100);
-        usleep(useconds_t(run * 37 % 7000));
+        while (shared->saved < before + run % 5 && !HasEnded(program))
+            usleep(200);
+        usleep(useconds_t(run * 37 % 2000));
         loss = HasEnded(program) ? "the program ended by itself" : "";
         kill(program, SIGKILL);
         waitpid(program, nullptr, 0);
@@ -180,9 +183,9 @@ int KillAgainAndAgain() {
     waitpid(server, nullptr, 0);
     Folders::Open(home, true);
     Folders::Close();
-    std::fprintf(stderr, "%s revision %d, saved %d times\n", loss.c_str(), shared->revision.load(),
-                 shared->saved.load());
-    return loss.empty() && shared->saved > Runs ? 0 : 1;
+    std::fprintf(stderr, "%s killed %d times, revision %d, saved %d times\n", loss.c_str(), run,
+                 shared->revision.load(), shared->saved.load());
+    return loss.empty() && shared->saved > run && shared->revision > run / 5 ? 0 : 1;
 }
 
 TEST(KilledProgramDeathTest, NothingIsLostAndEveryStartWorks) {

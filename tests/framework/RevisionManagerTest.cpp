@@ -148,6 +148,21 @@ TEST_F(RevisionManagerTest, ANewerListDeletesWhatIsOutdatedOrWithdrawn) {
     EXPECT_EQ(Local("changed"), "changed 2");
 }
 
+TEST_F(RevisionManagerTest, AListThatComesDuringABatchLeavesTheNextOne) {
+    Publish(1, {{"a", 1}, {"b", 1}});
+    Report(1);
+    EXPECT_TRUE(Download("a"));
+    EXPECT_TRUE(Download("b"));
+    Publish(2, {{"a", 1}, {"b", 2}});
+    Report(2);
+    manager->OnBatchDownloadCompleted();
+    EXPECT_THAT(Batch(), ElementsAre("b"));
+    DownloadBatch();
+    EXPECT_EQ(Local("b"), "b 2");
+    EXPECT_THAT(Batch(), ElementsAre());
+    EXPECT_EQ(manager->DownloadedItems().at(ListName), 2);
+}
+
 TEST_F(RevisionManagerTest, WhatDidNotArriveWholeDoesNotCount) {
     const std::string page = "<html>please log in to this network</html>", old = Encipher("old");
     Publish(1, {{"file", 1}});

@@ -11,7 +11,7 @@
 /// Tests of rules that read tables.
 class TableTest : public testing::Test {
   protected:
-    TableTest() {
+    explicit TableTest(engine::Options options = {.headless = true}) : application(std::move(options)) {
         Loader::SetDirectoryName("Master/");
         Loader::SetUsePlain(true);
         Loader::ClearCacheAll();
@@ -44,5 +44,5 @@ class TableTest : public testing::Test {
     }
 
   protected:
-    engine::Application application{{.headless = true}};
+    engine::Application application;
 };

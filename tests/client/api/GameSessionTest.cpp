@@ -36,7 +36,6 @@ class GameSessionTest : public GameTest {
     };
 
     GameSessionTest() {
-        copy(content, options.content, std::filesystem::copy_options::recursive);
         ApiView::SetCurrent(player);
         StartServer();
         Run(ApiClient::InitializeAsync(server->Url()));
@@ -48,7 +47,7 @@ class GameSessionTest : public GameTest {
         options.port = server->Port();
     }
 
-    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = Folders::Home() / "content"};
+    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = content};
     std::optional<LocalServer::Server> server;
     std::shared_ptr<Player> player = std::make_shared<Player>(*this);
 };
