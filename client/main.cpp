@@ -1,4 +1,5 @@
 #include "client/app/GlobalInitializer.h"
+#include "client/scenes/title/LoginSaveData.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "engine/app/Application.h"
 #include "engine/core/Log.h"
@@ -11,6 +12,7 @@ int main(int count, char** arguments) {
         if (!Application::LeaveLinkToOther(options)) {
             Application application(options);
             GlobalInitializer::Initialize();
+            LoginSaveData::InitUrl = options.server;
             (options.screen.empty() ? SceneManager::LoadSceneAsync<TitlePresenter>()
                                     : SceneManager::StartDirectlyAsync(options.screen))
                 .Forget();

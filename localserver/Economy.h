@@ -4,10 +4,8 @@
 
 namespace LocalServer {
 
-/// What the server gives away. The content says it; a server without content has these numbers.
+/// What the server gives away, as `content/server/Economy.json` says it.
 struct Economy {
-    static constexpr const char* FileName = "Economy.json";
-
     std::vector<Reward> NewPlayer; ///< what everybody begins with
     std::vector<Reward> Live;      ///< what a song brings that was played to its end, for each point of voltage
     // The same for the experience of the player, of the units and of the cards in the deck, and for their affection.

@@ -69,10 +69,10 @@ Player Player::MakeNew(int64_t id, const World& world) {
         data.UserDecks[i] = std::make_shared<Deck>(
             Deck{.DeckId = i, .Name = Format("Deck {0}", i), .CardIds = std::vector<int>(Deck::MainCardInDeckCount)});
     data.MainDeckId = 1;
-    size_t slot = 0;
-    for (auto& [cardId, card] : data.Cards())
-        if (slot < Deck::MainCardInDeckCount)
-            data.MainDeck()->CardIds[slot++] = cardId;
+    auto& mainCards = data.MainDeck()->CardIds;
+    for (size_t i = 0; i < std::min(mainCards.size(), data.Cards().size()); ++i)
+        mainCards[i] = data.Cards().begin()[ptrdiff_t(i)].first;
+    data.Profile->ProfileCard = GetOrDefault(data.Cards(), mainCards[0]);
     for (int i = 1; i <= ClubDeckCount; ++i)
         data.ClubDecks[i] = {.DeckId = i, .Name = Format("Club {0}", i)};
     data.ClubVisualDeckId = 1;
@@ -110,6 +110,14 @@ void Player::Spend(int stockId, int amount) {
         std::ranges::for_each(next->NextStockIds, take);
     if (amount > 0)
         throw Refusal(ApiStatusCode::ValueNotEnough);
+}
+
+void Player::SetStamina(StaminaCategory category, int value) {
+    const bool recovers = GetStamina(category) < StaminaManager::MaxCount(category);
+    const int64_t point = StaminaManager::GetRecoverySeconds(category) * TimeSpan::TicksPerSecond;
+    Stamina& stamina = data.Staminas[category];
+    const int64_t passed = (now - stamina.LastModifiedDateTime).Ticks();
+    stamina = {recovers && point > 0 && passed > 0 ? now - TimeSpan(passed % point) : now, value};
 }
 
 void Player::SpendStamina(StaminaCategory category, int amount) {

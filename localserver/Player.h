@@ -24,7 +24,8 @@ struct Player : PlayerRecord {
     Inventory Give(const std::vector<Reward>& rewards, int times = 1);
 
     int GetStamina(StaminaCategory category) const { return StaminaManager(data, now).GetCurrentValue(category); }
-    void SetStamina(StaminaCategory category, int value) { data.Staminas[category] = {now, value}; }
+    /// What has already recovered of the next point stays.
+    void SetStamina(StaminaCategory category, int value);
     void SpendStamina(StaminaCategory category, int amount);
     /// The same for what a live costs. Uses up items if the player wants that.
     void SpendVoltage(int amount);

@@ -17,6 +17,18 @@ struct PlayerRecord {
     int64_t lastPlayIdx = 0;              ///< the number of the last live
     std::optional<LiveStartRequest> live; ///< while it is played
 
+    /// The cards of the profile are the player's own again, and grow with them.
+    void OnAfterDeserialize() {
+        auto& profile = *data.Profile;
+        auto link = [&](std::shared_ptr<Card>& card) {
+            if (card && data.Cards().contains(card->Id))
+                card = data.Cards().at(card->Id);
+        };
+        link(profile.ProfileCard);
+        link(profile.UiCard);
+        std::ranges::for_each(profile.FavoriteCards, link);
+    }
+
     FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries, lastPlayIdx, live)
 };
 

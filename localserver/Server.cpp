@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/wire/Json.h"
-#include "localserver/Content.h"
+#include "framework/assetmanagement/ResourceList.h"
 #include "localserver/Hub.h"
 
 namespace LocalServer {
@@ -14,32 +14,32 @@ std::filesystem::path Existing(std::filesystem::path folder) {
     return folder;
 }
 
-Economy ReadEconomy(const std::filesystem::path& content) {
-    const auto file = content / Economy::FileName;
-    return exists(file) ? FromJson<Economy>(ReadFile(file)) : Economy();
+uint32_t ReadRevision(const std::filesystem::path& files) {
+    using namespace Zarodor::AssetManagement;
+    const std::string& list = ResourceListPath();
+    return uint32_t(ReadResourceList(files / ToEncryptedPath(list)).at(list).Revision);
 }
 
 } // namespace
 
 Server::Server(const Options& options)
-    : _world{.players = PlayerStore(Existing(options.home) / "players.db"), .economy = ReadEconomy(options.content)},
-      _frontDoor(_world, Services::All()), _files(Existing(options.home / "data")),
-      _calls({.call =
-                  [this](const RpcRequest& request) {
-                      _isOpen.wait();
-                      RpcResponse response = _frontDoor.Answer(request);
-                      if (response.code)
-                          Log::Info(request.path + " refused: " + std::to_string(response.code) + " " +
-                                    response.detail);
-                      return response;
-                  },
-              .streams = MakeHubs()},
+    : _world{.players = PlayerStore(Existing(options.home) / "players.db"),
+             .economy = FromJson<Economy>(ReadFile(options.content / "server/Economy.json")),
+             .resourceRevision = ReadRevision(options.content / "files")},
+      _frontDoor(_world, Services::All()), _files(options.content / "files"),
+      _calls({.call = [this](const RpcRequest& request) { return Answer(request); }, .streams = MakeHubs()},
              options.port) {
-    if (!options.content.empty())
-        _world.resourceRevision = Content::Publish(options.content, options.home / "data");
     _world.filesUrl = _files.Url();
     _world.url = "http://" + _calls.Address();
     _isOpen.count_down();
+}
+
+RpcResponse Server::Answer(const RpcRequest& request) {
+    _isOpen.wait();
+    RpcResponse response = _frontDoor.Answer(request);
+    if (response.code)
+        Log::Info(request.path + " refused: " + std::to_string(response.code) + " " + response.detail);
+    return response;
 }
 
 } // namespace LocalServer

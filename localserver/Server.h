@@ -13,7 +13,7 @@ class Server {
     struct Options {
         /// Where everything lies that it keeps.
         std::filesystem::path home;
-        /// Plain files for the clients; empty for none.
+        /// What was packed for players.
         std::filesystem::path content;
         /// 0 lets the system choose.
         int port = 0;
@@ -26,9 +26,11 @@ class Server {
     Clock& GetClock() { return _world.clock; }
 
   private:
+    RpcResponse Answer(const RpcRequest& request);
+
     World _world;
     FrontDoor _frontDoor;
-    std::latch _isOpen{1};
+    std::latch _isOpen{1}; ///< until it knows its own address
     HttpServer _files;
     RpcServer _calls;
 };

@@ -10,9 +10,9 @@ struct World {
     PlayerStore players;
     Clock clock;
     Economy economy;
+    uint32_t resourceRevision = 0; ///< of the content
     std::string url;               ///< where this server answers calls
     std::string filesUrl;          ///< where it hands out the content
-    uint32_t resourceRevision = 0; ///< of the content; 0 for none
 };
 
 } // namespace LocalServer

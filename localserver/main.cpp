@@ -4,6 +4,7 @@
 #include "framework/assetmanagement/MasterLoader.h"
 #include "localserver/Server.h"
 
+#include <charconv>
 #include <csignal>
 #include <iostream>
 #include <sys/prctl.h>
@@ -13,7 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr const char* Help = R"(zav-server [OPTIONS]
-  --content DIR   hand out the files in DIR
+  --content DIR   hand out what was packed there, and not build/content
   --headless      keep nothing after the end, unless there is a --home
   --home DIR      keep everything in DIR/server
   --now DATE      begin at this time, in UTC
@@ -33,7 +34,7 @@ const sigset_t& EndSignals() {
 }
 
 struct Arguments {
-    LocalServer::Server::Options options;
+    LocalServer::Server::Options options{.content = Folders::BuiltInAssets().parent_path() / "build/content"};
     std::optional<DateTime> now;
 
     Arguments(int count, char** texts) {
@@ -57,7 +58,7 @@ struct Arguments {
             else if (name == "--content")
                 options.content = value;
             else if (name == "--port")
-                options.port = std::stoi(value);
+                options.port = ParsePort(value);
             else if (name == "--now")
                 now = ParseDate(value);
             else
@@ -70,6 +71,12 @@ struct Arguments {
         options.home = Folders::Home();
     }
 
+    static int ParsePort(const std::string& text) {
+        int port = 0;
+        if (std::from_chars(text.data(), text.data() + text.size(), port).ptr != text.data() + text.size())
+            throw Error("not a port: " + text);
+        return port;
+    }
     static DateTime ParseDate(const std::string& text) {
         if (auto date = DateTime::Parse(text))
             return *date;
@@ -101,8 +108,11 @@ int main(int count, char** texts) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &EndSignals(), nullptr); // in all threads: `Run` waits for them
     try {
-        Zarodor::AssetManagement::MasterLoader::SetDirectoryName("Master/");
-        Run(Arguments(count, texts));
+        const Arguments arguments(count, texts);
+        // The server reads the tables that it hands out. The loader looks for them from its folder of downloads.
+        const auto tables = relative(arguments.options.content / "files/Master", Folders::PersistentData());
+        Zarodor::AssetManagement::MasterLoader::SetDirectoryName(tables.string() + '/');
+        Run(arguments);
     } catch (...) {
         Log::Unhandled(std::current_exception());
     }

@@ -5,6 +5,7 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/scenes/title/MaintenancePopup.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/popups/GenericPopup.h"
 
 namespace Zav {
 
@@ -17,6 +18,13 @@ Task<> GameApiView::ShowMessageAsync(std::string message, std::string button) {
 Task<> GameApiView::ShowMaintenanceAsync(std::string notice) {
     auto popup = co_await PopupCreator::CreateAsync<MaintenancePopup>();
     co_await popup->ShowAsync(std::move(notice));
+}
+
+Task<> GameApiView::ShowAnnouncementAsync(GenericPopupData announcement) {
+    auto popup = co_await PopupCreator::CreateAsync<GenericPopup>();
+    co_await popup->ShowAsync(std::move(announcement));
+    if (popup)
+        co_await popup->WaitHideAsync();
 }
 
 Task<bool> GameApiView::AskToRetryAsync(std::string message) {

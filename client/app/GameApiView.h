@@ -9,6 +9,7 @@ class GameApiView final : public ApiView {
     void ShowConnecting(bool isVisible) override;
     Task<> ShowMessageAsync(std::string message, std::string button) override;
     Task<> ShowMaintenanceAsync(std::string notice) override;
+    Task<> ShowAnnouncementAsync(GenericPopupData announcement) override;
     Task<bool> AskToRetryAsync(std::string message) override;
     void ReturnToTitle() override;
 };

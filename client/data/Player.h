@@ -1,24 +1,121 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/core/Stream.h"
+#include "engine/core/Task.h"
+#include "shared/masters/StockMaster.h"
 #include "shared/player/UserResponse.h"
+
+namespace Shared {
+struct DeckParameterDetail;
+struct EventSpecificBonusMaster;
+class IParameterBonusMaster;
+struct MusicMaster;
+struct ParameterLevelMaster;
+struct StampMaster;
+} // namespace Shared
 
 namespace Zav {
 
-/// What the server knows of the player, kept in step with its answers.
+class BeginnersCurrentInfo;
+class ChartModel;
+
+/// What the client knows of its player: the server's record, with what later answers changed.
 class Player {
   public:
-    /// An error before somebody has logged in.
-    static UserResponse& Data();
-    static void SetData(UserResponse data);
-    static bool IsLoggedIn();
+    /// Loads the record. A player who is in the middle of the first tutorial, which is no more, has to begin anew: that
+    /// is told, `resetAccount` deletes the account and leads to the title, and the task ends as cancelled.
+    static Task<> InitializeAsync(std::function<Task<>()> resetAccount);
 
-    /// 0 for what the player has none of. Paid diamonds may be counted together, whatever they were paid with.
-    static int GetStockNum(int stockId, bool sumPaidDiamonds = false);
+    /// None before the login. Screens change it after the server has accepted a change.
+    static const std::shared_ptr<UserResponse>& Data() { return data; }
+    static void SetData(std::shared_ptr<UserResponse> value) { data = std::move(value); }
 
-    // What an answer changed.
+    // ---- what the player has
+
+    /// With `sumOSDiamond`, all paid diamonds for any of their kinds.
+    static int GetStockNum(int stockId, bool sumOSDiamond = false);
+    static int GetFreeDiamondNum() { return GetStockNum(StockMaster::FreeDiamondId); }
+    static int GetPaidDiamondNum();
+    static int GetDiamondNum() { return GetFreeDiamondNum() + GetPaidDiamondNum(); }
+    static int GetCoinNum() { return GetStockNum(StockMaster::CoinId); }
+    static int GetSoundShellNum() { return GetStockNum(StockMaster::SoundShellId); }
+    static std::vector<RowOf<StampMaster>> GetStamps();
+    static std::vector<RowOf<StampMaster>> GetFavoriteStamps();
+    static bool IsAudioDramaOwned(int id) { return data->Inventory.AudioDramas.contains(id); }
+
+    // ---- cards
+
+    static int GetMaxDeckSupportCardNum();
+    static int GetMaxDeckCardNum() { return Deck::MainCardInDeckCount + GetMaxDeckSupportCardNum(); }
+    /// None while the player has no card.
+    static std::shared_ptr<Card> GetProfileDisplayCard();
+    static DeckParameterDetail GetMainDeckParameterDetail(const EventSpecificBonusMaster* bonusMaster = nullptr,
+                                                          const IParameterBonusMaster* otherBonusMaster = nullptr);
+    static int GetCharacterRank(int characterId) { return data->GetCharacterRank(characterId); }
+    /// The highest level that the character's parameters can have now.
+    static RowOf<ParameterLevelMaster> GetLimitParameterLevel(int characterId);
+
+    // ---- songs
+
+    static bool IsOwnedMusic(const MusicMaster& music);
+    static bool HasMovie(const MusicMaster& music);
+    static bool IsFavorite(int deckId, int musicId);
+    static bool IsFavorite(int musicId);
+    static int GetNewChartHighScoreRating(int chartId);
+    static std::map<ChartDifficulty, std::shared_ptr<ChartModel>> GetAllDifficultyChartModels(int musicId);
+    static void UpdateMusicFavoriteDeck(int musicId, const std::vector<bool>& statuses);
+    static void UpdateMusicFavoriteDeckName(int deckId, std::string deckName);
+    /// Lists and their new names.
+    static const Stream<std::pair<int, std::string>>& OnUpdateMusicFavoriteDeckName();
+
+    // ---- stories
+
+    static bool IsEpisodeRead(EpisodeCategory category, int id) { return data->IsEpisodeRead(category, id); }
+    /// The player's record; or a new one, which is not kept.
+    static Episode GetOrCreateEpisode(EpisodeCategory category, int id,
+                                      EpisodeStatus createStatus = EpisodeStatus::Unlocked);
+    /// Keeps how far a story is, and that it was the last one.
+    static void UpdateEpisode(const Episode& episode);
+
+    // ---- what answers change
+
     static void UpdateStocks(const OrderedMap<int, int>& stocks);
-    static void UpdateStamina(const OrderedMap<StaminaCategory, Stamina>& staminas);
-    static void UpdateInventory(const std::optional<Inventory>& changes);
+    static void UpdateInventory(const Inventory& changes);
+    static void UpdateCards(const CardsById& cards);
+    static void UpdateDuplicateCards(const OrderedMap<int, int>& duplicateCards);
+    static void UpdateStamina(StaminaCategory category, const Stamina& stamina);
+    /// Of any answer with Staminas.
+    template <class Answer> static void UpdateStamina(const Answer& answer) {
+        for (auto& [category, stamina] : answer.Staminas)
+            UpdateStamina(category, stamina);
+    }
+    static void UpdateUserLevel(const Level& after);
+    static void UpdateUnitLevel(int unitId, const Level& after) { data->UnitLevels[unitId] = after; }
+    static void UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId);
+    static void SetClearedQuestIds(std::vector<int> ids);
+    static DateTime LastUpdateClearedQuestData() { return lastUpdateClearedQuestData; }
+    /// Takes away sounds that cannot be used any more, and fills up what is missing. Whether anything was taken away.
+    static bool ValidateAvailableLivSEs(OrderedMap<LiveSECategory, int>& liveSEs);
+
+    // ---- what waits for the player
+
+    static int GetNotificationCount(NotificationType type);
+    static bool HasNotification(NotificationType type) { return GetNotificationCount(type) > 0; }
+    static void UpdateNotifications(const OrderedMap<NotificationType, int>& counts);
+
+    static BeginnersCurrentInfo& TutorialMissionInfo();
+
+    // ---- choices on their way from one screen to another
+
+    static inline std::pair<int, int> TempSelectedCardPair; ///< the card before and the card after a change
+    static void ResetSelectedCardPair() { TempSelectedCardPair = {}; }
+    static inline std::optional<std::vector<int>> TempFavoriteSettingCardIds;
+    static inline int TempUiSettingCardId = 0;
+    static void ResetFavoriteSettingCards() { TempFavoriteSettingCardIds.reset(), TempUiSettingCardId = 0; }
+
+  private:
+    static inline std::shared_ptr<UserResponse> data;
+    static inline DateTime lastUpdateClearedQuestData;
 };
 
 } // namespace Zav

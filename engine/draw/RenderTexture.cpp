@@ -56,8 +56,9 @@ void RenderTexture::Make() {
     _framebuffer = GlName(GlName::Framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _card, 0);
-    Clear();
-    if (_edges == Edges::Smooth) {
+    if (_edges == Edges::Plain)
+        Clear();
+    else {
         _samples = GlName(GlName::Renderbuffer);
         glBindRenderbuffer(GL_RENDERBUFFER, _samples);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, SamplesPerPixel, GL_RGBA8, _width, _height);
@@ -65,6 +66,7 @@ void RenderTexture::Make() {
         glBindFramebuffer(GL_FRAMEBUFFER, _sampleFramebuffer);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples);
         Clear();
+        _isMixed = false;
     }
 }
 

@@ -6,9 +6,6 @@
 #include "engine/net/Downloader.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
-#include "engine/wire/Compression.h"
-#include "engine/wire/MessagePack.h"
-#include "framework/ApplicationPathType.h"
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/assetmanagement/FileDownloader.h"
 #include "framework/network/RequestRetry.h"
@@ -19,18 +16,9 @@ namespace {
 std::shared_ptr<RevisionManager> instance;
 Network::RetryConfirmErrorHandler retryConfirm;
 
-constexpr const char* Enciphered = ".enc";
-
-bool IsPlain(const std::string& path) { return ContainsIgnoringCase(path, "plain"); }
-
-/// Under which name the server and this device have a file.
-std::string ToEncryptedPath(const std::string& path) { return IsPlain(path) ? path : path + Enciphered; }
-
 /// Paths that lead out of the folder of downloads are left out.
-OrderedMap<std::string, ServerItem> ReadServerItems(const std::filesystem::path& file,
-                                                    const std::filesystem::path& localPath) {
-    auto items = FromMessagePack<OrderedMap<std::string, ServerItem>>(
-        DecompressMessage(AssetDecrypter::Decrypt(ReadFile(file))));
+ResourceList ReadServerItems(const std::filesystem::path& file, const std::filesystem::path& localPath) {
+    ResourceList items = ReadResourceList(file);
     std::vector<std::string> refused;
     for (auto& [path, item] : items) {
         try {
@@ -63,7 +51,7 @@ RevisionManager& RevisionManager::Instance() {
 void RevisionManager::SetRetryConfirm(Network::RetryConfirmErrorHandler handler) { retryConfirm = std::move(handler); }
 
 RevisionManager::RevisionManager(GetAssetBaseUrlDelegate getAssetBaseUrl, std::filesystem::path localPath)
-    : _fileName(std::string(OperatingSystem::Name) + "ResourceList.msgpack"), _localPath(std::move(localPath)),
+    : _fileName(ResourceListPath()), _localPath(std::move(localPath)),
       _getAssetBaseUrl(std::move(getAssetBaseUrl)), _downloadedItems(_localPath / _fileName) {
     if (!_getAssetBaseUrl)
         _getAssetBaseUrl = [](std::string baseUrl, uint32_t) { return baseUrl; };
@@ -100,7 +88,7 @@ Task<> RevisionManager::UpdateServerRevisionAsync(uint32_t serverRevision) {
 }
 
 Task<bool> RevisionManager::UpdateServerItemsAsync() {
-    const std::string name = _fileName + Enciphered, url = CurrentAssetBaseUrl() + name;
+    const std::string name = ToEncryptedPath(_fileName), url = CurrentAssetBaseUrl() + name;
     const auto file = Folders::TemporaryCache() / name;
     if (!co_await Network::RequestWithRetryAsync([=] { return Downloader::Download(url, file); }, retryConfirm))
         co_return false;

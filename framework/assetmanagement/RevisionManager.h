@@ -1,19 +1,12 @@
 #pragma once
-#include "engine/core/OrderedMap.h"
 #include "engine/core/Stream.h"
 #include "framework/assetmanagement/LocalResourceList.h"
+#include "framework/assetmanagement/ResourceList.h"
 #include "framework/network/RequestException.h"
 
 #include <unordered_set>
 
 namespace Zarodor::AssetManagement {
-
-/// A file as the server lists it.
-struct ServerItem {
-    int Revision = 0;
-    int Size = 0; ///< bytes
-    FIELDS(Revision, Size)
-};
 
 /// A file that is to be downloaded.
 struct ResourceFile {
@@ -51,7 +44,7 @@ class RevisionManager : public Retained {
 
     // By path. Both change whenever a list or a file arrives.
     const LocalResourceList::Map& DownloadedItems() const { return _downloadedItems.Items(); }
-    const OrderedMap<std::string, ServerItem>& ServerItems() const { return _serverItems; }
+    const ResourceList& ServerItems() const { return _serverItems; }
 
     /// Whether something is being downloaded: now, and after each beginning and end.
     Stream<bool> IsDownloading() const;
@@ -104,7 +97,7 @@ class RevisionManager : public Retained {
 
     uint32_t _serverRevision = 0;
     LocalResourceList _downloadedItems;
-    OrderedMap<std::string, ServerItem> _serverItems;
+    ResourceList _serverItems;
     bool _resourceListInitialized = false; ///< the list has been fetched since the last change of the filter
     bool _isFetching = false;
     uint32_t _fetchedRevision = 0; ///< what was reported when the list was fetched

@@ -36,11 +36,12 @@ void Services::AddLives() {
     players.On(&ILiveService::CheckUnlockedVanticDifficultyAsync, IsOpen);
     players.On(&ILiveService::UnlockVanticDifficultyAsync, UnlockVantic);
 
-    // Nobody has friends here.
+    // Players do not see each other here: whoever asks means himself.
     players.On(&ILiveService::GetFriendScoreAsync, [](Player&, int) { return std::vector<UserClearInfo>(); });
     players.On(&ILiveService::GetTotalRatingAsync, [](Player& player, int64_t) { return GetTotalRating(player); });
     players.On(&ILiveService::GetHighScoreData, GetHighScores);
 
+    // No repetitions are left: they cannot be started yet.
     players.On(&IAutoLoopLiveService::GetStatusAsync, [](Player&) { return AutoLoopLiveStatusResponse(); });
 }
 

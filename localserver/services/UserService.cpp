@@ -3,6 +3,8 @@
 #include "shared/masters/StockMaster.h"
 #include "shared/masters/VoltageRecoverMaster.h"
 #include "shared/player/TutorialPhaseExtensions.h"
+#include "shared/services/IMissionService.h"
+#include "shared/services/ISystemService.h"
 #include "shared/services/IUserService.h"
 
 namespace LocalServer {
@@ -78,6 +80,11 @@ void Services::AddUser() {
                [](Player& player) { return player.recoversVoltageByItself; });
     players.On(&IUserService::ProcessAutoStaminaRecoverySettingsAsync,
                [](Player& player, bool isEnabled) { player.recoversVoltageByItself = isEnabled; });
+
+    // Reports, of which this server makes nothing
+    players.On(&IUserService::ProcessStreamingSettingsAsync, [](Player&, bool) {});
+    players.On(&IMissionService::ProcessMissionAsync, [](Player&, const std::vector<MissionTarget>&) {});
+    players.On(&ISystemService::SendActionLogAsync, [](Player&, ActionLogType, int64_t) {});
 }
 
 } // namespace LocalServer

@@ -19,4 +19,13 @@ struct CardAffectionRewardMaster : MasterBase<int, CardAffectionRewardMaster> {
     FIELDS(Id, RarityId, AttributeId, CharacterId, Affection, Category, RewardId, Amount, IsNoEpisodeOnly)
 };
 
+// The bond of a card runs through its rewards, and goes on behind the last one in steps of that one's value. A table
+// too short for that, or without a step, has no level to give.
+
+int GetLevelFromAffection(std::span<const CardAffectionRewardMaster::Row> rows, int affection);
+int GetAffectionFromLevel(std::span<const CardAffectionRewardMaster::Row> rows, int level);
+/// What each new level brings, and whether it is the step that repeats.
+std::vector<std::pair<bool, CardAffectionRewardMaster::Row>>
+GetLevelUpRewards(std::span<const CardAffectionRewardMaster::Row> rows, int beforeLevel, int afterLevel);
+
 } // namespace Shared

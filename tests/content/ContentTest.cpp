@@ -1,6 +1,7 @@
 #include "tools/pack/Content.h"
 
 #include "engine/app/Application.h"
+#include "engine/draw/Bitmap.h"
 #include "engine/sound/CuePlayer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
@@ -54,15 +55,33 @@ class ContentTest : public testing::Test {
     }
 
     std::string Read(const std::string& path) {
-        return DecompressMessage(AssetDecrypter::Decrypt(ReadFile(target / "files" / (path + ".enc"))));
+        return AssetDecrypter::Decrypt(ReadFile(target / "files" / (path + ".enc")));
+    }
+    template <class T> T ReadMessage(const std::string& path) {
+        return FromMessagePack<T>(DecompressMessage(Read(path)));
     }
     /// Without the asset bundles and the counted notes, which are always there.
     Revisions List() {
         Revisions revisions;
-        for (auto& [path, item] : FromMessagePack<std::map<std::string, std::pair<int, int>>>(Read(ListName)))
+        for (auto& [path, item] : ReadMessage<std::map<std::string, std::pair<int, int>>>(ListName))
             if (!path.starts_with("AssetBundles") && path.find("NoteCount") == path.npos)
                 revisions[path] = item.first;
         return revisions;
+    }
+
+    /// Of a second of a cue, as a share of the loudest possible.
+    float Loudness(const std::string& sheet, int cue, int64_t milliseconds) {
+        Mixer mixer;
+        CuePlayer player(mixer);
+        EXPECT_TRUE(player.SetCue(CueSheet::Load(target / "files/plain" / (sheet + ".acb")), cue));
+        player.SetStartTime(milliseconds);
+        player.Start();
+        std::vector<float> samples(SampleRate * 2);
+        mixer.Render(samples.data(), SampleRate);
+        double power = 0;
+        for (float sample : samples)
+            power += double(sample) * sample;
+        return float(std::sqrt(power / double(samples.size())));
     }
 
     const std::string ListName = "AndroidResourceList.msgpack";
@@ -145,10 +164,31 @@ TEST_F(ContentTest, MistakesAreReportedWithTheirPlaces) {
 
     Write("tables/StockMaster.txt", "Id Rarity\n1 x\n2 y");
     Write("tables/CardMaster.txt", "Id Rarity\n");
-    Write("downloads.txt", "Table Path\nStockMaster \"{Amount}.png\"\n");
+    Write("downloads.txt", "Table Path\nStockMaster \"{Amount}.png\"\nStokMaster x.png");
     EXPECT_THAT(PackingError(),
                 testing::AllOf(HasSubstr("StockMaster.txt:2"), HasSubstr("StockMaster.txt:3"),
-                               HasSubstr("CardMaster.txt:1"), HasSubstr("downloads.txt:2: there is no column Amount")));
+                               HasSubstr("CardMaster.txt:1"), HasSubstr("downloads.txt:2: there is no column Amount"),
+                               HasSubstr("downloads.txt:3: the game has no table StokMaster")));
+}
+
+TEST_F(ContentTest, FilesThatRowsNameAreMadeOfWhatIsThere) {
+    Write("tables/StockMaster.txt", "Id Name Summary art\n1 Rope coil rope\n2 Line - line\n3 - reel\n");
+    Write("pictures/rope.png", "a picture of a rope");
+    Write("files/icon_3.png", "drawn for this path");
+    Write("downloads.txt", R"(
+Table Path Source Size=[8, 8]
+StockMaster "icon_{Id}.png" "pictures/{art}.png"
+StockMaster "{Summary}_{1..2:000}.png"
+-           "plain/sheet.acb" - Kind=Sounds Cues=[3, 5]
+)");
+    Pack();
+    EXPECT_EQ(ReadFile(target / "made-up.txt"),
+              "coil_001.png\ncoil_002.png\nicon_2.png\nplain/sheet.acb\nreel_001.png\nreel_002.png\n");
+    EXPECT_EQ(Read("icon_1.png"), "a picture of a rope");
+    EXPECT_EQ(Read("icon_3.png"), "drawn for this path");
+    const auto picture = Bitmap::Decode(Read("icon_2.png"), "");
+    EXPECT_EQ(std::pair(picture.Width(), picture.Height()), std::pair(8, 8));
+    EXPECT_TRUE(CueSheet::Load(target / "files/plain/sheet.acb")->Find(5));
 }
 
 TEST_F(ContentTest, OnlyWhatHasChangedGetsANewRevision) {
@@ -200,7 +240,7 @@ TEST_F(ContentTest, TheSampleGameIsWhole) {
 
     // The same chart, made from its text by another program.
     auto expected = FromJson<ChartData>(ReadFile("tests/shared/saltwater-signal.json"));
-    auto packed = FromMessagePack<ChartData>(Read("ondemand/chart/chart_01100015"));
+    auto packed = ReadMessage<ChartData>("ondemand/chart/chart_01100015");
     ASSERT_EQ(packed.NoteDataList.size(), expected.NoteDataList.size());
     for (size_t i = 0; i < packed.NoteDataList.size(); ++i) {
         auto &note = *packed.NoteDataList[i], &other = *expected.NoteDataList[i];
@@ -210,13 +250,14 @@ TEST_F(ContentTest, TheSampleGameIsWhole) {
     }
     EXPECT_EQ(packed.BarLineList.size(), expected.BarLineList.size());
     EXPECT_EQ(packed.SoflanDataList.size(), expected.SoflanDataList.size());
-    auto common = FromMessagePack<ChartCommonData>(Read("ondemand/chart/chart_01100010"));
+    auto common = ReadMessage<ChartCommonData>("ondemand/chart/chart_01100010");
     EXPECT_NEAR(common.FeverTime, 62.2143, 1e-3);
     EXPECT_EQ(GetPlayedCharts(std::array{ChartMaster::Get(1100015)}).front().ManualNoteCount, 426);
 
-    auto sheet = CueSheet::Load(target / "files/plain/music/music_0110001.acb");
-    ASSERT_TRUE(sheet && sheet->Find(0) && sheet->Find(1));
-    EXPECT_NEAR(double(sheet->Find(1)->Length()), 27400, 1);
+    // The song, its preview and an endless loop are heard as loud as they should be.
+    EXPECT_NEAR(Loudness("music/music_0110001", 0, 30'000), 0.17, 0.05);
+    EXPECT_NEAR(Loudness("music/music_0110001", 1, 2'000), 0.17, 0.05);
+    EXPECT_NEAR(Loudness("bgm/bgm_0001", 0, 29'500), 0.1, 0.03);
 }
 
 } // namespace

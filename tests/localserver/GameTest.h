@@ -1,5 +1,4 @@
 #pragma once
-#include "localserver/Economy.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/CommonValueMaster.h"
@@ -11,6 +10,7 @@
 #include "shared/services/IUserService.h"
 #include "tests/localserver/TestClient.h"
 #include "tests/shared/TableTest.h"
+#include "tools/pack/Release.h"
 
 /// A small game to be served, and somebody who plays it.
 class GameTest : public TableTest {
@@ -19,7 +19,7 @@ class GameTest : public TableTest {
     static constexpr int Chart = 1100014, VanticChart = 1100015;
 
     GameTest() {
-        engine::WriteFileSafely(content / LocalServer::Economy::FileName, R"({
+        engine::WriteFileSafely(content / "server/Economy.json", R"({
             "NewPlayer": [{"Category": "Stock", "Id": 1, "Num": 100}, {"Category": "Stock", "Id": 501, "Num": 2},
                           {"Category": "Stock", "Id": 601}, {"Category": "Card", "Id": 11},
                           {"Category": "Card", "Id": 12}],
@@ -40,6 +40,12 @@ class GameTest : public TableTest {
         Fill<Shared::CharacterMaster>(R"([{"Id": 7, "UnitId": 4}])");
         Fill<Shared::CardMaster>(
             R"([{"Id": 11, "CharacterId": 7, "RarityId": 1}, {"Id": 12, "CharacterId": 7, "RarityId": 1}])");
+
+        Packing::Release release(content);
+        for (auto& table : std::filesystem::directory_iterator(engine::Folders::PersistentData() / "Master"))
+            release.Add("Master/" + table.path().filename().string(), Packing::CopyOf(table.path()));
+        Packing::Problems problems;
+        release.Publish(problems);
     }
 
     template <class T> T Run(engine::Task<T> task) {
@@ -59,7 +65,6 @@ class GameTest : public TableTest {
     Shared::LoginResponse CreateUser() { return Run(Shared::ILoginService{client}.CreateUserAndLoginAsync({}, "")); }
     Shared::UserResponse GetUser() { return Run(Shared::IUserService{client}.GetFullUserInfoAsync()); }
 
-    /// Plain files, as a server hands them out; the tables are among them.
-    const std::filesystem::path content = engine::Folders::PersistentData();
+    const std::filesystem::path content = engine::Folders::Home() / "content";
     std::shared_ptr<TestClient> client;
 };

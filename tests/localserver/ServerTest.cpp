@@ -1,5 +1,7 @@
 #include "localserver/Server.h"
 
+#include "framework/assetmanagement/AssetDecrypter.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "shared/live/MultiLiveHub.h"
 #include "shared/protocol/HubFrame.h"
 #include "shared/services/ICardService.h"
@@ -141,6 +143,7 @@ TEST_F(ServerTest, ALiveCostsVoltageAndBringsItsReward) {
     UserResponse user = GetUser();
     EXPECT_EQ(user.Stocks().at(Diamond), 130);
     EXPECT_EQ(user.Cards().at(11)->Affection, 3);
+    EXPECT_EQ(user.Profile->ProfileCard->Affection, 3) << "the same card";
     EXPECT_EQ(user.UnitLevels.at(4).Exp, 30);
     const ClearInfo& record = *user.ChartClearInfos.at(Chart);
     EXPECT_EQ(record.ClearCount, 2);
@@ -175,6 +178,37 @@ TEST_F(ServerTest, WhatALiveNeedsIsChecked) {
     EXPECT_TRUE(Run(IUserService{client}.CanSatisfyVoltageForLiveStartAsync(20, false)));
     EXPECT_EQ(start({.ChartIds = {Chart}, .VoltageUseCount = 20, .DeckId = 1}), 0);
     EXPECT_EQ(client->latest.Stocks, (OrderedMap<int, int>{{Drink, 1}}));
+}
+
+TEST_F(ServerTest, VoltageRecoversWhileItIsSpent) {
+    const DateTime start(2030, 1, 1);
+    server->GetClock().Set(start);
+    CreateUser();
+    auto spend = [&](int count) {
+        auto answer = Run(ILiveService{client}.StartSoloLiveAsync({{Chart}, count, 1}));
+        return answer.Staminas.at(StaminaCategory::Voltage).LastModifiedValue;
+    };
+    EXPECT_EQ(spend(3), 7);
+    server->GetClock().Set(start.AddSeconds(90)); // a point and a half
+    EXPECT_EQ(spend(1), 7);
+    server->GetClock().Set(start.AddSeconds(125));
+    EXPECT_EQ(spend(1), 7) << "the half point was not lost";
+}
+
+TEST_F(ServerTest, ClientsDownloadTheContent) {
+    using namespace Zarodor::AssetManagement;
+    const std::string url = Run(IInitializeService{client}.InitializeAsync({})).ResourceUrl;
+    const auto downloads = Folders::Home() / "downloads";
+    RevisionManager& manager = RevisionManager::Create({}, downloads);
+    manager.SetResourceUrl(url);
+    Run(manager.UpdateServerRevisionAsync(client->latest.ResourceRevision));
+    for (const ResourceFile& file : manager.NeedsUpdateBatchFiles())
+        EXPECT_TRUE(Run(manager.DownloadAsync(file.Path))) << file.Path;
+    manager.OnBatchDownloadCompleted();
+    EXPECT_EQ(AssetDecrypter::Decrypt(ReadFile(downloads / "Master/StockMaster.msgpack.enc")),
+              ReadFile(Folders::PersistentData() / "Master/StockMaster.msgpack"));
+    EXPECT_EQ(manager.DownloadedItems().at(ResourceListPath()), int(client->latest.ResourceRevision))
+        << "else every answer would have the list fetched again";
 }
 
 TEST_F(ServerTest, TheClockOfTheServerTravelsWithEveryAnswer) {

@@ -1,6 +1,7 @@
 #include "tools/pack/Content.h"
 
 #include "engine/scene/PackedFiles.h"
+#include "engine/storage/FileHandle.h"
 #include "engine/storage/Files.h"
 #include "engine/wire/Compression.h"
 #include "engine/wire/MessagePack.h"
@@ -10,6 +11,9 @@
 #include "tools/pack/MasterFile.h"
 #include "tools/pack/NoteCounts.h"
 #include "tools/pack/Release.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
 
 namespace Packing {
 namespace {
@@ -26,6 +30,15 @@ std::set<fs::path> FilesBelow(const fs::path& folder) {
     return files;
 }
 
+/// Only one packer works in a folder at a time. The next one finds that everything is done.
+FileHandle Lock(const fs::path& folder) {
+    create_directories(folder);
+    FileHandle file(open((folder / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644));
+    if (!file || flock(file.Get(), LOCK_EX))
+        throw SystemError("cannot lock " + folder.string());
+    return file;
+}
+
 /// What the game's list of asset bundles says of one.
 struct BundleEntry {
     std::vector<std::string> Assets, Dependencies;
@@ -35,7 +48,7 @@ struct BundleEntry {
 class Packer {
   public:
     Packer(fs::path content, const fs::path& target)
-        : _content(std::move(content)), _target(target), _release(target) {}
+        : _content(std::move(content)), _target(target), _lock(Lock(target)), _release(target) {}
 
     Packed Pack() {
         for (const fs::path& file : FilesBelow(_content / "files"))
@@ -48,6 +61,9 @@ class Packer {
         AddNoteCounts();
         AddBundles();
         const uint32_t revision = _release.Publish(_problems);
+
+        for (const fs::path& file : FilesBelow(_content / "server"))
+            WriteFileSafely(_target / "server" / file, ReadFile(_content / "server" / file));
 
         std::string list;
         for (const std::string& file : _madeUp)
@@ -82,9 +98,21 @@ class Packer {
                 else if (const auto table = _tables.find(rule.Table); table != _tables.end())
                     for (const TextRow& row : table->second.Rows())
                         AddNamedFiles(rule, table->second.FieldsOf(row), row);
+                else
+                    CheckColumns(rule);
             } catch (const Error& error) {
                 _problems.Add(rules, line, error.what());
             }
+    }
+
+    /// For a table that nobody has written yet.
+    static void CheckColumns(const DownloadRule& rule) {
+        const auto type = MasterClass::All().find(rule.Table);
+        if (type == MasterClass::All().end())
+            throw Error("the game has no table " + rule.Table);
+        const auto row = type->second.make();
+        for (const std::string& path : rule.ExpandPath())
+            FillIn(path, type->second.row->fields(row.get()), {});
     }
 
     /// The files of one row.
@@ -94,7 +122,9 @@ class Packer {
         const fs::path file = _content / source;
         const bool isThere = !source.empty() && exists(file);
         for (const std::string& pattern : rule.ExpandPath()) {
-            const std::string path = FillIn(pattern, fields, row).value_or(pattern);
+            const std::string path = FillIn(pattern, fields, row).value_or("");
+            if (path.empty() || exists(_content / "files" / path))
+                continue;
             switch (rule.Kind) {
             case DownloadKind::Picture:
                 Add(rule, path,
@@ -195,6 +225,7 @@ class Packer {
     }
 
     fs::path _content, _target;
+    FileHandle _lock;
     DateTime _today = DateTime::UtcNow().Date();
     Problems _problems;
     Release _release;

@@ -14,7 +14,8 @@ struct Packed {
 /// Brings what players download to the state of the content. Raises an error with all that is wrong in it, and leaves
 /// the downloads as they were.
 ///
-/// `target` gets the folder "files", which a server hands out as it is, and "made-up.txt".
+/// `target` gets the folder "files", which a server hands out as it is, "server", which only it reads, and
+/// "made-up.txt".
 Packed PackContent(const std::filesystem::path& content, const std::filesystem::path& target);
 
 } // namespace Packing

@@ -47,15 +47,18 @@ std::optional<std::string> FillIn(std::string_view pattern, const Fields& fields
             throw Error("a brace is missing");
         const std::string_view place = pattern.substr(1, end - 1), name = place.substr(0, place.find(':'));
         pattern.remove_prefix(end + 1);
+        const Field* field = fields.table.Find(name);
+        std::string value;
         if (const auto note = row.notes.find(name); note != row.notes.end())
-            text += note->second;
-        else if (const Field* field = fields.table.Find(name))
-            text +=
+            value = note->second;
+        else if (field)
+            value =
                 ToPathText(*field->type, fields.Value(*field), place.substr(std::min(name.size() + 1, place.size())));
-        else if (!name.empty() && IsNote(name))
-            return std::nullopt;
-        else
+        else if (name.empty() || !IsNote(name))
             throw Error("there is no column " + std::string(name));
+        if (value.empty())
+            return std::nullopt;
+        text += value;
     }
     return text;
 }

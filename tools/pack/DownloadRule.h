@@ -26,7 +26,7 @@ struct DownloadRule {
     std::vector<std::string> ExpandPath() const;
 };
 
-/// Fills in the columns of a row. Nothing when the row leaves a note out that is asked for.
+/// Fills in the columns of a row. Nothing when a text or a note that is asked for is empty in it.
 std::optional<std::string> FillIn(std::string_view pattern, const Fields& fields, const TextRow& row);
 
 } // namespace Packing

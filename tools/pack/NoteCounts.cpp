@@ -1,6 +1,5 @@
 #include "tools/pack/NoteCounts.h"
 
-#include "engine/wire/Compression.h"
 #include "engine/wire/MessagePack.h"
 #include "shared/live/ChartData.h"
 
@@ -10,9 +9,8 @@ using Shared::ChartData;
 
 void CountNotes(NoteCounts& counts, const Shared::ChartMaster& master, std::string_view chart,
                 std::span<const Shared::MusicMixMaster* const> sections) {
-    const std::string message = DecompressMessage(chart);
-    const auto manual = FromMessagePack<ChartData>(message);
-    auto simple = FromMessagePack<ChartData>(message);
+    const auto manual = FromMessagePack<ChartData>(chart);
+    auto simple = FromMessagePack<ChartData>(chart);
     simple.ToNormalChart();
 
     auto add = [&](const Shared::MusicMixMaster& section) {

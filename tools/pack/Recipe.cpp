@@ -3,7 +3,6 @@
 #include "engine/core/Format.h"
 #include "engine/scene/Look.h"
 #include "engine/storage/Files.h"
-#include "engine/wire/Compression.h"
 #include "engine/wire/Json.h"
 #include "engine/wire/MessagePack.h"
 #include "tools/pack/ChartText.h"
@@ -50,14 +49,14 @@ Recipe ChartOf(const fs::path& file) {
                 const SongTime time(file.parent_path().parent_path() / "score.txt");
                 const std::string chart = ToMessagePack(ReadChart(file, time));
                 FromMessagePack<Shared::ChartData>(chart); // what is wrong shows now and not when somebody plays
-                return CompressMessage(chart);
+                return chart;
             }};
 }
 
 Recipe SongDataOf(const fs::path& file) {
     return {"", [file] {
                 const SongTime time(file.parent_path() / "score.txt");
-                return CompressMessage(ToMessagePack(ReadCommonData(file, time)));
+                return ToMessagePack(ReadCommonData(file, time));
             }};
 }
 

@@ -1,11 +1,10 @@
 #include "tools/pack/Release.h"
 
-#include "engine/core/OrderedMap.h"
-#include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/wire/Compression.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/Config.h"
+#include "framework/assetmanagement/ResourceList.h"
 
 #include <atomic>
 #include <chrono>
@@ -16,16 +15,9 @@ namespace {
 
 namespace fs = std::filesystem;
 
-struct Item {
-    int Revision = 0;
-    int Size = 0; ///< bytes
-    FIELDS(Revision, Size)
-};
-using List = OrderedMap<std::string, Item>;
+using namespace Zarodor::AssetManagement;
+const std::string& ListName = ResourceListPath();
 using Sources = std::map<std::string, std::string>;
-
-bool IsPlain(const std::string& path) { return ContainsIgnoringCase(path, "plain"); }
-std::string NameOf(const std::string& path) { return IsPlain(path) ? path : path + ".enc"; }
 
 /// Seconds since the start of 2026: more than any revision before, also when the folder was deleted meanwhile.
 int NewRevision(int last) {
@@ -52,34 +44,34 @@ class Published {
     explicit Published(const fs::path& folder) : _folder(folder) {}
 
     std::string Read(const std::string& path) const {
-        std::string content = ReadFile(_folder / NameOf(path));
+        std::string content = ReadFile(_folder / ToEncryptedPath(path));
         return IsPlain(path) ? content : _cipher.Decrypt(content);
     }
     /// Gives the size of the file.
     int Write(const std::string& path, const std::string& content) const {
-        const fs::path file = _folder / NameOf(path);
+        const fs::path file = _folder / ToEncryptedPath(path);
         create_directories(file.parent_path());
         const std::string bytes = IsPlain(path) ? content : _cipher.Encrypt(content);
         WriteFileSafely(file, bytes, AtomicFile::Flush::Later);
         return int(bytes.size());
     }
-    bool Has(const std::string& path) const { return exists(_folder / NameOf(path)); }
-    void Remove(const std::string& path) const { fs::remove(_folder / NameOf(path)); }
+    bool Has(const std::string& path) const { return exists(_folder / ToEncryptedPath(path)); }
+    void Remove(const std::string& path) const { fs::remove(_folder / ToEncryptedPath(path)); }
 
-    List ReadList() const {
-        if (!Has(Release::ListName))
+    ResourceList ReadList() const {
+        if (!Has(ListName))
             return {};
         try {
-            return FromMessagePack<List>(DecompressMessage(Read(Release::ListName)));
+            return ReadResourceList(_folder / ToEncryptedPath(ListName));
         } catch (const Error&) {
             return {}; // it has another key, and so have all the others
         }
     }
 
-    void RemoveAllBut(const List& list) const {
+    void RemoveAllBut(const ResourceList& list) const {
         std::set<fs::path> known;
         for (const auto& [path, item] : list)
-            known.insert(_folder / NameOf(path));
+            known.insert(_folder / ToEncryptedPath(path));
         std::vector<fs::path> others;
         for (const auto& entry : fs::recursive_directory_iterator(_folder))
             if (entry.is_regular_file() && !known.contains(entry.path()))
@@ -96,12 +88,10 @@ class Published {
 
 } // namespace
 
-const std::string Release::ListName = std::string(Zarodor::OperatingSystem::Name) + "ResourceList.msgpack";
-
 uint32_t Release::Publish(Problems& problems) {
     const fs::path sourcesFile = _folder / "sources.msgpack";
     const Published published(_folder / "files");
-    const List old = published.ReadList();
+    const ResourceList old = published.ReadList();
     const Sources oldSources =
         old.empty() || !exists(sourcesFile) ? Sources() : FromMessagePack<Sources>(ReadFile(sourcesFile));
 
@@ -112,11 +102,11 @@ uint32_t Release::Publish(Problems& problems) {
         bool hasChanged = false;
     };
     std::vector<Due> dues;
-    List list;
+    ResourceList list;
     Sources sources;
     for (const auto& [path, recipe] : _files) {
         const bool isThere = old.contains(path) && published.Has(path);
-        list[path] = isThere ? old.at(path) : Item();
+        list[path] = isThere ? old.at(path) : ServerItem();
         const auto source = oldSources.find(path);
         if (!isThere || recipe.source.empty() || source == oldSources.end() || source->second != recipe.source)
             dues.push_back({path, recipe});

@@ -16,8 +16,6 @@ class Release {
     /// Makes what is new. Gives the revision of the whole, which grows when anything has changed.
     uint32_t Publish(Problems& problems);
 
-    static const std::string ListName;
-
   private:
     std::filesystem::path _folder;
     std::map<std::string, Recipe> _files;

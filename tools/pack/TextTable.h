@@ -8,7 +8,7 @@
 namespace Packing {
 
 /// Whether a column is a note for the packer, which players never get: those begin with a small letter.
-inline bool IsNote(std::string_view column) { return column.front() >= 'a' && column.front() <= 'z'; }
+inline bool IsNote(std::string_view column) { return !column.empty() && column[0] >= 'a' && column[0] <= 'z'; }
 
 /// A row of a text file, read into a record.
 struct TextRow {

@@ -4,6 +4,11 @@ COMPONENT(Zav::TextLinkNotifier)
 
 namespace Zav {
 
+void TextLinkNotifier::Awake() {
+    _text = GetComponent<Label>();
+    _text->SetHitTarget(true);
+}
+
 void TextLinkNotifier::OnPointerClick(const PointerEvent& event) {
     auto place = event.PlaceIn(_text->transform());
     if (std::string link = place ? _text->LinkAt(*place) : ""; !link.empty())

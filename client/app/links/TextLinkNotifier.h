@@ -15,9 +15,8 @@ class TextLinkNotifier : public Component, public ClickHandler {
         return _onClickLink.Select(&CustomHrefCommand::Create);
     }
 
+    void Awake() override;
     void OnPointerClick(const PointerEvent& event) override;
-
-    FIELDS(own(_text))
 
   private:
     Ptr<Label> _text;

@@ -1,16 +1,17 @@
 #pragma once
 #include "client/Namespace.h"
-#include "engine/scene/AssetStore.h"
+#include "framework/assetmanagement/loaders/IAssetLoader.h"
 
 namespace Zav {
 
-/// Loads by path, with its extension: what was downloaded, or else what comes with the program.
+/// Loads files of the game by path, with their extension: from the downloads, where one that is only fetched on demand
+/// is fetched now, or else from what comes with the program.
 class ZavAssetLoader {
   public:
-    /// Null when there is no such file.
-    template <class T> static Task<std::shared_ptr<T>> LoadAsync(std::string path) {
-        return AssetStore::BuiltIn()->LoadAsync<T>(std::move(path));
-    }
+    /// A texture, a sprite or a text. Null, or no text, when there is no such file.
+    template <class T> static auto LoadAsync(std::string path) { return Loader().LoadAsync<T>(std::move(path)); }
+
+    static Zarodor::AssetManagement::IAssetLoader& Loader();
 };
 
 } // namespace Zav

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/app/GameText.h"
 #include "engine/core/Task.h"
-#include "shared/player/TutorialButtonType.h"
+#include "shared/masters/TutorialMasters.h"
 
 namespace Zav {
 

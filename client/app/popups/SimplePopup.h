@@ -1,12 +1,27 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
+#include "engine/ui/RawImage.h"
 
 namespace Zav {
 
-/// A popup of texts and pictures, one below the other.
+/// A picture as wide as the popup.
+class PictureElement : public Zarodor::Popup::BaseElement {
+  public:
+    /// Shown when it has arrived.
+    Task<> ShowAsync(std::string path);
+
+    FIELDS(own(_image))
+
+  private:
+    Ptr<RawImage> _image;
+};
+
+/// A popup of texts and pictures, one below the other. It scrolls when they are higher than the screen.
 class SimplePopup : public ZavPopupContentBase {
   public:
     Task<> AddTextAsync(GameText text);
+    /// A downloaded picture. Ends before that is there.
+    Task<> AddScrollImageAsync(std::string path);
     /// Any element, behind those that are there.
     template <class T> Task<Ptr<T>> AddComponentAsync() { return CreateComponentAsync<T>(); }
 };

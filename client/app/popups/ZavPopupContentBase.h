@@ -20,6 +20,8 @@ class TutorialButtonElement;
 ///     co_await popup->WaitHideAsync(); // until it is gone
 class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
   public:
+    static constexpr std::string_view MadeFrom = "Parts/PopupContent";
+
     /// A mark for screens from which popups lead to no other: derive from it.
     struct ProhibitMoveSceneFromPopup {
         virtual ~ProhibitMoveSceneFromPopup() = default;

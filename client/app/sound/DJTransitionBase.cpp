@@ -44,7 +44,7 @@ std::pair<DJTransitionBase::Sound, DJTransitionBase::Sound> CutInTransition::At(
 EchoCutInTransition::EchoCutInTransition(const MusicMixMaster& previous, const MusicMixMaster& next)
     : DJTransitionBase(previous, next, 2, 1) {
     Mixer::Main().Bus(EchoBus).Get<Echo>().Set(
-        {.seconds = previous.EndDiffTimeByBeats(0.5f), .feedback = 0.6f, .level = 0.8f, .dry = 0});
+        {.seconds = previous.EndDiffTimeByBeats(1) / 2, .feedback = 0.6f, .level = 0.8f, .dry = 0});
 }
 
 std::pair<DJTransitionBase::Sound, DJTransitionBase::Sound> EchoCutInTransition::At(float progress) const {
@@ -57,7 +57,7 @@ std::pair<DJTransitionBase::Sound, DJTransitionBase::Sound> EchoCutInTransition:
 std::shared_ptr<const DJTransitionBase> DJTransitionBuilder::Create(const MusicMixMaster& previous,
                                                                     const MusicMixMaster& next) {
     const float change = previous.EndTimeBpm > 0 ? next.StartTimeBpm / previous.EndTimeBpm - 1 : INFINITY;
-    auto longMix = [&](float beats, float tempoRate) {
+    auto longMix = [&](int beats, float tempoRate) {
         return std::make_shared<LongMixTransition>(previous, next, beats, tempoRate);
     };
     if (!previous.EnableLongMixEnd || !next.EnableLongMixStart)

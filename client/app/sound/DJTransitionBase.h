@@ -24,7 +24,7 @@ class DJTransitionBase {
 
   protected:
     /// `beats` are those of the song that plays.
-    DJTransitionBase(const MusicMixMaster& previous, const MusicMixMaster& next, float beats, float tempo)
+    DJTransitionBase(const MusicMixMaster& previous, const MusicMixMaster& next, int beats, float tempo)
         : _length(previous.EndDiffTimeByBeats(beats)), _start(previous.EndTime - _length), _end(next.StartTime),
           _tempo(tempo) {}
 
@@ -46,7 +46,7 @@ class DJTransitionBase {
 class LongMixTransition final : public DJTransitionBase {
   public:
     /// `tempoRate` 2 or 0.5 for a next song that has half or twice as many beats a minute.
-    LongMixTransition(const MusicMixMaster& previous, const MusicMixMaster& next, float beats, float tempoRate)
+    LongMixTransition(const MusicMixMaster& previous, const MusicMixMaster& next, int beats, float tempoRate)
         : DJTransitionBase(previous, next, beats, previous.EndTimeBpm / (next.StartTimeBpm * tempoRate)) {}
 
   private:
@@ -56,8 +56,8 @@ class LongMixTransition final : public DJTransitionBase {
 /// The song that plays thins out, and the next one cuts it off some beats before its part begins.
 class CutInTransition final : public DJTransitionBase {
   public:
-    CutInTransition(const MusicMixMaster& previous, const MusicMixMaster& next, float cutInBeats, float transitionBeats)
-        : DJTransitionBase(previous, next, transitionBeats, 1), _cut(1 - cutInBeats / transitionBeats) {}
+    CutInTransition(const MusicMixMaster& previous, const MusicMixMaster& next, int cutInBeats, int transitionBeats)
+        : DJTransitionBase(previous, next, transitionBeats, 1), _cut(1 - float(cutInBeats) / float(transitionBeats)) {}
 
   private:
     std::pair<Sound, Sound> At(float progress) const override;

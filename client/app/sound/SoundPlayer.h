@@ -4,6 +4,10 @@
 #include "framework/sound/SoundExtensions.h"
 #include "shared/player/Enums.h"
 
+namespace Shared {
+struct MusicMaster;
+}
+
 namespace Zav {
 
 using Zarodor::Sound::OutgameSE;
@@ -25,6 +29,8 @@ class SoundPlayer {
 
     /// The place whose jukebox song the screen plays; `None` when its music is another.
     static inline JukeboxPlaceType CurrentJukeboxPlace = JukeboxPlaceType::None;
+    /// The song whose preview a screen played last, if it was one.
+    static inline std::shared_ptr<const Shared::MusicMaster> CurrentPreviewMusicMaster;
 };
 
 } // namespace Zav

@@ -6,7 +6,8 @@
 namespace Zav {
 
 ModeDeck::Cards LiveStartSugorokuInfo::MainCards() const {
-    return {AllCards.begin(), AllCards.begin() + ptrdiff_t(std::min<size_t>(AllCards.size(), Deck::MainCardInDeckCount))};
+    return {AllCards.begin(),
+            AllCards.begin() + ptrdiff_t(std::min<size_t>(AllCards.size(), Deck::MainCardInDeckCount))};
 }
 
 bool LiveStartSugorokuInfo::HasHandicap(SugorokuHandicapType type) const {

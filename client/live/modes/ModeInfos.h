@@ -17,7 +17,7 @@ namespace Zav {
 struct ModeDeck {
     using Cards = std::vector<std::shared_ptr<Card>>;
 
-    Cards AllCards; ///< by slot; null in an empty one
+    Cards AllCards;                 ///< by slot; null in an empty one
     OrderedMap<int, int> ClubItems; ///< by spot
     DeckParameterDetail Parameters;
 

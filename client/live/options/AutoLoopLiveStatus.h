@@ -12,8 +12,8 @@ struct AutoLoopLiveStatus {
     static AutoLoopLiveStatus& Instance();
 
     bool IsEnabled = false;
-    int SettingLoopCount = 0; ///< how many were chosen; kept while the series is off
-    int CurrentLoopCount = 0; ///< the one that is played, from 1
+    int SettingLoopCount = 0;             ///< how many were chosen; kept while the series is off
+    int CurrentLoopCount = 0;             ///< the one that is played, from 1
     bool IsManualFinishRequested = false; ///< it shall be the last
     int DeckId = 0;
     // Of the last live after which the series went on.

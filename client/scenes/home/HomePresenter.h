@@ -4,6 +4,13 @@
 namespace Zav {
 
 /// Where the player comes home to, and sets out from.
-class HomePresenter : public StandardSceneBase {};
+class HomePresenter : public StandardSceneBase {
+  public:
+    Task<> InitializeAsync() override;
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Home); }
+    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+};
 
 } // namespace Zav

@@ -26,11 +26,12 @@ Task<LiveResult> SendAsync(LiveFinishRequest request) {
 }
 
 void UpdatePlayer(const LiveResult& result) {
-    UserResponse& player = Player::Data();
-    Player::UpdateStamina(result.Staminas);
+    UserResponse& player = *Player::Data();
+    Player::UpdateStamina(result);
     if (result.HighScoreRating > 0)
         player.Profile->HighScoreRating = result.HighScoreRating;
-    Player::UpdateInventory(result.Inventory);
+    if (result.Inventory)
+        Player::UpdateInventory(*result.Inventory);
     for (auto& [chartId, record] : result.ClearInfos)
         if (record)
             player.ChartClearInfos[chartId] = record;
@@ -56,7 +57,7 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
     if (liveModel->LogId == 0)
         co_return data;
 
-    UserResponse& player = Player::Data();
+    UserResponse& player = *Player::Data();
     data->PrevTotalRating = co_await ApiClient::Create<ILiveService>().GetTotalRatingAsync(player.Profile->Id);
     data->LiveResult = co_await SendAsync(std::move(request));
 

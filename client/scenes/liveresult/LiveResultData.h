@@ -26,7 +26,9 @@ struct LiveResultData {
     ClearRank PrevClearRank = ClearRank::NotClear; ///< of a single chart
     OrderedMap<int, int> PrevStocks;
 
-    int MusicRating() const { return LiveResult.ChartHighScoreRating ? LiveResult.ChartHighScoreRating->HighScoreRating : 0; }
+    int MusicRating() const {
+        return LiveResult.ChartHighScoreRating ? LiveResult.ChartHighScoreRating->HighScoreRating : 0;
+    }
     bool IsMedley() const;
 
     /// Tells the server of the end, and the player's record of what it brought. A live that the server does not know of

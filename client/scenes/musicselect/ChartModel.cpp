@@ -22,7 +22,7 @@ template <class F> std::vector<AchieveInfo> FindObtainableDiamonds(const ChartMo
 } // namespace
 
 std::shared_ptr<ChartModel> ChartModel::Create(ChartMaster::Row chartMaster) {
-    const UserResponse& player = Player::Data();
+    const UserResponse& player = *Player::Data();
     const auto clear = player.ChartClearInfos.find(chartMaster->Id);
     const auto limit = player.VanticDifficultyUnlockLimitDateTimes.find(chartMaster->Id);
     return std::make_shared<ChartModel>(
@@ -33,7 +33,7 @@ std::shared_ptr<ChartModel> ChartModel::Create(ChartMaster::Row chartMaster) {
 bool ChartModel::IsUnlocked() const {
     if (Master->Difficulty != ChartDifficulty::Expert)
         return true;
-    return std::ranges::any_of(Player::Data().ChartClearInfos, [&](const auto& entry) {
+    return std::ranges::any_of(Player::Data()->ChartClearInfos, [&](const auto& entry) {
         auto& [id, record] = entry;
         if (!record || record->ClearRank == ClearRank::NotClear)
             return false;
@@ -61,11 +61,11 @@ std::string ChartModel::ChartUnlockConditionText() const {
 
 bool ChartModel::IsMovieMode() const {
     const int musicId = Master->MusicPrimaryKey;
-    return MovieModeSaveData::Load().OnMusicIds.contains(musicId) && Player::Data().Inventory.Movies.contains(musicId);
+    return MovieModeSaveData::Load().OnMusicIds.contains(musicId) && Player::Data()->Inventory.Movies.contains(musicId);
 }
 
 bool ChartModel::IsMusicOwned() const {
-    const UserResponse& player = Player::Data();
+    const UserResponse& player = *Player::Data();
     return !IsMainTutorialEnded(player.TutorialPhase) || Master->Music()->IsOwnedBy(player, DateTimeHelper::Now());
 }
 

@@ -1,9 +1,12 @@
 #include "client/scenes/title/TitlePresenter.h"
 
 #include "client/ApplicationVersion.h"
-#include "client/app/extensions/UIEventExtensions.h"
+#include "client/api/ApiClient.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/Player.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/title/LoginSaveData.h"
+#include "shared/services/IUserService.h"
 
 COMPONENT(Zav::TitlePresenter)
 
@@ -11,9 +14,38 @@ namespace Zav {
 
 Task<> TitlePresenter::InitializeAsync() {
     SceneManager::ClearBackSceneStack(); // nothing lies behind the title
+    _playerId->SetText(Format(DefinedGameTextType::PlayerID, LoginSaveData::Instance().PlayerId()));
     _appVersion->SetText(Format(DefinedGameTextType::AppVersion, ApplicationVersion));
-    SetLoadScene<HomePresenter>(AddSE(_startButton->OnClick(), OutgameSE::Start));
+    _startButton->SetInteractable(false);
+    AddSE(_startButton->OnClick(), OutgameSE::Start).Subscribe([this] { StartGameAsync().Forget(); });
     return FadeModuleBase::InitializeAsync();
+}
+
+Task<> TitlePresenter::FinishOpenAsync() {
+    co_await FadeModuleBase::FinishOpenAsync();
+    if (!LoginSaveData::InitUrl.empty())
+        co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);
+    _startButton->SetInteractable(true);
+}
+
+Task<> TitlePresenter::StartGameAsync() {
+    _startButton->SetInteractable(false);
+    try {
+        if (!LoginSaveData::InitUrl.empty())
+            co_await EnterAsync();
+        co_await SceneManager::LoadSceneAsync<HomePresenter>();
+    } catch (...) {
+        if (_startButton)
+            _startButton->SetInteractable(true);
+        throw;
+    }
+}
+
+Task<> TitlePresenter::EnterAsync() {
+    co_await LoginSaveData::LoginAsync();
+    auto player = co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync(); // the files come with it
+    Player::SetData(std::make_shared<UserResponse>(std::move(player)));
+    SoundPlayer::SE().ReloadAcb(0);
 }
 
 } // namespace Zav

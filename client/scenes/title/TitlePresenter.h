@@ -9,14 +9,20 @@ namespace Zav {
 class TitlePresenter : public FadeModuleBase {
   public:
     Task<> InitializeAsync() override;
+    Task<> FinishOpenAsync() override;
 
-    FIELDS(_startButton, _appVersion)
+    FIELDS(_startButton, _playerId, _appVersion)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_title"); }
 
   private:
+    Task<> StartGameAsync();
+    /// Logs in and brings everything that the game needs from its start.
+    Task<> EnterAsync();
+
     Ptr<Button> _startButton;
+    Ptr<Label> _playerId;
     Ptr<Label> _appVersion;
 };
 

@@ -11,11 +11,11 @@
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/Popup.h"
-#include "localserver/Content.h"
 #include "shared/services/IExchangeService.h"
 #include "shared/services/ILoginService.h"
 #include "shared/services/ISystemService.h"
 #include "tests/client/api/GameServer.h"
+#include "tools/pack/Release.h"
 
 #include <gmock/gmock.h>
 
@@ -327,8 +327,11 @@ TEST_F(ApiClientTest, ARefusalThatNobodyShowsGetsOnePopup) {
 TEST_F(ApiClientTest, NewFilesAreHereBeforeACallGoesOn) {
     const auto source = Folders::Home() / "source", published = Folders::Home() / "published";
     WriteFileSafely(source / "song.bin", std::string(2 << 20, 'x'));
-    const uint32_t revision = LocalServer::Content::Publish(source, published);
-    HttpServer files(published);
+    Packing::Release release(published);
+    release.Add("song.bin", Packing::CopyOf(source / "song.bin"));
+    Packing::Problems problems;
+    const uint32_t revision = release.Publish(problems);
+    HttpServer files(published / "files");
     server.resourceUrl = files.Url();
     server.answers.On(&ISystemService::PingAsync, [](GameServer::Call&) {});
     server.answers.On(&ISystemService::SendActionLogAsync, [](GameServer::Call&, ActionLogType, int64_t) {});

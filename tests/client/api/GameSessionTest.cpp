@@ -1,5 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
+#include "client/data/Player.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "localserver/Server.h"
 #include "shared/services/ILiveService.h"
@@ -35,7 +36,6 @@ class GameSessionTest : public GameTest {
     };
 
     GameSessionTest() {
-        copy(content, options.content, std::filesystem::copy_options::recursive);
         ApiView::SetCurrent(player);
         StartServer();
         Run(ApiClient::InitializeAsync(server->Url()));
@@ -47,7 +47,7 @@ class GameSessionTest : public GameTest {
         options.port = server->Port();
     }
 
-    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = Folders::Home() / "content"};
+    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = content};
     std::optional<LocalServer::Server> server;
     std::shared_ptr<Player> player = std::make_shared<Player>(*this);
 };
@@ -62,6 +62,9 @@ TEST_F(GameSessionTest, ASongIsPlayedAlthoughTheServerGoesAway) {
     EXPECT_TRUE(exists(table));
     EXPECT_TRUE(RevisionManager::Instance().NeedsUpdateBatchFiles().empty());
 
+    Run(Zav::Player::InitializeAsync({}));
+    EXPECT_EQ(Zav::Player::GetDiamondNum(), 100);
+
     auto live = ApiClient::Create<ILiveService>();
     auto started = Run(live.StartSoloLiveAsync({.ChartIds = {Chart}, .VoltageUseCount = 3, .DeckId = 1}));
     server.reset();
@@ -72,6 +75,7 @@ TEST_F(GameSessionTest, ASongIsPlayedAlthoughTheServerGoesAway) {
     EXPECT_TRUE(player->hasRetried);
     EXPECT_EQ(result.Rewards.at(0).Num, 30);
     EXPECT_EQ(changed, (OrderedMap<int, int>{{Diamond, 130}}));
+    EXPECT_EQ(Zav::Player::GetDiamondNum(), 130);
 }
 
 } // namespace

@@ -1,10 +1,17 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
+#include "engine/net/HttpServer.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "engine/wire/MessagePack.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "tests/client/app/ShellTest.h"
+#include "tests/framework/AssetCipher.h"
 
 namespace Zav {
 namespace {
 
+using namespace Zarodor::AssetManagement;
 using Picture = std::shared_ptr<Texture>;
 
 class PicturesTest : public ShellTest {
@@ -73,6 +80,34 @@ TEST_F(PicturesTest, TheLatestPictureCounts) {
     early.completion.Set(MakePicture());
     RunFrames(1);
     EXPECT_EQ(image.Sprite()->GetTexture(), second);
+}
+
+TEST_F(PicturesTest, TheCacheLoadsOnceAndBeginsAnewWhenItIsFull) {
+    const auto source = Folders::TemporaryCache() / "server";
+    const std::string picture = Encipher(Bitmap(3000, 3000).EncodePng()); // nine million pixels
+    OrderedMap<std::string, ServerItem> list;
+    for (const char* name : {"a.png", "b.png", "c.png"}) {
+        WriteFileSafely(source / (std::string(name) + ".enc"), picture);
+        list[name] = {.Revision = 1, .Size = int(picture.size())};
+    }
+    WriteFileSafely(source / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
+    HttpServer server(source);
+    RevisionManager::Instance().SetResourceUrl(server.Url());
+
+    Run([&](Held) -> Task<> {
+        co_await RevisionManager::Instance().UpdateServerRevisionAsync(1);
+        TextureCache& cache = TextureCache::Instance();
+        cache.ClearAll();
+        std::weak_ptr<Texture> first = co_await cache.GetOrLoadAsync("a.png");
+        EXPECT_TRUE(first.lock());
+        EXPECT_EQ(co_await cache.GetOrLoadAsync("a.png"), first.lock());
+        co_await cache.GetOrLoadAsync("b.png");
+        EXPECT_TRUE(first.lock());
+        EXPECT_TRUE(co_await cache.GetOrLoadAsync("c.png"));
+        EXPECT_FALSE(first.lock());
+        EXPECT_FALSE(co_await cache.GetOrLoadAsync("missing.png"));
+        cache.ClearAll();
+    });
 }
 
 } // namespace

@@ -9,11 +9,6 @@ namespace {
 
 class PopupsTest : public ShellTest {
   protected:
-    /// The buttons of the newest popup, from left to right.
-    static std::vector<Ptr<ButtonElement>> Buttons() {
-        auto popups = Scenes::FindAll<Zarodor::Popup::Popup>();
-        return popups.back()->BottomButtonContainer().GetComponentsInChildren<ButtonElement>();
-    }
     static void TapOutside() {
         Scenes::FindAll<Zarodor::Popup::Popup>()
             .back()

@@ -3,7 +3,9 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/ZavModuleBase.h"
 #include "engine/app/Application.h"
+#include "engine/core/Scene.h"
 #include "framework/input/InputBlockController.h"
+#include "framework/popup/PopupElements.h"
 
 #include <gtest/gtest.h>
 
@@ -12,7 +14,7 @@ namespace Zav {
 /// The program as it is after its start, before the first screen.
 class ShellTest : public testing::Test {
   protected:
-    ShellTest() {
+    explicit ShellTest(Options options = {.headless = true}) : application(options) {
         SceneManager::ClearBackSceneStack();
         GlobalInitializer::Initialize();
     }
@@ -43,8 +45,13 @@ class ShellTest : public testing::Test {
         co_await Until(PopupRoot::AnyPopup);
         co_await While(Zarodor::Input::InputBlockController::IsBlocking);
     }
+    /// The buttons of the newest popup, from left to right.
+    static std::vector<Ptr<Zarodor::Popup::ButtonElement>> Buttons() {
+        auto popups = Scenes::FindAll<Zarodor::Popup::Popup>();
+        return popups.back()->BottomButtonContainer().GetComponentsInChildren<Zarodor::Popup::ButtonElement>();
+    }
 
-    Application application{{.headless = true}};
+    Application application;
 };
 
 } // namespace Zav

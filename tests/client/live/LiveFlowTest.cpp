@@ -10,13 +10,13 @@
 #include "client/live/options/Option.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
-#include "engine/core/Base64.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/sound/CueSheet.h"
 #include "framework/Config.h"
 #include "localserver/Server.h"
 #include "shared/live/ChartData.h"
+#include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/SkillMaster.h"
 #include "shared/services/ILiveService.h"
@@ -30,7 +30,6 @@ class LiveFlowTest : public GameTest {
   protected:
     LiveFlowTest() {
         auto config = std::make_shared<Zarodor::Config>(Zarodor::Config::Instance());
-        config->AssetCryptoKey = ToBase64("sixteen letters!");
         config->SoundFilePath = "plain";
         Zarodor::Config::SetInstance(std::move(config));
         SceneManager::ClearBackSceneStack();
@@ -42,11 +41,13 @@ class LiveFlowTest : public GameTest {
         Fill<MusicMaster>(R"([{"Id": 110001, "Name": "Song", "MusicBpm": 120, "StartDate": 0,
                                "EndDate": 3155378975999999999}])");
         Fill<ChartMaster>(R"([{"Id": 1100014, "MusicPrimaryKey": 110001, "Difficulty": "Expert", "Level": 10}])");
-        copy(content, options.content, std::filesystem::copy_options::recursive);
+        Fill<ChartNoteCountMaster>(R"([{"ChartId": 1100014, "ManualNoteCount": 6}])");
+        Fill<CardMaster>(R"([{"Id": 11, "CharacterId": 7, "RarityId": 1, "MaxParameters": [900, 900, 900]},
+                             {"Id": 12, "CharacterId": 7, "RarityId": 1, "MaxParameters": [900, 900, 900]}])");
         server.emplace(options);
         Run(ApiClient::InitializeAsync(server->Url()));
         Run(ApiClient::Create<ILoginService>().CreateUserAndLoginAsync(ApiClient::DeviceRequest(), ""));
-        Player::SetData(Run(ApiClient::Create<IUserService>().GetFullUserInfoAsync()));
+        Player::SetData(std::make_shared<UserResponse>(Run(ApiClient::Create<IUserService>().GetFullUserInfoAsync())));
         StoreSong();
         startInfo = LiveStartInfo::CreateMock();
         startInfo->BackSceneType = &ClassOf<HomePresenter>();
@@ -68,10 +69,12 @@ class LiveFlowTest : public GameTest {
             chart.NoteDataList.back()->LaneId = 1 + i % 5;
         }
         const auto& config = Zarodor::Config::Instance();
-        const auto cipher = Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, {}, "");
-        create_directories(content / "ondemand/chart");
-        WriteFileSafely(content / "ondemand/chart/chart_01100014.enc", cipher.Encrypt(ToMessagePack(chart)));
-        const auto song = content / "plain" / (MusicMaster::Get(110001)->MusicFileName() + ".acb");
+        const auto cipher =
+            Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, config.DefaultCryptoOption, "");
+        const auto files = Folders::PersistentData();
+        create_directories(files / "ondemand/chart");
+        WriteFileSafely(files / "ondemand/chart/chart_01100014.enc", cipher.Encrypt(ToMessagePack(chart)));
+        const auto song = files / "plain" / (MusicMaster::Get(110001)->MusicFileName() + ".acb");
         create_directories(song.parent_path());
         constexpr int Seconds = 3;
         WriteCueSheet(song, {{.cue = {.id = 0, .name = "song"},
@@ -105,7 +108,7 @@ class LiveFlowTest : public GameTest {
     }
 
     static constexpr int NoteCount = 6;
-    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = Folders::Home() / "content"};
+    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = content};
     std::optional<LocalServer::Server> server;
     std::shared_ptr<LiveStartInfo> startInfo;
 };
@@ -113,19 +116,22 @@ class LiveFlowTest : public GameTest {
 TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     Open();
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
+    RunUntil([] { return !IsShown<LiveMainPresenter>(); });
     ASSERT_TRUE(GetRecord());
-    EXPECT_EQ(GetRecord()->MaxCombo, NoteCount);
-    EXPECT_EQ(Player::Data().ChartClearInfos[Chart]->ClearCount, 1);
-    EXPECT_FALSE(IsShown<LiveMainPresenter>());
+    EXPECT_GT(GetRecord()->Score, 0);
+    EXPECT_EQ(Player::Data()->ChartClearInfos[Chart]->Score, GetRecord()->Score);
+    EXPECT_TRUE(ScreenSleep::IsAllowed());
 }
 
 TEST_F(LiveFlowTest, BeginsAgain) {
-    OpenAndPlay(1.3f);
+    OpenAndPlay(1.3f); // four notes
     auto live = Scenes::Find<LiveMainPresenter>();
-    EXPECT_GT(live->LiveModel->Combo(), 0);
+    const int score = live->LiveModel->Score();
+    EXPECT_GT(score, 0);
     live->ResetAsync(0, false).Forget();
+    EXPECT_EQ(live->LiveModel->Score(), 0);
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
-    EXPECT_EQ(GetRecord()->MaxCombo, NoteCount);
+    EXPECT_EQ(GetRecord()->Score, score / 4 * NoteCount);
 }
 
 TEST_F(LiveFlowTest, IsLeftWithoutAResult) {

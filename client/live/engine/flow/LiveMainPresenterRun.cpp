@@ -120,7 +120,9 @@ Task<> LiveMainPresenter::RepayVoltageAsync() {
     if (!isBattle && !_startInfo->IsMulti)
         co_return;
     const int amount = _startInfo->VoltageUseCount + (isBattle ? 1 : 0);
-    Player::UpdateStamina(co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount));
+    const auto staminas = co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount);
+    for (auto& [category, stamina] : staminas)
+        Player::UpdateStamina(category, stamina);
 }
 
 // ---- again
@@ -131,8 +133,8 @@ bool LiveMainPresenter::IsVanticSingle() const {
 
 bool LiveMainPresenter::RequireVanticPlayableCheck(bool isResetImmediate) const {
     constexpr int SecondsBetweenChecks = 300;
-    return !isResetImmediate || DateTimeHelper::Now() - _lastVanticPlayableCheckedTime >
-                                    TimeSpan::FromSeconds(SecondsBetweenChecks);
+    return !isResetImmediate ||
+           DateTimeHelper::Now() - _lastVanticPlayableCheckedTime > TimeSpan::FromSeconds(SecondsBetweenChecks);
 }
 
 /// Whether the chart may still be played. If not, the player leaves, or goes on with what is being played.

@@ -11,8 +11,8 @@
 #include "client/live/engine/play/NormalPauseManager.h"
 #include "client/live/engine/play/SoundManager.h"
 #include "client/live/engine/score/PassiveSkillData.h"
-#include "client/live/modes/ModeInfos.h"
 #include "client/live/modes/GradeData.h"
+#include "client/live/modes/ModeInfos.h"
 #include "client/live/options/AssistOption.h"
 #include "client/live/stage/effects/TapEffectManager.h"
 #include "client/live/stage/intro/MedleySongNameAnimation.h"
@@ -23,12 +23,15 @@
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/sound/SoundDevice.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/player/Deck.h"
 
 namespace Zav {
 namespace {
+
+using Zarodor::AssetManagement::RevisionManager;
 
 /// The cards whose skills act.
 ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
@@ -37,11 +40,27 @@ ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
     if (info.SugorokuInfo)
         return info.SugorokuInfo->MainCards();
     ModeDeck::Cards cards;
-    const auto& owned = Player::Data().Cards();
+    const auto& owned = Player::Data()->Cards();
     for (int id : info.GetPlayMainCardIds())
         if (const auto card = owned.find(id); card != owned.end())
             cards.push_back(card->second);
     return cards;
+}
+
+/// Charts come when they are played.
+Task<> DownloadChartsAsync(std::vector<int> ids) {
+    std::vector<Task<>> downloads;
+    auto download = [&](int id) {
+        downloads.push_back(Hold([id](Held) -> Task<> {
+            co_await RevisionManager::Instance().DownloadAsync(Format("ondemand/chart/chart_{0:00000000}", id));
+        }));
+    };
+    for (int id : ids) {
+        constexpr int Difficulties = 10;
+        download(id);
+        download(id / Difficulties * Difficulties); // what they have in common
+    }
+    return WhenAll(std::move(downloads));
 }
 
 } // namespace
@@ -70,6 +89,7 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     WireMedley();
     WireSoundOutput();
 
+    co_await DownloadChartsAsync(_startInfo->ChartIds());
     std::vector<Task<>> loads;
     loads.push_back(_noteManager->InitializeAsync(_startInfo->Charts, GetSection(), _startInfo));
     loads.push_back(_tapEffectManager->InitializeAsync({}, true));

@@ -31,7 +31,7 @@ std::vector<int> GetIds(const Cards& cards, size_t count = SIZE_MAX) {
 }
 
 Deck& GetPlayerDeck(int deckId) {
-    const auto& decks = Player::Data().UserDecks;
+    const auto& decks = Player::Data()->UserDecks;
     const auto found = decks.find(deckId);
     if (found == decks.end() || !found->second)
         throw Error("the player has no deck " + std::to_string(deckId));
@@ -39,7 +39,7 @@ Deck& GetPlayerDeck(int deckId) {
 }
 
 std::shared_ptr<Card> FindPlayerCard(int id) {
-    const auto& cards = Player::Data().Cards();
+    const auto& cards = Player::Data()->Cards();
     const auto found = cards.find(id);
     return found == cards.end() ? nullptr : found->second;
 }
@@ -49,7 +49,7 @@ std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
     std::vector<MusicMaster::Row> songs;
     for (const auto& music : MusicMaster::GetList())
         if (!music->IsLesson() && music->IsValid(ChartSectionType::Middle) &&
-            music->CanShow(Player::Data(), DateTimeHelper::Now()))
+            music->CanShow(*Player::Data(), DateTimeHelper::Now()))
             songs.push_back(music);
     std::vector<std::shared_ptr<ChartModel>> charts;
     for (int i = 0; i < SongCount && !songs.empty(); ++i)
@@ -61,7 +61,7 @@ std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
 /// All cards of the player, the newest first.
 template <class T> std::shared_ptr<T> MakeModeDeck() {
     auto deck = std::make_shared<T>();
-    for (auto& [id, card] : Player::Data().Cards())
+    for (auto& [id, card] : Player::Data()->Cards())
         deck->AllCards.push_back(card);
     std::ranges::sort(deck->AllCards, std::greater(), &Card::Id);
     return deck;
@@ -126,7 +126,7 @@ bool LiveStartInfo::IsAvailableLaneRandomize() const {
     if (SetlistMaster || IsQuest() || IsTower() || IsChampionship() || IsGrade() || IsGrowth() || IsADVLive() ||
         IsSugoroku() || RecordMiniChampionship)
         return false;
-    return !IsMedley() || !DJBoothOwnerProfile || DJBoothOwnerProfile->Id == Player::Data().Profile->Id;
+    return !IsMedley() || !DJBoothOwnerProfile || DJBoothOwnerProfile->Id == Player::Data()->Profile->Id;
 }
 
 const std::shared_ptr<Shared::Club>& LiveStartInfo::Club() const {
@@ -139,7 +139,7 @@ const std::shared_ptr<Shared::Club>& LiveStartInfo::Club() const {
     if (!_club && SugorokuInfo)
         _club = SugorokuInfo->GetForceDisplayClub();
     if (!_club)
-        _club = std::make_shared<Shared::Club>(Player::Data().GetClub());
+        _club = std::make_shared<Shared::Club>(Player::Data()->GetClub());
     return _club;
 }
 
@@ -170,7 +170,7 @@ int LiveStartInfo::GetDeckPower() {
     if (SugorokuInfo)
         return SugorokuInfo->GetTotalDeckPower();
 
-    const UserResponse& player = Player::Data();
+    const UserResponse& player = *Player::Data();
     const Deck& deck = GetPlayerDeck(DeckId);
     ClubEffectItemIds = deck.GetClubEffectItemIds(player);
     const auto clubItems = deck.GetClubEffectItems(player);

@@ -112,7 +112,8 @@ struct LiveStartInfo {
     const IParameterBonusMaster* ParameterBonusMaster() const;
     int GetTargetScore() const;
     int GetDeckPower();
-    /// The cards whose passive skills work, and whether each stands in a support slot. Without a deck, that of the live.
+    /// The cards whose passive skills work, and whether each stands in a support slot. Without a deck, that of the
+    /// live.
     std::vector<std::pair<std::shared_ptr<Card>, bool>> GetActivePassiveSkillCards(int deckId = 0) const;
     /// Whose characters appear.
     std::vector<int> GetPlayMainCardIds() const;

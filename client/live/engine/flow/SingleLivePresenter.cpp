@@ -3,12 +3,15 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/Player.h"
 #include "client/live/engine/flow/LiveExit.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/play/NormalPauseManager.h"
 #include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TutorialManager.h"
 #include "client/ui/popups/TipsPopUp.h"
@@ -19,6 +22,15 @@
 COMPONENT(Zav::SingleLivePresenter)
 
 namespace Zav {
+
+/// Plays a sample song by itself, as the server sees it too.
+class SingleLiveDebugStarter : public ZavDebugStarter<SingleLivePresenter> {
+  protected:
+    Task<> InitializeAsync(SingleLivePresenter& screen) override {
+        return screen.InitializeAsync(LiveStartInfo::CreateMock());
+    }
+};
+
 namespace {
 
 Task<AutoLoopLiveStartResponse> StartLoopAsync(LiveStartRequest live) {
@@ -40,6 +52,8 @@ Task<> ReturnToTitleAsync(DefinedGameTextType reason) {
 /// Says why the live does not begin, and leads on where the player cannot stay. Nobody waits for that: the load of the
 /// live has to end first.
 Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
+    co_await LiveStartCutinModuleBase::CancelAsync();
+    DeepLinkManager::SetEnabled(true);
     const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
     const auto& loop = AutoLoopLiveStatus::Instance();
     const bool isShort = error.Is(ApiStatusCode::ValueNotEnough) || error.Is(ApiStatusCode::LimitExceed);
@@ -80,14 +94,14 @@ Task<> SingleLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo)
         _playId = started.PlayIdx;
         if (const auto& recovery = started.RecoveryVoltage) {
             Player::UpdateStocks(recovery->Stocks);
-            Player::UpdateStamina(recovery->Staminas);
+            Player::UpdateStamina(*recovery);
         }
         co_return;
     }
     const auto started = co_await ApiClient::Create<ILiveService>().StartSoloLiveAsync(startInfo->ToRequest());
     _playId = started.PlayIdx;
     Player::UpdateStocks(started.AffectedStocks);
-    Player::UpdateStamina(started.Staminas);
+    Player::UpdateStamina(started);
 }
 
 Task<> SingleLivePresenter::FinishOpenAsync() {
@@ -106,3 +120,5 @@ Task<> SingleLivePresenter::FinishOpenAsync() {
 }
 
 } // namespace Zav
+
+COMPONENT(Zav::SingleLiveDebugStarter)

@@ -20,7 +20,7 @@ LiveAcbContainer::LiveAcbContainer(const std::string& nonePath) {
         _acbs[size_t(category)] = Zarodor::Sound::CriUtility::GetOrAddAcb(name, 0);
         _acbNames.insert(name);
     };
-    auto chosen = Player::IsLoggedIn() ? Player::Data().LiveSEs : OrderedMap<LiveSECategory, int>();
+    auto chosen = Player::Data() ? Player::Data()->LiveSEs : OrderedMap<LiveSECategory, int>();
     LiveSE::AddDefaultSEToEmptyLiveSEs(chosen);
     for (auto& [category, id] : chosen)
         load(category, Format("se/livese_{0:D8}", id));

@@ -14,8 +14,7 @@ class LiveMusicInfoAnimation : public Component {
     /// Ends when the animation is over, and then the object goes. `passiveData` tells what the passive skills do.
     Task<> PlayAsync(std::shared_ptr<const LiveStartInfo> info, std::string passiveData);
 
-    FIELDS(_musicName, _unitName, _author, _passiveText, _musicJacket, many(4, _medleyMusicJackets),
-           _songNameAnimation)
+    FIELDS(_musicName, _unitName, _author, _passiveText, _musicJacket, many(4, _medleyMusicJackets), _songNameAnimation)
 
   private:
     Task<> LoadJacketsAsync(std::shared_ptr<const LiveStartInfo> info);

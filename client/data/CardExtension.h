@@ -1,0 +1,17 @@
+#pragma once
+#include "client/Namespace.h"
+#include "shared/player/Card.h"
+
+// How lists sort cards, and how far the board game lets them grow.
+
+namespace Zav {
+
+/// By character, rarity, debut and id, all in the same direction.
+void OrderByLatestCharacterId(std::vector<std::shared_ptr<const Shared::CardMaster>>& cards, SortDirection direction);
+
+/// Whether the board game cannot raise a card any more: its power, or the rate by which it was raised, is at the limit.
+bool IsSugorokuReachLimitParameter(const Card& card);
+bool IsSugorokuReachLimitTotalValue(const Card& card);
+bool IsSugorokuReachLimitTotalValueUpRate(const Card& card);
+
+} // namespace Zav

@@ -1,0 +1,83 @@
+#include "client/app/links/TextLinkNotifier.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/screens/StandardSceneBase.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "engine/core/Scene.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Touches.h"
+#include "engine/scene/AssetStore.h"
+#include "engine/storage/Folders.h"
+#include "engine/ui/Canvas.h"
+#include "tests/client/app/ShellTest.h"
+#include "tests/engine/PictureCheck.h"
+
+// A screen on the game's bases, as a person uses it: headers, music, a link in a text, and the popup that it opens.
+
+namespace Zav {
+
+class PierPresenter : public StandardSceneBase {
+  public:
+    Task<> InitializeAsync() override {
+        _titleHeaderModule->UpdateData("Harbour", "Old pier");
+        _news->OnClickLinkAsCustomHref().Subscribe([](const CustomHrefCommand& command) { command.Execute(); });
+        return StandardSceneBase::InitializeAsync();
+    }
+    FIELDS(_news)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_pier"); }
+
+  private:
+    Ptr<TextLinkNotifier> _news;
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::PierPresenter)
+HREF_TARGET(Popup, "FerryTimes", [](const Zav::HrefValue& value) -> engine::Task<> {
+    return Zav::Popup("The last ferry").ShowOkPopupAsync("It leaves at " + value.Text(1) + ":10. Don't be late!");
+})
+
+namespace Zav {
+namespace {
+
+class TourTest : public ShellTest {
+  protected:
+    TourTest() : ShellTest({.headless = true, .draw = true}) {
+        AssetStore::SetBuiltIn(std::make_shared<AssetStore>(std::make_shared<AssetFolder>("tests/client/app/tour"),
+                                                            AssetStore::BuiltIn()));
+        Screen::SetResolution(1280, 720);
+    }
+    ~TourTest() override { Screen::SetResolution(1920, 1080); }
+
+    void Check(const std::string& name) { ExpectLikeKept(Screen::Picture()->Read(), "../client/app/tour/" + name); }
+};
+
+TEST_F(TourTest, ALinkOpensAPopupOverTheBlurredScreen) {
+    std::vector<float> tone;
+    for (int i = 0; i < 2 * SampleRate; ++i)
+        tone.insert(tone.end(), 2, float(0.5 * std::sin(2 * Pi * 440 * i / SampleRate)));
+    const auto file = Folders::PersistentData() / "plain/bgm/bgm_pier.acb";
+    std::filesystem::create_directories(file.parent_path());
+    WriteCueSheet(file, {{.cue = {.id = 0}, .samples = tone}});
+
+    Run([&](Held) -> Task<> {
+        co_await SceneManager::LoadSceneAsync<PierPresenter>();
+        co_await Delay(0.5);
+        Check("pier.png");
+        EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.1f);
+        // The second line of the text begins with the link.
+        auto text = Scenes::Find<TextLinkNotifier>()->GetComponent<Label>();
+        EXPECT_EQ(text->LinkAt(text->rect().Rect().Min() + Vector2(40, 10)), "popup:FerryTimes,23");
+        Touches::Press(1, Canvas::ToScreen(text->transform(), {text->rect().Rect().Min() + Vector2(40, 10), 0}));
+        co_await NextFrame();
+        co_await NextFrame();
+        Touches::Release(1);
+        co_await UntilPopupIsOpen();
+        co_await NextFrame();
+        Check("popup.png");
+    });
+}
+
+} // namespace
+} // namespace Zav
