@@ -1,5 +1,6 @@
 #include "client/app/links/CustomHrefCommand.h"
 
+#include "client/data/Player.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/OtherPrograms.h"
@@ -44,7 +45,8 @@ void CustomHrefCommand::Execute() const {
     if (_type == CustomHrefType::Internal)
         return;
     if (_type == CustomHrefType::External) {
-        if (!OtherPrograms::Open(_value))
+        const bool hasPlayer = Player::Data() && Player::Data()->Profile;
+        if (!OtherPrograms::Open(Replace(_value, "[PlayerId]", hasPlayer ? Player::Data()->Profile->PlayerId : "")))
             Log::Warning("a link leads to no web page: " + _value);
         return;
     }

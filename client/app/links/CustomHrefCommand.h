@@ -8,6 +8,7 @@ namespace Zav {
 ENUM(CustomHrefType, Internal, Scene, External, Popup, Information, Adv)
 
 /// What a link in a text or on a button leads to: a type, a colon and a value, such as "scene:QuestMap,12".
+/// An external address may contain [PlayerId].
 ///
 /// Screens and popups that links may open say so themselves, at global scope of their .cpp file. They get what stands
 /// behind the colon, taken apart at its commas:

@@ -2,6 +2,7 @@
 
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/data/Player.h"
 #include "engine/core/Base64.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
@@ -121,11 +122,11 @@ void DeepLinkManager::SetEnabled(bool value) {
     FollowPending();
 }
 
-std::string DeepLinkManager::CreateQueryString(DeepLinkTarget target, int64_t ownId, std::string ownName,
-                                               std::string roomKey, std::string invitationCode) {
+std::string DeepLinkManager::CreateQueryString(DeepLinkTarget target, std::string roomKey, std::string invitationCode) {
+    const auto& profile = Player::Data()->Profile;
     return "p=" + ToBase64Url(ToMessagePack(DeepLinkData{.Target = target,
-                                                         .Id = ownId,
-                                                         .OptionalText = std::move(ownName),
+                                                         .Id = profile->Id,
+                                                         .OptionalText = profile->Nickname,
                                                          .RoomKey = std::move(roomKey),
                                                          .InvitationCode = std::move(invitationCode)}));
 }

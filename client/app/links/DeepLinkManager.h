@@ -35,8 +35,8 @@ class DeepLinkManager {
     static void SetEnabled(bool value);
 
     /// What follows the address of the game in a link that others can open.
-    static std::string CreateQueryString(DeepLinkTarget target, int64_t ownId, std::string ownName,
-                                         std::string roomKey = {}, std::string invitationCode = {});
+    static std::string CreateQueryString(DeepLinkTarget target, std::string roomKey = {},
+                                         std::string invitationCode = {});
 
     /// Before the player signs in at another service. Only the answer to this is accepted, from another sign-in page
     /// than this device's own it could hand over the account.

@@ -2,6 +2,7 @@
 
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/ui/popups/PopupButtonElements.h"
 
 namespace Zav {
@@ -63,6 +64,17 @@ Task<bool> Popup::ShowOkCancelPopupAsync(GameText message, GameText cancelButton
 
 Task<int> Popup::ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const {
     return AskAsync({.title = _title, .message = message, .buttons = std::move(buttonTexts)});
+}
+
+Task<bool> Popup::ConfirmLiveRetireAsync(const LiveStartInfo* startInfo) {
+    auto message = DefinedGameTextType::LiveRetireConfirm;
+    if (startInfo && startInfo->IsChampionship())
+        message = DefinedGameTextType::LiveChampionshipRetireConfirm;
+    else if (startInfo && startInfo->IsGrowth())
+        message = DefinedGameTextType::LiveGrowthRetireConfirm;
+    else if (startInfo && startInfo->IsSugoroku())
+        message = DefinedGameTextType::LiveSugorokuRetireConfirm;
+    return Popup().ShowOkCancelPopupAsync(message);
 }
 
 Task<> Popup::ShowApiErrorPopupAsync(int statusCode, GameText buttonText) const {

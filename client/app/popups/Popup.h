@@ -5,6 +5,8 @@
 
 namespace Zav {
 
+struct LiveStartInfo;
+
 /// Short messages and questions: `if (co_await Popup().ShowOkCancelPopupAsync("Leave?"))`. All of them end when the
 /// popup is gone.
 class Popup {
@@ -20,6 +22,8 @@ class Popup {
                                       int tutorialButtonNum = -1) const;
     /// The number of the button that was pressed. The last one stands out.
     Task<int> ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const;
+    /// Whether the player really wants to leave a song, and lose what that costs in its mode.
+    static Task<bool> ConfirmLiveRetireAsync(const LiveStartInfo* startInfo = nullptr);
     /// What a status of the server means.
     Task<> ShowApiErrorPopupAsync(int statusCode, GameText buttonText = "OK") const;
 

@@ -31,6 +31,13 @@ Task<Ptr<ButtonElement>> ZavPopupContentBase::AddCloseButtonAsync(GameText text,
     co_return element;
 }
 
+Task<Ptr<ButtonElement>> ZavPopupContentBase::CreateExchangeButtonAsync(std::shared_ptr<const ExchangeMaster>) {
+    auto element = co_await AddBottomButtonAsync();
+    MakeCloseButton(*element, DefinedGameTextType::ExchangeShop, true);
+    element->Button().OnClick().Subscribe([] { NotBuilt("the exchange shop"); });
+    co_return element;
+}
+
 void ZavPopupContentBase::MakeCloseButton(ButtonElement& element, GameText text, bool isPrimary) {
     element.SetText(std::move(text));
     AddSE(element.Button().OnClick(), isPrimary ? OutgameSE::OK : OutgameSE::Cancel)

@@ -2,6 +2,10 @@
 #include "client/app/GameText.h"
 #include "framework/popup/PopupElements.h"
 
+namespace Shared {
+struct ExchangeMaster;
+}
+
 namespace Zav {
 
 using Zarodor::Popup::ButtonElement;
@@ -45,6 +49,9 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     Task<Ptr<TutorialButtonElement>> AddBottomTutorialButtonAsync(bool isPrimary = false);
     Task<Ptr<AnnotatedButtonElement>> AddAnnotatedButtonAsync();
     Task<Ptr<BuyButtonElement>> AddBuyButtonAsync();
+
+    /// Closes the popup and opens a shop, or the list of all of them.
+    Task<Ptr<ButtonElement>> CreateExchangeButtonAsync(std::shared_ptr<const ExchangeMaster> shop = nullptr);
 
     /// Any tap around the popup closes it. Otherwise such a tap presses the only button, if there is just one.
     void SetClosesByTapOutside(bool value) { _closesByTapOutside = value; }

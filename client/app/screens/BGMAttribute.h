@@ -15,7 +15,7 @@ class BGMAttribute {
 
     JukeboxPlaceType Place() const { return _place; }
     int64_t StartTime() const { return _startTime; }
-    /// The cue sheet.
+    /// The cue sheet. A choice that is not offered any more gives way to what the place began with.
     std::string FilePath() const;
 
   private:

@@ -24,9 +24,6 @@ class StandardSceneBase : public FadeModuleBase {
 
     Task<> OpenAsync() override;
 
-    /// Gives back button, status and menu the look of the card that the player chose for them.
-    void RenderNavigationUI();
-
   protected:
     // What lies behind the screen, asked when it opens. A picture goes before the mode.
     virtual BackgroundModule::Mode BackgroundMode() const { return BackgroundModule::Mode::Basic; }

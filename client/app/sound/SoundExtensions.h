@@ -1,5 +1,7 @@
 #pragma once
 #include "client/app/sound/SoundPlayer.h"
+#include "client/live/options/Option.h"
+#include "engine/core/Tween.h"
 #include "engine/ui/Event.h"
 #include "framework/ui/Spinner.h"
 
@@ -24,6 +26,16 @@ template <class T> Stream<T> AddSE(const Stream<T>& source, OutgameSE se = Outga
                                             },
                                             observer.completed});
     });
+}
+
+inline Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float from, float to, float duration) {
+    return Tween::Between<float>(from, to, duration, [&player](float volume) { player.SetVolume(volume); })
+        .SetEase(Ease::Linear)
+        .Wait();
+}
+/// From the volume that the player has chosen.
+inline Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float to, float duration) {
+    return StartVolumeFadeAsync(player, Option::Current().Volumes[0], to, duration);
 }
 
 /// A sound for every button of a spinner.

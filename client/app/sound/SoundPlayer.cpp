@@ -1,5 +1,7 @@
 #include "client/app/sound/SoundPlayer.h"
 
+#include "shared/masters/HonorMaster.h"
+
 namespace Zav {
 
 Zarodor::Sound::BGMPlayer& SoundPlayer::BGM() {
@@ -7,6 +9,17 @@ Zarodor::Sound::BGMPlayer& SoundPlayer::BGM() {
         Player() { SetFadeTime(500); }
     } player;
     return player;
+}
+
+void SoundPlayer::PlayStamp(const StampMaster& stamp) {
+    static std::map<int, Zarodor::Sound::SingleAcbPlayer<int>> players;
+    if (stamp.HasVoice)
+        players.try_emplace(stamp.Id, Format("voice/stamp/stamp_{0}", stamp.Id), 0).first->second.Play(0);
+}
+
+void SoundPlayer::PlayMap(int id) {
+    static Zarodor::Sound::SingleAcbPlayer<> player("voice/mapsound", 0);
+    player.Play("MapSound_" + std::to_string(id));
 }
 
 } // namespace Zav

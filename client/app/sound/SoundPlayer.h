@@ -6,7 +6,8 @@
 
 namespace Shared {
 struct MusicMaster;
-}
+struct StampMaster;
+} // namespace Shared
 
 namespace Zav {
 
@@ -23,6 +24,11 @@ class SoundPlayer {
 
     static Zarodor::Sound::BGMPlayer& BGM();
     static Zarodor::Sound::SingleAcbPlayer<OutgameSE>& SE() { return Zarodor::Extensions::SoundExtensions::SE(); }
+
+    /// What a stamp says, if it says anything.
+    static void PlayStamp(const StampMaster& stamp);
+    /// A sound of the town map.
+    static void PlayMap(int id);
 
     /// Starts a player whose tempo can be changed while it plays.
     static Playback PlayWithTimeStretch(CuePlayer& player) { return player.StartStretched(); }

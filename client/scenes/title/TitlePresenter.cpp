@@ -6,7 +6,6 @@
 #include "client/data/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/LoginSaveData.h"
-#include "shared/services/IUserService.h"
 
 COMPONENT(Zav::TitlePresenter)
 
@@ -43,8 +42,7 @@ Task<> TitlePresenter::StartGameAsync() {
 
 Task<> TitlePresenter::EnterAsync() {
     co_await LoginSaveData::LoginAsync();
-    auto player = co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync(); // the files come with it
-    Player::SetData(std::make_shared<UserResponse>(std::move(player)));
+    co_await Player::InitializeAsync([]() -> Task<> { NotBuilt("the way to give an account up"); });
     SoundPlayer::SE().ReloadAcb(0);
 }
 

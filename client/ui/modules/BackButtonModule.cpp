@@ -3,6 +3,7 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/title/TitlePresenter.h"
 
 COMPONENT(Zav::BackButtonModule)
 
@@ -15,7 +16,12 @@ Task<> BackButtonModule::InitializeAsync() {
 
 Task<> BackButtonModule::OnChangeSceneAsync() {
     SetInteractable(true);
-    AddSE(OnClickInScene(), OutgameSE::PrevButton).Subscribe(CheckAndBack);
+    AddSE(OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] {
+        if (std::exchange(BackTitle, false))
+            SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
+        else
+            CheckAndBack();
+    });
     gameObject().SetActive(true);
     return Done();
 }

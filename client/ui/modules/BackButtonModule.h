@@ -10,6 +10,9 @@ class BackButtonModule : public FadeModuleBase {
     /// To the screen before, or home when there is none.
     static void CheckAndBack();
 
+    /// The next press leads to the title instead.
+    bool BackTitle = false;
+
     /// Forgets what a click does, its sound included: whoever asks gives it another action for this screen.
     const Event<>& OnClickInScene();
 

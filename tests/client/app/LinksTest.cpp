@@ -60,14 +60,17 @@ TEST_F(LinksTest, CommandsOpenWhatTheyName) {
 }
 
 TEST_F(LinksTest, OnlyWebPagesOpenOutsideOfTheGame) {
-    CustomHrefCommand::Execute("external:https://example.com/a?b=c:d");
+    Player::SetData(std::make_shared<UserResponse>());
+    Player::Data()->Profile = std::make_shared<UserProfile>(UserProfile{.PlayerId = "Q7"});
+    CustomHrefCommand::Execute("external:https://example.com/a?b=c:d&player=[PlayerId]");
     CustomHrefCommand::Execute("external:file:///etc/passwd");
-    EXPECT_EQ(OtherPrograms::Opened(), std::vector<std::string>{"https://example.com/a?b=c:d"});
+    EXPECT_EQ(OtherPrograms::Opened(), std::vector<std::string>{"https://example.com/a?b=c:d&player=Q7"});
 }
 
 TEST_F(LinksTest, ALinkFromOutsideWaitsAndAsks) {
-    const std::string url =
-        "https://example.com/play?x=1&" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club, 42, "Ilka & Co");
+    Player::SetData(std::make_shared<UserResponse>());
+    Player::Data()->Profile = std::make_shared<UserProfile>(UserProfile{.Id = 42, .Nickname = "Ilka & Co"});
+    const std::string url = "https://example.com/play?x=1&" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club);
     Run([&](Held) -> Task<> {
         for (bool isAccepted : {false, true}) {
             DeepLinkManager::SetEnabled(false);

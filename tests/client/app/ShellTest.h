@@ -2,6 +2,7 @@
 #include "client/app/GlobalInitializer.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/ZavModuleBase.h"
+#include "client/data/Player.h"
 #include "engine/app/Application.h"
 #include "engine/core/Scene.h"
 #include "framework/input/InputBlockController.h"
@@ -18,6 +19,8 @@ class ShellTest : public testing::Test {
         SceneManager::ClearBackSceneStack();
         GlobalInitializer::Initialize();
     }
+
+    ~ShellTest() override { Player::SetData(nullptr); }
 
     /// Runs frames until the work is done. Errors are those of the test.
     template <class F> void Run(F work, int frames = 600) {

@@ -1,0 +1,26 @@
+#include "client/app/sharing/ScreenShotUtility.h"
+
+#include "client/ui/ScreenTapEffectController.h"
+#include "engine/draw/Screen.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+
+namespace Zav {
+
+Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
+    co_await NextFrame();
+    co_return std::make_shared<Texture>(Screen::Picture()->Read(), "screenshot", Texture::Mipmaps::No);
+}
+
+Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {
+    struct WithoutEffects {
+        bool before = std::exchange(ScreenTapEffectController::Disabled, true);
+        ~WithoutEffects() { ScreenTapEffectController::Disabled = before; }
+    } withoutEffects;
+    co_await NextFrame();
+    const auto file = Folders::TemporaryCache() / "screenshot.png";
+    WriteFileSafely(file, Screen::Picture()->Read().EncodePng());
+    co_return file;
+}
+
+} // namespace Zav

@@ -1,0 +1,46 @@
+#include "client/app/sharing/SocialConnectorHelper.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/sharing/ScreenShotUtility.h"
+#include "client/data/Player.h"
+#include "engine/device/OtherPrograms.h"
+#include "engine/scene/AssetStore.h"
+#include "shared/services/IUserService.h"
+
+namespace Zav {
+namespace {
+
+struct SharingConfig : Asset {
+    std::string LinkAddress; ///< of the page that opens the game; a query is appended
+    FIELDS(LinkAddress)
+};
+
+Task<std::string> FillAsync(std::string pattern, std::string query, std::vector<std::string> arguments) {
+    std::string link = AssetStore::BuiltIn()->Load<SharingConfig>("Sharing")->LinkAddress;
+    if (!query.empty())
+        link += "&" + query;
+    const auto hidden = co_await ApiClient::Create<IUserService>().GetProfileConfigsAsync();
+    if (std::ranges::find(hidden, ProfileAccessType::PlayerId) == hidden.end())
+        link += "\n\U0001F464" + Player::Data()->Profile->PlayerId;
+
+    std::vector<FormatValue> values{FormatValue(link)};
+    for (const std::string& argument : arguments)
+        values.emplace_back(argument);
+    co_return FormatAll(pattern, values);
+}
+
+} // namespace
+
+Task<> SocialConnectorHelper::ShareAsync(GameText text, std::string query, std::vector<std::string> arguments) {
+    OtherPrograms::Share(co_await FillAsync(std::move(text), std::move(query), std::move(arguments)));
+}
+
+Task<> SocialConnectorHelper::ShareWithScreenshotAsync(GameText text, std::string query,
+                                                       std::filesystem::path imagePath,
+                                                       std::vector<std::string> arguments) {
+    if (imagePath.empty())
+        imagePath = co_await ScreenShotUtility::CaptureAsync();
+    OtherPrograms::Share(co_await FillAsync(std::move(text), std::move(query), std::move(arguments)), imagePath);
+}
+
+} // namespace Zav

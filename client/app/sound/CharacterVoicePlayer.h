@@ -1,0 +1,27 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Task.h"
+#include "framework/sound/SingleAcbPlayer.h"
+
+namespace Zav {
+
+ENUM(CharacterVoiceType, Bingo, Reach, NoReach, SlotResult)
+
+/// What a character says about the player's luck.
+class CharacterVoicePlayer {
+  public:
+    /// Fetches the voice if it is not here.
+    static Task<std::shared_ptr<CharacterVoicePlayer>> CreateAsync(int characterId);
+    explicit CharacterVoicePlayer(int characterId);
+    CharacterVoicePlayer(const CharacterVoicePlayer&) = delete;
+    CharacterVoicePlayer& operator=(const CharacterVoicePlayer&) = delete;
+    ~CharacterVoicePlayer() { _player.Dispose(); }
+
+    /// One of the ten lines of each type.
+    Playback Play(CharacterVoiceType type, int index) { return _player.Play(index + 10 * int(type)); }
+
+  private:
+    Zarodor::Sound::SingleAcbPlayer<int> _player;
+};
+
+} // namespace Zav

@@ -1,0 +1,34 @@
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/sharing/SocialConnectorHelper.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "shared/services/IUserService.h"
+#include "tests/client/api/GameServer.h"
+#include "tests/client/app/ShellTest.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+namespace {
+
+TEST_F(ShellTest, WhatIsSharedLeadsToTheGame) {
+    GameServer server;
+    std::vector<ProfileAccessType> hidden;
+    server.answers.On(&IUserService::GetProfileConfigsAsync, [&](GameServer::Call&) { return hidden; });
+    Player::SetData(std::make_shared<UserResponse>());
+    Player::Data()->Profile = std::make_shared<UserProfile>(UserProfile{.PlayerId = "Q7"});
+
+    Run([&](Held) -> Task<> {
+        co_await ApiClient::InitializeAsync(server.Url());
+        co_await SocialConnectorHelper::ShareWithScreenshotAsync("{1}: {0}", "p=abc", {}, {"Momo"});
+        hidden = {ProfileAccessType::PlayerId};
+        co_await SocialConnectorHelper::ShareAsync("{0}");
+    });
+    const auto shared = Folders::Home() / "shared";
+    EXPECT_EQ(ReadFile(shared / "1/text.txt"), "Momo: https://zav.example/play?from=friend&p=abc\n👤Q7");
+    EXPECT_TRUE(exists(shared / "1/screenshot.png"));
+    EXPECT_EQ(ReadFile(shared / "2/text.txt"), "https://zav.example/play?from=friend");
+}
+
+} // namespace
+} // namespace Zav
