@@ -7,6 +7,7 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/SkillMaster.h"
+#include "shared/masters/UnitMaster.h"
 #include "tests/client/live/LiveTest.h"
 
 using namespace Zav;
@@ -20,7 +21,8 @@ class ScoreSceneTest : public LiveTest {
     ScoreSceneTest() {
         Fill<ChartNoteCountMaster>(R"([{"ChartId": 11, "Section": 0, "ManualNoteCount": 100, "SimpleNoteCount": 50}])");
         Fill<RarityMaster>(R"([{"Id": 3}])");
-        Fill<CharacterMaster>(R"([{"Id": 1, "IdHistories": [1]}])");
+        Fill<UnitMaster>(R"([{"Id": 1}])");
+        Fill<CharacterMaster>(R"([{"Id": 1, "IdHistories": [1], "UnitId": 1}])");
         Fill<SkillExpMaster>("[]");
         Fill<SkillMaster>(R"([{"Id": 1}])");
         Fill<CardMaster>(R"([{"Id": 1, "CharacterId": 1, "RarityId": 3, "SkillId": 1}])");

@@ -6,8 +6,10 @@
 #include "client/live/engine/score/PassiveSkillData.h"
 #include "client/live/engine/score/SugorokuEnemyLiveScoreModel.h"
 #include "client/live/modes/GradeData.h"
+#include "client/live/modes/ModeInfos.h"
 #include "client/live/options/AssistOption.h"
 #include "client/live/options/Option.h"
+#include "client/scenes/title/TutorialManager.h"
 #include "engine/core/Random.h"
 #include "shared/events/Sugoroku.h"
 #include "shared/masters/GradeMusicListMaster.h"
@@ -63,7 +65,7 @@ LiveModel::LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr
     : Charts(startInfo.Charts), Passive(std::move(passive)), _deckPower(deckPower),
       _isAssist(AssistOption::Current().IsAnyOn()), _isSimpleMode(startInfo.IsSimpleMode),
       _isQuest(startInfo.IsQuest()), _isTraining(startInfo.IsTraining), _isADVLive(startInfo.IsADVLive()),
-      _isTutorial(startInfo.IsTutorialLesson), _gradeMaster(startInfo.GradeMaster) {
+      _isTutorial(TutorialManager::IsTutorialInProgress()), _gradeMaster(startInfo.GradeMaster) {
     const bool keepsSkills = startInfo.IsTower() || startInfo.IsGrade();
     Skills = keepsSkills ? std::move(deckSkills) : MakeSkillSequence(deckSkills);
 
@@ -82,7 +84,8 @@ LiveModel::LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr
     CountNotes();
     EffectTriggerComboCount = 10 * ((_totalNoteCount + 99) / 100);
     _simpleCorrection = LiveCalculator::GetSingleSimpleCorrection(_baseScore, _manualNoteCount, _totalNoteCount);
-    TargetScore = LiveCalculator::GetTargetScore(_masters);
+    TargetScore =
+        startInfo.IsTower() ? startInfo.TowerInfo->Master->TargetScore : LiveCalculator::GetTargetScore(_masters);
     _gaps.reserve(size_t(_totalNoteCount));
     Reset();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
+#include "client/data/SkillParameter.h"
 #include "shared/live/Rooms.h"
-#include "shared/player/SkillParameter.h"
 
 namespace Shared {
 struct SugorokuEnemySkillMaster;

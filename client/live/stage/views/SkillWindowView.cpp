@@ -17,7 +17,7 @@ void SkillWindowView::ShowWindow(const LiveSkillModel& model) {
     _invokeText->SetHasTags(false); // it can hold the name of another player
     _invokeText->SetText(model.InvokeText);
     _name->SetText(model.NameAndLevel);
-    _description->SetText(model.Parameter.Description);
+    _description->SetText(model.Parameter.Description());
     UpdateGauge(1);
     _animation->Play("Skill_Window");
 }
