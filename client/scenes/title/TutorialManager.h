@@ -15,9 +15,7 @@ struct TutorialManager {
     }
 
   private:
-    static TutorialPhase Phase() {
-        return Player::Data() ? Player::Data()->TutorialPhase : TutorialPhase::None;
-    }
+    static TutorialPhase Phase() { return Player::Data() ? Player::Data()->TutorialPhase : TutorialPhase::None; }
 };
 
 } // namespace Zav

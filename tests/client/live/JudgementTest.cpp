@@ -144,6 +144,7 @@ TEST_P(FrameRateTest, JudgesTouchesAlike) {
     expectTouch(hold, 4, true);
     expectTouch(scratch, 0, false);
     EXPECT_EQ(input->GetLogs(), log);
+    EXPECT_EQ(presenter->LiveModel->Score(), 296663);
 }
 
 // ---- taps and flicks

@@ -40,6 +40,7 @@ class LiveFlowTest : public GameTest {
             {"Type": 102, "Value": 1}, {"Type": 103, "Value": 1}, {"Type": 104, "Value": 1}, {"Type": 105, "Value": 1},
             {"Type": 109, "Value": 99}, {"Type": "UnlockVanticDefaultStockId", "Value": 601}])");
         Fill<SkillMaster>(R"([{"Id": 0}])");
+        Fill<UnitMaster>(R"([{"Id": 4}])");
         Fill<MusicMaster>(R"([{"Id": 110001, "Name": "Song", "MusicBpm": 120, "StartDate": 0,
                                "EndDate": 3155378975999999999}])");
         Fill<ChartMaster>(R"([{"Id": 1100014, "MusicPrimaryKey": 110001, "Difficulty": "Expert", "Level": 10}])");

@@ -16,7 +16,7 @@ class SampleSongsTest : public LiveTest, public testing::WithParamInterface<Song
         const std::filesystem::path folder = std::string("content/songs/") + std::get<0>(GetParam());
         chart = Packing::ReadChart(folder / "charts" / (std::string(std::get<1>(GetParam())) + ".txt"),
                                    Packing::SongTime(folder / "score.txt"));
-        Store(chart, folder / "song.ogg");
+        Store(chart, {.file = folder / "song.ogg"});
     }
 
     void ExpectNoMistake() {
@@ -51,7 +51,7 @@ TEST_P(SampleSongsTest, PlayThemselves) {
 
 TEST_P(SampleSongsTest, CanBePlayed) {
     const auto script = Folders::TemporaryCache() / "touches.txt";
-    RobotPlayer(chart, float(atof(getenv("LATE") ?: "0"))).Write(script);
+    RobotPlayer(chart).Write(script);
     Load();
     TouchScript::Start(script);
     Play();
