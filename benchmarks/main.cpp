@@ -1,3 +1,19 @@
+#include "benchmarks/Allocations.h"
+
 #include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+std::atomic<long> allocations;
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 BENCHMARK_MAIN();

@@ -36,7 +36,16 @@
 #include <variant>
 #include <vector>
 
+#include "engine/core/Fields.h"
 #include "engine/core/Format.h"
+#include "engine/core/OrderedMap.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Tween.h"
+
+// What most records are made of: described once here, and not again in every file that includes records.
+inline void DescribeCommonTypes() {
+    using Entry = engine::FieldTable::Entry;
+    Entry(int()), Entry(int64_t()), Entry(float()), Entry(bool()), Entry(std::string()), Entry(engine::DateTime());
+    Entry(std::vector<int>()), Entry(std::vector<std::string>()), Entry(engine::OrderedMap<int, int>());
+}

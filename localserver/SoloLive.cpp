@@ -22,37 +22,31 @@ void Check(const ScoreData& play) {
         throw Refusal(ApiStatusCode::ConditionNotSatisfied);
 }
 
-/// The best of this play and of those before.
-std::shared_ptr<ClearInfo> UpdateRecord(Player& player, const LiveStartRequest& live, const LiveFinishRequest& finish) {
-    auto& record = player.data.ChartClearInfos[live.ChartIds.front()];
-    if (!record)
-        record = std::make_shared<ClearInfo>();
+/// Keeps the best of this play and of those before.
+void UpdateRecord(ClearInfo& record, const LiveStartRequest& live, const LiveFinishRequest& finish) {
     auto raise = [](auto& best, auto value) { best = std::max<std::remove_reference_t<decltype(best)>>(best, value); };
-
     const ScoreData& play = finish.ScoreData;
     const EvaluationCounts counts = play.GetEvaluationCounts();
     const int noteCount = std::accumulate(counts.begin(), counts.end(), 0);
     const bool withoutSpeedChanges = live.AssistStatus & 1;
-    ++record->ClearCount;
-    raise(record->Score, play.Score);
-    raise(record->SoloScore, play.Score);
-    raise(record->MaxCombo, play.MaxCombo);
-    raise(record->TechnicalScore, LiveCalculator::CalculateTechnicalScore(counts, noteCount, withoutSpeedChanges));
-    record->PartialFullCombo = NoteGroup(int(record->PartialFullCombo) | int(finish.PartialFullCombo));
+    raise(record.Score, play.Score);
+    raise(record.SoloScore, play.Score);
+    raise(record.MaxCombo, play.MaxCombo);
+    raise(record.TechnicalScore, LiveCalculator::CalculateTechnicalScore(counts, noteCount, withoutSpeedChanges));
+    record.PartialFullCombo = NoteGroup(int(record.PartialFullCombo) | int(finish.PartialFullCombo));
 
     const auto rank =
         LiveCalculator::CalculateClearRank(play.Hp, play.MaxCombo, noteCount, counts, live.AssistStatus != 0);
     if (rank > ClearRank::Normal) // a full combo: one of the ordinary mode replaces one of the simple mode
-        record->SimpleFullCombo =
-            finish.IsSimpleMode && (record->SimpleFullCombo || record->ClearRank <= ClearRank::Normal);
-    raise(record->ClearRank, rank);
+        record.SimpleFullCombo =
+            finish.IsSimpleMode && (record.SimpleFullCombo || record.ClearRank <= ClearRank::Normal);
+    raise(record.ClearRank, rank);
 
     if (auto chart = ChartMaster::GetOrDefault(live.ChartIds.front())) {
         const auto played = GetPlayedCharts(std::array{chart});
-        raise(record->ScoreRank, LiveCalculator::GetScoreRank(play.Score, LiveCalculator::GetTargetScore(played)));
-        raise(record->ComboRank, LiveCalculator::GetComboRank(play.MaxCombo, played, finish.IsSimpleMode));
+        raise(record.ScoreRank, LiveCalculator::GetScoreRank(play.Score, LiveCalculator::GetTargetScore(played)));
+        raise(record.ComboRank, LiveCalculator::GetComboRank(play.MaxCombo, played, finish.IsSimpleMode));
     }
-    return record;
 }
 
 void UpdateRating(Player& player, int chartId, int score, LiveResult& result) {
@@ -144,8 +138,15 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
         if (auto card = GetOrDefault(player.data.Cards(), cardId))
             result.Cards.push_back(card);
     if (request.ScoreData.Hp > 0) {
-        if (live.ChartIds.size() == 1) {
-            result.ClearInfos[live.ChartIds[0]] = UpdateRecord(player, live, request);
+        for (int chartId : live.ChartIds) {
+            auto& record = player.data.ChartClearInfos[chartId];
+            if (!record)
+                record = std::make_shared<ClearInfo>();
+            ++record->ClearCount;
+            result.ClearInfos[chartId] = record;
+        }
+        if (live.ChartIds.size() == 1) { // nobody knows what each song of a medley contributed
+            UpdateRecord(*result.ClearInfos.begin()->second, live, request);
             UpdateRating(player, live.ChartIds[0], request.ScoreData.Score, result);
         }
         GiveGains(player, live.VoltageUseCount, result);

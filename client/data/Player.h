@@ -84,10 +84,15 @@ class Player {
     static void UpdateCards(const CardsById& cards);
     static void UpdateDuplicateCards(const OrderedMap<int, int>& duplicateCards);
     static void UpdateStamina(StaminaCategory category, const Stamina& stamina);
-    /// Of any answer with Staminas.
-    template <class Answer> static void UpdateStamina(const Answer& answer) {
-        for (auto& [category, stamina] : answer.Staminas)
+    static void UpdateStamina(const OrderedMap<StaminaCategory, Stamina>& staminas) {
+        for (auto& [category, stamina] : staminas)
             UpdateStamina(category, stamina);
+    }
+    /// Of any answer with Staminas.
+    template <class Answer>
+    requires requires(const Answer& answer) { answer.Staminas; }
+    static void UpdateStamina(const Answer& answer) {
+        UpdateStamina(answer.Staminas);
     }
     static void UpdateUserLevel(const Level& after);
     static void UpdateUnitLevel(int unitId, const Level& after) { data->UnitLevels[unitId] = after; }

@@ -165,7 +165,7 @@ void Application::Quit() { quitting = true; }
 
 double Application::NextFrameLength() {
     if (_options.headless)
-        return 1.0 / 60;
+        return 1.0 / Screen::FrameRate();
     // After a pause in the debugger or a long load the game goes on where it was, instead of jumping.
     constexpr double Longest = 0.25;
     double now = Clock();

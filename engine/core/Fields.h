@@ -195,3 +195,15 @@ template <class... T> struct Describe<std::tuple<T...>> : DescribeTuple<std::tup
                                                 #__VA_ARGS__, {__VA_ARGS__});                                          \
         return {table, this};                                                                                          \
     }
+
+/// For a record that many files include while few read or write it: `DECLARE_FIELDS` stands in the class, and the list,
+/// whose types take long to compile, in the .cpp file: `DEFINE_FIELDS(UserResponse, Profile, Inventory)`.
+#define DECLARE_FIELDS                                                                                                 \
+    friend struct ::engine::FieldAccess;                                                                               \
+    ::engine::Fields DescribeFields() const;
+#define DEFINE_FIELDS(Class, ...)                                                                                      \
+    ::engine::Fields Class::DescribeFields() const {                                                                   \
+        using namespace ::engine::fieldwords;                                                                          \
+        static const ::engine::FieldTable table(this, #__VA_ARGS__, {__VA_ARGS__});                                    \
+        return {table, this};                                                                                          \
+    }

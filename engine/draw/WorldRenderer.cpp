@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 
+COMPONENT(engine::WorldRenderer)
 COMPONENT(engine::SpriteRenderer)
 COMPONENT(engine::MeshRenderer)
 

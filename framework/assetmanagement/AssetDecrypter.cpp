@@ -3,13 +3,27 @@
 #include "framework/Config.h"
 
 #include <fstream>
+#include <mutex>
 
 namespace Zarodor::AssetManagement {
 
 std::string AssetDecrypter::Decrypt(std::string_view data) {
-    static const auto cryptoManager = Crypto::CryptoManager::FromText(Config::Instance().AssetCryptoKey,
-                                                                      Config::Instance().DefaultCryptoOption, "assets");
-    return cryptoManager.Decrypt(data);
+    // Any thread may ask; only tests change the key.
+    static std::mutex mutex;
+    static std::string key;
+    static std::shared_ptr<const Crypto::CryptoManager> manager;
+    std::shared_ptr<const Crypto::CryptoManager> current;
+    {
+        std::lock_guard lock(mutex);
+        const Config& config = Config::Instance();
+        if (!manager || key != config.AssetCryptoKey) {
+            key = config.AssetCryptoKey;
+            manager = std::make_shared<Crypto::CryptoManager>(
+                Crypto::CryptoManager::FromText(key, config.DefaultCryptoOption, "assets"));
+        }
+        current = manager;
+    }
+    return current->Decrypt(data);
 }
 
 void AssetDecrypter::Check(const std::filesystem::path& file) {

@@ -1,8 +1,17 @@
 #include "shared/masters/ChampionshipMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/ConditionMaster.h"
 
 using namespace Shared;
 
 MASTER(ChampionshipMaster)
 MASTER(ChampionshipLeagueMaster)
+
+namespace Shared {
+
+std::vector<RowOf<ConditionMaster>> ChampionshipMaster::Conditions() const {
+    return GetRows<ConditionMaster>(ConditionIds);
+}
+
+} // namespace Shared

@@ -3,6 +3,8 @@
 
 namespace Shared {
 
+struct ConditionMaster;
+
 ENUM(ChampionshipRankingType, Preliminary = 1, Final, Exhibition)
 ENUM(ChampionshipLeagueType, Normal = 1, Exhibition)
 
@@ -28,6 +30,7 @@ struct ChampionshipMaster : MasterBase<int, ChampionshipMaster> {
     DateTime RankFixStartDate;
     DateTime ResultAnnouncementDate;
 
+    std::vector<RowOf<ConditionMaster>> Conditions() const;
     DateTime GetDisplayStartDate() const { return DisplayStartDate == DateTime() ? StartDate : DisplayStartDate; }
     bool IsCountingTerm(DateTime now) const { return RankFixStartDate <= now && now < ResultAnnouncementDate; }
     std::string GetEntryButtonImagePath() const { return Format("ondemand/championship/top/entry_button_{0}.png", Id); }

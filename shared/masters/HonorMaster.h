@@ -20,6 +20,7 @@ struct HonorMaster : MasterBase<int, HonorMaster> {
 
     static std::string GetTexturePath(int id) { return Format("ondemand/honor/honor_{0:000000}.png", id); }
     std::string GetTexturePath() const { return GetTexturePath(Id); }
+    std::string GetEffectPath() const { return Format("honor_effect_{0}", int(EffectType)); }
 
     FIELDS(Id, Type, Name, Description, EffectType, ConditionCardId, DuplicateId)
 };

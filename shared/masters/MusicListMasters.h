@@ -3,6 +3,8 @@
 
 namespace Shared {
 
+struct ChartMaster;
+
 // Songs that are listed for something.
 
 /// A reason to recommend a song.
@@ -25,6 +27,7 @@ struct EventMusicFolderMaster : MasterBase<int, EventMusicFolderMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
+    std::vector<RowOf<ChartMaster>> GetCharts() const;
     std::string GetFolderLogoPath() const { return Format("ondemand/music_folder/event_folder_{0}.png", Id); }
 
     FIELDS(Id, Name, SortingOrder, ChartIds, StartDate, EndDate)

@@ -1,7 +1,16 @@
 #include "shared/masters/NextConsumeStockMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/StockMaster.h"
 
 using namespace Shared;
 
 MASTER(NextConsumeStockMaster)
+
+namespace Shared {
+
+std::vector<RowOf<StockMaster>> NextConsumeStockMaster::NextStocks() const {
+    return GetRows<StockMaster>(NextStockIds);
+}
+
+} // namespace Shared

@@ -3,10 +3,14 @@
 
 namespace Shared {
 
+struct StockMaster;
+
 /// By stock: what is spent in its place when it runs out.
 struct NextConsumeStockMaster : MasterBase<int, NextConsumeStockMaster> {
     int StockId = 0;
     std::vector<int> NextStockIds;
+
+    std::vector<RowOf<StockMaster>> NextStocks() const;
 
     FIELDS(StockId, NextStockIds)
 };

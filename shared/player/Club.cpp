@@ -6,6 +6,10 @@
 
 namespace Shared {
 
+DEFINE_FIELDS(Club, Items, FormationId)
+
+DEFINE_FIELDS(ClubDeck, DeckId, Name, ItemIds)
+
 OrderedMap<int, int> ClubDeck::ValidItemIds(DateTime now) const {
     OrderedMap<int, int> valid;
     for (auto& [spot, id] : ItemIds)

@@ -11,7 +11,7 @@ struct Club {
     OrderedMap<int, std::shared_ptr<ClubItem>> Items; ///< by spot
     int FormationId = 0;
 
-    FIELDS(Items, FormationId)
+    DECLARE_FIELDS
 };
 
 /// One of the layouts that a player keeps for the club.
@@ -25,7 +25,7 @@ struct ClubDeck {
     /// Where the picture of the layout is, below the program's own data.
     std::string ThumbnailFilePath() const;
 
-    FIELDS(DeckId, Name, ItemIds)
+    DECLARE_FIELDS
 };
 
 struct BuyClubItemResponse {

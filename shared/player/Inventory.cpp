@@ -6,6 +6,9 @@
 
 namespace Shared {
 
+DEFINE_FIELDS(Inventory, Cards, Stocks, ClubItems, DuplicateCards, BonusDigRankLevel, Stamps, Honors, Musics, Movies,
+              LiveSEPacks, Clothes, BirthdayFlowers, JukeboxMusics, AudioDramas, ConvertedRewards)
+
 using Zarodor::Extensions::GetOrDefault;
 
 void Inventory::Merge(const Inventory& changes) {

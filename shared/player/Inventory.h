@@ -37,8 +37,7 @@ struct Inventory {
                                                                                            bool includeEmpty) const;
 
     // Order chosen here.
-    FIELDS(Cards, Stocks, ClubItems, DuplicateCards, BonusDigRankLevel, Stamps, Honors, Musics, Movies, LiveSEPacks,
-           Clothes, BirthdayFlowers, JukeboxMusics, AudioDramas, ConvertedRewards)
+    DECLARE_FIELDS
 };
 
 } // namespace Shared

@@ -16,7 +16,7 @@ struct RecoveryStaminaResponse {
     OrderedMap<int, int> Stocks;
     OrderedMap<StaminaCategory, Stamina> Staminas;
 
-    FIELDS(Stocks, Staminas)
+    DECLARE_FIELDS
 };
 
 } // namespace Shared

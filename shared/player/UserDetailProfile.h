@@ -25,8 +25,7 @@ struct UserDetailProfile : IParameterCalculable {
     OrderedMap<int, Shared::ParameterLevels> _parameterLevels;
 
     // Order chosen here.
-    FIELDS(Profile, MainDeck, _cards, ChartClearInfos, FriendStatus, MusicWishlists, ProfileDisables, _parameterLevels,
-           ChartHighScoreRatings)
+    DECLARE_FIELDS
 };
 
 } // namespace Shared

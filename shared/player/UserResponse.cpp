@@ -6,6 +6,12 @@
 
 namespace Shared {
 
+DEFINE_FIELDS(UserResponse, Profile, Inventory, UserDecks, MainDeckId, ChartClearInfos, Staminas, UnitLevels, Episodes,
+              TutorialPhase, _parameterLevels, ClubDecks, ClubVisualDeckId, ClubFormationId, CharacterClothes,
+              FavoriteStamps, LiveSEs, MusicFavoriteDecks, JukeboxInfos, TutorialButtonRecords, UnitSurveyResultId,
+              ChartHighScoreRatings, VanticDifficultyUnlockLimitDateTimes, SharedFlierIds, ClearedQuestIds,
+              ApplyOwnCharacterDisplayModeToOthers)
+
 using Zarodor::Extensions::GetOrDefault;
 
 ParameterLevels& UserResponse::GetParameterLevels(int characterId) {

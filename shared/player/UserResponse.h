@@ -75,10 +75,7 @@ struct UserResponse : IParameterCalculable {
     OrderedMap<int, Shared::ParameterLevels> _parameterLevels;
 
     // Given is the place of UnitSurveyResultId (19); the others were chosen here.
-    FIELDS(Profile, Inventory, UserDecks, MainDeckId, ChartClearInfos, Staminas, UnitLevels, Episodes, TutorialPhase,
-           _parameterLevels, ClubDecks, ClubVisualDeckId, ClubFormationId, CharacterClothes, FavoriteStamps, LiveSEs,
-           MusicFavoriteDecks, JukeboxInfos, TutorialButtonRecords, UnitSurveyResultId, ChartHighScoreRatings,
-           VanticDifficultyUnlockLimitDateTimes, SharedFlierIds, ClearedQuestIds, ApplyOwnCharacterDisplayModeToOthers)
+    DECLARE_FIELDS
 };
 
 } // namespace Shared

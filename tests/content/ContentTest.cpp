@@ -164,10 +164,11 @@ TEST_F(ContentTest, MistakesAreReportedWithTheirPlaces) {
 
     Write("tables/StockMaster.txt", "Id Rarity\n1 x\n2 y");
     Write("tables/CardMaster.txt", "Id Rarity\n");
-    Write("downloads.txt", "Table Path\nStockMaster \"{Amount}.png\"\n");
+    Write("downloads.txt", "Table Path\nStockMaster \"{Amount}.png\"\nStokMaster x.png");
     EXPECT_THAT(PackingError(),
                 testing::AllOf(HasSubstr("StockMaster.txt:2"), HasSubstr("StockMaster.txt:3"),
-                               HasSubstr("CardMaster.txt:1"), HasSubstr("downloads.txt:2: there is no column Amount")));
+                               HasSubstr("CardMaster.txt:1"), HasSubstr("downloads.txt:2: there is no column Amount"),
+                               HasSubstr("downloads.txt:3: the game has no table StokMaster")));
 }
 
 TEST_F(ContentTest, FilesThatRowsNameAreMadeOfWhatIsThere) {

@@ -98,9 +98,21 @@ class Packer {
                 else if (const auto table = _tables.find(rule.Table); table != _tables.end())
                     for (const TextRow& row : table->second.Rows())
                         AddNamedFiles(rule, table->second.FieldsOf(row), row);
+                else
+                    CheckColumns(rule);
             } catch (const Error& error) {
                 _problems.Add(rules, line, error.what());
             }
+    }
+
+    /// For a table that nobody has written yet.
+    static void CheckColumns(const DownloadRule& rule) {
+        const auto type = MasterClass::All().find(rule.Table);
+        if (type == MasterClass::All().end())
+            throw Error("the game has no table " + rule.Table);
+        const auto row = type->second.make();
+        for (const std::string& path : rule.ExpandPath())
+            FillIn(path, type->second.row->fields(row.get()), {});
     }
 
     /// The files of one row.

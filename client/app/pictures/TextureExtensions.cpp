@@ -49,7 +49,7 @@ vec4 Shade() {
     // A soft light that passes over the area, slanted and equally fast whatever the size.
     float place = (uv.x * _Size.x + uv.y * _Size.y * 0.4) / 1200.0 - _Time * 0.5;
     float light = smoothstep(0.35, 0.0, abs(fract(place) - 0.5));
-    return Premultiplied(vec4(mix(vec3(0.165, 0.141, 0.337), vec3(0.247, 0.212, 0.475), light), 1.0)) * color.a;
+    return Premultiplied(mix(vec3(0.165, 0.141, 0.337), vec3(0.247, 0.212, 0.475), light), color.a);
 })");
 
 bool HasPicture(const Graphic& graphic) {

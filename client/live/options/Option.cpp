@@ -1,5 +1,8 @@
 #include "client/live/options/Option.h"
 
+#include "client/app/FrameRateUtility.h"
+#include "client/app/ScreenUtility.h"
+#include "client/app/popups/Popup.h"
 #include "engine/sound/Mixer.h"
 #include "shared/masters/CommonValueMaster.h"
 
@@ -17,6 +20,12 @@ template <class List> auto GetOrFirst(const List& list, int index) {
     return list[index >= 0 && size_t(index) < list.size() ? size_t(index) : 0];
 }
 
+Task<bool> AskToQuietenSliderAsync(DefinedGameTextType question) {
+    return Popup().ShowOkCancelPopupAsync(Format("{0}\n\n<size=27>{1}</size>", ToText(question),
+                                                 ToText(DefinedGameTextType::SliderEffectPartialOffNotice)),
+                                          DefinedGameTextType::No, DefinedGameTextType::Yes);
+}
+
 int Clamp(int design, CommonValueType count) { return design < GetValue(count) ? design : 0; }
 
 } // namespace
@@ -28,6 +37,26 @@ Option& Option::Current() {
 }
 
 void Option::Discard() { current.reset(); }
+
+// The record is asked for anew after each question: it may have been discarded meanwhile.
+Task<> Option::ValidateAndSaveAsync() {
+    using enum DefinedGameTextType;
+    const auto standsOut = [](Zav::SoundEffectType type, int latency) {
+        return type == SoundEffectType::On && std::abs(latency) >= LatencyAlertThreshold;
+    };
+    if (standsOut(Current().SoundEffectType, Current().Latency) &&
+        co_await AskToQuietenSliderAsync(SliderEffectPartialOffConfirm))
+        Current().SoundEffectType = SoundEffectType::NonRhythmicOnly;
+    if (standsOut(Current().BluetoothSliderSoundEffectType, Current().BluetoothLatency) &&
+        co_await AskToQuietenSliderAsync(BluetoothSliderEffectPartialOffConfirm))
+        Current().BluetoothSliderSoundEffectType = SoundEffectType::NonRhythmicOnly;
+    co_await Current().SaveAndProcessMissionAsync();
+}
+
+void Option::ApplyOutGameDisplaySetting() {
+    ScreenUtility::SetOutGameResolution();
+    FrameRateUtility::SetOutGameRate();
+}
 
 void Option::ApplyVolumes() const {
     for (size_t i = 0; i < Volumes.size(); ++i)

@@ -107,9 +107,15 @@ struct Option : ProcessMissionSaveData<Option> {
     /// Forgets what was not saved.
     static void Discard();
 
+    /// Saves the current record. Before that it offers to quieten the slider where the sound is so late that its
+    /// effects would stand out.
+    static Task<> ValidateAndSaveAsync();
+
     void ApplyVolumes() const;
     /// A wireless output has a volume of its own for the sounds of notes.
     void ApplyTapSoundVolume(bool isBluetoothConnected) const;
+    /// Outside of lives.
+    static void ApplyOutGameDisplaySetting();
 
     /// Seconds from the far end of the lane to the judgement line.
     float DisplayTime() const { return (13 - NoteSpeed) * 0.5f; }

@@ -8,6 +8,8 @@ namespace Zav {
 /// A chart with what the player has reached on it.
 class ChartModel {
   public:
+    /// As the player's record tells.
+    static std::shared_ptr<ChartModel> Create(ChartMaster::Row chartMaster);
     /// Without a record the chart was never played.
     ChartModel(ChartMaster::Row chartMaster, std::shared_ptr<Shared::ClearInfo> clearInfo,
                std::optional<DateTime> playableLimitDateTime)
@@ -30,6 +32,28 @@ class ChartModel {
                    ? std::nullopt
                    : std::optional(LiveCalculator::GetTechnicalScoreRank(ClearInfo->TechnicalScore));
     }
+
+    /// What good play on other charts opens. Only expert charts need it.
+    bool IsUnlocked() const;
+    /// Whether it can be played now; the highest difficulty takes an item for a time.
+    bool IsUnlockedChart() const;
+    /// Why it cannot; only for charts that can be locked.
+    std::string ChartUnlockConditionText() const;
+
+    /// The music video plays behind it.
+    bool IsMovieMode() const;
+    bool IsMusicOwned() const;
+    /// How the player comes to the song; none when there is nothing to do for it.
+    std::optional<MusicUnlockInfo> GetMusicUnlockInfo() const;
+    bool IsAvailableMusic() const;
+
+    // Diamonds that can still be won on it.
+    std::vector<AchieveInfo> GetClearCountObtainableDiamondAchieveInfos() const;
+    std::vector<AchieveInfo> GetScoreRankObtainableDiamondAchieveInfos(Shared::ScoreRank scoreRank) const;
+    std::vector<AchieveInfo> GetComboRankObtainableDiamondAchieveInfos(Shared::ComboRank comboRank) const;
+    /// Whether an achievement is that of one of these ranks.
+    static bool IsRankRewardInfo(const AchieveInfo& data, std::optional<Shared::ScoreRank> scoreRank,
+                                 std::optional<Shared::ComboRank> comboRank);
 };
 
 } // namespace Zav

@@ -72,6 +72,7 @@ TEST_F(DateTimeHelperTest, NamesDaysOfTheWeek) {
 
 TEST(DateTimeHelperTimerTest, TellsTwiceASecondAndAtTheEnd) {
     Application application{{.headless = true}};
+    DateTime::SetUtcNow(DateTime(2026, 1, 1));
     std::vector<int> left;
     auto count = [&](TimeSpan span) { left.push_back(int(std::ceil(span.TotalSeconds()))); };
     CancellationSource source;

@@ -1,7 +1,7 @@
 #include "client/data/Player.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/CardExtension.h"
+#include "client/data/ChapterSelectableEpisode.h"
 #include "client/data/ExpGaugeModel.h"
 #include "client/data/MusicNameOrder.h"
 #include "client/data/PlayerSaveData.h"
@@ -10,11 +10,12 @@
 #include "client/scenes/musicselect/ChartModel.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
 #include "shared/masters/CardMaster.h"
-#include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/ConditionMaster.h"
+#include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/LiveSEMaster.h"
 #include "shared/masters/SkillMaster.h"
 #include "shared/masters/UnitMaster.h"
-#include "shared/masters/UserExpMaster.h"
 #include "tests/shared/TableTest.h"
 
 using namespace Zav;
@@ -59,6 +60,35 @@ TEST_F(PlayerTest, KeepsWhatWasReadOnlyWhenTold) {
     EXPECT_EQ(Player::Data()->Episodes.size(), 1u);
     EXPECT_TRUE(Player::IsEpisodeRead(EpisodeCategory::Event, 7));
     EXPECT_EQ(ReadEpisodeSaveData::Load().EpisodeID, 7);
+}
+
+TEST_F(PlayerTest, ShowsStoriesAsFarAsTheyAreOpen) {
+    const DateTime now = DateTimeHelper::Now();
+    auto ticks = [&](int days) { return std::to_string(now.AddDays(days).Ticks()); };
+    Fill<ConditionMaster>(R"([{"Id": 1, "Category": "EventPoint", "Value": [1, 100]}])");
+    std::string rows;
+    for (int id : {1, 2, 3, 4})
+        rows += Format(R"(, {{"Category": "Event", "Id": {0}, "ConditionIds": [1], "StartDate": {1}, "EndDate": {2}}})",
+                       id, ticks(id == 4 ? -50 : -1), ticks(9));
+    Fill<EpisodeMaster>("[" + rows.substr(2) + "]");
+    Fill<EventEpisodeMaster>(
+        R"([{"Id": 4, "EventId": 7, "ChapterNumber": 4}, {"Id": 1, "EventId": 7, "ChapterNumber": 1},
+                                 {"Id": 2, "EventId": 7, "ChapterNumber": 2}, {"Id": 3, "EventId": 7, "ChapterNumber": 3}])");
+    Fill<EventMaster>(R"([{"Id": 7, "StartDate": )" + ticks(-2) + R"(, "EndDate": )" + ticks(9) + "}]");
+    auto show = [](int points) {
+        std::vector<std::pair<int, EpisodeStatus>> shown;
+        auto rows = EventMaster::Get(7)->GetEpisodes();
+        auto episodes = GetEventEpisodes({rows.begin(), rows.end()}, points, EventMaster::Get(7));
+        EXPECT_EQ(episodes.All.back().Status, EpisodeStatus::Unlocked) << "older than the event";
+        for (auto& episode : episodes.Display)
+            shown.emplace_back(episode.ToEpisode().Id, episode.Status);
+        return shown;
+    };
+    using enum EpisodeStatus;
+    EXPECT_THAT(show(99), ElementsAre(Pair(1, Locked)));
+    EXPECT_THAT(show(100), ElementsAre(Pair(1, Unlocked), Pair(2, Locked)));
+    Player::Data()->Episodes = {{EpisodeCategory::Event, 1, ReadCompleted}};
+    EXPECT_THAT(show(100), ElementsAre(Pair(1, ReadCompleted), Pair(2, Unlocked), Pair(3, Locked)));
 }
 
 TEST_F(PlayerTest, PutsSongsIntoFavoriteLists) {

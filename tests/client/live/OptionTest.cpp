@@ -3,7 +3,11 @@
 #include "client/live/options/AssistOption.h"
 #include "engine/app/Application.h"
 #include "engine/core/Base64.h"
+#include "engine/core/Scene.h"
+#include "framework/popup/Popup.h"
+#include "framework/popup/PopupElements.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
+#include "tests/client/app/ShellTest.h"
 
 using namespace Zav;
 
@@ -82,4 +86,43 @@ TEST_F(OptionTest, AssistsInForce) {
     EXPECT_FALSE(option.Tap);
     EXPECT_TRUE(option.Scratch && option.DisableSoflan);
     EXPECT_EQ(option.StatusCode(), 14);
+}
+
+namespace {
+
+class OptionSaveTest : public ShellTest {
+  protected:
+    ~OptionSaveTest() override { Option::Discard(); }
+};
+
+} // namespace
+
+TEST_F(OptionSaveTest, OffersToQuietenTheSliderWhenTheSoundIsLate) {
+    struct Case {
+        int latency;
+        SoundEffectType before;
+        std::optional<int> answer; ///< the button; none where nothing is asked
+        SoundEffectType after;
+    };
+    using enum SoundEffectType;
+    for (const Case& test : {Case{29, On, {}, On}, Case{30, On, 1, NonRhythmicOnly}, Case{-30, On, 0, On},
+                             Case{90, NonRhythmicOnly, {}, NonRhythmicOnly}}) {
+        SCOPED_TRACE(test.latency);
+        Option::Current().Latency = test.latency;
+        Option::Current().Save();
+        Option::Current().SoundEffectType = test.before;
+        Run([&](Held) -> Task<> {
+            auto save = Option::ValidateAndSaveAsync();
+            if (test.answer) {
+                co_await UntilPopupIsOpen();
+                auto buttons = Scenes::Find<Zarodor::Popup::Popup>()
+                                   ->BottomButtonContainer()
+                                   .GetComponentsInChildren<Zarodor::Popup::ButtonElement>();
+                buttons.at(size_t(*test.answer))->Button().Click();
+            }
+            co_await save;
+        });
+        Option::Discard();
+        EXPECT_EQ(Option::Current().SoundEffectType, test.after);
+    }
 }

@@ -1,7 +1,17 @@
 #include "client/live/engine/flow/LiveMainPresenter.h"
 
+#include "client/app/sound/SoundPlayer.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/notes/Note.h"
+#include "client/live/engine/play/InputManager.h"
+#include "client/live/engine/score/FeverManager.h"
+#include "client/live/engine/score/SkillManager.h"
+#include "client/live/engine/score/SugorokuEnemyLiveScoreModel.h"
+#include "client/live/modes/GradeData.h"
+#include "client/live/modes/ModeInfos.h"
+#include "client/live/options/Option.h"
+#include "client/live/stage/views/HPView.h"
+#include "client/live/stage/views/ScoreView.h"
 
 COMPONENT(Zav::IEvaluated)
 COMPONENT(Zav::LiveMainPresenter)
@@ -26,15 +36,95 @@ Evaluation Correct(const Note& note, Evaluation evaluation, bool isSimpleMode, b
     return evaluation == Evaluation::JustPerfect ? best : evaluation;
 }
 
+/// The equipment that worked.
+const OrderedMap<int, int>& GetClubItemIds(const LiveStartInfo& info) {
+    if (info.TowerInfo)
+        return info.TowerInfo->ClubItems;
+    if (info.GrowthInfo)
+        return info.GrowthInfo->ClubItems;
+    return info.SugorokuInfo ? info.SugorokuInfo->ClubItems : info.ClubEffectItemIds;
+}
+
 } // namespace
 
 void LiveMainPresenter::EvaluateNote(Note& note, Evaluation evaluation) {
     if (LiveModel && LiveModel->IsForceStop())
         return;
     evaluation = Correct(note, evaluation, IsSimpleMode(), !LiveModel || LiveModel->ShowJustPerfect);
+    if (LiveModel)
+        Score(note, evaluation);
     for (const Ptr<IEvaluated>& listener : _evaluatedList)
         if (listener)
             listener->OnEvaluated(note, evaluation);
+    if (!LiveModel)
+        return;
+    if (const auto& enemy = LiveModel->EnemyLiveModel())
+        enemy->AddScore();
+    if (const size_t index = size_t(evaluation); index < _evaluationCountTexts.size())
+        _evaluationCountTexts[index]->SetText(std::to_string(LiveModel->GetEvaluationCounts()[index]));
+    if (!_startInfo->IsTraining)
+        CheckFullCombo();
+}
+
+void LiveMainPresenter::Score(Note& note, Evaluation evaluation) {
+    float multiplier = _skillManager->GetScoreMultiplier(note, evaluation);
+    if (_feverManager->Status() == FeverStatus::Active)
+        multiplier *= _feverManager->Multiplier();
+    const bool isComboSupported = _skillManager->IsComboSupported(evaluation);
+    const int points =
+        LiveModel->AddScore(note, evaluation, multiplier, isComboSupported, _skillManager->GetDamageDownRate());
+    const auto total = IsGrade() ? GradeData::Current().LiveModel : nullptr;
+    if (total)
+        total->AddScore(note, evaluation, multiplier, isComboSupported, 0);
+    _onStateChanged.Publish(LiveModel->ToScoreData());
+    if (_scoreView)
+        _scoreView->UpdateView(total ? *total : *LiveModel, points);
+    UpdateHPView();
+}
+
+void LiveMainPresenter::UpdateHPView() {
+    if (_hpView && LiveModel)
+        _hpView->UpdateView(LiveModel->HP(), LiveModel->IsDanger());
+}
+
+void LiveMainPresenter::CheckFullCombo() {
+    const ClearRank rank = LiveModel->ClearRank();
+    const size_t index = size_t(rank);
+    if (!IsFullCombo(rank) || index >= _clearRankAnimations.size() || !_clearRankAnimations[index])
+        return;
+    SoundPlayer::SE().Play(rank == ClearRank::PerfectFullCombo ? OutgameSE::PerfectFullCombo
+                           : rank == ClearRank::GreatFullCombo ? OutgameSE::GreatFullCombo
+                                                               : OutgameSE::FullCombo);
+    LiveModel->SetPartialFullComboFull();
+    _clearRankAnimations[index]->SetActive(true);
+    PlayPartialFullComboAnimations(LiveModel->PartialFullCombo);
+}
+
+bool LiveMainPresenter::PlayPartialFullComboAnimations(NoteGroup mask) {
+    _isPartialFullComboShown = true;
+    bool isAnyShown = false;
+    for (size_t groups = 0; groups < _partialFullComboAnimations.size(); ++groups) {
+        const auto& animation = _partialFullComboAnimations[groups];
+        if (!animation)
+            continue;
+        const bool isShown = (groups & size_t(mask)) == groups;
+        animation->SetActive(isShown);
+        isAnyShown |= isShown;
+    }
+    return isAnyShown;
+}
+
+LiveFinishRequest LiveMainPresenter::CreateLiveFinishRequest() const {
+    return {.PlayIdx = LiveModel->LogId,
+            .ScoreData = LiveModel->ToScoreData(),
+            .Logs = _inputManager->GetLogs(),
+            .IsSharedSetList = _startInfo->IsSharedSetList,
+            .ClubItemIds = GetClubItemIds(*_startInfo),
+            .RecordMiniChampionship = _startInfo->RecordMiniChampionship,
+            .IsFairUse = Option::Current().IsShowOnlyFairUseMusic,
+            .PartialFullCombo = LiveModel->PartialFullCombo,
+            .IsSimpleMode = _startInfo->IsSimpleMode,
+            .IsRaveRecording = _startInfo->PlayType == SinglePlayType::Recording};
 }
 
 bool LiveMainPresenter::IsGrade() const { return _startInfo && _startInfo->IsGrade(); }

@@ -2,6 +2,9 @@
 #include "client/live/options/SoundOutputDeviceType.h"
 #include "client/scenes/musicselect/ChartModel.h"
 #include "shared/live/LiveStart.h"
+#include "shared/player/Card.h"
+#include "shared/player/Club.h"
+#include "shared/player/UserProfile.h"
 
 namespace Shared {
 struct ChampionshipSetlistStatus;
@@ -10,15 +13,18 @@ struct EventMedleySetlistMaster;
 struct GradeMusicListMaster;
 struct QuestBlockMaster;
 struct RaidBossMaster;
+struct UserClubResponse;
+class IParameterBonusMaster;
 } // namespace Shared
 
 namespace Zav {
 
-class ADVLiveInfo;
-class LiveStartGrowthInfo;
-class LiveStartRaidAllStarInfo;
-class LiveStartSugorokuInfo;
-class LiveStartTowerInfo;
+class PassiveSkillData;
+struct ADVLiveInfo;
+struct LiveStartGrowthInfo;
+struct LiveStartRaidAllStarInfo;
+struct LiveStartSugorokuInfo;
+struct LiveStartTowerInfo;
 
 /// What a room of several players plays; `Single` for every other live.
 ENUM(LiveType, Single, Medley, SingleBattle)
@@ -68,6 +74,19 @@ struct LiveStartInfo {
     bool IsMusicSpecified = false; ///< there is nothing to choose again afterwards
     Zav::SoundOutputDeviceType SoundOutputDeviceType = SoundOutputDeviceType::Auto;
     bool IsTutorialLesson = false;
+    std::vector<std::shared_ptr<Card>> ClubCards; ///< main cards of the club's owner, for a medley from there
+    OrderedMap<int, int> ClubEffectItemIds;       ///< by spot: the equipment that `GetDeckPower` counted
+
+    /// A live for development: cheap, and without screens before it.
+    static std::shared_ptr<LiveStartInfo> CreateMock(bool isMedley = false, bool isGrowth = false, bool isRave = false,
+                                                     bool isSugoroku = false);
+
+    /// What the server is asked for. It is built anew for each start, so that it never repeats an old answer of the
+    /// player.
+    LiveStartRequest ToRequest() const;
+    std::vector<int> ChartIds() const;
+    /// The event whose ranking the live counts for; 0 for none.
+    int EventAggregationId() const;
 
     bool IsGrowth() const { return GrowthInfo != nullptr; }
     bool IsSugoroku() const { return SugorokuInfo != nullptr; }
@@ -81,6 +100,31 @@ struct LiveStartInfo {
     bool IsMedley() const { return Charts.size() > 1; }
     /// A single chart that teaches how to play.
     bool IsLesson() const;
+    /// Whether the player may have the lanes shuffled.
+    bool IsAvailableLaneRandomize() const;
+    /// The quest says which cards are played.
+    bool HasQuestDeck() const;
+    bool IsSpecialRaidBoss() const;
+
+    /// Whose room is the stage.
+    const std::shared_ptr<Shared::Club>& Club() const;
+    /// What raises the parameters of certain cards; null for nothing.
+    const IParameterBonusMaster* ParameterBonusMaster() const;
+    int GetTargetScore() const;
+    int GetDeckPower();
+    /// The cards whose passive skills work, and whether each stands in a support slot. Without a deck, that of the
+    /// live.
+    std::vector<std::pair<std::shared_ptr<Card>, bool>> GetActivePassiveSkillCards(int deckId = 0) const;
+    /// Whose characters appear.
+    std::vector<int> GetPlayMainCardIds() const;
+    /// Title and subtitle, for people.
+    std::pair<std::string, std::string> GetMusicInfo() const;
+
+    /// Makes it a medley from a club.
+    LiveStartInfo& SetDJBoothData(const UserClubResponse& model, std::string setTitle, bool isSharedSetList);
+
+  private:
+    mutable std::shared_ptr<Shared::Club> _club;
 };
 
 } // namespace Zav

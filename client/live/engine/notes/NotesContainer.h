@@ -20,7 +20,7 @@ class NotesContainer : public Component {
     void UpdateEmptyMaterial(float rgb) { SetColor(NoteMaterialType::Empty, rgb); }
 
     /// Draws with every material once, so that none is new to the graphics card in the middle of a song.
-    Task<> PreloadMaterialAsync(Ptr<WorldRenderer> renderer);
+    Task<> PreloadMaterialAsync(Ptr<SpriteRenderer> renderer);
 
     FIELDS(_notes)
 

@@ -20,7 +20,7 @@ class InputManager : public Component {
     /// Once a frame, before the notes move.
     void UpdateStatus();
     /// What becomes of a held note now: the judgement of the node after it, or `None` while it is held.
-    Evaluation EvaluateHolding(const Note& note) const;
+    Evaluation EvaluateHolding(Note& note);
 
     /// Whether the slider stood on the note when the frame began.
     bool IsSlideTargetFormerFrame(const Note& note) const;
@@ -35,18 +35,61 @@ class InputManager : public Component {
 
   private:
     static constexpr float LaneToObject = 2.08616f; ///< a lane on the stage
-    static constexpr float TouchToLane = 8.53242f;  ///< lanes in the width of the playfield
-    static constexpr float SliderLeftEdge = 0.2f, SliderRightEdge = 0.8f;
+    static constexpr int NoFinger = -1;
+
+    /// Where a touch would have the slider.
+    struct SliderTouch {
+        const Touch& touch;
+        float lane;
+    };
+
+    void FireAutoNotes();
+
+    // A touch goes to a lane or to the slider. Which of the two follows from the notes that are due there, and where
+    // they leave it open, from its height.
+    void HandleTouch(const Touch& touch);
+    void HandleTouchByNearestLane(const SliderTouch& touch);
+    bool IsLaneTouch(const SliderTouch& touch) const;
+    Note* GetNearestLaneNote(const Touch& touch) const;
+    const Note* GetHoldableSlideNote(const SliderTouch& touch) const;
+    bool IsInGoodRange(const Note& note, const SliderTouch& touch) const;
+    const Note* GetCloserNode(const Note& slide, const SliderTouch& touch) const;
+
+    void TouchOrScratch(const Touch& touch);
+    bool ProceedNote(Note& note, const Touch& touch);
+    void PlayEmpty(const Touch& touch);
+    void AddLog(const Touch& touch);
+    bool IsHeldBy(int fingerId) const;
+    /// A hold that lost its finger in a pause.
+    bool TakeOverHold(const Touch& touch);
+
+    bool CanTouchSlider(const Touch& touch) const;
+    void BeginSliderTouch(const SliderTouch& touch);
+    void UpdateSlider();
+    void UpdateSliderSpeed();
+    void JudgeFirstSlide();
+    /// Null when none is held.
+    const Note* GetHeldSlide() const;
+    /// Where the next slide begins, and when.
+    std::pair<float, float> GetSliderTarget() const;
+    Evaluation EvaluateSlide(const Note& note);
+    bool IsSlideDue(const Note& note) const;
 
     Ptr<NoteManager> _noteManager;
     Ptr<TapEffectManager> _tapEffectManager;
     Ptr<SoundManager> _soundManager;
 
     TouchInput _touchInput;
+    std::vector<int> _touchedFingerIds; ///< they have hit a note, and must be lifted first
     std::vector<uint8_t> _logs;
+
+    int _sliderFingerId = NoFinger;
+    bool _isHoldingSlider = false;
     float _sliderPosition = Lane::CenterId; ///< in lanes, from 1 to 5
     float _prevSliderPosition = Lane::CenterId;
-    bool _isHoldingSlider = false;
+    float _sliderSpeed = 0;      ///< lanes a second
+    float _flickedInertia = 0;   ///< the speed of the last flick: it counts once, until the slider turns round
+    float _finishSliderLane = 3; ///< where the slider goes after the last slide
 };
 
 } // namespace Zav

@@ -1,5 +1,6 @@
 #include "client/live/engine/play/LiveSEPlayer.h"
 
+#include "client/data/Player.h"
 #include "client/live/engine/notes/Note.h"
 #include "client/live/options/Option.h"
 #include "framework/sound/CriUtility.h"
@@ -19,7 +20,7 @@ LiveAcbContainer::LiveAcbContainer(const std::string& nonePath) {
         _acbs[size_t(category)] = Zarodor::Sound::CriUtility::GetOrAddAcb(name, 0);
         _acbNames.insert(name);
     };
-    OrderedMap<LiveSECategory, int> chosen;
+    auto chosen = Player::Data() ? Player::Data()->LiveSEs : OrderedMap<LiveSECategory, int>();
     LiveSE::AddDefaultSEToEmptyLiveSEs(chosen);
     for (auto& [category, id] : chosen)
         load(category, Format("se/livese_{0:D8}", id));

@@ -35,6 +35,7 @@ class LiveSEPlayer {
     /// The sound of held notes. All that are held share it: it ends with the last.
     void PlayLoop();
     void StopLoop();
+    void SetLoopPaused(bool isPaused) { _loopSePlayer.SetPaused(isPaused); }
     /// Nothing is held any more.
     void Reset();
 

@@ -7,8 +7,6 @@
 
 namespace Zav {
 
-class LiveConfig;
-
 /// The touches of one frame, in the order in which the fingers went down.
 class TouchMap {
   public:
@@ -41,19 +39,21 @@ class TouchInput {
     const TouchMap& Current() const { return _touches; }
 
   private:
+    /// The last flick of a finger.
     struct Scratch {
-        int fingerId;
-        Touch touch; ///< its last flick
-        float time;  ///< 0 once the finger was lifted
+        Touch touch;
+        float time; ///< 0 once the finger went down again
     };
 
+    /// Also turns the movement into a speed.
     bool IsFlick(float time, Touch& touch);
-    /// Whether the movement only continues the one of the frames before. Nothing when those leave it open.
+    /// Whether the finger has moved that way for a while, so that this is no new flick.
     bool IsContinued(const Touch& touch, bool hasFlicked) const;
-    std::optional<Vector2> GetAverageSpeed(int fingerId, int frameCount) const;
-    bool IsFlickSpeed(Vector2 speed) const;
-    bool IsSameDirection(Vector2 a, Vector2 b) const;
     Vector2 ToInches(Vector2 place) const;
+
+    /// A new touch has no past.
+    void Forget(int fingerId);
+    void Remember(float time, const Touch& touch);
     Scratch* FindScratch(int fingerId);
 
     TouchMap _touches;

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+#include "shared/live/Enums.h"
+
+namespace Zav {
+
+/// How a live ends on the stage.
+class LiveFinishAnimation : public Component {
+  public:
+    /// The templates in assets/FinishAnimation have these names.
+    NESTED_ENUM(Type, Clear, ClearRaid, MissionSuccess, LiveFinish, Dead, DeadRaid, MissionFailed)
+
+    /// Ends when it was seen. The scores say how loud the audience cheers.
+    Task<> PlayAsync(Type type, ScoreRank scoreRank);
+    /// Goes when the animation begins.
+    void RegisterHideObject(Ptr<GameObject> object) { _hideObjects.push_back(std::move(object)); }
+
+    FIELDS(optional(_camera), optional(_hideObjects), _container, _waitMilliseconds, _seOffsets)
+
+  private:
+    void PlaySounds(Type type, ScoreRank scoreRank) const;
+
+    Ptr<Transform> _camera;
+    std::vector<Ptr<GameObject>> _hideObjects;
+    Ptr<Transform> _container;
+    std::array<int, 2> _waitMilliseconds{}; ///< before the animation appears, and for as long as it is shown
+    std::array<int, 6> _seOffsets{};        ///< from the quietest cheer, by score rank
+};
+
+} // namespace Zav

@@ -1,0 +1,235 @@
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
+#include "client/app/ScreenUtility.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/reports/EventTracker.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "client/data/Player.h"
+#include "client/live/engine/flow/LiveExit.h"
+#include "client/live/engine/flow/LiveMainPresenter.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/engine/flow/SingleLivePresenter.h"
+#include "client/live/engine/notes/NoteManager.h"
+#include "client/live/engine/play/InputManager.h"
+#include "client/live/engine/play/LiveConfig.h"
+#include "client/live/engine/play/PauseManagerBase.h"
+#include "client/live/engine/play/SoundManager.h"
+#include "client/live/engine/score/PassiveSkillData.h"
+#include "client/live/engine/score/SkillManager.h"
+#include "client/live/modes/GradeData.h"
+#include "client/live/modes/ModeInfos.h"
+#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/live/stage/effects/TapEffectManager.h"
+#include "client/live/stage/intro/LiveMusicInfoAnimation.h"
+#include "client/live/stage/views/HPView.h"
+#include "client/live/stage/views/ScoreView.h"
+#include "client/scenes/liveresult/LiveResultData.h"
+#include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "shared/masters/QuestBlockMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/services/IAutoLoopLiveService.h"
+#include "shared/services/ILiveService.h"
+#include "shared/services/IUserService.h"
+
+namespace Zav {
+
+Task<> LiveMainPresenter::PlayMusicInfoAnimationAsync() {
+    return _musicInfoAnimation->PlayAsync(_startInfo, LiveModel->Passive->Text);
+}
+
+Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
+    if (IsGrade())
+        GradeData::Current().LiveModels.at(size_t(GradeData::Current().MusicCount)) = LiveModel;
+    LiveModel->LogId = liveLogId;
+    co_await _noteManager->MainLoopAsync();
+    if (_hpView)
+        _hpView->SetEffectsOff();
+    ScreenUtility::SetOutGameResolution();
+    if (HasLeft())
+        throw OperationCanceled();
+    if (!IsInTerm()) {
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::BeRestrictedMusicInvalidTermInPlaying);
+        co_await RepayVoltageAsync();
+        co_return co_await LiveExit::GoBackAsync(_startInfo);
+    }
+
+    const auto type = GetFinishType();
+    const bool isFailed = type == LiveFinishAnimation::Type::MissionFailed && !IsTower();
+    Task<> animation = _finishAnimation->PlayAsync(type, LiveModel->ScoreRank());
+    std::shared_ptr<LiveResultData> result;
+    try {
+        if (!isFailed && !_startInfo->IsADVLive())
+            result = co_await FinishAsync();
+        co_await std::move(animation);
+    } catch (const RpcException&) {
+        ExitLive().Forget(); // nothing is left to do here
+        throw;
+    }
+    if (HasLeft())
+        throw OperationCanceled();
+    if (!result)
+        co_return co_await LiveExit::GoBackAsync(_startInfo);
+
+    if (IsGrade())
+        GradeData::Current().Life = LiveModel->HP();
+    auto& loop = AutoLoopLiveStatus::Instance();
+    if (!loop.IsEnabled || loop.IsMaxLoopCountReached())
+        co_return co_await SceneManager::LoadSceneAsync<LiveResultScoreGaugePresenter>(
+            [result](LiveResultScoreGaugePresenter& screen) { screen.Show(*result); });
+
+    EventTracker::SendStartLiveEvent(*_startInfo);
+    loop.LiveStartInfo = _startInfo;
+    loop.LiveResultData = result;
+    loop.IncrementLoopCount();
+    co_await SceneManager::LoadSceneAsync<SingleLivePresenter>(
+        [startInfo = _startInfo](SingleLivePresenter& screen) { return screen.InitializeAsync(startInfo); });
+    throw OperationCanceled();
+}
+
+bool LiveMainPresenter::IsInTerm() const {
+    return std::ranges::all_of(_startInfo->Charts, [](const auto& chart) {
+        return IsValidTerm(*chart->Master->Music(), DateTimeHelper::Now());
+    });
+}
+
+LiveFinishAnimation::Type LiveMainPresenter::GetFinishType() const {
+    using enum LiveFinishAnimation::Type;
+    const ScoreData score = LiveModel->ToScoreData();
+    if (_startInfo->IsQuest())
+        return _startInfo->QuestBlockMaster->IsSuccess(score) ? MissionSuccess : MissionFailed;
+    if (IsTower())
+        return score.Score < _startInfo->TowerInfo->Master->TargetScore ? MissionFailed : MissionSuccess;
+    if (_startInfo->IsGrowth())
+        return LiveFinish;
+    if (_startInfo->IsADVLive())
+        return _startInfo->ADVLiveInfo->Master->IsSuccess(score) ? Clear : Dead;
+    return score.Hp < 1 ? Dead : Clear;
+}
+
+Task<std::shared_ptr<LiveResultData>> LiveMainPresenter::FinishAsync() {
+    return LiveResultData::CreateAsync(_startInfo, LiveModel, _scoreView ? _scoreView->MultiData : nullptr,
+                                       CreateLiveFinishRequest());
+}
+
+/// Rooms take the voltage before the song.
+Task<> LiveMainPresenter::RepayVoltageAsync() {
+    const bool isBattle = _startInfo->LiveType == LiveType::SingleBattle;
+    if (!isBattle && !_startInfo->IsMulti)
+        co_return;
+    const int amount = _startInfo->VoltageUseCount + (isBattle ? 1 : 0);
+    const auto staminas = co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount);
+    for (auto& [category, stamina] : staminas)
+        Player::UpdateStamina(category, stamina);
+}
+
+// ---- again
+
+bool LiveMainPresenter::IsVanticSingle() const {
+    return _startInfo->Charts.size() == 1 && _startInfo->Charts.front()->Master->Difficulty == ChartDifficulty::Vantic;
+}
+
+bool LiveMainPresenter::RequireVanticPlayableCheck(bool isResetImmediate) const {
+    constexpr int SecondsBetweenChecks = 300;
+    return !isResetImmediate ||
+           DateTimeHelper::Now() - _lastVanticPlayableCheckedTime > TimeSpan::FromSeconds(SecondsBetweenChecks);
+}
+
+/// Whether the chart may still be played. If not, the player leaves, or goes on with what is being played.
+Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
+    if (!IsVanticSingle() || !RequireVanticPlayableCheck(isImmediate))
+        co_return true;
+    const int chartId = _startInfo->Charts.front()->Master->Id;
+    if (co_await ApiClient::Create<ILiveService>().CheckUnlockedVanticDifficultyAsync(chartId)) {
+        _lastVanticPlayableCheckedTime = DateTimeHelper::Now();
+        co_return true;
+    }
+    if (isImmediate)
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::VanticDifficultyExpiredInLive);
+    else if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::VanticDifficultyExpiredWhenRetry)) {
+        Time::SetScale(1);
+        co_await _soundManager->RewindAsync(std::numeric_limits<float>::max());
+        co_return false;
+    }
+    ExitLive().Forget();
+    co_return false;
+}
+
+Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
+    if (!co_await AskToResetAsync(isImmediate))
+        co_return;
+    _inputManager->Reset();
+    _tapEffectManager->Reset();
+    LiveModel->Reset();
+    co_await _noteManager->ResetAsync(time, isImmediate);
+    _skillManager->Reset();
+    LiveModel->SetPartialFullComboDefault(_noteManager->GetAllNotes());
+    _isPartialFullComboShown = false;
+    if (_pauseButton)
+        _pauseButton->SetInteractable(true);
+    ShowModel();
+}
+
+// ---- out
+
+bool LiveMainPresenter::HasLeft() const { return _isForceExit || (_pauseManager && _pauseManager->IsExit); }
+
+Task<> LiveMainPresenter::ExitLive() {
+    _isForceExit = true;
+    const auto startInfo = _startInfo;
+    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
+    Time::SetScale(1);
+    co_await LiveExit::GoBackAsync(startInfo);
+    DeepLinkManager::SetEnabled(true);
+}
+
+Task<> LiveMainPresenter::RetireAutoLoopAsync() {
+    auto& loop = AutoLoopLiveStatus::Instance();
+    loop.SetManualFinishRequested(true);
+    std::optional<RpcException> ended;
+    try {
+        co_await ApiClient::Create<IAutoLoopLiveService>().BreakAsync();
+    } catch (const RpcException& error) {
+        if (!error.Is(ApiStatusCode::LiveAlreadyEnded))
+            throw;
+        ended = error;
+    }
+    if (ended) {
+        co_await Popup().ShowApiErrorPopupAsync(ended->StatusCode(), DefinedGameTextType::ReturnToTitle);
+        co_return LiveExit::ReturnToTitle();
+    }
+    co_await SceneManager::LoadSceneAsync<LiveResultScoreGaugePresenter>(
+        [result = loop.LiveResultData](LiveResultScoreGaugePresenter& screen) { screen.Show(*result); });
+}
+
+// ---- a frame
+
+void LiveMainPresenter::Update() {
+    if (!_pauseManager)
+        return;
+    if (HasLeft()) {
+        _soundManager->StopForSkip(); // which ends the main loop
+        return;
+    }
+    const bool isOver = _noteManager->ChartRemainingTime() + LiveConfig::Instance().PartialFullComboDelayTime() < 0;
+    if (isOver && !_startInfo->IsTraining && !_isPartialFullComboShown &&
+        PlayPartialFullComboAnimations(LiveModel->PartialFullCombo))
+        SoundPlayer::SE().Play(OutgameSE::FullCombo);
+}
+
+void LiveMainPresenter::ShowOptionTips(std::string text) {
+    if (!_optionTips)
+        return;
+    if (!text.empty())
+        _optionTips->SetText(std::move(text));
+    Hold([tips = _optionTips](Held) -> Task<> {
+        constexpr float Seconds = 5;
+        tips->gameObject().SetActive(true);
+        co_await Delay(Seconds, tips->DestroyToken());
+        tips->gameObject().SetActive(false);
+    }).Forget();
+}
+
+} // namespace Zav

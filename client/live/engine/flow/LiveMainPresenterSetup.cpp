@@ -1,0 +1,225 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/app/AndroidBackKey.h"
+#include "client/app/FrameRateUtility.h"
+#include "client/app/ScreenUtility.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/Player.h"
+#include "client/live/engine/flow/LiveMainPresenter.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/engine/notes/NoteManager.h"
+#include "client/live/engine/play/NormalPauseManager.h"
+#include "client/live/engine/play/SoundManager.h"
+#include "client/live/engine/score/PassiveSkillData.h"
+#include "client/live/modes/GradeData.h"
+#include "client/live/modes/ModeInfos.h"
+#include "client/live/options/AssistOption.h"
+#include "client/live/stage/effects/TapEffectManager.h"
+#include "client/live/stage/intro/MedleySongNameAnimation.h"
+#include "client/live/stage/views/HPView.h"
+#include "client/live/stage/views/ScoreView.h"
+#include "client/scenes/title/TutorialManager.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/ScreenSleep.h"
+#include "engine/sound/SoundDevice.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "shared/masters/GradeMusicListMaster.h"
+#include "shared/masters/QuestBlockMaster.h"
+#include "shared/player/Deck.h"
+
+namespace Zav {
+namespace {
+
+using Zarodor::AssetManagement::RevisionManager;
+
+/// The cards whose skills act.
+ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
+    if (info.GrowthInfo)
+        return info.GrowthInfo->ValidCards();
+    if (info.SugorokuInfo)
+        return info.SugorokuInfo->MainCards();
+    ModeDeck::Cards cards;
+    const auto& owned = Player::Data()->Cards();
+    for (int id : info.GetPlayMainCardIds())
+        if (const auto card = owned.find(id); card != owned.end())
+            cards.push_back(card->second);
+    return cards;
+}
+
+/// Charts come when they are played.
+Task<> DownloadChartsAsync(std::vector<int> ids) {
+    std::vector<Task<>> downloads;
+    auto download = [&](int id) {
+        downloads.push_back(Hold([id](Held) -> Task<> {
+            co_await RevisionManager::Instance().DownloadAsync(Format("ondemand/chart/chart_{0:00000000}", id));
+        }));
+    };
+    for (int id : ids) {
+        constexpr int Difficulties = 10;
+        download(id);
+        download(id / Difficulties * Difficulties); // what they have in common
+    }
+    return WhenAll(std::move(downloads));
+}
+
+} // namespace
+
+Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo,
+                                          std::shared_ptr<PauseManagerBase> pauseManager,
+                                          std::vector<int> backgroundClothIds, LiveSkillModel::List skillModels) {
+    TextureCache::Instance().ClearAll();
+    ScreenSleep::SetAllowed(false);
+    _startInfo = std::move(startInfo);
+    _pauseManager = std::move(pauseManager);
+    if (IsVanticSingle())
+        _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // whoever starts a live has asked
+
+    CreateLiveModel(std::move(skillModels));
+    if (_scoreView)
+        _scoreView->Initialize(*_startInfo, LiveModel->ShowTechnicalScore);
+    if (_hpView) {
+        constexpr int MaxHP = 1000;
+        _hpView->SetMaxHP(_startInfo->GradeMaster ? _startInfo->GradeMaster->MaxHP : MaxHP);
+        _hpView->gameObject().SetActive(!_startInfo->IsChampionship() && !_startInfo->IsADVLive());
+    }
+    ShowModel();
+    _soundManager->Initialize();
+    WirePause();
+    WireMedley();
+    WireSoundOutput();
+
+    co_await DownloadChartsAsync(_startInfo->ChartIds());
+    std::vector<Task<>> loads;
+    loads.push_back(_noteManager->InitializeAsync(_startInfo->Charts, GetSection(), _startInfo));
+    loads.push_back(_tapEffectManager->InitializeAsync({}, true));
+    loads.push_back(ShowClubAsync(std::move(backgroundClothIds)));
+    co_await WhenAll(std::move(loads));
+
+    ScreenUtility::SetInGameResolution();
+    FrameRateUtility::SetInGameRate();
+    LiveModel->SetPartialFullComboDefault(_noteManager->GetAllNotes());
+}
+
+void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
+    if (skillModels.empty())
+        skillModels = LiveSkillModel::CreateLiveSkillModel(GetSkillCards(*_startInfo));
+    auto passive = std::make_shared<PassiveSkillData>(_startInfo->GetActivePassiveSkillCards());
+    LiveModel = std::make_shared<Zav::LiveModel>(*_startInfo, std::move(skillModels), _startInfo->GetDeckPower(),
+                                                 std::move(passive));
+    if (_startInfo->GrowthInfo)
+        if (const auto enemy = _startInfo->GrowthInfo->BattleEnemyMaster())
+            LiveModel->SetGrowthEnemy(*enemy, _startInfo->GrowthInfo->Parameters.Parameters);
+    if (_startInfo->SugorokuInfo && _startInfo->SugorokuInfo->IsVSLive)
+        LiveModel->SetSugorokuEnemy(_startInfo->SugorokuInfo->GetEnemyMaster().get(),
+                                    _startInfo->SugorokuInfo->LiveData);
+}
+
+void LiveMainPresenter::ShowModel() {
+    const auto grade = IsGrade() ? GradeData::Current().LiveModel : nullptr;
+    if (_scoreView)
+        _scoreView->UpdateView(grade ? *grade : *LiveModel, 0);
+    UpdateHPView();
+    for (size_t i = 0; i < _evaluationCountTexts.size(); ++i)
+        _evaluationCountTexts[i]->SetText(std::to_string(LiveModel->GetEvaluationCounts().at(i)));
+}
+
+void LiveMainPresenter::WirePause() {
+    _pauseManager->SoundManager = _soundManager;
+    auto pause = [this] { _pauseManager->PauseWithPopupAsync().Forget(); };
+    if (_pauseButton) {
+        if (Option::Current().InGamePressLiveOptionButtonTypeIndex == 0)
+            AddSE(_pauseButton->OnClick()).Subscribe(pause);
+        else
+            _pauseButton->OnLongPress().Subscribe(pause);
+        AndroidBackKey::RegisterClickCallback(_pauseButton);
+    }
+    ApplicationEvents::Focused()
+        .Subscribe([pause](bool hasFocus) {
+            if (!hasFocus)
+                pause();
+        })
+        .AddTo(*this);
+    _noteManager->OnChartTimeEnded()
+        .Subscribe([this] {
+            if (_pauseButton && !_startInfo->IsTraining)
+                _pauseButton->SetInteractable(false);
+        })
+        .AddTo(*this);
+
+    if (auto manager = std::dynamic_pointer_cast<NormalPauseManager>(_pauseManager)) {
+        manager->OnReset().Subscribe([this] { ResetAsync(0, false).Forget(); }).AddTo(*this);
+        manager->OnSkip().Subscribe([this] { _soundManager->StopForSkip(); }).AddTo(*this);
+        manager->OnAutoLoopRetire().Subscribe([this] { RetireAutoLoopAsync().Forget(); }).AddTo(*this);
+    }
+}
+
+void LiveMainPresenter::WireMedley() {
+    if (!_startInfo->IsMedley())
+        return;
+    auto show = [this](const Ptr<MedleySongNameAnimation>& band, int song) {
+        if (band && !Option::Current().ShowEvalutionCount)
+            band->PlayAsync(_startInfo->Charts.at(size_t(song))->Master->Music()).Forget();
+    };
+    _soundManager->OnChangingMusic()
+        .Subscribe([this, show](int song) { show(_medleyBeforeAnimation, song); })
+        .AddTo(*this);
+    _soundManager->OnChangedMusic()
+        .Subscribe([this, show](int song) { show(_medleyAfterAnimation, song); })
+        .AddTo(*this);
+}
+
+void LiveMainPresenter::WireSoundOutput() {
+    using enum SoundOutputDeviceType;
+    auto connected = [](const SoundOutput& output) {
+        return output.isConnected && output.isWireless ? BluetoothDevice : BuiltinSpeaker;
+    };
+    const auto setting = _startInfo->SoundOutputDeviceType;
+    ApplySoundOutput(setting == Auto ? connected(SoundDevice::Output().Value()) : setting);
+    SoundDevice::Output()
+        .Changed()
+        .Subscribe([this, setting, connected](const SoundOutput& output) {
+            if (setting == Auto)
+                ApplySoundOutput(connected(output));
+            _pauseManager->PauseWithPopupAsync().Forget();
+        })
+        .AddTo(*this);
+}
+
+void LiveMainPresenter::ApplySoundOutput(SoundOutputDeviceType device) {
+    const Option& option = Option::Current();
+    const bool isWireless = device == SoundOutputDeviceType::BluetoothDevice;
+    _soundManager->SetSoundOutputDeviceType(device); // refuses what is none
+    _soundManager->SE().SetStereo(isWireless ? option.BluetoothIsStereo : option.IsStereo);
+    option.ApplyTapSoundVolume(isWireless);
+    _pauseManager->SoundOutputDeviceType = device;
+}
+
+ChartSectionType LiveMainPresenter::GetSection() const {
+    using enum ChartSectionType;
+    if (_startInfo->IsSugoroku())
+        return _startInfo->SugorokuInfo->IsVSLive ? Full : End;
+    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2())
+        return _startInfo->IsTutorialLesson ? Full : End;
+    if (_startInfo->IsQuest())
+        return _startInfo->QuestBlockMaster->ChartSection;
+    return TutorialManager::IsTutorialInProgress() && !_startInfo->IsRehearsal ? End : Full;
+}
+
+Task<> LiveMainPresenter::ShowClubAsync(std::vector<int> clothIds) {
+    constexpr Vector3 FramePosition = {0, -1.3f, 0};
+    auto club = co_await ClubBackgroundModule::GetInstanceAsync();
+    club->UpdateScreenFramePosition(FramePosition, 0);
+    co_await club->SetAsync(std::move(clothIds), _startInfo->Club());
+}
+
+void LiveMainPresenter::OnDestroy() {
+    if (!_pauseManager) // it was never set up
+        return;
+    ScreenUtility::SetOutGameResolution();
+    FrameRateUtility::SetOutGameRate();
+    AssistOption::Discard();
+    ScreenSleep::SetAllowed(true);
+}
+
+} // namespace Zav

@@ -1,0 +1,21 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Task.h"
+#include "engine/sound/CueSheet.h"
+#include "shared/live/ChartData.h"
+#include "shared/masters/ChartMaster.h"
+
+namespace Zav {
+
+/// A chart that is there to be played, with its song.
+struct LiveChart : ChartData {
+    std::shared_ptr<const CueSheet> Acb;
+
+    /// Seconds.
+    float SongLength() const;
+
+    /// Raises an error when a file is missing or damaged.
+    static Task<std::shared_ptr<LiveChart>> LoadAsync(ChartMaster::Row master);
+};
+
+} // namespace Zav

@@ -1,0 +1,132 @@
+#include "client/live/engine/play/NormalPauseManager.h"
+
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/SimplePopup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/live/engine/flow/LiveExit.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/engine/play/SoundManager.h"
+#include "client/live/modes/ModeInfos.h"
+#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/core/Time.h"
+
+namespace Zav {
+
+bool NormalPauseManager::TryPause(bool isTrainingPause) {
+    if (SoundManager->Time() <= 0 || SoundManager->IsPaused() || SoundManager->IsRewinding() ||
+        (SoundManager->IsFinished() && !_startInfo->IsTraining))
+        return false;
+    Time::SetScale(0);
+    SoundManager->TogglePause();
+    _isTrainingPause = isTrainingPause;
+    return true;
+}
+
+void NormalPauseManager::Resume() {
+    constexpr float Anywhere = 10000; // from where the live is
+    _isTrainingPause = false;
+    Time::SetScale(1);
+    SoundManager->RewindAsync(Anywhere).Forget();
+}
+
+Task<> NormalPauseManager::PauseWithPopupAsync() {
+    if (std::exchange(_isWaiting, true))
+        co_return;
+    co_await Until([this] { return !SoundManager || !SoundManager->IsRewinding(); });
+    _isWaiting = false;
+    if (!SoundManager || (!_isTrainingPause && !TryPause(false)))
+        co_return;
+
+    const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
+    const auto& loop = AutoLoopLiveStatus::Instance();
+    std::string message = ToText(DefinedGameTextType::UnpauseLiveConfirm);
+    if (loop.IsEnabled)
+        message = Format(DefinedGameTextType::CurrentLiveLoopCount, loop.CurrentLoopCount, loop.SettingLoopCount) +
+                  "\n\n" + message;
+    co_await popup->AddTextAsync(message);
+    co_await AddButtonsAsync(popup);
+    popup->ShowAsync().Forget();
+}
+
+Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
+    using enum DefinedGameTextType;
+    const auto self = std::static_pointer_cast<NormalPauseManager>(shared_from_this());
+    auto add = [popup](DefinedGameTextType text, bool isPrimary, std::function<void()> onClick) {
+        return Hold([=](Held) -> Task<Ptr<ButtonElement>> {
+            const auto element = co_await popup->AddBottomButtonAsync(isPrimary);
+            element->SetText(ToText(text));
+            AddSE(element->Button().OnClick()).Subscribe(onClick);
+            co_return element;
+        });
+    };
+    const auto& loop = AutoLoopLiveStatus::Instance();
+
+    co_await add(_startInfo->IsTraining ? End : Retire, false, [=] { self->RetireAsync(popup).Forget(); });
+    if (!_startInfo->IsLesson() && !loop.IsEnabled && _showRetry)
+        co_await add(Retry, true, [=] {
+            self->ConfirmAndEndAsync(popup, ToText(LiveRetryConfirm), &NormalPauseManager::_onReset).Forget();
+        });
+    if (_startInfo->ADVLiveInfo && _startInfo->ADVLiveInfo->IsAlreadyRead)
+        co_await add(Skip, false, [=] {
+            self->ConfirmAndEndAsync(popup, ToText(LiveSkipConfirm), &NormalPauseManager::_onSkip).Forget();
+        });
+    if (loop.IsEnabled && !loop.IsMaxLoopCountReached()) {
+        const auto button = std::make_shared<Ptr<GameObject>>();
+        const auto element = co_await add(StopAutoLoop, false, [=] { self->EndLoopAsync(popup, *button).Forget(); });
+        *button = element->gameObject();
+    }
+    co_await add(Restart, true, [=] {
+        if (!self->_isTrainingPause)
+            self->Resume();
+        popup->HideAsync().Forget();
+    });
+}
+
+Task<> NormalPauseManager::ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::string question,
+                                              Subject<> NormalPauseManager::* end) {
+    if (!co_await Popup().ShowOkCancelPopupAsync(question))
+        co_return;
+    Time::SetScale(1);
+    (this->*end).Publish();
+    popup->HideAsync().Forget();
+}
+
+Task<> NormalPauseManager::EndLoopAsync(Ptr<SimplePopup> popup, Ptr<GameObject> button) {
+    popup->SetActive(false);
+    if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopConfirm)) {
+        auto& loop = AutoLoopLiveStatus::Instance();
+        loop.SetLoopCount(loop.CurrentLoopCount);
+        loop.SetManualFinishRequested(true);
+        button->SetActive(false);
+    }
+    popup->SetActive(true);
+}
+
+Task<bool> NormalPauseManager::ConfirmRetireAsync() {
+    using enum DefinedGameTextType;
+    if (_startInfo->IsLesson() || _startInfo->IsTower() || _startInfo->IsQuest() || _startInfo->IsTraining)
+        return Done(true);
+    const auto question = AutoLoopLiveStatus::Instance().IsEnabled ? StopAutoLoopToHomeConfirm
+                          : _startInfo->IsChampionship()           ? LiveChampionshipRetireConfirm
+                                                                   : LiveRetireConfirm;
+    return Popup().ShowOkCancelPopupAsync(question);
+}
+
+Task<> NormalPauseManager::RetireAsync(Ptr<SimplePopup> popup) {
+    if (!co_await ConfirmRetireAsync())
+        co_return;
+    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
+    Time::SetScale(1);
+    IsExit = true;
+    SoundManager->StopForSkip(); // and so the live ends
+    if (AutoLoopLiveStatus::Instance().HasFinishedLive())
+        _onAutoLoopRetire.Publish();
+    else
+        co_await LiveExit::GoBackAsync(_startInfo);
+    DeepLinkManager::SetEnabled(true);
+    popup->HideAsync().Forget();
+}
+
+} // namespace Zav

@@ -1,0 +1,44 @@
+#pragma once
+#include "client/Namespace.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Shared {
+struct Card;
+}
+
+namespace Zav {
+
+/// What the passive skills of a deck change during the whole live. Without cards they change nothing.
+class PassiveSkillData {
+  public:
+    /// Each card with whether it stands in a support slot: few skills work from there.
+    using Cards = std::vector<std::pair<std::shared_ptr<Card>, bool>>;
+
+    PassiveSkillData() = default;
+    /// Of each kind only the best one counts.
+    explicit PassiveSkillData(const Cards& cards);
+
+    float FeverMultiplier = 1;
+    float FeverGaugeMultiplier = 1; ///< of the notes that fill the gauge
+    bool HasFeverSupport = false;   ///< the player's own gauge is enough
+
+    float ScoreMultiplier = 1;
+    float AddScoreMultiplier = 0; ///< on top of that while the HP is high
+    float AssistMultiplier = 1;   ///< for notes that the game plays
+    float ManualMultiplier = 1;   ///< for the others
+    float ComboBonusMultiplier = 0;
+    float AddComboBonusMultiplier = 0; ///< on top of that above a combo of ...
+    float ComboMinForAddComboBonus = 0;
+
+    float DamageMultiplier = 1;
+    int TapCountForHeal = 0; ///< every so many perfect notes heal; 0 for never
+    float RecoveryValue = 0;
+    float SkillDurationMultiplier = 1;
+
+    std::string Text; ///< a line for each kind
+};
+
+} // namespace Zav

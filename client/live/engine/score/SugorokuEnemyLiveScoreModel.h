@@ -1,0 +1,25 @@
+#pragma once
+#include "client/Namespace.h"
+#include "shared/masters/ChartMaster.h"
+
+namespace Zav {
+
+/// The score of an opponent of the board game, who plays every note perfectly.
+class SugorokuEnemyLiveScoreModel {
+  public:
+    SugorokuEnemyLiveScoreModel(int enemyTotalValue, const ChartMaster::Row& chart, bool isSimpleMode);
+
+    /// It plays its next note.
+    void AddScore() { _score += LiveCalculator::GetSingleTapScore(_baseScore, _combo++, Evaluation::Perfect, 1, 1, 0); }
+    /// Adds that part of the score to it.
+    void MultiplyScore(float multiplier) { _score = Truncate((1 + multiplier) * float(_score)); }
+
+    int Score() const { return _score; }
+
+  private:
+    int _score = 0;
+    int _combo = 0;
+    float _baseScore = 0;
+};
+
+} // namespace Zav

@@ -1,0 +1,68 @@
+#pragma once
+#include "client/Namespace.h"
+#include "shared/events/Sugoroku.h"
+#include "shared/masters/ADVLiveMaster.h"
+#include "shared/masters/GrowthMasters.h"
+#include "shared/masters/SugorokuMasters.h"
+#include "shared/masters/TowerMaster.h"
+#include "shared/player/Card.h"
+#include "shared/player/DeckParameterDetail.h"
+#include "shared/player/Episode.h"
+
+// What a live needs to know of the mode that it belongs to. The screens of the modes fill it.
+
+namespace Zav {
+
+/// The deck of a mode that has its own.
+struct ModeDeck {
+    using Cards = std::vector<std::shared_ptr<Card>>;
+
+    Cards AllCards;                 ///< by slot; null in an empty one
+    OrderedMap<int, int> ClubItems; ///< by spot
+    DeckParameterDetail Parameters;
+
+    Cards ValidCards() const {
+        Cards cards = AllCards;
+        std::erase(cards, nullptr);
+        return cards;
+    }
+};
+
+struct LiveStartTowerInfo : ModeDeck {
+    TowerStageMaster::Row Master;
+};
+struct LiveStartRaidAllStarInfo : ModeDeck {};
+
+struct LiveStartGrowthInfo : ModeDeck {
+    int BattleEnemyId = 0;
+
+    /// None for a live without an opponent.
+    GrowthBattleEnemyMaster::Row BattleEnemyMaster() const {
+        return GrowthBattleEnemyMaster::GetOrDefault(BattleEnemyId);
+    }
+};
+
+struct LiveStartSugorokuInfo : ModeDeck {
+    std::optional<int> BattleEnemyId;
+    bool IsVSLive = false;
+    SugorokuLive LiveData;
+
+    Cards MainCards() const;
+    int GetTotalDeckPower() const;
+    bool HasHandicap(SugorokuHandicapType type) const;
+    /// None for a live without one.
+    SugorokuEnemyMaster::Row GetEnemyMaster() const;
+    /// The club of the opponent; null for the player's.
+    std::shared_ptr<Club> GetForceDisplayClub() const;
+};
+
+/// The story that led to a live, and goes on after it.
+struct ADVLiveInfo {
+    ADVLiveMaster::Row Master;
+    std::vector<Episode> Episodes;
+    bool IsWithoutVoice = false;
+    std::vector<Reward> Rewards; ///< that it has given so far
+    bool IsAlreadyRead = false;
+};
+
+} // namespace Zav

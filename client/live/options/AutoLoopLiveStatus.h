@@ -1,0 +1,50 @@
+#pragma once
+#include "client/Namespace.h"
+#include "shared/live/AutoLoopLive.h"
+
+namespace Zav {
+
+struct LiveResultData;
+struct LiveStartInfo;
+
+/// A series of lives that the game starts one after the other. It is not stored.
+struct AutoLoopLiveStatus {
+    static AutoLoopLiveStatus& Instance();
+
+    bool IsEnabled = false;
+    int SettingLoopCount = 0;             ///< how many were chosen; kept while the series is off
+    int CurrentLoopCount = 0;             ///< the one that is played, from 1
+    bool IsManualFinishRequested = false; ///< it shall be the last
+    int DeckId = 0;
+    // Of the last live after which the series went on.
+    std::shared_ptr<Zav::LiveStartInfo> LiveStartInfo;
+    std::shared_ptr<Zav::LiveResultData> LiveResultData;
+    std::optional<Shared::AutoLoopLiveResult> AutoLoopLiveResult; ///< of the last live that was finished
+    std::optional<DateTime> CapExtensionMonthlyResetDateTime;     ///< until when more lives a day are allowed
+
+    bool IsFirstLoop() const { return IsEnabled && CurrentLoopCount == 1; }
+    bool HasFinishedLive() const { return IsEnabled && CurrentLoopCount > 1 && LiveResultData; }
+    bool IsMaxLoopCountReached() const { return CurrentLoopCount >= SettingLoopCount; }
+    bool IsExtendedDailyLimit() const { return CapExtensionMonthlyResetDateTime.has_value(); }
+
+    void Reset();
+    void FinishAutoLoopLive() { Reset(); }
+    void SetLoopEnabled(bool isEnabled);
+    void SetLoopCount(int settingLoopCount) { SettingLoopCount = settingLoopCount; }
+    void SetDeckId(int deckId) { DeckId = deckId; }
+    void SetManualFinishRequested(bool isRequested) { IsManualFinishRequested = isRequested; }
+    void IncrementLoopCount();
+    void SetExtendedDailyLimitResetDate(std::optional<DateTime> resetDate) {
+        CapExtensionMonthlyResetDateTime = resetDate;
+    }
+
+    /// What the player had before the first live of the series. Only the first call counts.
+    void SetAutoLoopSessionStartStockStocks(const OrderedMap<int, int>& prevStocks);
+    void ClearAutoLoopSessionStartStocks() { _autoLoopSessionStartStocks.clear(); }
+    int GetAutoLoopSessionStockGainSinceStart(int stockId, int currentStock) const;
+
+  private:
+    OrderedMap<int, int> _autoLoopSessionStartStocks; ///< empty until it is told
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/live/stage/audience/AudienceManager.h"
+
+COMPONENT(Zav::AudienceManager)

@@ -1,0 +1,3 @@
+#include "client/live/stage/characters/LiveCharacterManager.h"
+
+COMPONENT(Zav::LiveCharacterManager)

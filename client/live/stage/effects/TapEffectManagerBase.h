@@ -1,0 +1,39 @@
+#pragma once
+#include "client/live/stage/effects/TapEffectConfig.h"
+#include "client/ui/RingBuffer.h"
+
+namespace Zav {
+
+/// Plays the effects of one design. Each comes from a small pool, so that nothing is made during a song.
+class TapEffectManagerBase : public Component {
+  public:
+    /// Without a design, the one that the player chose. Nothing is loaded while effects are off. With
+    /// `isPreloadMaterial` each effect is shown once, so that none is new to the graphics card in a song.
+    Task<> InitializeAsync(std::optional<int> tapEffectType, bool isPreloadMaterial);
+
+    /// The next instance of a template, inactive.
+    TapEffect& GetEffect(const Ptr<TapEffect>& baseEffect);
+    TapEffect& PlayEffect(const Ptr<TapEffect>& baseEffect, Vector3 position);
+    void PlayPerfect(NoteType type, Vector3 position);
+
+    /// Ends all effects.
+    void Clear();
+
+  protected:
+    /// Null when the design has nothing for such notes.
+    const TapEffectConfig::Data* FindData(NoteType type) const;
+    /// Null when there is none of that number.
+    template <class T> static Ptr<T> Find(const std::vector<Ptr<T>>& effects, int index) {
+        return index >= 0 && size_t(index) < effects.size() ? effects[size_t(index)] : nullptr;
+    }
+
+    Ptr<TapEffectConfig> _config;
+
+  private:
+    Task<> PreloadAsync();
+
+    std::map<NoteType, const TapEffectConfig::Data*> _dataDic;
+    std::map<TapEffect*, RingBuffer<TapEffect>> _buffers; ///< by template
+};
+
+} // namespace Zav

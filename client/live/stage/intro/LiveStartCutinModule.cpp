@@ -1,0 +1,135 @@
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "client/data/Player.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scene.h"
+#include "framework/Config.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/scene/SceneManager.h"
+#include "framework/sound/CriUtility.h"
+#include "shared/masters/ConditionMaster.h"
+#include "shared/masters/LiveCutinMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/masters/UnitMaster.h"
+
+COMPONENT(Zav::LiveStartCutinModule)
+
+namespace Zav {
+namespace {
+
+using Zarodor::AssetManagement::RevisionManager;
+using Zarodor::Scene::SceneManager;
+using Zarodor::Sound::CriUtility;
+
+template <class T> const T& Draw(const std::vector<T>& items) {
+    return items.at(size_t(Random::Shared().Int(0, int(items.size()))));
+}
+
+} // namespace
+
+Task<> LiveStartCutinModuleBase::ShowAsync(Ptr<IModule> caller, CharacterMaster::Row character, Cards playMainCards) {
+    const CancellationToken token = DestroyToken();
+    _caller = std::move(caller);
+    SoundPlayer::BGM().Stop();
+    gameObject().SetActive(true);
+    _animation->Play();
+    if (character) {
+        int cueId = 0;
+        ResolveConditionVoice(playMainCards, character, cueId);
+        const std::string sheet = character->LiveVoiceFilePath();
+        co_await RevisionManager::Instance().DownloadAsync(Zarodor::Config::Instance().SoundFilePath + "/" + sheet +
+                                                           ".acb");
+        _voicePlayer = std::make_unique<CuePlayer>();
+        if (_voicePlayer->SetCue(CriUtility::GetOrAddAcb(sheet, 0), cueId))
+            _voicePlayback = _voicePlayer->Start();
+    }
+    co_await _animation->WaitUntilStopped(token);
+}
+
+/// Some cards have words of their own for certain times.
+void LiveStartCutinModuleBase::ResolveConditionVoice(const Cards& playMainCards, CharacterMaster::Row& character,
+                                                     int& cueId) {
+    std::vector<int> ids;
+    for (const auto& card : playMainCards)
+        ids.push_back(card->Id);
+    std::vector<RowOf<ConditionMaster>> voices;
+    for (const auto& cutin : LiveCutinMaster::GetList()) {
+        if (cutin->VoiceType != LiveVoiceType::LiveStart || !IsValidTerm(*cutin, DateTimeHelper::Now()) ||
+            !IsAvailable(*cutin, *Player::Data(), 0, ids))
+            continue;
+        const auto conditions = cutin->Conditions();
+        const auto own = std::ranges::find_if(conditions, [&](const auto& condition) {
+            return condition->Category == ConditionCategory::CardId && !condition->Value.empty() &&
+                   std::ranges::find(ids, condition->Value.front()) != ids.end();
+        });
+        if (own != conditions.end())
+            voices.push_back(*own);
+    }
+    if (voices.empty())
+        return;
+    const auto condition = Draw(voices);
+    if (const auto voice = LiveCutinCardConditionMaster::GetOrDefault(condition->Id)) {
+        character = CardMaster::Get(condition->Value.front())->Character();
+        cueId = voice->CueId;
+    }
+}
+
+Task<> LiveStartCutinModuleBase::CloseAsync() {
+    const CancellationToken token = DestroyToken();
+    if (_caller) {
+        const auto fields = _caller->GetModuleFields();
+        for (const Ptr<IModule>& module : Scenes::FindAll<IModule>())
+            if (std::ranges::any_of(fields, [&](const auto& field) {
+                    return field.Type->cast(dynamic_cast<Component&>(*module)) != nullptr;
+                }))
+                module->gameObject().SetActive(false);
+        _caller->gameObject().SetActive(false);
+    }
+    if (_hideAnimationClip)
+        _animation->Play(_animation->GetState(_hideAnimationClip));
+    co_await _animation->WaitUntilStopped(token);
+    co_await CriUtility::WaitFinishedAsync(_voicePlayback, token);
+}
+
+Task<> LiveStartCutinModuleBase::CancelAsync() {
+    if (auto cutin = SceneManager::GetModule<LiveStartCutinModuleBase>()) {
+        cutin->_caller = nullptr;
+        co_await SceneManager::UnloadModuleAsync(Ptr<IModule>(cutin.Get(), *cutin));
+    }
+}
+
+Task<> LiveStartCutinModule::ShowAsync(Cards cards, Ptr<IModule> caller) {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    auto module = co_await SceneManager::LoadModuleAsync<LiveStartCutinModule>();
+    co_await module->LoadAsync(cards);
+    const CharacterMaster::Row speaker = cards.empty() ? nullptr : Draw(cards)->Character();
+    co_await module->LiveStartCutinModuleBase::ShowAsync(std::move(caller), speaker, std::move(cards));
+}
+
+Task<> LiveStartCutinModule::LoadAsync(Cards cards) {
+    std::vector<Task<>> loads;
+    auto load = [&](const std::vector<Ptr<RawImage>>& images, std::string_view kind) {
+        for (size_t i = 0; i < std::min(images.size(), cards.size()); ++i) {
+            const auto character = cards[i]->Character();
+            const std::string path = Format("LiveStartCutin/{0:00}/LiveStart{1}{2:000}.png",
+                                            character->LatestUnit()->Id, kind, character->CharacterId());
+            loads.push_back(BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *images[i], DestroyToken()));
+        }
+    };
+    load(_charaImages, "Chara");
+    load(_nameImages, "Name");
+    co_await WhenAll(std::move(loads));
+    _sePlayback = SoundPlayer::SE().Play(OutgameSE::LiveStart);
+}
+
+Task<> LiveStartCutinModule::CloseAsync() {
+    _sePlayback.Stop();
+    return LiveStartCutinModuleBase::CloseAsync();
+}
+
+} // namespace Zav

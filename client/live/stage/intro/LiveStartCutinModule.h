@@ -1,0 +1,52 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/animation/Animation.h"
+#include "engine/sound/CuePlayer.h"
+#include "engine/ui/RawImage.h"
+#include "framework/scene/IModule.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/CharacterMaster.h"
+
+namespace Zav {
+
+/// Lies over a screen that starts a live, until the live is there: the next screen load ends it, and with it the screen
+/// below disappears at once.
+class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
+  public:
+    using Cards = std::vector<CardMaster::Row>;
+
+    /// Lets a character of the deck speak, and ends when everything has come in. Caller and character may be none.
+    Task<> ShowAsync(Ptr<IModule> caller, CharacterMaster::Row character, Cards playMainCards);
+    Task<> CloseAsync() override;
+
+    /// There is no live after all: the screen below is shown again.
+    static Task<> CancelAsync();
+
+    FIELDS(own(_animation), _hideAnimationClip)
+
+  private:
+    static void ResolveConditionVoice(const Cards& playMainCards, CharacterMaster::Row& character, int& cueId);
+
+    Ptr<Animation> _animation; ///< its own clip brings everything in
+    std::shared_ptr<Clip> _hideAnimationClip;
+    std::unique_ptr<CuePlayer> _voicePlayer;
+    Playback _voicePlayback;
+    Ptr<IModule> _caller;
+};
+
+/// The usual one: the main cards of the deck.
+class LiveStartCutinModule : public LiveStartCutinModuleBase {
+  public:
+    static Task<> ShowAsync(Cards cards, Ptr<IModule> caller);
+    Task<> CloseAsync() override;
+
+    MORE_FIELDS(LiveStartCutinModuleBase, many(4, _charaImages), many(4, _nameImages))
+
+  private:
+    Task<> LoadAsync(Cards cards);
+
+    std::vector<Ptr<RawImage>> _charaImages, _nameImages; ///< by card
+    Playback _sePlayback;
+};
+
+} // namespace Zav

@@ -1,0 +1,21 @@
+#include "client/live/stage/lane/CameraAdjuster.h"
+
+#include "engine/core/GameObject.h"
+#include "engine/draw/Screen.h"
+
+COMPONENT(Zav::CameraAdjuster)
+
+namespace Zav {
+
+void CameraAdjuster::Awake() {
+    constexpr float HalfHeight = 5.4f; // of the stage
+    const Rect area = Screen::SafeArea();
+    const float screenHeight = float(Screen::Height());
+    _scale *= std::max(1.f, area.height * 16 / 9 / area.width) * screenHeight / area.height;
+    Vector3 place = transform().LocalPosition();
+    place.y -= HalfHeight * area.y / screenHeight;
+    place.z *= _scale;
+    transform().SetLocalPosition(place);
+}
+
+} // namespace Zav

@@ -1,0 +1,19 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Component.h"
+
+namespace Zav {
+
+/// Moves the camera of the stage so that what no notch covers shows the whole playfield.
+class CameraAdjuster : public Component {
+  public:
+    void Awake() override;
+
+    /// How much further away it is.
+    float Scale() const { return _scale; }
+
+  private:
+    float _scale = 1;
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/live/stage/views/ComboDirection.h"
+
+COMPONENT(Zav::ComboDirection)

@@ -1,0 +1,22 @@
+#pragma once
+#include "client/ui/widgets/NumberTextureView.h"
+#include "engine/animation/Animation.h"
+
+namespace Zav {
+
+/// Celebrates a combo.
+class ComboDirection : public Component {
+  public:
+    void Play(int combo) {
+        _numberTextureView->SetValue(combo);
+        _animation->Play();
+    }
+
+    FIELDS(_numberTextureView, _animation)
+
+  private:
+    Ptr<NumberTextureView> _numberTextureView;
+    Ptr<Animation> _animation;
+};
+
+} // namespace Zav

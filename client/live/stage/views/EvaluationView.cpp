@@ -1,0 +1,55 @@
+#include "client/live/stage/views/EvaluationView.h"
+
+#include "client/live/engine/flow/LiveMainPresenter.h"
+#include "client/live/engine/notes/Note.h"
+#include "client/live/options/AssistOption.h"
+#include "client/live/options/Option.h"
+
+COMPONENT(Zav::EvaluationView)
+
+namespace Zav {
+
+void EvaluationView::Awake() { _evaluationViewBuffer.emplace(_evaluationViewBase); }
+
+void EvaluationView::Update() {
+    const float height = Option::Current().EvaluationHeight + 0.8f;
+    if (height == _evaluationHeight)
+        return;
+    _evaluationHeight = height;
+    for (const Ptr<EvaluationViewItem>& item : _evaluationViewBuffer->Buffers())
+        if (item)
+            item->transform().SetPosition(GetPlace(item->transform().Position().x));
+}
+
+Vector3 EvaluationView::GetPlace(float x) const { return {x, transform().Position().y + _evaluationHeight, 0}; }
+
+void EvaluationView::OnEvaluated(Note& note, Evaluation evaluation) {
+    const Option& option = Option::Current();
+    if (option.EvaluationViewType == EvaluationViewType::None)
+        return;
+    const bool isOnLane = option.EvaluationViewType == EvaluationViewType::EachLane;
+    const LiveModel* model = _presenter->LiveModel.get();
+    const int combo = model && isOnLane && option.ComboViewType == ComboViewType::EachLane ? model->Combo() : 0;
+
+    EvaluationViewItem& item = _evaluationViewBuffer->Get();
+    item.transform().SetPosition(GetPlace(isOnLane ? note.transform().Position().x : 0));
+    item.Show(GetSprite(note, evaluation), GetTimingSprite(note, evaluation), combo,
+              model && model->IsInDecoratedComboPace());
+}
+
+std::shared_ptr<Sprite> EvaluationView::GetSprite(const Note& note, Evaluation evaluation) const {
+    const Option& option = Option::Current();
+    if (evaluation < option.ShowEvaluationBorder)
+        return nullptr;
+    if (note.IsAssisted() && !AssistOption::Current().DisableJudge)
+        return _assistSprite;
+    return _sprites.at(size_t(option.ModifyEvaluation(evaluation, JustPerfectViewType::Off)));
+}
+
+std::shared_ptr<Sprite> EvaluationView::GetTimingSprite(const Note& note, Evaluation evaluation) const {
+    if (evaluation == Evaluation::Miss || evaluation <= Option::Current().ShowFastSlowBorder)
+        return nullptr;
+    return note.RemainingTime() > 0 ? _fastSprite : _slowSprite;
+}
+
+} // namespace Zav

@@ -1,0 +1,33 @@
+#pragma once
+#include "client/live/engine/score/IEvaluated.h"
+#include "client/live/stage/views/EvaluationViewItem.h"
+#include "client/ui/RingBuffer.h"
+
+namespace Zav {
+
+class LiveMainPresenter;
+
+/// Tells of every judgement how good it was, and whether the touch was early or late.
+class EvaluationView : public Component, public IEvaluated {
+  public:
+    void Awake() override;
+    void Update() override;
+    void OnEvaluated(Note& note, Evaluation evaluation) override;
+
+    FIELDS(_evaluationViewBase, _sprites, _assistSprite, _fastSprite, _slowSprite, link(_presenter))
+
+  private:
+    Vector3 GetPlace(float x) const;
+    std::shared_ptr<Sprite> GetSprite(const Note& note, Evaluation evaluation) const;
+    std::shared_ptr<Sprite> GetTimingSprite(const Note& note, Evaluation evaluation) const;
+
+    Ptr<EvaluationViewItem> _evaluationViewBase;
+    std::vector<std::shared_ptr<Sprite>> _sprites; ///< by judgement
+    std::shared_ptr<Sprite> _assistSprite, _fastSprite, _slowSprite;
+    Ptr<LiveMainPresenter> _presenter;
+
+    std::optional<RingBuffer<EvaluationViewItem>> _evaluationViewBuffer;
+    float _evaluationHeight = 0; ///< above this object, in the world
+};
+
+} // namespace Zav

@@ -1,0 +1,20 @@
+#pragma once
+#include "client/ui/widgets/NumberTextureView.h"
+
+namespace Zav {
+
+/// One judgement, shown for a moment. It begins when it is activated.
+class EvaluationViewItem : public Component {
+  public:
+    /// Either sprite may be none, and a combo of 0 is not shown.
+    void Show(std::shared_ptr<Sprite> evaluationSprite, std::shared_ptr<Sprite> timingSprite, int combo,
+              bool isDecorated);
+
+    FIELDS(_evaluationRenderer, _fastSlotRenderer, optional(_combo), optional(_decoratedCombo))
+
+  private:
+    Ptr<Image> _evaluationRenderer, _fastSlotRenderer;
+    Ptr<NumberTextureView> _combo, _decoratedCombo;
+};
+
+} // namespace Zav

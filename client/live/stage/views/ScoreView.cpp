@@ -1,0 +1,80 @@
+#include "client/live/stage/views/ScoreView.h"
+
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/engine/score/LiveModel.h"
+#include "client/live/options/Option.h"
+
+COMPONENT(Zav::ScoreView)
+
+namespace Zav {
+
+void ScoreView::Initialize(const LiveStartInfo& startInfo, bool showTechnicalScore) {
+    _addScoreBuffer.emplace(_addScoreBase, 4, nullptr, false);
+    const ScoreRank top = startInfo.IsTower() ? ScoreRank::S : ScoreRank::SS;
+    if (_ssRankObject)
+        _currentScoreRank.Subscribe([mark = _ssRankObject, top](ScoreRank rank) {
+            if (mark)
+                mark->SetActive(rank >= top);
+        });
+    _technicalScore->gameObject().SetActive(showTechnicalScore);
+    ScoreViewBase::Initialize(startInfo, _score->gameObject());
+}
+
+void ScoreView::UpdateView(const LiveModel& model, int addScore) {
+    UpdateCombo(model);
+    if (model.ShowTechnicalScore) {
+        _technicalScore->SetValue(model.TechnicalScore());
+        if (_isChampionship)
+            return _gauge->SetAnchorMax({GetTechnicalGaugeValue(model.TechnicalScore()), 1});
+    }
+    if (MultiData) {
+        UpdateForMulti(0, model.Score());
+    } else {
+        _score->SetValue(model.Score());
+        _gauge->SetAnchorMax({LiveCalculator::GetGaugeValue(model.Score(), model.TargetScore), 1});
+        _currentScoreRank.SetValue(model.ScoreRank());
+    }
+    ShowAddedScore(addScore);
+}
+
+void ScoreView::UpdateCombo(const LiveModel& model) {
+    const Option& option = Option::Current();
+    const bool isInCentre =
+        option.ComboViewType == ComboViewType::Center ||
+        (option.EvaluationViewType == EvaluationViewType::Center && option.ComboViewType != ComboViewType::None);
+    const bool isDecorated = model.IsInDecoratedComboPace();
+    const bool isShown = isInCentre && model.Combo() > 0;
+    _combo->gameObject().SetActive(isShown && !isDecorated);
+    _decoratedCombo->gameObject().SetActive(isShown && isDecorated);
+    if (!isShown)
+        return;
+    (isDecorated ? _decoratedCombo : _combo)->SetValue(model.Combo());
+    _comboAnime->Stop();
+    _comboAnime->Play();
+}
+
+void ScoreView::ShowAddedScore(int addScore) {
+    NumberAnimationView& view = _addScoreBuffer->Get();
+    view.gameObject().SetActive(true);
+    view.transform().SetAsLastSibling();
+    view.SetValue(addScore);
+    view.Play();
+}
+
+void ScoreView::UpdateForMulti(int index, int score) {
+    MultiData->Scores.at(size_t(index)) = score;
+    int sum = 0;
+    float filled = 0;
+    for (size_t i = 0; i < std::min(MultiData->Scores.size(), _multiGauges.size()); ++i) {
+        if (MultiData->Scores[i] == 0)
+            continue;
+        _multiGauges[i]->SetAnchorMin({filled, 0});
+        sum += MultiData->Scores[i];
+        filled = LiveCalculator::GetGaugeValue(sum, MultiData->TargetScore);
+        _multiGauges[i]->SetAnchorMax({filled, 1});
+    }
+    _score->SetValue(MultiData->Total());
+    _currentScoreRank.SetValue(MultiData->ScoreRank());
+}
+
+} // namespace Zav

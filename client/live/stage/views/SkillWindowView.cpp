@@ -1,0 +1,27 @@
+#include "client/live/stage/views/SkillWindowView.h"
+
+#include "client/live/engine/score/LiveSkillModel.h"
+
+COMPONENT(Zav::SkillWindowView)
+
+namespace Zav {
+
+void SkillWindowView::ShowWindow(const LiveSkillModel& model) {
+    const bool isInstant = model.Parameter.Seconds <= 0;
+    if (_enemyBlinkObject)
+        _enemyBlinkObject->SetActive(model.IsEnemy && !isInstant);
+    if (_enemyBlinkObjectWithoutGauge)
+        _enemyBlinkObjectWithoutGauge->SetActive(model.IsEnemy && isInstant);
+    _gauge->gameObject().SetActive(!isInstant);
+    _gaugeImage->SetSprite(model.IsEnemy ? _enemyGaugeSprite : _defaultGaugeSprite);
+    _invokeText->SetHasTags(false); // it can hold the name of another player
+    _invokeText->SetText(model.InvokeText);
+    _name->SetText(model.NameAndLevel);
+    _description->SetText(model.Parameter.Description());
+    UpdateGauge(1);
+    _animation->Play("Skill_Window");
+}
+
+void SkillWindowView::UpdateGauge(float rate) { _gauge->SetSizeDelta({rate * GaugeMaxWidth, _gauge->SizeDelta().y}); }
+
+} // namespace Zav

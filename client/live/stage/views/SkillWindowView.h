@@ -1,0 +1,34 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/animation/Animation.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+class LiveSkillModel;
+
+/// Tells which skill acts, and how long it still does.
+class SkillWindowView : public Component {
+  public:
+    void ShowWindow(const LiveSkillModel& model);
+    void CloseWindow() { _animation->Play("Skill_Close"); }
+    /// From 1 down to 0.
+    void UpdateGauge(float rate);
+
+    FIELDS(_animation, _invokeText, _name, _description, _gauge, _gaugeImage, _defaultGaugeSprite, _enemyGaugeSprite,
+           optional(_enemyBlinkObject), optional(_enemyBlinkObjectWithoutGauge))
+
+  private:
+    static constexpr float GaugeMaxWidth = 468;
+
+    Ptr<Animation> _animation;
+    Ptr<Label> _invokeText, _name, _description;
+    Ptr<RectTransform> _gauge;
+    Ptr<Image> _gaugeImage;
+    std::shared_ptr<Sprite> _defaultGaugeSprite, _enemyGaugeSprite;
+    // For skills of an opponent
+    Ptr<GameObject> _enemyBlinkObject, _enemyBlinkObjectWithoutGauge;
+};
+
+} // namespace Zav

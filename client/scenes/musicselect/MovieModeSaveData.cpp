@@ -1,0 +1,5 @@
+#include "client/scenes/musicselect/MovieModeSaveData.h"
+
+using namespace Zav;
+
+TYPE_NAME(MovieModeSaveData)

@@ -1,0 +1,5 @@
+#include "client/scenes/slot/SlotAutoSaveData.h"
+
+using namespace Zav;
+
+TYPE_NAME(SlotAutoSaveData)

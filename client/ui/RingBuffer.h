@@ -1,0 +1,46 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+
+namespace Zav {
+
+/// Hands out a few copies of one component in turn, for what is shown often and briefly. When all are in use, the
+/// oldest begins anew.
+template <class T> class RingBuffer {
+  public:
+    /// Copies lie beside the original, unless a parent is given. With `isActiveProcess` each comes inactive, so that it
+    /// begins from its start when it is activated.
+    explicit RingBuffer(Ptr<T> baseObject, int size = 8, Ptr<Transform> parent = nullptr, bool isActiveProcess = true)
+        : _baseObject(baseObject), _parent(parent ? parent : Ptr<Transform>(baseObject->transform().Parent())),
+          _objects(size_t(size)), _isActiveProcess(isActiveProcess) {}
+
+    T& Get() {
+        _index = (_index + 1) % _objects.size();
+        Ptr<T>& object = _objects[_index];
+        if (!object)
+            object = Copy(*_baseObject, _parent.Get());
+        if (_isActiveProcess)
+            object->gameObject().SetActive(false);
+        return *object;
+    }
+
+    /// Those that were not needed yet are empty.
+    std::span<const Ptr<T>> Buffers() const { return _objects; }
+
+    void Dispose() {
+        for (Ptr<T>& object : _objects)
+            if (object)
+                object->gameObject().Destroy();
+        _objects.assign(_objects.size(), nullptr);
+        _baseObject = nullptr;
+    }
+
+  private:
+    Ptr<T> _baseObject;
+    Ptr<Transform> _parent;
+    std::vector<Ptr<T>> _objects;
+    size_t _index = size_t(-1); ///< of the last one
+    bool _isActiveProcess;
+};
+
+} // namespace Zav

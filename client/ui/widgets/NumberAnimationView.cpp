@@ -1,0 +1,3 @@
+#include "client/ui/widgets/NumberAnimationView.h"
+
+COMPONENT(Zav::NumberAnimationView)

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/draw/WorldRenderer.h"
+
+#include <vector>
+
+namespace engine {
+
+/// Many small pictures that appear, move, fade and are gone. It begins whenever it becomes active.
+class ParticleSystem : public WorldRenderer {
+  public:
+    /// Whether particles are there or still to come.
+    bool IsAlive() const { return !_particles.empty() || IsEmitting(); }
+
+    bool IsEmitting() const { return _isEmitting && (_isLooping || _time < _duration); }
+    /// Those that are there live on.
+    void SetEmitting(bool value) { _isEmitting = value; }
+
+    void OnEnable() override;
+    void Update() override;
+    void Draw(const Matrix& worldToTarget) override;
+
+    MORE_FIELDS(WorldRenderer, _sprite, _color, _isAdditive, _burst, _rate, _duration, _isLooping, _lifetime,
+                _startSize, _endSize, _speed, _direction, _spread, _gravity)
+
+  private:
+    struct Particle {
+        Vector2 place, speed;
+        float age;
+    };
+
+    void Emit();
+
+    std::shared_ptr<Sprite> _sprite;
+    Color _color = Color::White;
+    bool _isAdditive = false; ///< adds light to what lies below
+    int _burst = 1;           ///< at once
+    float _rate = 0;          ///< afterwards, each second
+    float _duration = 0;      ///< seconds that more of them come, unless it is looping
+    bool _isLooping = false;
+    float _lifetime = 1;                ///< seconds
+    float _startSize = 1, _endSize = 1; ///< times the sprite
+    float _speed = 0;                   ///< units a second
+    float _direction = 90;              ///< degrees from the right
+    float _spread = 360;                ///< degrees about the direction
+    float _gravity = 0;                 ///< units a second, each second
+
+    std::vector<Particle> _particles;
+    bool _isEmitting = true;
+    float _time = 0, _due = 0; // since the beginning, and particles that are due
+};
+
+} // namespace engine
