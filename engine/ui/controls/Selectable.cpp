@@ -1,6 +1,7 @@
 #include "engine/ui/controls/Selectable.h"
 
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/DisabledColor.h"
 #include "engine/ui/pointer/Pointers.h"
 
 COMPONENT(engine::Selectable)
@@ -21,7 +22,14 @@ void Selectable::SetInteractable(bool value) {
     _isInteractable = value;
     if (!value && IsSelected())
         Pointers::Select(nullptr);
+    SwitchColors();
     Refresh();
+}
+
+void Selectable::SwitchColors() {
+    for (auto& color : GetComponentsInChildren<DisabledColor>(true))
+        if (color->GetComponentInParent<Selectable>() == Ptr<Selectable>(this))
+            color->SetEnabled(!_isInteractable);
 }
 
 void Selectable::SetColors(StateColors value) {
@@ -91,7 +99,10 @@ void Selectable::SetShare(float value) {
     _share = value;
 }
 
-void Selectable::OnEnable() { Refresh(true); }
+void Selectable::OnEnable() {
+    SwitchColors();
+    Refresh(true);
+}
 
 void Selectable::OnDisable() {
     _pressedBy = _enteredBy = 0;

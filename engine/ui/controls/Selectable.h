@@ -69,6 +69,7 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
     virtual void ShowState(ControlState state, bool isInstant);
 
   private:
+    void SwitchColors();
     void Shrink(bool isPressed, bool isInstant);
     /// Scales it about its middle, wherever the pivot is.
     void SetShare(float value);

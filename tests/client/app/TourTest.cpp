@@ -87,11 +87,11 @@ TEST_F(TourTest, AScreenIsCoveredWhileItChanges) {
     Run([&](Held) -> Task<> {
         co_await SceneManager::LoadSceneAsync<ShutterPresenter>();
         auto cover = Scenes::Find<ShutterPresenter>()->TransitAsync(true);
-        co_await Delay(0.1);
+        co_await Delay(0.11);
         Check("shutter.png");
         co_await cover;
         auto uncover = Scenes::Find<ShutterPresenter>()->CloseAsync();
-        co_await Delay(0.1);
+        co_await Delay(0.11);
         Check("shutter_closing.png");
         co_await uncover;
     });

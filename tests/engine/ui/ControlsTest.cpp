@@ -1,5 +1,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/DisabledColor.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
 #include "tests/engine/ui/InterfaceTest.h"
@@ -58,14 +59,17 @@ TEST_F(ControlsTest, WhatCannotReactShowsItAndTakesTheTapAllTheSame) {
     panel.OnClick().Subscribe([&] { events += "panel"; });
     button.OnClick().Subscribe([&] { events += "button"; });
     auto graphic = button.GetComponent<Image>();
+    auto& color = button.gameObject().AddComponent<DisabledColor>();
 
     button.SetInteractable(false);
+    EXPECT_TRUE(color.IsEnabled());
     Tap({50, 50});
     Frames(10);
     EXPECT_EQ(Taken(), "");
     EXPECT_EQ(graphic->Tint(), button.Colors().disabled);
 
     button.SetInteractable(true);
+    EXPECT_FALSE(color.IsEnabled());
     auto& group = panel.gameObject().AddComponent<CanvasGroup>();
     group.SetInteractable(false);
     Frames(10);
