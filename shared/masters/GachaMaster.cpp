@@ -60,8 +60,9 @@ bool GachaMaster::IsCardAvailable(const CardMaster& card) const {
                 return true;
         return false;
     };
-    return std::ranges::any_of(TableRates(), hasRate) &&
-           std::ranges::any_of(TableIds, [&](int table) { return GachaTableMaster::GetOrDefault({table, card.Id}) != nullptr; });
+    return std::ranges::any_of(TableRates(), hasRate) && std::ranges::any_of(TableIds, [&](int table) {
+               return GachaTableMaster::GetOrDefault({table, card.Id}) != nullptr;
+           });
 }
 
 std::vector<RowOf<CardMaster>> GachaMaster::GetRandomMaxRarityOtherCards() const {
