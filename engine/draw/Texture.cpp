@@ -56,8 +56,11 @@ void Texture::ReplacePart(int x, int y, const Bitmap& part) {
         std::copy_n(&part.At(0, row), part.Width(), &_pixels.At(x, y + row));
 }
 
-void Texture::SetRepeating(bool repeating) {
-    _repeating = repeating;
+void Texture::SetRepeating(bool repeating) { ChangeSampling(_repeating, repeating); }
+void Texture::SetPixelated(bool pixelated) { ChangeSampling(_pixelated, pixelated); }
+
+void Texture::ChangeSampling(bool& setting, bool value) {
+    setting = value;
     if (_card) {
         glBindTexture(GL_TEXTURE_2D, _card);
         SetSampling();
@@ -86,7 +89,7 @@ void Texture::SetSampling() const {
     GLint edge = _repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, _pixelated ? GL_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     _mipmaps == Mipmaps::Yes ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
 }

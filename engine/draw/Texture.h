@@ -40,6 +40,8 @@ class Texture : public Asset {
 
     /// Beyond its edges the picture begins again, instead of going on with its last pixels.
     void SetRepeating(bool repeating);
+    /// Drawn larger than it is, it shows its pixels instead of passing softly from one to the next.
+    void SetPixelated(bool pixelated);
 
     /// The picture on the graphics card. Only what draws asks for it.
     virtual uint32_t OnCard();
@@ -52,11 +54,12 @@ class Texture : public Asset {
     int _width, _height;
 
   private:
+    void ChangeSampling(bool& setting, bool value);
     void SetSampling() const;
 
     std::string _name;
     Mipmaps _mipmaps = Mipmaps::No;
-    bool _repeating = false;
+    bool _repeating = false, _pixelated = false;
     Bitmap _pixels; // empty once they are on the card
 };
 

@@ -18,6 +18,8 @@ class Slider : public Selectable, public DragHandler {
     float Max() const { return _max; }
     void SetBounds(float min, float max);
     void SetWholeNumbers(bool value);
+    /// By a finger.
+    bool IsHeld() const { return _isHeld; }
 
     /// From 0 to 1 between its bounds.
     float NormalizedValue() const { return _max > _min ? (_value - _min) / (_max - _min) : 0; }

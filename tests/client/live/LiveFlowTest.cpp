@@ -5,7 +5,9 @@
 #include "client/data/Player.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/flow/SingleLivePresenter.h"
+#include "client/live/engine/flow/TrainingLivePresenter.h"
 #include "client/live/engine/play/SoundManager.h"
+#include "client/live/engine/play/TrainingLiveManager.h"
 #include "client/live/options/AssistOption.h"
 #include "client/live/options/Option.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -14,6 +16,8 @@
 #include "engine/device/ScreenSleep.h"
 #include "engine/sound/CueSheet.h"
 #include "framework/Config.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/popup/PopupElements.h"
 #include "localserver/Server.h"
 #include "shared/live/ChartData.h"
 #include "shared/masters/ChartNoteCountMaster.h"
@@ -66,12 +70,15 @@ class LiveFlowTest : public GameTest {
         Zarodor::Config::SetInstance(nullptr);
     }
 
-    void StoreSong() {
+    /// Half a second of silence, and six notes within the next one and a half.
+    void StoreSong(NoteType firstHalf = NoteType::Tap1) {
         ChartData chart{.BarLineList = {0, 2}};
         for (int i = 0; i < NoteCount; ++i) {
             chart.NoteDataList.push_back(std::make_shared<NoteData>());
             chart.NoteDataList.back()->Time = 0.5f + 0.25f * float(i);
             chart.NoteDataList.back()->LaneId = 1 + i % 5;
+            if (i < NoteCount / 2)
+                chart.NoteDataList.back()->Type = firstHalf;
         }
         const auto& config = Zarodor::Config::Instance();
         const auto cipher =
@@ -86,8 +93,8 @@ class LiveFlowTest : public GameTest {
                               .samples = std::vector<float>(size_t(SampleRate * 2 * Seconds))}});
     }
 
-    void Open() {
-        SceneManager::LoadSceneAsync<SingleLivePresenter>([this](SingleLivePresenter& screen) {
+    template <class Screen = SingleLivePresenter> void Open() {
+        SceneManager::LoadSceneAsync<Screen>([this](Screen& screen) {
             return screen.InitializeAsync(startInfo);
         }).Forget();
     }
@@ -96,8 +103,8 @@ class LiveFlowTest : public GameTest {
             application.RunFrame();
         ASSERT_TRUE(condition());
     }
-    void OpenAndPlay(float seconds) {
-        Open();
+    template <class Screen = SingleLivePresenter> void OpenAndPlay(float seconds) {
+        Open<Screen>();
         RunUntil([&] {
             auto sound = Scenes::Find<SoundManager>();
             return sound && sound->Time() > seconds;
@@ -165,6 +172,66 @@ TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
     EXPECT_TRUE(IsShown<HomePresenter>());
     EXPECT_FALSE(IsShown<LiveMainPresenter>());
     EXPECT_TRUE(ScreenSleep::IsAllowed());
+}
+
+TEST_F(LiveFlowTest, APracticeMovesFreelyInTheSong) {
+    startInfo->IsTraining = startInfo->IsRehearsal = true;
+    OpenAndPlay<TrainingLivePresenter>(1);
+    auto practice = Scenes::Find<TrainingLiveManager>();
+    auto sound = Scenes::Find<SoundManager>();
+    auto press = [&](const char* button) {
+        practice->transform().Find(button)->gameObject().GetComponent<Button>()->Click();
+    };
+    auto play = [&](float seconds) {
+        for (int i = 0; i < seconds * 60; ++i)
+            application.RunFrame();
+    };
+    press("CuePoints/SetCueButton");
+    press("ForwardButton"); // beyond the end
+    play(2);
+    EXPECT_TRUE(sound->IsFinished());
+    ASSERT_TRUE(IsShown<TrainingLivePresenter>());
+    press("CuePoints/PlayCueButton");
+    play(0.5f);
+    EXPECT_NEAR(sound->Time(), 1.5f, 0.1f);
+
+    press("PauseButton");
+    press("BackButton");
+    practice->Reset(0);
+    play(0.5f);
+    EXPECT_NEAR(sound->Time(), 1.5f, 0.1f);
+    press("PauseButton");
+    RunUntil([&] { return sound->Time() > 2; });
+
+    press("BackButton"); // before the beginning
+    play(0.5f);
+    EXPECT_NEAR(sound->Time(), 0.5f, 0.1f);
+    press("StopButton");
+    play(0.5f);
+    EXPECT_NEAR(sound->Time(), 0.5f, 0.1f);
+    press("StopButton");
+    RunUntil([&] { return sound->Time() > 1 && !sound->IsRewinding(); });
+
+    Scenes::Find<LiveMainPresenter>()->UiCanvas()->Find("PauseButton")->gameObject().GetComponent<Button>()->Click();
+    RunUntil([] { return PopupRoot::AnyPopup() && !Zarodor::Input::InputBlockController::IsBlocking(); });
+    Scenes::FindAll<Zarodor::Popup::ButtonElement>().at(0)->Button().Click(); // the end
+    RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveMainPresenter>(); });
+}
+
+TEST_F(LiveFlowTest, APracticeShowsWhereTheNotesAre) {
+    StoreSong(NoteType::Slide);
+    startInfo->IsTraining = startInfo->IsRehearsal = true;
+    OpenAndPlay<TrainingLivePresenter>(0);
+    const Bitmap strip = Scenes::Find<TrainingLiveManager>()->GetComponentInChildren<RawImage>()->Texture()->Read();
+    ASSERT_EQ(strip.Width(), 512);
+    std::vector<std::pair<int, Color32>> columns;
+    for (int i = 0; i < strip.Width(); ++i)
+        if (strip.At(i, 0) != Color32::Clear)
+            columns.emplace_back((i + 1) * 3 * 4 / 512, strip.At(i, 0)); // quarters of a second
+    constexpr Color32 Red{255, 0, 0, 255}, Blue{0, 0, 255, 255};
+    using testing::Pair;
+    EXPECT_THAT(columns, testing::ElementsAre(Pair(2, Red), Pair(3, Red), Pair(4, Red), Pair(5, Blue), Pair(6, Blue),
+                                              Pair(7, Blue)));
 }
 
 } // namespace

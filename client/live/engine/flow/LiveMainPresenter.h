@@ -83,13 +83,16 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     bool IsSimpleMode() const;
 
     std::shared_ptr<const LiveStartInfo> StartInfo() const { return _startInfo; }
+    /// What lies over the lanes.
+    Ptr<RectTransform> UiCanvas() const { return _uiCanvas; }
     void SetStartInfo(std::shared_ptr<LiveStartInfo> startInfo) { _startInfo = std::move(startInfo); }
 
     FIELDS(optional(_evaluatedList), link(_noteManager), link(_soundManager), link(_skillManager), link(_feverManager),
            link(_inputManager), link(_tapEffectManager), optional(_pauseButton), optional(_optionTips),
            link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation),
-           link(_finishAnimation), optional(_scoreView), optional(_hpView), optional(_evaluationCountTexts),
-           optional(_clearRankAnimations), optional(_partialFullComboAnimations))
+           link(_finishAnimation), optional(_uiCanvas), optional(_scoreView), optional(_hpView),
+           optional(_evaluationCountView), optional(_evaluationCountTexts), optional(_clearRankAnimations),
+           optional(_partialFullComboAnimations))
 
   private:
     void CreateLiveModel(LiveSkillModel::List skillModels);
@@ -125,8 +128,10 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Ptr<LiveMusicInfoAnimation> _musicInfoAnimation;
     Ptr<MedleySongNameAnimation> _medleyBeforeAnimation, _medleyAfterAnimation;
     Ptr<LiveFinishAnimation> _finishAnimation;
+    Ptr<RectTransform> _uiCanvas;
     Ptr<ScoreView> _scoreView;
     Ptr<HPView> _hpView;
+    Ptr<GameObject> _evaluationCountView;
     std::vector<Ptr<Label>> _evaluationCountTexts;            ///< by judgement
     std::vector<Ptr<GameObject>> _clearRankAnimations;        ///< by `ClearRank`; some are empty
     std::vector<Ptr<GameObject>> _partialFullComboAnimations; ///< by the note groups that they stand for; the same

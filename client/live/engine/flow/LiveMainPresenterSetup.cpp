@@ -78,6 +78,9 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     CreateLiveModel(std::move(skillModels));
     if (_scoreView)
         _scoreView->Initialize(*_startInfo, LiveModel->ShowTechnicalScore);
+    if (_evaluationCountView)
+        _evaluationCountView->SetActive(Option::Current().ShowEvalutionCount && _scoreView &&
+                                        _scoreView->gameObject().IsActive());
     if (_hpView) {
         constexpr int MaxHP = 1000;
         _hpView->SetMaxHP(_startInfo->GradeMaster ? _startInfo->GradeMaster->MaxHP : MaxHP);

@@ -1,0 +1,3 @@
+#include "client/ui/widgets/SeekBar.h"
+
+COMPONENT(Zav::SeekBar)
