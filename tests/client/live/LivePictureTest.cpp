@@ -1,5 +1,8 @@
-#include "engine/app/Application.h"
+#include "client/live/stage/views/HPView.h"
+#include "engine/input/TouchScript.h"
 #include "tests/client/live/LiveTest.h"
+#include "tests/client/live/RobotPlayer.h"
+#include "tests/engine/PictureCheck.h"
 #include "tools/pack/ChartText.h"
 
 using namespace Zav;
@@ -15,21 +18,18 @@ class LivePictureTest : public LiveTest {
 
 TEST_F(LivePictureTest, InTheMiddleOfASong) {
     const std::filesystem::path folder = "content/songs/saltwater-signal";
-    const Packing::SongTime time(folder / "score.txt");
-    Store(Packing::ReadChart(folder / "charts/expert.txt", time), 60);
+    const ChartData chart = Packing::ReadChart(folder / "charts/expert.txt", Packing::SongTime(folder / "score.txt"));
+    Store(chart, 60);
     Screen::SetResolution(1280, 720);
-    AssistOption::Current().IsFullAuto = getenv("MANUAL") == nullptr;
+    Screen::SetFrameRate(30);
     Load();
+    Scenes::Find<HPView>()->SetMaxHP(1000);
+    presenter->UpdateHPView();
+    const auto script = Folders::TemporaryCache() / "touches.txt";
+    RobotPlayer(chart).Write(script);
+    TouchScript::Start(script);
     auto loop = notes->MainLoopAsync();
-    const int frames = atoi(getenv("FRAMES") ?: "30");
-    application.RunFrame();
-    application.RunFrame();
-    notes->ResetAsync(float(atof(getenv("AT") ?: "10")), true).Forget();
-    for (int frame = 0; frame < frames; ++frame)
+    while (sound->Time() < 6)
         application.RunFrame();
-    for (int shot = 0; shot < atoi(getenv("SHOTS") ?: "1"); ++shot) {
-        Application::WriteScreenshot("/tmp/lp/live" + std::to_string(shot) + ".png");
-        for (int frame = 0; frame < 4; ++frame)
-            application.RunFrame();
-    }
+    ExpectLikeKept(Screen::Picture()->Read(), "../client/live/song.png");
 }
