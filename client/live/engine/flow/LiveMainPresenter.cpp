@@ -73,7 +73,7 @@ void LiveMainPresenter::Score(Note& note, Evaluation evaluation) {
     const bool isComboSupported = _skillManager->IsComboSupported(evaluation);
     const int points =
         LiveModel->AddScore(note, evaluation, multiplier, isComboSupported, _skillManager->GetDamageDownRate());
-    const auto total = IsGrade() ? GradeData::Current().LiveModel : nullptr;
+    const auto total = GradeTotal();
     if (total)
         total->AddScore(note, evaluation, multiplier, isComboSupported, 0);
     _onStateChanged.Publish(LiveModel->ToScoreData());
@@ -125,6 +125,10 @@ LiveFinishRequest LiveMainPresenter::CreateLiveFinishRequest() const {
             .PartialFullCombo = LiveModel->PartialFullCombo,
             .IsSimpleMode = _startInfo->IsSimpleMode,
             .IsRaveRecording = _startInfo->PlayType == SinglePlayType::Recording};
+}
+
+std::shared_ptr<LiveModel> LiveMainPresenter::GradeTotal() const {
+    return IsGrade() ? GradeData::Current().LiveModel : nullptr;
 }
 
 bool LiveMainPresenter::IsGrade() const { return _startInfo && _startInfo->IsGrade(); }

@@ -96,6 +96,8 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
   private:
     void CreateLiveModel(LiveSkillModel::List skillModels);
+    /// What the grade run has reached with all of its songs; null in every other live.
+    std::shared_ptr<Zav::LiveModel> GradeTotal() const;
     void WirePause();
     void WireMedley();
     void WireSoundOutput();

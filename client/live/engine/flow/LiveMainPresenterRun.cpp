@@ -120,9 +120,7 @@ Task<> LiveMainPresenter::RepayVoltageAsync() {
     if (!isBattle && !_startInfo->IsMulti)
         co_return;
     const int amount = _startInfo->VoltageUseCount + (isBattle ? 1 : 0);
-    const auto staminas = co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount);
-    for (auto& [category, stamina] : staminas)
-        Player::UpdateStamina(category, stamina);
+    Player::UpdateStamina(co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount));
 }
 
 // ---- again

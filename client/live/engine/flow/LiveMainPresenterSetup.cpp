@@ -19,6 +19,7 @@
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
 #include "client/scenes/title/TutorialManager.h"
+#include "client/ui/ScreenTapEffectController.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
@@ -70,12 +71,15 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
                                           std::vector<int> backgroundClothIds, LiveSkillModel::List skillModels) {
     TextureCache::Instance().ClearAll();
     ScreenSleep::SetAllowed(false);
+    ScreenTapEffectController::Disabled = true;
     _startInfo = std::move(startInfo);
     _pauseManager = std::move(pauseManager);
     if (IsVanticSingle())
         _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // whoever starts a live has asked
 
     CreateLiveModel(std::move(skillModels));
+    if (const auto total = GradeTotal())
+        total->RefleshBaseScore(GradeData::Current().MusicCount);
     if (_scoreView)
         _scoreView->Initialize(*_startInfo, LiveModel->ShowTechnicalScore);
     if (_evaluationCountView)
@@ -119,9 +123,9 @@ void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
 }
 
 void LiveMainPresenter::ShowModel() {
-    const auto grade = IsGrade() ? GradeData::Current().LiveModel : nullptr;
+    const auto total = GradeTotal();
     if (_scoreView)
-        _scoreView->UpdateView(grade ? *grade : *LiveModel, 0);
+        _scoreView->UpdateView(total ? *total : *LiveModel, 0);
     UpdateHPView();
     for (size_t i = 0; i < _evaluationCountTexts.size(); ++i)
         _evaluationCountTexts[i]->SetText(std::to_string(LiveModel->GetEvaluationCounts().at(i)));
@@ -223,6 +227,7 @@ void LiveMainPresenter::OnDestroy() {
     FrameRateUtility::SetOutGameRate();
     AssistOption::Discard();
     ScreenSleep::SetAllowed(true);
+    ScreenTapEffectController::Disabled = false;
 }
 
 } // namespace Zav
