@@ -1,4 +1,5 @@
 #pragma once
+#include "shared/live/Enums.h"
 #include "shared/masters/MasterBase.h"
 
 namespace Shared {
@@ -6,7 +7,6 @@ namespace Shared {
 struct EventMaster;
 
 ENUM(MultiRoomType, Free = 1, Beginner, Veteran, Master)
-ENUM(LiveType, Single, Medley, SingleBattle)
 
 /// A kind of rooms in which players meet.
 struct MultiRoomMaster : MasterBase<int, MultiRoomMaster> {

@@ -26,8 +26,6 @@ struct LiveStartRaidAllStarInfo;
 struct LiveStartSugorokuInfo;
 struct LiveStartTowerInfo;
 
-/// What a room of several players plays; `Single` for every other live.
-ENUM(LiveType, Single, Medley, SingleBattle)
 ENUM(SinglePlayType, Normal, Recording)
 
 /// A live that is about to be played: what, how, in which mode, and where the player goes afterwards. The screen that
@@ -52,7 +50,7 @@ struct LiveStartInfo {
     const ComponentClass* BackSceneType = nullptr; ///< the screen to go back to; null for home
     /// The event that must still run for that.
     std::shared_ptr<const EventMaster> BackSceneAvailableTerm;
-    Zav::LiveType LiveType = LiveType::Single;
+    Shared::LiveType LiveType = LiveType::Single;
     std::shared_ptr<const EventMedleySetlistMaster> SetlistMaster;
     std::shared_ptr<const Shared::RaidBossMaster> RaidBossMaster;
     std::shared_ptr<LiveStartRaidAllStarInfo> RaidAllStarInfo;
