@@ -5,6 +5,8 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/GameApiView.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/ZavAssetLoader.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/ErrorLogGenerator.h"
 #include "engine/core/Log.h"
@@ -53,6 +55,11 @@ void GlobalInitializer::Initialize() {
     FileDownloader::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::Create();
+    // Whatever makes the tables out of date does the same to pictures.
+    static const Disposable forgetting = MasterLoader::OnClearCacheAll([&bundles = ZavAssetLoader::Bundles()] {
+        TextureCache::Instance().ClearAll();
+        bundles.ClearCacheAll();
+    });
 
     Screen::SetFrameRate(60);
     ApiView::SetCurrent(std::make_shared<GameApiView>());

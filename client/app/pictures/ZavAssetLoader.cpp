@@ -15,4 +15,9 @@ IAssetLoader& ZavAssetLoader::Loader() {
     return *loader;
 }
 
+AssetBundleAssetLoader& ZavAssetLoader::Bundles() {
+    static const auto loader = AssetBundleAssetLoader::Create(std::make_shared<ZavAssetBundleCache>());
+    return *loader;
+}
+
 } // namespace Zav
