@@ -13,7 +13,7 @@ std::string Today() { return DateTimeHelper::GetNowStringJP("yyyyMMdd"); }
 
 } // namespace
 
-bool RecommendSaveData::IsSkipRecommend() const { return _skipDate == Today(); }
+bool RecommendSaveData::IsSkipRecommend() const { return !_skipDate.empty() && _skipDate == Today(); }
 
 void RecommendSaveData::SaveSkipDate(bool isSkip) {
     _skipDate = isSkip ? Today() : "";

@@ -67,8 +67,7 @@ Task<> DownloadChartsAsync(std::vector<int> ids) {
 void MakeRoom() {
     MissionCompletedModule::ClearNotify();
     RemoteNotificationManager::StopDisplayNotification();
-    if (const auto& bundles = Zarodor::AssetManagement::AssetBundleAssetLoader::Instance())
-        bundles->ClearCacheAll();
+    Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->ClearCacheAll();
     TextureCache::Instance().ClearAll();
     ScreenSleep::SetAllowed(false);
     ScreenTapEffectController::Disabled = true;
