@@ -5,8 +5,6 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/GameApiView.h"
 #include "client/app/links/DeepLinkManager.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/ZavAssetLoader.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/ErrorLogGenerator.h"
 #include "engine/core/Log.h"
@@ -15,9 +13,11 @@
 #include "framework/assetmanagement/FileDownloader.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
+#include "client/app/pictures/TextureCache.h"
 
 namespace Zav {
 
@@ -55,10 +55,12 @@ void GlobalInitializer::Initialize() {
     FileDownloader::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::Create();
+    AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
     // Whatever makes the tables out of date does the same to pictures.
-    static const Disposable forgetting = MasterLoader::OnClearCacheAll([&bundles = ZavAssetLoader::Bundles()] {
+    static const Disposable forgetting = MasterLoader::OnClearCacheAll([] {
         TextureCache::Instance().ClearAll();
-        bundles.ClearCacheAll();
+        if (const auto& bundles = AssetBundleAssetLoader::Instance())
+            bundles->ClearCacheAll();
     });
 
     Screen::SetFrameRate(60);

@@ -1,7 +1,7 @@
 #include "client/app/pictures/CardPictures.h"
 
 #include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/ZavAssetLoader.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "shared/masters/CardMaster.h"
 
 namespace Zav {
@@ -15,7 +15,7 @@ Task<std::shared_ptr<Texture>> LoadIconImageAsync(const Card& card, CardIconText
 }
 
 Task<std::shared_ptr<Texture>> LoadTransparentImageAsync(const Card& card) {
-    return ZavAssetLoader::Bundles().LoadAsync<Texture>(card.GetTransparentImagePath());
+    return Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Texture>(card.GetTransparentImagePath());
 }
 
 Task<std::shared_ptr<Texture>> LoadSDImageAsync(const Card& card, Card::SDPose pose, bool isDj) {

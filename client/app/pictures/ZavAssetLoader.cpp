@@ -15,9 +15,4 @@ IAssetLoader& ZavAssetLoader::Loader() {
     return *loader;
 }
 
-AssetBundleAssetLoader& ZavAssetLoader::Bundles() {
-    static const auto loader = AssetBundleAssetLoader::Create(std::make_shared<ZavAssetBundleCache>());
-    return *loader;
-}
-
 } // namespace Zav

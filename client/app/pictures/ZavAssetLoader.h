@@ -1,11 +1,9 @@
 #pragma once
 #include "client/Namespace.h"
 #include "engine/wire/Json.h"
-#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "framework/assetmanagement/loaders/IAssetLoader.h"
 
 namespace Zav {
-
-using ZavAssetBundleCache = Zarodor::AssetManagement::EncryptedAssetBundleCache;
 
 /// Loads files of the game by path, with their extension: from the downloads, where one that is only fetched on demand
 /// is fetched now, or else from what comes with the program.
@@ -21,8 +19,6 @@ class ZavAssetLoader {
     }
 
     static Zarodor::AssetManagement::IAssetLoader& Loader();
-    /// For what comes in bundles, by its name alone.
-    static Zarodor::AssetManagement::AssetBundleAssetLoader& Bundles();
 };
 
 } // namespace Zav
