@@ -17,6 +17,8 @@
 #include "shared/masters/SkillMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "tests/shared/TableTest.h"
+#include "client/data/RatingDetails.h"
+#include "shared/masters/ChartMaster.h"
 
 using namespace Zav;
 using testing::ElementsAre;
@@ -190,6 +192,20 @@ TEST_F(PlayerTest, SkillsGrowWithTheirLevelAndWithFriends) {
     card.OverwriteParameter = CardOverwriteParameter{.SkillId = 6};
     EXPECT_EQ(SkillParameter(card).Values.ComboSupportCount, 2);
     EXPECT_EQ(SkillParameter(card, {}, 5).Values.ComboSupportCount, 0);
+}
+
+TEST_F(PlayerTest, TheRatingOverAllSeasonsHasThatOfEach) {
+    Fill<RatingMaster>(R"([{"Id": 1}, {"Id": 2, "EndDate": "2999-01-01"}, {"Id": 3, "EndDate": "2999-01-01"}])");
+    Fill<RatingMusicMaster>(R"([{"RatingId": 2, "MusicId": 1}, {"RatingId": 3, "MusicId": 2}])");
+    Fill<ChartMaster>(R"([{"Id": 11, "MusicPrimaryKey": 1}, {"Id": 12, "MusicPrimaryKey": 1}, {"Id": 21, "MusicPrimaryKey": 2}])");
+    for (auto [chartId, score] : {std::pair(11, 90'000), {12, 60'000}, {21, 30'000}}) {
+        auto& record = Player::Data()->ChartClearInfos[chartId] = std::make_shared<ClearInfo>();
+        record->SoloScore = score;
+        record->ClearRank = ClearRank::Normal;
+    }
+    auto details = GetRatingDetailsAsync(RatingMaster::Get(1));
+    ASSERT_TRUE(details.IsDone());
+    EXPECT_THAT(details.operator co_await().await_resume(), ElementsAre(Pair(2, ElementsAre(Pair(11, 30))), Pair(3, ElementsAre(Pair(21, 10)))));
 }
 
 TEST_F(PlayerTest, TheOrderOfSongsOutlivesNewTables) {
