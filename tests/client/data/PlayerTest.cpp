@@ -5,20 +5,20 @@
 #include "client/data/ExpGaugeModel.h"
 #include "client/data/MusicNameOrder.h"
 #include "client/data/PlayerSaveData.h"
+#include "client/data/RatingDetails.h"
 #include "client/data/SkillParameter.h"
 #include "client/data/SongListGenerator.h"
 #include "client/scenes/musicselect/ChartModel.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/LiveSEMaster.h"
 #include "shared/masters/SkillMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "tests/shared/TableTest.h"
-#include "client/data/RatingDetails.h"
-#include "shared/masters/ChartMaster.h"
 
 using namespace Zav;
 using testing::ElementsAre;
@@ -195,9 +195,10 @@ TEST_F(PlayerTest, SkillsGrowWithTheirLevelAndWithFriends) {
 }
 
 TEST_F(PlayerTest, TheRatingOverAllSeasonsHasThatOfEach) {
-    Fill<RatingMaster>(R"([{"Id": 1}, {"Id": 2, "EndDate": "2999-01-01"}, {"Id": 3, "EndDate": "2999-01-01"}])");
+    Fill<RatingMaster>(R"([{"Id": 1}, {"Id": 2, "EndDate": 900000000000000000}, {"Id": 3, "EndDate": 900000000000000000}])");
     Fill<RatingMusicMaster>(R"([{"RatingId": 2, "MusicId": 1}, {"RatingId": 3, "MusicId": 2}])");
-    Fill<ChartMaster>(R"([{"Id": 11, "MusicPrimaryKey": 1}, {"Id": 12, "MusicPrimaryKey": 1}, {"Id": 21, "MusicPrimaryKey": 2}])");
+    Fill<ChartMaster>(
+        R"([{"Id": 11, "MusicPrimaryKey": 1}, {"Id": 12, "MusicPrimaryKey": 1}, {"Id": 21, "MusicPrimaryKey": 2}])");
     for (auto [chartId, score] : {std::pair(11, 90'000), {12, 60'000}, {21, 30'000}}) {
         auto& record = Player::Data()->ChartClearInfos[chartId] = std::make_shared<ClearInfo>();
         record->SoloScore = score;
@@ -205,7 +206,8 @@ TEST_F(PlayerTest, TheRatingOverAllSeasonsHasThatOfEach) {
     }
     auto details = GetRatingDetailsAsync(RatingMaster::Get(1));
     ASSERT_TRUE(details.IsDone());
-    EXPECT_THAT(details.operator co_await().await_resume(), ElementsAre(Pair(2, ElementsAre(Pair(11, 30))), Pair(3, ElementsAre(Pair(21, 10)))));
+    EXPECT_THAT(details.operator co_await().await_resume(),
+                ElementsAre(Pair(2, ElementsAre(Pair(11, 30))), Pair(3, ElementsAre(Pair(21, 10)))));
 }
 
 TEST_F(PlayerTest, TheOrderOfSongsOutlivesNewTables) {
