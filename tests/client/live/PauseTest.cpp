@@ -1,3 +1,4 @@
+#include "client/app/GameText.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/live/engine/play/NormalPauseManager.h"
 #include "client/live/modes/ModeInfos.h"
@@ -171,13 +172,13 @@ TEST_F(PauseTest, APauseWhileTheMusicBeginsAgainComesWhenItRuns) {
 TEST_F(PauseTest, KeysPressNoButtons) {
     PlayTo(3);
     Open();
-    const Vector2 place = Canvas::ToScreen(Buttons().back()->transform()) / Screen::Size();
-    KeyFingers::Set({{"X", KeyAction::Tap, place}});
+    const Vector2 place = Canvas::ToScreen(Buttons().back()->transform());
+    KeyFingers::Set({{"X", KeyAction::Tap, {place.x / Screen::Size().x, place.y / Screen::Size().y}}});
     KeyFingers::Press("X");
     KeyFingers::Release("X");
     Wait();
     EXPECT_TRUE(sound->IsPaused());
-    Touches::Press(1, Touches::InMiddle(place));
+    Touches::Press(1, place);
     Touches::Release(1);
     Wait(3);
     EXPECT_TRUE(sound->IsRewinding()) << "a finger does";
