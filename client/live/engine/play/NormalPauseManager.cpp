@@ -158,11 +158,11 @@ Task<> NormalPauseManager::RetireAsync(Ptr<SimplePopup> popup) {
     EndPause();
     IsExit = true;
     SoundManager->StopForSkip(); // and so the live ends
-    if (AutoLoopLiveStatus::Instance().HasFinishedLive())
+    if (AutoLoopLiveStatus::Instance().HasFinishedLive()) {
         _onAutoLoopRetire.Publish();
-    else
+        DeepLinkManager::SetEnabled(true);
+    } else
         co_await LiveExit::GoBackAsync(_startInfo);
-    DeepLinkManager::SetEnabled(true);
     popup->HideAsync().Forget();
 }
 
