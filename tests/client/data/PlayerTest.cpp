@@ -195,7 +195,8 @@ TEST_F(PlayerTest, SkillsGrowWithTheirLevelAndWithFriends) {
 }
 
 TEST_F(PlayerTest, TheRatingOverAllSeasonsHasThatOfEach) {
-    Fill<RatingMaster>(R"([{"Id": 1}, {"Id": 2, "EndDate": 900000000000000000}, {"Id": 3, "EndDate": 900000000000000000}])");
+    Fill<RatingMaster>(
+        R"([{"Id": 1}, {"Id": 2, "EndDate": 900000000000000000}, {"Id": 3, "EndDate": 900000000000000000}])");
     Fill<RatingMusicMaster>(R"([{"RatingId": 2, "MusicId": 1}, {"RatingId": 3, "MusicId": 2}])");
     Fill<ChartMaster>(
         R"([{"Id": 11, "MusicPrimaryKey": 1}, {"Id": 12, "MusicPrimaryKey": 1}, {"Id": 21, "MusicPrimaryKey": 2}])");
