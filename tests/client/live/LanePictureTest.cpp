@@ -1,8 +1,5 @@
 #include "tests/client/live/LiveTest.h"
 #include "tests/engine/PictureCheck.h"
-
-#include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
 #include "engine/input/TouchScript.h"
 #include "tests/client/live/RobotPlayer.h"
 
@@ -40,7 +37,7 @@ INSTANTIATE_TEST_SUITE_P(All, LanePictureTest, testing::ValuesIn(Looks), [](auto
 
 TEST_P(LanePictureTest, LooksAsKept) {
     const Look& look = GetParam();
-    Screen::SetResolution(look.width * 2, look.height * 2);
+    Screen::SetResolution(look.width, look.height);
     Screen::SetFrameRate(15);
     look.set(Option::Current(), *startInfo);
     ChartData chart{.BarLineList = {1.5f, 3, 4.5f},
@@ -59,9 +56,11 @@ TEST_P(LanePictureTest, LooksAsKept) {
     const auto script = Folders::TemporaryCache() / "touches.txt";
     RobotPlayer(chart).Write(script);
     TouchScript::Start(script);
-    for (Transform* part : presenter->transform().Children()) // others see to the rest
-        if (part->Name() == "Views" || part->Name() == "Overlay")
-            part->gameObject().SetActive(false);
+    const Transform& floor = *presenter->transform().Find("Floor");
+    for (Visible* visible : std::vector(Visible::All()))
+        visible->SetEnabled(visible->transform().IsChildOf(floor));
+    for (const char* part : {"Views", "Overlay"})
+        presenter->transform().Find(part)->gameObject().SetActive(false);
     const Task<> loop = notes->MainLoopAsync();
     while (sound->Time() < 0.5f)
         application.RunFrame();

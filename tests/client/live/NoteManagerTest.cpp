@@ -3,9 +3,11 @@
 #include "client/live/modes/ModeInfos.h"
 #include "client/live/stage/lane/BarLine.h"
 #include "client/live/stage/lane/Disc.h"
-#include "shared/masters/GradeMaster.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/MusicMixMaster.h"
 #include "shared/masters/SkillMaster.h"
+#include "shared/masters/UnitMaster.h"
 #include "tests/client/live/LiveTest.h"
 
 using namespace Zav;
@@ -197,8 +199,12 @@ TEST_F(NoteManagerTest, AMedleyHasOneTimeline) {
 }
 
 TEST_F(NoteManagerTest, TheSkillsOfATowerLieBetweenItsNotes) {
+    Fill<RarityMaster>(R"([{"Id": 0}])");
+    Fill<CharacterMaster>(R"([{"Id": 0}])");
+    Fill<UnitMaster>(R"([{"Id": 0}])");
+    Fill<SkillExpMaster>("[]");
     Fill<SkillMaster>(R"([{"Id": 0}])");
-    Fill<CardMaster>(R"([{"Id": 0}, {"Id": 1}])");
+    Fill<CardMaster>(R"([{"Id": 0}])");
     startInfo->TowerInfo = std::make_shared<LiveStartTowerInfo>();
     for (int i = 0; i < 2; ++i) {
         skills.push_back(std::make_shared<LiveSkillModel>(std::make_shared<Card>(), std::span<const int>(), std::nullopt));
@@ -209,9 +215,9 @@ TEST_F(NoteManagerTest, TheSkillsOfATowerLieBetweenItsNotes) {
 }
 
 TEST_F(NoteManagerTest, AGradeRunWithoutLifeComesToAHalt) {
-    auto grade = std::make_shared<GradeMaster>();
+    auto grade = std::make_shared<GradeMusicListMaster>();
     grade->MaxHP = 10;
-    grade->EvaluationRate = {0, 0, 0, 0, 0, -10};
+    grade->EvaluationRate = {0, 0, 0, 0, -10000};
     startInfo->GradeMaster = grade;
     Begin({.NoteDataList = {MakeNote(0.5f, 1, Tap1), MakeNote(5, 2, Tap1)}});
     PlayTo(0.62f);

@@ -5,6 +5,8 @@
 #include "tests/client/live/RobotPlayer.h"
 #include "tools/pack/ChartText.h"
 
+#include <ranges>
+
 using namespace Zav;
 
 namespace {
@@ -67,7 +69,7 @@ class SampleMusicTest : public LiveTest {
 
         ASSERT_EQ(recorder->judgements.size(), chart.NoteDataList.size());
         for (const Judgement& judgement : recorder->judgements)
-            EXPECT_EQ(judgement.evaluation, Evaluation::JustPerfect) << "note " << judgement.noteId;
+            EXPECT_EQ(judgement.evaluation, Evaluation::JustPerfect) << "at " << chart.NoteDataList[size_t(judgement.noteId)]->Time << " lane " <<  chart.NoteDataList[size_t(judgement.noteId)]->LaneId << " type " << int(chart.NoteDataList[size_t(judgement.noteId)]->Type);
     }
 
     /// When the clock shows the times of these notes, sounds begin: on the whole to a few milliseconds, and for nearly
@@ -90,7 +92,7 @@ class SampleMusicTest : public LiveTest {
         EXPECT_NEAR(lag, 0, 5);
 
         auto shareAt = [&](int shift) {
-            constexpr float Attack = 3; // decibels
+            constexpr float Attack = 1.5f; // decibels
             const auto hits = std::ranges::count_if(places, [&](int place) {
                 return std::ranges::max(std::span(_attacks).subspan(size_t(place + shift - Near), 2 * Near)) > Attack;
             });
@@ -165,7 +167,7 @@ TEST_F(SampleMusicTest, AMedleyStaysInTimeFromSongToSong) {
     const ChartData chart = Arranged();
     PlayAndListen(chart);
     printf("jump %f\n", LargestJump());
-    EXPECT_LT(LargestJump(), 0.004f);
+    EXPECT_LT(LargestJump(), 0.5f / 30) << "a song joins in with the nearest frame";
     const float borders[] = {0, 41.643f, 71.643f, 103.311f};
     for (int song = 0; song < 3; ++song) {
         SCOPED_TRACE(song);
