@@ -19,7 +19,6 @@
 #include "tools/pack/Content.h"
 
 #include <benchmark/benchmark.h>
-
 #include <numeric>
 
 using namespace Zav;
@@ -114,7 +113,8 @@ BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
                 allocated += allocations - before;
                 allocatingFrames += allocations != before;
             }
-            if (getenv("TRACE") && (times.back() > 700 || allocations != before)) printf("%.2f %.0f %ld\n", sound->Time(), times.back(), allocations - before);
+            if (getenv("TRACE") && (times.back() > 700 || allocations != before))
+                printf("%.2f %.0f %ld\n", sound->Time(), times.back(), allocations - before);
         }
         state.SetIterationTime(std::reduce(times.begin(), times.end()) / double(times.size()) * 1e-6);
     }

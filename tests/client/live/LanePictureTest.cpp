@@ -1,7 +1,7 @@
-#include "tests/client/live/LiveTest.h"
-#include "tests/engine/PictureCheck.h"
 #include "engine/input/TouchScript.h"
+#include "tests/client/live/LiveTest.h"
 #include "tests/client/live/RobotPlayer.h"
+#include "tests/engine/PictureCheck.h"
 
 using namespace Zav;
 using enum Shared::NoteType;
@@ -40,14 +40,13 @@ TEST_P(LanePictureTest, LooksAsKept) {
     Screen::SetResolution(look.width, look.height);
     Screen::SetFrameRate(15);
     look.set(Option::Current(), *startInfo);
-    ChartData chart{.BarLineList = {1.5f, 3, 4.5f},
-                    .NoteDataList = {MakeNote(0.2f, 0, StopStart, 7), MakeNote(0.2f, 2, Slide, 5),
-                                     MakeNote(0.4f, 5, LongStart, 6), MakeNote(1, 6, ScratchRight),
-                                     MakeNote(1.1f, 1, Tap2), MakeNote(1.2f, 3, Slide, 8),
-                                     MakeNote(1.6f, 5, LongMiddle, 9), MakeNote(1.6f, 0, StopEnd),
-                                     MakeNote(2, 1, Slide, 0, 2), MakeNote(2.5f, 4, LongEnd), MakeNote(2.5f, 2, Tap1),
-                                     MakeNote(3, 0, ScratchLeft), MakeNote(3.4f, 5, Slide, 0, -4),
-                                     MakeNote(4, 3, LongStart, 14), MakeNote(9, 3, LongEnd)}};
+    ChartData chart{
+        .BarLineList = {1.5f, 3, 4.5f},
+        .NoteDataList = {MakeNote(0.2f, 0, StopStart, 7), MakeNote(0.2f, 2, Slide, 5), MakeNote(0.4f, 5, LongStart, 6),
+                         MakeNote(1, 6, ScratchRight), MakeNote(1.1f, 1, Tap2), MakeNote(1.2f, 3, Slide, 8),
+                         MakeNote(1.6f, 5, LongMiddle, 9), MakeNote(1.6f, 0, StopEnd), MakeNote(2, 1, Slide, 0, 2),
+                         MakeNote(2.5f, 4, LongEnd), MakeNote(2.5f, 2, Tap1), MakeNote(3, 0, ScratchLeft),
+                         MakeNote(3.4f, 5, Slide, 0, -4), MakeNote(4, 3, LongStart, 14), MakeNote(9, 3, LongEnd)}};
     Store(chart, 10);
     Load();
     chart.OnAfterDeserialize();

@@ -49,7 +49,8 @@ class LiveStage {
     void Store(const ChartData& chart, CueSource song, int place = 0) {
         const int id = 11 + 10 * place;
         _noteCounts[id] = chart.NoteDataList.size();
-        const auto cipher = Zarodor::Crypto::CryptoManager::FromText(Zarodor::Config::Instance().AssetCryptoKey, {}, "");
+        const auto cipher =
+            Zarodor::Crypto::CryptoManager::FromText(Zarodor::Config::Instance().AssetCryptoKey, {}, "");
         const auto folder = Folders::PersistentData();
         create_directories(folder / "ondemand/chart");
         create_directories(folder / "plain/music");
@@ -80,8 +81,8 @@ class LiveStage {
                 startInfo->Charts.push_back(std::make_shared<ChartModel>(ChartMaster::Get(id), nullptr, std::nullopt));
             presenter->SetStartInfo(startInfo);
             constexpr int DeckPower = 100000;
-            presenter->LiveModel = std::make_shared<LiveModel>(*startInfo, skills, DeckPower,
-                                                               std::make_shared<PassiveSkillData>());
+            presenter->LiveModel =
+                std::make_shared<LiveModel>(*startInfo, skills, DeckPower, std::make_shared<PassiveSkillData>());
             Scenes::Find<ScoreView>()->Initialize(*startInfo, false);
             sound->Initialize();
             co_await notes->InitializeAsync(startInfo->Charts, section, startInfo);

@@ -207,7 +207,8 @@ TEST_F(NoteManagerTest, TheSkillsOfATowerLieBetweenItsNotes) {
     Fill<CardMaster>(R"([{"Id": 0}])");
     startInfo->TowerInfo = std::make_shared<LiveStartTowerInfo>();
     for (int i = 0; i < 2; ++i) {
-        skills.push_back(std::make_shared<LiveSkillModel>(std::make_shared<Card>(), std::span<const int>(), std::nullopt));
+        skills.push_back(
+            std::make_shared<LiveSkillModel>(std::make_shared<Card>(), std::span<const int>(), std::nullopt));
         skills.back()->Parameter.Seconds = 3;
     }
     Begin({.NoteDataList = {MakeNote(2, 1, Tap1), MakeNote(6, 2, LongStart, 2), MakeNote(11, 2, LongEnd)}});

@@ -69,7 +69,10 @@ class SampleMusicTest : public LiveTest {
 
         ASSERT_EQ(recorder->judgements.size(), chart.NoteDataList.size());
         for (const Judgement& judgement : recorder->judgements)
-            EXPECT_EQ(judgement.evaluation, Evaluation::JustPerfect) << "at " << chart.NoteDataList[size_t(judgement.noteId)]->Time << " lane " <<  chart.NoteDataList[size_t(judgement.noteId)]->LaneId << " type " << int(chart.NoteDataList[size_t(judgement.noteId)]->Type);
+            EXPECT_EQ(judgement.evaluation, Evaluation::JustPerfect)
+                << "at " << chart.NoteDataList[size_t(judgement.noteId)]->Time << " lane "
+                << chart.NoteDataList[size_t(judgement.noteId)]->LaneId << " type "
+                << int(chart.NoteDataList[size_t(judgement.noteId)]->Type);
     }
 
     /// When the clock shows the times of these notes, sounds begin: on the whole to a few milliseconds, and for nearly
@@ -108,7 +111,8 @@ class SampleMusicTest : public LiveTest {
         float largest = 0;
         for (auto now = std::next(_heardAt.begin(), 3); now != _heardAt.end(); ++now) {
             const auto before = std::prev(now);
-            largest = std::max(largest, std::abs(now->first - before->first - float(now->second - before->second) / 1000));
+            largest =
+                std::max(largest, std::abs(now->first - before->first - float(now->second - before->second) / 1000));
         }
         return largest;
     }
