@@ -206,6 +206,7 @@ TEST_F(NoteManagerTest, TheSkillsOfATowerLieBetweenItsNotes) {
     Fill<SkillMaster>(R"([{"Id": 0}])");
     Fill<CardMaster>(R"([{"Id": 0}])");
     startInfo->TowerInfo = std::make_shared<LiveStartTowerInfo>();
+    startInfo->TowerInfo->Master = std::make_shared<TowerStageMaster>();
     for (int i = 0; i < 2; ++i) {
         skills.push_back(
             std::make_shared<LiveSkillModel>(std::make_shared<Card>(), std::span<const int>(), std::nullopt));

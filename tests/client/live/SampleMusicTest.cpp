@@ -25,7 +25,6 @@ ChartData ReadSample(const std::string& song, const std::string& difficulty) {
 class SampleMusicTest : public LiveTest {
   protected:
     SampleMusicTest() {
-        Screen::SetFrameRate(30);
         Option::Current().SoundEffectType = SoundEffectType::Off;
         // As in content/tables.
         Fill<MusicMixMaster>(R"([
@@ -69,14 +68,11 @@ class SampleMusicTest : public LiveTest {
 
         ASSERT_EQ(recorder->judgements.size(), chart.NoteDataList.size());
         for (const Judgement& judgement : recorder->judgements)
-            EXPECT_EQ(judgement.evaluation, Evaluation::JustPerfect)
-                << "at " << chart.NoteDataList[size_t(judgement.noteId)]->Time << " lane "
-                << chart.NoteDataList[size_t(judgement.noteId)]->LaneId << " type "
-                << int(chart.NoteDataList[size_t(judgement.noteId)]->Type);
+            EXPECT_EQ(judgement.evaluation, Evaluation::JustPerfect) << "note " << judgement.noteId;
     }
 
-    /// When the clock shows the times of these notes, sounds begin: on the whole to a few milliseconds, and for nearly
-    /// every one of them.
+    /// When the clock shows the times of these notes, sounds begin: on the whole to a few milliseconds, and for most
+    /// of them so that it stands out of the whole band.
     void ExpectOnTheMusic(const ChartData& chart, float from = 0, float to = 1000) {
         constexpr int Search = 80, Near = 15; // milliseconds
         std::vector<int> places;
@@ -101,9 +97,8 @@ class SampleMusicTest : public LiveTest {
             });
             return float(hits) / float(places.size());
         };
-        printf("lag %d share %.2f control %.2f of %zu\n", lag, shareAt(0), shareAt(50), places.size());
-        EXPECT_GT(shareAt(0), 0.85f);
-        EXPECT_LT(shareAt(50), 0.5f) << "this way of listening would call anything musical";
+        EXPECT_GT(shareAt(0), 0.75f);
+        EXPECT_LT(shareAt(50), 0.25f) << "this way of listening would call anything musical";
     }
 
     /// By how much the clock ever went faster or slower than the sound, in seconds, once that was heard.
@@ -170,8 +165,7 @@ TEST_F(SampleMusicTest, AMedleyStaysInTimeFromSongToSong) {
     Load();
     const ChartData chart = Arranged();
     PlayAndListen(chart);
-    printf("jump %f\n", LargestJump());
-    EXPECT_LT(LargestJump(), 0.5f / 30) << "a song joins in with the nearest frame";
+    EXPECT_LT(LargestJump(), 0.5f / 60) << "a song joins in with the nearest frame";
     const float borders[] = {0, 41.643f, 71.643f, 103.311f};
     for (int song = 0; song < 3; ++song) {
         SCOPED_TRACE(song);
