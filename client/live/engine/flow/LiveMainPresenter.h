@@ -15,6 +15,7 @@ namespace Zav {
 class FeverManager;
 class HPView;
 class InputManager;
+class LiveMovieManager;
 class LiveMusicInfoAnimation;
 class MedleySongNameAnimation;
 class NoteManager;
@@ -92,7 +93,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
            link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation),
            link(_finishAnimation), optional(_uiCanvas), optional(_scoreView), optional(_hpView),
            optional(_evaluationCountView), optional(_evaluationCountTexts), optional(_clearRankAnimations),
-           optional(_partialFullComboAnimations))
+           optional(_partialFullComboAnimations), link(_movieManager))
 
   private:
     void CreateLiveModel(LiveSkillModel::List skillModels);
@@ -125,6 +126,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Ptr<FeverManager> _feverManager;
     Ptr<InputManager> _inputManager;
     Ptr<TapEffectManager> _tapEffectManager;
+    Ptr<LiveMovieManager> _movieManager;
     Ptr<Button> _pauseButton;
     Ptr<Label> _optionTips;
     Ptr<LiveMusicInfoAnimation> _musicInfoAnimation;

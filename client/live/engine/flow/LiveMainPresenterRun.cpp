@@ -9,6 +9,7 @@
 #include "client/data/Player.h"
 #include "client/live/engine/flow/LiveExit.h"
 #include "client/live/engine/flow/LiveMainPresenter.h"
+#include "client/live/engine/flow/LiveMovieManager.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/flow/SingleLivePresenter.h"
 #include "client/live/engine/notes/NoteManager.h"
@@ -158,6 +159,8 @@ Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
 Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
     if (!co_await AskToResetAsync(isImmediate))
         co_return;
+    if (_isMovieMode)
+        _movieManager->Stop();
     _inputManager->Reset();
     _tapEffectManager->Reset();
     LiveModel->Reset();
@@ -168,6 +171,8 @@ Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
     if (_pauseButton)
         _pauseButton->SetInteractable(true);
     ShowModel();
+    if (_isMovieMode)
+        _movieManager->Play();
 }
 
 // ---- out

@@ -23,7 +23,7 @@ class LiveMovieManager : public Component {
     /// From the beginning.
     void Play();
     void Stop();
-    /// From 0 for black to 1.
+    /// From 0, at which nothing of it is seen, to 1.
     void SetBrightness(float value);
 
     /// Late, when both clocks are those of this frame.
