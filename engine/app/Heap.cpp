@@ -12,7 +12,8 @@ void UseLargePages() {
     constexpr int Reserve = 192 << 20, LargestFromHeap = 32 << 20, UsualGrowth = 128 << 10;
     // Large blocks come from the heap too, and what is given back is kept for the next ones.
     if (!mallopt(M_MMAP_THRESHOLD, LargestFromHeap) || !mallopt(M_TRIM_THRESHOLD, 2 * Reserve))
-        return; // another allocator
+        return;              // another allocator
+    mallopt(M_ARENA_MAX, 1); // for all threads: it is the others that decode pictures
 
     // The heap grows by the reserve at once, so that the system can be told about all of it.
     const auto page = uintptr_t(getpagesize());

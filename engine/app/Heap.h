@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Has the memory that the main thread will take first come in large pages, where the system gives them on request.
+/// Has the memory that the program will take first come in large pages, where the system gives them on request.
 /// Only what is used takes room.
 ///
 /// Every new page costs a fault when it is first written, and a picture of the screen's size has two thousand small
