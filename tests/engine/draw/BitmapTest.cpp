@@ -70,7 +70,7 @@ TEST(Bitmap, DamagedFilesGiveAnErrorThatNamesThem) {
 
 } // namespace
 
-TEST(BitmapTest, AMipmapKeepsEverythingInItsPlace) {
+TEST(Bitmap, AMipmapKeepsEverythingInItsPlace) {
     for (int width : {1, 2, 7, 8, 33}) {
         // Red grows evenly from edge to edge, so it tells where the middle of a pixel is.
         auto at = [](int x, int of) { return 255.f * (float(x) + 0.5f) / float(of); };
