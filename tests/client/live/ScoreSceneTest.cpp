@@ -242,9 +242,9 @@ TEST_F(ScoreSceneTest, TheLastNoteOfAFullComboIsPraised) {
     EXPECT_TRUE(isShown("discs") && !isShown("taps"));
     EXPECT_FALSE(presenter->PlayPartialFullComboAnimations({}));
 
-    for (int i = 0; i < 99; ++i)
-        presenter->EvaluateNote(*note, Perfect);
-    EXPECT_FALSE(isShown("Perfect"));
+    presenter->EvaluateNote(*note, Miss); // its only note
+    EXPECT_FALSE(isShown("Good") || isShown("Great") || isShown("Perfect"));
+    model->Reset();
     presenter->EvaluateNote(*note, Great);
     EXPECT_TRUE(isShown("Great") && !isShown("Perfect"));
     EXPECT_EQ(model->PartialFullCombo, NoteGroup::All);
