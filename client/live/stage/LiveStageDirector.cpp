@@ -81,7 +81,7 @@ Task<> LiveStageDirector::InitializeAsync(LiveSkillModel::List members, std::vec
 
     _cutinManager->Prepare(_startInfo);
     _audienceManager->gameObject().SetActive(IsClubShown() && !_startInfo->IsRehearsal);
-    _dim->SetEnabled(IsClubShown());
+    _dim->gameObject().SetActive(IsClubShown());
     _skillManager->OnInvoked()
         .Subscribe([this](const std::shared_ptr<LiveSkillModel>& skill) { OnSkill(*skill); })
         .AddTo(*this);
