@@ -18,6 +18,7 @@
 #include "client/live/modes/GradeData.h"
 #include "client/live/modes/ModeInfos.h"
 #include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/live/stage/LiveStageDirector.h"
 #include "client/live/stage/effects/TapEffectManager.h"
 #include "client/live/stage/intro/LiveMusicInfoAnimation.h"
 #include "client/live/stage/views/HPView.h"
@@ -59,6 +60,7 @@ Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
     if (IsGrade())
         GradeData::Current().LiveModels.at(size_t(GradeData::Current().MusicCount)) = LiveModel;
     LiveModel->LogId = liveLogId;
+    co_await _stage->BeginAsync();
     co_await _noteManager->MainLoopAsync();
     if (_hpView)
         _hpView->SetEffectsOff();
@@ -74,6 +76,7 @@ Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
         co_return co_await LiveExit::GoBackAsync(_startInfo);
     }
 
+    _stage->End();
     const auto type = GetFinishType();
     const bool isFailed = type == LiveFinishAnimation::Type::MissionFailed && !IsTower();
     const auto result = co_await FinishAsync(type, !isFailed && !_startInfo->IsADVLive());
@@ -194,6 +197,7 @@ Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
     if (!co_await AskToResetAsync(isImmediate))
         co_return;
     _inputManager->Reset();
+    _stage->Reset();
     _tapEffectManager->Reset();
     LiveModel->Reset();
     ShowModel();
