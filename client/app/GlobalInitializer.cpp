@@ -17,6 +17,7 @@
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
+#include "client/app/pictures/TextureCache.h"
 
 namespace Zav {
 
@@ -55,6 +56,12 @@ void GlobalInitializer::Initialize() {
     RevisionManager::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::Create();
     AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
+    // Whatever makes the tables out of date does the same to pictures.
+    static const Disposable forgetting = MasterLoader::OnClearCacheAll([] {
+        TextureCache::Instance().ClearAll();
+        if (const auto& bundles = AssetBundleAssetLoader::Instance())
+            bundles->ClearCacheAll();
+    });
 
     Screen::SetFrameRate(60);
     ApiView::SetCurrent(std::make_shared<GameApiView>());
