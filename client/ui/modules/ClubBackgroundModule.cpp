@@ -2,7 +2,6 @@
 
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
-#include "client/app/pictures/ZavAssetLoader.h"
 #include "client/data/Player.h"
 #include "engine/core/Tween.h"
 #include "engine/draw/Screen.h"
@@ -18,6 +17,7 @@ COMPONENT(Zav::ClubBackgroundModule)
 namespace Zav {
 namespace {
 
+using Zarodor::AssetManagement::AssetBundleAssetLoader;
 using Zarodor::Extensions::GetOrDefault;
 using Zarodor::Extensions::ZipExecute;
 using Zarodor::Scene::SceneManager;
@@ -101,7 +101,7 @@ Task<> ClubBackgroundModule::AddAsync(int spotId, std::shared_ptr<ClubItem> item
 
 Task<> ClubBackgroundModule::PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item,
                                               ItemPredicate effectPredicate) {
-    const auto asset = co_await ZavAssetLoader::Bundles().LoadAsync<Template>(Format("clubitem_{0:000000}", item->Id));
+    const auto asset = co_await AssetBundleAssetLoader::Instance()->LoadAsync<Template>(Format("clubitem_{0:000000}", item->Id));
     Remove(spotId);
     if (!asset)
         co_return;

@@ -12,6 +12,7 @@
 #include "client/live/engine/score/SkillManager.h"
 #include "client/live/options/Option.h"
 #include "client/live/stage/intro/LiveStartPictures.h"
+#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "shared/masters/CardMaster.h"
 
@@ -23,11 +24,17 @@ namespace {
 
 using Consts = LiveCutinConsts;
 
-Task<std::vector<std::shared_ptr<Sprite>>> ToSpritesAsync(std::vector<Task<std::shared_ptr<Texture>>> loads) {
-    std::vector<std::shared_ptr<Sprite>> sprites;
-    for (const auto& texture : co_await WhenAll(std::move(loads)))
-        PrepareForDrawing(sprites.emplace_back(texture ? std::make_shared<Sprite>(texture) : nullptr));
-    co_return sprites;
+/// Null for a picture that does not load: the song is played without it.
+Task<std::shared_ptr<Sprite>> ToSpriteAsync(Task<std::shared_ptr<Texture>> load) {
+    std::shared_ptr<Sprite> sprite;
+    try {
+        if (const auto texture = co_await std::move(load))
+            sprite = std::make_shared<Sprite>(texture);
+    } catch (const Error& error) {
+        Log::Warning(error.what());
+    }
+    PrepareForDrawing(sprite);
+    co_return sprite;
 }
 
 /// Without a sprite an image would be a plain area.
@@ -54,13 +61,13 @@ Task<> LiveNormalCutinManager::InitializeAsync(Cards cards, std::vector<int> liv
 }
 
 Task<> LiveNormalCutinManager::LoadPicturesAsync(Cards cards) {
-    std::vector<Task<std::shared_ptr<Texture>>> pictures, names;
+    std::vector<Task<std::shared_ptr<Sprite>>> pictures, names;
     for (const auto& card : cards) {
-        pictures.push_back(LoadTransparentImageAsync(*card));
-        names.push_back(LoadLiveStartPictureAsync(*card->Master()->Character(), LiveStartPicture::Name));
+        pictures.push_back(ToSpriteAsync(LoadTransparentImageAsync(*card)));
+        names.push_back(ToSpriteAsync(LoadLiveStartPictureAsync(*card->Master()->Character(), LiveStartPicture::Name)));
     }
-    _sprites = co_await ToSpritesAsync(std::move(pictures));
-    _nameSprites = co_await ToSpritesAsync(std::move(names));
+    _sprites = co_await WhenAll(std::move(pictures));
+    _nameSprites = co_await WhenAll(std::move(names));
 }
 
 Task<> LiveNormalCutinManager::LoadModelsAsync(std::vector<int> live2dIds) {
