@@ -5,6 +5,7 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/GameApiView.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/pictures/TextureCache.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/ErrorLogGenerator.h"
 #include "engine/core/Log.h"
@@ -17,7 +18,6 @@
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
-#include "client/app/pictures/TextureCache.h"
 
 namespace Zav {
 
@@ -55,12 +55,12 @@ void GlobalInitializer::Initialize() {
     FileDownloader::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::Create();
-    AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
+    const std::weak_ptr bundles = AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
     // Whatever makes the tables out of date does the same to pictures.
-    static const Disposable forgetting = MasterLoader::OnClearCacheAll([] {
+    MasterLoader::OnClearCacheAll([bundles] {
         TextureCache::Instance().ClearAll();
-        if (const auto& bundles = AssetBundleAssetLoader::Instance())
-            bundles->ClearCacheAll();
+        if (auto loader = bundles.lock())
+            loader->ClearCacheAll();
     });
 
     Screen::SetFrameRate(60);

@@ -15,7 +15,8 @@ Task<std::shared_ptr<Texture>> LoadIconImageAsync(const Card& card, CardIconText
 }
 
 Task<std::shared_ptr<Texture>> LoadTransparentImageAsync(const Card& card) {
-    return Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Texture>(card.GetTransparentImagePath());
+    return Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Texture>(
+        card.GetTransparentImagePath());
 }
 
 Task<std::shared_ptr<Texture>> LoadSDImageAsync(const Card& card, Card::SDPose pose, bool isDj) {

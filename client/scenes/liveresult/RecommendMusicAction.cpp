@@ -8,7 +8,7 @@ namespace Zav {
 
 void RecommendMusicAction::SendKPIData(int reasonId, const ChartModel& chart, const LiveStartInfo& liveStartInfo) {
     const int64_t value = int64_t(reasonId) * 1'000'000 + int(chart.Master->Difficulty) * 10'000 +
-        (RecommendSaveData::Load().IsSkipRecommend() ? 100 : 0) + (liveStartInfo.IsMulti ? 1 : 0);
+                          (RecommendSaveData::Load().IsSkipRecommend() ? 100 : 0) + (liveStartInfo.IsMulti ? 1 : 0);
     SendAsync(ActionLogType::UseRecommendMusic, value).Forget();
 }
 

@@ -17,9 +17,10 @@ Task<> ShowAsync(GenericPopupData data) {
 }
 
 Task<> Explain(const ChampionshipMaster& championship, DefinedGameTextType subject, const std::string& text) {
-    return ShowAsync({.Title = championship.Name + ToText(subject),
-                      .Contents = InformationContent::Create(text, ""),
-                      .Buttons = {{"Close"}, {ToText(DefinedGameTextType::OfficialHP), "external:" + championship.URL, true}}});
+    return ShowAsync(
+        {.Title = championship.Name + ToText(subject),
+         .Contents = InformationContent::Create(text, ""),
+         .Buttons = {{"Close"}, {ToText(DefinedGameTextType::OfficialHP), "external:" + championship.URL, true}}});
 }
 
 } // namespace

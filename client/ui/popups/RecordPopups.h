@@ -21,10 +21,12 @@ Task<> ShowSchedulePopupAsync(const ChampionshipMaster& championship);
 Task<> ShowLeagueSummaryPopupAsync(const ChampionshipMaster& championship);
 
 /// What an event gave between two counts of points, if anything. Ends when it is closed.
-Task<> ShowRewardPopupAsync(int aggregationId, int prevPoint, int currentPoint, DefinedGameTextType titleText = DefinedGameTextType::PointRewards);
+Task<> ShowRewardPopupAsync(int aggregationId, int prevPoint, int currentPoint,
+                            DefinedGameTextType titleText = DefinedGameTextType::PointRewards);
 
 /// Whether the player can play a set list. Where songs would have to be bought for that, a popup offers them.
-Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::function<void()> onBuy, std::function<void()> onSceneChanged);
+Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::function<void()> onBuy,
+                                std::function<void()> onSceneChanged);
 
 Task<> LoadTopSceneAsync(const EventMaster& event);
 

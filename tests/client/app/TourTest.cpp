@@ -79,7 +79,7 @@ TEST_F(TourTest, ALinkOpensAPopupOverTheBlurredScreen) {
         co_await NextFrame();
         Touches::Release(1);
         co_await UntilPopupIsOpen();
-        co_await NextFrame();
+        co_await Delay(0.2); // the sparks of the tap
         Check("popup.png");
     });
 }
