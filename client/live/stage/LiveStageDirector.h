@@ -19,7 +19,8 @@ class SoundManager;
 struct LiveStartInfo;
 
 /// Everything of a live that stands beside and behind the lanes: the club with its people, or a picture in its place,
-/// the crowd and the cut-ins. It sets them up as the options say and gives them their cues. Nothing here changes a score.
+/// the crowd and the cut-ins. It sets them up as the options say and gives them their cues. Nothing here changes a
+/// score.
 class LiveStageDirector : public Component {
   public:
     /// Loads all that the song will show. `members` are those whose skills act; without clothes for the club's people,
@@ -58,7 +59,7 @@ class LiveStageDirector : public Component {
     Ptr<LiveCharacterManager> _characterManager;
     Ptr<AudienceManager> _audienceManager;
     Ptr<LiveBackgroundManager> _backgroundManager;
-    Ptr<Graphic> _dim;                                ///< over the club and the crowd
+    Ptr<Graphic> _dim;                               ///< over the club and the crowd
     std::vector<Ptr<SpriteRenderer>> _diskRenderers; ///< of the left turntable and the right one
 
     std::shared_ptr<const LiveStartInfo> _startInfo;

@@ -101,7 +101,8 @@ Task<> ClubBackgroundModule::AddAsync(int spotId, std::shared_ptr<ClubItem> item
 
 Task<> ClubBackgroundModule::PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item,
                                               ItemPredicate effectPredicate) {
-    const auto asset = co_await AssetBundleAssetLoader::Instance()->LoadAsync<Template>(Format("clubitem_{0:000000}", item->Id));
+    const auto asset =
+        co_await AssetBundleAssetLoader::Instance()->LoadAsync<Template>(Format("clubitem_{0:000000}", item->Id));
     Remove(spotId);
     if (!asset)
         co_return;
@@ -156,8 +157,9 @@ void ClubBackgroundModule::SetActiveCharacters(bool isActive) {
 }
 
 void ClubBackgroundModule::ApplyFormation(int index, float duration) {
-    ZipExecute(_characters, _formations.at(size_t(index)).Positions,
-               [&](const Ptr<ClubCharacter>& character, Vector3 place) { GoTo(character->transform(), place, duration); });
+    ZipExecute(
+        _characters, _formations.at(size_t(index)).Positions,
+        [&](const Ptr<ClubCharacter>& character, Vector3 place) { GoTo(character->transform(), place, duration); });
 }
 
 // ---- the view

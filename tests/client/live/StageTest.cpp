@@ -296,7 +296,8 @@ TEST_F(StageTest, ASkillBringsThreeSpeakersAndTheCrowdInItsColour) {
     auto countColors = [&] {
         std::set<float> reds;
         for (const auto& figure : audience->GetComponentsInChildren<Audience>())
-            reds.insert(figure->transform().Find("Body/Shoulder/Lantern")->GetComponent<SpriteRenderer>()->GetColor().r);
+            reds.insert(
+                figure->transform().Find("Body/Shoulder/Lantern")->GetComponent<SpriteRenderer>()->GetColor().r);
         return reds.size();
     };
     for (auto [time, speakers] : {std::pair(0.9f, 0u), {1.3f, 1}, {1.8f, 2}, {2.3f, 3}}) {
@@ -358,7 +359,8 @@ TEST_F(StageTest, TheyTakeTurnsAtChordsAndLongNotes) {
     for (float time : {20.f, 21.f})
         for (int lane : {1, 5})
             AddNote(time, lane, NoteType::Tap1);
-    for (auto [time, type] : {std::pair(22.f, NoteType::LongStart), {23, NoteType::LongMiddle}, {24, NoteType::LongEnd}})
+    for (auto [time, type] :
+         {std::pair(22.f, NoteType::LongStart), {23, NoteType::LongMiddle}, {24, NoteType::LongEnd}})
         AddNote(time, 3, type);
     Chain(3);
     AddNote(25, 0, NoteType::ScratchLeft);

@@ -42,8 +42,8 @@ void LiveFinishAnimation::PlaySounds(Type type, ScoreRank scoreRank) const {
         SoundPlayer::SE().Play(OutgameSE(int(OutgameSE::Crowd2) + _seOffsets[size_t(scoreRank)]));
 }
 
-Task<> LiveFinishAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo> startInfo, std::shared_ptr<const LiveModel> model,
-                                      Type type) {
+Task<> LiveFinishAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo> startInfo,
+                                      std::shared_ptr<const LiveModel> model, Type type) {
     const CancellationToken token = DestroyToken();
     const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
     club->ApplyFormation(startInfo->Club()->FormationId, float(_waitMilliseconds[0]) * 0.001f);

@@ -104,8 +104,8 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
     FIELDS(optional(_evaluatedList), link(_noteManager), link(_soundManager), link(_skillManager), link(_feverManager),
            link(_inputManager), link(_tapEffectManager), optional(_pauseButton), optional(_optionTips),
-           link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation),
-           link(_stage), link(_finishAnimation), optional(_uiCanvas), optional(_scoreView), optional(_hpView),
+           link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation), link(_stage),
+           link(_finishAnimation), optional(_uiCanvas), optional(_scoreView), optional(_hpView),
            optional(_evaluationCountView), optional(_evaluationCountTexts), optional(_clearRankAnimations),
            optional(_partialFullComboAnimations), optional(_skipButton), optional(_sugorokuVSLiveView))
 

@@ -57,8 +57,8 @@ Task<> LiveCutinManagerBase::LoadGeneralAsync(std::vector<int> characterIds,
             _generalAcbDic[characterIds[i]] = BuildGeneralData(characterIds[i], sheets[i], isAllowed);
 }
 
-/// Cues with "_1_" in their names are for speaking first, and so on. They belong to the rows of that character and place
-/// in the order of both lists.
+/// Cues with "_1_" in their names are for speaking first, and so on. They belong to the rows of that character and
+/// place in the order of both lists.
 LiveCutinManagerBase::GeneralData
 LiveCutinManagerBase::BuildGeneralData(int characterId, std::shared_ptr<const CueSheet> acb,
                                        const std::function<bool(const LiveCutinMaster&)>& allowMaster) {

@@ -180,7 +180,8 @@ void LiveNormalCutinManager::PlayHideAnimation() {
         HideModelsAsync().Forget();
     else
         End();
-    _hideAnimation->Play(_hideAnimation->GetState(Turns().size() == MostTurns ? _hide3AnimationClip : _hide2AnimationClip));
+    _hideAnimation->Play(
+        _hideAnimation->GetState(Turns().size() == MostTurns ? _hide3AnimationClip : _hide2AnimationClip));
 }
 
 Task<> LiveNormalCutinManager::HideModelsAsync() {

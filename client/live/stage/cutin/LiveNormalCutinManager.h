@@ -47,9 +47,9 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     Ptr<SkillManager> _skillManager;
     Ptr<FeverManager> _feverManager;
     Ptr<SoundManager> _soundManager;
-    std::vector<Ptr<CutinObject>> _objects;      ///< by turn
-    std::vector<Ptr<Animation>> _smallAnimations; ///< play when the owner of a skill comes
-    Ptr<Animation> _hideAnimation;                ///< of all turns together
+    std::vector<Ptr<CutinObject>> _objects;                         ///< by turn
+    std::vector<Ptr<Animation>> _smallAnimations;                   ///< play when the owner of a skill comes
+    Ptr<Animation> _hideAnimation;                                  ///< of all turns together
     std::shared_ptr<Clip> _hide2AnimationClip, _hide3AnimationClip; ///< after so many turns
     std::vector<Color> _unitShadowColors;                           ///< by image index; guests come first
     Ptr<CutinModel> _modelBase;

@@ -60,7 +60,7 @@ class LiveNormalCutinManagerBase : public LiveCutinManagerBase {
     /// None when the voice is missing.
     std::optional<Turn> MakeTurn(const Talk& talk, size_t member, size_t slot) const;
 
-    std::vector<int> _cardIds, _characterIds;                                    ///< by member
+    std::vector<int> _cardIds, _characterIds;                                  ///< by member
     std::array<std::vector<Talk>, LiveCutinConsts::SelectRates.size()> _talks; ///< by priority
 
     std::array<Turn, MostTurns> _turns;

@@ -51,7 +51,8 @@ void LiveMusicInfoAnimation::ShowTitle(std::string_view title) {
     for (size_t i = 0; i < _musicNames.size(); ++i)
         _musicNames[i]->gameObject().SetActive(i == size_t(isLatin));
     const std::string rest = Replace(Substring(title, 1), "</", "<</noparse><noparse>/");
-    _musicNames.at(size_t(isLatin))->SetText(title.empty() ? "" : Substring(title, 0, 1) + "<color=white><noparse>" + rest);
+    _musicNames.at(size_t(isLatin))
+        ->SetText(title.empty() ? "" : Substring(title, 0, 1) + "<color=white><noparse>" + rest);
 }
 
 Task<> LiveMusicInfoAnimation::LoadJacketsAsync(std::shared_ptr<const LiveStartInfo> info) {

@@ -18,7 +18,8 @@ class LiveMusicInfoAnimation : public Component {
     /// Who plays a song; empty for nobody.
     static std::string GetUnitName(const MusicMaster& master);
 
-    FIELDS(many(2, _musicNames), _unitName, _author, _passiveText, _musicJacket, many(4, _medleyMusicJackets), _songNameAnimation)
+    FIELDS(many(2, _musicNames), _unitName, _author, _passiveText, _musicJacket, many(4, _medleyMusicJackets),
+           _songNameAnimation)
 
   private:
     void ShowTitle(std::string_view title);
