@@ -15,16 +15,12 @@ using testing::ElementsAre;
 /// Chart n is of song n, has the level n and a jacket that is n wide.
 class ChartInfoViewTest : public WidgetTest {
   protected:
-    static constexpr int HiddenJacket = 99;
-
     ChartInfoViewTest() {
         std::string songs, charts;
         for (int id = 2; id <= 5; ++id) {
             songs += Format(R"(, {{"Id": {0}, "Name": "Song {0}", "UnitId": 1, {1}}})", id, Running());
             charts += Format(R"(, {{"Id": {0}, "MusicPrimaryKey": {0}, "Difficulty": "Hard", "Level": {0}}})", id);
-            StorePicture(Format("music_jacket/music_jacket_{0:0000000}.jpg", id), id);
         }
-        StorePicture("music_jacket/music_jacket_hidden.jpg", HiddenJacket);
         Tables::Fill<MusicMaster>("[" + songs.substr(2) + "]");
         Tables::Fill<ChartMaster>("[" + charts.substr(2) + "]");
         Tables::Fill<GradeMusicListMaster>(

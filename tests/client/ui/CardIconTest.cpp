@@ -39,21 +39,19 @@ TEST_F(CardIconTest, ShowsTheNumberThatIsAskedFor) {
 }
 
 TEST_F(CardIconTest, IsUsedAgainForOtherCards) {
-    StorePicture("ondemand/card_icon/card_icon_000000002_1.jpg", 21);
-    StorePicture("ondemand/card_icon/card_icon_000000005_0.jpg", 50);
     card->IllustType = CardIllustType::LimitBreak;
     card->LimitBreakCount = 1;
     card->StackCount = 2;
     Run([&](Held) { return icon.SetDataAsync(card); });
     icon.ShowEventSpecialScoreBonus(EventType::Rave, "+5%");
-    EXPECT_EQ(PictureAt("Icon"), 21);
+    EXPECT_EQ(PictureAt("Icon"), 102);
     EXPECT_EQ(SpriteAt("Stars/A") + " " + SpriteAt("Stars/B"), "star_marked star");
     EXPECT_TRUE(IsShown("Stars/C") && !IsShown("Stars/D"));
     EXPECT_TRUE(IsShown("Stacks/B") && !IsShown("Stacks/C"));
     EXPECT_EQ(TextAt("BonusValue"), "+5%");
 
     Run([&](Held) { return icon.SetDataAsync(Give(5)); });
-    EXPECT_EQ(PictureAt("Icon"), 50);
+    EXPECT_EQ(PictureAt("Icon"), 5);
     EXPECT_EQ(SpriteAt("AttributeIcon") + " " + SpriteAt("UnitLogo"), "attribute_2 unit_0");
     EXPECT_FALSE(IsShown("Stacks/A") || IsShown("BonusValue"));
 
@@ -68,7 +66,6 @@ TEST_F(CardIconTest, ShinesOnceItsPictureIsThere) {
     RunFrames(5);
     EXPECT_FALSE(shine->IsEnabled());
 
-    StorePicture("ondemand/card_icon/card_icon_000000002_0.jpg", 20);
     Run([&](Held) { return icon.SetDataAsync(card); });
     RunFrames(5);
     EXPECT_TRUE(shine->IsEnabled());

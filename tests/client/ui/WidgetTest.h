@@ -3,9 +3,11 @@
 #include "client/app/pictures/TextureCache.h"
 #include "engine/core/Log.h"
 #include "engine/input/Touches.h"
+#include "engine/net/HttpServer.h"
 #include "engine/scene/TreeBuilder.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RawImage.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CommonValueMaster.h"
@@ -23,6 +25,8 @@ namespace Zav {
 /// parameters of n × 100 at level 1; the cards 1 to 3 are of unit 1 and style 1, the others of unit 8 and style 2.
 class WidgetTest : public ShellTest {
   protected:
+    static constexpr int HiddenJacket = 99;
+
     WidgetTest() {
         Tables::Begin();
         TextureCache::Instance().ClearAll();
@@ -34,14 +38,15 @@ class WidgetTest : public ShellTest {
         Tables::Fill<RarityMaster>(R"([{"Id": 3, "StarCount": 3, "MaxLevels": [1, 10], "LimitBreakBonuses": [0]}])");
         std::string characters, cards;
         for (int id = 1; id <= 8; ++id) {
-            characters += Format(R"(, {{"Id": {0}, "FirstName": "Name {0}", "UnitId": {1}, "InitOrder": {0}}})", id,
-                                 id <= 3 ? 1 : 8);
+            characters += Format(
+                R"(, {{"Id": {0}, "IdHistories": [{0}], "FirstName": "Name {0}", "UnitId": {1}, "InitOrder": {0}}})",
+                id, id <= 3 ? 1 : 8);
             cards += Format(R"(, {{"Id": {0}, "CharacterId": {0}, "RarityId": 3, "AttributeId": {1},
                                    "MaxParameters": [{2}, {2}, {2}], {3}}})",
                             id, id <= 3 ? 1 : 2, id * 1000, Running());
         }
         // A better card of character 1.
-        cards += R"(, {"Id": 11, "CharacterId": 1, "RarityId": 3, "AttributeId": 1, "MaxParameters": [9000, 0, 0]})";
+        cards += R"(, {"Id": 11, "CharacterId": 1, "RarityId": 3, "AttributeId": 1, "MaxParameters": [9900, 0, 0]})";
         Tables::Fill<CharacterMaster>("[" + characters.substr(2) + "]");
         Tables::Fill<CardMaster>("[" + cards.substr(2) + "]");
 
@@ -54,9 +59,11 @@ class WidgetTest : public ShellTest {
             Player::Data()->UserDecks[id] = std::make_shared<Deck>(Deck{id, "Deck", {1, 2, 3, 4}});
         Player::Data()->MainDeckId = 1;
         canvas.AddComponent<Canvas>();
+        OfferPictures();
     }
     ~WidgetTest() override {
-        EXPECT_EQ(Log::ErrorCount(), expectedErrors);
+        RunFrames(20); // for pictures that are on their way
+        EXPECT_EQ(Log::ErrorCount(), errorsBefore);
         Tables::End();
     }
 
@@ -69,9 +76,28 @@ class WidgetTest : public ShellTest {
         return Format(R"("StartDate": {0}, "ReceptionCloseDate": {1}, "EndDate": {1})", now.AddDays(-1).Ticks(),
                       now.AddDays(1).Ticks());
     }
-    /// A download that can be told from others by its width.
-    static void StorePicture(const std::string& path, int width) {
-        WriteFileSafely(Folders::PersistentData() / (path + ".enc"), Encipher(Bitmap(width, 1).EncodePng()));
+    /// A server has the pictures. They are told apart by their widths: the id of the card or song, 100 more for an
+    /// upgraded card.
+    void OfferPictures() {
+        using namespace Zarodor::AssetManagement;
+        const auto folder = Folders::TemporaryCache() / "server";
+        OrderedMap<std::string, ServerItem> list;
+        auto offer = [&](const std::string& path, int width) {
+            const std::string picture = Encipher(Bitmap(width, 1).EncodePng());
+            WriteFileSafely(folder / (path + ".enc"), picture);
+            list[path] = {.Revision = 1, .Size = int(picture.size())};
+        };
+        for (int id = 1; id <= 8; ++id) {
+            offer(Format("ondemand/card_icon/card_icon_{0:000000000}_0.jpg", id), id);
+            offer(Format("ondemand/card_bigIcon/card_bigIcon_{0:000000000}_0.jpg", id), id);
+            offer(Format("adv/ondemand/chara_icon/adv_icon_{0:000}.png", id), id);
+            offer(Format("music_jacket/music_jacket_{0:0000000}.jpg", id), id);
+        }
+        offer("ondemand/card_icon/card_icon_000000002_1.jpg", 102);
+        offer("music_jacket/music_jacket_hidden.jpg", HiddenJacket);
+        WriteFileSafely(folder / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
+        RevisionManager::Instance().SetResourceUrl(pictureServer.emplace(folder).Url());
+        Run([](Held) -> Task<> { co_await RevisionManager::Instance().UpdateServerRevisionAsync(1); });
     }
 
     template <class T> T& Make() {
@@ -129,8 +155,9 @@ class WidgetTest : public ShellTest {
         return texts;
     }
 
+    std::optional<HttpServer> pictureServer;
     GameObject& canvas = GameObject::CreateRect("Canvas");
-    int expectedErrors = Log::ErrorCount();
+    const int errorsBefore = Log::ErrorCount();
 };
 
 } // namespace Zav
