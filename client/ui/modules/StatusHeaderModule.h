@@ -1,10 +1,10 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
+#include "client/ui/modules/NavigationUIModule.h"
 
 namespace Zav {
 
 /// Shows what the player has.
-class StatusHeaderModule : public FadeModuleBase {
+class StatusHeaderModule : public NavigationUIModule {
   public:
     // Each until the next screen.
     void DisableButtons() { SetInteractable(false); }
