@@ -70,19 +70,20 @@ class LiveStage {
             sound = Scenes::Find<SoundManager>();
             input = Scenes::Find<InputManager>();
             auto chart = std::make_shared<ChartModel>(ChartMaster::Get(11), nullptr, std::nullopt);
-            startInfo->Charts = {chart};
+            startInfo->Charts.assign(songCount, chart);
             presenter->SetStartInfo(startInfo);
             constexpr int DeckPower = 100000;
             presenter->LiveModel = std::make_shared<LiveModel>(*startInfo, LiveSkillModel::List(), DeckPower,
                                                                std::make_shared<PassiveSkillData>());
             Scenes::Find<ScoreView>()->Initialize(*startInfo, false);
             sound->Initialize();
-            co_await notes->InitializeAsync({chart}, section, startInfo);
+            co_await notes->InitializeAsync(startInfo->Charts, section, startInfo);
             co_await Scenes::Find<TapEffectManager>()->InitializeAsync({}, false);
         });
     }
 
     std::shared_ptr<LiveStartInfo> startInfo = std::make_shared<LiveStartInfo>();
+    size_t songCount = 1; ///< a medley plays the same one again
     ChartSectionType section = ChartSectionType::Full;
     Ptr<LiveMainPresenter> presenter;
     Ptr<NoteManager> notes;
