@@ -12,8 +12,10 @@
 #include "client/live/options/Option.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
+#include "client/scenes/musicselect/MovieModeSaveData.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ScreenSleep.h"
+#include "engine/movie/MovieGraphic.h"
 #include "engine/sound/CueSheet.h"
 #include "framework/Config.h"
 #include "framework/input/InputBlockController.h"
@@ -172,6 +174,48 @@ TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
     EXPECT_TRUE(IsShown<HomePresenter>());
     EXPECT_FALSE(IsShown<LiveMainPresenter>());
     EXPECT_TRUE(ScreenSleep::IsAllowed());
+}
+
+/// The player owns the song's video and has chosen it.
+class LiveFlowMovieTest : public LiveFlowTest {
+  protected:
+    LiveFlowMovieTest() {
+        Player::Data()->Inventory.Movies.insert(110001);
+        auto chosen = MovieModeSaveData::Load();
+        chosen.OnMusicIds.insert(110001);
+        chosen.Save();
+        create_directories(file.parent_path());
+        std::filesystem::copy_file("tests/engine/movie/count.webm", file);
+    }
+    static bool IsMovieMode() { return Scenes::Find<LiveMainPresenter>()->IsMovieMode(); }
+    static MovieGraphic& Video() {
+        return *Scenes::Find<LiveMainPresenter>()->GetComponentInChildren<MovieGraphic>(true);
+    }
+
+    const std::filesystem::path file = Folders::PersistentData() / "plain/movie/ondemand/music_0110001.usm";
+};
+
+TEST_F(LiveFlowMovieTest, BeginsAgainWithTheSong) {
+    OpenAndPlay(1.3f);
+    EXPECT_TRUE(IsMovieMode());
+    EXPECT_NEAR(Video().Player().Time(), 1.3e6, 0.03e6);
+    const Task<> reset = Scenes::Find<LiveMainPresenter>()->ResetAsync(0, false);
+    RunUntil([&] { return reset.IsDone() && Scenes::Find<SoundManager>()->Time() > 0.5f; });
+    EXPECT_NEAR(Video().Player().Time(), 0.5e6, 0.03e6);
+}
+
+TEST_F(LiveFlowMovieTest, IsNotShownInAPractice) {
+    startInfo->IsTraining = startInfo->IsRehearsal = true;
+    OpenAndPlay<TrainingLivePresenter>(0);
+    EXPECT_FALSE(IsMovieMode());
+    EXPECT_FALSE(Video().IsActiveAndEnabled());
+}
+
+TEST_F(LiveFlowMovieTest, GivesWayToTheStageWhenItIsDamaged) {
+    WriteFileSafely(file, "no movie");
+    OpenAndPlay(0);
+    EXPECT_FALSE(IsMovieMode());
+    EXPECT_FALSE(Video().IsActiveAndEnabled());
 }
 
 TEST_F(LiveFlowTest, APracticeMovesFreelyInTheSong) {
