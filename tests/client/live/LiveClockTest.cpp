@@ -125,9 +125,9 @@ class MedleyClockTest : public LiveTest, public testing::WithParamInterface<floa
     MedleyClockTest() {
         Fill<MusicMixMaster>(R"([
             {"MusicId": 1001, "Section": "Begin", "StartTimeBpm": 120, "EndTime": 6, "EndTimeBpm": 120},
-            {"MusicId": 1001, "Section": "End", "StartTime": 2, "StartTimeBpm": 120, "EndTime": 8, "EndTimeBpm": 120}])");
-        songCount = 2;
-        Store({.NoteDataList = {std::make_shared<NoteData>()}}, {.samples = std::vector(8 * 96000, 0.25f)});
+            {"MusicId": 1002, "Section": "End", "StartTime": 2, "StartTimeBpm": 120, "EndTime": 8, "EndTimeBpm": 120}])");
+        for (int place : {0, 1})
+            Store({.NoteDataList = {std::make_shared<NoteData>()}}, {.samples = std::vector(8 * 96000, 0.25f)}, place);
         Load();
     }
     void Step() {

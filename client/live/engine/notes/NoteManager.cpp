@@ -31,14 +31,10 @@ namespace {
 
 constexpr float EmptyNoteMaterialColor = 0.5f;
 
-/// The later nodes of a long note or a held disc mean nothing without its start. What is left of a slide can be played.
-bool NeedsStart(const NoteData& note) { return note.Prev() && note.Type != NoteType::Slide; }
-
-const NoteData& FirstOf(const NoteData& note) {
-    const NoteData* first = &note;
-    while (first->Prev())
-        first = first->Prev();
-    return *first;
+/// From when on a note cannot be played any more. The later nodes of a long note or a held disc mean nothing without
+/// its start; what is left of a slide does.
+float GetLatestStart(const NoteData& note) {
+    return note.Prev() && note.Type != NoteType::Slide ? GetLatestStart(*note.Prev()) : note.OverallTime;
 }
 
 } // namespace
@@ -94,6 +90,8 @@ void NoteManager::PlanSongs(ChartSectionType section) {
         _mixList = {MusicMixMaster::Create(*songs.front(), _chartDataList.front()->SongLength())};
     else
         _mixList = {MusicMixMaster::Get({songs.front()->Id, section})};
+    if (_mixList.size() != songs.size()) // the charts would be played to other songs
+        throw Error("a song of the medley has no section for its place");
 
     _timeCorrectionArray = {0};
     _transitionList.clear();
@@ -217,11 +215,11 @@ void NoteManager::CreateNotes(float startTime) {
     }
 
     // The latest first, so that the later notes of a chain are there when the ones before them look for them.
-    NoteList records = NoteDataExtensions::Copy(_preGeneratedNotes);
-    std::erase_if(records, [&](const std::shared_ptr<NoteData>& data) {
-        return data->OverallTime < startTime || _recycleNotes.contains(data->Id) ||
-               (NeedsStart(*data) && FirstOf(*data).OverallTime < startTime);
+    NoteList wanted;
+    std::ranges::copy_if(_preGeneratedNotes, std::back_inserter(wanted), [&](const std::shared_ptr<NoteData>& data) {
+        return GetLatestStart(*data) >= startTime && !_recycleNotes.contains(data->Id);
     });
+    NoteList records = NoteDataExtensions::Copy(wanted);
     std::ranges::sort(records, [](const auto& a, const auto& b) {
         return std::pair(-a->OverallTime, a->LaneId) < std::pair(-b->OverallTime, b->LaneId);
     });
@@ -229,7 +227,7 @@ void NoteManager::CreateNotes(float startTime) {
     std::vector<Ptr<Note>> notes; // single ones, and the first so far of each chain
     for (const auto& data : records) {
         Note& note = CreateNote(data);
-        if (!notes.empty() && Approximately(notes.back()->Data->Time, data->Time))
+        if (!notes.empty() && Approximately(notes.back()->Time(), note.Time()))
             ConnectDouble(note, *notes.back());
         const auto next = std::find_if(notes.rbegin(), notes.rend(),
                                        [&](const Ptr<Note>& other) { return other->Data.get() == data->Next(); });
@@ -246,6 +244,8 @@ void NoteManager::CreateNotes(float startTime) {
     all.insert(all.end(), notes.begin(), notes.end());
     std::ranges::stable_sort(all, {}, [](const Ptr<Note>& note) { return note->Time(); });
     _waitingNotes.assign(all.begin(), all.end());
+    _displayNotes.reserve(all.size());
+    _holdingNotes.reserve(all.size());
 }
 
 Note& NoteManager::CreateNote(const std::shared_ptr<NoteData>& data) {
@@ -290,8 +290,15 @@ void NoteManager::AddBarLine(const Ptr<BarLine>& base, float time) {
 }
 
 void NoteManager::InitializeSkills(std::vector<float> skillTimes) {
-    const float startTime = _mixList.front()->StartTime;
-    _skillManager->Initialize(startTime, startTime + CalcTotalLength(), std::move(skillTimes));
+    float startTime = _mixList.front()->StartTime, endTime = startTime + CalcTotalLength();
+    if (_startInfo->IsTower() && !_waitingNotes.empty()) {
+        // Its many skills lie evenly between the first and the last note, and the last one lasts until then.
+        const auto& skills = _presenter->LiveModel->Skills;
+        startTime = _waitingNotes.front()->Time();
+        endTime = GetAllNotes().back()->Time() - (skills.empty() ? 0 : skills.back()->Parameter.Seconds);
+        skillTimes.clear();
+    }
+    _skillManager->Initialize(startTime, endTime, std::move(skillTimes));
     if (Option::Current().ShowSkillLine)
         for (float time : _skillManager->InvokeTimes())
             AddBarLine(_skillLineBase, time);
@@ -319,6 +326,11 @@ std::vector<Ptr<Note>> NoteManager::GetAllNotes() const {
         for (Ptr<Note> note = first; note; note = note->Next)
             notes.push_back(note);
     return notes;
+}
+
+void NoteManager::OnDestroy() {
+    for (const auto& chart : _chartDataList)
+        chart->Dispose();
 }
 
 // ---- a frame
@@ -490,6 +502,10 @@ Task<> NoteManager::ResetAsync(float time, bool isImmediate) {
     else
         co_await _soundManager->RewindAsync(time);
 
+    if (_deadTime > 0 && _deadAnimation) {
+        _deadAnimation->Rewind();
+        _deadAnimation->Stop();
+    }
     _forceStop = false;
     _deadTime = 0;
     _invokedOnChartTimeEnded = false;

@@ -53,6 +53,8 @@ class NoteManager : public Component, public IEvaluated {
     /// Lets what is left of a broken slide be caught again.
     void OnEvaluated(Note& note, Evaluation evaluation) override;
 
+    void OnDestroy() override;
+
     /// Single notes and the first of each chain, in the order of their times.
     const std::deque<Ptr<Note>>& WaitingNotes() const { return _waitingNotes; }
     const std::vector<Ptr<Note>>& DisplayNotes() const { return _displayNotes; }
