@@ -1,7 +1,6 @@
 #include "benchmarks/Allocations.h"
 
 #include <benchmark/benchmark.h>
-
 #include <cstdlib>
 #include <new>
 
