@@ -12,6 +12,12 @@ void* operator new(size_t size) {
         return memory;
     throw std::bad_alloc();
 }
+void* operator new(size_t size, std::align_val_t alignment) {
+    ++allocations;
+    if (void* memory; posix_memalign(&memory, std::max(size_t(alignment), sizeof(void*)), size) == 0)
+        return memory;
+    throw std::bad_alloc();
+}
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
