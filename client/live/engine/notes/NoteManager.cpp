@@ -12,6 +12,7 @@
 #include "client/live/engine/score/SkillManager.h"
 #include "client/live/options/AssistOption.h"
 #include "client/live/options/Option.h"
+#include "client/live/stage/LiveStageDirector.h"
 #include "client/live/stage/audience/AudienceManager.h"
 #include "client/live/stage/characters/LiveCharacterManager.h"
 #include "client/live/stage/effects/TapEffectManager.h"
@@ -132,9 +133,8 @@ void NoteManager::PreGenerateNotesDataList() {
 
 void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
     std::vector<float> skillTimes;
-    std::deque<float> rhythmTimes;
+    std::deque<float> rhythmTimes, clubItemTriggers;
     std::deque<std::pair<float, int>> audience;
-    _clubItemTriggers.clear();
     _soundManager->MeasureTimeList.clear();
     _autoEffectManager = _startInfo->IsSimpleMode ? std::make_shared<AutoEffectManager>() : nullptr;
 
@@ -161,7 +161,7 @@ void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
             if (mix.InRange(cueTime))
                 audience.emplace_back(time.Convert(cueTime), code);
         for (float trigger : common.ClubItemTriggers)
-            _clubItemTriggers.push_back(time.Convert(std::clamp(trigger, mix.StartTime, mix.EndTime)));
+            clubItemTriggers.push_back(time.Convert(std::clamp(trigger, mix.StartTime, mix.EndTime)));
         if (_autoEffectManager)
             AddAutoEffects(i);
     }
@@ -169,6 +169,8 @@ void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
     CreateNotes(startSeconds);
     _characterManager->SetRhythmTimes(std::move(rhythmTimes));
     _audienceManager->SetDataQueue(std::move(audience));
+    _stage->SetClubItemTriggers(std::move(clubItemTriggers));
+    _lessonManager->Reset();
     if (!isReset)
         InitializeSkills(std::move(skillTimes));
 }
@@ -341,6 +343,7 @@ Task<> NoteManager::MainLoopAsync() {
     while (!_soundManager->IsFinished()) {
         _lessonManager->UpdateView(_soundManager->MeasureIndex);
         _skillManager->UpdateState();
+        _stage->UpdateClubItems();
         MainLoopCore();
         co_await NextFrame();
     }
