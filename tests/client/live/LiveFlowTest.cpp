@@ -351,6 +351,20 @@ TEST_F(LiveFlowTest, APracticeMovesFreelyInTheSong) {
     RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveMainPresenter>(); });
 }
 
+TEST_F(LiveFlowTest, ThePracticeControlsShowNoPauseThatWasRefused) {
+    startInfo->IsTraining = startInfo->IsRehearsal = true;
+    OpenAndPlay<TrainingLivePresenter>(1);
+    auto practice = Scenes::Find<TrainingLiveManager>();
+    auto part = [&](const char* name) -> GameObject& { return practice->transform().Find(name)->gameObject(); };
+    practice->Reset(0); // nothing can be paused before the music is heard
+    part("PauseButton").GetComponent<Button>()->Click();
+    EXPECT_TRUE(part("BackButton").GetComponent<Button>()->CanReact());
+    part("StopButton").GetComponent<Button>()->Click();
+    EXPECT_FALSE(part("StopButton/StopToggle").GetComponent<Toggle>()->IsOn());
+    EXPECT_FALSE(part("UiCover").IsActive());
+    RunUntil([] { return Scenes::Find<SoundManager>()->Time() > 0.5f; });
+}
+
 TEST_F(LiveFlowTest, APracticeShowsWhereTheNotesAre) {
     StoreSong(NoteType::Slide);
     startInfo->IsTraining = startInfo->IsRehearsal = true;
