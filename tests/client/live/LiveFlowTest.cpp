@@ -8,6 +8,7 @@
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/flow/SingleLivePresenter.h"
 #include "client/live/engine/flow/TrainingLivePresenter.h"
+#include "client/live/engine/play/PauseManagerBase.h"
 #include "client/live/engine/play/SoundManager.h"
 #include "client/live/engine/play/TrainingLiveManager.h"
 #include "client/live/options/AssistOption.h"
@@ -21,10 +22,12 @@
 #include "client/scenes/musicselect/MovieModeSaveData.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
+#include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/movie/MovieGraphic.h"
 #include "engine/sound/CueSheet.h"
+#include "engine/ui/Canvas.h"
 #include "framework/Config.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/PopupElements.h"
@@ -193,6 +196,20 @@ TEST_F(LiveFlowTest, TellsWhenNoRecommendationsAreWanted) {
         RecommendSaveData::Load().SaveSkipDate(isSkip);
         EXPECT_EQ(Scenes::Find<LiveMainPresenter>()->CreateLiveFinishRequest().DisableMusicRecommend, isSkip);
     }
+}
+
+TEST_F(LiveFlowTest, InARoomItCannotBePausedAndMayHaveAFever) {
+    const int errors = Log::ErrorCount();
+    const auto live = Run(SceneManager::LoadModuleAsync<LiveMainPresenter>());
+    const auto room = Run(SceneManager::LoadModuleAsync<MultiConnectionHolderModule>());
+    room->IsConnecting = startInfo->IsMulti = true;
+    Canvas& others = GameObject::CreateRect("Others").AddComponent<Canvas>();
+    live->InitializeMulti(room, others);
+    EXPECT_EQ(Scenes::Find<FeverManager>()->Status(), FeverStatus::None);
+    EXPECT_FALSE(live->UiCanvas()->Find("PauseButton")->gameObject().GetComponent<Button>()->IsInteractable());
+    EXPECT_EQ(Log::ErrorCount(), errors);
+    Run(live->InitializeAsync(startInfo, std::make_shared<PauseManagerBase>()));
+    EXPECT_TRUE(live->CreateLiveFinishRequest().IsConnecting);
 }
 
 TEST_F(LiveFlowTest, BeginsAgain) {
