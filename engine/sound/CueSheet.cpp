@@ -156,6 +156,11 @@ std::shared_ptr<const SoundClip> CueSheet::Clip(const Cue& cue) const {
     return part.clip;
 }
 
+void CueSheet::DecodeClips() const {
+    for (const Cue& cue : _cues)
+        Clip(cue);
+}
+
 std::string CueSheet::Place(const Cue& cue) const { return _file + ", cue " + cue.name; }
 
 std::shared_ptr<const CueSheet> CueSheets::Add(const std::string& name, const std::filesystem::path& file,

@@ -47,6 +47,8 @@ class CueSheet {
 
     /// The decoded samples of a short cue, which are kept from the first use on; null for one that is better streamed.
     std::shared_ptr<const SoundClip> Clip(const Cue& cue) const;
+    /// Decodes all short cues now, so that none of them holds up the frame in which it is first played.
+    void DecodeClips() const;
 
     /// Names a cue of this sheet in messages.
     std::string Place(const Cue& cue) const;

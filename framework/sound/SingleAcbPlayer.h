@@ -43,6 +43,11 @@ template <class T = void> class SingleAcbPlayer : public SingleAcbPlayerBase {
     using SingleAcbPlayerBase::SingleAcbPlayerBase;
     Playback Play(T cueId, bool loop = false) { return PlayCue(int(cueId), loop); }
     bool Exists(T cueId) const { return _acb && _acb->Find(int(cueId)); }
+    /// Decodes a short cue now, and not in the frame in which it is first played.
+    void Prepare(T cueId) const {
+        if (const Cue* cue = _acb ? _acb->Find(int(cueId)) : nullptr)
+            _acb->Clip(*cue);
+    }
 };
 
 template <> class SingleAcbPlayer<void> : public SingleAcbPlayerBase {

@@ -20,8 +20,7 @@ LiveAcbContainer::LiveAcbContainer(const std::string& nonePath) {
         const auto& acb = _acbs[size_t(category)] = Zarodor::Sound::CriUtility::GetOrAddAcb(name, 0);
         _acbNames.insert(name);
         if (acb)
-            for (const Cue& cue : acb->Cues())
-                acb->Clip(cue); // decoded now, and not at its first note
+            acb->DecodeClips();
     };
     OrderedMap<LiveSECategory, int> ofNobody;
     auto& chosen = Player::Data() ? Player::Data()->LiveSEs : ofNobody;

@@ -31,10 +31,7 @@ Task<std::shared_ptr<const CueSheet>> LiveCutinManagerBase::LoadAcbAsync(std::st
         Zarodor::Config::Instance().SoundFilePath + "/" + sheetName + ".acb");
     const auto sheet = Zarodor::Sound::CriUtility::GetOrAddAcb(sheetName, 0);
     if (sheet)
-        co_await Background::Run(sheetName, [sheet] {
-            for (const Cue& cue : sheet->Cues())
-                sheet->Clip(cue);
-        });
+        co_await Background::Run(sheetName, [sheet] { sheet->DecodeClips(); });
     co_return sheet;
 }
 

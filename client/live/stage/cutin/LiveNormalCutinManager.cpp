@@ -50,6 +50,8 @@ void Show(Image& image, const std::shared_ptr<Sprite>& sprite) {
 Task<> LiveNormalCutinManager::InitializeAsync(Cards cards, std::vector<int> live2dIds,
                                                std::vector<int> playMainCardIds) {
     _displayMode = CharacterDisplayMode(Option::Current().CharacterDisplayInLiveIndex);
+    SoundPlayer::SE().Prepare(OutgameSE::CutinIn);
+    SoundPlayer::SE().Prepare(OutgameSE::CutinOut);
     for (const auto& card : cards) {
         const auto unit = size_t(card->Master()->Character()->LatestUnit()->ImageIndex());
         _unitIds.push_back(unit < _unitShadowColors.size() ? unit : 0);
