@@ -1,5 +1,6 @@
 #pragma once
-#include "client/Namespace.h"
+#include "client/live/options/Option.h"
+#include "engine/ui/RawImage.h"
 #include "framework/scene/IModule.h"
 #include "shared/player/Club.h"
 
@@ -17,6 +18,10 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     /// Moves what frames the view; the live does it.
     void UpdateScreenFramePosition(Vector3 position, float duration);
     void ResetScreenFramePosition();
+
+    Task<> StartCheckLiveAsync(Option, Ptr<RawImage>, bool) { return Done(); }
+    void UpdateCheckLiveOption(const Option&) {}
+    void EndCheckLive() {}
 
     FIELDS(_screenFrame)
 

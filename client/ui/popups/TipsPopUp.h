@@ -1,5 +1,6 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
+#include "shared/masters/HelpMasters.h"
 
 namespace Zav {
 
@@ -10,7 +11,11 @@ class TipsPopUp : public ZavPopupContentBase {
     static std::vector<std::string> FindPages(const std::string& basePath);
 
     /// Ends when the player has closed it; at once when there are no pages. With `forceRead` that takes the last page.
-    static Task<> ShowAsync(GameText title, std::string basePath, bool forceRead = false);
+    static Task<> ShowAsync(GameText title, std::string basePath, bool forceRead = false,
+                            std::function<void(std::vector<std::string>& pages)> pathModifier = nullptr);
+    /// The pages of all groups of a category, one group after the other. The path has places for group and page.
+    static Task<> ShowMultiGroupAsync(GameText title, std::string basePath, SceneGroupTipsCategory groupTipsCategory,
+                                      bool forceRead = false);
 };
 
 } // namespace Zav
