@@ -13,6 +13,7 @@
 #include "framework/assetmanagement/FileDownloader.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
@@ -53,6 +54,7 @@ void GlobalInitializer::Initialize() {
     FileDownloader::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::Create();
+    AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
 
     Screen::SetFrameRate(60);
     ApiView::SetCurrent(std::make_shared<GameApiView>());

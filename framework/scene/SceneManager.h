@@ -18,6 +18,8 @@ class SceneManager {
 
     /// The screen that is shown; empty before the first.
     static Ptr<IModule> CurrentScene() { return _currentScene; }
+    /// Whether screens are being changed.
+    static bool IsLoading() { return _isLoading; }
 
     template <class T> static Task<> LoadSceneAsync(Initializer<T> initializer = nullptr) {
         return LoadAsync(EntryOf<T>(std::move(initializer)));

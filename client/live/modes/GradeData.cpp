@@ -1,5 +1,8 @@
 #include "client/live/modes/GradeData.h"
 
+#include "client/live/modes/GradeSaveData.h"
+#include "shared/masters/GradeMusicListMaster.h"
+
 namespace Zav {
 namespace {
 
@@ -14,5 +17,11 @@ GradeData& GradeData::Current() {
 }
 
 void GradeData::Reset() { current.reset(); }
+
+void GradeData::SaveDiscovery() {
+    auto saved = GradeSaveData::Load();
+    saved.Discover(Current().gradeMaster->Id, Current().MusicCount);
+    saved.Save();
+}
 
 } // namespace Zav

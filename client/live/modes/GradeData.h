@@ -18,6 +18,8 @@ struct GradeData {
     /// Made at the first need.
     static GradeData& Current();
     static void Reset();
+    /// Remembers on the device that the player has come to the present chart.
+    static void SaveDiscovery();
 };
 
 } // namespace Zav

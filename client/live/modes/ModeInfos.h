@@ -1,6 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
 #include "shared/events/Sugoroku.h"
+#include "shared/events/SugorokuPlay.h"
 #include "shared/masters/ADVLiveMaster.h"
 #include "shared/masters/GrowthMasters.h"
 #include "shared/masters/SugorokuMasters.h"
@@ -43,9 +44,11 @@ struct LiveStartGrowthInfo : ModeDeck {
 };
 
 struct LiveStartSugorokuInfo : ModeDeck {
+    SugorokuMapMaster::Row MapMaster;
     std::optional<int> BattleEnemyId;
     bool IsVSLive = false;
     SugorokuLive LiveData;
+    std::optional<SugorokuLiveResult> Result; ///< what the server has made of it for the board
 
     Cards MainCards() const;
     int GetTotalDeckPower() const;

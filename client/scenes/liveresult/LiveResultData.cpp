@@ -2,11 +2,14 @@
 
 #include "client/api/ApiClient.h"
 #include "client/data/Player.h"
+#include "client/live/engine/flow/LiveExit.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/score/LiveModel.h"
+#include "client/live/engine/score/LiveSkillModel.h"
 #include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/scenes/liveresult/LiveFinishCall.h"
+#include "client/scenes/title/TutorialManager.h"
 #include "framework/extensions/CollectionExtensions.h"
-#include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
 
 namespace Zav {
@@ -14,15 +17,11 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
-Task<LiveResult> SendAsync(LiveFinishRequest request) {
-    auto& loop = AutoLoopLiveStatus::Instance();
-    if (!loop.IsEnabled)
-        co_return co_await ApiClient::Create<ILiveService>().FinishAsync(std::move(request));
-    AutoLoopLiveFinishRequest last;
-    static_cast<LiveFinishRequest&>(last) = std::move(request);
-    last.IsManualFinalStep = loop.IsManualFinishRequested;
-    loop.AutoLoopLiveResult = co_await ApiClient::Create<IAutoLoopLiveService>().FinishAsync(std::move(last));
-    co_return *loop.AutoLoopLiveResult;
+void UpdateTutorial(const LiveStartInfo& live) {
+    if (TutorialManager::IsTutorialV2() && !live.IsTutorialLesson)
+        TutorialManager::UpdatePhase(TutorialPhase::FinishLiveResultVersion2);
+    else if (TutorialManager::IsTutorialV1() && TutorialManager::IsTutorialInProgress())
+        TutorialManager::UpdatePhase(TutorialPhase::FinishLive);
 }
 
 void UpdatePlayer(const LiveResult& result) {
@@ -45,30 +44,49 @@ void UpdatePlayer(const LiveResult& result) {
 
 bool LiveResultData::IsMedley() const { return LiveModel->Charts.size() > 1; }
 
+bool LiveResultData::IsMyDJBoothMedley() const {
+    return LiveStartInfo->DJBoothData && LiveStartInfo->DJBoothData->UserIdx == Player::Data()->Profile->Id;
+}
+
+std::shared_ptr<LiveResultData> LiveResultData::CreateMock(bool isGrowth, bool isRave, bool isSugoroku) {
+    auto data = std::make_shared<LiveResultData>();
+    const auto live = data->LiveStartInfo = LiveStartInfo::CreateMock(false, isGrowth, isRave, isSugoroku);
+    const auto cards = live->GetOwnDeckCards();
+    data->LiveModel = LiveModel::CreateMock(*live, LiveSkillModel::CreateLiveSkillModel(cards), live->GetDeckPower());
+    data->LiveFinishRequest.ScoreData.Score = 12'345'678;
+    const ClearInfo record{.Score = 2'000'000, .MaxCombo = 300, .ClearCount = 1};
+    data->LiveResult = {.BoostMultiplier = 2,
+                        .Cards = cards,
+                        .ClearInfos = {{live->ChartIds().front(), std::make_shared<ClearInfo>(record)}}};
+    return data;
+}
+
 Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_ptr<Zav::LiveStartInfo> liveStartInfo,
                                                                   std::shared_ptr<Zav::LiveModel> liveModel,
                                                                   std::shared_ptr<MultiScoreData> multiScore,
                                                                   Shared::LiveFinishRequest request) {
+    if (liveModel->LogId == 0)
+        co_return CreateMock();
     auto data = std::make_shared<LiveResultData>();
     data->LiveStartInfo = liveStartInfo;
     data->LiveModel = liveModel;
     data->LiveFinishRequest = request;
     data->MultiScore = multiScore;
-    if (liveModel->LogId == 0)
-        co_return data;
+
+    const int64_t userId = Player::Data()->Profile->Id;
+    data->PrevTotalRating = co_await ApiClient::Create<ILiveService>().GetTotalRatingAsync(userId);
+    data->LiveResult = co_await LiveExit::CallAsync(SendFinishAsync(liveStartInfo, liveModel, std::move(request)));
 
     UserResponse& player = *Player::Data();
-    data->PrevTotalRating = co_await ApiClient::Create<ILiveService>().GetTotalRatingAsync(player.Profile->Id);
-    data->LiveResult = co_await SendAsync(std::move(request));
-
     const int chartId = liveStartInfo->Charts.front()->Master->Id;
-    data->PrevMusicRating = GetOrDefault(player.ChartHighScoreRatings, chartId);
+    data->PrevMusicRating = Player::GetNewChartHighScoreRating(chartId);
     if (const auto record = GetOrDefault(player.ChartClearInfos, chartId); record && !liveStartInfo->IsMedley())
         data->PrevClearRank = record->ClearRank;
     data->PrevStocks = player.Stocks();
     if (const auto event = EventAggregationBaseMaster::GetOrDefault(data->LiveResult.EventAggregationId))
         data->StockUseInfo = event->GetStockInfo();
     UpdatePlayer(data->LiveResult);
+    UpdateTutorial(*liveStartInfo);
 
     auto& loop = AutoLoopLiveStatus::Instance();
     if (loop.IsEnabled)

@@ -30,13 +30,18 @@ struct LiveResultData {
         return LiveResult.ChartHighScoreRating ? LiveResult.ChartHighScoreRating->HighScoreRating : 0;
     }
     bool IsMedley() const;
+    /// A medley from the player's own club.
+    bool IsMyDJBoothMedley() const;
 
     /// Tells the server of the end, and the player's record of what it brought. A live that the server does not know of
-    /// brings nothing.
+    /// has a mock result.
     static Task<std::shared_ptr<LiveResultData>> CreateAsync(std::shared_ptr<Zav::LiveStartInfo> liveStartInfo,
                                                              std::shared_ptr<Zav::LiveModel> liveModel,
                                                              std::shared_ptr<MultiScoreData> multiScore,
                                                              Shared::LiveFinishRequest request);
+    /// With random numbers, to look at the screens that show them.
+    static std::shared_ptr<LiveResultData> CreateMock(bool isGrowth = false, bool isRave = false,
+                                                      bool isSugoroku = false);
 };
 
 } // namespace Zav

@@ -1,27 +1,89 @@
 #include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
 
-#include "client/app/sound/SoundExtensions.h"
-#include "client/live/engine/flow/LiveExit.h"
+#include "client/api/ActionLog.h"
+#include "client/app/ZavDebugStarter.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/score/LiveModel.h"
+#include "client/live/stage/views/MultiScoreData.h"
 #include "client/scenes/liveresult/LiveResultData.h"
+#include "client/scenes/title/TutorialManager.h"
+#include "engine/ui/GraphicTweens.h"
 
 COMPONENT(Zav::LiveResultScoreGaugePresenter)
 
 namespace Zav {
 
-void LiveResultScoreGaugePresenter::Show(const LiveResultData& data) {
+/// Shows a result that nobody has played.
+class LiveResultScoreGaugeDebugStarter : public ZavDebugStarter<LiveResultScoreGaugePresenter> {
+  protected:
+    Task<> InitializeAsync(LiveResultScoreGaugePresenter& screen) override {
+        return screen.InitializeAsync(LiveResultData::CreateMock());
+    }
+};
+
+namespace {
+
+/// By `ClearRank`.
+constexpr std::array ClearRankNames = {"Not cleared", "Cleared",          "Assisted full combo",
+                                       "Full combo",  "Great full combo", "Perfect full combo"};
+
+ScoreRank GetRank(const LiveResultData& data) {
     const LiveModel& model = *data.LiveModel;
-    _title->SetText(data.LiveStartInfo->GetMusicInfo().first);
-    _scoreRank->SetText(ToText(model.ScoreRank()));
-    _score->SetText(Format("{0:#,##0}", model.Score()));
+    if (data.MultiScore)
+        return data.MultiScore->ScoreRank();
+    if (data.LiveStartInfo->IsChampionship())
+        return LiveCalculator::GetTechnicalScoreRank(model.TechnicalScore());
+    if (data.LiveStartInfo->IsGrowth()) // whose own target is the opponent's
+        return LiveCalculator::GetScoreRank(model.Score(), data.LiveStartInfo->GetTargetScore());
+    return model.ScoreRank();
+}
+
+} // namespace
+
+Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
+    const LiveModel& model = *_data->LiveModel;
+    _commonModule->ToggleShowUIs(true);
+    _scoreGauge->Initialize(*_data->LiveStartInfo, model.ShowTechnicalScore);
+    _rankGroup->SetAlpha(0);
     _maxCombo->SetText(Format("{0:#,##0}", model.MaxCombo()));
-    _clearRank->SetText(ToText(model.ClearRank()));
-    for (size_t i = 0; i < _evaluationCounts.size(); ++i)
-        _evaluationCounts[i]->SetText(Format("{0:#,##0}", model.GetEvaluationCounts().at(i)));
-    AddSE(_nextButton->OnClick(), OutgameSE::NextButton).Subscribe([startInfo = data.LiveStartInfo] {
-        LiveExit::GoBackAsync(startInfo).Forget();
-    });
+    _clearRank->SetText(ClearRankNames.at(size_t(model.ClearRank())));
+    const EvaluationCounts& counts = model.GetEvaluationCounts();
+    const int most = std::max(1, std::ranges::max(counts));
+    for (size_t i = 0; i < counts.size(); ++i) {
+        _evaluationCounts.at(i)->SetText(Format("{0:#,##0}", counts[i]));
+        _evaluationBars.at(i)->SetFillAmount(float(counts[i]) / float(most));
+    }
+    if (_holder->Client)
+        NotBuilt("the results of a room");
+    return Done();
+}
+
+Task<> LiveResultScoreGaugePresenter::FinishOpenAsync() {
+    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2()) {
+        using enum TutorialActionType;
+        constexpr int GaugeScreen = 10;
+        const auto action = _data->LiveStartInfo->IsTutorialLesson ? TutorialLessonResultV2 : TutorialLiveResultV2;
+        TutorialActionId::SendTutorialActionAsync(action, GaugeScreen).Forget();
+    }
+    const CancellationToken token = DestroyToken();
+    const auto model = _data->LiveModel;
+    const auto room = _data->MultiScore;
+    co_await _scoreGauge->AnimateAsync(
+        room ? room->Total() : model->Score(), room ? room->TargetScore : model->TargetScore,
+        model->ShowTechnicalScore ? std::optional(model->TechnicalScore()) : std::nullopt, token);
+    token.ThrowIfCanceled();
+    ShowRank();
+    co_await LiveResultPresenterBase::FinishOpenAsync();
+    _commonModule->ShowBackButtons(*_data);
+}
+
+void LiveResultScoreGaugePresenter::ShowRank() {
+    if (_data->LiveStartInfo->IsTower()) // passed or not, and nothing else
+        return;
+    _scoreRank->SetText(ToText(GetRank(*_data)));
+    FadeTo(*_rankGroup, 1, FadeTime);
 }
 
 } // namespace Zav
+
+COMPONENT(Zav::LiveResultScoreGaugeDebugStarter)

@@ -1,27 +1,29 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/controls/Button.h"
+#include "client/scenes/liveresult/LiveResultPresenterBase.h"
+#include "client/scenes/liveresult/LiveResultScoreGaugeView.h"
 
 namespace Zav {
 
-struct LiveResultData;
-
 /// The first screen after a live: what was reached.
-class LiveResultScoreGaugePresenter : public FadeModuleBase, public Zarodor::Scene::IgnoreBackScene {
+class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
   public:
-    using FadeModuleBase::InitializeAsync;
-    void Show(const LiveResultData& data);
+    Task<> FinishOpenAsync() override;
 
-    FIELDS(_title, _scoreRank, _score, _maxCombo, many(6, _evaluationCounts), _clearRank, _nextButton)
+    FIELDS(_scoreGauge, _rankGroup, _scoreRank, _maxCombo, _clearRank, many(6, _evaluationCounts),
+           many(6, _evaluationBars))
 
   protected:
-    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_0001"); }
+    Task<> InitializeInternalAsync() override;
 
   private:
-    Ptr<Label> _title, _scoreRank, _score, _maxCombo, _clearRank;
-    std::vector<Ptr<Label>> _evaluationCounts; ///< by judgement
-    Ptr<Button> _nextButton;
+    void ShowRank();
+
+    Ptr<LiveResultScoreGaugeView> _scoreGauge;
+    Ptr<CanvasGroup> _rankGroup;
+    Ptr<Label> _scoreRank, _maxCombo, _clearRank;
+    // By judgement.
+    std::vector<Ptr<Label>> _evaluationCounts;
+    std::vector<Ptr<Image>> _evaluationBars;
 };
 
 } // namespace Zav

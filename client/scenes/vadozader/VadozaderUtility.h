@@ -1,16 +1,30 @@
 #pragma once
 #include "client/Namespace.h"
 
+#include <utility>
+
 namespace Zav {
 
 struct LiveStartInfo;
 
 /// The fan activity, whose plays bring more.
-struct VadozaderUtility {
-    /// Nobody takes part yet.
-    static bool IsVadozaderAvailableLive(const LiveStartInfo&) { return false; }
+class VadozaderUtility {
+  public:
+    /// Whether a live counts for it.
+    static bool IsVadozaderAvailableLive(const LiveStartInfo& liveStartInfo);
+
+    /// Paid plays are used up without asking, as the server has it noted.
+    static inline bool AutoConsumePaidPlayCount = false;
+    static void SetAutoConsumePaidPlayCount(bool isAutoConsume) { AutoConsumePaidPlayCount = isAutoConsume; }
+    /// The player's answer for the next live.
+    static void SetConsumePaidPlayCount(bool isConsume) { _isConsumePaidPlayCount = isConsume; }
     /// Whether a paid play is used up. An answer that the player gave for one live is forgotten by asking.
-    static bool IsConsumePaidPlayCount() { return false; }
+    static bool IsConsumePaidPlayCount() {
+        return std::exchange(_isConsumePaidPlayCount, false) || AutoConsumePaidPlayCount;
+    }
+
+  private:
+    static inline bool _isConsumePaidPlayCount = false;
 };
 
 } // namespace Zav

@@ -4,6 +4,7 @@
 #include "client/live/engine/score/SkillManager.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
+#include "client/scenes/multi/MultiConnectionHolderModule.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/SkillMaster.h"
@@ -155,7 +156,9 @@ TEST_F(ScoreSceneTest, AFeverNeedsAFullGauge) {
     EXPECT_FLOAT_EQ(fever->Multiplier(), 2) << "28 of 100 notes";
     EXPECT_EQ(play(21, Perfect), FeverStatus::Disabled) << "there is no room";
 
-    fever->Enable();
+    const Ptr<MultiConnectionHolderModule> room =
+        GameObject::Create("Room").AddComponent<MultiConnectionHolderModule>();
+    fever->SetHolder(room);
     EXPECT_EQ(play(19, Perfect, 20), FeverStatus::None);
     EXPECT_TRUE(fever->WillDisplayAnimation(2));
     EXPECT_EQ(play(21, Perfect, 9), FeverStatus::Prepare);
@@ -167,7 +170,7 @@ TEST_F(ScoreSceneTest, AFeverNeedsAFullGauge) {
     EXPECT_EQ(play(68.1f, Perfect), FeverStatus::Disabled);
 
     fever->SetData(times, 20, 40, 68, passive);
-    fever->Enable();
+    fever->SetHolder(room);
     EXPECT_EQ(play(21, Perfect, 9), FeverStatus::Prepare);
     EXPECT_EQ(play(37.1f, Perfect), FeverStatus::Disabled) << "too late";
 }

@@ -1,6 +1,7 @@
 #include "client/live/engine/flow/LiveFinishAnimation.h"
 
 #include "client/app/sound/SoundPlayer.h"
+#include "client/live/engine/score/LiveModel.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/Template.h"
@@ -39,10 +40,11 @@ void LiveFinishAnimation::PlaySounds(Type type, ScoreRank scoreRank) const {
         SoundPlayer::SE().Play(OutgameSE(int(OutgameSE::Crowd2) + _seOffsets[size_t(scoreRank)]));
 }
 
-Task<> LiveFinishAnimation::PlayAsync(Type type, ScoreRank scoreRank) {
+Task<> LiveFinishAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo>, std::shared_ptr<const LiveModel> model,
+                                      Type type) {
     const CancellationToken token = DestroyToken();
     (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
-    PlaySounds(type, scoreRank);
+    PlaySounds(type, model->ScoreRank());
     for (const Ptr<GameObject>& object : _hideObjects)
         if (object)
             object->SetActive(false);

@@ -5,14 +5,17 @@
 
 namespace Zav {
 
+class LiveModel;
+struct LiveStartInfo;
+
 /// How a live ends on the stage.
 class LiveFinishAnimation : public Component {
   public:
     /// The templates in assets/FinishAnimation have these names.
     NESTED_ENUM(Type, Clear, ClearRaid, MissionSuccess, LiveFinish, Dead, DeadRaid, MissionFailed)
 
-    /// Ends when it was seen. The scores say how loud the audience cheers.
-    Task<> PlayAsync(Type type, ScoreRank scoreRank);
+    /// Ends when it was seen. The score says how loud the audience cheers.
+    Task<> PlayAsync(std::shared_ptr<const LiveStartInfo> startInfo, std::shared_ptr<const LiveModel> model, Type type);
     /// Goes when the animation begins.
     void RegisterHideObject(Ptr<GameObject> object) { _hideObjects.push_back(std::move(object)); }
 

@@ -12,6 +12,9 @@
 #include "client/live/options/Option.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
+#include "client/live/stage/views/SugorokuVSLiveView.h"
+#include "client/scenes/liveresult/RecommendSaveData.h"
+#include "client/scenes/multi/MultiConnectionHolderModule.h"
 
 COMPONENT(Zav::IEvaluated)
 COMPONENT(Zav::LiveMainPresenter)
@@ -58,9 +61,14 @@ void LiveMainPresenter::EvaluateNote(Note& note, Evaluation evaluation) {
             listener->OnEvaluated(note, evaluation);
     if (!LiveModel)
         return;
-    if (const auto& enemy = LiveModel->EnemyLiveModel())
+    if (const auto& enemy = LiveModel->EnemyLiveModel()) {
         enemy->AddScore();
-    if (const size_t index = size_t(evaluation); index < _evaluationCountTexts.size())
+        if (_sugorokuVSLiveView)
+            _sugorokuVSLiveView->UpdatePlayerScore(LiveModel->Score());
+        UpdateEnemyScore();
+    }
+    if (const size_t index = size_t(evaluation);
+        index < _evaluationCountTexts.size() && _evaluationCountView->IsActive())
         _evaluationCountTexts[index]->SetText(std::to_string(LiveModel->GetEvaluationCounts()[index]));
     if (!_startInfo->IsTraining)
         CheckFullCombo();
@@ -85,6 +93,11 @@ void LiveMainPresenter::Score(Note& note, Evaluation evaluation) {
 void LiveMainPresenter::UpdateHPView() {
     if (_hpView && LiveModel)
         _hpView->UpdateView(LiveModel->HP(), LiveModel->IsDanger());
+}
+
+void LiveMainPresenter::UpdateEnemyScore() {
+    if (const auto& enemy = LiveModel->EnemyLiveModel(); enemy && _sugorokuVSLiveView)
+        _sugorokuVSLiveView->UpdateEnemyScore(enemy->Score());
 }
 
 void LiveMainPresenter::CheckFullCombo() {
@@ -114,14 +127,24 @@ bool LiveMainPresenter::PlayPartialFullComboAnimations(NoteGroup mask) {
     return isAnyShown;
 }
 
+void LiveMainPresenter::HideFullCombo() {
+    _isPartialFullComboShown = false;
+    for (const auto* animations : {&_clearRankAnimations, &_partialFullComboAnimations})
+        for (const Ptr<GameObject>& animation : *animations)
+            if (animation)
+                animation->SetActive(false);
+}
+
 LiveFinishRequest LiveMainPresenter::CreateLiveFinishRequest() const {
     return {.PlayIdx = LiveModel->LogId,
             .ScoreData = LiveModel->ToScoreData(),
+            .IsConnecting = _holder && _holder->IsConnecting,
             .Logs = _inputManager->GetLogs(),
             .IsSharedSetList = _startInfo->IsSharedSetList,
             .ClubItemIds = GetClubItemIds(*_startInfo),
             .RecordMiniChampionship = _startInfo->RecordMiniChampionship,
             .IsFairUse = Option::Current().IsShowOnlyFairUseMusic,
+            .DisableMusicRecommend = RecommendSaveData::Load().IsSkipRecommend(),
             .PartialFullCombo = LiveModel->PartialFullCombo,
             .IsSimpleMode = _startInfo->IsSimpleMode,
             .IsRaveRecording = _startInfo->PlayType == SinglePlayType::Recording};

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/live/engine/flow/LiveFinishAnimation.h"
+#include "client/live/engine/score/FeverManager.h"
 #include "client/live/engine/score/IEvaluated.h"
 #include "client/live/engine/score/LiveModel.h"
 #include "client/live/engine/score/LiveSkillModel.h"
@@ -10,18 +11,23 @@
 #include "framework/scene/IModule.h"
 #include "shared/live/Enums.h"
 
+namespace engine {
+class Canvas;
+}
+
 namespace Zav {
 
-class FeverManager;
 class HPView;
 class InputManager;
 class LiveMusicInfoAnimation;
 class MedleySongNameAnimation;
+class MultiConnectionHolderModule;
 class NoteManager;
 class PauseManagerBase;
 class ScoreView;
 class SkillManager;
 class SoundManager;
+class SugorokuVSLiveView;
 class TapEffectManager;
 struct LiveResultData;
 struct LiveStartInfo;
@@ -38,6 +44,10 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     // ---- set-up (LiveMainPresenterSetup.cpp)
 
     using ModuleBase::InitializeAsync;
+    /// For a live in a room, before `InitializeAsync`. The canvas shows the other players until the live ends. Gives
+    /// where their scores go, and what becomes of the fever.
+    std::pair<Ptr<ScoreView>, const Stream<FeverStatus>&> InitializeMulti(Ptr<MultiConnectionHolderModule> holder,
+                                                                          Canvas& canvas);
     /// Without clothes or skills, those of the live's deck are shown and act.
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo, std::shared_ptr<PauseManagerBase> pauseManager,
                            std::vector<int> backgroundClothIds = {}, LiveSkillModel::List skillModels = {});
@@ -71,6 +81,10 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     /// Shows what was played without a miss. False when there is nothing to show.
     bool PlayPartialFullComboAnimations(NoteGroup mask);
     void UpdateHPView();
+    /// Shows the score of the board game's opponent, if there is one.
+    void UpdateEnemyScore();
+    /// As if it had been played well, to try out what follows.
+    void SetFullScore() { LiveModel->SetFullScore(); }
     /// What the server is told at the end.
     LiveFinishRequest CreateLiveFinishRequest() const;
 
@@ -92,13 +106,15 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
            link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation),
            link(_finishAnimation), optional(_uiCanvas), optional(_scoreView), optional(_hpView),
            optional(_evaluationCountView), optional(_evaluationCountTexts), optional(_clearRankAnimations),
-           optional(_partialFullComboAnimations))
+           optional(_partialFullComboAnimations), optional(_skipButton), optional(_sugorokuVSLiveView))
 
   private:
     void CreateLiveModel(LiveSkillModel::List skillModels);
     /// What the grade run has reached with all of its songs; null in every other live.
     std::shared_ptr<Zav::LiveModel> GradeTotal() const;
+    void InitializeViews();
     void WirePause();
+    void WireSkip();
     void WireMedley();
     void WireSoundOutput();
     void ApplySoundOutput(SoundOutputDeviceType device);
@@ -111,12 +127,16 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Task<bool> AskToResetAsync(bool isImmediate);
     bool IsInTerm() const;
     LiveFinishAnimation::Type GetFinishType() const;
-    Task<std::shared_ptr<LiveResultData>> FinishAsync();
+    /// Ends the live on the stage and on the server. Null for a live that has no result.
+    Task<std::shared_ptr<LiveResultData>> FinishAsync(LiveFinishAnimation::Type type, bool hasResult);
+    Task<> ExitUnlessLedAwayAsync();
+    Task<> ShowResultAsync(std::shared_ptr<LiveResultData> result);
     Task<> RepayVoltageAsync();
     Task<> RetireAutoLoopAsync();
 
     void Score(Note& note, Evaluation evaluation);
     void CheckFullCombo();
+    void HideFullCombo();
 
     std::vector<Ptr<IEvaluated>> _evaluatedList; ///< in the order in which they hear of a judgement
     Ptr<NoteManager> _noteManager;
@@ -125,7 +145,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Ptr<FeverManager> _feverManager;
     Ptr<InputManager> _inputManager;
     Ptr<TapEffectManager> _tapEffectManager;
-    Ptr<Button> _pauseButton;
+    Ptr<Button> _pauseButton, _skipButton;
     Ptr<Label> _optionTips;
     Ptr<LiveMusicInfoAnimation> _musicInfoAnimation;
     Ptr<MedleySongNameAnimation> _medleyBeforeAnimation, _medleyAfterAnimation;
@@ -133,6 +153,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Ptr<RectTransform> _uiCanvas;
     Ptr<ScoreView> _scoreView;
     Ptr<HPView> _hpView;
+    Ptr<SugorokuVSLiveView> _sugorokuVSLiveView; ///< gone in all other lives
     Ptr<GameObject> _evaluationCountView;
     std::vector<Ptr<Label>> _evaluationCountTexts;            ///< by judgement
     std::vector<Ptr<GameObject>> _clearRankAnimations;        ///< by `ClearRank`; some are empty
@@ -140,9 +161,11 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
     std::shared_ptr<LiveStartInfo> _startInfo;
     std::shared_ptr<PauseManagerBase> _pauseManager;
+    Ptr<MultiConnectionHolderModule> _holder; ///< only in a room
     Subject<ScoreData> _onStateChanged;
     bool _isMovieMode = false;
     bool _isForceExit = false;
+    bool _isResultShown = false; ///< its screens have taken over
     bool _isPartialFullComboShown = false;
     DateTime _lastVanticPlayableCheckedTime;
 };

@@ -1,8 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
-#include "client/api/RpcException.h"
 #include "client/app/ScreenUtility.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/EventTracker.h"
 #include "client/app/sound/SoundPlayer.h"
@@ -10,7 +8,6 @@
 #include "client/live/engine/flow/LiveExit.h"
 #include "client/live/engine/flow/LiveMainPresenter.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
-#include "client/live/engine/flow/SingleLivePresenter.h"
 #include "client/live/engine/notes/NoteManager.h"
 #include "client/live/engine/play/InputManager.h"
 #include "client/live/engine/play/LiveConfig.h"
@@ -25,9 +22,13 @@
 #include "client/live/stage/intro/LiveMusicInfoAnimation.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
+#include "client/scenes/liveresult/LiveAutoLoopIntervalPresenter.h"
 #include "client/scenes/liveresult/LiveResultData.h"
 #include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
+#include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/story/ChapterSelectPresenter.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "client/ui/popups/RewardListPopup.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IAutoLoopLiveService.h"
@@ -35,6 +36,20 @@
 #include "shared/services/IUserService.h"
 
 namespace Zav {
+namespace {
+
+/// The story that has led to a live goes on behind it.
+Task<> ContinueStoryAsync(ADVLiveInfo story) {
+    story.Episodes.at(0).GoToAfterCommandType = AdvPlayer::MoveToLiveCommand;
+    co_await SceneManager::BackToAsync<ChapterSelectPresenter>([](ChapterSelectPresenter& screen) {
+        screen.InitializeUnitEpisodes(1, 1);
+        return Done();
+    });
+    co_await AdvPlayer::PlayImmediatelyAsync(story.Episodes, story.IsWithoutVoice, false, nullptr, AdvPlayer::Rewards);
+    co_await SceneManager::ReloadActiveSceneAsync();
+}
+
+} // namespace
 
 Task<> LiveMainPresenter::PlayMusicInfoAnimationAsync() {
     return _musicInfoAnimation->PlayAsync(_startInfo, LiveModel->Passive->Text);
@@ -48,6 +63,9 @@ Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
     if (_hpView)
         _hpView->SetEffectsOff();
     ScreenUtility::SetOutGameResolution();
+    if (_pauseManager->IsExit && _startInfo->IsADVLive())
+        co_await RewardListPopup::ShowAsync(DefinedGameTextType::EpisodeBonus, DefinedGameTextType::RewardReceived,
+                                            AdvPlayer::Rewards);
     if (HasLeft())
         throw OperationCanceled();
     if (!IsInTerm()) {
@@ -58,35 +76,20 @@ Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
 
     const auto type = GetFinishType();
     const bool isFailed = type == LiveFinishAnimation::Type::MissionFailed && !IsTower();
-    Task<> animation = _finishAnimation->PlayAsync(type, LiveModel->ScoreRank());
-    std::shared_ptr<LiveResultData> result;
-    try {
-        if (!isFailed && !_startInfo->IsADVLive())
-            result = co_await FinishAsync();
-        co_await std::move(animation);
-    } catch (const RpcException&) {
-        ExitLive().Forget(); // nothing is left to do here
-        throw;
-    }
+    const auto result = co_await FinishAsync(type, !isFailed && !_startInfo->IsADVLive());
     if (HasLeft())
         throw OperationCanceled();
-    if (!result)
+    if (isFailed)
         co_return co_await LiveExit::GoBackAsync(_startInfo);
 
+    SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
+    if (_startInfo->IsADVLive()) {
+        co_await ContinueStoryAsync(*_startInfo->ADVLiveInfo);
+        throw OperationCanceled();
+    }
     if (IsGrade())
         GradeData::Current().Life = LiveModel->HP();
-    auto& loop = AutoLoopLiveStatus::Instance();
-    if (!loop.IsEnabled || loop.IsMaxLoopCountReached())
-        co_return co_await SceneManager::LoadSceneAsync<LiveResultScoreGaugePresenter>(
-            [result](LiveResultScoreGaugePresenter& screen) { screen.Show(*result); });
-
-    EventTracker::SendStartLiveEvent(*_startInfo);
-    loop.LiveStartInfo = _startInfo;
-    loop.LiveResultData = result;
-    loop.IncrementLoopCount();
-    co_await SceneManager::LoadSceneAsync<SingleLivePresenter>(
-        [startInfo = _startInfo](SingleLivePresenter& screen) { return screen.InitializeAsync(startInfo); });
-    throw OperationCanceled();
+    co_await ShowResultAsync(result);
 }
 
 bool LiveMainPresenter::IsInTerm() const {
@@ -109,9 +112,41 @@ LiveFinishAnimation::Type LiveMainPresenter::GetFinishType() const {
     return score.Hp < 1 ? Dead : Clear;
 }
 
-Task<std::shared_ptr<LiveResultData>> LiveMainPresenter::FinishAsync() {
-    return LiveResultData::CreateAsync(_startInfo, LiveModel, _scoreView ? _scoreView->MultiData : nullptr,
-                                       CreateLiveFinishRequest());
+Task<std::shared_ptr<LiveResultData>> LiveMainPresenter::FinishAsync(LiveFinishAnimation::Type type, bool hasResult) {
+    try {
+        Task<> animation = _finishAnimation->PlayAsync(_startInfo, LiveModel, type);
+        std::shared_ptr<LiveResultData> result;
+        if (hasResult)
+            result = co_await LiveResultData::CreateAsync(_startInfo, LiveModel, _scoreView->MultiData,
+                                                          CreateLiveFinishRequest());
+        co_await std::move(animation);
+        co_return result;
+    } catch (...) {
+        ExitUnlessLedAwayAsync().Forget();
+        throw;
+    }
+}
+
+/// Nothing is left to do here after a failure. But whoever has told the player of it may know a better place to go.
+Task<> LiveMainPresenter::ExitUnlessLedAwayAsync() {
+    if (!IsAlive())
+        co_return;
+    const CancellationToken token = DestroyToken();
+    co_await NextFrame(token); // in which a load that was asked for begins
+    co_await While(SceneManager::IsLoading, token);
+    co_await ExitLive();
+}
+
+Task<> LiveMainPresenter::ShowResultAsync(std::shared_ptr<LiveResultData> result) {
+    _isResultShown = true;
+    auto& loop = AutoLoopLiveStatus::Instance();
+    if (!loop.IsEnabled || loop.IsMaxLoopCountReached())
+        co_return co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(result);
+    EventTracker::SendStartLiveEvent(*_startInfo);
+    loop.LiveStartInfo = _startInfo;
+    loop.LiveResultData = result;
+    co_await LiveResultPresenterBase::LoadAsync<LiveAutoLoopIntervalPresenter>(result);
+    throw OperationCanceled();
 }
 
 /// Rooms take the voltage before the song.
@@ -144,7 +179,7 @@ Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
         _lastVanticPlayableCheckedTime = DateTimeHelper::Now();
         co_return true;
     }
-    if (isImmediate)
+    if (isImmediate && _startInfo->IsTraining)
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::VanticDifficultyExpiredInLive);
     else if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::VanticDifficultyExpiredWhenRetry)) {
         Time::SetScale(1);
@@ -161,13 +196,13 @@ Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
     _inputManager->Reset();
     _tapEffectManager->Reset();
     LiveModel->Reset();
+    ShowModel();
     co_await _noteManager->ResetAsync(time, isImmediate);
     _skillManager->Reset();
     LiveModel->SetPartialFullComboDefault(_noteManager->GetAllNotes());
-    _isPartialFullComboShown = false;
+    HideFullCombo();
     if (_pauseButton)
         _pauseButton->SetInteractable(true);
-    ShowModel();
 }
 
 // ---- out
@@ -180,26 +215,19 @@ Task<> LiveMainPresenter::ExitLive() {
     (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
     Time::SetScale(1);
     co_await LiveExit::GoBackAsync(startInfo);
-    DeepLinkManager::SetEnabled(true);
 }
 
 Task<> LiveMainPresenter::RetireAutoLoopAsync() {
     auto& loop = AutoLoopLiveStatus::Instance();
     loop.SetManualFinishRequested(true);
-    std::optional<RpcException> ended;
     try {
-        co_await ApiClient::Create<IAutoLoopLiveService>().BreakAsync();
-    } catch (const RpcException& error) {
-        if (!error.Is(ApiStatusCode::LiveAlreadyEnded))
-            throw;
-        ended = error;
+        co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
+    } catch (...) {
+        ExitUnlessLedAwayAsync().Forget();
+        throw;
     }
-    if (ended) {
-        co_await Popup().ShowApiErrorPopupAsync(ended->StatusCode(), DefinedGameTextType::ReturnToTitle);
-        co_return LiveExit::ReturnToTitle();
-    }
-    co_await SceneManager::LoadSceneAsync<LiveResultScoreGaugePresenter>(
-        [result = loop.LiveResultData](LiveResultScoreGaugePresenter& screen) { screen.Show(*result); });
+    _isResultShown = true;
+    co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(loop.LiveResultData);
 }
 
 // ---- a frame

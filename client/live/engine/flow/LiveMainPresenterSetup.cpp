@@ -10,7 +10,6 @@
 #include "client/live/engine/notes/NoteManager.h"
 #include "client/live/engine/play/NormalPauseManager.h"
 #include "client/live/engine/play/SoundManager.h"
-#include "client/live/engine/score/PassiveSkillData.h"
 #include "client/live/modes/GradeData.h"
 #include "client/live/modes/ModeInfos.h"
 #include "client/live/options/AssistOption.h"
@@ -18,13 +17,20 @@
 #include "client/live/stage/intro/MedleySongNameAnimation.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
+#include "client/live/stage/views/SugorokuVSLiveView.h"
+#include "client/scenes/multi/MultiConnectionHolderModule.h"
 #include "client/scenes/title/TutorialManager.h"
 #include "client/ui/ScreenTapEffectController.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "client/ui/notifications/MissionCompletedModule.h"
+#include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
+#include "engine/draw/Camera.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/ui/Canvas.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/player/Deck.h"
@@ -38,14 +44,7 @@ using Zarodor::AssetManagement::RevisionManager;
 ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
     if (info.GrowthInfo)
         return info.GrowthInfo->ValidCards();
-    if (info.SugorokuInfo)
-        return info.SugorokuInfo->MainCards();
-    ModeDeck::Cards cards;
-    const auto& owned = Player::Data()->Cards();
-    for (int id : info.GetPlayMainCardIds())
-        if (const auto card = owned.find(id); card != owned.end())
-            cards.push_back(card->second);
-    return cards;
+    return info.SugorokuInfo ? info.SugorokuInfo->MainCards() : info.GetOwnDeckCards();
 }
 
 /// Charts come when they are played.
@@ -64,35 +63,48 @@ Task<> DownloadChartsAsync(std::vector<int> ids) {
     return WhenAll(std::move(downloads));
 }
 
+/// Nothing of the screens before covers the live or takes its memory, and the device stays awake.
+void MakeRoom() {
+    MissionCompletedModule::ClearNotify();
+    RemoteNotificationManager::StopDisplayNotification();
+    Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->ClearCacheAll();
+    TextureCache::Instance().ClearAll();
+    ScreenSleep::SetAllowed(false);
+    ScreenTapEffectController::Disabled = true;
+}
+
 } // namespace
+
+std::pair<Ptr<ScoreView>, const Stream<FeverStatus>&>
+LiveMainPresenter::InitializeMulti(Ptr<MultiConnectionHolderModule> holder, Canvas& canvas) {
+    _holder = holder;
+    if (!holder->IsBattle())
+        _feverManager->SetHolder(holder);
+    canvas.SetCamera(GetComponentInChildren<Camera>());
+    canvas.SetEnabled(true);
+    _finishAnimation->RegisterHideObject(canvas.gameObject());
+    _pauseButton->SetInteractable(false); // the others do not wait
+    return {_scoreView, _feverManager->OnStatusChanged()};
+}
 
 Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo,
                                           std::shared_ptr<PauseManagerBase> pauseManager,
                                           std::vector<int> backgroundClothIds, LiveSkillModel::List skillModels) {
-    TextureCache::Instance().ClearAll();
-    ScreenSleep::SetAllowed(false);
-    ScreenTapEffectController::Disabled = true;
+    MakeRoom();
     _startInfo = std::move(startInfo);
     _pauseManager = std::move(pauseManager);
     if (IsVanticSingle())
         _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // whoever starts a live has asked
 
     CreateLiveModel(std::move(skillModels));
-    if (const auto total = GradeTotal())
+    if (const auto total = GradeTotal()) {
         total->RefleshBaseScore(GradeData::Current().MusicCount);
-    if (_scoreView)
-        _scoreView->Initialize(*_startInfo, LiveModel->ShowTechnicalScore);
-    if (_evaluationCountView)
-        _evaluationCountView->SetActive(Option::Current().ShowEvalutionCount && _scoreView &&
-                                        _scoreView->gameObject().IsActive());
-    if (_hpView) {
-        constexpr int MaxHP = 1000;
-        _hpView->SetMaxHP(_startInfo->GradeMaster ? _startInfo->GradeMaster->MaxHP : MaxHP);
-        _hpView->gameObject().SetActive(!_startInfo->IsChampionship() && !_startInfo->IsADVLive());
+        GradeData::SaveDiscovery();
     }
-    ShowModel();
+    InitializeViews();
     _soundManager->Initialize();
     WirePause();
+    WireSkip();
     WireMedley();
     WireSoundOutput();
 
@@ -111,15 +123,32 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
 void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
     if (skillModels.empty())
         skillModels = LiveSkillModel::CreateLiveSkillModel(GetSkillCards(*_startInfo));
-    auto passive = std::make_shared<PassiveSkillData>(_startInfo->GetActivePassiveSkillCards());
     LiveModel = std::make_shared<Zav::LiveModel>(*_startInfo, std::move(skillModels), _startInfo->GetDeckPower(),
-                                                 std::move(passive));
+                                                 _startInfo->GetPassiveSkillData());
     if (_startInfo->GrowthInfo)
         if (const auto enemy = _startInfo->GrowthInfo->BattleEnemyMaster())
             LiveModel->SetGrowthEnemy(*enemy, _startInfo->GrowthInfo->Parameters.Parameters);
     if (_startInfo->SugorokuInfo && _startInfo->SugorokuInfo->IsVSLive)
         LiveModel->SetSugorokuEnemy(_startInfo->SugorokuInfo->GetEnemyMaster().get(),
                                     _startInfo->SugorokuInfo->LiveData);
+}
+
+void LiveMainPresenter::InitializeViews() {
+    if (_scoreView)
+        _scoreView->Initialize(*_startInfo, LiveModel->ShowTechnicalScore);
+    if (_evaluationCountView)
+        _evaluationCountView->SetActive(Option::Current().ShowEvalutionCount && _scoreView &&
+                                        _scoreView->gameObject().IsActive());
+    if (_hpView) {
+        constexpr int MaxHP = 1000;
+        _hpView->SetMaxHP(_startInfo->GradeMaster ? _startInfo->GradeMaster->MaxHP : MaxHP);
+        _hpView->gameObject().SetActive(!_startInfo->IsChampionship() && !_startInfo->IsADVLive());
+    }
+    if (_startInfo->SugorokuInfo && _startInfo->SugorokuInfo->IsVSLive)
+        _sugorokuVSLiveView->Initialize(*_startInfo->SugorokuInfo);
+    else if (_sugorokuVSLiveView)
+        _sugorokuVSLiveView->gameObject().Destroy();
+    ShowModel();
 }
 
 void LiveMainPresenter::ShowModel() {
@@ -159,6 +188,13 @@ void LiveMainPresenter::WirePause() {
         manager->OnSkip().Subscribe([this] { _soundManager->StopForSkip(); }).AddTo(*this);
         manager->OnAutoLoopRetire().Subscribe([this] { RetireAutoLoopAsync().Forget(); }).AddTo(*this);
     }
+}
+
+void LiveMainPresenter::WireSkip() {
+    if (!_skipButton)
+        return;
+    _skipButton->gameObject().SetActive(TutorialManager::IsTutorialInProgress() && TutorialManager::IsRouteB);
+    AddSE(_skipButton->OnClick()).Subscribe([this] { _soundManager->StopForSkip(); });
 }
 
 void LiveMainPresenter::WireMedley() {
@@ -204,9 +240,11 @@ void LiveMainPresenter::ApplySoundOutput(SoundOutputDeviceType device) {
 
 ChartSectionType LiveMainPresenter::GetSection() const {
     using enum ChartSectionType;
-    if (_startInfo->IsSugoroku())
-        return _startInfo->SugorokuInfo->IsVSLive ? Full : End;
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2())
+    if (TutorialManager::IsRouteB)
+        return Full;
+    if (_startInfo->IsSugoroku() && !_startInfo->SugorokuInfo->IsVSLive)
+        return End;
+    if (TutorialManager::IsTutorialV2())
         return _startInfo->IsTutorialLesson ? Full : End;
     if (_startInfo->IsQuest())
         return _startInfo->QuestBlockMaster->ChartSection;
@@ -228,6 +266,8 @@ void LiveMainPresenter::OnDestroy() {
     AssistOption::Discard();
     ScreenSleep::SetAllowed(true);
     ScreenTapEffectController::Disabled = false;
+    if (!_isResultShown)
+        RemoteNotificationManager::ResumeDisplayNotification();
 }
 
 } // namespace Zav

@@ -2,14 +2,17 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/data/Player.h"
+#include "client/data/SongListGenerator.h"
+#include "client/live/engine/score/PassiveSkillData.h"
+#include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/live/modes/ModeInfos.h"
+#include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/slot/SlotAutoSaveData.h"
 #include "client/scenes/vadozader/VadozaderUtility.h"
 #include "engine/core/Random.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/live/LiveModes.h"
 #include "shared/masters/ChampionshipSetlistMaster.h"
-#include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
@@ -51,10 +54,12 @@ std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
         if (!music->IsLesson() && music->IsValid(ChartSectionType::Middle) &&
             music->CanShow(*Player::Data(), DateTimeHelper::Now()))
             songs.push_back(music);
-    std::vector<std::shared_ptr<ChartModel>> charts;
+    std::vector<MusicMaster::Row> drawn;
     for (int i = 0; i < SongCount && !songs.empty(); ++i)
-        charts.push_back(ChartModel::Create(
-            ChartMaster::Get(songs[size_t(Random::Shared().Int(0, int(songs.size())))]->Id, ChartDifficulty::Expert)));
+        drawn.push_back(songs[size_t(Random::Shared().Int(0, int(songs.size())))]);
+    std::vector<std::shared_ptr<ChartModel>> charts;
+    for (const auto& music : SongListGenerator::Generate(std::move(drawn)))
+        charts.push_back(ChartModel::Create(ChartMaster::Get(music->Id, ChartDifficulty::Expert)));
     return charts;
 }
 
@@ -113,8 +118,7 @@ LiveStartRequest LiveStartInfo::ToRequest() const {
 }
 
 bool LiveStartInfo::IsLesson() const {
-    return Charts.size() == 1 && (Charts[0]->Master->Music()->IsLesson() ||
-                                  Charts[0]->Master->Id == GetValue(CommonValueType::VanticLessonChartId));
+    return Charts.size() == 1 && (Charts[0]->Master->Music()->IsLesson() || Charts[0]->Master->IsVanticLesson());
 }
 
 bool LiveStartInfo::HasQuestDeck() const { return IsQuest() && QuestBlockMaster->DeckId != 0; }
@@ -210,6 +214,18 @@ std::vector<std::pair<std::shared_ptr<Card>, bool>> LiveStartInfo::GetActivePass
     return active;
 }
 
+std::shared_ptr<PassiveSkillData> LiveStartInfo::GetPassiveSkillData() const {
+    return std::make_shared<PassiveSkillData>(GetActivePassiveSkillCards());
+}
+
+Cards LiveStartInfo::GetOwnDeckCards() const {
+    Cards cards;
+    for (int id : GetPlayerDeck(DeckId).MainCardIds())
+        if (auto card = FindPlayerCard(id))
+            cards.push_back(std::move(card));
+    return cards;
+}
+
 std::vector<int> LiveStartInfo::GetPlayMainCardIds() const {
     constexpr size_t MainCount = Deck::MainCardInDeckCount;
     if (TowerInfo)
@@ -255,9 +271,26 @@ LiveStartInfo& LiveStartInfo::SetDJBoothData(const UserClubResponse& model, std:
         ClubCards.push_back(std::make_shared<Card>());
         ClubCards.back()->Id = id;
     }
+    BackSceneType = &ClassOf<ClubPresenter>();
     IsSharedSetList = isSharedSetList;
     IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     return *this;
+}
+
+bool LiveStartInfo::GoToOthersDjBoothOndemand() const {
+    if (!IsDirectOtherMedley)
+        return false;
+    if (SceneManager::ExistsInStack<LiveModeSelectPresenter>())
+        SceneManager::DropSceneStack(
+            [](const ComponentClass& type) { return &type == &ClassOf<LiveModeSelectPresenter>(); });
+    SceneManager::LoadSceneAsync<ClubPresenter>([ownerId = DJBoothData.value().UserIdx](ClubPresenter& club) {
+        return club.InitializeAsync({ownerId});
+    }).Forget();
+    return true;
+}
+
+bool HasResource(const LiveStartStockInfo& cost) {
+    return Player::GetStockNum(cost.StockMaster->Id, true) >= cost.UseAmount;
 }
 
 } // namespace Zav

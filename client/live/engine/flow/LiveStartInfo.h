@@ -12,6 +12,7 @@ struct EventMaster;
 struct EventMedleySetlistMaster;
 struct GradeMusicListMaster;
 struct QuestBlockMaster;
+struct LiveStartStockInfo;
 struct RaidBossMaster;
 struct UserClubResponse;
 class IParameterBonusMaster;
@@ -113,6 +114,9 @@ struct LiveStartInfo {
     /// The cards whose passive skills work, and whether each stands in a support slot. Without a deck, that of the
     /// live.
     std::vector<std::pair<std::shared_ptr<Card>, bool>> GetActivePassiveSkillCards(int deckId = 0) const;
+    std::shared_ptr<PassiveSkillData> GetPassiveSkillData() const;
+    /// The main cards of the player's deck, whether the live is played with them or not.
+    std::vector<std::shared_ptr<Card>> GetOwnDeckCards() const;
     /// Whose characters appear.
     std::vector<int> GetPlayMainCardIds() const;
     /// Title and subtitle, for people.
@@ -120,9 +124,14 @@ struct LiveStartInfo {
 
     /// Makes it a medley from a club.
     LiveStartInfo& SetDJBoothData(const UserClubResponse& model, std::string setTitle, bool isSharedSetList);
+    /// Leaves for the club of another player, if the medley was begun there. False when it was not.
+    bool GoToOthersDjBoothOndemand() const;
 
   private:
     mutable std::shared_ptr<Shared::Club> _club;
 };
+
+/// Whether the player holds the items that a start costs.
+bool HasResource(const LiveStartStockInfo& cost);
 
 } // namespace Zav

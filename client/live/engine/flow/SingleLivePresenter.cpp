@@ -12,7 +12,6 @@
 #include "client/live/engine/play/NormalPauseManager.h"
 #include "client/live/options/AutoLoopLiveStatus.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TutorialManager.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "framework/input/InputBlockController.h"
@@ -52,8 +51,6 @@ Task<> ReturnToTitleAsync(DefinedGameTextType reason) {
 /// Says why the live does not begin, and leads on where the player cannot stay. Nobody waits for that: the load of the
 /// live has to end first.
 Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
-    co_await LiveStartCutinModuleBase::CancelAsync();
-    DeepLinkManager::SetEnabled(true);
     const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
     const auto& loop = AutoLoopLiveStatus::Instance();
     const bool isShort = error.Is(ApiStatusCode::ValueNotEnough) || error.Is(ApiStatusCode::LimitExceed);
@@ -61,10 +58,9 @@ Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
         co_await ReturnToTitleAsync(DefinedGameTextType::AutoLoopNotEnoughVoltageError);
     else if (loop.IsEnabled && error.Is(ApiStatusCode::DailyLimitExceed))
         co_await ReturnToTitleAsync(DefinedGameTextType::AutoLoopDailyLimitExceededError);
-    else if (error.Is(ApiStatusCode::TermsNotValid)) {
-        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
-        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
-    } else if (error.Is(ApiStatusCode::VanticDifficultyNotUnlocked)) {
+    else if (error.Is(ApiStatusCode::TermsNotValid))
+        co_await LiveExit::AnswerAsync(error);
+    else if (error.Is(ApiStatusCode::VanticDifficultyNotUnlocked)) {
         co_await Popup().ShowApiErrorPopupAsync(error.StatusCode());
         live->ExitLive().Forget();
     }
@@ -75,16 +71,22 @@ Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
 Task<> SingleLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
     _isTutorialLesson = startInfo->IsTutorialLesson;
     const bool showRetry = startInfo->IsRehearsal && !startInfo->IsMedley();
-    co_await _mainModule->InitializeAsync(startInfo, std::make_shared<NormalPauseManager>(startInfo, showRetry));
     std::optional<RpcException> refusal;
     std::exception_ptr error;
     try {
+        co_await _mainModule->InitializeAsync(startInfo, std::make_shared<NormalPauseManager>(startInfo, showRetry));
         co_return co_await StartAsync(startInfo);
     } catch (const RpcException& refused) {
         refusal = refused;
         error = std::current_exception();
+    } catch (...) {
+        error = std::current_exception();
     }
-    co_await AnswerRefusalAsync(*refusal, _mainModule);
+    // The screen before stays.
+    co_await LiveStartCutinModuleBase::CancelAsync();
+    DeepLinkManager::SetEnabled(true);
+    if (refusal)
+        co_await AnswerRefusalAsync(*refusal, _mainModule);
     std::rethrow_exception(error);
 }
 

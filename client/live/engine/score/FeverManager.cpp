@@ -3,6 +3,7 @@
 #include "client/live/engine/play/LiveConfig.h"
 #include "client/live/engine/play/SoundManager.h"
 #include "client/live/engine/score/PassiveSkillData.h"
+#include "client/scenes/multi/MultiConnectionHolderModule.h"
 
 COMPONENT(Zav::FeverManager)
 
@@ -38,6 +39,23 @@ void FeverManager::SetData(std::vector<float> noteTimes, float prepareTime, floa
     _hasFeverSupport = passive.HasFeverSupport;
 }
 
+void FeverManager::SetHolder(Ptr<MultiConnectionHolderModule> holder) {
+    _holder = holder;
+    holder->Receiver->OnReceiveFeverAvailable()
+        .Subscribe([this](int64_t userId) {
+            if (const int index = _holder->GetUserIndex(userId); index >= 0 && _status != FeverStatus::Disabled)
+                _onUserFilled.Publish(index);
+        })
+        .AddTo(*this);
+    holder->Receiver->OnAllUserFeverAvailable()
+        .Subscribe([this, isHeard = false]() mutable {
+            if (!std::exchange(isHeard, true))
+                SetStatus(FeverStatus::Ready);
+        })
+        .AddTo(*this);
+    SetStatus(FeverStatus::None);
+}
+
 void FeverManager::SetStatus(FeverStatus status) {
     _status = status;
     _onStatusChanged.Publish(status);
@@ -59,8 +77,10 @@ void FeverManager::OnEvaluated(Note&, Evaluation evaluation) {
     if (_status != FeverStatus::Prepare || evaluation > Evaluation::Perfect || ++_currentCount != _needCount)
         return;
     _onFilled.Publish();
+    if (_holder && _holder->Client)
+        _holder->Client->SendFeverAvailableAsync().Forget();
     if (_hasFeverSupport)
-        SetReady();
+        SetStatus(FeverStatus::Ready);
 }
 
 float FeverManager::Progress() const {

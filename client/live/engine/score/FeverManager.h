@@ -5,6 +5,7 @@
 
 namespace Zav {
 
+class MultiConnectionHolderModule;
 class PassiveSkillData;
 class SoundManager;
 
@@ -24,9 +25,7 @@ class FeverManager : public Component, public IEvaluated {
                  std::shared_ptr<const PassiveSkillData> passiveData);
 
     /// The live is played in a room, so there is a fever.
-    void Enable() { SetStatus(FeverStatus::None); }
-    /// The gauges of all players are full.
-    void SetReady() { SetStatus(FeverStatus::Ready); }
+    void SetHolder(Ptr<MultiConnectionHolderModule> holder);
 
     void OnEvaluated(Note& note, Evaluation evaluation) override;
     void Update() override;
@@ -40,8 +39,10 @@ class FeverManager : public Component, public IEvaluated {
     bool WillDisplayAnimation(float seconds) const;
 
     const Stream<FeverStatus>& OnStatusChanged() const { return _onStatusChanged; }
-    /// The player's own gauge is full: the room must hear of it.
+    /// The player's own gauge is full.
     const Stream<>& OnFilled() const { return _onFilled; }
+    /// The room says that the gauge of the player in this place is full.
+    const Stream<int>& OnUserFilled() const { return _onUserFilled; }
 
     FIELDS(link(_soundManager))
 
@@ -49,6 +50,7 @@ class FeverManager : public Component, public IEvaluated {
     void SetStatus(FeverStatus status);
 
     Ptr<SoundManager> _soundManager;
+    Ptr<MultiConnectionHolderModule> _holder;
     FeverStatus _status = FeverStatus::Disabled;
     float _prepareTime = 0, _finishPrepareTime = 0, _beginTime = 0, _endTime = 0;
     int _currentCount = 0, _needCount = 0; ///< perfect notes for the gauge
@@ -56,6 +58,7 @@ class FeverManager : public Component, public IEvaluated {
     float _multiplier = 1;
     Subject<FeverStatus> _onStatusChanged;
     Subject<> _onFilled;
+    Subject<int> _onUserFilled;
 };
 
 } // namespace Zav

@@ -182,14 +182,17 @@ void LiveModel::SetPartialFullComboFull() {
 
 int LiveModel::AddScore(const Note& note, Evaluation evaluation, float multiplier, bool isComboSupported,
                         float damageDownRate) {
-    multiplier *= GetMultiplier(evaluation);
+    multiplier = GetMultiplier(multiplier, evaluation);
     if (note.IsAssisted() && !AssistOption::Current().DisableJudge) {
-        const int points = GetSingleTapScore(evaluation, multiplier * Passive->AssistMultiplier * AssistRate);
+        const int points = GetSingleTapScore(evaluation, multiplier * (Passive->AssistMultiplier * AssistRate));
         _score += points;
         RemoveFromFullCombo(note);
         return points;
     }
-    Heal(evaluation);
+    if (!note.IsAssisted()) {
+        multiplier *= Passive->ManualMultiplier;
+        Heal(evaluation);
+    }
 
     const float gap = note.RemainingTime();
     if (LiveConfig::Instance().IsGapTargetType(note.Data->Type))
@@ -197,7 +200,7 @@ int LiveModel::AddScore(const Note& note, Evaluation evaluation, float multiplie
     if (!isComboSupported)
         _combo = IsComboContinuable(evaluation) ? _combo + 1 : 0;
     _maxCombo = std::max(_maxCombo, _combo);
-    const int points = GetSingleTapScore(evaluation, multiplier * Passive->ManualMultiplier) + _simpleCorrection;
+    const int points = GetSingleTapScore(evaluation, multiplier) + _simpleCorrection;
     _score += points;
 
     ++_evaluationCounts[size_t(evaluation)];
@@ -211,8 +214,7 @@ int LiveModel::AddScore(const Note& note, Evaluation evaluation, float multiplie
     return points;
 }
 
-float LiveModel::GetMultiplier(Evaluation evaluation) const {
-    float multiplier = 1;
+float LiveModel::GetMultiplier(float multiplier, Evaluation evaluation) const {
     if (_hp == 0 && !_isTutorial)
         multiplier *= DeadRate;
     const AssistOption& assist = AssistOption::Current();

@@ -94,7 +94,7 @@ class LiveModel {
 
   private:
     void CountNotes();
-    float GetMultiplier(Evaluation evaluation) const;
+    float GetMultiplier(float multiplier, Evaluation evaluation) const;
     int GetSingleTapScore(Evaluation evaluation, float multiplier) const;
     void RemoveFromFullCombo(const Note& note);
     void Heal(Evaluation evaluation);

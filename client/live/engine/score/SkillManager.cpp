@@ -116,19 +116,21 @@ void SkillManager::Suffer(LiveModel& model, const SkillParameterValues& enemySki
         _nextSkillEffectDownRate = enemySkill.SkillEffectDownRate;
     if (enemySkill.SkillTimeDownRate > 0)
         _nextSkillTimeDownRate = enemySkill.SkillTimeDownRate;
-    if (const auto& enemy = model.EnemyLiveModel())
+    if (const auto& enemy = model.EnemyLiveModel()) {
         enemy->MultiplyScore(float(enemySkill.EnemyScoreUpRate) * 0.01f);
+        _presenter->UpdateEnemyScore();
+    }
 }
 
 // ---- a judgement
 
 float SkillManager::GetScoreMultiplier(const Note& note, Evaluation evaluation) const {
     const bool isPerfect = evaluation <= Evaluation::Perfect && !note.IsAssisted();
-    int percent = 100;
+    int percent = 0;
     for (const ActiveSkillInfo& skill : _activeSkills)
         percent +=
             skill.Weaken(skill.Values.ScoreUpRate) + (isPerfect ? skill.Weaken(skill.Values.PerfectScoreUpRate) : 0);
-    return float(percent) * 0.01f;
+    return 1 + float(percent) * 0.01f;
 }
 
 float SkillManager::GetDamageDownRate() const {

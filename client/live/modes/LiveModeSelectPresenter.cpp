@@ -1,0 +1,3 @@
+#include "client/live/modes/LiveModeSelectPresenter.h"
+
+COMPONENT(Zav::LiveModeSelectPresenter)

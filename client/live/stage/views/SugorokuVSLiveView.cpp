@@ -1,0 +1,3 @@
+#include "client/live/stage/views/SugorokuVSLiveView.h"
+
+COMPONENT(Zav::SugorokuVSLiveView)

@@ -1,0 +1,17 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Component.h"
+
+namespace Zav {
+
+struct LiveStartSugorokuInfo;
+
+/// The player's score beside that of an opponent of the board game.
+class SugorokuVSLiveView : public Component {
+  public:
+    void Initialize(const LiveStartSugorokuInfo&) { NotBuilt("the scores of a versus live"); }
+    void UpdatePlayerScore(int) { NotBuilt("the scores of a versus live"); }
+    void UpdateEnemyScore(int) { NotBuilt("the scores of a versus live"); }
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/scenes/club/ClubPresenter.h"
+
+COMPONENT(Zav::ClubPresenter)

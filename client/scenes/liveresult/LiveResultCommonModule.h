@@ -1,0 +1,30 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Zav {
+
+struct LiveResultData;
+
+/// What all screens after a live share: which song it was, and the ways on.
+class LiveResultCommonModule : public FadeModuleBase {
+  public:
+    void Awake() override;
+    void OnDestroy() override;
+
+    /// For each screen. The buttons go until it shows them.
+    void SetData(const LiveResultData& data);
+    /// After the last screen: on to where the player came from, or home.
+    void ShowBackButtons(const LiveResultData& data);
+
+    FIELDS(_title, _nextButtonGroup, _nextButton, _defaultHomeButton, _homeNewBadge)
+
+  private:
+    Ptr<Label> _title;
+    Ptr<CanvasGroup> _nextButtonGroup;
+    Ptr<Button> _nextButton, _defaultHomeButton;
+    Ptr<GameObject> _homeNewBadge;
+};
+
+} // namespace Zav

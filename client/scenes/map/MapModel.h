@@ -1,0 +1,40 @@
+#pragma once
+#include "client/Namespace.h"
+#include "shared/masters/MapMasters.h"
+
+namespace Zav {
+
+/// Somebody who stands on the town map for a story.
+struct MapCharacterData {
+    RowOf<CharacterMaster> Character;
+    MapEventMaster::Row Event;
+    MapSpotMaster::Row Spot;
+    int Index = 0;      ///< among those of the story
+    bool IsNew = false; ///< the last one of a story that is not read
+};
+
+/// Who stands where in the town. It is drawn by lot, and stays so until somebody drops it.
+class MapModel {
+  public:
+    /// Made at the first need.
+    static MapModel& Instance();
+    /// For whoever changes what it is made of.
+    static void DeleteInstance();
+
+    MapModel();
+
+    const std::vector<MapCharacterData>& Characters() const { return _characterDataArray; }
+    /// Somebody has a story to tell that the player has not read.
+    bool HasNew() const { return std::ranges::any_of(_characterDataArray, &MapCharacterData::IsNew); }
+
+  private:
+    void PlaceCharacters(std::vector<MapEventMaster::Row> events);
+    bool IsFree(const MapEventMaster& event) const;
+    void Place(const MapEventMaster::Row& event, std::vector<MapSpotMaster::Row>& freeSpots);
+    bool IsOpen(int mapId) const;
+
+    std::vector<MapMaster::Row> _mapMasters; ///< those that are open
+    std::vector<MapCharacterData> _characterDataArray;
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+
+COMPONENT(Zav::SingleMusicSelectPresenter)

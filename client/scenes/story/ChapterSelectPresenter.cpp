@@ -1,0 +1,3 @@
+#include "client/scenes/story/ChapterSelectPresenter.h"
+
+COMPONENT(Zav::ChapterSelectPresenter)

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Task.h"
+
+#include <deque>
+
+namespace Zav {
+
+struct ZavRemoteNotification {
+    std::string Title, Body;
+};
+
+/// Messages that the server sends by itself wait here for their banners, which never cover a live.
+class RemoteNotificationManager {
+  public:
+    /// A message has come while the game is in front.
+    static void OnNotificationWillShow(ZavRemoteNotification message);
+
+    /// Messages go on waiting meanwhile.
+    static void StopDisplayNotification() { _isStopQueue = true; }
+    static void ResumeDisplayNotification();
+    static bool IsStopped() { return _isStopQueue; }
+
+  private:
+    static Task<> DisplayNotificationAsync();
+
+    static inline std::deque<ZavRemoteNotification> _notificationQueue;
+    static inline bool _isStopQueue = false;
+};
+
+} // namespace Zav
