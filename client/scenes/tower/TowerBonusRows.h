@@ -1,0 +1,30 @@
+#pragma once
+#include "client/ui/cards/CardIcon.h"
+
+// The entries of lists that say who gains how many percent: in the tower, and in events too.
+
+namespace Zav {
+
+class TowerCardBonus : public Component {
+  public:
+    void SetBonusData(int cardId, CardIcon::Settings iconSettings, int bonusValue, int stackCount = 0);
+
+    FIELDS(_cardIcon, _bonusParam)
+
+  private:
+    Ptr<CardIcon> _cardIcon;
+    Ptr<Label> _bonusParam;
+};
+
+class TowerCharacterBonus : public Component {
+  public:
+    void SetBonusData(int characterId, int bonusValue);
+
+    FIELDS(_characterFaceIcon, _characterName, _bonusParam)
+
+  private:
+    Ptr<RawImage> _characterFaceIcon;
+    Ptr<Label> _characterName, _bonusParam;
+};
+
+} // namespace Zav

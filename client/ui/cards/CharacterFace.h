@@ -1,0 +1,13 @@
+#pragma once
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+
+namespace Zav {
+
+/// Shows the face that a character has in stories.
+inline Task<> BindCharacterFaceAsync(int characterId, Graphic& image, CancellationToken token = {}) {
+    const std::string path = Format("adv/ondemand/chara_icon/adv_icon_{0:000}.png", characterId);
+    return BindAsync(TextureCache::Instance().GetOrLoadAsync(path), image, std::move(token));
+}
+
+} // namespace Zav

@@ -1,0 +1,78 @@
+#include "client/ui/decks/DeckHelper.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/app/popups/Popup.h"
+#include "client/data/Player.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/UnitMaster.h"
+#include "shared/services/ICardService.h"
+
+#include <set>
+
+namespace Zav {
+namespace {
+
+/// The strongest card of each of four characters, members of the unit before others, in the characters' order.
+std::vector<int> ChooseCards(int unitId) {
+    const UserResponse& player = *Player::Data();
+    auto characterOf = [](const std::shared_ptr<Card>& card) { return card->Master()->Character(); };
+
+    std::vector<std::shared_ptr<Card>> cards, chosen;
+    for (auto& [id, card] : player.Cards())
+        cards.push_back(card);
+    std::ranges::stable_sort(cards, std::greater(), [&](auto& card) {
+        return std::pair(characterOf(card)->LatestUnit()->Id == unitId,
+                         std::get<int>(card->GetParameter(CardParameterType::TotalValue, player)));
+    });
+    std::set<int> characterIds;
+    for (auto& card : cards)
+        if (chosen.size() < Deck::MainCardInDeckCount && characterIds.insert(characterOf(card)->CharacterId()).second)
+            chosen.push_back(card);
+    std::ranges::stable_sort(chosen, std::less(), [&](auto& card) { return characterOf(card)->InitOrder; });
+
+    std::vector<int> ids;
+    for (auto& card : chosen)
+        ids.push_back(card->Id);
+    return ids;
+}
+
+} // namespace
+
+Task<> DeckHelper::SaveAsync(int deckId, std::function<void(Deck&)> converter, bool isAuto) {
+    Deck deck = *Player::Data()->UserDecks.at(deckId);
+    converter(deck);
+    if (deckId == Player::Data()->MainDeckId && std::ranges::count(deck.MainCardIds(), 0) > 0) {
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CannotRemoveMainUnitMember);
+        throw OperationCanceled();
+    }
+
+    StringInputResponse name;
+    std::optional<int> refusal;
+    try {
+        name = co_await ApiClient::Create<ICardService>().ModifyDeckContentAsync(deck, isAuto);
+    } catch (const RpcException& error) {
+        refusal = error.StatusCode();
+    }
+    if (refusal)
+        co_return co_await Popup().ShowApiErrorPopupAsync(*refusal);
+    if (name.IsExceededLength) {
+        deck.Name = name.Text;
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
+    }
+    Player::Data()->UserDecks[deckId] = std::make_shared<Deck>(std::move(deck));
+}
+
+Task<> DeckHelper::SetInitialUnitDeck(int unitId) {
+    const int deckId = GetDeckIdByUnit(unitId);
+    auto fill = [unitId](Deck& deck) {
+        deck.CardIds = ChooseCards(unitId);
+        if (unitId >= SharedUnitDeckId)
+            deck.Name = UnitMaster::Get(unitId)->ShortName;
+    };
+    co_await SaveAsync(deckId, fill, true);
+    co_await ApiClient::Create<ICardService>().SetMainDeckIdAsync(deckId);
+    Player::Data()->MainDeckId = deckId;
+}
+
+} // namespace Zav

@@ -1,0 +1,65 @@
+#include "client/ui/decks/DeckPowerView.h"
+
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "engine/core/Rounding.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/player/DeckParameterDetail.h"
+
+COMPONENT(Zav::DeckPowerView)
+
+namespace Zav {
+namespace {
+
+constexpr const char* ParameterDownFormat = "<color=#449EBC>{0}</color>";
+
+void SetPower(Label& label, int value, bool isDown) {
+    isDown ? label.SetText(Format(ParameterDownFormat, value)) : SetInt(label, value);
+}
+
+} // namespace
+
+DeckParameterDetail ArrangeTotal(DeckParameterDetail detail, int totalValue) {
+    const float rate = detail.Total == 0 ? 0 : float(totalValue) / float(detail.Total);
+    for (int& value : detail.Parameters)
+        value = Truncate(rate * float(value));
+    for (int& value : detail.Details)
+        value = Truncate(rate * float(value));
+    detail.Total = totalValue;
+    return detail;
+}
+
+void DeckPowerView::Start() {
+    AddSE(_detailButton->OnClick()).Subscribe([this] { _detailWindow->SetActive(!_detailWindow->IsActive()); });
+}
+
+void DeckPowerView::SetData(const DeckParameterDetail& detail, bool showWithoutEvent) {
+    SetRestrictData(detail);
+    if (showWithoutEvent)
+        _totalParamText->SetText(Format("{0}{1}{2}", detail.Total,
+                                        ToText(DefinedGameTextType::NoEventSpecificEffectRich),
+                                        detail.WithoutEventTotal));
+}
+
+void DeckPowerView::SetArrangeTotalData(const DeckParameterDetail& detail, int totalValue) {
+    SetRestrictData(ArrangeTotal(detail, totalValue), true, true);
+    for (size_t i = 0; i < _detailTexts.size(); ++i) // also those that have shrunk to nothing
+        SetActiveFromParent(*_detailTexts[i], detail.Details.at(i) > 0);
+}
+
+void DeckPowerView::SetRestrictData(const DeckParameterDetail& detail, bool isDownTotal, bool isDownParameter) {
+    SetPower(*_totalParamText, detail.Total, isDownTotal);
+    for (size_t i = 0; i < _paramTexts.size(); ++i)
+        SetPower(*_paramTexts[i], detail.Parameters.at(i), isDownParameter);
+    for (size_t i = 0; i < _detailTexts.size(); ++i) {
+        SetInt(*_detailTexts[i], detail.Details.at(i));
+        SetActiveFromParent(*_detailTexts[i], detail.Details.at(i) > 0);
+    }
+    const bool bringsPoints = detail.EventPointParameterRate != 0 || detail.EventPointParameterBonusValue != 0 ||
+                              detail.EventPointParameterBaseValue != 0;
+    for (int i = 0; const auto& effect : _paramShinyEffects)
+        effect->SetEnabled(i++ == detail.EventPointParameterId && bringsPoints);
+}
+
+} // namespace Zav

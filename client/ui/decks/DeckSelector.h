@@ -1,0 +1,55 @@
+#pragma once
+#include "client/scenes/cards/PassiveSkillListPopUp.h"
+#include "client/ui/decks/DeckView.h"
+#include "client/ui/widgets/MultiPageSelector.h"
+
+namespace Zav {
+
+/// Stands for a deck, by its id.
+class DeckSelectButton : public MultiPageSelectorCell<int> {
+  public:
+    const Event<>& OnClick() const override { return _button->OnClick(); }
+    void UpdateContent(const int& deckId, bool isSelected) override;
+
+    FIELDS(own(_button), _selectedLabel, _unselectedLabel, _mainIcons)
+
+  private:
+    Ptr<Button> _button;
+    Ptr<Label> _selectedLabel; ///< shown with its parent, which covers the other
+    Ptr<Label> _unselectedLabel;
+    std::vector<Ptr<GameObject>> _mainIcons; ///< mark the main deck
+};
+
+/// Lets the player choose among their decks, and shows one. Its screen answers `OnSelectChanged` with `ShowDeck`.
+/// The template is "Deck/DeckSelector".
+class DeckSelector : public MultiPageSelector<DeckSelectButton, int> {
+  public:
+    static constexpr std::string_view MadeFrom = "Deck/DeckSelector";
+
+    /// Once; see `DeckView`. With `isNotActivePassiveSkill` the list of passive skills says that none of them works.
+    Task<> InitializeAsync(float gaugeMaxValue, DeckPowerGauge::Scales gaugeScales, std::vector<int> deckIds,
+                           bool showEventParameterBonus, RowOf<IParameterBonusMaster> bonusMaster = nullptr,
+                           PassiveSkillCards activePassiveSkillCards = {}, bool isNotActivePassiveSkill = false);
+    /// Selects it too. Without `activePassiveSkillCards`, the list of passive skills goes by the cards of the deck.
+    void ShowDeck(int deckId, PassiveSkillCards activePassiveSkillCards = {});
+
+    const Stream<DeckView::Tap>& OnTapCardIcon() const { return _deckView->OnTapCardIcon(); }
+    const RowOf<IParameterBonusMaster>& SelectedParameterBonusMaster() const {
+        return _deckView->SelectedParameterBonusMaster();
+    }
+
+    MORE_FIELDS(MultiPageSelector, _deckView, _leftMoveArrow, _rightMoveArrow, _clubItemListButton,
+                optional(_passiveSkillListButton))
+
+  private:
+    void ShowClubItems() const;
+    void ShowPassiveSkills(bool isNotActivePassiveSkill) const;
+
+    Ptr<DeckView> _deckView;
+    Ptr<Button> _leftMoveArrow, _rightMoveArrow; ///< to the deck before, and to the next
+    Ptr<Button> _clubItemListButton, _passiveSkillListButton;
+
+    PassiveSkillCards _activePassiveSkillCards;
+};
+
+} // namespace Zav

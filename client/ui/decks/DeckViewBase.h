@@ -1,0 +1,48 @@
+#pragma once
+#include "client/ui/cards/CardIcon.h"
+#include "shared/player/Deck.h"
+#include "shared/player/IParameterCalculable.h"
+
+namespace Zav {
+
+/// The cards of a deck in their slots: four main ones, then those for support, of which some may still be locked.
+class DeckViewBase : public Component {
+  public:
+    /// An icon and the index of its slot.
+    using Tap = std::pair<Ptr<CardIcon>, int>;
+
+    /// Once. `calculateData` owns the cards. A deck that can be edited has as many slots as the player's rank allows,
+    /// any other as many as it holds.
+    void Initialize(bool isDeckEdit, std::shared_ptr<const IParameterCalculable> calculateData);
+    virtual void ShowDeck(std::shared_ptr<Deck> deck);
+    /// None before the first is shown.
+    const std::shared_ptr<Deck>& CurrentDecks() const { return _currentDeck; }
+
+    /// Also of empty slots. A locked one tells how it opens instead.
+    const Stream<Tap>& OnTapCardIcon() const { return _onTapCardIcon; }
+
+    void SetDjPositionIcon(const Deck& deck);
+
+    FIELDS(many(4, _cardIcons), many(4, _emptyIcons), _emptySprite, _lockedSprite, optional(_djIconTransform))
+
+  protected:
+    /// For each main card.
+    virtual void SetCardIconBonusView(const Card&, CardIcon&) {}
+    virtual void SetParameterView(const Deck& deck) = 0;
+
+    bool _isDeckEdit = false;
+    std::shared_ptr<const IParameterCalculable> _calculateData;
+
+  private:
+    // By slot.
+    std::vector<Ptr<CardIcon>> _cardIcons;
+    std::vector<Ptr<Image>> _emptyIcons; ///< covered by the card
+    std::shared_ptr<Sprite> _emptySprite, _lockedSprite;
+    Ptr<RectTransform> _djIconTransform; ///< beside the icons of the main cards
+
+    Subject<Tap> _onTapCardIcon;
+    std::shared_ptr<Deck> _currentDeck;
+    int _maxNumber = 0; ///< of the slots that are not locked
+};
+
+} // namespace Zav

@@ -1,0 +1,29 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/GraphicEffects.h"
+
+namespace Zav {
+
+/// While it is enabled, a band of light passes over the graphic beside it again and again. It gives way to any other
+/// material, such as that of a picture on its way.
+class ShinyEffect : public Component, public MaterialEffect {
+  public:
+    /// Seconds from being enabled to the first pass. With a negative one it is that far on its way.
+    void SetInitialPlayDelay(float value) { _initialPlayDelay = value; }
+
+    std::shared_ptr<Material> ChangeMaterial(const std::shared_ptr<Material>& material) override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void Update() override;
+
+    FIELDS(_duration, _loopDelay, _initialPlayDelay)
+
+  private:
+    float _duration = 0.8f, _loopDelay = 2, _initialPlayDelay = 0;
+
+    std::shared_ptr<Material> _material;
+    double _enabledAt = 0;
+};
+
+} // namespace Zav
