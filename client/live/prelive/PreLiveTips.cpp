@@ -24,6 +24,8 @@ template <class Seen> Task<> ShowPageAsync(int page, bool isOnce) {
 
 } // namespace
 
+bool PreLiveTips::Exist() { return !TipsPopUp::FindPages(TipsPathBase).empty(); }
+
 Task<> PreLiveTips::ShowAutoLoopAsync(bool isOnce) { return ShowPageAsync<AutoLoopTipsSaveData>(AutoLoopPage, isOnce); }
 
 Task<> PreLiveTips::ShowAutoRecoveryAsync(bool isOnce) {

@@ -329,7 +329,7 @@ template <class Live> Task<> LiveDeckSelectPresenter::HandOverAsync() {
         co_await PrepareLiveAsync();
         if constexpr (std::is_same_v<Live, SingleLivePresenter>)
             EventTracker::SendStartLiveEvent(*_startInfo);
-        auto load = SceneManager::LoadSceneAsync<Live>(
+        Task<> load = SceneManager::LoadSceneAsync<Live>(
             [startInfo = _startInfo](Live& screen) { return screen.InitializeAsync(startInfo); });
         block.Dispose(); // the load has its own
         co_return co_await load;

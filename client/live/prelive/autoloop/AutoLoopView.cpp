@@ -16,6 +16,7 @@ void AutoLoopView::Initialize(int voltageUsePerLoop, bool isAutoRecoveryEnabled)
     _loopLimitElement->Initialize();
     _autoLoopSettingElement->OnApply().Subscribe([this] { Hide(); });
     AddSE(_cancelButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { DisableAutoLoop(); });
+    _autoLoopInfoButton->gameObject().SetActive(PreLiveTips::Exist());
     AddSE(_autoLoopInfoButton->OnClick()).Subscribe([] { PreLiveTips::ShowAutoLoopAsync().Forget(); });
 
     _autoLoopSettingToggle->SetText(ToText(DefinedGameTextType::AutoLoopSettings));

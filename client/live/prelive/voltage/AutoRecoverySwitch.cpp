@@ -11,6 +11,7 @@ namespace Zav {
 void AutoRecoverySwitch::Awake() {
     _autoVoltageRecoveryTitle->SetText(ToText(DefinedGameTextType::AutoVoltageRecoveryTitle));
     AddSE(_autoRecoveryToggle->OnChanged()).Subscribe([] { PreLiveTips::ShowAutoRecoveryAsync(true).Forget(); });
+    _autoRecoveryInfoButton->gameObject().SetActive(PreLiveTips::Exist());
     AddSE(_autoRecoveryInfoButton->OnClick()).Subscribe([] { PreLiveTips::ShowAutoRecoveryAsync().Forget(); });
 }
 
