@@ -1,4 +1,5 @@
 #include "client/app/GlobalInitializer.h"
+#include "client/live/options/Option.h"
 #include "client/scenes/title/LoginSaveData.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "engine/app/Application.h"
@@ -12,6 +13,7 @@ int main(int count, char** arguments) {
         if (!Application::LeaveLinkToOther(options)) {
             Application application(options);
             GlobalInitializer::Initialize();
+            Scheduler::Call([] { Option::Current().ApplyVolumes(); });
             LoginSaveData::InitUrl = options.server;
             (options.screen.empty() ? SceneManager::LoadSceneAsync<TitlePresenter>()
                                     : SceneManager::StartDirectlyAsync(options.screen))

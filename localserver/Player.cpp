@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/Refusal.h"
+#include "shared/GameDay.h"
 #include "shared/masters/NextConsumeStockMaster.h"
 #include "shared/masters/StaminaMaster.h"
 #include "shared/masters/StockMaster.h"
@@ -81,10 +82,7 @@ Player Player::MakeNew(int64_t id, const World& world) {
     return player;
 }
 
-DateTime Player::Today() const {
-    auto firstHour = CommonValueMaster::GetOrDefault(CommonValueType::GameLogicHours);
-    return now.ToJapanTime().AddHours(firstHour ? -firstHour->Value : 0).Date();
-}
+DateTime Player::Today() const { return GameDayOf(now); }
 
 Deck& Player::GetDeck(int id) { return Find(data.UserDecks, id); }
 Card& Player::GetCard(int id) { return Find(data.Cards(), id); }

@@ -124,6 +124,17 @@ void GiveGains(Player& player, int voltage, LiveResult& result) {
     }
 }
 
+/// What a chart brings for the ranks and the number of plays that a record has just reached.
+void GiveAchievements(Player& player, int chartId, const ClearInfo& before, const ClearInfo& after,
+                      LiveResult& result) {
+    auto chart = ChartMaster::GetOrDefault(chartId);
+    if (!chart)
+        return;
+    for (auto& [row, state] : chart->GetAchieves(&before, &after))
+        if (state == AchieveState::JustComplete)
+            result.Inventory->Merge(player.Give({{RewardCategory::Stock, row->RewardStockId, row->RewardAmount}}));
+}
+
 } // namespace
 
 bool IsOpen(const Player& player, int chartId) {
@@ -166,10 +177,12 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
         if (auto card = GetOrDefault(player.data.Cards(), cardId))
             result.Cards.push_back(card);
     if (request.ScoreData.Hp > 0) {
+        std::map<int, ClearInfo> before;
         for (int chartId : live.ChartIds) {
             auto& record = player.data.ChartClearInfos[chartId];
             if (!record)
                 record = std::make_shared<ClearInfo>();
+            before.emplace(chartId, *record);
             ++record->ClearCount;
             result.ClearInfos[chartId] = record;
         }
@@ -180,6 +193,8 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
         result.EventAggregationId = live.EventAggregationId;
         result.BoostMultiplier = GetMultiplier(live);
         GiveGains(player, result.BoostMultiplier, result);
+        for (auto& [chartId, record] : before)
+            GiveAchievements(player, chartId, record, *result.ClearInfos[chartId], result);
     }
     result.Staminas = player.data.Staminas;
     return result;

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "shared/player/TutorialPhaseExtensions.h"
 #include "shared/services/ISystemService.h"
 
 namespace Zav {
@@ -14,7 +15,7 @@ Task<> SendAsync(ActionLogType type, int64_t id) {
 }
 
 Task<> TutorialActionId::SendTutorialActionAsync(TutorialActionType actionType, int property) {
-    return SendAsync(ActionLogType::TutorialActions, int64_t(actionType) * 100'000'000 + property);
+    return SendAsync(ActionLogType::TutorialActions, TutorialActionLogId(actionType, property));
 }
 
 } // namespace Zav

@@ -37,4 +37,9 @@ void GameApiView::ReturnToTitle() {
     SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
 }
 
+void GameApiView::GoToSugorokuMapSelect() {
+    PopupRoot::DestroyAllPopups();
+    NotBuilt("the maps of the board game");
+}
+
 } // namespace Zav

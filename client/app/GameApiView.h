@@ -12,6 +12,7 @@ class GameApiView final : public ApiView {
     Task<> ShowAnnouncementAsync(GenericPopupData announcement) override;
     Task<bool> AskToRetryAsync(std::string message) override;
     void ReturnToTitle() override;
+    void GoToSugorokuMapSelect() override;
 };
 
 } // namespace Zav

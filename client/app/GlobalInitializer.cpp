@@ -5,6 +5,7 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/GameApiView.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/pictures/TextureCache.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/ErrorLogGenerator.h"
 #include "engine/core/Log.h"
@@ -54,7 +55,13 @@ void GlobalInitializer::Initialize() {
     FileDownloader::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::Create();
-    AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
+    const std::weak_ptr bundles = AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
+    // Whatever makes the tables out of date does the same to pictures.
+    MasterLoader::OnClearCacheAll([bundles] {
+        TextureCache::Instance().ClearAll();
+        if (auto loader = bundles.lock())
+            loader->ClearCacheAll();
+    });
 
     Screen::SetFrameRate(60);
     ApiView::SetCurrent(std::make_shared<GameApiView>());

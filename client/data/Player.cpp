@@ -1,12 +1,14 @@
 #include "client/data/Player.h"
 
 #include "client/api/ApiClient.h"
+#include "client/api/ApiView.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/EventTracker.h"
 #include "client/data/BeginnersCurrentInfo.h"
 #include "client/data/PlayerSaveData.h"
 #include "client/scenes/musicselect/ChartModel.h"
+#include "client/scenes/title/LoginSaveData.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/live/LiveSE.h"
 #include "shared/masters/HonorMaster.h"
@@ -42,13 +44,16 @@ void ListenToAnswers() {
 
 } // namespace
 
-Task<> Player::InitializeAsync(std::function<Task<>()> resetAccount) {
+Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
+    notifications.clear();
     ListenToAnswers();
     data = std::make_shared<UserResponse>(co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync());
     if (IsTutorialVersion1(data->TutorialPhase)) {
         if (!IsMainTutorialEnded(data->TutorialPhase)) {
             co_await Popup().ShowOkPopupAsync(DefinedGameTextType::TutorialV1InProgressResetText);
-            co_await resetAccount();
+            co_await LoginSaveData::DeleteUserAccountAsync();
+            resetAccountCallback();
+            ApiView::Current().ReturnToTitle();
             throw OperationCanceled();
         }
         data->TutorialPhase = co_await ApiClient::Create<IUserService>().ProcessTutorialPhaseAsync(TutorialPhase::None);
@@ -58,6 +63,7 @@ Task<> Player::InitializeAsync(std::function<Task<>()> resetAccount) {
         if (auto card = Extensions::GetOrDefault(data->Cards(), data->Profile->ProfileCard->Id))
             data->Profile->ProfileCard = card;
     ValidateAvailableLivSEs(data->LiveSEs);
+    lastUpdateClearedQuestData = DateTimeHelper::Now();
 }
 
 // ---- what the player has

@@ -23,8 +23,8 @@ class ChartModel;
 class Player {
   public:
     /// Loads the record. A player who is in the middle of the first tutorial, which is no more, has to begin anew: that
-    /// is told, `resetAccount` deletes the account and leads to the title, and the task ends as cancelled.
-    static Task<> InitializeAsync(std::function<Task<>()> resetAccount);
+    /// is told, the account is deleted, the callback hears of it, the title comes, and the task ends as cancelled.
+    static Task<> InitializeAsync(std::function<void()> resetAccountCallback);
 
     /// None before the login. Screens change it after the server has accepted a change.
     static const std::shared_ptr<UserResponse>& Data() { return data; }

@@ -15,6 +15,9 @@ class ParticleSystem : public WorldRenderer {
     /// Those that are there live on.
     void SetEmitting(bool value) { _isEmitting = value; }
 
+    Color StartColor() const { return _color; }
+    void SetStartColor(Color value) { _color = value; }
+
     void OnEnable() override;
     void Update() override;
     void Draw(const Matrix& worldToTarget) override;

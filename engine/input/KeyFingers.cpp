@@ -3,7 +3,6 @@
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/input/Touches.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 
@@ -25,9 +24,6 @@ const KeyFinger* Find(const std::string& key) {
 }
 
 Touches::Source SourceOf(const KeyFinger& key) { return FirstKey - (&key - keys.data()); }
-
-/// Half an inch within a frame: fast enough for every sensitivity, and straight, so that it stays on its lane.
-Vector2 FlickDistance() { return {0, Touches::DotsPerInch() / 2}; }
 
 std::filesystem::path File() { return Folders::Home() / "keys.txt"; }
 
@@ -110,23 +106,16 @@ bool KeyFingers::Press(const std::string& name) {
     const KeyFinger* key = isOn ? Find(name) : nullptr;
     if (!key)
         return false;
-    Vector2 place = Touches::InMiddle(key->place);
-    switch (key->action) {
-    case KeyAction::Tap:
-        Touches::Press(SourceOf(*key), place);
-        break;
-    case KeyAction::Flick:
-        Touches::Press(SourceOf(*key), place);
-        Touches::Move(SourceOf(*key), place + FlickDistance());
-        break;
-    case KeyAction::Slide:
-        if (sliding.empty())
-            Touches::Press(Slider, place);
-        else
-            Touches::Move(Slider, place);
-        sliding.push_back(key);
-        break;
+    const Vector2 place = Touches::InMiddle(key->place);
+    if (key->action != KeyAction::Slide) {
+        Touches::Press(SourceOf(*key), place, key->action);
+        return true;
     }
+    if (sliding.empty())
+        Touches::Press(Slider, place, key->action);
+    else
+        Touches::Move(Slider, place);
+    sliding.push_back(key);
     return true;
 }
 

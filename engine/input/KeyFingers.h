@@ -1,16 +1,10 @@
 #pragma once
-#include "engine/core/Enum.h"
-#include "engine/core/Math.h"
+#include "engine/input/Touches.h"
 
 #include <string>
 #include <vector>
 
 namespace engine {
-
-ENUM(KeyAction,
-     Tap,   ///< goes down and up with the key
-     Flick, ///< the same, and flicks upwards as it goes down
-     Slide) ///< all of these are one finger, which slides to the key pressed last
 
 /// A key that acts as a finger, so that a song can be played at a desk.
 struct KeyFinger {

@@ -1,8 +1,9 @@
 #include "engine/input/TouchScript.h"
 
 #include "engine/core/Error.h"
+#include "engine/core/Text.h"
 #include "engine/core/Time.h"
-#include "engine/input/Touches.h"
+#include "engine/input/KeyFingers.h"
 
 #include <algorithm>
 #include <fstream>
@@ -17,9 +18,10 @@ constexpr Touches::Source FirstFinger = -1000;
 
 struct Step {
     double time;
-    enum { Down, Move, Up } action;
+    enum { Down, Move, Up, Press, Release } action;
     Touches::Source finger;
     Vector2 place;
+    std::string key;
 };
 
 std::vector<Step> steps; // in the order of their times
@@ -51,7 +53,16 @@ std::optional<Step> Parse(const std::string& line, Names& names) {
             throw Error("not a time: " + rest);
         return std::nullopt;
     }
-    words >> action >> finger;
+    words >> action;
+    if (action == "press" || action == "release") {
+        step.action = action == "press" ? Step::Press : Step::Release;
+        std::getline(words, rest);
+        step.key = Trim(rest);
+        if (step.key.empty())
+            throw Error("the key is missing");
+        return step;
+    }
+    words >> finger;
     if (action != "down" && action != "move" && action != "up")
         throw Error("down, move or up is missing");
     if (finger.empty())
@@ -101,8 +112,12 @@ void TouchScript::Play() {
             Touches::Press(step.finger, Touches::InMiddle(step.place));
         else if (step.action == Step::Move)
             Touches::Move(step.finger, Touches::InMiddle(step.place));
-        else
+        else if (step.action == Step::Up)
             Touches::Release(step.finger);
+        else if (step.action == Step::Press)
+            KeyFingers::Press(step.key);
+        else
+            KeyFingers::Release(step.key);
     }
 }
 

@@ -102,9 +102,9 @@ Vector2 Touches::InMiddle(Vector2 fraction) {
     return (screen - area) / 2 + area * fraction;
 }
 
-void Touches::Press(Source source, Vector2 position) {
+void Touches::Press(Source source, Vector2 position, std::optional<KeyAction> key) {
     Release(source);
-    fingers.push_back({source, position, position});
+    fingers.push_back({.source = source, .start = position, .position = position, .touch = {.key = key}});
 }
 
 void Touches::Move(Source source, Vector2 position) {

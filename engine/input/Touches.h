@@ -3,11 +3,18 @@
 #include "engine/core/Math.h"
 
 #include <cstdint>
+#include <optional>
 #include <span>
 
 namespace engine {
 
 ENUM(TouchPhase, Began, Moved, Stationary, Ended, Canceled)
+
+/// What a key is for that acts as a finger. Unlike a finger it leaves no doubt about that.
+ENUM(KeyAction,
+     Tap,   ///< goes down and up with the key
+     Flick, ///< the same, and its going down stands for a flick as well
+     Slide) ///< all of these are one finger, which slides to the key pressed last
 
 /// A finger on the screen in one frame. Places are pixels of the screen from its lower left corner.
 struct Touch {
@@ -16,6 +23,7 @@ struct Touch {
     Vector2 movement;   ///< since the frame before
     float duration = 0; ///< seconds that the movement took; above 0
     TouchPhase phase = TouchPhase::Began;
+    std::optional<KeyAction> key; ///< set for `KeyFingers`, which only play songs: controls do not hear of them
 
     bool IsUp() const { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; }
 };
@@ -52,7 +60,7 @@ class Touches {
     // touch panel, the mouse, a key. What it tells shows from the next frame on.
 
     using Source = int64_t;
-    static void Press(Source source, Vector2 position);
+    static void Press(Source source, Vector2 position, std::optional<KeyAction> key = {});
     static void Move(Source source, Vector2 position);
     static void Release(Source source);
     /// The system took all fingers away, for instance for another window.

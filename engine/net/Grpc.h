@@ -23,6 +23,9 @@ inline void KeepLibrary() {
 
 constexpr int LargestMessage = 64 << 20;
 
+/// Tells a server that no request follows. It would wait for one on a path where it has no stream.
+constexpr const char* StreamHeader = "opens-stream";
+
 inline grpc::ByteBuffer ToBuffer(const std::string& bytes) {
     grpc::Slice slice(bytes);
     return grpc::ByteBuffer(&slice, 1);

@@ -252,6 +252,7 @@ std::shared_ptr<RpcStream> RpcChannel::Open(std::string path, std::function<void
                                             RpcCallOptions options) {
     auto call = std::make_shared<RpcStream::Call>(path, std::move(onMessage));
     Prepare(call->context, options);
+    call->context.AddMetadata(StreamHeader, "1");
     openCalls.Add(call->context, this);
     _state->stub.PrepareBidiStreamingCall(&call->context, "/" + path, {}, call.get());
     call->Start();

@@ -43,7 +43,10 @@ template <class F> RpcResponse Guard(const std::string& path, F handle) {
 class UnaryReactor final : public grpc::ServerGenericBidiReactor {
   public:
     UnaryReactor(const RpcServer::Handlers& handlers, Context& context) : _handlers(handlers), _context(context) {
-        StartRead(&_read);
+        if (context.client_metadata().contains(StreamHeader))
+            Finish({grpc::StatusCode::UNIMPLEMENTED, "there is no such stream"});
+        else
+            StartRead(&_read);
     }
 
   private:

@@ -157,12 +157,12 @@ void Mixer::Play(std::shared_ptr<Voice> voice, std::shared_ptr<SoundStream> stre
 double Mixer::HeardFrame() {
     if (!_clock)
         return double(Frame());
-    return _clock->Heard(SoundClock::Now());
+    return _clock->Heard(_clock->Now());
 }
 
 void Mixer::SetClock(std::shared_ptr<SoundClock> clock) {
     _clock = std::move(clock);
-    if (_clock)
+    if (_clock && _clock->IsRealTime())
         _feeder.Start();
     else
         _feeder.Stop();

@@ -16,7 +16,7 @@ double waitingFrames; // that the frame loop has to pull
 
 void Pull(void*, Uint8* bytes, int size) {
     int frames = size / int(2 * sizeof(float));
-    double now = SoundClock::Now();
+    double now = deviceClock->Now();
     int64_t frame = Mixer::Main().Frame();
     Mixer::Main().Render(reinterpret_cast<float*>(bytes), frames);
     deviceClock->Pull(frame, frames, now);

@@ -1,8 +1,10 @@
 #include "localserver/Refusal.h"
 #include "localserver/Services.h"
+#include "shared/masters/JukeboxMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/masters/VoltageRecoverMaster.h"
 #include "shared/player/TutorialPhaseExtensions.h"
+#include "shared/services/IJukeboxService.h"
 #include "shared/services/IMissionService.h"
 #include "shared/services/ISystemService.h"
 #include "shared/services/IUserService.h"
@@ -69,6 +71,12 @@ void Services::AddUser() {
     });
     players.On(&IUserService::EditCommentAsync, [](Player& player, const std::string& comment) {
         return player.Write(player.data.Profile->Comment, comment, CommonValueType::CommentMaxLength);
+    });
+    players.On(&IJukeboxService::SetAsync, [](Player& player, JukeboxPlaceType place, int jukeboxId) {
+        auto music = JukeboxMaster::GetOrDefault(jukeboxId);
+        if (!music || (music->NeedParchase && !player.data.JukeboxMusics().contains(jukeboxId)))
+            throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+        player.data.JukeboxInfos[place] = jukeboxId;
     });
 
     // Voltage

@@ -13,8 +13,9 @@ ENUM(PokerHandCategory, RoyalStraightFlush NAMED("Royal Straight Flush"), Straig
      HighCard NAMED("No Pair"))
 ENUM(BingoCardType, Normal NAMED("Regular Bingo"), Special NAMED("Special Bingo"))
 ENUM(GrowthBlockCategory, None, Red, Green, Character, White, Condition, Reward, VS)
-ENUM(GrowthBlockEffectType, None, TrainingBonus, HeartExp, TechniqueExp, PhysicalExp, AllExp = 8, LevelChange = 10,
-     BlockChange, CharacterEffect, TreasureEffect, LiveBattle, OtherEffectSet)
+ENUM(GrowthBlockEffectType, None, TrainingBonus NAMED("Training"), HeartExp NAMED("Heart"),
+     TechniqueExp NAMED("Technical"), PhysicalExp NAMED("Physical"), AllExp = 8 NAMED("All Parameters"),
+     LevelChange = 10 NAMED("Level"), BlockChange, CharacterEffect, TreasureEffect, LiveBattle, OtherEffectSet)
 ENUM(GrowthEffectTargetType, None, Pick, All, Random)
 ENUM(GrowthEffectTypeOperator, None, Rate, Step)
 ENUM(GrowthCheckFlag, None, TreasureCheck, LiveBeforeCheck, LiveCleared, PlayDone = 99)

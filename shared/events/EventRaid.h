@@ -15,6 +15,7 @@ struct RaidBossInfo {
 
     /// None when the boss is unknown.
     std::shared_ptr<const RaidBossMaster> Master() const;
+    std::string Name() const;
     /// What its gauge shows: of a boss that players fill up, how far they are.
     int64_t CurrentHp() const { return ShownHp(Hp); }
     int64_t StartHp() const { return ShownHp(BeforeHp); }

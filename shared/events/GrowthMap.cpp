@@ -2,6 +2,8 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/Rounding.h"
+#include "framework/helpers/EnumHelper.h"
+#include "shared/DefinedGameTextType.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/GrowthActionCardLevelValueMaster.h"
 #include "shared/masters/GrowthActionCardParameterCountMaster.h"
@@ -42,7 +44,34 @@ double GrowthBlockEffect::ToTrainingBonusValue() const {
     return isTraining && EffectTypeOperator == GrowthEffectTypeOperator::Rate ? 1 + EffectTypeValue / 10000.0 : 1;
 }
 
+std::string GrowthBlockEffect::GetEffectDescription(int extraValue, int enableTurn) const {
+    using Text = DefinedGameTextType;
+    std::string text;
+    if (EffectType == GrowthBlockEffectType::BlockChange) {
+        text = ToText(Text::GrowthEffectBlockChange);
+    } else if (IsMemberEffect() || IsActionCardEffect()) {
+        auto card = CardMaster::GetOrDefault(extraValue);
+        const auto whose = card ? card->GetCardAndCharacterName()
+                                : ToText(IsMemberEffect() ? Text::GrowthEffectMembers : Text::GrowthEffectActionCards);
+        const double size = std::abs(double(EffectTypeValue));
+        const auto amount =
+            EffectTypeOperator == GrowthEffectTypeOperator::Rate ? Format("{0}%", size / 100) : Format("{0}", size);
+        text = Format(IsBuff() ? Text::GrowthEffectUp : Text::GrowthEffectDown, whose,
+                      Zarodor::Helpers::EnumHelper::GetName(EffectType), amount);
+    }
+    return enableTurn > 0 && !text.empty() ? Format(Text::GrowthEffectForTurns, text, enableTurn) : text;
+}
+
 int GrowthMember::TotalValue() const { return std::accumulate(Parameters.begin(), Parameters.end(), 0); }
+
+int GrowthMember::GetParameter(CardParameterType type) const {
+    if (type == CardParameterType::TotalValue)
+        return TotalValue();
+    const size_t place = size_t(int(type) - int(CardParameterType::Param0));
+    if (place >= Parameters.size())
+        throw Error("a member has no parameter " + ToText(type));
+    return Parameters[place];
+}
 
 std::shared_ptr<Card> GrowthMember::ToCard() const {
     if (CardId == 0)

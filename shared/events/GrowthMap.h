@@ -33,6 +33,8 @@ struct GrowthBlockEffect {
     bool IsActionCardEffect() const;
     /// The factor that it puts on trainings; 1 when it is about something else.
     double ToTrainingBonusValue() const;
+    /// In words, given the card that it hit, if any, and the turns that it lasts, if any.
+    std::string GetEffectDescription(int extraValue, int enableTurn) const;
 
     FIELDS(EffectType, EffectTargetType, EffectTargetValue, EffectTypeValue, EffectTypeOperator)
 };
@@ -61,6 +63,8 @@ struct GrowthMember {
     int SkillLevel = 0;
 
     int TotalValue() const;
+    /// One of the three or their sum. Any other is an error.
+    int GetParameter(CardParameterType type) const;
     /// A card with these parameters, as screens show it; none for an empty place.
     std::shared_ptr<Card> ToCard() const;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "shared/events/Enums.h"
+#include "shared/masters/SugorokuBonusMaster.h"
 #include "shared/player/Inventory.h"
 #include "shared/player/Stamina.h"
 
@@ -9,7 +10,8 @@
 
 namespace Shared {
 
-struct SugorokuBonusMaster;
+struct SkillMaster;
+struct SugorokuEnemyUnitMaster;
 struct SugorokuHandicapMaster;
 
 struct SugorokuActionCardBase {
@@ -38,7 +40,13 @@ struct SugorokuBonus {
     DateTime BonusStartDate;
     DateTime BonusEndDate;
 
-    std::shared_ptr<const SugorokuBonusMaster> Master() const;
+    SugorokuBonusMaster::Row Master() const;
+    SugorokuBonusType BonusType() const { return Master()->BonusTypeId; }
+    float BonusValue() const { return Master()->BonusValue; }
+    SugorokuBonusTimeType BonusTimeType() const { return Master()->BonusTimeType; }
+    /// With a place for the value.
+    std::string BonusName() const { return Master()->BonusText()->BonusName; }
+    std::string BonusDescription() const { return Master()->BonusText()->BonusDescription; }
     bool IsValid(DateTime now) const;
 
     FIELDS(BonusDataId, BonusRemainValue, BonusStartDate, BonusEndDate)
@@ -71,6 +79,13 @@ struct SugorokuLive {
     bool Cleared = false;
     SugorokuLiveResultFlag VersusResult = SugorokuLiveResultFlag::None;
     bool CanChallenge = false;
+
+    std::string DropSkillName() const;
+    std::string DropSkillDescription() const;
+    /// What the skill would be on that card, or none.
+    RowOf<SkillMaster> GetDropSkillMaster(int cardId) const;
+    /// None when the opponent is unknown.
+    RowOf<SugorokuEnemyUnitMaster> enemyUnitMaster() const;
 
     FIELDS(MusicId, EnemyId, DropSkillTypeId, DropSkillNumId, EnemyTotalValue, Handicaps, Cleared, VersusResult,
            CanChallenge)
@@ -124,6 +139,9 @@ struct SugorokuSkillMemoryInfo {
     int SkillNumId = 0; ///< 0 when no skill is kept
     bool IsAvailable = false;
 
+    /// Empty when no skill is kept.
+    std::string SkillDescription() const;
+
     FIELDS(SkillTypeId, SkillNumId, IsAvailable)
 };
 
@@ -138,6 +156,8 @@ namespace SugorokuLogic {
 
 /// The row that a skill of the game has for a card. Cards of other rarities have others.
 int GetSkillId(int cardId, int skillTypeId, int skillNumId);
+/// None when there is no such row.
+RowOf<SkillMaster> GetSkillMaster(int cardId, int skillTypeId, int skillNumId);
 
 } // namespace SugorokuLogic
 } // namespace Shared

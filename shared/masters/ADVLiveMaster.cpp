@@ -1,6 +1,7 @@
 #include "shared/masters/ADVLiveMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/CardMaster.h"
 #include "shared/masters/OptionPresetMaster.h"
 #include "shared/masters/QuestDeckMasters.h"
 #include "shared/player/Card.h"
@@ -26,5 +27,7 @@ std::vector<std::shared_ptr<Card>> ADVLiveMaster::GetCards() const {
 std::shared_ptr<Club> ADVLiveMaster::GetClub() const {
     return QuestClubDeckMaster::CreateClub(ClubDeckId, ClubFormationId);
 }
+
+RowOf<CardMaster> ADVLiveDeckMaster::Card() const { return CardMaster::Get(CardId); }
 
 } // namespace Shared

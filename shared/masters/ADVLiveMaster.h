@@ -5,6 +5,8 @@
 
 namespace Shared {
 
+struct CardMaster;
+
 /// A live in the middle of a story.
 struct ADVLiveMaster : MasterBase<int, ADVLiveMaster> {
     int Id = 0;
@@ -38,6 +40,8 @@ struct ADVLiveDeckMaster : MasterBase<std::tuple<int, int>, ADVLiveDeckMaster> {
     int Order = 0;
     int CardId = 0;
     CardIllustType IllustType = CardIllustType::Normal;
+
+    RowOf<CardMaster> Card() const;
 
     // The order is given.
     FIELDS(Id, Name, Order, CardId, IllustType)

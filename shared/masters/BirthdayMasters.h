@@ -5,6 +5,9 @@ namespace Shared {
 
 struct CardMaster;
 struct CharacterMaster;
+struct ExchangeMaster;
+struct GachaMaster;
+struct QuestMapMaster;
 
 ENUM(BirthdayPageCommand, None, Not_BirthdayNavigation)
 
@@ -13,7 +16,7 @@ struct BirthdayPageMaster : MasterBase<int, BirthdayPageMaster> {
     int Id = 0;
     int NVCardId = 0; ///< the card that guides through the screens for a day
     std::vector<int> BirthdayDatePositions;
-    std::vector<int> Tours;
+    int QuestMapId = 0;
     int GachaId = 0;
     int ExchangeShopId = 0;
     std::string TopPath; ///< the pieces of its screen
@@ -24,8 +27,12 @@ struct BirthdayPageMaster : MasterBase<int, BirthdayPageMaster> {
     DateTime NVTrialStartDate;
     DateTime NVTrialEndDate;
 
-    /// None without one.
+    // Each is none where the page has none.
     RowOf<CardMaster> NVCard() const;
+    RowOf<QuestMapMaster> Tours() const;
+    RowOf<GachaMaster> Gacha() const;
+    RowOf<ExchangeMaster> ExchangeShop() const;
+
     bool IsValidNVTrialTerm(DateTime now) const { return NVTrialStartDate <= now && now <= NVTrialEndDate; }
     bool IsHideNavigationToggle() const { return BirthdayPageCommand == BirthdayPageCommand::Not_BirthdayNavigation; }
     std::string BirthdayPageBackgroundUrl() const {
@@ -35,8 +42,8 @@ struct BirthdayPageMaster : MasterBase<int, BirthdayPageMaster> {
         return Format("ondemand/birthday_navigation/logo/birthday_logo_{0:00000}.png", id);
     }
 
-    FIELDS(Id, NVCardId, BirthdayDatePositions, Tours, GachaId, ExchangeShopId, TopPath, BGMPath, BirthdayPageCommand,
-           StartDate, EndDate, NVTrialStartDate, NVTrialEndDate)
+    FIELDS(Id, NVCardId, BirthdayDatePositions, QuestMapId, GachaId, ExchangeShopId, TopPath, BGMPath,
+           BirthdayPageCommand, StartDate, EndDate, NVTrialStartDate, NVTrialEndDate)
 };
 
 /// The hall in which players congratulate a character. By character.

@@ -4,6 +4,9 @@
 
 namespace Shared {
 
+struct AttributeMaster;
+struct RarityMaster;
+
 /// What a limit break takes. The first one is 1.
 struct LimitBreakItemMaster : MasterBase<int, LimitBreakItemMaster> {
     int Id = 0;
@@ -14,6 +17,8 @@ struct LimitBreakItemMaster : MasterBase<int, LimitBreakItemMaster> {
     int Amount = 0;
 
     StockMaster::Row Stock() const { return StockMaster::Get(StockId); }
+    RowOf<RarityMaster> Rarity() const;
+    RowOf<AttributeMaster> Attribute() const;
 
     FIELDS(Id, RarityId, AttributeId, LimitBreakCount, StockId, Amount)
 };

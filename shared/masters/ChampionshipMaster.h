@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Math.h"
 #include "shared/masters/MasterBase.h"
 
 namespace Shared {
@@ -53,6 +54,10 @@ struct ChampionshipLeagueMaster : MasterBase<int, ChampionshipLeagueMaster> {
     ChampionshipLeagueType LeagueType = ChampionshipLeagueType::Normal;
 
     ChampionshipMaster::Row Championship() const { return ChampionshipMaster::Get(ChampionshipId); }
+    /// Its own colour and that of text on it.
+    std::pair<Color, Color> GetColor() const {
+        return {Color::Parse(ColorCode).value_or(Color::Clear), Color::Parse(TextColorCode).value_or(Color::Clear)};
+    }
     std::string GetLeagueSelectBannerPath() const {
         return Format("ondemand/championship/league_select/league_select_banner_{0}.png", Id);
     }

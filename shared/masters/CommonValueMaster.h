@@ -6,19 +6,19 @@ namespace Shared {
 /// The tuning values that the server hands out.
 ENUM(CommonValueType, LiveNoteDesignCount = 102, LiveTapEffectCount, LiveSliderLineCount, LiveSliderArrowCount,
      UnlockVanticDefaultStockId = 108, VanticLessonChartId, GameLogicHours = 201, LikeEachTakeCount = 301,
-     FavoriteStampMaxCount = 305, HonorMaxCount, DeckEditGaugeMaxValue = 313, AvailableLatestNormalUnitId,
-     MultiHonorMaxCount = 316, SympathyCardMaxCount, NicknameMaxLength = 401, CommentMaxLength, CardDeckNameMaxLength,
-     ClubDeckNameMaxLength, DJBoothSetlistTitleMaxLength, MusicFavoriteDeckNameMaxLength, DJBoothCommentMaxLength,
-     LiveSEPresetNameMaxLength, EpisodeCommentMaxLength, BirthdayFlowerCommentMaxLength, EpisodeCommentShareMaxLength,
-     AlarmTitleMaxLength, VoltageMaxAllowCount = 501, ConvertedRewardHelpId = 601, PrivateRoomCommentMaxLength = 701,
-     RaidEventHpMode = 801, RaidEventSpecialBossHpMode, MusicTagNameMaxLenght = 1002, MusicTagNeedLevel,
-     MusicRecommendCount, ChartDifficultyList, EventSlotExtendableBonusTimeSeconds = 1100,
-     EventGrowthActionCardMaxMoveCount = 1202, EventGrowthMaxHandCount, EventGrowthExactDeckCount,
-     EventGrowthExactGrowthMemberCount, EventGrowthActionCardMaxLevel, EventGrowthActionCardMaxSameCharacter,
-     EventGrowthMaximumRedrawCount, EventGrowthConsumeVoltageForRedraw, EventGrowthConsumeVoltageForPlayStart,
-     EpisodeCommentTakeCount = 1301, EpisodeCommentRatingLimit = 1304, EventRaveFlyerBonusRate = 1401,
-     EventRaveRewardRateMin = 1403, EventRaveRewardRateMax, EventRaveMusicTrendGaugeMax, EventRaveMemberTrendGaugeMax,
-     EventRavePerformanceGaugeMax, EventRavePerformanceGaugeLogarithmExponentiation,
+     FavoriteStampMaxCount = 305, HonorMaxCount, PublicSetlistMaxCount = 311, DeckEditGaugeMaxValue = 313,
+     AvailableLatestNormalUnitId, MultiHonorMaxCount = 316, SympathyCardMaxCount, NicknameMaxLength = 401,
+     CommentMaxLength, CardDeckNameMaxLength, ClubDeckNameMaxLength, DJBoothSetlistTitleMaxLength,
+     MusicFavoriteDeckNameMaxLength, DJBoothCommentMaxLength, LiveSEPresetNameMaxLength, EpisodeCommentMaxLength,
+     BirthdayFlowerCommentMaxLength, EpisodeCommentShareMaxLength, AlarmTitleMaxLength, VoltageMaxAllowCount = 501,
+     ConvertedRewardHelpId = 601, PrivateRoomCommentMaxLength = 701, RaidEventHpMode = 801, RaidEventSpecialBossHpMode,
+     MusicTagNameMaxLenght = 1002, MusicTagNeedLevel, MusicRecommendCount, ChartDifficultyList,
+     EventSlotExtendableBonusTimeSeconds = 1100, EventGrowthActionCardMaxMoveCount = 1202, EventGrowthMaxHandCount,
+     EventGrowthExactDeckCount, EventGrowthExactGrowthMemberCount, EventGrowthActionCardMaxLevel,
+     EventGrowthActionCardMaxSameCharacter, EventGrowthMaximumRedrawCount, EventGrowthConsumeVoltageForRedraw,
+     EventGrowthConsumeVoltageForPlayStart, EpisodeCommentTakeCount = 1301, EpisodeCommentRatingLimit = 1304,
+     EventRaveFlyerBonusRate = 1401, EventRaveRewardRateMin = 1403, EventRaveRewardRateMax, EventRaveMusicTrendGaugeMax,
+     EventRaveMemberTrendGaugeMax, EventRavePerformanceGaugeMax, EventRavePerformanceGaugeLogarithmExponentiation,
      EventRaveMemberTrendGaugeLogarithmExponentiation, GachaTopRandomPickupMemberMaxCount = 1501,
      GachaTopRemasterGachaRandomPickupMemberMaxCount, MainStoryTopEspiodeType = 1601, SugorokuUpRateMax = 1701,
      SugorokuPointMaxCount, SugorokuUpParameterMax, SugorokuFreeTrialLapCount, SugorokuFreeTrialMoveCount,
@@ -40,6 +40,8 @@ struct CommonValueMaster : MasterBase<CommonValueType, CommonValueMaster> {
 
 /// A missing value is an error.
 int GetValue(CommonValueType type);
+/// The factor for a value that says by how many parts of `divider` something grows.
+inline float ToRate(CommonValueType type, float divider) { return float(GetValue(type)) / divider + 1; }
 std::vector<int> GetIntValues(CommonValueType type);
 std::string GetStringValue(CommonValueType type);
 

@@ -4,7 +4,6 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/EventCardBonusMasters.h"
 #include "shared/masters/EventMaster.h"
-#include "shared/masters/ParameterBonusMaster.h"
 #include "shared/player/Card.h"
 
 using namespace Shared;
@@ -21,12 +20,11 @@ EventSpecificBonusMaster::MatchType EventSpecificBonusMaster::GetMatchType(const
 std::array<int, 3> EventSpecificBonusMaster::GetParameterBonusPercents(const CardMaster& card) const {
     std::array<int, 3> percents{};
     const int match = int(GetMatchType(card));
-    for (auto [needed, id] : {std::pair(MatchType::Character, CharacterMatchParameterBonusId),
-                              std::pair(MatchType::Attribute, AttributeMatchParameterBonusId),
-                              std::pair(MatchType::All, AllMatchParameterBonusId)})
-        if ((match & int(needed)) == int(needed))
-            if (auto bonus = ParameterBonusMaster::GetOrDefault(id))
-                bonus->AddTo(percents);
+    for (auto [needed, bonus] : {std::pair(MatchType::Character, CharacterMatchParameterBonus()),
+                                 std::pair(MatchType::Attribute, AttributeMatchParameterBonus()),
+                                 std::pair(MatchType::All, AllMatchParameterBonus())})
+        if (bonus && (match & int(needed)) == int(needed))
+            bonus->AddTo(percents);
     return percents;
 }
 
@@ -39,11 +37,8 @@ RowOf<EventMaster> EventSpecificBonusMaster::Event() const { return EventMaster:
 
 bool EventSpecificBonusMaster::HasAnyParameterBonus() const {
     return std::ranges::any_of(
-        std::array{CharacterMatchParameterBonusId, AttributeMatchParameterBonusId, AllMatchParameterBonusId},
-        [](int id) {
-            auto bonus = ParameterBonusMaster::GetOrDefault(id);
-            return bonus && bonus->Value > 0;
-        });
+        std::array{CharacterMatchParameterBonus(), AttributeMatchParameterBonus(), AllMatchParameterBonus()},
+        [](auto& bonus) { return bonus && bonus->Value > 0; });
 }
 
 int EventSpecificBonusMaster::GetPointBonusPercent(const CardMaster& card, int stackCount) const {

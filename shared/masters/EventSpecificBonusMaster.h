@@ -1,5 +1,6 @@
 #pragma once
 #include "shared/masters/MasterBase.h"
+#include "shared/masters/ParameterBonusMaster.h"
 
 namespace Shared {
 
@@ -28,6 +29,16 @@ struct EventSpecificBonusMaster : MasterBase<int, EventSpecificBonusMaster> {
     /// That of the event which is open, or none.
     static Row GetCurrentBonusMaster(DateTime now);
     RowOf<EventMaster> Event() const;
+    // Each is none where there is none.
+    ParameterBonusMaster::Row CharacterMatchParameterBonus() const {
+        return ParameterBonusMaster::GetOrDefault(CharacterMatchParameterBonusId);
+    }
+    ParameterBonusMaster::Row AttributeMatchParameterBonus() const {
+        return ParameterBonusMaster::GetOrDefault(AttributeMatchParameterBonusId);
+    }
+    ParameterBonusMaster::Row AllMatchParameterBonus() const {
+        return ParameterBonusMaster::GetOrDefault(AllMatchParameterBonusId);
+    }
     bool HasAnyParameterBonus() const;
     /// By how many percent a card raises the points.
     int GetPointBonusPercent(const CardMaster& card, int stackCount) const;

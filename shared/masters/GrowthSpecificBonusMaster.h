@@ -3,12 +3,16 @@
 
 namespace Shared {
 
+struct EventMaster;
+
 /// Which action cards a growth event favours. By event; rates are in ten-thousandths.
 struct GrowthSpecificBonusMaster : MasterBase<int, GrowthSpecificBonusMaster> {
     int EventId = 0;
     std::vector<int> CardIds;
     int BonusRate = 0;
     int SameCharacterBonusRate = 0; ///< of a card that trains a member of its own character
+
+    RowOf<EventMaster> Event() const;
 
     FIELDS(EventId, CardIds, BonusRate, SameCharacterBonusRate)
 };

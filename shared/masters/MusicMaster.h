@@ -130,6 +130,9 @@ struct MusicCellExchangeMaster : MasterBase<int, MusicCellExchangeMaster> {
     int StockID = 0;
     int Value = 0;
 
+    /// The price: stocks and amounts.
+    std::vector<std::pair<int, int>> GetRequiredStock() const { return {{StockID, Value}}; }
+
     FIELDS(MusicID, StockID, Value)
 };
 

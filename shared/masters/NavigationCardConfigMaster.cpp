@@ -1,6 +1,7 @@
 #include "shared/masters/NavigationCardConfigMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/CardMaster.h"
 
 using namespace Shared;
 
@@ -19,5 +20,7 @@ NavigationCardConfigMaster::GetUnlockFunctionsByStackCount(int stackCount) const
         functions.push_back(NavigationCardUnlockFunctionCategory::None);
     return functions;
 }
+
+RowOf<CardMaster> NavigationCardConfigMaster::Card() const { return CardMaster::Get(CardId); }
 
 } // namespace Shared

@@ -75,6 +75,8 @@ struct Live2DCustomBackgroundMaster : MasterBase<int, Live2DCustomBackgroundMast
     DateTime StartDate;
     DateTime EndDate;
 
+    int MasterId() const { return Id; }
+    const std::string& MasterName() const { return Name; }
     std::string GetThumbnailPath() const {
         return Format("ondemand/live2d_custom/background/thumbnail_{0:D5}.jpg", Id);
     }

@@ -5,7 +5,8 @@ namespace Shared {
 
 ENUM(SkillType, ScoreUp NAMED("Score UP"), ScoreUpOnly NAMED("Score UP Only"), ComboSupport NAMED("Combo Assist"),
      Recovery NAMED("Restore \nTension"), PerfectScoreUp NAMED("Perfect \nScore UP"), LinkUp NAMED("Link UP"),
-     UnitMatchScoreUp NAMED("Unit Match"), AttributeMatchScoreUp NAMED("Same Style"), DamageDown NAMED("Tension Guard"))
+     UnitMatchScoreUp NAMED("Unit Match\nBonus"), AttributeMatchScoreUp NAMED("Style Match\nBonus"),
+     DamageDown NAMED("Tension\nReduction Prevention"))
 
 /// What a skill does. Where there is a least and a most, the level of the skill decides. Rates are in percent.
 struct SkillMaster : MasterBase<int, SkillMaster> {

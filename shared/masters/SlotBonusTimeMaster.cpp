@@ -5,6 +5,7 @@
 #include "shared/events/EventSlot.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/SlotMasters.h"
+#include "shared/masters/StockMaster.h"
 
 using namespace Shared;
 
@@ -55,5 +56,8 @@ SlotBonusTimeMaster::Extension SlotBonusTimeMaster::GetExtendDate(const EventMas
     }
     return extension;
 }
+
+RowOf<EventMaster> SlotBonusTimeMaster::Event() const { return EventMaster::Get(EventId); }
+RowOf<StockMaster> SlotBonusTimeMaster::Stock() const { return StockMaster::Get(StockId); }
 
 } // namespace Shared

@@ -5,6 +5,7 @@
 namespace Shared {
 
 struct EventMaster;
+struct StockMaster;
 
 /// What a bonus time brings from so many extensions on, and what one more costs. By event and extensions.
 struct SlotBonusTimeMaster : MasterBase<std::tuple<int, int>, SlotBonusTimeMaster> {
@@ -18,6 +19,9 @@ struct SlotBonusTimeMaster : MasterBase<std::tuple<int, int>, SlotBonusTimeMaste
     int ExtraTrainingExtendTime = 0;
     int StockId = 0;
     int StockAmount = 0;
+
+    RowOf<EventMaster> Event() const;
+    RowOf<StockMaster> Stock() const;
 
     /// What a player's copies of the event's bonus cards add to the points: thousandths, or percents above the usual.
     int GetEventPointRate(const CardsById& cards, bool isRaw) const;

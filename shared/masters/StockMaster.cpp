@@ -1,6 +1,7 @@
 #include "shared/masters/StockMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/player/Inventory.h"
 
 using namespace Shared;
@@ -22,6 +23,11 @@ int ImageNumber(int id) {
 
 int StockMaster::GetStockNumOnConsume(const Inventory& held) const {
     int amount = 0;
+    if (Id == MasterPaidDiamondId) {
+        for (int id : PaidDiamondIds)
+            amount += Zarodor::Extensions::GetOrDefault(held.Stocks, id);
+        return amount;
+    }
     for (auto& [stock, count] : held.FindConsumableAllStock(Id, false))
         amount += count;
     return amount;

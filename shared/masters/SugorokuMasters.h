@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Math.h"
 #include "shared/events/Enums.h"
 #include "shared/masters/GrowthMasters.h"
 #include "shared/masters/MasterBase.h"
@@ -30,6 +31,11 @@ struct SugorokuBlockInfoMaster : MasterBase<SugorokuBlockType, SugorokuBlockInfo
     FIELDS(Id, BlockName, BlockDescription)
 };
 
+struct SugorokuConsts {
+    /// How far it is on the board from one coordinate to the next.
+    static constexpr float BlockDistanceScale = 384;
+};
+
 /// A block's place on a map. By layout and place.
 struct SugorokuMapLayoutMaster : MasterBase<std::tuple<int, int>, SugorokuMapLayoutMaster> {
     int Id = 0;
@@ -41,6 +47,9 @@ struct SugorokuMapLayoutMaster : MasterBase<std::tuple<int, int>, SugorokuMapLay
     int WarpRoot = 0;            ///< the other end of a warp, or 0
 
     SugorokuBlockMaster::Row Block() const { return SugorokuBlockMaster::Get(BlockId); }
+    Vector2 GetMapPosition(Vector2 offset = {}) const {
+        return Vector2{float(CoordinateX), float(CoordinateY)} * SugorokuConsts::BlockDistanceScale - offset;
+    }
 
     FIELDS(Id, GridId, CoordinateX, CoordinateY, BlockId, RootGridId, WarpRoot)
 };
@@ -73,11 +82,13 @@ struct SugorokuItemMaster : MasterBase<int, SugorokuItemMaster> {
     FIELDS(Id, ItemEffectType, NextUseLimitCount, TargetMoveCount)
 };
 
+/// By the type of a skill that can be won.
 struct SugorokuDropSkillTextMaster : MasterBase<int, SugorokuDropSkillTextMaster> {
     int Id = 0;
-    std::string Text;
+    std::string Name;
+    std::string Description;
 
-    FIELDS(Id, Text)
+    FIELDS(Id, Name, Description)
 };
 
 /// The figures of an opponent.

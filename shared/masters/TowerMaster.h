@@ -21,6 +21,7 @@ struct TowerMaster : MasterBase<int, TowerMaster>, ISpecificBonusMaster {
     DateTime StartDate;
     DateTime EndDate;
 
+    const std::vector<int>& BonusCharacterIds() const { return SpecificBonusCharacterIds; }
     bool IsAvailable(const CardMaster& card) const;
     /// None where there is none.
     ParameterBonusMaster::Row AttributeMatchParameterBonus() const {

@@ -6,11 +6,18 @@
 
 namespace Shared {
 
+struct MusicMaster;
+
 struct DJBoothMedley {
     std::string Title;
     std::vector<int> MusicIds = {0, 0, 0, 0}; ///< 0 in an empty place
     bool IsActive = false;                    ///< others see it
     int SetlistId = 0;
+
+    /// One for each place; none where there is no such song.
+    std::vector<std::shared_ptr<const MusicMaster>> GetMusics() const;
+    /// Whether every place holds a song that can be played at that time.
+    bool IsValidMedley(DateTime now) const;
 
     FIELDS(Title, MusicIds, IsActive, SetlistId)
 };

@@ -19,6 +19,7 @@ ENUM(WeatherConditionType, Unknown, Sunny, Cloudy, Rain, Snow)
 ENUM(UserScoreAchievementsType, HighScoreAverage, HighScoreTotal, HighScoreSong, None)
 ENUM(AlarmNotificationDayOfWeek, None, Sunday, Monday, Tuesday = 4, Wednesday = 8, Thursday = 16, Friday = 32,
      Saturday = 64)
+ENUM(RemoteNotificationCategory, Alarm1 = 1001, Alarm2, Alarm3, Alarm4, Alarm5)
 ENUM(EpisodeCommentCategory, UnitEpisode = 1, EventEpisode, CharacterEpisode, CardEpisode)
 ENUM(EpisodeCommentSortType, DateTime = 1 NAMED("Sort by date"), LikeCount NAMED("Sort by Like"),
      Rating NAMED("Sort by evaluation"))
@@ -36,5 +37,8 @@ ENUM(MusicTagReportCategory, Inappropriate = 1 NAMED("Inappropriate content"), V
 ENUM(DJBoothCommentReportCategory, Inappropriate = 1 NAMED("Inappropriate content"), Violent NAMED("Violent content"),
      Other = 100)
 ENUM(GenericPopupDataCategory, Normal, GachaShared)
+
+/// Empty for `None`.
+std::string ToTargetScoreTypeText(UserScoreAchievementsType type);
 
 } // namespace Shared

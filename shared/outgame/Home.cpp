@@ -8,4 +8,10 @@ LoginBonusType ToLoginBonusType(EventType type) {
     return LoginBonusType(int(type) + 100);
 }
 
+std::optional<LoginBonusType> ToLoginBonusType(MileageRank rank) {
+    if (rank < MileageRank::Bronze || rank > MileageRank::Black)
+        return std::nullopt;
+    return LoginBonusType(int(LoginBonusType::VipBronze) + int(rank) - int(MileageRank::Bronze));
+}
+
 } // namespace Shared

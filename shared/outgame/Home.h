@@ -22,6 +22,8 @@ struct LoginBonus {
 
 /// That of an event; an error for what is none.
 LoginBonusType ToLoginBonusType(EventType type);
+/// None for the lowest rank.
+std::optional<LoginBonusType> ToLoginBonusType(MileageRank rank);
 
 struct LoginBonusProgress {
     int Sequence = 0;

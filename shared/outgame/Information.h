@@ -58,6 +58,10 @@ struct FAQ {
     bool IsImportant = false;
     int RecentAccessCount = 0;
 
+    // It stands in the same lists as `Information`.
+    const std::string& Title() const { return QuestionTitle; }
+    std::vector<InformationContent> Contents() const { return {}; }
+
     FIELDS(Id, UpdateDate, Category, QuestionTitle, Question, AnswerTitle, Answer, IsImportant, RecentAccessCount)
 };
 

@@ -266,6 +266,11 @@ std::string Card::GetTexturePath(std::string_view prefix, std::string_view exten
     return Format("ondemand/{0}/{1}_{2:000000000}_{3}{4}", prefix, prefix, Id, GetTexturePathOption(), extension);
 }
 
+std::string Card::GetSDImagePath(SDPose pose, int clothId, bool isDj) {
+    return Format("ondemand/sd_card_chara/sd_card_chara_{0:000000000}_{1:00}.png", clothId,
+                  int(pose) + (isDj ? 10 : 0));
+}
+
 std::string Card::GetTransparentImagePath() const {
     return Format("card_chara_transparent_{0:000000000}_{1}", Id, GetTexturePathOption());
 }

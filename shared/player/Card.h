@@ -90,6 +90,11 @@ struct Card {
     std::string GetTexturePathOption() const;
     std::string GetTexturePath(std::string_view prefix, std::string_view extension) const;
     std::string GetCardImagePath() const { return GetTexturePath("card_chara", ".jpg"); }
+    std::string GetIconImagePath(CardIconTextureSize size = CardIconTextureSize::Normal) const {
+        return GetTexturePath(size == CardIconTextureSize::Big ? "card_bigIcon" : "card_icon", ".jpg");
+    }
+    /// The small figure in a costume, at the decks or not.
+    static std::string GetSDImagePath(SDPose pose, int clothId, bool isDj);
     std::string GetTransparentImagePath() const;
 
     // Order chosen here.

@@ -6,7 +6,7 @@ namespace Shared {
 
 /// What a growth event put in place of a card's own parameters and skill.
 struct CardOverwriteParameter {
-    std::vector<int> Parameters; ///< heart, technique, physical
+    std::vector<int> Parameters; ///< by `CardParameter`
     std::optional<int> SkillId;
 
     FIELDS(Parameters, SkillId)

@@ -18,6 +18,13 @@ OrderedMap<int, int> ClubDeck::ValidItemIds(DateTime now) const {
     return valid;
 }
 
+std::vector<ClubItemMaster::Row> ClubDeck::ValidItems(DateTime now) const {
+    std::vector<ClubItemMaster::Row> items;
+    for (auto& [spot, id] : ValidItemIds(now))
+        items.push_back(ClubItemMaster::Get(id));
+    return items;
+}
+
 std::string ClubDeck::ThumbnailFilePath() const { return Format("deck_thumbnails/{0}.png", DeckId); }
 
 } // namespace Shared

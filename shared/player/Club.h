@@ -4,6 +4,8 @@
 
 namespace Shared {
 
+struct ClubItemMaster;
+
 /// A club as it is shown.
 struct Club {
     static constexpr int MaxFormationCount = 2;
@@ -22,6 +24,7 @@ struct ClubDeck {
 
     /// Without the items that cannot be used at that time.
     OrderedMap<int, int> ValidItemIds(DateTime now) const;
+    std::vector<std::shared_ptr<const ClubItemMaster>> ValidItems(DateTime now) const;
     /// Where the picture of the layout is, below the program's own data.
     std::string ThumbnailFilePath() const;
 

@@ -40,6 +40,8 @@ ENUM(CardIllustType, Normal, LimitBreak, MaxLimitBreak)
 /// Which part of a card's picture stays in view.
 ENUM(IllustFocusType, HeadY, CenterX)
 ENUM(CardIconTextureSize, Normal, Big)
+ENUM(CardParameter, Heart, Technique, Physical)
+ENUM(CardLimitedType, Permanent, Limited)
 ENUM(CardParameterType, AcquisitionDate NAMED("Date Obtained"), Rarity, CardLevel NAMED("Level"),
      Affection NAMED("Bond"), TotalValue NAMED("Total Power"), Param0 NAMED("Heart"), Param1 NAMED("Technical"),
      Param2 NAMED("Physical"), SkillLevel NAMED("Skill Level"), SkillName NAMED("By Skills"),

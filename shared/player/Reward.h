@@ -11,6 +11,10 @@ struct Reward {
     bool NeedsPrefixFreeDiamond = false;
     Shared::EpisodeCategory EpisodeCategory{}; ///< of an episode, whose `Id` is only unique among its kind
 
+    std::string Name() const;
+    /// With the amount, where it is more than one.
+    std::string NameAndNum() const;
+
     FIELDS(Category, Id, Num, NeedsPrefixFreeDiamond, EpisodeCategory)
 };
 

@@ -1,6 +1,7 @@
 #include "shared/player/StaminaManager.h"
 
 #include "framework/extensions/CollectionExtensions.h"
+#include "shared/DefinedGameTextType.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/StaminaMaster.h"
 #include "shared/masters/StockMaster.h"
@@ -32,6 +33,13 @@ int StaminaManager::GetStaminaMaxAllowCount(StaminaCategory category) {
     return StaminaMaster::Get(category)->MaxAllowCount;
 }
 std::string StaminaManager::GetStaminaName(StaminaCategory category) { return StaminaMaster::Get(category)->Name; }
+std::string StaminaManager::GetRecoverStaminaConfirm(StaminaCategory category) {
+    if (category == StaminaCategory::Voltage)
+        return Format(DefinedGameTextType::MethodSelectToRecoverVoltageConfirm, GetStaminaName(category));
+    if (category == StaminaCategory::RavePoint)
+        return Format(DefinedGameTextType::MethodSelectToRecoverRpConfirm, GetStaminaName(category));
+    return "";
+}
 
 int StaminaManager::GetCurrentValue(StaminaCategory category, const Stamina& stamina, DateTime now) {
     const int cap = MaxCount(category), seconds = GetRecoverySeconds(category);

@@ -27,6 +27,8 @@ class StaminaManager {
     }
 
     static std::string GetStaminaName(StaminaCategory category);
+    /// Asks whether to restore it with items or with diamonds. Empty for one that neither restores.
+    static std::string GetRecoverStaminaConfirm(StaminaCategory category);
     /// The natural cap.
     static int MaxCount(StaminaCategory category);
     /// The most that items can lift it to.
@@ -39,6 +41,10 @@ class StaminaManager {
     /// The same for a stamina that no player record holds.
     static int GetCurrentValue(StaminaCategory category, const Stamina& stamina, DateTime now);
     static TimeSpan GetMaxRecoveryTime(StaminaCategory category, const Stamina& stamina, DateTime now);
+    static int GetSugorokuRecoverySeconds() { return GetRecoverySeconds(StaminaCategory::SugorokuPoint); }
+    static TimeSpan GetSugorokuMaxRecoveryTime(const Stamina& stamina, DateTime now) {
+        return GetMaxRecoveryTime(StaminaCategory::SugorokuPoint, stamina, now);
+    }
 
   private:
     const UserResponse& _player;

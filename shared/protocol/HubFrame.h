@@ -20,6 +20,12 @@ struct HubFrame {
     std::optional<int32_t> StatusCode; ///< of a call that failed; it has no method and no body
     std::string Detail;
 
+    /// `HubFrame::Event(&IMultiLiveHubReceiver::OnLeave, userId)`
+    template <class I, class... Args>
+    static HubFrame Event(const Method<void(Args...)> I::* event, const std::type_identity_t<Args>&... arguments) {
+        return {.MethodId = (I().*event).Info.Id(), .Body = PackArguments<Args...>(arguments...)};
+    }
+
     std::string ToMessage() const;
     /// Raises a `WireError` when it is none of these.
     static HubFrame FromMessage(std::string_view message);

@@ -16,7 +16,7 @@
 class GameTest : public TableTest {
   protected:
     static constexpr int Diamond = 1, Drink = 501, Ticket = 601;
-    static constexpr int Chart = 1100014, VanticChart = 1100015;
+    static constexpr int EasyChart = 1100011, Chart = 1100014, VanticChart = 1100015;
 
     GameTest() {
         engine::WriteFileSafely(content / "server/Economy.json", R"({
@@ -33,9 +33,14 @@ class GameTest : public TableTest {
                 {"Id": 2, "Category": 1, "MinRecoveredCount": 2, "DiamondAmount": 30, "VoltageRecoverAmount": 5}])");
         Fill<Shared::UserExpMaster>(R"([{"Level": 1}, {"Level": 2, "TotalExp": 30, "RecoveryVoltage": 4}])");
         Fill<Shared::CommonValueMaster>(R"([{"Type": "UnlockVanticDefaultStockId", "Value": 601},
+                                            {"Type": "GameLogicHours", "Value": 8},
                                             {"Type": "AutoLoopLiveRecoveryItemIds", "IntValues": [501]}])");
         Fill<Shared::ChartMaster>(
-            R"([{"Id": 1100014, "Difficulty": "Expert"}, {"Id": 1100015, "Difficulty": "Vantic"}])");
+            R"([{"Id": 1100014, "Difficulty": "Expert"}, {"Id": 1100015, "Difficulty": "Vantic"},
+                {"Id": 1100011, "Difficulty": "Easy", "AchieveId": 5}])");
+        Fill<Shared::ChartAchieveMaster>(
+            R"([{"Id": 5, "Type": "ClearCount", "Value": 1, "RewardStockId": 601, "RewardAmount": 10},
+                {"Id": 5, "Type": "ClearCount", "Value": 3, "RewardStockId": 601, "RewardAmount": 100}])");
         Fill<Shared::RarityMaster>(R"([{"Id": 1, "MaxLevels": [10]}])");
         Fill<Shared::CharacterMaster>(R"([{"Id": 7, "UnitId": 4}])");
         Fill<Shared::CardMaster>(

@@ -151,6 +151,26 @@ TEST_F(ServerTest, ALiveCostsVoltageAndBringsItsReward) {
     EXPECT_EQ(Run(ILiveService{client}.GetTotalRatingAsync(1)), 30);
 }
 
+TEST_F(ServerTest, AnAchievementIsRewardedOnce) {
+    CreateUser();
+    for (auto [charts, tickets] :
+         {std::pair<std::vector<int>, int>{{EasyChart}, 11}, {{EasyChart}, 11}, {{Chart, EasyChart}, 111}}) {
+        auto started = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = charts, .DeckId = 1}));
+        Run(ILiveService{client}.FinishAsync({.PlayIdx = started.PlayIdx, .ScoreData = {.Hp = 1}}));
+        EXPECT_EQ(GetUser().Stocks().at(Ticket), tickets);
+    }
+}
+
+TEST_F(ServerTest, ItsDayIsThatOfTheGame) {
+    CreateUser();
+    server->GetClock().Set(DateTime(2030, 2, 1).AddHours(8.1));
+    Run(IUserService{client}.RecoveryVoltageAsync(StaminaCategory::Voltage, {{Diamond, 0}}));
+    for (auto [hours, count] : {std::pair(7.9, 1), {8.1, 0}}) {
+        server->GetClock().Set(DateTime(2030, 2, 2).AddHours(hours));
+        EXPECT_EQ(Run(IUserService{client}.GetTodayVoltageDiamondCountAsync(StaminaCategory::Voltage)), count);
+    }
+}
+
 TEST_F(ServerTest, ALiveThatWasLostBringsNothing) {
     CreateUser();
     const LiveStartRequest request{.ChartIds = {Chart}, .VoltageUseCount = 3, .DeckId = 1};

@@ -1,5 +1,10 @@
 #include "shared/player/Inventory.h"
 
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/ClubItemMaster.h"
+#include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/HonorMaster.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/masters/NextConsumeStockMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/player/UserResponse.h"
@@ -54,6 +59,41 @@ TEST_F(InventoryTest, TheClubIsMadeOfWhatThePlayerHas) {
     EXPECT_EQ(player.GetClub().FormationId, 1);
     EXPECT_THAT(player.GetClub(1).Items, ElementsAre(Pair(11, item)));
     EXPECT_THROW(player.GetClub(3), Error);
+}
+
+TEST_F(InventoryTest, PaidDiamondsOfAllKindsCountTogether) {
+    Fill<StockMaster>(R"([{"Id": 1}, {"Id": 2}, {"Id": 3}])");
+    Fill<NextConsumeStockMaster>(R"([{"StockId": 1, "NextStockIds": [3]}, {"StockId": 2, "NextStockIds": [3]}])");
+    Inventory held;
+    held.Stocks = {{1, 1}, {2, 10}, {3, 100}, {9, 1000}};
+    EXPECT_EQ(StockMaster::Get(1)->GetStockNumOnConsume(held), 101);
+    EXPECT_EQ(StockMaster::Get(2)->GetStockNumOnConsume(held), 1110);
+}
+
+TEST_F(InventoryTest, RewardsAreNamedByTheirKind) {
+    Fill<StockMaster>(R"([{"Id": 1, "Name": "Diamond"}, {"Id": 2, "Name": "Coin"}])");
+    Fill<CharacterMaster>(R"([{"Id": 7, "FullName": "Ada Reed", "FirstName": "Ada"}])");
+    Fill<CardMaster>(R"([{"Id": 1, "CardName": "Tide", "CharacterId": 7}])");
+    Fill<ClubItemSpotMaster>(R"([{"Id": 3, "Name": "Floor"}])");
+    Fill<ClubItemMaster>(R"([{"Id": 1, "Name": "Rug", "SpotId": 3}])");
+    Fill<HonorMaster>(R"([{"Id": 1, "Name": "Owl"}])");
+    Fill<EpisodeMaster>(
+        R"([{"Category": "Unit", "Id": 1, "Title": "One"}, {"Category": "Map", "Id": 1, "Title": "Pier"}])");
+    Fill<CharacterMissionMaster>(R"([{"Id": 1, "CharacterId": 7}])");
+    using Kind = RewardCategory;
+    const std::pair<Reward, const char*> cases[] = {
+        {{Kind::Stock, 1, 1}, "Diamond"},
+        {{Kind::Stock, 1, 2, true}, "Free Diamondsx2"},
+        {{Kind::Stock, 2, 500, true}, "Coinx500"},
+        {{Kind::Card, 1}, "[Tide]Ada Reed"},
+        {{Kind::ClubItem, 1}, "[Floor]Rug"},
+        {{Kind::Honor, 1}, "Title Owl"},
+        {{Kind::Episode, 1, 1, false, EpisodeCategory::Map}, "Pier"},
+        {{Kind::DigRankLevel, 1}, "Ada Dig Rank"},
+        {{Kind(99)}, "Mysterious Reward"},
+    };
+    for (auto& [reward, name] : cases)
+        EXPECT_EQ(reward.NameAndNum(), name);
 }
 
 } // namespace

@@ -18,7 +18,8 @@ template <class T> class HubClient : public T {
             std::move(channel), std::string(T::Name), std::move(receiver), std::move(listener)));
     }
 
-    explicit HubClient(std::shared_ptr<HubConnection> connection) : T{connection}, _connection(std::move(connection)) {}
+    explicit HubClient(std::shared_ptr<IHubConnection> connection)
+        : T{connection}, _connection(std::move(connection)) {}
     ~HubClient() { Disconnect(); }
 
     /// Ends when the connection has ended, whoever ended it.
@@ -26,7 +27,7 @@ template <class T> class HubClient : public T {
     void Disconnect() { _connection->Disconnect(); }
 
   private:
-    std::shared_ptr<HubConnection> _connection;
+    std::shared_ptr<IHubConnection> _connection;
 };
 
 } // namespace Zav

@@ -4,9 +4,17 @@
 
 namespace Zav {
 
+/// What the calls to a hub go through.
+class IHubConnection : public Caller {
+  public:
+    /// Ends when the connection has ended, whoever ended it.
+    virtual Task<> WaitForDisconnect() = 0;
+    virtual void Disconnect() = 0;
+};
+
 /// A stream to a room server, over which both sides call each other. Messages are handled one after the other, and what
 /// waits for one goes on before the next.
-class HubConnection final : public Caller {
+class HubConnection final : public IHubConnection {
   public:
     /// Hears every message that is sent and received, as it is.
     using Listener = std::function<void(std::string_view direction, const std::string& message)>;
@@ -19,9 +27,8 @@ class HubConnection final : public Caller {
     Task<> CallAsync(MethodInfo method, std::string arguments,
                      std::function<void(std::string_view answer)> read) override;
 
-    /// Ends when the connection has ended, whoever ended it.
-    Task<> WaitForDisconnect();
-    void Disconnect() { _stream->Cancel(); }
+    Task<> WaitForDisconnect() override;
+    void Disconnect() override { _stream->Cancel(); }
 
   private:
     void Receive(const std::string& message);

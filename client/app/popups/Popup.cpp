@@ -3,6 +3,7 @@
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/scenes/vadozader/VadozaderUtility.h"
 #include "client/ui/popups/PopupButtonElements.h"
 
 namespace Zav {
@@ -74,6 +75,8 @@ Task<bool> Popup::ConfirmLiveRetireAsync(const LiveStartInfo* startInfo) {
         message = DefinedGameTextType::LiveGrowthRetireConfirm;
     else if (startInfo && startInfo->IsSugoroku())
         message = DefinedGameTextType::LiveSugorokuRetireConfirm;
+    else if (startInfo && VadozaderUtility::IsVadozaderAvailableLive(*startInfo))
+        message = DefinedGameTextType::VadozaderLiveRetireConfirm;
     return Popup().ShowOkCancelPopupAsync(message);
 }
 

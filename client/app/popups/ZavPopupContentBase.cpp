@@ -4,7 +4,9 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/popups/PopupButtonElements.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/BackdropBlur.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 
 COMPONENT(Zav::ZavPopupContentBase)
 
@@ -97,6 +99,12 @@ RectTransform& ZavPopupContentBase::Sheet() const {
 void ZavPopupContentBase::SetContentWidth(float value) {
     const Borders padding = Sheet().GetComponent<LayoutGroup>()->Padding();
     Sheet().SetSizeDelta({value + padding.left + padding.right, Sheet().SizeDelta().y});
+}
+
+void ZavPopupContentBase::MakeBackgroundTransparent() {
+    _popup->GetComponentInChildren<BackdropBlur>()->gameObject().SetActive(false);
+    _popup->GetComponentInChildren<Image>()->SetAlpha(0);
+    Sheet().Find("Paper")->GetComponent<Image>()->SetAlpha(0.5f);
 }
 
 void ZavPopupContentBase::FitToPortrait() {

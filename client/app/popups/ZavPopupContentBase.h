@@ -59,6 +59,8 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     void SetClosesByTapOutside(bool value) { _closesByTapOutside = value; }
 
     void SetContentWidth(float value);
+    /// Lets the screen be seen around the popup and through it.
+    void MakeBackgroundTransparent();
 
     /// The back key then presses the first button.
     Task<> ShowAsync() override;

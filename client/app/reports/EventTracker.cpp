@@ -1,6 +1,7 @@
 #include "client/app/reports/EventTracker.h"
 
 #include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/scenes/musicselect/MusicSelectSaveData.h"
 
 namespace Zav {
 namespace {
@@ -19,7 +20,11 @@ void EventTracker::SendEvent(const std::string& name, const Parameters& paramete
 void EventTracker::SendStartLiveEvent(const LiveStartInfo& info) {
     if (info.Charts.empty())
         return;
+    const auto select = MusicSelectSaveData::Load();
     SendEvent("START_LIVE", {{"music_id", std::to_string(info.Charts.front()->Master->MusicPrimaryKey)},
+                             {"main_tab", select.SelectedMainTabName},
+                             {"sub_tab", select.SelectedSubTabName},
+                             {"folder", select.SelectedFolderName},
                              {"assist", std::to_string(info.AssistStatus)},
                              {"simple_mode", info.IsSimpleMode ? "1" : "0"}});
 }

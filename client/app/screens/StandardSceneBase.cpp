@@ -1,5 +1,7 @@
 #include "client/app/screens/StandardSceneBase.h"
 
+#include "client/data/FavoriteCardHelper.h"
+
 COMPONENT(Zav::StandardSceneBase)
 
 namespace Zav {
@@ -7,6 +9,16 @@ namespace Zav {
 Task<> StandardSceneBase::OpenAsync() {
     return WhenAll(FadeModuleBase::OpenAsync(),
                    _backgroundModule->ShowAsync(BackgroundMode(), BackgroundTexturePath()));
+}
+
+void StandardSceneBase::RenderNavigationUI() {
+    RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
+}
+
+void StandardSceneBase::RenderNavigationUI(const Card* card) {
+    _backButtonModule->RenderNavigationUI(card);
+    _statusHeaderModule->RenderNavigationUI(card);
+    _menuButtonModule->RenderNavigationUI(card);
 }
 
 } // namespace Zav

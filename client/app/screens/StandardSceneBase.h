@@ -24,6 +24,10 @@ class StandardSceneBase : public FadeModuleBase {
 
     Task<> OpenAsync() override;
 
+    /// Gives the modules the look of the player's navigation card, or of another one.
+    void RenderNavigationUI();
+    virtual void RenderNavigationUI(const Card* card);
+
   protected:
     // What lies behind the screen, asked when it opens. A picture goes before the mode.
     virtual BackgroundModule::Mode BackgroundMode() const { return BackgroundModule::Mode::Basic; }

@@ -1,7 +1,5 @@
 #include "client/app/screens/TransitionFadeModuleBase.h"
 
-#include "engine/ui/GraphicTweens.h"
-
 COMPONENT(Zav::TransitionFadeModuleBase)
 
 namespace Zav {
@@ -29,9 +27,13 @@ Task<> TransitionFadeModuleBase::TransitAsync(bool isIn) {
     const float turned = isIn ? 0 : 180;
     _transition->transform().SetLocalEulerAngles({0, 0, turned});
     if (auto& children = _transition->transform().Children(); !children.empty())
-        children.front()->SetLocalEulerAngles({0, 0, turned + 15});
-    _transition->SetFillAmount(isIn ? 0 : 1);
-    co_await FillTo(*_transition, isIn ? 1 : 0, TransitTime).SetRealTime().Wait();
+        children.front()->SetLocalEulerAngles({0, 0, turned + Shutter::Slant});
+    auto draw = [shutter = _transition](float factor) { shutter->SetFactor(factor); };
+    draw(isIn ? 0 : 1);
+    co_await Tween::Between<float>(isIn ? 0 : 1, isIn ? 1 : 0, TransitTime, draw)
+        .TieTo(*_transition)
+        .SetRealTime()
+        .Wait();
     _transition->gameObject().SetActive(isIn);
 }
 

@@ -1,12 +1,11 @@
 #pragma once
 #include "client/app/screens/FadeModuleBase.h"
-#include "engine/ui/Image.h"
+#include "client/app/screens/Shutter.h"
 
 namespace Zav {
 
 /// Base of screens that can be covered while they change: cover the old one or the new one, and the rest follows. A
-/// screen that is not covered just fades. The cover is a filled image, switched off at first, with a group that ignores
-/// its parents.
+/// screen that is not covered just fades. The cover is made of `Parts/Shutter`.
 class TransitionFadeModuleBase : public FadeModuleBase {
   public:
     static constexpr float TransitTime = 0.3f; ///< seconds
@@ -22,7 +21,7 @@ class TransitionFadeModuleBase : public FadeModuleBase {
   private:
     bool IsCovered() const { return _transition && _transition->IsActiveAndEnabled(); }
 
-    Ptr<Image> _transition;
+    Ptr<Shutter> _transition;
 };
 
 } // namespace Zav

@@ -3,6 +3,7 @@
 #include "client/app/screens/TipsSaveData.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/scenes/title/TutorialButton.h"
+#include "client/scenes/title/TutorialManager.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
@@ -52,7 +53,7 @@ void ZavModuleBase::PlayMusic() const {
 // ---- tips
 
 Task<> ZavModuleBase::ShowTipsOnce() {
-    if (TipsPopUp::FindPages(TipsPathFormat()).empty())
+    if (TutorialManager::IsTutorialInProgress() || TipsPopUp::FindPages(TipsPathFormat()).empty())
         co_return;
     auto seen = TipsSaveData::Load();
     if (std::ranges::find(seen.SceneNames, SceneName()) != seen.SceneNames.end())

@@ -26,7 +26,7 @@ Task<bool> AskToQuietenSliderAsync(DefinedGameTextType question) {
                                           DefinedGameTextType::No, DefinedGameTextType::Yes);
 }
 
-int Clamp(int design, CommonValueType count) { return design < GetValue(count) ? design : 0; }
+int Clamp(int design, CommonValueType count) { return design >= 0 && design < GetValue(count) ? design : 0; }
 
 } // namespace
 

@@ -121,7 +121,7 @@ struct Option : ProcessMissionSaveData<Option> {
     float DisplayTime() const { return (13 - NoteSpeed) * 0.5f; }
     float LaneScale() const { return LaneSize + 0.2f; }
     float LanePosition() const { return float(LaneLift) * 0.205f; }
-    /// Above this height a touch is meant for the slider, below it for a lane, where that is not clear from the notes.
+    /// Above this height a touch is meant for a lane, below it for the slider, where that is not clear from the notes.
     float TapSlideBorder() const { return float(LaneLift) * 0.007f + 0.196f; }
     /// How much wider than usual the lanes are on the screen.
     float TapScale() const { return LaneScale() * ((float(LaneLift) * 0.000324f - 0.0179f) * float(LaneLift) + 1); }

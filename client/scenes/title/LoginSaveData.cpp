@@ -34,6 +34,11 @@ Task<> LoginSaveData::LoginAsync() {
     Instance().Apply(co_await service.CreateUserAndLoginAsync(ApiClient::DeviceRequest(), EventTracker::PushToken));
 }
 
+Task<> LoginSaveData::DeleteUserAccountAsync() {
+    if (std::string token = Instance().Token(); !token.empty())
+        co_await ApiClient::Create<ILoginService>().DeleteUserAsync(token);
+}
+
 void LoginSaveData::Apply(const LoginResponse& response) {
     UpdatePlayerId(response.PlayerId);
     if (!response.UserToken.empty())

@@ -28,6 +28,8 @@ class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
     /// With the current record. Makes an account when there is none, or, if the player agrees, when the server does not
     /// know it any more.
     static Task<> LoginAsync();
+    /// On the server, if there is one. The record stays as it is.
+    static Task<> DeleteUserAccountAsync();
 
     int Index = 4; ///< the environment
 

@@ -3,6 +3,7 @@
 #include "client/ApplicationVersion.h"
 #include "client/api/ApiClient.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/MusicNameOrder.h"
 #include "client/data/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/LoginSaveData.h"
@@ -42,8 +43,16 @@ Task<> TitlePresenter::StartGameAsync() {
 
 Task<> TitlePresenter::EnterAsync() {
     co_await LoginSaveData::LoginAsync();
-    co_await Player::InitializeAsync([]() -> Task<> { NotBuilt("the way to give an account up"); });
+    co_await Player::InitializeAsync(DeleteAccountCallback);
+    MusicNameOrder::SortAndAssignStaticAsync().Forget();
     SoundPlayer::SE().ReloadAcb(0);
+}
+
+void TitlePresenter::DeleteAccountCallback() {
+    LoginSaveData& record = LoginSaveData::Instance();
+    record.UpdateToken("");
+    record.UpdatePlayerId("");
+    record.Save();
 }
 
 } // namespace Zav

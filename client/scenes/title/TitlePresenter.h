@@ -11,6 +11,9 @@ class TitlePresenter : public FadeModuleBase {
     Task<> InitializeAsync() override;
     Task<> FinishOpenAsync() override;
 
+    /// Logs in and brings everything that the game needs from its start.
+    static Task<> EnterAsync();
+
     FIELDS(_startButton, _playerId, _appVersion)
 
   protected:
@@ -18,8 +21,8 @@ class TitlePresenter : public FadeModuleBase {
 
   private:
     Task<> StartGameAsync();
-    /// Logs in and brings everything that the game needs from its start.
-    Task<> EnterAsync();
+    /// Lets this device forget the account.
+    static void DeleteAccountCallback();
 
     Ptr<Button> _startButton;
     Ptr<Label> _playerId;

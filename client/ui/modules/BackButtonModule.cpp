@@ -11,7 +11,7 @@ namespace Zav {
 
 Task<> BackButtonModule::InitializeAsync() {
     AndroidBackKey::RegisterClickCallback(_button);
-    return FadeModuleBase::InitializeAsync();
+    return NavigationUIModule::InitializeAsync();
 }
 
 Task<> BackButtonModule::OnChangeSceneAsync() {

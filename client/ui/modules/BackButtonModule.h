@@ -1,11 +1,11 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
+#include "client/ui/modules/NavigationUIModule.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Zav {
 
 /// The way back, which the device's back key takes too. On each screen it begins with the usual action.
-class BackButtonModule : public FadeModuleBase {
+class BackButtonModule : public NavigationUIModule {
   public:
     /// To the screen before, or home when there is none.
     static void CheckAndBack();
@@ -23,7 +23,7 @@ class BackButtonModule : public FadeModuleBase {
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
 
-    FIELDS(_button)
+    MORE_FIELDS(NavigationUIModule, _button)
 
   private:
     Ptr<Button> _button;

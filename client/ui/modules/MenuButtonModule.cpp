@@ -10,7 +10,7 @@ namespace Zav {
 Task<> MenuButtonModule::InitializeAsync() {
     AddSE(_homeButton->OnClick()).Subscribe([] { SceneManager::LoadSceneAsync<HomePresenter>().Forget(); });
     AddSE(_menuButton->OnClick()).Subscribe([] { NotBuilt("the option menu"); });
-    return FadeModuleBase::InitializeAsync();
+    return NavigationUIModule::InitializeAsync();
 }
 
 Task<> MenuButtonModule::OnChangeSceneAsync() {

@@ -1,11 +1,11 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
+#include "client/ui/modules/NavigationUIModule.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Zav {
 
 /// The ways home and to the menu.
-class MenuButtonModule : public FadeModuleBase {
+class MenuButtonModule : public NavigationUIModule {
   public:
     void SetActive(bool isActive) { gameObject().SetActive(isActive); }
 
@@ -20,7 +20,7 @@ class MenuButtonModule : public FadeModuleBase {
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
 
-    FIELDS(_menuButton, _homeButton)
+    MORE_FIELDS(NavigationUIModule, _menuButton, _homeButton)
 
   private:
     Ptr<Button> _menuButton, _homeButton;

@@ -22,7 +22,7 @@ Task<StaminaRecoveryChoices> StatusHeaderModule::ShowVoltageRecoveryPopupAsync(b
 Task<> StatusHeaderModule::InitializeAsync() {
     AddSE(_voltagePurchaseButton->OnClick()).Subscribe([] { ShowVoltageRecoveryPopupAsync(false, false).Forget(); });
     EveryStaminaUpdate().Subscribe([this] { UpdateInterval(); }).AddTo(*this);
-    return FadeModuleBase::InitializeAsync();
+    return NavigationUIModule::InitializeAsync();
 }
 
 Task<> StatusHeaderModule::OnChangeSceneAsync() {

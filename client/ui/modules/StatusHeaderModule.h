@@ -1,6 +1,6 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
 #include "client/live/prelive/recovery/StaminaRecoveryUseCase.h"
+#include "client/ui/modules/NavigationUIModule.h"
 #include "client/ui/widgets/VoltageGauge.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
@@ -8,7 +8,7 @@
 namespace Zav {
 
 /// Shows what the player has, and keeps it current.
-class StatusHeaderModule : public FadeModuleBase {
+class StatusHeaderModule : public NavigationUIModule {
   public:
     /// Lets the player restore voltage, and tells the way that was chosen.
     static Task<StaminaRecoveryChoices> ShowVoltageRecoveryPopupAsync(bool showRehearsalButton, bool isMultiLiveNow);
@@ -24,7 +24,7 @@ class StatusHeaderModule : public FadeModuleBase {
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
 
-    FIELDS(_stocks, _diamondText, _voltageText, _voltageMaxText, _voltageTimeText, _voltageGauge,
+    MORE_FIELDS(NavigationUIModule, _stocks, _diamondText, _voltageText, _voltageMaxText, _voltageTimeText, _voltageGauge,
            _voltagePurchaseButton, _coinText)
 
   private:

@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <cstdint>
+#include <functional>
 
 namespace engine {
 
@@ -14,12 +15,16 @@ namespace engine {
 /// follows the true speed of the device, and reads that line between the calls. Times are seconds of one steady clock.
 class SoundClock {
   public:
-    static double Now() {
-        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-    }
+    /// `latency` is the number of frames that lie in the device when it asks for more. A test that plays the device on
+    /// the main thread brings its own time.
+    explicit SoundClock(int latency = 0, std::function<double()> testTime = {})
+        : _latency(latency), _testTime(std::move(testTime)) {}
 
-    /// `latency` is the number of frames that lie in the device when it asks for more.
-    explicit SoundClock(int latency = 0) : _latency(latency) {}
+    bool IsRealTime() const { return !_testTime; }
+    double Now() const {
+        using namespace std::chrono;
+        return _testTime ? _testTime() : duration<double>(steady_clock::now().time_since_epoch()).count();
+    }
 
     /// The device asks for frames, the first of which is `frame`. For the thread that renders.
     void Pull(int64_t frame, int count, double now) {
@@ -64,6 +69,7 @@ class SoundClock {
     };
 
     int _latency;
+    std::function<double()> _testTime;
     Line _line;
     double _lastCall = 0;
     double _age = 0; // seconds that the line has followed the device

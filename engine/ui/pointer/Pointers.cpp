@@ -182,7 +182,7 @@ std::optional<Vector2> PointerEvent::PlaceIn(const Transform& object) const {
 
 void Pointers::Update() {
     for (const Touch& touch : Touches::All()) {
-        if (touch.phase == TouchPhase::Began)
+        if (touch.phase == TouchPhase::Began && !touch.key)
             pointers.emplace_back(touch.id);
         auto pointer = std::ranges::find(pointers, touch.id, &Pointer::Id);
         if (pointer == pointers.end())

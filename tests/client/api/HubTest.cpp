@@ -1,6 +1,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/api/hubs/HubClient.h"
+#include "client/api/hubs/MockMultiLiveHub.h"
 #include "client/api/hubs/MultiLiveHubReceiver.h"
 #include "client/api/hubs/StreamingLoggingInterceptor.h"
 #include "client/api/hubs/SyncPoint.h"
@@ -34,8 +35,7 @@ class Room {
 
     /// Tells the player.
     template <class I, class... Args> void Tell(const Method<void(Args...)> I::* event, const Args&... args) {
-        const int32_t id = (I().*event).Info.Id();
-        _stream->Send(HubFrame{.MethodId = id, .Body = PackArguments<Args...>(args...)}.ToMessage());
+        _stream->Send(HubFrame::Event(event, args...).ToMessage());
     }
     void Send(std::string message) { _stream->Send(std::move(message)); }
     void Close() { _stream->Finish(); }
@@ -180,6 +180,30 @@ TEST_F(HubTest, LettingGoOfAHubEndsItsCalls) {
 TEST_F(HubTest, ARoomThatIsNotThereIsAnError) {
     auto channel = ApiClient::CreateChannel("127.0.0.1:1", false);
     EXPECT_EQ(StatusOf(HubClient<IMultiLiveHub>::ConnectAsync(channel, receiver)), RpcResponse::Unavailable);
+}
+
+TEST_F(HubTest, SoIsAHubThatTheServerDoesNotHave) {
+    auto channel = ApiClient::CreateChannel(server.Address(), false);
+    EXPECT_EQ(StatusOf(HubConnection::ConnectAsync(channel, "INoHub", receiver, {})), RpcResponse::Unimplemented);
+}
+
+TEST_F(HubTest, WithoutARoomThePlayerHearsHerself) {
+    hub = MockMultiLiveHub::Create(7, receiver);
+    auto stamp = receiver->OnReceiveStamp().First();
+    auto info = receiver->OnReceiveLiveInfo().First();
+    auto end = receiver->OnAllUserLiveEnded().First();
+    Run(Hold([&](Held) -> Task<> {
+        EXPECT_THAT(co_await hub->ReJoinPrivateRoomAsync(), testing::IsEmpty());
+        co_await hub->SelectMusicAsync(1, false, false);
+        co_await hub->SendStampAsync(3);
+        EXPECT_EQ(co_await stamp, std::tuple(7, 3));
+        co_await hub->SendLiveInfoAsync({.Score = 500});
+        EXPECT_EQ(std::get<ScoreData>(co_await info).Score, 500);
+        EXPECT_FALSE(end.IsDone());
+        co_await hub->SendResultAsync({});
+        co_await end;
+        co_await hub->WaitForDisconnect();
+    }));
 }
 
 TEST_F(HubTest, PlayersWaitForEachOther) {

@@ -1,12 +1,18 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
+#include "client/scenes/birthday/BirthdayPageSaveData.h"
+#include "client/ui/modules/BackButtonModule.h"
 #include "engine/net/HttpServer.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "shared/masters/BirthdayMasters.h"
+#include "shared/masters/NavigationCardConfigMaster.h"
 #include "tests/client/app/ShellTest.h"
 #include "tests/framework/AssetCipher.h"
+#include "tests/shared/Tables.h"
 
 namespace Zav {
 namespace {
@@ -25,6 +31,21 @@ class PicturesTest : public ShellTest {
     };
     static Picture MakePicture(int size = 4) { return std::make_shared<Texture>(Bitmap(size, size)); }
 
+    /// Square pictures to be downloaded, by path and size.
+    void Serve(const std::map<std::string, int>& pictures) {
+        const auto source = Folders::TemporaryCache() / "server";
+        OrderedMap<std::string, ServerItem> list;
+        for (auto& [path, size] : pictures) {
+            const std::string picture = Encipher(Bitmap(size, size).EncodePng());
+            WriteFileSafely(source / (path + ".enc"), picture);
+            list[path] = {.Revision = 1, .Size = int(picture.size())};
+        }
+        WriteFileSafely(source / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
+        RevisionManager::Instance().SetResourceUrl(server.emplace(source).Url());
+        Run([](Held) { return RevisionManager::Instance().UpdateServerRevisionAsync(1); });
+    }
+
+    std::optional<HttpServer> server;
     Image& image = GameObject::CreateRect("Image").AddComponent<Image>();
 };
 
@@ -83,19 +104,8 @@ TEST_F(PicturesTest, TheLatestPictureCounts) {
 }
 
 TEST_F(PicturesTest, TheCacheLoadsOnceAndBeginsAnewWhenItIsFull) {
-    const auto source = Folders::TemporaryCache() / "server";
-    const std::string picture = Encipher(Bitmap(3000, 3000).EncodePng()); // nine million pixels
-    OrderedMap<std::string, ServerItem> list;
-    for (const char* name : {"a.png", "b.png", "c.png"}) {
-        WriteFileSafely(source / (std::string(name) + ".enc"), picture);
-        list[name] = {.Revision = 1, .Size = int(picture.size())};
-    }
-    WriteFileSafely(source / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
-    HttpServer server(source);
-    RevisionManager::Instance().SetResourceUrl(server.Url());
-
+    Serve({{"a.png", 3000}, {"b.png", 3000}, {"c.png", 3000}}); // nine million pixels each
     Run([&](Held) -> Task<> {
-        co_await RevisionManager::Instance().UpdateServerRevisionAsync(1);
         TextureCache& cache = TextureCache::Instance();
         cache.ClearAll();
         std::weak_ptr<Texture> first = co_await cache.GetOrLoadAsync("a.png");
@@ -108,6 +118,46 @@ TEST_F(PicturesTest, TheCacheLoadsOnceAndBeginsAnewWhenItIsFull) {
         EXPECT_FALSE(co_await cache.GetOrLoadAsync("missing.png"));
         cache.ClearAll();
     });
+}
+
+TEST_F(PicturesTest, ANavigationCardBringsItsOwnButtons) {
+    Tables::Begin();
+    Tables::Fill<RarityMaster>(R"([{"Id": 1, "Value": 6000, "MaxLevels": [10]}])");
+    Tables::Fill<CharacterMaster>(R"([{"Id": 7, "UnitId": 4}])");
+    Tables::Fill<CardMaster>(R"([{"Id": 1, "CharacterId": 7, "RarityId": 1}, {"Id": 2, "CharacterId": 7, "RarityId": 1},
+                                 {"Id": 3, "CharacterId": 7, "RarityId": 1}])");
+    Tables::Fill<NavigationCardConfigMaster>(R"([{"CardId": 1, "UnlockFunctionsByStackCount": [1], "UIImageId": 10},
+                                                 {"CardId": 2, "UnlockFunctionsByStackCount": [1], "UIImageId": 20},
+                                                 {"CardId": 3, "UnlockFunctionsByStackCount": [1], "UIImageId": 30}])");
+    Tables::Fill<BirthdayPageMaster>(R"([{"Id": 5, "NVCardId": 2}])");
+    Serve({{"ondemand/navigation_card/ui/4/10/back.png", 10}, {"ondemand/navigation_card/ui/4/20/back.png", 20}});
+    Player::SetData(std::make_shared<UserResponse>());
+    Player::Data()->Profile = std::make_shared<UserProfile>();
+    auto module =
+        AssetStore::BuiltIn()->Load<Template>("Scenes/BackButton")->Instantiate().GetComponent<BackButtonModule>();
+    auto icon = module->transform().Find("Button/Icon")->GetComponent<Image>();
+    const int usual = icon->Sprite()->GetTexture()->Width();
+
+    struct Case {
+        int cardId, level;
+        bool isEnabled;
+        int trialPageId, width;
+    };
+    for (Case test : {Case{1, 10, true, 0, 10},
+                      {1, 9, true, 0, usual},
+                      {1, 10, true, 5, 20},
+                      {1, 10, false, 0, usual},
+                      {3, 10, true, 0, usual}}) {
+        Player::Data()->Profile->FavoriteCardConfig.EnableNavigationCard = test.isEnabled;
+        BirthdayPageSaveData trial;
+        trial.NavigationTrialBirthdayPageId = test.trialPageId;
+        trial.Save();
+        const Card card{.Id = test.cardId, .Level = {.Value = test.level}};
+        module->RenderNavigationUI(&card);
+        RunFrames(30);
+        EXPECT_EQ(icon->Sprite()->GetTexture()->Width(), test.width);
+    }
+    Tables::End();
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "client/app/screens/StandardSceneBase.h"
 #include "client/app/screens/TransitionFadeModuleBase.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/ui/ScreenTapEffectController.h"
 #include "engine/core/Scene.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Touches.h"
@@ -78,7 +79,7 @@ TEST_F(TourTest, ALinkOpensAPopupOverTheBlurredScreen) {
         co_await NextFrame();
         Touches::Release(1);
         co_await UntilPopupIsOpen();
-        co_await NextFrame();
+        co_await Delay(0.2); // the sparks of the tap
         Check("popup.png");
     });
 }
@@ -95,6 +96,26 @@ TEST_F(TourTest, AScreenIsCoveredWhileItChanges) {
         Check("shutter_closing.png");
         co_await uncover;
     });
+}
+
+TEST_F(TourTest, TapsLeaveSparksExceptInALive) {
+    auto shown = [] {
+        return Scenes::Find<ScreenTapEffectController>()->GetComponentsInChildren<CanvasGroup>().size();
+    };
+    auto tap = [&](float x) {
+        Touches::Press(1, {x, 360});
+        RunFrames(2);
+        Touches::Release(1);
+        RunFrames(1);
+    };
+    for (int i = 1; i <= 6; ++i)
+        tap(180.f * float(i));
+    Check("taps.png"); // the first one has moved to the end
+    ScreenTapEffectController::Disabled = true;
+    tap(100);
+    ScreenTapEffectController::Disabled = false;
+    RunFrames(2);
+    EXPECT_EQ(shown(), 0u);
 }
 
 } // namespace

@@ -5,12 +5,14 @@
 #include "client/data/ExpGaugeModel.h"
 #include "client/data/MusicNameOrder.h"
 #include "client/data/PlayerSaveData.h"
+#include "client/data/RatingDetails.h"
 #include "client/data/SkillParameter.h"
 #include "client/data/SongListGenerator.h"
 #include "client/scenes/musicselect/ChartModel.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/LiveSEMaster.h"
@@ -190,6 +192,23 @@ TEST_F(PlayerTest, SkillsGrowWithTheirLevelAndWithFriends) {
     card.OverwriteParameter = CardOverwriteParameter{.SkillId = 6};
     EXPECT_EQ(SkillParameter(card).Values.ComboSupportCount, 2);
     EXPECT_EQ(SkillParameter(card, {}, 5).Values.ComboSupportCount, 0);
+}
+
+TEST_F(PlayerTest, TheRatingOverAllSeasonsHasThatOfEach) {
+    Fill<RatingMaster>(
+        R"([{"Id": 1}, {"Id": 2, "EndDate": 900000000000000000}, {"Id": 3, "EndDate": 900000000000000000}])");
+    Fill<RatingMusicMaster>(R"([{"RatingId": 2, "MusicId": 1}, {"RatingId": 3, "MusicId": 2}])");
+    Fill<ChartMaster>(
+        R"([{"Id": 11, "MusicPrimaryKey": 1}, {"Id": 12, "MusicPrimaryKey": 1}, {"Id": 21, "MusicPrimaryKey": 2}])");
+    for (auto [chartId, score] : {std::pair(11, 90'000), {12, 60'000}, {21, 30'000}}) {
+        auto& record = Player::Data()->ChartClearInfos[chartId] = std::make_shared<ClearInfo>();
+        record->SoloScore = score;
+        record->ClearRank = ClearRank::Normal;
+    }
+    auto details = GetRatingDetailsAsync(RatingMaster::Get(1));
+    ASSERT_TRUE(details.IsDone());
+    EXPECT_THAT(details.operator co_await().await_resume(),
+                ElementsAre(Pair(2, ElementsAre(Pair(11, 30))), Pair(3, ElementsAre(Pair(21, 10)))));
 }
 
 TEST_F(PlayerTest, TheOrderOfSongsOutlivesNewTables) {

@@ -1,5 +1,4 @@
-#include "engine/input/TouchScript.h"
-#include "tests/client/live/LiveTest.h"
+#include "tests/client/live/OwnChartTest.h"
 
 using namespace Zav;
 using testing::ElementsAre;
@@ -9,71 +8,7 @@ using enum Shared::NoteType;
 
 namespace {
 
-/// Notes and touches of a test's own. Times are those of the live's clock, so that a touch is as early as it says.
-class JudgementTest : public LiveTest {
-  protected:
-    /// The next moment that the clock shows at every frame rate. It starts as late as a stretched sound is heard.
-    static float Moment(float time) { return std::ceil(time * 30) / 30 - 0.066f; }
-    static constexpr float Frame = 1 / 30.f;
-    /// Touches come a little before their frame, wherever in it the song began.
-    static constexpr float Early = 0.002f;
-
-    void AddNote(float time, int lane, NoteType type, int direction = 0) {
-        auto note = std::make_shared<NoteData>();
-        note->Time = time;
-        note->LaneId = lane;
-        note->Type = type;
-        note->Direction = direction;
-        chart.NoteDataList.push_back(note);
-    }
-    /// Joins the last notes.
-    void Chain(size_t count) {
-        auto& notes = chart.NoteDataList;
-        for (size_t i = notes.size() - count; i + 1 < notes.size(); ++i)
-            notes[i]->NextId = int(i) + 1;
-    }
-
-    // What fingers do, in the order of their times. A place is a lane, and a height from 0 to 1.
-    void Down(float time, char finger, float lane, float height = 0.5f) { Step(time, "down", finger, lane, height); }
-    void Move(float time, char finger, float lane, float height = 0.5f) { Step(time, "move", finger, lane, height); }
-    void Up(float time, char finger) { script += std::to_string(time - Early) + " up " + finger + "\n"; }
-    void Tap(float time, float lane, float height = 0.5f, char finger = 'a') {
-        Down(time, finger, lane, height);
-        Up(time + Frame, finger);
-    }
-
-    void Start() {
-        Store(chart, chart.NoteDataList.back()->Time + 1);
-        Load();
-        const auto file = Folders::TemporaryCache() / "touches.txt";
-        WriteFileSafely(file, script);
-        TouchScript::Start(file);
-    }
-    /// By the order of the notes; those that were never judged are left out.
-    std::vector<Evaluation> Judgements() const {
-        auto judgements = recorder->judgements;
-        std::ranges::sort(judgements, {}, &Judgement::noteId);
-        std::vector<Evaluation> evaluations;
-        for (const Judgement& judgement : judgements)
-            evaluations.push_back(judgement.evaluation);
-        return evaluations;
-    }
-    std::vector<Evaluation> PlayAll() {
-        Start();
-        Play();
-        return Judgements();
-    }
-
-    ChartData chart;
-    std::string script;
-
-  private:
-    void Step(float time, const std::string& what, char finger, float lane, float height) {
-        const float x = 0.5f + (lane - Lane::CenterId) / 8.53242f * Option::Current().TapScale();
-        script += std::to_string(time - Early) + " " + what + " " + finger + " " + std::to_string(x) + " " +
-                  std::to_string(height) + "\n";
-    }
-};
+class JudgementTest : public OwnChartTest {};
 
 } // namespace
 
@@ -147,6 +82,27 @@ TEST_P(FrameRateTest, JudgesTouchesAlike) {
     EXPECT_EQ(presenter->LiveModel->Score(), 296663);
 }
 
+TEST_P(FrameRateTest, JudgesTheMiddleOfEveryWindowAlike) {
+    Screen::SetFrameRate(GetParam());
+    const float middles[] = {0, 0.046f, 0.07f, 0.093f, 0.114f};
+    std::vector<Evaluation> expected;
+    float time = 1;
+    for (int i = 0; i < 5; ++i)
+        for (float side : {1.f, -1.f}) {
+            const float touch = Moment(time += 0.4f);
+            AddNote(touch + side * middles[i], 2, Tap1);
+            Tap(touch, 2);
+            expected.push_back(Evaluation(i));
+        }
+    // Touches are seen with the next frame. One that is in time is the best wherever in a frame it falls.
+    for (int i = 0; i < 16; ++i) {
+        AddNote(time += 0.2f + Frame / 16, 4, Tap1);
+        Tap(time + Early, 4);
+        expected.push_back(JustPerfect);
+    }
+    EXPECT_EQ(PlayAll(), expected);
+}
+
 // ---- taps and flicks
 
 TEST_F(JudgementTest, LogsATouchInThreeBytes) {
@@ -188,6 +144,114 @@ TEST_F(JudgementTest, ScratchesInOneMovementNeedATurn) {
     EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, Miss, JustPerfect));
 }
 
+TEST_F(JudgementTest, ScratchesSidewaysCanBeRuledOut) {
+    Option::Current().RestrictionVerticalScratch = true;
+    for (auto [time, lane, height] : {std::tuple{1.f, -0.5f, 0.51f}, {2.f, -0.5f, 0.6f}, {3.f, 0.f, 0.3f}}) {
+        AddNote(time, 0, ScratchLeft);
+        Down(time - 0.1f, 'a', 0);
+        Move(time, 'a', lane, height);
+        Up(time + 0.1f, 'a');
+    }
+    EXPECT_THAT(PlayAll(), ElementsAre(Miss, JustPerfect, JustPerfect));
+}
+
+// ---- which note a touch is for
+
+class NearestLaneTest : public JudgementTest, public testing::WithParamInterface<bool> {
+  protected:
+    NearestLaneTest() { Option::Current().EnableNearestLaneEvaluation = GetParam(); }
+};
+INSTANTIATE_TEST_SUITE_P(All, NearestLaneTest, testing::Bool());
+
+TEST_P(NearestLaneTest, DecidesBetweenTwoNotes) {
+    for (float time : {1.f, 2.f}) {
+        AddNote(time, 2, Tap1);
+        AddNote(time, 3, Tap1);
+        Tap(time, time == 1 ? 2.4f : 2.6f); // both lanes take these
+    }
+    const auto judged = PlayAll();
+    if (GetParam())
+        EXPECT_THAT(judged, ElementsAre(JustPerfect, Miss, Miss, JustPerfect));
+    else
+        EXPECT_THAT(judged, testing::AnyOf(ElementsAre(JustPerfect, Miss, JustPerfect, Miss),
+                                           ElementsAre(Miss, JustPerfect, Miss, JustPerfect)));
+}
+
+TEST_P(NearestLaneTest, TheNotesSayWhetherATouchIsForTheSlider) {
+    AddNote(1, 2, Tap1); // a tap as low as the slider
+    Tap(1, 2, 0.1f);
+    AddNote(2, 2, Slide, 1); // a flick up in the lanes
+    Down(1.95f, 'a', 2, 0.7f);
+    Move(2, 'a', 3, 0.7f);
+    Up(2.1f, 'a');
+    AddNote(3, 2, Slide, 1); // both within reach: what is due first
+    AddNote(3.09f, 2, Tap1);
+    Down(3 - Frame, 'a', 2);
+    Move(3, 'a', 3);
+    Tap(3.09f, 2, 0.5f, 'b');
+    Up(3.2f, 'a');
+    EXPECT_THAT(PlayAll(), testing::AllOf(testing::SizeIs(4), testing::Each(JustPerfect)));
+}
+
+TEST_F(JudgementTest, SeparatedTouchesGoByTheirHeightAlone) {
+    Option::Current().EvaluationType = EvaluationType::Separated;
+    AddNote(1, 2, Tap1);
+    Tap(1, 2, 0.19f);
+    AddNote(2, 2, Tap1);
+    Tap(2, 2, 0.2f);
+    AddNote(3, 2, Slide, 1);
+    Down(2.95f, 'a', 2, 0.2f);
+    Move(3, 'a', 3, 0.2f);
+    EXPECT_THAT(PlayAll(), ElementsAre(Miss, JustPerfect, Miss));
+}
+
+// ---- keys
+
+TEST_F(JudgementTest, AKeyHasItsLaneWhateverTheOptions) {
+    Option::Current().LaneSize = 0.4f;
+    Option::Current().EvaluationRange = 2;
+    const char* keys[] = {"S", "D", "F", "Space", "J", "K", "L"};
+    std::vector<Evaluation> expected;
+    for (int lane = 0; lane < Lane::Count; ++lane) {
+        const NoteType type = lane == 0 ? ScratchLeft : lane == 6 ? ScratchRight : Tap1;
+        const float time = Moment(1 + float(lane) / 2);
+        AddNote(time - 0.03f, lane, type); // a frame later it would be worse, for scratches too
+        Key(time - 0.1f, keys[lane == 0 ? 1 : lane - 1]);
+        Key(time, keys[lane]);
+    }
+    Start();
+    const Task<> loop = notes->MainLoopAsync();
+    for (size_t judged = 0; !loop.IsDone(); application.RunFrame())
+        if (std::exchange(judged, recorder->judgements.size()) != recorder->judgements.size())
+            EXPECT_NEAR(sound->Time(), chart.NoteDataList[judged - 1]->Time + 0.03f, 0.002f);
+    EXPECT_EQ(Judgements(), std::vector(Lane::Count, JustPerfect));
+}
+
+TEST_F(JudgementTest, AKeyHoldsAcrossLanesOrHandsOver) {
+    for (float time : {1.f, 3.f, 5.f}) {
+        AddNote(time, 2, LongStart);
+        AddNote(time + 1, 3, LongEnd);
+        Chain(2);
+    }
+    Key(1, "F", 1);
+    Key(3, "F", 0.6f);
+    Key(3.5f, "Space", 0.5f);
+    Key(5, "F", 0.6f);
+    Key(5.5f, "J", 0.5f); // it does not lead there
+    EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect, JustPerfect, JustPerfect, JustPerfect, Miss));
+}
+
+TEST_F(JudgementTest, EachKeyOfTheSliderIsAFlick) {
+    AddNote(1, 2, Slide, 1);
+    AddNote(1.2f, 3, Slide, 1);
+    AddNote(1.2f, 4, Tap1); // not for the slider's keys
+    AddNote(2, 3, Slide, -1);
+    Key(1, "B", 0.3f);
+    Key(1.2f, "N");
+    Key(2, "N"); // the wrong way
+    EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect, Miss, Miss));
+}
+
 // ---- holds
 
 TEST_F(JudgementTest, HoldsEndWithTheirFinger) {
@@ -206,8 +270,8 @@ TEST_F(JudgementTest, HoldsEndWithTheirFinger) {
     addHold(5); // lifted a little early at the end
     Down(5, 'a', 2);
     Up(5.93f, 'a');
-    EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect, JustPerfect, JustPerfect, Miss, JustPerfect,
-                                       JustPerfect, Great));
+    EXPECT_THAT(PlayAll(),
+                ElementsAre(JustPerfect, JustPerfect, JustPerfect, JustPerfect, Miss, JustPerfect, JustPerfect, Great));
 }
 
 // ---- the slider

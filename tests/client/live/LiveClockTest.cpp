@@ -1,4 +1,7 @@
+#include "engine/sound/Mixer.h"
 #include "tests/client/live/LiveTest.h"
+
+#include <random>
 
 using namespace Zav;
 
@@ -109,4 +112,78 @@ TEST_F(LiveClockTest, EndsWithTheMusic) {
     for (int frame = 0; frame < 10 && !loop.IsDone(); ++frame)
         application.RunFrame();
     EXPECT_TRUE(loop.IsDone());
+}
+
+// ---- against the samples
+
+namespace {
+
+/// A sound device as bad as they come, or a perfect one.
+struct Device {
+    double speed;            ///< frames a second, by the computer's clock
+    std::vector<int> blocks; ///< the sizes that it asks for, in turn
+    double jitter;           ///< seconds by which a call may be early or late
+};
+
+class LongSongTest : public LiveTest, public testing::WithParamInterface<Device> {
+  protected:
+    ~LongSongTest() override { Mixer::Main().SetClock(nullptr); }
+};
+INSTANTIATE_TEST_SUITE_P(All, LongSongTest,
+                         testing::Values(Device{48000, {256}, 0}, Device{48012, {64, 311, 480, 7, 1024, 96}, 0.002}));
+
+} // namespace
+
+TEST_P(LongSongTest, TheClockStaysWithWhatIsHeardForTenMinutes) {
+    // A click at every full second, for ever.
+    CueSource song{.cue = {.loopEnd = 60 * SampleRate}, .samples = std::vector<float>(60 * SampleRate * 2)};
+    for (size_t i = 0; i < song.samples.size(); i += SampleRate * 2)
+        song.samples[i] = 0.9f;
+    Store({.NoteDataList = {std::make_shared<NoteData>()}}, song);
+    Load();
+
+    const Device& device = GetParam();
+    constexpr int Latency = 1024;
+    double now = 0;
+    const auto clock = std::make_shared<SoundClock>(Latency, [&] { return now; });
+    Mixer& mixer = Mixer::Main();
+    mixer.SetClock(clock);
+    const int64_t firstFrame = mixer.Frame();
+    std::minstd_rand random(3);
+    std::uniform_real_distribution<double> jitter(-device.jitter, device.jitter), frameLength(0.004, 0.03);
+
+    std::optional<double> clickHeard; // when the newest one leaves the speaker
+    int clickSecond = -1;
+    double nextFrame = 5, worst = 0; // the device runs before the song does
+    bool isPlaying = false;
+    std::vector<float> samples;
+    for (size_t call = 0; clickSecond < 600; ++call) {
+        ASSERT_LT(now, 610);
+        const int64_t frame = mixer.Frame();
+        const double callTime = std::max(now, double(frame - firstFrame) / device.speed + jitter(random));
+        for (; nextFrame < callTime; nextFrame += frameLength(random)) {
+            now = nextFrame;
+            if (!std::exchange(isPlaying, true))
+                notes->BeginAsync().Forget();
+            const float before = sound->Time();
+            sound->Update();
+            ASSERT_GE(sound->Time(), before);
+            if (clickSecond > 0) {
+                const double heard = clickSecond + (now - *clickHeard) * device.speed / SampleRate;
+                worst = std::max(worst, std::abs(sound->Time() - heard));
+            }
+        }
+        now = callTime;
+        const int count = device.blocks[call % device.blocks.size()];
+        samples.resize(size_t(count) * 2);
+        mixer.Render(samples.data(), count);
+        clock->Pull(frame, count, now);
+        for (int i = 0; i < count; ++i)
+            if (samples[size_t(i) * 2] > 0.1f) {
+                clickHeard = double(frame + i - firstFrame + Latency) / device.speed;
+                ++clickSecond;
+            }
+    }
+    EXPECT_LT(worst, 0.002);
+    RecordProperty("worst", std::to_string(worst));
 }

@@ -45,7 +45,8 @@ class LiveStage {
 
     /// Puts the chart and its song where downloads lie.
     void Store(const ChartData& chart, CueSource song) {
-        const auto cipher = Zarodor::Crypto::CryptoManager::FromText(Zarodor::Config::Instance().AssetCryptoKey, {}, "");
+        const auto cipher =
+            Zarodor::Crypto::CryptoManager::FromText(Zarodor::Config::Instance().AssetCryptoKey, {}, "");
         const auto folder = Folders::PersistentData();
         create_directories(folder / "ondemand/chart");
         create_directories(folder / "plain/music");
@@ -76,12 +77,13 @@ class LiveStage {
                                                                std::make_shared<PassiveSkillData>());
             Scenes::Find<ScoreView>()->Initialize(*startInfo, false);
             sound->Initialize();
-            co_await notes->InitializeAsync({chart}, ChartSectionType::Full, startInfo);
+            co_await notes->InitializeAsync({chart}, section, startInfo);
             co_await Scenes::Find<TapEffectManager>()->InitializeAsync({}, false);
         });
     }
 
     std::shared_ptr<LiveStartInfo> startInfo = std::make_shared<LiveStartInfo>();
+    ChartSectionType section = ChartSectionType::Full;
     Ptr<LiveMainPresenter> presenter;
     Ptr<NoteManager> notes;
     Ptr<SoundManager> sound;

@@ -1,36 +1,44 @@
+#include "client/app/GameText.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/live/engine/play/NormalPauseManager.h"
+#include "client/live/modes/ModeInfos.h"
+#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/ui/popups/OptionButtonElement.h"
 #include "engine/core/Time.h"
+#include "engine/input/KeyFingers.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/PopupElements.h"
-#include "tests/client/live/LiveTest.h"
+#include "shared/masters/MusicMixMaster.h"
+#include "tests/client/live/OwnChartTest.h"
 
 using namespace Zav;
 
 namespace {
 
-class PauseTest : public LiveTest {
+class PauseTestBase : public OwnChartTest {
   protected:
-    PauseTest() {
-        AssetStore::BuiltIn()->Load<Template>("GlobalObjects")->Instantiate();
-        auto start = std::make_shared<NoteData>();
-        start->Time = 1;
-        start->LaneId = 2;
-        start->Type = NoteType::LongStart;
-        start->NextId = 1;
-        auto end = std::make_shared<NoteData>();
-        end->Time = 6;
-        end->LaneId = 2;
-        end->Type = NoteType::LongEnd;
-        Store({.NoteDataList = {start, end}}, 8);
-        Load();
+    PauseTestBase() { AssetStore::BuiltIn()->Load<Template>("GlobalObjects")->Instantiate(); }
+    ~PauseTestBase() override {
+        engine::Time::SetScale(1);
+        AutoLoopLiveStatus::Instance() = {};
+    }
+
+    void AddHold(int lane) {
+        AddNote(1, lane, NoteType::LongStart);
+        AddNote(6, lane, NoteType::LongEnd);
+        Chain(2);
+    }
+    void Begin() {
+        Start();
         pause->SoundManager = sound;
         loop = notes->MainLoopAsync();
     }
-    ~PauseTest() override { engine::Time::SetScale(1); }
 
-    void PlayTo(float time) { RunUntil([&] { return sound->Time() >= time; }); }
+    void PlayTo(float time) {
+        RunUntil([&] { return sound->Time() >= time; });
+    }
     template <class F> void RunUntil(F condition) {
         for (int frame = 0; frame < 1000 && !condition(); ++frame)
             application.RunFrame();
@@ -40,20 +48,42 @@ class PauseTest : public LiveTest {
         pause->PauseWithPopupAsync().Forget();
         RunUntil([] { return PopupRoot::AnyPopup() && !Zarodor::Input::InputBlockController::IsBlocking(); });
     }
-    /// A button of the newest popup, from the left.
-    static void Press(size_t button) {
-        auto popup = Scenes::FindAll<Zarodor::Popup::Popup>().back();
-        popup->BottomButtonContainer()
-            .GetComponentsInChildren<Zarodor::Popup::ButtonElement>()
-            .at(button)
-            ->Button()
-            .Click();
+    static auto Popups() { return Scenes::FindAll<Zarodor::Popup::Popup>(); }
+    /// Those of the newest popup, from the left.
+    static auto Buttons() {
+        return Popups().back()->BottomButtonContainer().GetComponentsInChildren<Zarodor::Popup::ButtonElement>();
+    }
+    static void Press(size_t button) { Buttons().at(button)->Button().Click(); }
+    /// All that can be read on the newest popup.
+    static std::vector<std::string> Texts() {
+        std::vector<std::string> texts;
+        for (const Ptr<Label>& label : Popups().back()->GetComponentsInChildren<Label>())
+            if (!label->Text().empty())
+                texts.push_back(label->Text());
+        return texts;
+    }
+    void Wait(int frames = 30) {
+        for (int frame = 0; frame < frames; ++frame)
+            application.RunFrame();
+    }
+
+    static Vector2 On(int lane, float height = 0.5f) {
+        return Touches::InMiddle({0.5f + float(lane - 3) * 0.1172f * Option::Current().TapScale(), height});
     }
     /// A finger on the lane of the long note.
-    void Press() { Touches::Press(1, Touches::InMiddle({0.5f - 0.1172f * Option::Current().TapScale(), 0.5f})); }
+    void Press() { Touches::Press(1, On(2)); }
 
     std::shared_ptr<NormalPauseManager> pause = std::make_shared<NormalPauseManager>(startInfo, true);
     Task<> loop = Done();
+};
+
+/// With one long note, from the first second to the sixth.
+class PauseTest : public PauseTestBase {
+  protected:
+    PauseTest() {
+        AddHold(2);
+        Begin();
+    }
 };
 
 } // namespace
@@ -73,8 +103,8 @@ TEST_F(PauseTest, TheHoldIsTakenOverWhileTheLastSecondIsPlayedAgain) {
     PlayTo(2.5f);
     Press();
     RunUntil([&] { return loop.IsDone(); });
-    EXPECT_THAT(recorder->judgements, testing::ElementsAre(Judgement{0, Evaluation::JustPerfect},
-                                                           Judgement{1, Evaluation::JustPerfect}));
+    EXPECT_THAT(recorder->judgements,
+                testing::ElementsAre(Judgement{0, Evaluation::JustPerfect}, Judgement{1, Evaluation::JustPerfect}));
 }
 
 TEST_F(PauseTest, AHoldThatNobodyTakesOverIsLost) {
@@ -102,7 +132,7 @@ TEST_F(PauseTest, APauseDuringTheRewindComesAfterIt) {
     Open(); // the player left for another window
     EXPECT_TRUE(sound->IsPaused());
     EXPECT_FALSE(sound->IsRewinding());
-    EXPECT_EQ(Scenes::FindAll<Zarodor::Popup::Popup>().size(), 1);
+    EXPECT_EQ(Popups().size(), 1);
 }
 
 TEST_F(PauseTest, BeginsAgainWhenThePlayerSaysSo) {
@@ -111,17 +141,182 @@ TEST_F(PauseTest, BeginsAgainWhenThePlayerSaysSo) {
     PlayTo(3);
     Open();
     Press(1);
-    RunUntil([] { return Scenes::FindAll<Zarodor::Popup::Popup>().size() == 2; });
+    RunUntil([] { return Popups().size() == 2; });
     RunUntil([] { return !Zarodor::Input::InputBlockController::IsBlocking(); });
     Press(0); // no
-    RunUntil([] { return Scenes::FindAll<Zarodor::Popup::Popup>().size() == 1; });
+    RunUntil([] { return Popups().size() == 1; });
     EXPECT_EQ(resets, 0);
     EXPECT_TRUE(sound->IsPaused());
     Press(1);
-    RunUntil([] { return Scenes::FindAll<Zarodor::Popup::Popup>().size() == 2; });
+    RunUntil([] { return Popups().size() == 2; });
     RunUntil([] { return !Zarodor::Input::InputBlockController::IsBlocking(); });
     Press(1); // yes
     RunUntil([] { return !PopupRoot::AnyPopup(); });
     EXPECT_EQ(resets, 1);
     EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST_F(PauseTest, APauseWhileTheMusicBeginsAgainComesWhenItRuns) {
+    PlayTo(0.3f);
+    ASSERT_TRUE(pause->TryPause(false));
+    pause->Resume();
+    RunUntil([&] { return !sound->IsPaused(); }); // it is at 0 and not heard yet
+    ASSERT_TRUE(sound->IsRewinding());
+    pause->PauseWithPopupAsync().Forget();
+    Wait();
+    EXPECT_FALSE(sound->IsRewinding());
+    EXPECT_EQ(Popups().size(), 1);
+    EXPECT_TRUE(sound->IsPaused());
+}
+
+TEST_F(PauseTest, KeysPressNoButtons) {
+    PlayTo(3);
+    Open();
+    const Vector2 place = Canvas::ToScreen(Buttons().back()->transform());
+    KeyFingers::Set({{"X", KeyAction::Tap, {place.x / Screen::Size().x, place.y / Screen::Size().y}}});
+    KeyFingers::Press("X");
+    KeyFingers::Release("X");
+    Wait();
+    EXPECT_TRUE(sound->IsPaused());
+    Touches::Press(1, place);
+    Touches::Release(1);
+    Wait(3);
+    EXPECT_TRUE(sound->IsRewinding()) << "a finger does";
+}
+
+TEST_F(PauseTest, ComesBackFromTheOptionsWhateverHappensThere) {
+    PlayTo(3);
+    Open();
+    const Ptr<GameObject> popup = Popups().back()->gameObject();
+    Scenes::Find<OptionButtonElement>()->GetComponent<Button>()->Click();
+    Wait();
+    if (Popups().size() > 1 || !popup->IsActive())
+        Press(Buttons().size() - 1);
+    RunUntil([&] { return popup->IsActive() && Popups().size() == 1; });
+    EXPECT_TRUE(sound->IsPaused());
+}
+
+TEST_F(PauseTest, ASeriesCanBeEndedAfterThisLive) {
+    auto& series = AutoLoopLiveStatus::Instance();
+    series.IsEnabled = true;
+    series.CurrentLoopCount = 2;
+    series.SettingLoopCount = 5;
+    PlayTo(3);
+    Open();
+    EXPECT_THAT(Texts(), testing::ElementsAre(testing::StartsWith("Current Live: 2/5\n\nPaused"), "Retire", "End Loop",
+                                              "Resume"));
+    Press(1);
+    Wait();
+    Press(1);
+    Wait();
+    EXPECT_EQ(series.SettingLoopCount, 2);
+    EXPECT_TRUE(series.IsManualFinishRequested);
+    EXPECT_EQ(Buttons().size(), 2);
+    EXPECT_TRUE(sound->IsPaused());
+}
+
+TEST_F(PauseTest, AStoryThatWasReadCanBeSkipped) {
+    startInfo->ADVLiveInfo = std::make_shared<ADVLiveInfo>();
+    int skips = 0;
+    pause->OnSkip().Subscribe([&] { ++skips; });
+    PlayTo(3);
+    Open();
+    EXPECT_THAT(Texts(), testing::ElementsAre(testing::_, "Retire", "Retry", "Resume"));
+    Press(2);
+    RunUntil([] { return !PopupRoot::AnyPopup(); });
+
+    startInfo->ADVLiveInfo->IsAlreadyRead = true;
+    Open();
+    EXPECT_THAT(Texts(), testing::ElementsAre(testing::_, "Retire", "Retry", "Skip", "Resume"));
+    Press(2);
+    Wait();
+    Press(1);
+    Wait();
+    EXPECT_EQ(skips, 1);
+    EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST_F(PauseTest, LeavingSaysWhatItCostsInItsMode) {
+    startInfo->GrowthInfo = std::make_shared<LiveStartGrowthInfo>();
+    PlayTo(3);
+    Open();
+    Press(0);
+    Wait();
+    EXPECT_THAT(Texts(), testing::Contains(ToText(DefinedGameTextType::LiveGrowthRetireConfirm)));
+    Press(0); // no
+    Wait();
+    EXPECT_FALSE(pause->IsExit);
+    EXPECT_TRUE(sound->IsPaused());
+}
+
+TEST_F(PauseTest, APracticeHasOnePopupAndStaysInItsOwnPause) {
+    startInfo->IsTraining = true;
+    auto expectOnePopup = [&] {
+        Open();
+        pause->PauseWithPopupAsync().Forget(); // the window loses the focus
+        Wait();
+        EXPECT_EQ(Popups().size(), 1);
+        Press(Buttons().size() - 1);
+        Wait();
+    };
+    PlayTo(3);
+    ASSERT_TRUE(pause->TryPause(true));
+    expectOnePopup();
+    expectOnePopup();
+    EXPECT_TRUE(sound->IsPaused());
+    pause->Resume();
+
+    RunUntil([&] { return loop.IsDone(); });
+    expectOnePopup(); // when the music is over
+    EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+// ---- other charts
+
+TEST_F(PauseTestBase, FingersThatComeBackInAnotherOrderHoldWhatIsUnderThem) {
+    AddHold(1);
+    AddHold(5);
+    Begin();
+    PlayTo(1);
+    Touches::Press(1, On(1));
+    Touches::Press(2, On(5));
+    PlayTo(3);
+    ASSERT_TRUE(pause->TryPause(false));
+    Touches::CancelAll();
+    Wait();
+    pause->Resume();
+    Touches::Press(2, On(5)); // while the notes run back
+    Touches::Press(1, On(1));
+    RunUntil([&] { return loop.IsDone(); });
+    EXPECT_EQ(Judgements(), std::vector(4, Evaluation::JustPerfect));
+}
+
+TEST_F(PauseTestBase, AFingerThatWaitsOnTheSliderTakesItOver) {
+    AddNote(1, 1, NoteType::Slide);
+    AddNote(4, 5, NoteType::Slide);
+    Chain(2);
+    Begin();
+    PlayTo(3);
+    ASSERT_TRUE(pause->TryPause(false));
+    pause->Resume();
+    Touches::Press(1, On(2, 0.1f));
+    RunUntil([&] { return !sound->IsReplaying(); });
+    Touches::Move(1, On(5, 0.1f));
+    RunUntil([&] { return loop.IsDone(); });
+    EXPECT_EQ(Judgements(), std::vector(2, Evaluation::JustPerfect));
+}
+
+TEST_F(PauseTestBase, ASectionBeginsAgainWhereItsMusicBegan) {
+    Fill<MusicMixMaster>(R"([{"MusicId": 1001, "Section": "End", "StartTime": 10, "StartTimeBpm": 120, "EndTime": 14,
+                              "EndTimeBpm": 120}])");
+    Fill<ChartNoteCountMaster>(R"([{"ChartId": 11, "Section": "End", "ManualNoteCount": 1}])");
+    section = ChartSectionType::End;
+    AddNote(13, 2, NoteType::Tap1);
+    Begin();
+    PlayTo(11);
+    notes->ResetAsync(0, false).Forget();
+    RunUntil([&] { return !sound->IsRewinding(); });
+    EXPECT_NEAR(sound->Time(), 6, 0.01f);
+    Wait(60);
+    EXPECT_NEAR(sound->Time(), 7, 0.1f);
 }

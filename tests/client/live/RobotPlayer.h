@@ -4,16 +4,23 @@
 #include "engine/storage/Files.h"
 #include "shared/live/ChartData.h"
 
+#include <random>
+
 namespace Zav {
 
 /// Plays a chart as somebody would who makes no mistake, and writes down what the fingers do.
 class RobotPlayer {
   public:
-    /// `late` shifts every touch: seconds.
-    explicit RobotPlayer(const ChartData& chart, float late = 0) : _late(late) {
-        for (const auto& note : chart.NoteDataList)
+    enum class With { Fingers, Keys };
+
+    /// `error` is how many seconds it may be early or late with a note, by chance.
+    explicit RobotPlayer(const ChartData& chart, With with = With::Fingers, float error = 0) {
+        std::minstd_rand random(7);
+        for (const auto& note : chart.NoteDataList) {
+            _late = std::uniform_real_distribution(-error, error)(random);
             if (!note->Prev())
-                Play(*note);
+                with == With::Keys ? Type(*note) : Play(*note);
+        }
     }
 
     /// In the form that `TouchScript` reads.
@@ -21,7 +28,7 @@ class RobotPlayer {
         std::ranges::stable_sort(_steps, {}, &Step::time);
         std::string text;
         for (const Step& step : _steps)
-            text += std::to_string(step.time + _late) + step.what + "\n";
+            text += std::to_string(step.time) + step.what + "\n";
         WriteFileSafely(file, text);
     }
 
@@ -72,14 +79,44 @@ class RobotPlayer {
         Add(end + 0.04f, " up" + finger);
     }
 
-    void Add(float time, std::string what) { _steps.push_back({time, std::move(what)}); }
+    /// With the keys that the README names.
+    void Type(const NoteData& first) {
+        constexpr const char* LaneKeys[] = {"S", "D", "F", "Space", "J", "K", "L"};
+        constexpr const char* SliderKeys[] = {"C", "V", "B", "N", "M"};
+        std::string key;
+        auto press = [&](float time, const std::string& next) {
+            if (next == key)
+                return;
+            Add(time, " press " + next);
+            if (!key.empty())
+                Add(time + 0.01f, " release " + key);
+            key = next;
+        };
+        auto slideTo = [&](float time, int lane) { press(time, SliderKeys[std::clamp(lane, 1, 5) - 1]); };
+
+        float end = first.Time;
+        for (const NoteData* node = &first; node; node = node->Next()) {
+            end = node->Time;
+            if (first.Type != NoteType::Slide) {
+                press(end, LaneKeys[first.LaneId]);
+                continue;
+            }
+            if (node != &first || !node->Direction)
+                slideTo(end - 0.04f, node->LaneId);
+            if (node->Direction)
+                slideTo(end, node->LaneId + node->Direction);
+        }
+        Add(end + 0.04f, " release " + key);
+    }
+
+    void Add(float time, std::string what) { _steps.push_back({time + _late, std::move(what)}); }
     void Add(float time, std::string what, float lane, float height) {
         const float x = 0.5f + (lane - Lane::CenterId) / 8.53242f * Option::Current().TapScale();
         Add(time, what + " " + std::to_string(x) + " " + std::to_string(height));
     }
 
     std::vector<Step> _steps;
-    float _late;
+    float _late = 0;
 };
 
 } // namespace Zav

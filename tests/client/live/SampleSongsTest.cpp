@@ -1,8 +1,7 @@
+#include "engine/input/TouchScript.h"
 #include "tests/client/live/LiveTest.h"
 #include "tests/client/live/RobotPlayer.h"
 #include "tools/pack/ChartText.h"
-
-#include "engine/input/TouchScript.h"
 
 using namespace Zav;
 
@@ -18,6 +17,15 @@ class SampleSongsTest : public LiveTest, public testing::WithParamInterface<Song
                                    Packing::SongTime(folder / "score.txt"));
         Store(chart, {.file = folder / "song.ogg"});
     }
+
+    void Play(RobotPlayer player) {
+        const auto script = Folders::TemporaryCache() / "touches.txt";
+        player.Write(script);
+        Load();
+        TouchScript::Start(script);
+        Play();
+    }
+    using LiveTest::Play;
 
     void ExpectNoMistake() {
         ASSERT_EQ(recorder->judgements.size(), chart.NoteDataList.size());
@@ -50,10 +58,55 @@ TEST_P(SampleSongsTest, PlayThemselves) {
 }
 
 TEST_P(SampleSongsTest, CanBePlayed) {
-    const auto script = Folders::TemporaryCache() / "touches.txt";
-    RobotPlayer(chart).Write(script);
-    Load();
-    TouchScript::Start(script);
-    Play();
+    Play(RobotPlayer(chart));
     ExpectNoMistake();
+}
+
+TEST_P(SampleSongsTest, CanBePlayedWithKeys) {
+    Screen::SetFrameRate(30); // what leaves the least time
+    Play(RobotPlayer(chart, RobotPlayer::With::Keys));
+    ExpectNoMistake();
+}
+
+// ---- the same touches, the same result
+
+namespace {
+
+class ReplayTest : public SampleSongsTest {
+  protected:
+    /// In a scene of its own.
+    auto Replay(const RobotPlayer& player) {
+        Play(player);
+        std::tuple result(recorder->judgements, presenter->LiveModel->Score(), input->GetLogs());
+        const Task<> unload = SceneFiles::UnloadAsync(*presenter->gameObject().GetScene());
+        while (!unload.IsDone())
+            application.RunFrame();
+        return result;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(All, ReplayTest, testing::Values(Song("saltwater-signal", "expert")));
+
+} // namespace
+
+TEST_P(ReplayTest, GivesTheSameEveryTime) {
+    const RobotPlayer sloppy(chart, RobotPlayer::With::Fingers, 0.14f);
+    const auto first = Replay(sloppy);
+    std::set<Evaluation> kinds;
+    for (const Judgement& judgement : std::get<0>(first))
+        kinds.insert(judgement.evaluation);
+    EXPECT_EQ(kinds.size(), 6) << "it shall come near all borders";
+    for (int frame = 0; frame < 7; ++frame) // nor does it matter when it begins
+        application.RunFrame();
+    EXPECT_EQ(Replay(sloppy), first);
+}
+
+TEST_P(ReplayTest, GivesTheSameAtEveryFrameRate) {
+    std::set<int> scores;
+    for (int rate : {30, 60, 120, 240}) {
+        SCOPED_TRACE(rate);
+        Screen::SetFrameRate(rate);
+        scores.insert(std::get<1>(Replay(RobotPlayer(chart))));
+        ExpectNoMistake();
+    }
+    EXPECT_EQ(scores.size(), 1);
 }

@@ -40,15 +40,12 @@ TEST_F(InputTest, KeysAreFingersOnlyWhileASongAsksForThem) {
     EXPECT_EQ(Phases(), "Ended ");
 }
 
-TEST_F(InputTest, ADiscKeyFlicksAndThenHolds) {
+TEST_F(InputTest, AKeySaysWhatItIsFor) {
     KeyFingers::SetOn(true);
     KeyFingers::Press("S");
     EXPECT_EQ(Phases(), "Began ");
-    EXPECT_EQ(Phases(), "Moved ");
-    const Touch& touch = Touches::All()[0];
-    float inchesPerSecond = touch.movement.Length() / touch.duration / Touches::DotsPerInch();
-    EXPECT_GT(inchesPerSecond, 20);
     EXPECT_EQ(Phases(), "Stationary ");
+    EXPECT_EQ(Touches::All()[0].key, KeyAction::Flick);
     KeyFingers::Release("S");
     EXPECT_EQ(Phases(), "Ended ");
 }
@@ -147,6 +144,7 @@ TEST_F(TouchScriptTest, AnErrorNamesFileAndLine) {
              {"1 down a 0 0\n2 push a 0 0", ":2: down, move or up is missing"},
              {"x down a 0 0", ":1: not a time: x"},
              {"1 down a 0", ":1: the place is missing"},
+             {"1 press # nothing", ":1: the key is missing"},
              {"1 up a 0 0", ":1: too much: 0"},
              {"2 up a\n1 up a", ":2: earlier than the line before"},
          }) {

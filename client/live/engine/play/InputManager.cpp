@@ -3,10 +3,12 @@
 #include "client/live/engine/notes/NoteManager.h"
 #include "client/live/engine/play/LiveConfig.h"
 #include "client/live/engine/play/SoundManager.h"
+#include "client/live/engine/play/TouchView.h"
 #include "client/live/options/AssistOption.h"
 #include "client/live/options/Option.h"
 #include "client/live/stage/effects/TapEffectManager.h"
 #include "engine/core/Time.h"
+#include "engine/input/KeyFingers.h"
 
 COMPONENT(Zav::InputManager)
 
@@ -19,6 +21,10 @@ constexpr size_t NextNotes = 3; // no more of them decide what a touch is meant 
 constexpr float Never = std::numeric_limits<float>::max();
 
 float GetSliderLane(Vector2 pos) { return std::clamp((pos.x - 0.5f) * TouchToLane, -2.f, 2.f) + float(Lane::CenterId); }
+
+bool IsOverSlider(const Touch& touch) {
+    return touch.position.x >= SliderLeftEdge && touch.position.x <= SliderRightEdge;
+}
 
 bool IsSlide(const Note& note) { return note.Data->Type == NoteType::Slide; }
 bool IsScratch(const Note& note) {
@@ -69,6 +75,13 @@ void InputManager::Initialize() {
     }
 }
 
+void InputManager::InitializeSafeArea() {
+    _touchInput.InitializeSafeArea();
+    KeyFingers::SetOn(true);
+}
+
+void InputManager::OnDestroy() { KeyFingers::SetOn(false); }
+
 void InputManager::Reset() {
     _logs.clear();
     _touchedFingerIds.clear();
@@ -78,7 +91,10 @@ void InputManager::Reset() {
 void InputManager::UpdateStatus() {
     _prevSliderPosition = _sliderPosition;
     _touchInput.Update(_soundManager->Time());
-    if (_soundManager->IsPaused() || _soundManager->IsFinished())
+    ShowTouches();
+    if (_soundManager->IsPaused())
+        return LetGo();
+    if (_soundManager->IsFinished())
         return;
     if (!AssistOption::Current().DisableJudge)
         FireAutoNotes();
@@ -90,6 +106,15 @@ void InputManager::UpdateStatus() {
     UpdateSlider();
     UpdateSliderSpeed();
     JudgeFirstSlide();
+}
+
+void InputManager::ShowTouches() {
+    auto touch = _touchInput.Current().begin();
+    for (const Ptr<TouchView>& view : touchViews)
+        if (touch == _touchInput.Current().end())
+            view->gameObject().SetActive(false);
+        else
+            view->Set(*touch++);
 }
 
 void InputManager::FireAutoNotes() {
@@ -110,10 +135,14 @@ void InputManager::HandleTouch(const Touch& touch) {
         _touchedFingerIds.erase(touched);
     }
     const SliderTouch sliderTouch{touch, GetSliderLane(touch.position)};
-    if (touch.id == _sliderFingerId)
+    if (touch.key == KeyAction::Slide)
+        HandleSliderKey(sliderTouch);
+    else if (touch.id == _sliderFingerId)
         _sliderPosition = sliderTouch.lane;
-    else if (TakeOverHold(touch))
+    else if (TakeOver(sliderTouch))
         return;
+    else if (touch.key)
+        HandleLaneKey(touch);
     else if (Option::Current().EnableNearestLaneEvaluation)
         HandleTouchByNearestLane(sliderTouch);
     else if (CanTouchSlider(touch) && !IsLaneTouch(sliderTouch))
@@ -199,12 +228,17 @@ bool InputManager::ProceedNote(Note& note, const Touch& touch) {
     return true;
 }
 
-void InputManager::PlayEmpty(const Touch& touch) {
+const Lane* InputManager::GetNearestLane(const Touch& touch) const {
     const Lane* nearest = nullptr;
     for (const auto& lane : _noteManager->Lanes())
         if (lane->IsTarget(touch) &&
             (!nearest || lane->GetHorizontalDistance(touch) < nearest->GetHorizontalDistance(touch)))
             nearest = lane.get();
+    return nearest;
+}
+
+void InputManager::PlayEmpty(const Touch& touch) {
+    const Lane* nearest = GetNearestLane(touch);
     // A flick over a lane for taps is no mistake, nor is a tap on a turntable.
     if (!nearest || touch.phase == (nearest->Soflanable ? TouchPhase::Moved : TouchPhase::Began))
         return;
@@ -228,6 +262,44 @@ void InputManager::AddLog(const Touch& touch) {
 bool InputManager::IsHeldBy(int fingerId) const {
     return std::ranges::any_of(_noteManager->HoldingNotes(),
                                [&](const Ptr<Note>& note) { return note->FingerId == fingerId; });
+}
+
+// ---- keys
+
+void InputManager::HandleLaneKey(const Touch& key) {
+    if (key.phase != TouchPhase::Began)
+        return;
+    Touch stroke = key;
+    if (key.key == KeyAction::Flick)
+        stroke.phase = TouchPhase::Moved;
+    const Lane* lane = GetNearestLane(key);
+    for (const Ptr<Note>& note : _noteManager->DisplayNotes())
+        if (note->Lane.get() == lane && ProceedNote(*note, IsScratch(*note) ? stroke : key))
+            return;
+    PlayEmpty(stroke);
+}
+
+/// The slider goes from where it stands to the key. That is a flick, and a new one with every key.
+void InputManager::HandleSliderKey(const SliderTouch& key) {
+    if (key.touch.IsUp() || AssistOption::Current().SliderViaMode())
+        return;
+    if (key.touch.phase != TouchPhase::Stationary)
+        _flickedInertia = 0;
+    _sliderPosition = key.lane;
+    _sliderFingerId = key.touch.id;
+}
+
+/// A key holds a note wherever that leads, and may hand it over to the key of that lane.
+Evaluation InputManager::EvaluateHoldingKey(Note& note, Touch key) {
+    if (key.IsUp())
+        for (const Touch& other : _touchInput.Current())
+            if (other.key == key.key && !other.IsUp() && GetNearestLane(other) == note.Next->Lane.get() &&
+                !IsHeldBy(other.id)) {
+                note.FingerId = other.id;
+                return Evaluation::None;
+            }
+    key.position.x = note.Next->Lane->CenterX;
+    return note.Next->GetEvaluation(key);
 }
 
 // ---- lane or slider
@@ -302,8 +374,7 @@ const Note* InputManager::GetHoldableSlideNote(const SliderTouch& touch) const {
 // ---- the slider
 
 bool InputManager::CanTouchSlider(const Touch& touch) const {
-    return !_isHoldingSlider && touch.phase == TouchPhase::Began && touch.position.x >= SliderLeftEdge &&
-           touch.position.x <= SliderRightEdge;
+    return !_isHoldingSlider && touch.phase == TouchPhase::Began && IsOverSlider(touch);
 }
 
 void InputManager::BeginSliderTouch(const SliderTouch& touch) {
@@ -410,18 +481,33 @@ Evaluation InputManager::EvaluateHolding(Note& note) {
         note.FingerId = NoFinger; // until another finger takes it over
         return Evaluation::None;
     }
-    return touch ? note.Next->GetEvaluation(*touch) : Evaluation::Miss;
+    if (!touch)
+        return Evaluation::Miss;
+    return touch->key ? EvaluateHoldingKey(note, *touch) : note.Next->GetEvaluation(*touch);
 }
 
-bool InputManager::TakeOverHold(const Touch& touch) {
+void InputManager::LetGo() {
+    for (const Ptr<Note>& note : _noteManager->HoldingNotes())
+        note->FingerId = NoFinger;
+    _sliderFingerId = NoFinger;
+    _touchedFingerIds.clear();
+}
+
+bool InputManager::TakeOver(const SliderTouch& sliderTouch) {
+    const Touch& touch = sliderTouch.touch;
     if (!_soundManager->IsReplaying() || touch.IsUp() || IsHeldBy(touch.id))
         return false;
     for (const Ptr<Note>& note : _noteManager->HoldingNotes())
-        if (note->FingerId == NoFinger && !note->IsAuto() && !IsSlide(*note) && note->Lane->IsTarget(touch)) {
+        if (note->FingerId == NoFinger && !note->IsAuto() && !IsSlide(*note) &&
+            (note->Lane->IsTarget(touch) || note->Next->Lane->IsTarget(touch))) {
             note->FingerId = touch.id;
             return true;
         }
-    return false;
+    const bool takesSlider =
+        !touch.key && _sliderFingerId == NoFinger && GetHeldSlide() && IsOverSlider(touch) && !IsLaneTouch(sliderTouch);
+    if (takesSlider)
+        BeginSliderTouch(sliderTouch);
+    return takesSlider;
 }
 
 } // namespace Zav

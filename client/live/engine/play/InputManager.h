@@ -6,6 +6,7 @@ namespace Zav {
 
 class NoteManager;
 class TapEffectManager;
+class TouchView;
 
 /// Turns fingers into judgements: taps and flicks on lanes, and the slider, which a finger drags along the five lanes
 /// in the middle. It also keeps the log of touches that the server checks.
@@ -13,9 +14,11 @@ class InputManager : public Component {
   public:
     /// Once the notes are there.
     void Initialize();
-    void InitializeSafeArea() { _touchInput.InitializeSafeArea(); }
+    /// When the live begins. From then on keys play too.
+    void InitializeSafeArea();
     /// For playing again.
     void Reset();
+    void OnDestroy() override;
 
     /// Once a frame, before the notes move.
     void UpdateStatus();
@@ -31,7 +34,7 @@ class InputManager : public Component {
     /// Three bytes for each touch that hit a note.
     const std::vector<uint8_t>& GetLogs() const { return _logs; }
 
-    FIELDS(link(_noteManager), link(_tapEffectManager), link(_soundManager))
+    FIELDS(link(_noteManager), link(_tapEffectManager), link(_soundManager), optional(touchViews))
 
   private:
     static constexpr float LaneToObject = 2.08616f; ///< a lane on the stage
@@ -43,6 +46,7 @@ class InputManager : public Component {
         float lane;
     };
 
+    void ShowTouches();
     void FireAutoNotes();
 
     // A touch goes to a lane or to the slider. Which of the two follows from the notes that are due there, and where
@@ -57,11 +61,21 @@ class InputManager : public Component {
 
     void TouchOrScratch(const Touch& touch);
     bool ProceedNote(Note& note, const Touch& touch);
+    /// Null when the touch is beside all lanes.
+    const Lane* GetNearestLane(const Touch& touch) const;
     void PlayEmpty(const Touch& touch);
     void AddLog(const Touch& touch);
     bool IsHeldBy(int fingerId) const;
-    /// A hold that lost its finger in a pause.
-    bool TakeOverHold(const Touch& touch);
+
+    // A key has one lane or the slider, and cannot move.
+    void HandleLaneKey(const Touch& key);
+    void HandleSliderKey(const SliderTouch& key);
+    Evaluation EvaluateHoldingKey(Note& note, Touch key);
+
+    // Fingers come and go during a pause. So it takes from them all that they hold, and while the last second is played
+    // again, whichever finger is in the right place takes it over.
+    void LetGo();
+    bool TakeOver(const SliderTouch& touch);
 
     bool CanTouchSlider(const Touch& touch) const;
     void BeginSliderTouch(const SliderTouch& touch);
@@ -78,6 +92,7 @@ class InputManager : public Component {
     Ptr<NoteManager> _noteManager;
     Ptr<TapEffectManager> _tapEffectManager;
     Ptr<SoundManager> _soundManager;
+    std::vector<Ptr<TouchView>> touchViews; ///< for developers; a live for players has none
 
     TouchInput _touchInput;
     std::vector<int> _touchedFingerIds; ///< they have hit a note, and must be lifted first

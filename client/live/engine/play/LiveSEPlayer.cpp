@@ -4,7 +4,7 @@
 #include "client/live/engine/notes/Note.h"
 #include "client/live/options/Option.h"
 #include "framework/sound/CriUtility.h"
-#include "shared/live/LiveSE.h"
+#include "shared/masters/LiveSEMaster.h"
 
 namespace Zav {
 namespace {
@@ -17,13 +17,17 @@ constexpr int LongLoopCue = 6;
 
 LiveAcbContainer::LiveAcbContainer(const std::string& nonePath) {
     auto load = [this](LiveSECategory category, const std::string& name) {
-        _acbs[size_t(category)] = Zarodor::Sound::CriUtility::GetOrAddAcb(name, 0);
+        const auto& acb = _acbs[size_t(category)] = Zarodor::Sound::CriUtility::GetOrAddAcb(name, 0);
         _acbNames.insert(name);
+        if (acb)
+            for (const Cue& cue : acb->Cues())
+                acb->Clip(cue); // decoded now, and not at its first note
     };
-    auto chosen = Player::Data() ? Player::Data()->LiveSEs : OrderedMap<LiveSECategory, int>();
-    LiveSE::AddDefaultSEToEmptyLiveSEs(chosen);
+    OrderedMap<LiveSECategory, int> ofNobody;
+    auto& chosen = Player::Data() ? Player::Data()->LiveSEs : ofNobody;
+    Player::ValidateAvailableLivSEs(chosen);
     for (auto& [category, id] : chosen)
-        load(category, Format("se/livese_{0:D8}", id));
+        load(category, LiveSEMaster::GetAcbPath(id));
     if (!nonePath.empty())
         load(LiveSECategory::None, nonePath);
 }

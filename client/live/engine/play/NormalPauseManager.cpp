@@ -9,35 +9,76 @@
 #include "client/live/engine/play/SoundManager.h"
 #include "client/live/modes/ModeInfos.h"
 #include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/live/options/InGameOptionPopup.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "client/ui/popups/OptionButtonElement.h"
 #include "engine/core/Time.h"
 
 namespace Zav {
+namespace {
+
+/// It comes back whatever happens meanwhile: without it the live could neither go on nor be left.
+Task<> HideDuringAsync(Ptr<SimplePopup> popup, Task<> other) {
+    popup->SetActive(false);
+    std::exception_ptr error;
+    try {
+        co_await other;
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (popup)
+        popup->SetActive(true);
+    if (error)
+        std::rethrow_exception(error);
+}
+
+Task<> ShowOptionsAsync(SoundOutputDeviceType device) {
+    const auto options = co_await PopupCreator::CreateAsync<InGameOptionPopup>();
+    options->SetSoundOutputDevice(device);
+    co_await options->ShowAsync();
+}
+
+Task<> EndLoopAsync(Ptr<GameObject> button) {
+    if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopConfirm))
+        co_return;
+    auto& loop = AutoLoopLiveStatus::Instance();
+    loop.SetLoopCount(loop.CurrentLoopCount);
+    loop.SetManualFinishRequested(true);
+    button->SetActive(false);
+}
+
+} // namespace
 
 bool NormalPauseManager::TryPause(bool isTrainingPause) {
-    if (SoundManager->Time() <= 0 || SoundManager->IsPaused() || SoundManager->IsRewinding() ||
+    if (_isPaused || IsExit || SoundManager->Time() <= 0 || SoundManager->IsRewinding() ||
         (SoundManager->IsFinished() && !_startInfo->IsTraining))
         return false;
     Time::SetScale(0);
     SoundManager->TogglePause();
+    _isPaused = true;
     _isTrainingPause = isTrainingPause;
     return true;
 }
 
 void NormalPauseManager::Resume() {
     constexpr float Anywhere = 10000; // from where the live is
-    _isTrainingPause = false;
-    Time::SetScale(1);
+    EndPause();
     SoundManager->RewindAsync(Anywhere).Forget();
 }
 
+void NormalPauseManager::EndPause() {
+    _isPaused = _isTrainingPause = _isAsking = false;
+    Time::SetScale(1);
+}
+
 Task<> NormalPauseManager::PauseWithPopupAsync() {
-    if (std::exchange(_isWaiting, true))
+    if (std::exchange(_isAsking, true))
         co_return;
     co_await Until([this] { return !SoundManager || !SoundManager->IsRewinding(); });
-    _isWaiting = false;
-    if (!SoundManager || (!_isTrainingPause && !TryPause(false)))
+    if (!SoundManager || (!_isTrainingPause && !TryPause(false))) {
+        _isAsking = false;
         co_return;
+    }
 
     const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
     const auto& loop = AutoLoopLiveStatus::Instance();
@@ -72,12 +113,21 @@ Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
         co_await add(Skip, false, [=] {
             self->ConfirmAndEndAsync(popup, ToText(LiveSkipConfirm), &NormalPauseManager::_onSkip).Forget();
         });
+    if (!_startInfo->IsQuest()) {
+        const auto element = co_await popup->AddComponentAsync<OptionButtonElement>();
+        element->Initialize();
+        AddSE(element->OnClick()).Subscribe([=] {
+            HideDuringAsync(popup, ShowOptionsAsync(self->SoundOutputDeviceType)).Forget();
+        });
+    }
     if (loop.IsEnabled && !loop.IsMaxLoopCountReached()) {
         const auto button = std::make_shared<Ptr<GameObject>>();
-        const auto element = co_await add(StopAutoLoop, false, [=] { self->EndLoopAsync(popup, *button).Forget(); });
+        const auto element =
+            co_await add(StopAutoLoop, false, [=] { HideDuringAsync(popup, EndLoopAsync(*button)).Forget(); });
         *button = element->gameObject();
     }
     co_await add(Restart, true, [=] {
+        self->_isAsking = false;
         if (!self->_isTrainingPause)
             self->Resume();
         popup->HideAsync().Forget();
@@ -88,44 +138,31 @@ Task<> NormalPauseManager::ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::strin
                                               Subject<> NormalPauseManager::* end) {
     if (!co_await Popup().ShowOkCancelPopupAsync(question))
         co_return;
-    Time::SetScale(1);
+    EndPause();
     (this->*end).Publish();
     popup->HideAsync().Forget();
 }
 
-Task<> NormalPauseManager::EndLoopAsync(Ptr<SimplePopup> popup, Ptr<GameObject> button) {
-    popup->SetActive(false);
-    if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopConfirm)) {
-        auto& loop = AutoLoopLiveStatus::Instance();
-        loop.SetLoopCount(loop.CurrentLoopCount);
-        loop.SetManualFinishRequested(true);
-        button->SetActive(false);
-    }
-    popup->SetActive(true);
-}
-
 Task<bool> NormalPauseManager::ConfirmRetireAsync() {
-    using enum DefinedGameTextType;
     if (_startInfo->IsLesson() || _startInfo->IsTower() || _startInfo->IsQuest() || _startInfo->IsTraining)
         return Done(true);
-    const auto question = AutoLoopLiveStatus::Instance().IsEnabled ? StopAutoLoopToHomeConfirm
-                          : _startInfo->IsChampionship()           ? LiveChampionshipRetireConfirm
-                                                                   : LiveRetireConfirm;
-    return Popup().ShowOkCancelPopupAsync(question);
+    if (AutoLoopLiveStatus::Instance().IsEnabled)
+        return Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopToHomeConfirm);
+    return Popup::ConfirmLiveRetireAsync(_startInfo.get());
 }
 
 Task<> NormalPauseManager::RetireAsync(Ptr<SimplePopup> popup) {
     if (!co_await ConfirmRetireAsync())
         co_return;
     (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
-    Time::SetScale(1);
+    EndPause();
     IsExit = true;
     SoundManager->StopForSkip(); // and so the live ends
-    if (AutoLoopLiveStatus::Instance().HasFinishedLive())
+    if (AutoLoopLiveStatus::Instance().HasFinishedLive()) {
         _onAutoLoopRetire.Publish();
-    else
+        DeepLinkManager::SetEnabled(true);
+    } else
         co_await LiveExit::GoBackAsync(_startInfo);
-    DeepLinkManager::SetEnabled(true);
     popup->HideAsync().Forget();
 }
 

@@ -21,6 +21,7 @@ class NormalPauseManager : public PauseManagerBase {
     /// on when the player closes the popup.
     bool TryPause(bool isTrainingPause);
     void Resume();
+    bool IsPaused() const { return _isPaused; }
 
     /// The live shall begin again.
     const Stream<>& OnReset() const { return _onReset; }
@@ -32,14 +33,16 @@ class NormalPauseManager : public PauseManagerBase {
   private:
     Task<> AddButtonsAsync(Ptr<SimplePopup> popup);
     Task<> ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::string question, Subject<> NormalPauseManager::* end);
-    Task<> EndLoopAsync(Ptr<SimplePopup> popup, Ptr<GameObject> button);
     Task<> RetireAsync(Ptr<SimplePopup> popup);
     Task<bool> ConfirmRetireAsync();
+    /// The time of the game runs again; the music is left to the caller.
+    void EndPause();
 
     std::shared_ptr<const LiveStartInfo> _startInfo;
     bool _showRetry;
+    bool _isPaused = false; ///< the music cannot tell: a practice is also paused after its end
     bool _isTrainingPause = false;
-    bool _isWaiting = false; ///< for the end of a rewind
+    bool _isAsking = false; ///< from the wish for the popup to the player's answer
     Subject<> _onReset, _onSkip, _onAutoLoopRetire;
 };
 

@@ -114,7 +114,7 @@ void SoundManager::TogglePause() {
 
 void SoundManager::StartAt(float time) {
     _bgmPlayer->StopAtOnce();
-    _bgmPlayer->SetStartTime(int64_t((time - _timeCorrection) * 1000));
+    _bgmPlayer->SetStartTime(int64_t(std::max(0.f, time - _timeCorrection) * 1000));
     _playback = SoundPlayer::PlayWithTimeStretch(*_bgmPlayer);
 }
 

@@ -57,6 +57,10 @@ bool TouchInput::Update(float time) {
     const float tapScale = Option::Current().TapScale();
     for (Touch touch : Touches::All()) {
         touch.position = touch.position * _multiplier + _offset;
+        if (touch.key) { // it stays on its lane however wide that is drawn, and its movements are no flicks
+            _touches.Add(touch);
+            continue;
+        }
         touch.position.x = (touch.position.x - 0.5f) / tapScale + 0.5f;
         if (touch.phase == TouchPhase::Began)
             Forget(touch.id);
@@ -111,7 +115,7 @@ bool TouchInput::IsFlick(float time, Touch& touch) {
     if (!last || time - last->time > LiveConfig::Instance().ScratchInterval)
         return true;
     const float distance = (ToInches(last->touch.position) - ToInches(touch.position)).Length();
-    if (distance < LiveConfig::Instance().ScratchDistanceThresholds.at(Sensitivity())) {
+    if (distance <= LiveConfig::Instance().ScratchDistanceThresholds.at(Sensitivity())) {
         last->touch = touch;
         return false;
     }

@@ -27,7 +27,7 @@ class TouchMap {
 ///
 /// The playfield is the largest area of 16 to 9 in the middle of what no notch covers. Places on it run from 0 to 1,
 /// and sideways as wide as the lanes are drawn. `Touch::movement` is the finger's speed here, in inches a second. Only
-/// a new flick has the phase `Moved`; every other movement is `Stationary`.
+/// a new flick has the phase `Moved`; every other movement is `Stationary`. Keys are passed on as they are.
 class TouchInput {
   public:
     void InitializeSafeArea();

@@ -55,7 +55,7 @@ void TrainingLiveManager::ShowNotes() {
 
     std::array<std::array<int, 3>, Columns> counts{};
     for (const Ptr<Note>& note : _noteManager->GetAllNotes()) {
-        const int column = int(note->Data->Time / _soundManager->Length() * Columns);
+        const int column = int(note->Time() / _soundManager->Length() * Columns);
         if (column >= 0 && column < Columns)
             ++counts[size_t(column)][channelOf(note->Data->Type)];
     }
@@ -76,7 +76,7 @@ void TrainingLiveManager::ShowNotes() {
 }
 
 void TrainingLiveManager::Reset(float time) {
-    if (!_isPause)
+    if (!_pauseManager->IsPaused())
         _presenter->ResetAsync(std::clamp(time, 0.f, _soundManager->Length()), true).Forget();
 }
 

@@ -7,18 +7,6 @@
 COMPONENT(Zav::StaminaRecoveryMethodSelectPopup)
 
 namespace Zav {
-namespace {
-
-std::string GetDescription(StaminaCategory category, const std::string& name) {
-    if (category == StaminaCategory::Voltage)
-        return Format(DefinedGameTextType::MethodSelectToRecoverVoltageConfirm, name);
-    if (category == StaminaCategory::RavePoint)
-        return Format(DefinedGameTextType::MethodSelectToRecoverRpConfirm, name) + "\n" +
-               ToText(DefinedGameTextType::RpItemDropNotify);
-    return {};
-}
-
-} // namespace
 
 Task<StaminaRecoveryChoices> StaminaRecoveryMethodSelectPopup::ShowAsync(int recoveryCount, bool showRehearsal,
                                                                          StaminaCategory staminaCategory) {
@@ -26,7 +14,10 @@ Task<StaminaRecoveryChoices> StaminaRecoveryMethodSelectPopup::ShowAsync(int rec
     SetTitle(Format(showRehearsal ? DefinedGameTextType::StaminaNotEnoughConfirm
                                   : DefinedGameTextType::StaminaRecoveryMethodSelect,
                     name));
-    _descriptionText->SetText(GetDescription(staminaCategory, name));
+    std::string description = StaminaManager::GetRecoverStaminaConfirm(staminaCategory);
+    if (staminaCategory == StaminaCategory::RavePoint)
+        description += "\n" + ToText(DefinedGameTextType::RpItemDropNotify);
+    _descriptionText->SetText(std::move(description));
     _rehearsalText->SetText(Format(DefinedGameTextType::RehearsalGuidanceToVoltage, name));
     _itemImage->SetSprite(_itemSprites.at(size_t(staminaCategory)));
 

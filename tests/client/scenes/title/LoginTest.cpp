@@ -1,6 +1,8 @@
 #include "client/api/RpcException.h"
 #include "client/scenes/title/LoginSaveData.h"
+#include "client/scenes/title/TitlePresenter.h"
 #include "shared/services/ILoginService.h"
+#include "shared/services/IUserService.h"
 #include "tests/client/api/GameServer.h"
 #include "tests/client/app/ShellTest.h"
 
@@ -60,6 +62,26 @@ TEST_F(LoginTest, ADeviceKeepsItsAccountUntilItsPlayerGivesItUp) {
     EXPECT_EQ(LoginSaveData::Load().Token(), "token of 1");
     EXPECT_TRUE(Login(1));
     EXPECT_EQ(LoginSaveData::Load().Token(), "token of 2");
+}
+
+TEST_F(LoginTest, AnAccountInTheMiddleOfTheOldTutorialIsDeleted) {
+    server.answers.On(&IUserService::GetFullUserInfoAsync, [](GameServer::Call&) {
+        UserResponse user;
+        user.TutorialPhase = TutorialPhase::FinishLive;
+        return user;
+    });
+    std::string deleted;
+    server.answers.On(&ILoginService::DeleteUserAsync, [&](GameServer::Call&, std::string token) { deleted = token; });
+    Run([&](Held) -> Task<> {
+        auto enter = TitlePresenter::EnterAsync();
+        co_await UntilPopupIsOpen();
+        EXPECT_EQ(deleted, "") << "the player is told first";
+        Buttons().at(0)->Button().Click();
+        EXPECT_THROW(co_await enter, OperationCanceled);
+        co_await Until([] { return bool(Scenes::Find<TitlePresenter>()); });
+    });
+    EXPECT_EQ(deleted, "token of 1");
+    EXPECT_EQ(LoginSaveData::Load().Token(), "");
 }
 
 } // namespace

@@ -1,0 +1,28 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/RectTransform.h"
+#include "engine/draw/Sprite.h"
+#include "shared/player/Card.h"
+
+namespace Zav {
+
+// The pictures of a card. Each is null when there is no such file.
+
+Task<std::shared_ptr<Texture>> LoadCardImageAsync(const Card& card);
+Task<std::shared_ptr<Texture>> LoadIconImageAsync(const Card& card,
+                                                  CardIconTextureSize size = CardIconTextureSize::Normal);
+/// The character without what is behind her.
+Task<std::shared_ptr<Texture>> LoadTransparentImageAsync(const Card& card);
+
+/// The small figure, in the costume that the card stands for or in that of another card.
+Task<std::shared_ptr<Texture>> LoadSDImageAsync(const Card& card, Card::SDPose pose, bool isDj = false);
+Task<std::shared_ptr<Texture>> LoadSDImageAsync(Card::SDPose pose, int clothId, bool isDj = false);
+/// By pose.
+Task<std::vector<std::shared_ptr<Sprite>>> LoadSDSpriteAllAsync(int clothId, bool isDj = false);
+
+/// Moves an illustration that is higher than its parent so that the head is in view. By how much it is higher is its
+/// `SizeDelta`, unless that is given.
+void AdjustCardIllustFullScreenPosition(const Card& card, RectTransform& rect,
+                                        std::optional<Vector2> overrideSizeDelta = {}, bool isHome = false);
+
+} // namespace Zav

@@ -1,0 +1,22 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/draw/WorldRenderer.h"
+#include "engine/input/Touches.h"
+
+namespace Zav {
+
+/// Shows developers a touch as the live reads it: its place, its phase by a colour, and its speed by an arrow.
+class TouchView : public Component {
+  public:
+    /// One of `TouchInput`.
+    void Set(const Touch& touch);
+
+    FIELDS(colors, pointer, arrow)
+
+  private:
+    std::array<Color, 5> colors; ///< by `TouchPhase`
+    Ptr<SpriteRenderer> pointer;
+    Ptr<Transform> arrow;
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/GachaSaveData.h"
+
+TYPE_NAME(Zav::GachaSaveData)

@@ -1,0 +1,3 @@
+#include "client/scenes/musicselect/MusicSelectSaveData.h"
+
+TYPE_NAME(Zav::MusicSelectSaveData)

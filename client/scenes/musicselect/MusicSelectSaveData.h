@@ -1,0 +1,16 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/savedata/SaveData.h"
+
+namespace Zav {
+
+/// Where the player was in the list of songs.
+struct MusicSelectSaveData : Zarodor::SaveData::SaveData<MusicSelectSaveData> {
+    std::string SelectedFolderName;
+    std::string SelectedMainTabName;
+    std::string SelectedSubTabName;
+
+    FIELDS(SelectedFolderName, SelectedMainTabName, SelectedSubTabName)
+};
+
+} // namespace Zav
