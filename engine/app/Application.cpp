@@ -1,6 +1,7 @@
 #include "engine/app/Application.h"
 
 #include "engine/animation/AnimationPlayer.h"
+#include "engine/app/Heap.h"
 #include "engine/app/Walkthrough.h"
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
@@ -58,6 +59,7 @@ bool HasTemporaryHome(const Options& options) { return options.headless && optio
 
 Application::Application(Options options) : _options(std::move(options)) {
     quitting = false;
+    UseLargePages();
     Folders::Open(_options.home, HasTemporaryHome(_options));
     if (!HasTemporaryHome(_options)) {
         Log::SetFile(Folders::ConsoleLog());
@@ -155,8 +157,9 @@ void Application::Draw() {
 }
 
 void Application::WriteScreenshot(const std::filesystem::path& path) {
+    const Bitmap picture = Screen::Picture()->Read();
     std::ofstream file(path, std::ios::binary);
-    file << Screen::Picture()->Read().EncodePng();
+    file << picture.EncodePng();
     if (!file.flush())
         throw Error("cannot write " + path.string());
 }

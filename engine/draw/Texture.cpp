@@ -1,10 +1,24 @@
 #include "engine/draw/Texture.h"
 
 #include "engine/core/Background.h"
+#include "engine/draw/Mipmap.h"
+#include "engine/draw/Window.h"
 
 #include <GLES3/gl3.h>
 
 namespace engine {
+namespace {
+
+void AddMipmaps(const Bitmap& larger, int level) {
+    if (larger.Width() <= 1 && larger.Height() <= 1)
+        return;
+    const Bitmap half = NextMipmap(larger);
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, half.Width(), half.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 half.Pixels());
+    AddMipmaps(half, level + 1);
+}
+
+} // namespace
 
 Texture::Texture(Bitmap pixels, std::string name, Mipmaps mipmaps)
     : _width(pixels.Width()), _height(pixels.Height()), _name(std::move(name)), _mipmaps(mipmaps),
@@ -79,10 +93,15 @@ void Texture::Allocate() {
     if (!_card)
         _card = GlName(GlName::Texture);
     glBindTexture(GL_TEXTURE_2D, _card);
+    SetSampling(); // first, so that the driver knows whether to leave room for mipmaps
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, _pixels.Pixels());
-    if (_mipmaps == Mipmaps::Yes)
+    if (_mipmaps == Mipmaps::No)
+        return;
+    // A driver without a card would first compile a program for them, which takes longer than all the rest of a frame.
+    if (Window::HasGraphicsCard())
         glGenerateMipmap(GL_TEXTURE_2D);
-    SetSampling();
+    else
+        AddMipmaps(_pixels, 1);
 }
 
 void Texture::SetSampling() const {

@@ -37,12 +37,6 @@ Vector2 PictureFor(const SDL_DisplayMode& display) {
     return {width, std::min(float(display.h), width / Squarest)};
 }
 
-/// Without a graphics card the processor draws, and gets a smaller picture so that it keeps up.
-bool HasGraphicsCard() {
-    std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    return !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
-}
-
 /// Sleeps until the next frame begins. Where showing a picture waits for the display, what is left is whole refreshes.
 void Wait() {
     auto seconds = [](double value) {
@@ -89,7 +83,7 @@ void Window::Open(bool visible) {
     if (!SDL_GL_CreateContext(window))
         Fail("no OpenGL ES 3");
     if (visible) {
-        constexpr float MostRows = 720;
+        constexpr float MostRows = 720; // with which the processor keeps up
         picture = picture * (HasGraphicsCard() ? 1 : std::min(1.f, MostRows / picture.y));
         Screen::SetResolution(int(picture.x), int(picture.y));
     }
@@ -105,6 +99,11 @@ void Window::Open(bool visible) {
 }
 
 bool Window::IsOpen() { return window; }
+
+bool Window::HasGraphicsCard() {
+    std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
+}
 
 bool Window::IsClosing() { return isClosing.exchange(false); }
 

@@ -10,6 +10,8 @@ class Window {
     /// Does nothing when it is open.
     static void Open(bool visible);
     static bool IsOpen();
+    /// Without one the processor draws. Only known when it is open.
+    static bool HasGraphicsCard();
 
     /// True once when the player has closed it.
     static bool IsClosing();

@@ -30,7 +30,8 @@ void CollectAssets(const TextValue& value, const Type& type, std::vector<AssetRe
         for (const TextEntry& item : value.items)
             CollectAssets(item.value, Cast<ListType>(type).element(), needs);
     else if (type.kind == Kind::Asset && !value.text.empty() && !value.IsNone())
-        needs.push_back({&Cast<AssetType>(type), value.text});
+        for (const char* folder : {"", "look/"}) // where the builder will look for it
+            needs.push_back({&Cast<AssetType>(type), folder + value.text});
 }
 
 void CollectNeeds(const TextNode& node, std::vector<AssetRequest>& needs) {

@@ -59,6 +59,10 @@ Ptr<Canvas> Graphic::GetCanvas() const { return GetComponentInParent<Canvas>(); 
 
 void Graphic::Paint(const Matrix& toTarget, float alpha) {
     Make();
+    // What only catches touches often covers the whole screen.
+    if (!_madeMaterial &&
+        std::ranges::all_of(_mesh.vertices, [](auto& corner) { return corner.color == Color32::Clear; }))
+        return;
     Renderer::Draw(_mesh, toTarget, _texture, _madeMaterial.get(), Color32::From(_tint.WithAlpha(_tint.a * alpha)));
 }
 

@@ -144,6 +144,10 @@ class Packer {
             case DownloadKind::SongData:
                 Add(rule, path, SongDataOf(file));
                 break;
+            case DownloadKind::Movie: // none is made up: the game does without
+                if (isThere)
+                    Add(rule, path, CopyOf(file));
+                break;
             }
         }
     }

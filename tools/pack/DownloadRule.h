@@ -5,7 +5,7 @@
 
 namespace Packing {
 
-ENUM(DownloadKind, Picture, Sounds, Chart, SongData)
+ENUM(DownloadKind, Picture, Sounds, Chart, SongData, Movie)
 
 /// A line of content/downloads.txt: files that the rows of a table name by their paths.
 ///

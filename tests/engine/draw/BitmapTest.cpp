@@ -1,6 +1,7 @@
 #include "engine/draw/Bitmap.h"
 
 #include "engine/core/Error.h"
+#include "engine/draw/Mipmap.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -68,3 +69,21 @@ TEST(Bitmap, DamagedFilesGiveAnErrorThatNamesThem) {
 }
 
 } // namespace
+
+TEST(Bitmap, AMipmapKeepsEverythingInItsPlace) {
+    for (int width : {1, 2, 7, 8, 33}) {
+        // Red grows evenly from edge to edge, so it tells where the middle of a pixel is.
+        auto at = [](int x, int of) { return 255.f * (float(x) + 0.5f) / float(of); };
+        Bitmap ramp(width, 2);
+        for (int x = 0; x < width; ++x)
+            for (int y = 0; y < 2; ++y)
+                ramp.At(x, y) = {uint8_t(std::lround(at(x, width))), uint8_t(200 * y), 255, 255};
+        const Bitmap half = NextMipmap(ramp);
+        ASSERT_EQ(half.Width(), std::max(width / 2, 1));
+        ASSERT_EQ(half.Height(), 1);
+        for (int x = 0; x < half.Width(); ++x) {
+            EXPECT_NEAR(half.At(x, 0).r, at(x, half.Width()), 1.1) << width;
+            EXPECT_EQ(half.At(x, 0), (Color32{half.At(x, 0).r, 100, 255, 255}));
+        }
+    }
+}

@@ -3,6 +3,7 @@
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/play/NormalPauseManager.h"
 #include "client/live/engine/play/TrainingLiveManager.h"
+#include "client/scenes/musicselect/MovieModeSaveData.h"
 #include "engine/scene/AssetStore.h"
 
 namespace Zav {
@@ -10,9 +11,9 @@ namespace Zav {
 /// Which live opens by itself: said in LiveMainDebug.settings, none of it without that file.
 class LiveMainDebugSettings : public Asset {
   public:
-    bool _isMedley = false, _isTraining = false, _isSugoroku = false;
+    bool _isMedley = false, _isTraining = false, _isSugoroku = false, _isMovie = false;
 
-    FIELDS(_isMedley, _isTraining, _isSugoroku)
+    FIELDS(_isMedley, _isTraining, _isSugoroku, _isMovie)
 };
 
 /// Plays a live without the screens that lead to one, and without a number on the server.
@@ -23,6 +24,11 @@ class LiveMainDebugStarter : public ZavDebugStarter<LiveMainPresenter> {
         const bool isTraining = settings->_isTraining;
         auto startInfo =
             LiveStartInfo::CreateMock(settings->_isMedley && !isTraining, false, false, settings->_isSugoroku);
+        if (settings->_isMovie) { // as if the player had chosen it
+            auto chosen = MovieModeSaveData::Load();
+            chosen.OnMusicIds.insert(startInfo->Charts.front()->Master->Music()->Id);
+            chosen.Save();
+        }
         if (isTraining) {
             startInfo->IsTraining = true;
             const auto manager = live.UiCanvas()->GetComponentsInChildren<TrainingLiveManager>(true).at(0);

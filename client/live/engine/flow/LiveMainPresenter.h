@@ -19,6 +19,7 @@ namespace Zav {
 
 class HPView;
 class InputManager;
+class LiveMovieManager;
 class LiveMusicInfoAnimation;
 class MedleySongNameAnimation;
 class MultiConnectionHolderModule;
@@ -106,7 +107,8 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
            link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation),
            link(_finishAnimation), optional(_uiCanvas), optional(_scoreView), optional(_hpView),
            optional(_evaluationCountView), optional(_evaluationCountTexts), optional(_clearRankAnimations),
-           optional(_partialFullComboAnimations), optional(_skipButton), optional(_sugorokuVSLiveView))
+           optional(_partialFullComboAnimations), optional(_skipButton), optional(_sugorokuVSLiveView),
+           link(_movieManager))
 
   private:
     void CreateLiveModel(LiveSkillModel::List skillModels);
@@ -145,6 +147,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Ptr<FeverManager> _feverManager;
     Ptr<InputManager> _inputManager;
     Ptr<TapEffectManager> _tapEffectManager;
+    Ptr<LiveMovieManager> _movieManager;
     Ptr<Button> _pauseButton, _skipButton;
     Ptr<Label> _optionTips;
     Ptr<LiveMusicInfoAnimation> _musicInfoAnimation;

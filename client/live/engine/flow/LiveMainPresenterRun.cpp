@@ -7,6 +7,7 @@
 #include "client/data/Player.h"
 #include "client/live/engine/flow/LiveExit.h"
 #include "client/live/engine/flow/LiveMainPresenter.h"
+#include "client/live/engine/flow/LiveMovieManager.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/notes/NoteManager.h"
 #include "client/live/engine/play/InputManager.h"
@@ -193,6 +194,8 @@ Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
 Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
     if (!co_await AskToResetAsync(isImmediate))
         co_return;
+    if (_isMovieMode)
+        _movieManager->Stop();
     _inputManager->Reset();
     _tapEffectManager->Reset();
     LiveModel->Reset();
@@ -203,6 +206,8 @@ Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
     HideFullCombo();
     if (_pauseButton)
         _pauseButton->SetInteractable(true);
+    if (_isMovieMode)
+        _movieManager->Play();
 }
 
 // ---- out

@@ -6,6 +6,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Player.h"
 #include "client/live/engine/flow/LiveMainPresenter.h"
+#include "client/live/engine/flow/LiveMovieManager.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/notes/NoteManager.h"
 #include "client/live/engine/play/NormalPauseManager.h"
@@ -45,6 +46,13 @@ ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
     if (info.GrowthInfo)
         return info.GrowthInfo->ValidCards();
     return info.SugorokuInfo ? info.SugorokuInfo->MainCards() : info.GetOwnDeckCards();
+}
+
+bool WantsMovie(const LiveStartInfo& info) {
+    const bool isPlayersChoice = !info.IsTraining && !info.IsMulti && !info.IsMedley() && !info.IsQuest() &&
+                                 (!info.IsSugoroku() || info.SugorokuInfo->IsVSLive);
+    return (isPlayersChoice && info.Charts.at(0)->IsMovieMode()) ||
+           (info.IsADVLive() && info.ADVLiveInfo->Master->IsMVOn);
 }
 
 /// Charts come when they are played.
@@ -108,6 +116,9 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     WireMedley();
     WireSoundOutput();
 
+    // First, because a live whose video cannot be shown has the usual stage.
+    if (WantsMovie(*_startInfo))
+        _isMovieMode = co_await _movieManager->InitializeAsync(_startInfo->Charts.at(0)->Master->Music());
     co_await DownloadChartsAsync(_startInfo->ChartIds());
     std::vector<Task<>> loads;
     loads.push_back(_noteManager->InitializeAsync(_startInfo->Charts, GetSection(), _startInfo));

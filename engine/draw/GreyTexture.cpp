@@ -1,0 +1,29 @@
+#include "engine/draw/GreyTexture.h"
+
+#include <GLES3/gl3.h>
+
+namespace engine {
+
+void GreyTexture::Exchange(std::vector<uint8_t>& pixels) {
+    if (pixels.size() != size_t(_width) * size_t(_height))
+        throw Error("texture " + Name() + ": pixels of another size");
+    _bytes.swap(pixels);
+    _isNew = true;
+}
+
+uint32_t GreyTexture::OnCard() {
+    if (!_card) {
+        _card = GlName(GlName::Texture);
+        glBindTexture(GL_TEXTURE_2D, _card);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, _width, _height);
+        SetRepeating(false); // tells the card how to sample it
+    }
+    if (std::exchange(_isNew, false)) {
+        glBindTexture(GL_TEXTURE_2D, _card);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RED, GL_UNSIGNED_BYTE, _bytes.data());
+    }
+    return _card;
+}
+
+} // namespace engine

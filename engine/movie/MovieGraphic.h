@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/draw/GreyTexture.h"
+#include "engine/movie/MoviePlayback.h"
+#include "engine/ui/RawImage.h"
+
+namespace engine {
+
+/// Shows a movie on a canvas. It runs by real time while the component is active. Nothing is shown before the first
+/// picture; the last one stays when the movie is stopped or over.
+class MovieGraphic final : public RawImage {
+  public:
+    MoviePlayback& Player() { return _player; }
+
+    void Update() override;
+    void OnDestroy() override { _player.Stop(); }
+
+  protected:
+    void Fill(Mesh& mesh) const override;
+
+  private:
+    void MakePlanes(const MovieInfo& info);
+
+    MoviePlayback _player;
+    std::array<std::shared_ptr<GreyTexture>, MoviePicture::PlaneCount> _planes;
+};
+
+} // namespace engine
