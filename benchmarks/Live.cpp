@@ -1,71 +1,143 @@
 #include "benchmarks/Allocations.h"
+#include "client/app/GlobalInitializer.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/engine/flow/SingleLivePresenter.h"
+#include "client/live/engine/notes/NoteManager.h"
+#include "client/live/engine/play/SoundManager.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/title/LoginSaveData.h"
 #include "engine/app/Application.h"
+#include "engine/core/Scene.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/input/TouchScript.h"
+#include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
-#include "tests/client/live/LiveStage.h"
-#include "tools/pack/ChartText.h"
+#include "localserver/Server.h"
+#include "tests/client/live/RobotPlayer.h"
+#include "tools/pack/Content.h"
 
 #include <benchmark/benchmark.h>
+#include <numeric>
 
 using namespace Zav;
 
 namespace {
 
-/// The hardest chart of the sample songs, which plays itself.
+/// What this thread has worked so far. Other programs on the machine don't count.
+double WorkedMicroseconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e6 + double(time.tv_nsec) * 1e-3;
+}
+
+/// The whole game with the sample content and its server, where somebody plays the densest chart without a mistake.
 class SampleLive : public benchmark::Fixture {
   public:
     void SetUp(benchmark::State&) override {
-        application = std::make_unique<Application>(engine::Options{.headless = true});
-        Tables::Begin();
-        stage = std::make_unique<LiveStage>();
-        const std::filesystem::path song = "content/songs/last-ferry-first-light";
-        stage->Store(Packing::ReadChart(song / "charts/vantic.txt", Packing::SongTime(song / "score.txt")),
-                     CueSource{.file = song / "song.ogg"});
-        AssistOption::Current().IsFullAuto = true;
+        application.emplace(engine::Options{.headless = true});
+        const std::filesystem::path content = "build/content";
+        Packing::PackContent("content", content);
+        GlobalInitializer::Initialize();
+        copy(content / "files", Folders::PersistentData(), std::filesystem::copy_options::recursive);
+        server.emplace(LocalServer::Server::Options{.home = Folders::Home() / "server", .content = content});
+        LoginSaveData::InitUrl = server->Url();
+        Run(EnterGameAsync());
+        Run(SceneManager::LoadSceneAsync<HomePresenter>());
     }
     void TearDown(benchmark::State&) override {
-        stage.reset();
-        Tables::End();
+        server.reset();
         application.reset();
     }
-    void Load() {
-        const Task<> load = stage->LoadAsync();
-        while (!load.IsDone())
-            application->RunFrame();
-    }
 
-    std::unique_ptr<Application> application;
-    std::unique_ptr<LiveStage> stage;
-};
-
-BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
-    Load();
-    stage->notes->MainLoopAsync().Forget();
-    constexpr float Dense = 40; // seconds: the middle of the song
-    for (int frame = 0; frame < 3 || stage->sound->Time() < Dense; ++frame)
+    /// All of a frame but the work of the graphics card. Without a device, that includes mixing the sound.
+    void RunFrame() {
         application->RunFrame();
-    const long before = allocations;
-    for (auto _ : state) {
-        application->RunFrame();
-        Camera::RenderAll(); // as far as the graphics card is not asked
+        Camera::RenderAll();
         Canvas::PaintAll();
         Renderer::Discard();
     }
-    state.counters["allocations"] = double(allocations - before) / double(state.iterations());
-}
-BENCHMARK_REGISTER_F(SampleLive, Frame)->Name("Live: a frame")->Unit(benchmark::kMicrosecond)->Iterations(1800);
-
-BENCHMARK_DEFINE_F(SampleLive, Load)(benchmark::State& state) {
-    for (auto _ : state) {
-        Load();
-        state.PauseTiming();
-        while (!Scenes::All().empty())
-            Scenes::Unload(*Scenes::All().back());
-        application->RunFrame();
-        state.ResumeTiming();
+    void Run(Task<> task) {
+        while (!task.IsDone())
+            RunFrame();
+        task.operator co_await().await_resume();
     }
+    /// Until the server has allowed the live. Gives the frames that this took.
+    int Load() {
+        constexpr int DensestChart = 1100035;
+        auto startInfo = LiveStartInfo::CreateMock();
+        startInfo->Charts = {ChartModel::Create(ChartMaster::Get(DensestChart))};
+        auto isLoaded = std::make_shared<bool>();
+        SceneManager::LoadSceneAsync<SingleLivePresenter>([=](SingleLivePresenter& screen) {
+            return Hold([=, screen = Ptr(&screen)](Held) -> Task<> {
+                co_await screen->InitializeAsync(startInfo);
+                *isLoaded = true;
+            });
+        }).Forget();
+        int frames = 0;
+        for (; !*isLoaded; ++frames) {
+            if (frames > 1000)
+                throw Error("the live does not begin");
+            RunFrame();
+        }
+        return frames;
+    }
+
+    std::optional<Application> application;
+    std::optional<LocalServer::Server> server;
+};
+
+// Every frame from the one in which the music starts to the last note; the counters are in microseconds.
+BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
+    Load();
+    const auto notes = Scenes::Find<NoteManager>();
+    const auto sound = Scenes::Find<SoundManager>();
+    const auto script = Folders::TemporaryCache() / "touches.txt";
+    RobotPlayer(*notes->ChartDataList().front()).Write(script);
+    TouchScript::SetClock([] { return -1.0; });
+    TouchScript::Start(script);
+
+    std::vector<double> times;
+    times.reserve(20'000);
+    long allocated = 0, allocatingFrames = 0;
+    while (state.KeepRunning()) {
+        while (times.empty() || notes->ChartRemainingTime() > 0.1f) {
+            const long before = allocations;
+            const double start = WorkedMicroseconds();
+            RunFrame();
+            if (sound->IsFinished()) // not yet begun
+                continue;
+            times.push_back(WorkedMicroseconds() - start);
+            if (times.size() > 1) { // to start the music is to open its file
+                allocated += allocations - before;
+                allocatingFrames += allocations != before;
+            }
+            if (getenv("TRACE") && (times.back() > 700 || allocations != before))
+                printf("%.2f %.0f %ld\n", sound->Time(), times.back(), allocations - before);
+        }
+        state.SetIterationTime(std::reduce(times.begin(), times.end()) / double(times.size()) * 1e-6);
+    }
+    state.counters["first"] = times.front();
+    std::ranges::sort(times);
+    state.counters["99%"] = times[times.size() * 99 / 100];
+    state.counters["worst"] = times.back();
+    state.counters["frames"] = double(times.size());
+    state.counters["allocating"] = double(allocatingFrames);
+    state.counters["allocations"] = double(allocated);
+    state.counters["combo"] = Scenes::Find<LiveMainPresenter>()->LiveModel->ToScoreData().MaxCombo;
 }
-BENCHMARK_REGISTER_F(SampleLive, Load)->Name("Live: loaded")->Unit(benchmark::kMillisecond)->Iterations(3);
+BENCHMARK_REGISTER_F(SampleLive, Frame)
+    ->Name("Live: a frame")
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime()
+    ->Iterations(1);
+
+// The first live of a run. On a display each of its frames lasts a sixtieth of a second at least.
+BENCHMARK_DEFINE_F(SampleLive, Load)(benchmark::State& state) {
+    for (auto _ : state)
+        state.counters["frames"] = Load();
+}
+BENCHMARK_REGISTER_F(SampleLive, Load)->Name("Live: loaded")->Unit(benchmark::kMillisecond)->Iterations(1);
 
 } // namespace

@@ -124,7 +124,9 @@ void GameObject::ReplaceTransform(const ComponentClass& type) {
 }
 
 void GameObject::Refresh(std::span<GameObject* const> objects, Scene* scene) {
-    std::vector<Ptr<Component>> changed;
+    // One list keeps its memory for all. What the components switch in their turn comes and goes at its end.
+    static auto& changed = *new std::vector<Ptr<Component>>;
+    const size_t first = changed.size();
     for (GameObject* object : objects) {
         const GameObject* parent = object->ParentObject();
         uint32_t before = object->_transform->_treeVersion;
@@ -132,12 +134,12 @@ void GameObject::Refresh(std::span<GameObject* const> objects, Scene* scene) {
         if (parent && object->_transform->_treeVersion != before)
             parent->_transform->MarkTreeChanged();
     }
-    for (auto& component : changed)
-        if (component)
-            component->Wake();
-    for (auto& component : changed)
-        if (component)
-            component->Refresh();
+    const size_t end = changed.size();
+    for (auto step : {&Component::Wake, &Component::Refresh})
+        for (size_t i = first; i < end; ++i)
+            if (Component* component = changed[i].Get())
+                (component->*step)();
+    changed.resize(first);
 }
 
 void GameObject::CollectChanged(Scene* scene, bool parentActive, std::vector<Ptr<Component>>& changed) {

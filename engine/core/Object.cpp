@@ -11,6 +11,7 @@ uint32_t slotCount = 1; // slot 0 belongs to empty handles
 uint32_t slotCapacity = 0;
 std::vector<uint32_t> freeSlots;
 std::vector<Object*> destroyed;
+std::vector<Object*> spare; // memory for those that are being freed
 size_t count;
 
 } // namespace
@@ -28,6 +29,9 @@ Object::Object() {
             if (!larger)
                 throw std::bad_alloc();
             slots = static_cast<Slot*>(larger);
+            for (auto* list : {&destroyed, &spare}) // so that to let go of objects never asks for memory
+                list->reserve(slotCapacity);
+            freeSlots.reserve(slotCapacity);
         }
         _slot = slotCount++;
         slots[_slot].generation = 1;
@@ -60,10 +64,12 @@ void Object::FreeDestroyed() {
             std::partition(destroyed.begin(), destroyed.end(), [](Object* object) { return object->_pins; });
         if (firstFree == destroyed.end())
             return;
-        std::vector<Object*> free(firstFree, destroyed.end());
+        std::vector<Object*> free = std::move(spare);
+        free.assign(firstFree, destroyed.end());
         destroyed.erase(firstFree, destroyed.end());
         for (Object* object : free)
             delete object;
+        spare = std::move(free);
     }
 }
 

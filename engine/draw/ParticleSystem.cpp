@@ -11,6 +11,7 @@ namespace engine {
 void ParticleSystem::OnEnable() {
     WorldRenderer::OnEnable();
     _particles.clear();
+    _particles.reserve(size_t(_burst) + size_t(std::ceil(_rate * _lifetime)) + 1);
     _time = _due = 0;
     for (int i = 0; i < _burst; ++i)
         Emit();

@@ -9,14 +9,14 @@ namespace Packing {
 namespace {
 
 /// A soft note, a third above that of its neighbour, so that one hears which cue it is.
-std::vector<float> MakeTone(int id) {
-    constexpr int Length = SampleRate / 5;
-    constexpr float Volume = 0.02f;
-    const double pitch = 330 * std::pow(2, (id * 4 % 24) / 12.0);
+std::vector<float> MakeTone(const CueText& cue) {
+    constexpr float Soft = 0.02f;
+    const int length = cue.To > 0 ? int(cue.To * SampleRate) : SampleRate / 5;
+    const double pitch = 330 * std::pow(2, (cue.Id * 4 % 24) / 12.0);
     std::vector<float> samples;
-    for (int i = 0; i < Length; ++i) {
-        const double time = double(i) / SampleRate, fade = 1 - double(i) / Length;
-        const float sample = Volume * float(fade * std::sin(2 * std::numbers::pi * pitch * time));
+    for (int i = 0; i < length; ++i) {
+        const double time = double(i) / SampleRate, fade = 1 - double(i) / length;
+        const float sample = Soft * cue.Volume * float(fade * std::sin(2 * std::numbers::pi * pitch * time));
         samples.insert(samples.end(), 2, sample);
     }
     return samples;
@@ -50,7 +50,7 @@ std::string PackCues(const std::vector<CueText>& cues, const std::filesystem::pa
         CueSource& source = sources.emplace_back();
         source.cue = {.id = cue.Id, .name = cue.Name, .category = int(cue.Category)};
         if (cue.Sound.empty()) {
-            source.samples = MakeTone(cue.Id);
+            source.samples = MakeTone(cue);
             continue;
         }
         source.file = folder / cue.Sound;

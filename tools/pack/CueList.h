@@ -21,7 +21,7 @@ struct CueText {
     FIELDS(Id, Name, Sound, Category, Volume, Loops, From, To)
 };
 
-/// Makes the sheet. Sounds that nobody has made are quiet tones.
+/// Makes the sheet. Sounds that nobody has made are quiet tones, which follow `Volume` and last until `To`.
 std::string PackCues(const std::vector<CueText>& cues, const std::filesystem::path& folder);
 
 } // namespace Packing

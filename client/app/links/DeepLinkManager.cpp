@@ -117,6 +117,8 @@ void DeepLinkManager::ParseURL(std::string_view url) {
     }
 }
 
+bool DeepLinkManager::IsEnabled() { return isEnabled; }
+
 void DeepLinkManager::SetEnabled(bool value) {
     isEnabled = value;
     FollowPending();

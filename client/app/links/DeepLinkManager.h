@@ -33,6 +33,7 @@ class DeepLinkManager {
 
     /// A link waits until links are enabled. They are off at first: only who is logged in can follow one.
     static void SetEnabled(bool value);
+    static bool IsEnabled();
 
     /// What follows the address of the game in a link that others can open.
     static std::string CreateQueryString(DeepLinkTarget target, std::string roomKey = {},

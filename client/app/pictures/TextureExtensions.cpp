@@ -1,6 +1,7 @@
 #include "client/app/pictures/TextureExtensions.h"
 
 #include "client/app/pictures/TextureCache.h"
+#include "engine/draw/Renderer.h"
 #include "engine/storage/Files.h"
 #include "framework/extensions/TransformExtensions.h"
 
@@ -97,6 +98,11 @@ std::shared_ptr<Material> GetLoadingMaterial(const Graphic& graphic) {
         material->SetVector("_Size", {size.x, size.y});
     }
     return material;
+}
+
+void PrepareForDrawing(const std::shared_ptr<Sprite>& sprite) {
+    if (sprite)
+        Renderer::Draw(*sprite, Renderer::Flat(0)); // without a size
 }
 
 std::shared_ptr<Texture> ToTexture2D(const RenderTexture& picture) { return std::make_shared<Texture>(picture.Read()); }

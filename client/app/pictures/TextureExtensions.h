@@ -33,6 +33,9 @@ Task<> BindAsync(Task<std::shared_ptr<T>> texture, Graphic& image, CancellationT
 /// What a graphic shows while its picture is on its way.
 std::shared_ptr<Material> GetLoadingMaterial(const Graphic& graphic);
 
+/// Brings a picture to the graphics card now, so that the frame that first shows it is not late. It may be null.
+void PrepareForDrawing(const std::shared_ptr<Sprite>& sprite);
+
 /// A copy of what is drawn there now.
 std::shared_ptr<Texture> ToTexture2D(const RenderTexture& picture);
 /// As a PNG file; its folder is made.

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/scenes/liveresult/LiveResultPresenterBase.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 
 namespace Zav {
 

@@ -2,6 +2,7 @@
 
 #include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/live/engine/deckselect/ChartInfoView.h"
 #include "client/live/engine/flow/LiveExit.h"
 #include "client/live/engine/flow/LiveMainPresenter.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
@@ -27,7 +28,8 @@ void LiveResultCommonModule::OnDestroy() {
 }
 
 void LiveResultCommonModule::SetData(const LiveResultData& data) {
-    _title->SetText(data.LiveStartInfo->GetMusicInfo().first);
+    if (!data.LiveStartInfo->Charts.empty())
+        _info->SetData(data.LiveStartInfo);
     _nextButtonGroup->gameObject().SetActive(false);
 }
 

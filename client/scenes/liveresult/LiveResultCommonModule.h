@@ -1,10 +1,10 @@
 #pragma once
 #include "client/app/screens/FadeModuleBase.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Zav {
 
+class ChartInfoView;
 struct LiveResultData;
 
 /// What all screens after a live share: which song it was, and the ways on.
@@ -18,10 +18,10 @@ class LiveResultCommonModule : public FadeModuleBase {
     /// After the last screen: on to where the player came from, or home.
     void ShowBackButtons(const LiveResultData& data);
 
-    FIELDS(_title, _nextButtonGroup, _nextButton, _defaultHomeButton, _homeNewBadge)
+    FIELDS(_info, _nextButtonGroup, _nextButton, _defaultHomeButton, _homeNewBadge)
 
   private:
-    Ptr<Label> _title;
+    Ptr<ChartInfoView> _info;
     Ptr<CanvasGroup> _nextButtonGroup;
     Ptr<Button> _nextButton, _defaultHomeButton;
     Ptr<GameObject> _homeNewBadge;

@@ -2,12 +2,16 @@
 
 #include "client/api/ActionLog.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/score/LiveModel.h"
 #include "client/live/stage/views/MultiScoreData.h"
 #include "client/scenes/liveresult/LiveResultData.h"
 #include "client/scenes/title/TutorialManager.h"
 #include "engine/ui/GraphicTweens.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/CharacterMaster.h"
 
 COMPONENT(Zav::LiveResultScoreGaugePresenter)
 
@@ -44,6 +48,7 @@ Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
     const LiveModel& model = *_data->LiveModel;
     _commonModule->ToggleShowUIs(true);
     _scoreGauge->Initialize(*_data->LiveStartInfo, model.ShowTechnicalScore);
+    ShowLeader();
     _rankGroup->SetAlpha(0);
     _maxCombo->SetText(Format("{0:#,##0}", model.MaxCombo()));
     _clearRank->SetText(ClearRankNames.at(size_t(model.ClearRank())));
@@ -75,6 +80,16 @@ Task<> LiveResultScoreGaugePresenter::FinishOpenAsync() {
     ShowRank();
     co_await LiveResultPresenterBase::FinishOpenAsync();
     _commonModule->ShowBackButtons(*_data);
+}
+
+void LiveResultScoreGaugePresenter::ShowLeader() {
+    const auto cardIds = _data->LiveStartInfo->GetPlayMainCardIds();
+    const auto card = cardIds.empty() ? nullptr : CardMaster::GetOrDefault(cardIds.front());
+    _leader->gameObject().SetActive(card != nullptr);
+    if (card)
+        BindAsync(TextureCache::Instance().GetOrLoadAsync(card->Character()->StandUpIllustPath()), *_leader,
+                  DestroyToken(), true)
+            .Forget();
 }
 
 void LiveResultScoreGaugePresenter::ShowRank() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/scenes/liveresult/LiveResultPresenterBase.h"
 #include "client/scenes/liveresult/LiveResultScoreGaugeView.h"
+#include "engine/ui/RawImage.h"
 
 namespace Zav {
 
@@ -9,15 +10,17 @@ class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
   public:
     Task<> FinishOpenAsync() override;
 
-    FIELDS(_scoreGauge, _rankGroup, _scoreRank, _maxCombo, _clearRank, many(6, _evaluationCounts),
+    FIELDS(_leader, _scoreGauge, _rankGroup, _scoreRank, _maxCombo, _clearRank, many(6, _evaluationCounts),
            many(6, _evaluationBars))
 
   protected:
     Task<> InitializeInternalAsync() override;
 
   private:
+    void ShowLeader();
     void ShowRank();
 
+    Ptr<RawImage> _leader;
     Ptr<LiveResultScoreGaugeView> _scoreGauge;
     Ptr<CanvasGroup> _rankGroup;
     Ptr<Label> _scoreRank, _maxCombo, _clearRank;

@@ -1,34 +1,97 @@
 #pragma once
-#include "client/live/options/Option.h"
-#include "engine/ui/RawImage.h"
+#include "client/scenes/club/ClubItemObject.h"
+#include "client/ui/modules/ClubCharacter.h"
+#include "engine/draw/Camera.h"
 #include "framework/scene/IModule.h"
 #include "shared/player/Club.h"
 
 namespace Zav {
 
-/// The room of a club, behind the screens that show one. There is one at most, and it stays. It is still empty.
+/// The room of a club, with its equipment and its people. It lies in the world, where the camera of a screen sees it.
+/// There is one at most, and it stays.
 class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
   public:
+    static constexpr int DjBoothId = 21;
+    /// Everybody stands aside, and leaves the middle free.
+    static constexpr int RaidFormationIndex = 2;
+
+    using ItemPredicate = std::function<bool(const ClubItemObject&)>;
+
     /// Loads it at the first need, and shows it.
     static Task<Ptr<ClubBackgroundModule>> GetInstanceAsync();
 
-    /// Furnishes the room. Without clothes, its people wear those of the player's main deck.
-    Task<> SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club);
+    /// Furnishes the room. Without clothes its people are the player's main deck, without a club it is the player's,
+    /// and without a predicate all effects are on.
+    Task<> SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club,
+                    Card::SDPose pose = Card::SDPose::Normal, ItemPredicate effectPredicate = nullptr);
 
-    /// Moves what frames the view; the live does it.
-    void UpdateScreenFramePosition(Vector3 position, float duration);
-    void ResetScreenFramePosition();
+    // ---- equipment. A spot shows either a picture or an object; the DJ's booth may have both.
 
-    Task<> StartCheckLiveAsync(Option, Ptr<RawImage>, bool) { return Done(); }
-    void UpdateCheckLiveOption(const Option&) {}
-    void EndCheckLive() {}
+    Task<> AddAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate = nullptr);
+    /// The spot looks again as it does without an item.
+    void Remove(int spotId);
+    void Remove(const ItemPredicate& predicate, bool isDeleteDjBoothExpansionObject);
+    void ToggleEffectAll(const ItemPredicate& predicate);
+    std::vector<Ptr<ClubItemObject>> Objects() const;
+    /// Of a spot that shows a picture.
+    std::shared_ptr<Sprite> GetCurrentSprite(int spotId) const;
 
-    FIELDS(_screenFrame)
+    // ---- people
+
+    /// The DJ is the first.
+    const std::vector<Ptr<ClubCharacter>>& Characters() const { return _characters; }
+    void SetActiveCharacters(bool isActive);
+    void ApplyFormation(int index, float duration);
+
+    // ---- what hangs on the edges of the view
+
+    void SetPositionScreenFrameParents();
+    void UpdateScreenFramePosition(Vector3 moveDistance, float duration);
+    void ResetScreenFramePosition() { _screenFrame->SetPosition({}); }
+
+    /// Covers the room with a picture of it, as that camera or else the main one sees it now.
+    void ActivateStaticBackground(Ptr<Camera> targetCamera = nullptr);
+    void DeactivateStaticBackground();
+
+    void Awake() override;
+
+    FIELDS(optional(_characters), optional(_configs), _formations, optional(_screenFramePositions), _previewCamera,
+           _screenFrame, _staticBackgroundSprite)
 
   private:
+    struct SpotConfig {
+        int SpotId = 0;
+        Ptr<SpriteRenderer> Renderer;
+        std::shared_ptr<Sprite> DefaultSprite; ///< a spot that has one shows pictures
+        Ptr<GameObject> DefaultObject;
+
+        FIELDS(SpotId, optional(Renderer), DefaultSprite, optional(DefaultObject))
+    };
+    struct Formation {
+        std::vector<Vector3> Positions; ///< by character
+
+        FIELDS(Positions)
+    };
+    struct SetItem {
+        int ItemId, EffectIndex;
+        bool operator==(const SetItem&) const = default;
+    };
+
+    /// An empty one for a spot that has none.
+    SpotConfig GetConfig(int spotId) const;
+    Task<> PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate);
+
+    std::vector<Ptr<ClubCharacter>> _characters;
+    std::vector<SpotConfig> _configs;
+    std::vector<Formation> _formations;
+    std::vector<Ptr<Transform>> _screenFramePositions; ///< from the top, clockwise
+    Ptr<Camera> _previewCamera;                        ///< sees the room and nothing else
     Ptr<Transform> _screenFrame;
-    std::vector<int> _clothIds;
-    std::shared_ptr<const Club> _club;
+    Ptr<SpriteRenderer> _staticBackgroundSprite;
+
+    // By spot
+    std::map<int, Ptr<ClubItemObject>> _objects;
+    std::map<int, SetItem> _setItems;
 };
 
 } // namespace Zav

@@ -5,6 +5,7 @@ COMPONENT(Zav::NumberTextureView)
 namespace Zav {
 
 void NumberTextureView::SetValue(int num) {
+    _value = num;
     int shown = -1;
     for (const Ptr<Image>& image : _images) {
         const auto& sprite = num > 0 || shown < 0 ? _sprites.at(size_t(num % 10)) : _emptySprite;

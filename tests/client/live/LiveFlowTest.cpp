@@ -1,6 +1,8 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
+#include "client/api/RpcException.h"
 #include "client/app/GlobalInitializer.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/Player.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
@@ -9,10 +11,16 @@
 #include "client/live/engine/play/SoundManager.h"
 #include "client/live/engine/play/TrainingLiveManager.h"
 #include "client/live/options/AssistOption.h"
+#include "client/live/options/AutoLoopLiveStatus.h"
 #include "client/live/options/Option.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/liveresult/LiveAutoLoopIntervalPresenter.h"
 #include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
+#include "client/scenes/liveresult/RecommendSaveData.h"
 #include "client/scenes/musicselect/MovieModeSaveData.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/movie/MovieGraphic.h"
@@ -27,6 +35,7 @@
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/SkillMaster.h"
 #include "shared/masters/UnitMaster.h"
+#include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
 #include "tests/localserver/GameTest.h"
 
@@ -44,6 +53,7 @@ class LiveFlowTest : public GameTest {
         GlobalInitializer::Initialize();
         Fill<CommonValueMaster>(R"([
             {"Type": 102, "Value": 1}, {"Type": 103, "Value": 1}, {"Type": 104, "Value": 1}, {"Type": 105, "Value": 1},
+            {"Type": "AutoLoopLiveMaxCountNormal", "Value": 5}, {"Type": "GameLogicHours"},
             {"Type": 109, "Value": 99}, {"Type": "UnlockVanticDefaultStockId", "Value": 601}])");
         Fill<SkillMaster>(R"([{"Id": 0}])");
         Fill<UnitMaster>(R"([{"Id": 4}])");
@@ -66,6 +76,7 @@ class LiveFlowTest : public GameTest {
         Run(SceneManager::LoadSceneAsync<HomePresenter>());
     }
     ~LiveFlowTest() override {
+        AutoLoopLiveStatus::Instance() = {};
         Option::Discard();
         AssistOption::Discard();
         ApiView::SetCurrent(nullptr);
@@ -114,6 +125,30 @@ class LiveFlowTest : public GameTest {
     }
     template <class T> static bool IsShown() { return bool(Scenes::Find<T>()); }
 
+    /// As soon as a finger could.
+    void Press(std::string_view name) {
+        Ptr<Button> found;
+        RunUntil([&] {
+            for (const auto& button : Scenes::FindAll<Button>())
+                if (button->Name() == name)
+                    found = button;
+            return found && !Zarodor::Input::InputBlockController::IsBlocking();
+        });
+        found->Click();
+    }
+    void AnswerPopup() { Press("PrimaryButtonElement"); }
+    void Repeat(int count) {
+        AutoLoopLiveStatus::Instance().SetLoopEnabled(true);
+        AutoLoopLiveStatus::Instance().SetLoopCount(count);
+    }
+    /// Nobody leads on from there.
+    void ExpectTheTitle() {
+        RunUntil([] { return IsShown<TitlePresenter>() && !IsShown<LiveMainPresenter>(); });
+        for (int i = 0; i < 60; ++i)
+            application.RunFrame();
+        EXPECT_TRUE(IsShown<TitlePresenter>());
+    }
+
     /// What the server knows.
     std::shared_ptr<ClearInfo> GetRecord() {
         auto records = Run(ApiClient::Create<IUserService>().GetFullUserInfoAsync()).ChartClearInfos;
@@ -135,6 +170,64 @@ TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     EXPECT_GT(GetRecord()->Score, 0);
     EXPECT_EQ(Player::Data()->ChartClearInfos[Chart]->Score, GetRecord()->Score);
     EXPECT_TRUE(ScreenSleep::IsAllowed());
+    EXPECT_TRUE(RemoteNotificationManager::IsStopped());
+
+    Press("Next");
+    RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveResultCommonModule>(); });
+    EXPECT_FALSE(RemoteNotificationManager::IsStopped());
+}
+
+TEST_F(LiveFlowTest, HasNoResultWhenItsSongHasEndedMeanwhile) {
+    OpenAndPlay(1);
+    Fill<MusicMaster>(R"([{"Id": 110001, "Name": "Song", "MusicBpm": 120, "StartDate": 0, "EndDate": 1}])");
+    AnswerPopup();
+    RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveMainPresenter>(); });
+    EXPECT_FALSE(GetRecord());
+    EXPECT_FALSE(RemoteNotificationManager::IsStopped());
+}
+
+TEST_F(LiveFlowTest, TellsWhenNoRecommendationsAreWanted) {
+    OpenAndPlay(0);
+    for (bool isSkip : {true, false}) {
+        RecommendSaveData::Load().SaveSkipDate(isSkip);
+        EXPECT_EQ(Scenes::Find<LiveMainPresenter>()->CreateLiveFinishRequest().DisableMusicRecommend, isSkip);
+    }
+}
+
+TEST_F(LiveFlowTest, ASeriesGoesOnByItself) {
+    Repeat(2);
+    Open();
+    RunUntil(IsShown<LiveAutoLoopIntervalPresenter>);
+    RunUntil([] { return IsShown<SingleLivePresenter>() && AutoLoopLiveStatus::Instance().CurrentLoopCount == 2; });
+    RunUntil([] { return !IsShown<LiveAutoLoopIntervalPresenter>(); });
+    EXPECT_TRUE(RemoteNotificationManager::IsStopped());
+    RunUntil(IsShown<LiveResultScoreGaugePresenter>);
+    EXPECT_EQ(GetRecord()->ClearCount, 2);
+}
+
+TEST_F(LiveFlowTest, ASeriesIsEndedBetweenItsLives) {
+    Repeat(3);
+    Open();
+    RunUntil(IsShown<LiveAutoLoopIntervalPresenter>);
+    Press("End");
+    RunUntil(IsShown<LiveResultScoreGaugePresenter>);
+    EXPECT_EQ(GetRecord()->ClearCount, 1);
+    EXPECT_THROW(Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync()), RpcException) << "it is over";
+}
+
+TEST_F(LiveFlowTest, ASeriesThatIsRefusedLeadsToTheTitle) {
+    Repeat(6); // more than a day allows
+    Open();
+    AnswerPopup();
+    ExpectTheTitle();
+}
+
+TEST_F(LiveFlowTest, ASeriesThatWasEndedElsewhereLeadsToTheTitle) {
+    Repeat(2);
+    OpenAndPlay(1);
+    Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
+    AnswerPopup();
+    ExpectTheTitle();
 }
 
 TEST_F(LiveFlowTest, BeginsAgain) {
@@ -146,6 +239,15 @@ TEST_F(LiveFlowTest, BeginsAgain) {
     EXPECT_EQ(live->LiveModel->Score(), 0);
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
     EXPECT_EQ(GetRecord()->Score, score / 4 * NoteCount);
+}
+
+TEST_F(LiveFlowTest, CanBePausedAgainAfterALateRetry) {
+    OpenAndPlay(1);
+    auto live = Scenes::Find<LiveMainPresenter>();
+    const auto pause = live->UiCanvas()->Find("PauseButton")->gameObject().GetComponent<Button>();
+    RunUntil([&] { return !pause->IsInteractable(); });
+    Run(live->ResetAsync(0, false));
+    EXPECT_TRUE(pause->IsInteractable());
 }
 
 TEST_F(LiveFlowTest, IsLeftWithoutAResult) {
@@ -169,11 +271,16 @@ TEST_F(LiveFlowTest, IsLeftWhenItsResultIsRefused) {
 
 TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
     startInfo->VoltageUseCount = 1000;
+    DeepLinkManager::SetEnabled(false);
+    Run(LiveStartCutinModule::ShowAsync({}, SceneManager::CurrentScene()));
     Open();
     RunUntil(PopupRoot::AnyPopup);
     EXPECT_TRUE(IsShown<HomePresenter>());
     EXPECT_FALSE(IsShown<LiveMainPresenter>());
+    EXPECT_FALSE(IsShown<LiveStartCutinModule>());
     EXPECT_TRUE(ScreenSleep::IsAllowed());
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    EXPECT_FALSE(RemoteNotificationManager::IsStopped());
 }
 
 /// The player owns the song's video and has chosen it.

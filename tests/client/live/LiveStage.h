@@ -19,7 +19,7 @@
 
 namespace Zav {
 
-/// A live with one chart of one's own, in its scene, without the screens around it.
+/// A live with charts of one's own, in its scene, without the screens around it.
 class LiveStage {
   public:
     LiveStage() {
@@ -30,8 +30,10 @@ class LiveStage {
         Tables::Fill<CommonValueMaster>(R"([
             {"Type": 102, "Value": 1}, {"Type": 103, "Value": 1}, {"Type": 104, "Value": 1}, {"Type": 105, "Value": 1},
             {"Type": 109, "Value": 99}])");
-        Tables::Fill<MusicMaster>(R"([{"Id": 1001, "Name": "Song", "MusicBpm": 120}])");
-        Tables::Fill<ChartMaster>(R"([{"Id": 11, "MusicPrimaryKey": 1001, "Difficulty": 4, "Level": 5}])");
+        Tables::Fill<MusicMaster>(R"([{"Id": 1001, "Name": "Song", "MusicBpm": 120}, {"Id": 1002}, {"Id": 1003}])");
+        Tables::Fill<ChartMaster>(R"([{"Id": 11, "MusicPrimaryKey": 1001, "Difficulty": 4, "Level": 5},
+                                      {"Id": 21, "MusicPrimaryKey": 1002, "Difficulty": 4, "Level": 5},
+                                      {"Id": 31, "MusicPrimaryKey": 1003, "Difficulty": 4, "Level": 5}])");
     }
     LiveStage(const LiveStage&) = delete;
     LiveStage& operator=(const LiveStage&) = delete;
@@ -43,18 +45,23 @@ class LiveStage {
         Zarodor::Config::SetInstance(nullptr);
     }
 
-    /// Puts the chart and its song where downloads lie.
-    void Store(const ChartData& chart, CueSource song) {
+    /// Puts the chart and its song where downloads lie. Up to three make a medley, in their `place` from 0.
+    void Store(const ChartData& chart, CueSource song, int place = 0) {
+        const int id = 11 + 10 * place;
+        _noteCounts[id] = chart.NoteDataList.size();
         const auto cipher =
             Zarodor::Crypto::CryptoManager::FromText(Zarodor::Config::Instance().AssetCryptoKey, {}, "");
         const auto folder = Folders::PersistentData();
         create_directories(folder / "ondemand/chart");
         create_directories(folder / "plain/music");
-        WriteFileSafely(folder / "ondemand/chart/chart_00000011.enc", cipher.Encrypt(ToMessagePack(chart)));
+        WriteFileSafely(folder / Format("ondemand/chart/chart_{0:D8}.enc", id), cipher.Encrypt(ToMessagePack(chart)));
         song.cue.name = "song";
-        WriteCueSheet(folder / "plain/music/music_0001001.acb", {song});
-        Tables::Fill<ChartNoteCountMaster>(
-            Format(R"([{{"ChartId": 11, "Section": 0, "ManualNoteCount": {0}}}])", chart.NoteDataList.size()));
+        WriteCueSheet(folder / Format("plain/music/music_{0:D7}.acb", 1001 + place), {song});
+        std::string rows;
+        for (auto [chartId, count] : _noteCounts)
+            for (int part = 0; part < 4; ++part)
+                rows += Format(R"(,{{"ChartId": {0}, "Section": {1}, "ManualNoteCount": {2}}})", chartId, part, count);
+        Tables::Fill<ChartNoteCountMaster>('[' + rows.substr(1) + ']');
     }
     /// With a silent song.
     void Store(const ChartData& chart, float songSeconds) {
@@ -69,15 +76,16 @@ class LiveStage {
             notes = Scenes::Find<NoteManager>();
             sound = Scenes::Find<SoundManager>();
             input = Scenes::Find<InputManager>();
-            auto chart = std::make_shared<ChartModel>(ChartMaster::Get(11), nullptr, std::nullopt);
-            startInfo->Charts = {chart};
+            startInfo->Charts.clear();
+            for (auto [id, count] : _noteCounts)
+                startInfo->Charts.push_back(std::make_shared<ChartModel>(ChartMaster::Get(id), nullptr, std::nullopt));
             presenter->SetStartInfo(startInfo);
             constexpr int DeckPower = 100000;
-            presenter->LiveModel = std::make_shared<LiveModel>(*startInfo, LiveSkillModel::List(), DeckPower,
-                                                               std::make_shared<PassiveSkillData>());
+            presenter->LiveModel =
+                std::make_shared<LiveModel>(*startInfo, skills, DeckPower, std::make_shared<PassiveSkillData>());
             Scenes::Find<ScoreView>()->Initialize(*startInfo, false);
             sound->Initialize();
-            co_await notes->InitializeAsync({chart}, section, startInfo);
+            co_await notes->InitializeAsync(startInfo->Charts, section, startInfo);
             co_await Scenes::Find<TapEffectManager>()->InitializeAsync({}, false);
         });
     }
@@ -88,6 +96,10 @@ class LiveStage {
     Ptr<NoteManager> notes;
     Ptr<SoundManager> sound;
     Ptr<InputManager> input;
+    LiveSkillModel::List skills;
+
+  private:
+    std::map<int, size_t> _noteCounts; ///< by chart
 };
 
 } // namespace Zav

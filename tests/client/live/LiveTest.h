@@ -4,6 +4,17 @@
 
 namespace Zav {
 
+/// `nextId` is the place of the chain's next note in the chart.
+inline std::shared_ptr<NoteData> MakeNote(float time, int lane, NoteType type, int nextId = 0, int direction = 0) {
+    auto note = std::make_shared<NoteData>();
+    note->Time = time;
+    note->LaneId = lane;
+    note->Type = type;
+    note->NextId = nextId;
+    note->Direction = direction;
+    return note;
+}
+
 /// Plays a live frame by frame.
 class LiveTest : public TableTest, protected LiveStage {
   protected:

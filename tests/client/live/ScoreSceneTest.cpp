@@ -4,6 +4,7 @@
 #include "client/live/engine/score/SkillManager.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
+#include "client/live/stage/views/SkillWindowView.h"
 #include "client/scenes/multi/MultiConnectionHolderModule.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartNoteCountMaster.h"
@@ -173,6 +174,92 @@ TEST_F(ScoreSceneTest, AFeverNeedsAFullGauge) {
     fever->SetHolder(room);
     EXPECT_EQ(play(21, Perfect, 9), FeverStatus::Prepare);
     EXPECT_EQ(play(37.1f, Perfect), FeverStatus::Disabled) << "too late";
+}
+
+TEST_F(ScoreSceneTest, ARoomSaysOnceThatTheFeverComes) {
+    const auto fever = Scenes::Find<FeverManager>();
+    const Ptr<MultiConnectionHolderModule> room =
+        GameObject::Create("Room").AddComponent<MultiConnectionHolderModule>();
+    room->Users.resize(2);
+    room->Users[1].Id = 77;
+    const auto tell = [&](std::string_view event, std::string arguments = PackArguments()) {
+        room->Receiver->Receive({.MethodId = FNV1A32::GetHashCode(event), .Body = std::move(arguments)});
+        fever->Update();
+    };
+    std::vector<int> places;
+    fever->OnUserFilled().Subscribe([&](int place) { places.push_back(place); });
+    fever->SetData({1}, 20, 40, 68, nullptr);
+    fever->SetHolder(room);
+    tell("OnReceiveFeverAvailable", PackArguments<int64_t>(77));
+    tell("OnReceiveFeverAvailable", PackArguments<int64_t>(5)); // has left
+    EXPECT_THAT(places, testing::ElementsAre(1));
+
+    GoTo(41);
+    tell("OnAllUserFeverAvailable");
+    EXPECT_EQ(fever->Status(), FeverStatus::Active) << "late is enough";
+    GoTo(69);
+    fever->Update();
+    GoTo(41);
+    tell("OnAllUserFeverAvailable");
+    EXPECT_EQ(fever->Status(), FeverStatus::Disabled);
+}
+
+TEST_F(ScoreSceneTest, JudgementsAreCorrectedForTheirNotes) {
+    using enum NoteType;
+    struct Case {
+        NoteType type;
+        int direction;
+        bool isSimpleMode;
+        Evaluation found, counted;
+    };
+    for (const Case& test : std::initializer_list<Case>{{Tap1, 0, false, Perfect, Perfect},
+                                                        {Tap1, 0, false, Bad, Bad},
+                                                        {Tap1, 0, true, Bad, Good},
+                                                        {Tap1, 0, true, Miss, Miss},
+                                                        {ScratchLeft, 0, false, Good, JustPerfect},
+                                                        {ScratchRight, 0, false, Bad, Bad},
+                                                        {ScratchRight, 0, true, Bad, Good},
+                                                        {Slide, -2, false, Great, JustPerfect},
+                                                        {LongStart, 0, false, Perfect, Perfect},
+                                                        {LongEnd, 0, false, Perfect, JustPerfect},
+                                                        {LongEnd, 0, false, Great, Great},
+                                                        {StopEnd, 0, false, Perfect, JustPerfect}}) {
+        SCOPED_TRACE(ToText(test.type) + " " + ToText(test.found));
+        note->Data->Type = test.type, note->Data->Direction = test.direction;
+        startInfo->IsSimpleMode = test.isSimpleMode;
+        model->Reset();
+        presenter->EvaluateNote(*note, test.found);
+        EXPECT_EQ(recorder->judgements.back().evaluation, test.counted);
+        EXPECT_EQ(model->GetEvaluationCounts().at(size_t(test.counted)), 1);
+    }
+}
+
+TEST_F(ScoreSceneTest, TheLastNoteOfAFullComboIsPraised) {
+    const auto isShown = [&](const std::string& name) {
+        return presenter->transform().Find("Views/Screen/FullCombos/" + name)->gameObject().IsActive();
+    };
+    EXPECT_TRUE(presenter->PlayPartialFullComboAnimations(NoteGroup::Disc));
+    EXPECT_TRUE(isShown("discs") && !isShown("taps"));
+    EXPECT_FALSE(presenter->PlayPartialFullComboAnimations({}));
+
+    presenter->EvaluateNote(*note, Miss); // its only note
+    EXPECT_FALSE(isShown("Good") || isShown("Great") || isShown("Perfect"));
+    model->Reset();
+    presenter->EvaluateNote(*note, Great);
+    EXPECT_TRUE(isShown("Great") && !isShown("Perfect"));
+    EXPECT_EQ(model->PartialFullCombo, NoteGroup::All);
+}
+
+TEST_F(ScoreSceneTest, NamesOfOtherPlayersAreNoMarkup) {
+    auto card = std::make_shared<Card>();
+    card->Id = 1;
+    const auto window = Scenes::Find<SkillWindowView>();
+    const auto label = window->transform().Find("InvokeText")->gameObject().GetComponent<Label>();
+    const auto width = [&](const char* name) {
+        window->ShowWindow(LiveSkillModel(card, {}, std::optional<std::string>(name)));
+        return label->PreferredSize().x;
+    };
+    EXPECT_GT(width("<color=red>A</color>"), width("A") + 100);
 }
 
 TEST_F(ScoreSceneTest, GaugesShowWhatWasReached) {

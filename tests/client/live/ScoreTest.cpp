@@ -152,6 +152,16 @@ TEST_F(ScoreTest, AssistedNotesOnlyScore) {
     EXPECT_EQ(model.PartialFullCombo, NoteGroup::Slider);
 }
 
+TEST_F(ScoreTest, AssistedNotesThatAreCountedEarnNoBonusOfTheHand) {
+    AssistOption::Current().Tap = AssistOption::Current().DisableJudge = true;
+    passive->ManualMultiplier = 2;
+    passive->TapCountForHeal = 1, passive->RecoveryValue = 10;
+    LiveModel model = Make(33334);
+    EXPECT_EQ(Play(model, Perfect), 1000);
+    EXPECT_EQ(model.Combo(), 1);
+    EXPECT_EQ(model.HP(), 2000);
+}
+
 TEST_F(ScoreTest, PassiveSkillsGoByHPComboAndTaps) {
     passive->ScoreMultiplier = 1.1f;
     passive->AddScoreMultiplier = 0.2f;

@@ -86,6 +86,14 @@ TEST_F(SectionNotesTest, FlicksLeadToTheNextSlide) {
     EXPECT_EQ(end.Direction, -1) << "it turns back";
 }
 
+TEST_F(SectionNotesTest, SimpleFlicksLeadToTheNextOneOrStayOnTheLanes) {
+    const NoteData &first = Add(Slide, 1, 1), &last = Add(Slide, 2, 2); // now at 3 and 5
+    arrangement = {.IsSimpleMode = true, .Lanes = Shuffled};
+    Arrange();
+    EXPECT_EQ(first.Direction, 2);
+    EXPECT_EQ(last.Direction, -2);
+}
+
 TEST_F(SectionNotesTest, SectionsFollowOneAnother) {
     // The second song begins at 20, where the first one ends at 100, and its lead-in is half as fast.
     const SectionTime second{.StartTime = 20, .Correction = 80, .LeadInRate = 2};

@@ -1,7 +1,9 @@
 #include "client/live/engine/flow/LiveFinishAnimation.h"
 
 #include "client/app/sound/SoundPlayer.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/score/LiveModel.h"
+#include "client/live/stage/cutin/CutinManagerSwitcher.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Tween.h"
 #include "engine/scene/Template.h"
@@ -40,11 +42,17 @@ void LiveFinishAnimation::PlaySounds(Type type, ScoreRank scoreRank) const {
         SoundPlayer::SE().Play(OutgameSE(int(OutgameSE::Crowd2) + _seOffsets[size_t(scoreRank)]));
 }
 
-Task<> LiveFinishAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo>, std::shared_ptr<const LiveModel> model,
-                                      Type type) {
+Task<> LiveFinishAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo> startInfo,
+                                      std::shared_ptr<const LiveModel> model, Type type) {
     const CancellationToken token = DestroyToken();
-    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
+    const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
+    club->ApplyFormation(startInfo->Club()->FormationId, float(_waitMilliseconds[0]) * 0.001f);
+    club->ToggleEffectAll([](const ClubItemObject& item) { return item.IsAlwaysAnimate; });
+    club->ResetScreenFramePosition();
+    for (const Ptr<ClubCharacter>& character : club->Characters())
+        character->PlayFinish(type < Type::Dead ? Card::SDPose::Good : Card::SDPose::Bad);
     PlaySounds(type, model->ScoreRank());
+    const Playback voice = _cutinManager->Current()->PlayFullComboVoice(model->ClearRank()).Playback;
     for (const Ptr<GameObject>& object : _hideObjects)
         if (object)
             object->SetActive(false);
@@ -57,6 +65,7 @@ Task<> LiveFinishAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo>, std:
     const auto animation = co_await AssetStore::BuiltIn()->LoadAsync<Template>("FinishAnimation/" + ToText(type));
     animation->Instantiate(&*_container);
     co_await Delay(_waitMilliseconds[1] * 0.001, token);
+    co_await voice.End(token);
 }
 
 } // namespace Zav

@@ -5,6 +5,7 @@
 
 namespace Zav {
 
+class CutinManagerSwitcher;
 class LiveModel;
 struct LiveStartInfo;
 
@@ -19,11 +20,12 @@ class LiveFinishAnimation : public Component {
     /// Goes when the animation begins.
     void RegisterHideObject(Ptr<GameObject> object) { _hideObjects.push_back(std::move(object)); }
 
-    FIELDS(optional(_camera), optional(_hideObjects), _container, _waitMilliseconds, _seOffsets)
+    FIELDS(link(_cutinManager), optional(_camera), optional(_hideObjects), _container, _waitMilliseconds, _seOffsets)
 
   private:
     void PlaySounds(Type type, ScoreRank scoreRank) const;
 
+    Ptr<CutinManagerSwitcher> _cutinManager;
     Ptr<Transform> _camera;
     std::vector<Ptr<GameObject>> _hideObjects;
     Ptr<Transform> _container;

@@ -21,6 +21,7 @@ class HPView;
 class InputManager;
 class LiveMovieManager;
 class LiveMusicInfoAnimation;
+class LiveStageDirector;
 class MedleySongNameAnimation;
 class MultiConnectionHolderModule;
 class NoteManager;
@@ -104,7 +105,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
     FIELDS(optional(_evaluatedList), link(_noteManager), link(_soundManager), link(_skillManager), link(_feverManager),
            link(_inputManager), link(_tapEffectManager), optional(_pauseButton), optional(_optionTips),
-           link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation),
+           link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation), link(_stage),
            link(_finishAnimation), optional(_uiCanvas), optional(_scoreView), optional(_hpView),
            optional(_evaluationCountView), optional(_evaluationCountTexts), optional(_clearRankAnimations),
            optional(_partialFullComboAnimations), optional(_skipButton), optional(_sugorokuVSLiveView),
@@ -122,7 +123,6 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     void ApplySoundOutput(SoundOutputDeviceType device);
     void ShowModel();
     ChartSectionType GetSection() const;
-    Task<> ShowClubAsync(std::vector<int> clothIds);
 
     /// One chart of the highest difficulty, which is open for a time only.
     bool IsVanticSingle() const;
@@ -152,6 +152,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Ptr<Label> _optionTips;
     Ptr<LiveMusicInfoAnimation> _musicInfoAnimation;
     Ptr<MedleySongNameAnimation> _medleyBeforeAnimation, _medleyAfterAnimation;
+    Ptr<LiveStageDirector> _stage;
     Ptr<LiveFinishAnimation> _finishAnimation;
     Ptr<RectTransform> _uiCanvas;
     Ptr<ScoreView> _scoreView;

@@ -19,6 +19,7 @@
 #include "client/live/modes/GradeData.h"
 #include "client/live/modes/ModeInfos.h"
 #include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/live/stage/LiveStageDirector.h"
 #include "client/live/stage/effects/TapEffectManager.h"
 #include "client/live/stage/intro/LiveMusicInfoAnimation.h"
 #include "client/live/stage/views/HPView.h"
@@ -60,6 +61,7 @@ Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
     if (IsGrade())
         GradeData::Current().LiveModels.at(size_t(GradeData::Current().MusicCount)) = LiveModel;
     LiveModel->LogId = liveLogId;
+    co_await _stage->BeginAsync();
     co_await _noteManager->MainLoopAsync();
     if (_hpView)
         _hpView->SetEffectsOff();
@@ -75,6 +77,7 @@ Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
         co_return co_await LiveExit::GoBackAsync(_startInfo);
     }
 
+    _stage->End();
     const auto type = GetFinishType();
     const bool isFailed = type == LiveFinishAnimation::Type::MissionFailed && !IsTower();
     const auto result = co_await FinishAsync(type, !isFailed && !_startInfo->IsADVLive());
@@ -197,6 +200,7 @@ Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
     if (_isMovieMode)
         _movieManager->Stop();
     _inputManager->Reset();
+    _stage->Reset();
     _tapEffectManager->Reset();
     LiveModel->Reset();
     ShowModel();

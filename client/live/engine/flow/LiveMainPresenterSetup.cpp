@@ -14,6 +14,7 @@
 #include "client/live/modes/GradeData.h"
 #include "client/live/modes/ModeInfos.h"
 #include "client/live/options/AssistOption.h"
+#include "client/live/stage/LiveStageDirector.h"
 #include "client/live/stage/effects/TapEffectManager.h"
 #include "client/live/stage/intro/MedleySongNameAnimation.h"
 #include "client/live/stage/views/HPView.h"
@@ -22,7 +23,6 @@
 #include "client/scenes/multi/MultiConnectionHolderModule.h"
 #include "client/scenes/title/TutorialManager.h"
 #include "client/ui/ScreenTapEffectController.h"
-#include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/device/ApplicationEvents.h"
@@ -104,7 +104,9 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     if (IsVanticSingle())
         _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // whoever starts a live has asked
 
-    CreateLiveModel(std::move(skillModels));
+    if (skillModels.empty())
+        skillModels = LiveSkillModel::CreateLiveSkillModel(GetSkillCards(*_startInfo));
+    CreateLiveModel(skillModels);
     if (const auto total = GradeTotal()) {
         total->RefleshBaseScore(GradeData::Current().MusicCount);
         GradeData::SaveDiscovery();
@@ -123,7 +125,7 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     std::vector<Task<>> loads;
     loads.push_back(_noteManager->InitializeAsync(_startInfo->Charts, GetSection(), _startInfo));
     loads.push_back(_tapEffectManager->InitializeAsync({}, true));
-    loads.push_back(ShowClubAsync(std::move(backgroundClothIds)));
+    loads.push_back(_stage->InitializeAsync(std::move(skillModels), std::move(backgroundClothIds)));
     co_await WhenAll(std::move(loads));
 
     ScreenUtility::SetInGameResolution();
@@ -132,8 +134,6 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
 }
 
 void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
-    if (skillModels.empty())
-        skillModels = LiveSkillModel::CreateLiveSkillModel(GetSkillCards(*_startInfo));
     LiveModel = std::make_shared<Zav::LiveModel>(*_startInfo, std::move(skillModels), _startInfo->GetDeckPower(),
                                                  _startInfo->GetPassiveSkillData());
     if (_startInfo->GrowthInfo)
@@ -260,13 +260,6 @@ ChartSectionType LiveMainPresenter::GetSection() const {
     if (_startInfo->IsQuest())
         return _startInfo->QuestBlockMaster->ChartSection;
     return TutorialManager::IsTutorialInProgress() && !_startInfo->IsRehearsal ? End : Full;
-}
-
-Task<> LiveMainPresenter::ShowClubAsync(std::vector<int> clothIds) {
-    constexpr Vector3 FramePosition = {0, -1.3f, 0};
-    auto club = co_await ClubBackgroundModule::GetInstanceAsync();
-    club->UpdateScreenFramePosition(FramePosition, 0);
-    co_await club->SetAsync(std::move(clothIds), _startInfo->Club());
 }
 
 void LiveMainPresenter::OnDestroy() {

@@ -1,5 +1,6 @@
 #include "client/live/engine/notes/LiveChart.h"
 
+#include "client/app/sound/SoundPlayer.h"
 #include "engine/core/Background.h"
 #include "engine/core/Format.h"
 #include "engine/storage/Files.h"
@@ -21,6 +22,13 @@ template <class T> T Read(const std::filesystem::path& file) {
 
 float LiveChart::SongLength() const { return float(Acb->Find(0)->Length()) * 0.001f; }
 
+void LiveChart::Dispose() const {
+    const auto& music = SoundPlayer::BGM();
+    const bool isPlayed = music.CurrentCue().SheetName == AcbName && music.GetStatus() == PlayerStatus::Playing;
+    if (!isPlayed && CueSheets::Find(AcbName) == Acb) // the next live may have loaded it for itself
+        CueSheets::Remove(AcbName);
+}
+
 Task<std::shared_ptr<LiveChart>> LiveChart::LoadAsync(ChartMaster::Row master) {
     const std::string path = Format("ondemand/chart/chart_{0:D8}", master->Id);
     std::string commonPath = path; // what its difficulties have in common lies beside them
@@ -32,7 +40,7 @@ Task<std::shared_ptr<LiveChart>> LiveChart::LoadAsync(ChartMaster::Row master) {
             read->CommonData = Read<ChartCommonData>(commonFile);
         return read;
     });
-    const std::string song = master->Music()->MusicFileName();
+    const std::string& song = chart->AcbName = master->Music()->MusicFileName();
     CueSheets::Remove(song); // a preview may have left another one
     chart->Acb = Zarodor::Sound::CriUtility::GetOrAddAcb(song, 0);
     if (!chart->Acb || !chart->Acb->Find(0))

@@ -9,10 +9,13 @@ namespace Zav {
 
 /// A chart that is there to be played, with its song.
 struct LiveChart : ChartData {
+    std::string AcbName;
     std::shared_ptr<const CueSheet> Acb;
 
     /// Seconds.
     float SongLength() const;
+    /// Lets go of the song, unless a screen plays it as its music.
+    void Dispose() const;
 
     /// Raises an error when a file is missing or damaged.
     static Task<std::shared_ptr<LiveChart>> LoadAsync(ChartMaster::Row master);

@@ -82,12 +82,21 @@ void SlideNote::AttachSlideArrow(GameObject& arrow) {
 }
 
 void SlideNote::SetupArrow() {
-    if (Data->Direction == 0)
-        return;
-    if (Data->Direction > 0) // the pictures point to the left
+    const int direction = Data->Direction;
+    if (_plainPicture && _flickPicture) {
+        _plainPicture->SetActive(direction == 0);
+        _flickPicture->SetActive(direction != 0);
+    }
+    if (direction > 0) // the pictures point to the left
         transform().SetLocalScale({-1, transform().LocalScale().y, transform().LocalScale().z});
-    if (auto animation = _scaleYObject ? _scaleYObject->GetComponent<Animation>() : nullptr)
-        animation->SetClip(animation->States().at(size_t(std::abs(Data->Direction) - 1))->GetClip());
+    if (!_scaleYObject)
+        return;
+    _scaleYObject->gameObject().SetActive(direction != 0);
+    if (const auto animation = _scaleYObject->GetComponent<Animation>(); animation && direction != 0) {
+        const auto& lengths = animation->States();
+        animation->SetClip(lengths[std::min(size_t(std::abs(direction)), lengths.size()) - 1]->GetClip());
+        animation->Rewind();
+    }
 }
 
 // ---- its way

@@ -116,12 +116,16 @@ class SlideNote : public Note {
   public:
     void AttachSlideArrow(GameObject& arrow);
 
+    MORE_FIELDS(Note, optional(_plainPicture), optional(_flickPicture))
+
   protected:
     Rules SetupPredicates() override;
 
   private:
     /// Shows how far the flick goes, and to which side.
     void SetupArrow();
+
+    Ptr<GameObject> _plainPicture, _flickPicture; ///< where a design tells them apart
 };
 
 /// On a turntable.

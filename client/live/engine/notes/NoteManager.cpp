@@ -12,6 +12,7 @@
 #include "client/live/engine/score/SkillManager.h"
 #include "client/live/options/AssistOption.h"
 #include "client/live/options/Option.h"
+#include "client/live/stage/LiveStageDirector.h"
 #include "client/live/stage/audience/AudienceManager.h"
 #include "client/live/stage/characters/LiveCharacterManager.h"
 #include "client/live/stage/effects/TapEffectManager.h"
@@ -31,14 +32,10 @@ namespace {
 
 constexpr float EmptyNoteMaterialColor = 0.5f;
 
-/// The later nodes of a long note or a held disc mean nothing without its start. What is left of a slide can be played.
-bool NeedsStart(const NoteData& note) { return note.Prev() && note.Type != NoteType::Slide; }
-
-const NoteData& FirstOf(const NoteData& note) {
-    const NoteData* first = &note;
-    while (first->Prev())
-        first = first->Prev();
-    return *first;
+/// From when on a note cannot be played any more. The later nodes of a long note or a held disc mean nothing without
+/// its start; what is left of a slide does.
+float GetLatestStart(const NoteData& note) {
+    return note.Prev() && note.Type != NoteType::Slide ? GetLatestStart(*note.Prev()) : note.OverallTime;
 }
 
 } // namespace
@@ -94,6 +91,8 @@ void NoteManager::PlanSongs(ChartSectionType section) {
         _mixList = {MusicMixMaster::Create(*songs.front(), _chartDataList.front()->SongLength())};
     else
         _mixList = {MusicMixMaster::Get({songs.front()->Id, section})};
+    if (_mixList.size() != songs.size()) // the charts would be played to other songs
+        throw Error("a song of the medley has no section for its place");
 
     _timeCorrectionArray = {0};
     _transitionList.clear();
@@ -134,9 +133,8 @@ void NoteManager::PreGenerateNotesDataList() {
 
 void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
     std::vector<float> skillTimes;
-    std::deque<float> rhythmTimes;
+    std::deque<float> rhythmTimes, clubItemTriggers;
     std::deque<std::pair<float, int>> audience;
-    _clubItemTriggers.clear();
     _soundManager->MeasureTimeList.clear();
     _autoEffectManager = _startInfo->IsSimpleMode ? std::make_shared<AutoEffectManager>() : nullptr;
 
@@ -163,7 +161,7 @@ void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
             if (mix.InRange(cueTime))
                 audience.emplace_back(time.Convert(cueTime), code);
         for (float trigger : common.ClubItemTriggers)
-            _clubItemTriggers.push_back(time.Convert(std::clamp(trigger, mix.StartTime, mix.EndTime)));
+            clubItemTriggers.push_back(time.Convert(std::clamp(trigger, mix.StartTime, mix.EndTime)));
         if (_autoEffectManager)
             AddAutoEffects(i);
     }
@@ -171,6 +169,8 @@ void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
     CreateNotes(startSeconds);
     _characterManager->SetRhythmTimes(std::move(rhythmTimes));
     _audienceManager->SetDataQueue(std::move(audience));
+    _stage->SetClubItemTriggers(std::move(clubItemTriggers));
+    _lessonManager->Reset();
     if (!isReset)
         InitializeSkills(std::move(skillTimes));
 }
@@ -217,11 +217,11 @@ void NoteManager::CreateNotes(float startTime) {
     }
 
     // The latest first, so that the later notes of a chain are there when the ones before them look for them.
-    NoteList records = NoteDataExtensions::Copy(_preGeneratedNotes);
-    std::erase_if(records, [&](const std::shared_ptr<NoteData>& data) {
-        return data->OverallTime < startTime || _recycleNotes.contains(data->Id) ||
-               (NeedsStart(*data) && FirstOf(*data).OverallTime < startTime);
+    NoteList wanted;
+    std::ranges::copy_if(_preGeneratedNotes, std::back_inserter(wanted), [&](const std::shared_ptr<NoteData>& data) {
+        return GetLatestStart(*data) >= startTime && !_recycleNotes.contains(data->Id);
     });
+    NoteList records = NoteDataExtensions::Copy(wanted);
     std::ranges::sort(records, [](const auto& a, const auto& b) {
         return std::pair(-a->OverallTime, a->LaneId) < std::pair(-b->OverallTime, b->LaneId);
     });
@@ -229,7 +229,7 @@ void NoteManager::CreateNotes(float startTime) {
     std::vector<Ptr<Note>> notes; // single ones, and the first so far of each chain
     for (const auto& data : records) {
         Note& note = CreateNote(data);
-        if (!notes.empty() && Approximately(notes.back()->Data->Time, data->Time))
+        if (!notes.empty() && Approximately(notes.back()->Time(), note.Time()))
             ConnectDouble(note, *notes.back());
         const auto next = std::find_if(notes.rbegin(), notes.rend(),
                                        [&](const Ptr<Note>& other) { return other->Data.get() == data->Next(); });
@@ -246,6 +246,8 @@ void NoteManager::CreateNotes(float startTime) {
     all.insert(all.end(), notes.begin(), notes.end());
     std::ranges::stable_sort(all, {}, [](const Ptr<Note>& note) { return note->Time(); });
     _waitingNotes.assign(all.begin(), all.end());
+    _displayNotes.reserve(all.size());
+    _holdingNotes.reserve(all.size());
 }
 
 Note& NoteManager::CreateNote(const std::shared_ptr<NoteData>& data) {
@@ -290,8 +292,15 @@ void NoteManager::AddBarLine(const Ptr<BarLine>& base, float time) {
 }
 
 void NoteManager::InitializeSkills(std::vector<float> skillTimes) {
-    const float startTime = _mixList.front()->StartTime;
-    _skillManager->Initialize(startTime, startTime + CalcTotalLength(), std::move(skillTimes));
+    float startTime = _mixList.front()->StartTime, endTime = startTime + CalcTotalLength();
+    if (_startInfo->IsTower() && !_waitingNotes.empty()) {
+        // Its many skills lie evenly between the first and the last note, and the last one lasts until then.
+        const auto& skills = _presenter->LiveModel->Skills;
+        startTime = _waitingNotes.front()->Time();
+        endTime = GetAllNotes().back()->Time() - (skills.empty() ? 0 : skills.back()->Parameter.Seconds);
+        skillTimes.clear();
+    }
+    _skillManager->Initialize(startTime, endTime, std::move(skillTimes));
     if (Option::Current().ShowSkillLine)
         for (float time : _skillManager->InvokeTimes())
             AddBarLine(_skillLineBase, time);
@@ -321,6 +330,11 @@ std::vector<Ptr<Note>> NoteManager::GetAllNotes() const {
     return notes;
 }
 
+void NoteManager::OnDestroy() {
+    for (const auto& chart : _chartDataList)
+        chart->Dispose();
+}
+
 // ---- a frame
 
 Task<> NoteManager::MainLoopAsync() {
@@ -329,6 +343,7 @@ Task<> NoteManager::MainLoopAsync() {
     while (!_soundManager->IsFinished()) {
         _lessonManager->UpdateView(_soundManager->MeasureIndex);
         _skillManager->UpdateState();
+        _stage->UpdateClubItems();
         MainLoopCore();
         co_await NextFrame();
     }
@@ -490,6 +505,10 @@ Task<> NoteManager::ResetAsync(float time, bool isImmediate) {
     else
         co_await _soundManager->RewindAsync(time);
 
+    if (_deadTime > 0 && _deadAnimation) {
+        _deadAnimation->Rewind();
+        _deadAnimation->Stop();
+    }
     _forceStop = false;
     _deadTime = 0;
     _invokedOnChartTimeEnded = false;

@@ -28,6 +28,7 @@ class LiveCharacterManager;
 class LiveLaneView;
 class LiveLessonManager;
 class LiveMainPresenter;
+class LiveStageDirector;
 class SkillManager;
 class TapEffectManager;
 struct LiveStartInfo;
@@ -52,6 +53,8 @@ class NoteManager : public Component, public IEvaluated {
     void FireNote(Ptr<Note> note, Evaluation evaluation);
     /// Lets what is left of a broken slide be caught again.
     void OnEvaluated(Note& note, Evaluation evaluation) override;
+
+    void OnDestroy() override;
 
     /// Single notes and the first of each chain, in the order of their times.
     const std::deque<Ptr<Note>>& WaitingNotes() const { return _waitingNotes; }
@@ -81,7 +84,7 @@ class NoteManager : public Component, public IEvaluated {
     FIELDS(link(_laneView), optional(_doubleLineSpriteRenderer), optional(doubleLineBase), optional(_barLineBase),
            optional(_skillLineBase), optional(leftDisc), optional(rightDisc), link(_lessonManager),
            optional(_preloadMaterialRenderer), link(_presenter), link(_soundManager), link(_tapEffectManager),
-           link(_skillManager), link(_characterManager), link(_audienceManager), link(_feverManager),
+           link(_skillManager), link(_characterManager), link(_audienceManager), link(_stage), link(_feverManager),
            link(_inputManager), optional(_deadAnimation))
 
   private:
@@ -122,6 +125,7 @@ class NoteManager : public Component, public IEvaluated {
     Ptr<SkillManager> _skillManager;
     Ptr<LiveCharacterManager> _characterManager;
     Ptr<AudienceManager> _audienceManager;
+    Ptr<LiveStageDirector> _stage;
     Ptr<FeverManager> _feverManager;
     Ptr<InputManager> _inputManager;
     Ptr<Animation> _deadAnimation; ///< when the life of a grade run is spent
@@ -140,7 +144,6 @@ class NoteManager : public Component, public IEvaluated {
     Vector3 _doubleLineDefaultScale;
     int _doubleLineCount = 0;
     std::vector<Ptr<BarLine>> _barLines;
-    std::deque<float> _clubItemTriggers;
     float _lastNoteTime = 0;
 
     std::deque<Ptr<Note>> _waitingNotes;

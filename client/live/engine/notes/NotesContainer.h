@@ -16,10 +16,11 @@ class NotesContainer : public Component {
 
     /// Follows the options, which may change during a live.
     void UpdateColors();
-    void UpdateAutoMaterial(float rgb);
+    void UpdateAutoMaterial(float rgb) { SetColor(NoteMaterialType::Disable, rgb); }
     void UpdateEmptyMaterial(float rgb) { SetColor(NoteMaterialType::Empty, rgb); }
 
-    /// Draws with every material once, so that none is new to the graphics card in the middle of a song.
+    /// Draws every picture and material once, where `renderer` is, so that none is new to the graphics card in the
+    /// middle of a song.
     Task<> PreloadMaterialAsync(Ptr<SpriteRenderer> renderer);
 
     FIELDS(_notes)
@@ -29,7 +30,7 @@ class NotesContainer : public Component {
 
     std::vector<Ptr<Note>> _notes; ///< by `NoteType`
     std::map<std::pair<std::shared_ptr<Material>, NoteMaterialType>, std::shared_ptr<Material>> _materials;
-    float _preBackColor = 1, _autoColor = 1; // how light they are
+    std::array<float, 4> _lightness = {1, 1, 1, 1}; ///< by `NoteMaterialType`
 };
 
 } // namespace Zav

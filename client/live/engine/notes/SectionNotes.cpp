@@ -69,7 +69,7 @@ class FlickAimer {
 
     /// The flick before a slide leads to its first node, unless that would go on in the direction in which it came.
     void AimFlickBefore(const NoteData& first) const {
-        if (first.Prev())
+        if (FindBefore(first))
             return;
         const auto found = std::ranges::find_if(
             _ordered, [&](const auto& other) { return IsSlide(*other) && other->Time < first.Time && !other->Next(); });
@@ -78,7 +78,7 @@ class FlickAimer {
         NoteData& flick = **found;
         const int lane = _lanes[size_t(flick.LaneId)];
         int direction = first.LaneId - lane;
-        const NoteData* before = flick.Prev();
+        const NoteData* before = FindBefore(flick);
         if (before && IsSlide(*before) && before->Time < flick.Time &&
             direction * (lane - _lanes[size_t(before->LaneId)]) >= 1)
             direction = direction > 0 ? -std::min(direction, lane - FirstLane) : std::min(-direction, LastLane - lane);
@@ -86,6 +86,12 @@ class FlickAimer {
     }
 
   private:
+    /// Null also where the section begins in the middle of the chain.
+    const NoteData* FindBefore(const NoteData& note) const {
+        const auto found = std::ranges::find(_ordered, &note, &NoteData::Next);
+        return found == _ordered.end() ? nullptr : found->get();
+    }
+
     std::span<const std::shared_ptr<NoteData>> _ordered;
     const NoteArrangement::LaneOrder& _lanes;
 };

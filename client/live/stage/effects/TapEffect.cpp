@@ -8,6 +8,7 @@ namespace Zav {
 void TapEffect::Awake() { particle = GetComponentInChildren<ParticleSystem>(true); }
 
 void TapEffect::OnEnable() {
+    _target.reset();
     // Lanes may be wider than usual, but circles stay circles.
     if (const Transform* parent = transform().Parent()) {
         const Matrix& lanes = parent->LocalToWorld();
@@ -17,6 +18,15 @@ void TapEffect::OnEnable() {
 
 void TapEffect::Update() {
     if (particle && !particle->IsAlive())
+        gameObject().SetActive(false);
+}
+
+void TapEffect::LateUpdate() {
+    if (!_target)
+        return;
+    if (*_target)
+        transform().SetPosition((*_target)->Position());
+    else
         gameObject().SetActive(false);
 }
 

@@ -11,9 +11,15 @@ class TapEffect : public Component {
     void Awake() override;
     void OnEnable() override;
     void Update() override;
+    void LateUpdate() override;
+
+    /// Goes where the target goes, and ends with it; at most until it begins anew.
+    void Follow(Transform& target) { _target = &target; }
+    bool IsFollowing(const Transform& target) const { return _target && _target->Get() == &target; }
 
   private:
     Ptr<ParticleSystem> particle;
+    std::optional<Ptr<Transform>> _target;
 };
 
 /// Follows a flick. Its pictures point to the left.

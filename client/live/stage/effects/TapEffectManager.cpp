@@ -35,22 +35,17 @@ void TapEffectManager::StartHold(Note& note) {
     const auto* data = Option::Current().ShowTapEffect ? FindData(note.VisualType) : nullptr;
     if (!data)
         return;
-    if (data->HoldEffect) {
-        TapEffect& effect = GetEffect(data->HoldEffect);
-        effect.transform().SetParent(&note.transform(), Keep::Local);
-        effect.transform().SetLocalPosition({});
-        effect.gameObject().SetActive(true);
-    }
+    if (data->HoldEffect)
+        PlayEffect(data->HoldEffect, *note.Lane).Follow(note.transform());
     if (note.VisualType == NoteType::StopStart)
         ShowHoldAnimation(note.Data->LaneId, true);
 }
 
 void TapEffectManager::StopHold(Note& note) {
-    const Ptr<TapEffect> effect = note.GetComponentInChildren<TapEffect>();
-    if (!effect)
-        return;
-    effect->gameObject().SetActive(false);
-    effect->transform().SetParent(&transform(), Keep::Local);
+    for (Transform* child : transform().Children())
+        if (const auto effect = child->gameObject().IsActive() ? child->GetComponent<TapEffect>() : nullptr;
+            effect && effect->IsFollowing(note.transform()))
+            effect->gameObject().SetActive(false);
     ShowHoldAnimation(note.Data->LaneId, false);
 }
 

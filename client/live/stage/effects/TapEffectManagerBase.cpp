@@ -1,19 +1,29 @@
 #include "client/live/stage/effects/TapEffectManagerBase.h"
 
+#include "client/live/engine/notes/Designs.h"
 #include "client/live/options/Option.h"
-#include "engine/scene/Template.h"
 
 COMPONENT(Zav::TapEffectConfig)
 COMPONENT(Zav::TapEffectManagerBase)
 
 namespace Zav {
+namespace {
+
+constexpr int PoolSize = 8;
+constexpr Vector3 OutOfSight = {1000, 0, 0};
+
+} // namespace
 
 Task<> TapEffectManagerBase::InitializeAsync(std::optional<int> tapEffectType, bool isPreloadMaterial) {
     const Option& option = Option::Current();
     if (!option.ShowTapEffect)
         co_return;
     const int design = tapEffectType.value_or(option.TapEffectTypeClamped());
-    const auto config = co_await Template::LoadAsync<TapEffectConfig>(Format("live/tap_effect_{0:D2}", design + 1));
+    const auto config = co_await LoadDesignAsync("tap_effect_", design, ClassOf<TapEffectConfig>());
+    Clear(); // of the design before
+    _dataDic.clear();
+    if (_config)
+        _config->gameObject().Destroy();
     _config = config->Instantiate<TapEffectConfig>(&transform());
     _config->gameObject().SetActive(false);
     for (const TapEffectConfig::Data& data : _config->DataList)
@@ -24,31 +34,19 @@ Task<> TapEffectManagerBase::InitializeAsync(std::optional<int> tapEffectType, b
 }
 
 Task<> TapEffectManagerBase::PreloadAsync() {
-    auto showFor = [this](const Ptr<TapEffect>& baseEffect) -> TapEffect& {
-        TapEffect& effect = GetEffect(baseEffect);
-        effect.gameObject().SetActive(true);
-        return effect;
-    };
-    std::vector<Ptr<TapEffect>> endless;
-    for (const TapEffectConfig::Data& data : _config->DataList) {
-        for (const Ptr<TapEffect>& baseEffect : data.TapEffects)
-            if (baseEffect)
-                showFor(baseEffect); // it ends by itself
-        if (data.HoldEffect)
-            endless.emplace_back(showFor(data.HoldEffect));
-    }
-    for (const Ptr<SlideFlickEffect>& baseEffect : _config->SlideFlickEffects)
-        if (baseEffect)
-            endless.emplace_back(showFor(baseEffect));
+    std::vector<Ptr<TapEffect>> shown;
+    for (const Ptr<TapEffect>& baseEffect : _config->GetComponentsInChildren<TapEffect>(true))
+        for (int i = 0; i < PoolSize; ++i)
+            shown.emplace_back(PlayEffect(baseEffect, OutOfSight));
     co_await NextFrame(DestroyToken());
-    for (const Ptr<TapEffect>& effect : endless)
+    for (const Ptr<TapEffect>& effect : shown)
         effect->gameObject().SetActive(false);
 }
 
 TapEffect& TapEffectManagerBase::GetEffect(const Ptr<TapEffect>& baseEffect) {
     auto buffer = _buffers.find(baseEffect.Get());
     if (buffer == _buffers.end())
-        buffer = _buffers.try_emplace(baseEffect.Get(), baseEffect, 8, Ptr<Transform>(transform())).first;
+        buffer = _buffers.try_emplace(baseEffect.Get(), baseEffect, PoolSize, Ptr<Transform>(transform())).first;
     return buffer->second.Get();
 }
 

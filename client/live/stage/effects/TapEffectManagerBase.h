@@ -8,7 +8,7 @@ namespace Zav {
 class TapEffectManagerBase : public Component {
   public:
     /// Without a design, the one that the player chose. Nothing is loaded while effects are off. With
-    /// `isPreloadMaterial` each effect is shown once, so that none is new to the graphics card in a song.
+    /// `isPreloadMaterial` the pools are filled and drawn once, so that nothing is new in a song.
     Task<> InitializeAsync(std::optional<int> tapEffectType, bool isPreloadMaterial);
 
     /// The next instance of a template, inactive.

@@ -4,6 +4,8 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
+#include "engine/core/Text.h"
+#include "shared/masters/UnitMaster.h"
 
 COMPONENT(Zav::LiveMusicInfoAnimation)
 
@@ -19,19 +21,38 @@ Task<> LiveMusicInfoAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo> in
     if (info->IsChampionship())
         music = music->GetOverwriteData(DateTimeHelper::Now());
     const auto [title, authors] = info->GetMusicInfo();
-    show(*_musicName, title);
-    show(*_unitName, info->IsMedley() ? "" : music->UnitName());
+    ShowTitle(title);
+    show(*_unitName, info->IsMedley() ? "" : GetUnitName(*music));
     show(*_author, authors);
     show(*_passiveText, passiveData);
 
     _musicJacket->gameObject().SetActive(!info->IsMedley());
-    for (const Ptr<RawImage>& jacket : _medleyMusicJackets)
-        jacket->gameObject().SetActive(info->IsMedley());
+    for (size_t i = 0; i < _medleyMusicJackets.size(); ++i)
+        _medleyMusicJackets[i]->gameObject().SetActive(info->IsMedley() && i < info->Charts.size());
     co_await LoadJacketsAsync(info);
+    token.ThrowIfCanceled();
 
     _songNameAnimation->Play();
     co_await _songNameAnimation->WaitUntilStopped(token);
     gameObject().Destroy();
+}
+
+std::string LiveMusicInfoAnimation::GetUnitName(const MusicMaster& master) {
+    constexpr int GuestUnits[] = {30, 50}; // they stand for many, whom each song names itself
+    const auto unit = master.Unit();
+    return !unit ? "" : std::ranges::count(GuestUnits, unit->Id) ? master.SpecialUnitName : unit->Name;
+}
+
+/// Its first character has the colour of the label. Players write titles too, so nothing in it is a tag.
+void LiveMusicInfoAnimation::ShowTitle(std::string_view title) {
+    bool isLatin = true;
+    for (std::string_view rest = title; !rest.empty();)
+        isLatin &= TakeCharacter(rest) <= 0xFF;
+    for (size_t i = 0; i < _musicNames.size(); ++i)
+        _musicNames[i]->gameObject().SetActive(i == size_t(isLatin));
+    const std::string rest = Replace(Substring(title, 1), "</", "<</noparse><noparse>/");
+    _musicNames.at(size_t(isLatin))
+        ->SetText(title.empty() ? "" : Substring(title, 0, 1) + "<color=white><noparse>" + rest);
 }
 
 Task<> LiveMusicInfoAnimation::LoadJacketsAsync(std::shared_ptr<const LiveStartInfo> info) {

@@ -3,6 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
+#include "shared/masters/MusicMaster.h"
 
 namespace Zav {
 
@@ -14,12 +15,18 @@ class LiveMusicInfoAnimation : public Component {
     /// Ends when the animation is over, and then the object goes. `passiveData` tells what the passive skills do.
     Task<> PlayAsync(std::shared_ptr<const LiveStartInfo> info, std::string passiveData);
 
-    FIELDS(_musicName, _unitName, _author, _passiveText, _musicJacket, many(4, _medleyMusicJackets), _songNameAnimation)
+    /// Who plays a song; empty for nobody.
+    static std::string GetUnitName(const MusicMaster& master);
+
+    FIELDS(many(2, _musicNames), _unitName, _author, _passiveText, _musicJacket, many(4, _medleyMusicJackets),
+           _songNameAnimation)
 
   private:
+    void ShowTitle(std::string_view title);
     Task<> LoadJacketsAsync(std::shared_ptr<const LiveStartInfo> info);
 
-    Ptr<Label> _musicName, _unitName, _author, _passiveText;
+    std::vector<Ptr<Label>> _musicNames; ///< for titles with characters beyond Latin-1, and for the others
+    Ptr<Label> _unitName, _author, _passiveText;
     Ptr<RawImage> _musicJacket;
     std::vector<Ptr<RawImage>> _medleyMusicJackets; ///< by song
     Ptr<Animation> _songNameAnimation;

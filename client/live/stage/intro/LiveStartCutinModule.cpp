@@ -1,21 +1,20 @@
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/Player.h"
-#include "engine/core/Random.h"
+#include "client/live/stage/intro/LiveStartPictures.h"
 #include "engine/core/Scene.h"
 #include "framework/Config.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/scene/SceneManager.h"
 #include "framework/sound/CriUtility.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/LiveCutinMaster.h"
 #include "shared/masters/Term.h"
-#include "shared/masters/UnitMaster.h"
 
 COMPONENT(Zav::LiveStartCutinModule)
 
@@ -23,20 +22,19 @@ namespace Zav {
 namespace {
 
 using Zarodor::AssetManagement::RevisionManager;
+using Zarodor::Extensions::RandomOrDefault;
 using Zarodor::Scene::SceneManager;
 using Zarodor::Sound::CriUtility;
-
-template <class T> const T& Draw(const std::vector<T>& items) {
-    return items.at(size_t(Random::Shared().Int(0, int(items.size()))));
-}
 
 } // namespace
 
 Task<> LiveStartCutinModuleBase::ShowAsync(Ptr<IModule> caller, CharacterMaster::Row character, Cards playMainCards) {
     const CancellationToken token = DestroyToken();
     _caller = std::move(caller);
+    _hasStoppedMusic = SoundPlayer::BGM().GetStatus() != PlayerStatus::Stop;
     SoundPlayer::BGM().Stop();
     gameObject().SetActive(true);
+    _isShown = true;
     _animation->Play();
     if (character) {
         int cueId = 0;
@@ -56,7 +54,8 @@ void LiveStartCutinModuleBase::ResolveConditionVoice(const Cards& playMainCards,
                                                      int& cueId) {
     std::vector<int> ids;
     for (const auto& card : playMainCards)
-        ids.push_back(card->Id);
+        if (card)
+            ids.push_back(card->Id);
     std::vector<RowOf<ConditionMaster>> voices;
     for (const auto& cutin : LiveCutinMaster::GetList()) {
         if (cutin->VoiceType != LiveVoiceType::LiveStart || !IsValidTerm(*cutin, DateTimeHelper::Now()) ||
@@ -72,7 +71,7 @@ void LiveStartCutinModuleBase::ResolveConditionVoice(const Cards& playMainCards,
     }
     if (voices.empty())
         return;
-    const auto condition = Draw(voices);
+    const auto condition = RandomOrDefault(voices);
     if (const auto voice = LiveCutinCardConditionMaster::GetOrDefault(condition->Id)) {
         character = CardMaster::Get(condition->Value.front())->Character();
         cueId = voice->CueId;
@@ -90,6 +89,8 @@ Task<> LiveStartCutinModuleBase::CloseAsync() {
                 module->gameObject().SetActive(false);
         _caller->gameObject().SetActive(false);
     }
+    if (!_isShown)
+        co_return;
     if (_hideAnimationClip)
         _animation->Play(_animation->GetState(_hideAnimationClip));
     co_await _animation->WaitUntilStopped(token);
@@ -99,31 +100,44 @@ Task<> LiveStartCutinModuleBase::CloseAsync() {
 Task<> LiveStartCutinModuleBase::CancelAsync() {
     if (auto cutin = SceneManager::GetModule<LiveStartCutinModuleBase>()) {
         cutin->_caller = nullptr;
+        cutin->_voicePlayback.Stop();
+        if (cutin->_hasStoppedMusic)
+            SoundPlayer::BGM().Replay();
         co_await SceneManager::UnloadModuleAsync(Ptr<IModule>(cutin.Get(), *cutin));
     }
 }
 
 Task<> LiveStartCutinModule::ShowAsync(Cards cards, Ptr<IModule> caller) {
+    std::erase(cards, nullptr);
+    if (cards.empty())
+        throw Error("a live cannot be introduced without a card");
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     auto module = co_await SceneManager::LoadModuleAsync<LiveStartCutinModule>();
-    co_await module->LoadAsync(cards);
-    const CharacterMaster::Row speaker = cards.empty() ? nullptr : Draw(cards)->Character();
-    co_await module->LiveStartCutinModuleBase::ShowAsync(std::move(caller), speaker, std::move(cards));
+    try {
+        co_await module->LoadAsync(cards);
+        const CharacterMaster::Row speaker = RandomOrDefault(cards)->Character();
+        co_await module->LiveStartCutinModuleBase::ShowAsync(std::move(caller), speaker, std::move(cards));
+    } catch (...) {
+        CancelAsync().Forget();
+        throw;
+    }
 }
 
 Task<> LiveStartCutinModule::LoadAsync(Cards cards) {
     std::vector<Task<>> loads;
-    auto load = [&](const std::vector<Ptr<RawImage>>& images, std::string_view kind) {
-        for (size_t i = 0; i < std::min(images.size(), cards.size()); ++i) {
-            const auto character = cards[i]->Character();
-            const std::string path = Format("LiveStartCutin/{0:00}/LiveStart{1}{2:000}.png",
-                                            character->LatestUnit()->Id, kind, character->CharacterId());
-            loads.push_back(BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *images[i], DestroyToken()));
-        }
+    auto load = [&](const std::vector<Ptr<RawImage>>& images, LiveStartPicture kind) {
+        for (size_t i = 0; i < std::min(images.size(), cards.size()); ++i)
+            loads.push_back(
+                BindAsync(LoadLiveStartPictureAsync(*cards[i]->Character(), kind), *images[i], DestroyToken()));
     };
-    load(_charaImages, "Chara");
-    load(_nameImages, "Name");
+    load(_charaImages, LiveStartPicture::Chara);
+    load(_nameImages, LiveStartPicture::Name);
     co_await WhenAll(std::move(loads));
+    for (const Ptr<RawImage>& name : _nameImages)
+        if (name->Texture())
+            name->rect().SetSize(name->Texture()->Size());
+    for (size_t i = cards.size(); i < _charaImages.size(); ++i) // the others share the room
+        _charaImages[i]->transform().Parent()->gameObject().SetActive(false);
     _sePlayback = SoundPlayer::SE().Play(OutgameSE::LiveStart);
 }
 

@@ -19,7 +19,7 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
     Task<> ShowAsync(Ptr<IModule> caller, CharacterMaster::Row character, Cards playMainCards);
     Task<> CloseAsync() override;
 
-    /// There is no live after all: the screen below is shown again.
+    /// There is no live after all: the screen below is shown again, with its music.
     static Task<> CancelAsync();
 
     FIELDS(own(_animation), _hideAnimationClip)
@@ -32,6 +32,8 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
     std::unique_ptr<CuePlayer> _voicePlayer;
     Playback _voicePlayback;
     Ptr<IModule> _caller;
+    bool _isShown = false;
+    bool _hasStoppedMusic = false;
 };
 
 /// The usual one: the main cards of the deck.
@@ -45,7 +47,7 @@ class LiveStartCutinModule : public LiveStartCutinModuleBase {
   private:
     Task<> LoadAsync(Cards cards);
 
-    std::vector<Ptr<RawImage>> _charaImages, _nameImages; ///< by card
+    std::vector<Ptr<RawImage>> _charaImages, _nameImages; ///< by card; each portrait has a parent of its own
     Playback _sePlayback;
 };
 

@@ -16,6 +16,11 @@ void ScoreView::Initialize(const LiveStartInfo& startInfo, bool showTechnicalSco
             if (mark)
                 mark->SetActive(rank >= top);
         });
+    if (_rankText) {
+        // The other modes have ranks of their own, or only a target.
+        _rankText->gameObject().SetActive(!startInfo.IsChampionship() && !startInfo.IsTower() && !startInfo.IsGrowth());
+        _currentScoreRank.Subscribe([this](ScoreRank rank) { _rankText->SetText(ToText(rank)); }).AddTo(*this);
+    }
     _technicalScore->gameObject().SetActive(showTechnicalScore);
     ScoreViewBase::Initialize(startInfo, _score->gameObject());
 }
@@ -34,7 +39,8 @@ void ScoreView::UpdateView(const LiveModel& model, int addScore) {
         _gauge->SetAnchorMax({LiveCalculator::GetGaugeValue(model.Score(), model.TargetScore), 1});
         _currentScoreRank.SetValue(model.ScoreRank());
     }
-    ShowAddedScore(addScore);
+    if (addScore > 0)
+        ShowAddedScore(addScore);
 }
 
 void ScoreView::UpdateCombo(const LiveModel& model) {

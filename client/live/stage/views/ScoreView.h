@@ -4,6 +4,7 @@
 #include "client/ui/RingBuffer.h"
 #include "client/ui/widgets/NumberAnimationView.h"
 #include "engine/core/Stream.h"
+#include "engine/ui/Label.h"
 
 namespace Zav {
 
@@ -25,7 +26,7 @@ class ScoreView : public ScoreViewBase {
     std::shared_ptr<MultiScoreData> MultiData;
 
     MORE_FIELDS(ScoreViewBase, _combo, _decoratedCombo, _comboAnime, _score, _addScoreBase, _technicalScore, _gauge,
-                optional(_multiGauges), optional(_ssRankObject))
+                optional(_multiGauges), optional(_ssRankObject), optional(_rankText))
 
   private:
     void UpdateCombo(const LiveModel& model);
@@ -38,6 +39,7 @@ class ScoreView : public ScoreViewBase {
     Ptr<RectTransform> _gauge; ///< as wide as its anchors say
     std::vector<Ptr<RectTransform>> _multiGauges;
     Ptr<GameObject> _ssRankObject; ///< marks the highest rank
+    Ptr<Label> _rankText;
 
     std::optional<RingBuffer<NumberAnimationView>> _addScoreBuffer;
     ReactiveProperty<ScoreRank> _currentScoreRank;

@@ -1,0 +1,17 @@
+#include "client/live/engine/notes/Designs.h"
+
+#include "engine/core/Format.h"
+
+namespace Zav {
+
+Task<std::shared_ptr<const Template>> LoadDesignAsync(std::string prefix, int design, const ComponentClass& root) {
+    return Hold([prefix = std::move(prefix), design, &root](Held) -> Task<std::shared_ptr<const Template>> {
+        for (int number : {design + 1, 1})
+            if (auto text =
+                    co_await AssetStore::BuiltIn()->LoadAsync<Template>(Format("live/{0}{1:D2}", prefix, number)))
+                co_return Template::WithRoot(std::move(text), root);
+        throw Error("there is no design " + prefix + "01");
+    });
+}
+
+} // namespace Zav

@@ -1,0 +1,208 @@
+#include "client/live/stage/LiveStageDirector.h"
+
+#include "client/data/Player.h"
+#include "client/live/engine/flow/LiveMainPresenter.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/engine/play/SoundManager.h"
+#include "client/live/engine/score/SkillManager.h"
+#include "client/live/modes/GradeData.h"
+#include "client/live/modes/ModeInfos.h"
+#include "client/live/options/Option.h"
+#include "client/live/stage/audience/AudienceManager.h"
+#include "client/live/stage/background/LiveBackgroundManager.h"
+#include "client/live/stage/characters/LiveCharacterManager.h"
+#include "client/live/stage/cutin/CutinManagerSwitcher.h"
+#include "client/live/stage/views/ScoreView.h"
+#include "client/scenes/title/TutorialManager.h"
+#include "client/scenes/title/TutorialUtilities.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/ui/GraphicTweens.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/ClubItemMaster.h"
+#include "shared/masters/UnitMaster.h"
+#include "shared/player/Deck.h"
+
+COMPONENT(Zav::LiveStageDirector)
+
+namespace Zav {
+namespace {
+
+using namespace Zarodor::Extensions;
+
+std::vector<int> GetClothIds(const ModeDeck::Cards& cards) {
+    std::vector<int> ids;
+    for (const auto& card : cards)
+        ids.push_back(card->Master()->GetClothCardId(Player::Data()->CharacterClothes));
+    return ids;
+}
+
+/// None, which stands for the main deck, where the live names no deck of the player.
+std::vector<int> GetDeckClothIds(const LiveStartInfo& info) {
+    if (info.SugorokuInfo)
+        return GetClothIds(info.SugorokuInfo->MainCards());
+    const auto deck = GetOrDefault(Player::Data()->UserDecks, info.DeckId);
+    return deck ? deck->GetClothCardIds(Player::Data()->CharacterClothes) : std::vector<int>();
+}
+
+SugorokuEnemyMaster::Row GetSugorokuEnemy(const LiveStartInfo& info) {
+    return info.SugorokuInfo && info.SugorokuInfo->IsVSLive ? info.SugorokuInfo->GetEnemyMaster() : nullptr;
+}
+
+/// Those who have just begun have not furnished a club yet.
+OrderedMap<int, std::shared_ptr<ClubItem>> GetTutorialClubItems() {
+    constexpr int FirstGroup = 1;
+    const UserResponse& player = *Player::Data();
+    Club club = TutorialUtilities::GetDefaultClubByUnitId(player.UnitSurveyResultId).value_or(Club());
+    if (club.Items.empty())
+        for (const auto& [id, item] : player.Inventory.ClubItems)
+            if (item->Master()->GroupId == FirstGroup)
+                club.Items[item->Master()->SpotId] = item;
+    return club.Items;
+}
+
+} // namespace
+
+// ---- set-up
+
+Task<> LiveStageDirector::InitializeAsync(LiveSkillModel::List members, std::vector<int> backgroundClothIds) {
+    _startInfo = _presenter->StartInfo();
+    ModeDeck::Cards cards;
+    for (const auto& member : members) {
+        cards.push_back(member->Card);
+        _memberCardIds.push_back(member->Card->Id);
+    }
+    const bool hasOwnClothes = backgroundClothIds.empty() || _startInfo->LiveType == LiveType::SingleBattle;
+    const std::vector<int> cutinClothIds = hasOwnClothes ? GetClothIds(cards) : backgroundClothIds;
+    if (backgroundClothIds.empty())
+        backgroundClothIds = GetDeckClothIds(*_startInfo);
+    const auto enemy = GetSugorokuEnemy(*_startInfo);
+
+    _cutinManager->Prepare(_startInfo);
+    _audienceManager->gameObject().SetActive(IsClubShown() && !_startInfo->IsRehearsal);
+    _dim->gameObject().SetActive(IsClubShown());
+    _skillManager->OnInvoked()
+        .Subscribe([this](const std::shared_ptr<LiveSkillModel>& skill) { OnSkill(*skill); })
+        .AddTo(*this);
+    co_await WhenAll(_cutinManager->InitializeAsync(cards, cutinClothIds, enemy ? enemy->CardIds : std::vector<int>()),
+                     SetUpClubAsync(std::move(backgroundClothIds)), SetUpBackgroundAsync());
+}
+
+bool LiveStageDirector::IsClubShown() const {
+    return !_presenter->IsMovieMode() && Option::Current().LiveBackgroundFixedDisplayIndex < 1;
+}
+
+Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
+    constexpr Vector3 FramePosition = {0, -1.3f, 0};
+    const Option& option = Option::Current();
+    _club = co_await ClubBackgroundModule::GetInstanceAsync();
+    _club->UpdateScreenFramePosition(FramePosition, 0);
+    if (TutorialManager::IsTutorialInProgress())
+        _startInfo->Club()->Items = GetTutorialClubItems();
+    co_await _club->SetAsync(std::move(clothIds), _startInfo->Club());
+
+    // The middle belongs to the notes, also where no opponent needs it.
+    _club->ApplyFormation(ClubBackgroundModule::RaidFormationIndex, 0);
+    ZipExecute(_diskRenderers, std::array{ClubItemSpotMaster::LeftDiskId, ClubItemSpotMaster::RightDiskId},
+               [this](const Ptr<SpriteRenderer>& disk, int spot) { disk->SetSprite(_club->GetCurrentSprite(spot)); });
+    const bool hasEffects = option.ShowClubEffect && !_startInfo->IsLesson();
+    _club->ToggleEffectAll([&](const ClubItemObject& item) { return hasEffects && !item.IsSyncChartTrigger; });
+    _characterManager->SetCharacters(_club->Characters());
+
+    if (option.ShowClubMotion) {
+        _club->DeactivateStaticBackground();
+        _club->SetActiveCharacters(true);
+    } else if (!_startInfo->IsGrade() || GradeData::Current().MusicCount == 0) { // later songs keep the picture
+        co_await BringOnOpponentAsync(true);
+        Freeze(*_club);
+    }
+    _club->gameObject().SetActive(IsClubShown());
+}
+
+/// One picture costs less than all that it shows.
+void LiveStageDirector::Freeze(ClubBackgroundModule& club) {
+    club.SetActiveCharacters(true);
+    club.ActivateStaticBackground(_presenter->GetComponentInChildren<Camera>());
+    for (const auto& spot : ClubItemSpotMaster::GetList())
+        club.Remove(spot->Id);
+    club.Remove([](const ClubItemObject&) { return true; }, true);
+    club.SetActiveCharacters(false);
+}
+
+Task<> LiveStageDirector::SetUpBackgroundAsync() {
+    _backgroundManager->SetActive(!_presenter->IsMovieMode());
+    if (_presenter->IsMovieMode())
+        return Done();
+    const auto mode = LiveBackgroundFixedDisplayMode(Option::Current().LiveBackgroundFixedDisplayIndex);
+    if (_startInfo->IsMedley() && mode == LiveBackgroundFixedDisplayMode::MusicJacket)
+        _soundManager->OnChangedMusic()
+            .Subscribe([this](int song) {
+                _backgroundManager->LoadMusicJacketAsync(_startInfo->Charts.at(size_t(song))->Master->Music()).Forget();
+            })
+            .AddTo(*this);
+    return _backgroundManager->InitializeAsync(_startInfo);
+}
+
+// ---- the song
+
+Task<> LiveStageDirector::BeginAsync() {
+    const Option& option = Option::Current();
+    if (IsClubShown() && option.ShowClubEffect)
+        _clubItemManager.emplace(*_club, _soundManager, _clubItemTriggers);
+    if (const auto scoreView = _presenter->GetComponentInChildren<ScoreView>(true))
+        scoreView->OnScoreRankChanged()
+            .Subscribe([this](ScoreRank rank) { _characterManager->OnScoreRankChanged(rank); })
+            .AddTo(*this);
+    if (option.ShowClubMotion)
+        co_await BringOnOpponentAsync(false);
+    if (_startInfo->GrowthInfo)
+        co_await _characterManager->BeginGrowthVSAsync(*_startInfo->GrowthInfo);
+}
+
+Task<> LiveStageDirector::BringOnOpponentAsync(bool isSkipAnimation) {
+    if (_startInfo->IsRaid() && !_startInfo->IsRaidAllStar())
+        return _characterManager->BeginRaidAsync(*_startInfo->RaidBossMaster, _memberCardIds, isSkipAnimation);
+    const auto enemy = GetSugorokuEnemy(*_startInfo);
+    return enemy ? _characterManager->BeginRaidAsync(*enemy, isSkipAnimation) : Done();
+}
+
+void LiveStageDirector::SetClubItemTriggers(std::deque<float> triggers) {
+    _clubItemTriggers = std::move(triggers);
+    if (_clubItemManager)
+        _clubItemManager->Reset(_clubItemTriggers);
+}
+
+void LiveStageDirector::UpdateClubItems() {
+    if (_clubItemManager)
+        _clubItemManager->Update();
+}
+
+void LiveStageDirector::Update() {
+    if (_startInfo && !_startInfo->IsTraining)
+        _characterManager->CommonProcessForUpdate();
+}
+
+void LiveStageDirector::OnSkill(const LiveSkillModel& skill) {
+    if (skill.Parameter.Values.RecoveryValue >= 1)
+        _characterManager->OnRecover();
+    if (Option::Current().ShowSkillCutin)
+        _cutinManager->Current()->Play(skill.Card->Id, skill.IsEnemy);
+    if (const auto card = CardMaster::GetOrDefault(skill.Card->Id))
+        _audienceManager->Cheer(card->Character()->LatestUnit()->ImageIndex());
+}
+
+void LiveStageDirector::Reset() {
+    _characterManager->Reset();
+    _cutinManager->Current()->Reset();
+}
+
+void LiveStageDirector::End() {
+    constexpr float LightsUpSeconds = 0.6f;
+    _characterManager->EndRaid();
+    _backgroundManager->SetActive(false);
+    _cutinManager->Current()->Reset();
+    FadeTo(*_dim, 0, LightsUpSeconds);
+}
+
+} // namespace Zav

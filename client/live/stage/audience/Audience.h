@@ -1,0 +1,35 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/animation/Animation.h"
+#include "engine/draw/WorldRenderer.h"
+
+namespace Zav {
+
+/// Somebody in the crowd, with a light in two colours.
+class Audience : public Component {
+  public:
+    /// By its place among the clips. One that it lacks changes nothing.
+    void SetAnimation(int index);
+    void SetAnimation(std::string_view name, float speed);
+    /// Pulls it a part of the way towards that place of its loop, from 0 to 1.
+    void SetAnimationTime(float time);
+
+    /// It fades to them.
+    void SetColor(Color mainColor, Color subColor);
+    void SetLightColors(Color color1, Color color2);
+
+    void Start() override;
+    void Update() override;
+
+    FIELDS(_mainColorRenderer, _subColorRenderer, _lightRenderer1, _lightRenderer2, own(_animation))
+
+  private:
+    Ptr<SpriteRenderer> _mainColorRenderer, _subColorRenderer;
+    Ptr<SpriteRenderer> _lightRenderer1, _lightRenderer2;
+    Ptr<Animation> _animation;
+
+    Color _beginMainColor, _endMainColor, _beginSubColor, _endSubColor;
+    std::optional<double> _beginTime; ///< of the fade that runs
+};
+
+} // namespace Zav

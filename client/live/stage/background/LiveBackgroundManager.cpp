@@ -1,0 +1,80 @@
+#include "client/live/stage/background/LiveBackgroundManager.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/pictures/CardPictures.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/data/Player.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/modes/ModeInfos.h"
+#include "client/live/options/Option.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/QuestBlockMaster.h"
+#include "shared/player/Deck.h"
+
+COMPONENT(Zav::LiveBackgroundManager)
+
+namespace Zav {
+namespace {
+
+using Zarodor::Extensions::GetOrDefault;
+
+std::shared_ptr<Card> FirstOf(const ModeDeck::Cards& cards) {
+    const auto found = std::ranges::find_if(cards, [](const auto& card) { return card != nullptr; });
+    return found == cards.end() ? nullptr : *found;
+}
+
+/// The one that the player likes best, or else the first that plays. Null when there is none.
+std::shared_ptr<Card> ChooseCard(const LiveStartInfo& info) {
+    const UserResponse& player = *Player::Data();
+    if (player.Profile->ProfileCard)
+        return player.Profile->ProfileCard;
+    if (auto favorite = FirstOf(player.Profile->FavoriteCards))
+        return favorite;
+    if (info.RaidAllStarInfo)
+        return FirstOf(info.RaidAllStarInfo->AllCards);
+    if (info.TowerInfo)
+        return FirstOf(info.TowerInfo->AllCards);
+    if (info.ADVLiveInfo)
+        return FirstOf(info.ADVLiveInfo->Master->GetCards());
+    if (info.HasQuestDeck())
+        return FirstOf(info.QuestBlockMaster->GetCards());
+    const auto deck = GetOrDefault(player.UserDecks, info.DeckId);
+    const std::vector<int> ids = (deck ? deck : player.MainDeck())->MainCardIds();
+    return ids.empty() ? nullptr : GetOrDefault(player.Cards(), ids.front());
+}
+
+} // namespace
+
+Task<> LiveBackgroundManager::InitializeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
+    using enum LiveBackgroundFixedDisplayMode;
+    const Option& option = Option::Current();
+    const int index = option.LiveBackgroundFixedDisplayIndex;
+    if (size_t(index) >= option.LiveBackgroundBrightnesses.size())
+        throw Error(Format("lives have no background {0}", index));
+    SetBrightness(option.LiveBackgroundBrightnesses[size_t(index)]);
+
+    const auto mode = LiveBackgroundFixedDisplayMode(index);
+    if (mode == Club)
+        _parent->SetActive(false);
+    else if (mode == MusicJacket)
+        co_await LoadMusicJacketAsync(startInfo->Charts.front()->Master->Music());
+    else if (const auto card = ChooseCard(*startInfo))
+        co_await ShowAsync(LoadCardImageAsync(*card));
+}
+
+Task<> LiveBackgroundManager::LoadMusicJacketAsync(MusicMaster::Row musicMaster) {
+    return ShowAsync(
+        TextureCache::Instance().GetOrLoadAsync(musicMaster->GetTexturePath(DateTimeHelper::Now(), false, false)));
+}
+
+/// The one before stays until it is there: no sign of loading may flash up behind a song.
+Task<> LiveBackgroundManager::ShowAsync(Task<std::shared_ptr<Texture>> picture) {
+    const int load = ++_loadCount;
+    const auto texture = co_await std::move(picture);
+    if (!texture || !IsAlive() || load != _loadCount)
+        co_return;
+    _backgroundImage->SetTexture(texture);
+    _fitter->SetAspectRatio(texture->Size().x / texture->Size().y);
+}
+
+} // namespace Zav

@@ -1,0 +1,32 @@
+#pragma once
+#include "client/live/stage/cutin/LiveCutinManagerBase.h"
+
+namespace Zav {
+
+class LiveNormalCutinManager;
+class SugorokuVSLiveCutinManager;
+class TowerCutinManager;
+struct LiveStartInfo;
+
+/// Keeps the cut-in manager that suits a live.
+class CutinManagerSwitcher : public Component {
+  public:
+    /// The objects of the others are destroyed.
+    void Prepare(std::shared_ptr<const LiveStartInfo> startInfo);
+    Task<> InitializeAsync(LiveCutinManagerBase::Cards cards, std::vector<int> live2dIds, std::vector<int> enemyCards);
+
+    /// Empty until it is prepared.
+    Ptr<LiveCutinManagerBase> Current() const { return _current; }
+
+    FIELDS(_normal, _tower, _sugoroku)
+
+  private:
+    Ptr<LiveNormalCutinManager> _normal;
+    Ptr<TowerCutinManager> _tower;
+    Ptr<SugorokuVSLiveCutinManager> _sugoroku;
+
+    Ptr<LiveCutinManagerBase> _current;
+    std::shared_ptr<const LiveStartInfo> _startInfo;
+};
+
+} // namespace Zav

@@ -1,0 +1,18 @@
+#pragma once
+#include "client/app/pictures/TextureCache.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/UnitMaster.h"
+
+namespace Zav {
+
+ENUM(LiveStartPicture, Chara, Name)
+
+/// A character as lives introduce them: their portrait, or their name plate. Null when there is none.
+inline Task<std::shared_ptr<Texture>> LoadLiveStartPictureAsync(const CharacterMaster& character,
+                                                                LiveStartPicture kind) {
+    return TextureCache::Instance().GetOrLoadAsync(Format("LiveStartCutin/{0:00}/LiveStart{1}{2:000}.png",
+                                                          character.LatestUnit()->Id, ToText(kind),
+                                                          character.CharacterId()));
+}
+
+} // namespace Zav

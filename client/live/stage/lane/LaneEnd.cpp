@@ -1,0 +1,52 @@
+#include "client/live/stage/lane/LaneEnd.h"
+
+#include "engine/core/GameObject.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+
+COMPONENT(Zav::LaneEnd)
+
+namespace Zav {
+namespace {
+
+constexpr const char* Distance = "_LaneEnd"; // 0 where nothing fades
+
+/// `_Fade` says from where to where, in distances of the end.
+Shader MakeFading(std::string name, Shader::Property property, const std::string& code) {
+    return Shader(std::move(name), {std::move(property), Shader::Vector("_Fade", {0.88f, 1}), Shader::Global(Distance)},
+                  code + R"(
+vec4 Shade() {
+    return Unfaded() * (_LaneEnd > 0.0 ? 1.0 - smoothstep(_Fade.x, _Fade.y, 1.0 / (gl_FragCoord.w * _LaneEnd)) : 1.0);
+})");
+}
+
+// What changes a note's look for all of its kind multiplies the colours of its own.
+const Shader picture = MakeFading("Live/Picture", Shader::Color("_Color"), R"(
+vec4 Unfaded() { return Picture(uv) * color * Premultiplied(_Color.rgb, _Color.a); })");
+
+const Shader band = MakeFading("Live/Band", Shader::Color("_Tint"), R"(
+// Clear edges about something that notes can be seen through.
+vec4 Unfaded() {
+    float inside = min(uv.y, 1.0 - uv.y), soft = fwidth(uv.y);
+    float alpha = mix(0.95, 0.4, smoothstep(0.04, 0.04 + soft, inside)) * smoothstep(0.0, soft, inside);
+    return Premultiplied(_Tint.rgb, _Tint.a) * color * alpha;
+})");
+
+const Shader line = MakeFading("Live/Line", Shader::Number("_Opacity", 1), R"(
+// A line up the middle of its sprite, a tenth as wide as that. Each pixel gets as much as is covered of it,
+// so a line that is thinner than a pixel grows faint and does not flicker while it moves.
+vec4 Unfaded() {
+    float away = extra.x - 0.5, reach = 0.6 * length(vec2(dFdx(away), dFdy(away)));
+    return color * _Opacity * max(min(away + reach, 0.05) - max(away - reach, -0.05), 0.0) / (2.0 * reach);
+})");
+
+} // namespace
+
+void LaneEnd::LateUpdate() {
+    if (const Ptr<Camera> camera = Camera::Main())
+        Material::SetGlobal(Distance, camera->WorldToScreen(transform().Position()).z);
+}
+
+void LaneEnd::OnDisable() { Material::SetGlobal(Distance, 0); }
+
+} // namespace Zav
