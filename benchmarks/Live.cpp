@@ -1,4 +1,5 @@
 #include "benchmarks/Allocations.h"
+#include "client/api/ApiClient.h"
 #include "client/app/GlobalInitializer.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
@@ -15,6 +16,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
 #include "localserver/Server.h"
+#include "shared/services/ILiveService.h"
 #include "tests/client/live/RobotPlayer.h"
 #include "tools/pack/Content.h"
 
@@ -24,6 +26,8 @@
 using namespace Zav;
 
 namespace {
+
+constexpr int DensestChart = 1100035;
 
 /// What this thread has worked so far. Other programs on the machine don't count.
 double WorkedMicroseconds() {
@@ -44,6 +48,7 @@ class SampleLive : public benchmark::Fixture {
         server.emplace(LocalServer::Server::Options{.home = Folders::Home() / "server", .content = content});
         LoginSaveData::InitUrl = server->Url();
         Run(EnterGameAsync());
+        Run(ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(DensestChart));
         Run(SceneManager::LoadSceneAsync<HomePresenter>());
     }
     void TearDown(benchmark::State&) override {
@@ -58,14 +63,13 @@ class SampleLive : public benchmark::Fixture {
         Canvas::PaintAll();
         Renderer::Discard();
     }
-    void Run(Task<> task) {
+    template <class T> void Run(Task<T> task) {
         while (!task.IsDone())
             RunFrame();
         task.operator co_await().await_resume();
     }
     /// Until the server has allowed the live. Gives the frames that this took.
     int Load() {
-        constexpr int DensestChart = 1100035;
         auto startInfo = LiveStartInfo::CreateMock();
         startInfo->Charts = {ChartModel::Create(ChartMaster::Get(DensestChart))};
         auto isLoaded = std::make_shared<bool>();
@@ -113,8 +117,6 @@ BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
                 allocated += allocations - before;
                 allocatingFrames += allocations != before;
             }
-            if (getenv("TRACE") && (times.back() > 700 || allocations != before))
-                printf("%.2f %.0f %ld\n", sound->Time(), times.back(), allocations - before);
         }
         state.SetIterationTime(std::reduce(times.begin(), times.end()) / double(times.size()) * 1e-6);
     }
