@@ -105,7 +105,9 @@ Task<> CardIcon::OpenDetailAsync() {
     if (_settings.OnBeforeOpenCardDetail)
         _settings.OnBeforeOpenCardDetail(card);
     PopupRoot::DestroyAllPopups();
-    CardDetailPresenter::Load(card);
+    SceneManager::LoadSceneAsync<CardDetailPresenter>([card](CardDetailPresenter& screen) {
+        return screen.InitializeAsync(card);
+    }).Forget();
 }
 
 } // namespace Zav

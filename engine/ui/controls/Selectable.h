@@ -35,6 +35,8 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
 
     /// A finger is down on it.
     bool IsPressed() const { return _pressedBy & _enteredBy; }
+    /// It is shrinking under a finger, or growing back.
+    bool IsScaling() const { return _scaling.IsPlaying(); }
     ControlState State() const;
 
     void Select();

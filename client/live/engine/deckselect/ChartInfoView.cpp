@@ -53,7 +53,7 @@ void ChartInfoView::UpdateEventMedleySpecificView() {
 void ChartInfoView::ShowChart(const ChartMaster& chart) {
     const DateTime now = DateTimeHelper::Now();
     const bool useOverwrite = _startInfo->IsChampionship();
-    const auto music = MusicMaster::Get(chart.MusicPrimaryKey);
+    const auto music = chart.Music();
     const auto named = useOverwrite ? music->GetOverwriteData(now) : music;
     Scroll(*_title, named->Name);
     _level->SetText(chart.LevelText());

@@ -1,0 +1,3 @@
+#include "client/scenes/cards/CardDetailPresenter.h"
+
+COMPONENT(Zav::CardDetailPresenter)
