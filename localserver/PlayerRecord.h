@@ -43,7 +43,8 @@ struct PlayerRecord {
         std::ranges::for_each(profile.FavoriteCards, link);
     }
 
-    FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries, lastPlayIdx, live, series, repeatDay, repeats, repeatExtensionEnd)
+    FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries, lastPlayIdx, live, series, repeatDay,
+           repeats, repeatExtensionEnd)
 };
 
 } // namespace LocalServer

@@ -139,11 +139,6 @@ Task<> PreLiveModule::CloseAsync() {
     return FadeModuleBase::CloseAsync();
 }
 
-void PreLiveModule::OnDestroy() {
-    if (_preLiveOptionView) // it hears nothing of its end unless it was shown
-        EndCheckLive();
-}
-
 void PreLiveModule::Disable() {
     _startButton->SetInteractable(false);
     _preLiveOptionView->Hide();

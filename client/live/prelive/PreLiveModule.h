@@ -21,8 +21,8 @@ struct PreLiveModuleInfo {
     SinglePlayType PlayType = SinglePlayType::Normal;
 };
 
-/// The panel below every choice of a deck: what the live shall spend, whether it plays and repeats itself, and the start
-/// button. It starts nothing: its screen asks it after `ConfirmStartAsync`, and declares it with `ForceUnload`.
+/// The panel below every choice of a deck: what the live shall spend, whether it plays and repeats itself, and the
+/// start button. It starts nothing: its screen asks it after `ConfirmStartAsync`, and declares it with `ForceUnload`.
 class PreLiveModule : public FadeModuleBase {
   public:
     // One of these, once, before it opens.
@@ -59,11 +59,8 @@ class PreLiveModule : public FadeModuleBase {
     void SetNotUseVoltage();
     void EndCheckLive() { _preLiveOptionView->EndCheckLive(); }
 
-    void OnDestroy() override;
-
     FIELDS(_voltageMultiplierSelect, _eventStockSelect, _optionButton, _startButton, _autoToggle, _autoButton,
-           _autoCover, _autoLoopToggle, _autoLoopButton, _preLiveOptionView, _autoLoopView,
-           _vadozaderTicketViewMulti)
+           _autoCover, _autoLoopToggle, _autoLoopButton, _preLiveOptionView, _autoLoopView, _vadozaderTicketViewMulti)
 
   private:
     void InitializeAutoPlay(bool isLocked);

@@ -37,7 +37,9 @@ Task<> PreLiveOptionView::InitializeAsync(std::shared_ptr<const LiveStartInfo> l
     _liveOptionButton->SetInteractable(!isTutorial);
     _cancelButton->SetInteractable(!isTutorial);
     Listen();
-    co_await StartCheckLiveAsync();
+
+    _backgroundModule = co_await ClubBackgroundModule::GetInstanceAsync();
+    co_await _backgroundModule->SetAsync({}, nullptr);
 }
 
 void PreLiveOptionView::SetOptionValue() {
@@ -93,8 +95,8 @@ Task<bool> PreLiveOptionView::ShowAsync() {
         co_return true;
     SoundPlayer::SE().Play(OutgameSE::OK);
     SetOptionValue();
+    co_await StartCheckLiveAsync();
     gameObject().SetActive(true);
-    UpdatePreview();
     AndroidBackKey::RegisterClickCallbackWhileShown(_cancelButton);
     co_return co_await Merge(OnClickOkButton().Select([](Unit) { return true; }),
                              OnClickCancelButton().Select([](Unit) { return false; }))
@@ -131,25 +133,22 @@ Task<> PreLiveOptionView::ShowAllOptionsAsync() {
 
 // ---- the preview
 
-Task<bool> PreLiveOptionView::StartCheckLiveAsync() {
+Task<> PreLiveOptionView::StartCheckLiveAsync() {
     if (!_backgroundModule)
-        _backgroundModule = co_await ClubBackgroundModule::GetInstanceAsync();
-    if (!_backgroundModule)
-        co_return false;
-    co_await WhenAll(_backgroundModule->SetAsync({}, nullptr),
-                     _backgroundModule->StartCheckLiveAsync(Option::Current(), _clubImage, true));
-    _clubImage->SetMaterial(nullptr);
-    co_return true;
+        co_return;
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    _isPreviewing = true;
+    co_await _backgroundModule->StartCheckLiveAsync(_clubImage, true);
 }
 
 void PreLiveOptionView::UpdatePreview() {
     if (_backgroundModule)
-        _backgroundModule->UpdateCheckLiveOption(Option::Current());
+        _backgroundModule->UpdateCheckLiveOption();
 }
 
 void PreLiveOptionView::EndCheckLive() {
-    if (auto club = std::exchange(_backgroundModule, nullptr))
-        club->EndCheckLive();
+    if (std::exchange(_isPreviewing, false) && _backgroundModule)
+        _backgroundModule->EndCheckLive();
 }
 
 } // namespace Zav

@@ -23,11 +23,10 @@ class PreLiveOptionView : public Component {
     const Stream<>& OnClickOkButton() const { return _okButton->OnClick(); }
     const Stream<>& OnClickCancelButton() const { return _cancelButton->OnClick(); }
 
-    /// Whether the preview runs.
-    Task<bool> StartCheckLiveAsync();
+    /// The preview is drawn only while it can be seen.
     void EndCheckLive();
 
-    void OnDestroy() override { EndCheckLive(); }
+    void OnDisable() override { EndCheckLive(); }
 
     FIELDS(_clubImage, _laneViewRateInfoButton, _laneViewRate, _noteSpeed, _tapTiming, _latency, _cancelButton,
            _okButton, _skipToggle, _builtInSpeakerToggle, _bluetoothToggle, _mirrorToggle, _randomToggle,
@@ -36,6 +35,7 @@ class PreLiveOptionView : public Component {
   private:
     void SetOptionValue();
     void Listen();
+    Task<> StartCheckLiveAsync();
     void UpdatePreview();
     Task<> SetRandomAsync(bool isOn);
     Task<> ShowAllOptionsAsync();
@@ -45,7 +45,7 @@ class PreLiveOptionView : public Component {
     Ptr<Button> _laneViewRateInfoButton, _cancelButton, _okButton, _liveOptionButton;
     Ptr<Toggle> _skipToggle, _builtInSpeakerToggle, _bluetoothToggle, _mirrorToggle, _randomToggle;
     Ptr<GameObject> _randomUnavailableMask, _tutorialLock;
-    bool _initialSkipPreLiveOption = false;
+    bool _initialSkipPreLiveOption = false, _isPreviewing = false;
     Ptr<ClubBackgroundModule> _backgroundModule;
 };
 

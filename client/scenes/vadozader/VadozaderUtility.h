@@ -26,7 +26,8 @@ class VadozaderUtility {
     }
     /// Asks what has to be asked before a live that counts; false when the player backs out. `onPurchased` hears of
     /// plays that are bought meanwhile.
-    static Task<bool> ConfirmConsumptionPaidPlayCountAsync(std::function<void(const VadozaderPlayCountData&)> onPurchased);
+    static Task<bool>
+    ConfirmConsumptionPaidPlayCountAsync(std::function<void(const VadozaderPlayCountData&)> onPurchased);
 
   private:
     static inline bool _isConsumePaidPlayCount = false;

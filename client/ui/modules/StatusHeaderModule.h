@@ -24,8 +24,8 @@ class StatusHeaderModule : public NavigationUIModule {
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
 
-    MORE_FIELDS(NavigationUIModule, _stocks, _diamondText, _voltageText, _voltageMaxText, _voltageTimeText, _voltageGauge,
-           _voltagePurchaseButton, _coinText)
+    MORE_FIELDS(NavigationUIModule, _stocks, _diamondText, _voltageText, _voltageMaxText, _voltageTimeText,
+                _voltageGauge, _voltagePurchaseButton, _coinText)
 
   private:
     void UpdateInterval();

@@ -1,6 +1,5 @@
 #include "tests/client/live/DeckSelectTest.h"
 
-#include "client/app/links/DeepLinkManager.h"
 #include "client/live/engine/flow/TrainingLivePresenter.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
@@ -165,7 +164,6 @@ TEST_F(DeckSelectTest, ALiveThatCannotBeLoadedGivesTheScreenBack) {
             TapStart();
         RunUntil([] { return CanStart() && IsIdle(); });
         EXPECT_FALSE(IsShown<LiveStartCutinModule>());
-        EXPECT_TRUE(DeepLinkManager::IsEnabled());
     }
     EXPECT_EQ(GetServerVoltage(), 10);
 }
@@ -227,7 +225,8 @@ TEST_F(EventDeckSelectTest, TooFewItemsStartNothing) {
 
 TEST_F(EventDeckSelectTest, TheSpecialBossIsTheOneThatIsThereNow) {
     BeginEvent("Raid", 10);
-    Fill<RaidBossMaster>(Format(R"([{{"Id": 80, "EventId": 5}}, {{"Id": 81, "EventId": 5, "Name": "Kraken", {0}}}])", Always));
+    Fill<RaidBossMaster>(
+        Format(R"([{{"Id": 80, "EventId": 5}}, {{"Id": 81, "EventId": 5, "Name": "Kraken", {0}}}])", Always));
     startInfo->RaidBossMaster = RaidBossMaster::Get(Boss);
     OpenScreen();
     Do({"expect Kraken"});

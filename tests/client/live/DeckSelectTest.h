@@ -53,7 +53,8 @@ class DeckSelectTest : public LiveFlowTest {
                                    "MaxParameters": [900, 900, 900]}})",
                             id);
         Fill<CardMaster>("[" + cards.substr(2) + "]");
-        Fill<MusicMaster>(Format(R"([{{"Id": 110001, "Name": "Song", "MusicBpm": 120, {0}}}, {{"Id": 1, {0}}}])", Always));
+        Fill<MusicMaster>(
+            Format(R"([{{"Id": 110001, "Name": "Song", "MusicBpm": 120, {0}}}, {{"Id": 1, {0}}}])", Always));
         Fill<ChartMaster>(R"([{"Id": 1100014, "MusicPrimaryKey": 110001, "Difficulty": "Expert", "Level": 10},
                               {"Id": 1100015, "MusicPrimaryKey": 110001, "Difficulty": "Vantic", "Level": 15},
                               {"Id": 14, "MusicPrimaryKey": 1, "Difficulty": "Expert", "Level": 1}])");
@@ -64,7 +65,6 @@ class DeckSelectTest : public LiveFlowTest {
         startInfo->IsRehearsal = false;
         startInfo->BackSceneType = &ClassOf<LiveDeckSelectPresenter>();
     }
-    ~DeckSelectTest() override { AutoLoopLiveStatus::Instance() = {}; }
 
     /// Before the screen opens: what the player has, and wants a live to spend.
     void Prepare(int voltage, int multiplier) {

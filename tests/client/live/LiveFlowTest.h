@@ -2,16 +2,20 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
 #include "client/app/GlobalInitializer.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/data/Player.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/live/engine/flow/SingleLivePresenter.h"
 #include "client/live/engine/play/SoundManager.h"
 #include "client/live/options/AssistOption.h"
+#include "client/live/options/AutoLoopLiveStatus.h"
 #include "client/live/options/Option.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "engine/core/Scene.h"
 #include "engine/sound/CueSheet.h"
 #include "framework/Config.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/popup/PopupElements.h"
 #include "localserver/Server.h"
 #include "shared/live/ChartData.h"
 #include "shared/masters/ChartNoteCountMaster.h"
@@ -34,6 +38,7 @@ class LiveFlowTest : public GameTest {
         GlobalInitializer::Initialize();
         Fill<CommonValueMaster>(R"([
             {"Type": 102, "Value": 1}, {"Type": 103, "Value": 1}, {"Type": 104, "Value": 1}, {"Type": 105, "Value": 1},
+            {"Type": "AutoLoopLiveMaxCountNormal", "Value": 5}, {"Type": "GameLogicHours"},
             {"Type": 109, "Value": 99}, {"Type": "UnlockVanticDefaultStockId", "Value": 601}])");
         Fill<SkillMaster>(R"([{"Id": 0}])");
         Fill<UnitMaster>(R"([{"Id": 4}])");
@@ -57,6 +62,7 @@ class LiveFlowTest : public GameTest {
         Run(SceneManager::LoadSceneAsync<HomePresenter>());
     }
     ~LiveFlowTest() override {
+        AutoLoopLiveStatus::Instance() = {};
         Option::Discard();
         AssistOption::Discard();
         ApiView::SetCurrent(nullptr);
@@ -104,6 +110,30 @@ class LiveFlowTest : public GameTest {
         });
     }
     template <class T> static bool IsShown() { return bool(Scenes::Find<T>()); }
+
+    /// As soon as a finger could.
+    void Press(std::string_view name) {
+        Ptr<Button> found;
+        RunUntil([&] {
+            for (const auto& button : Scenes::FindAll<Button>())
+                if (button->Name() == name)
+                    found = button;
+            return found && !Zarodor::Input::InputBlockController::IsBlocking();
+        });
+        found->Click();
+    }
+    void AnswerPopup() { Press("PrimaryButtonElement"); }
+    void Repeat(int count) {
+        AutoLoopLiveStatus::Instance().SetLoopEnabled(true);
+        AutoLoopLiveStatus::Instance().SetLoopCount(count);
+    }
+    /// Nobody leads on from there.
+    void ExpectTheTitle() {
+        RunUntil([] { return IsShown<TitlePresenter>() && !IsShown<LiveMainPresenter>(); });
+        for (int i = 0; i < 60; ++i)
+            application.RunFrame();
+        EXPECT_TRUE(IsShown<TitlePresenter>());
+    }
 
     /// What the server knows.
     std::shared_ptr<ClearInfo> GetRecord() {

@@ -133,11 +133,10 @@ void LiveDeckSelectPresenter::Listen() {
     _deckView->OnSelectChanged().Subscribe([this](int page) { ChangeDeck(_deckView->Data().at(size_t(page))); });
     _deckView->OnTapCardIcon().Subscribe([this](const DeckView::Tap& tap) {
         Player::ResetSelectedCardPair();
-        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>(
-            [deckId = _saveData.DeckId, slot = tap.second, title = Title()](DeckCardSelectPresenter& screen) {
-                return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
-            })
-            .Forget();
+        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = _saveData.DeckId, slot = tap.second,
+                                                               title = Title()](DeckCardSelectPresenter& screen) {
+            return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
+        }).Forget();
     });
     _preLiveModule->StartButton()
         .OnClick()
@@ -160,7 +159,8 @@ Task<> LiveDeckSelectPresenter::FinishOpenAsync() {
     if (!event || _startInfo->PlayType != SinglePlayType::Recording)
         co_return;
     if (auto seen = EventRaveSaveData::Load(); !seen.IsDisplayed(RaveTipsCategory)) {
-        TipsPopUp::ShowMultiGroupAsync(DefinedGameTextType::Help, event->GetMultiGroupTipsPath(), RaveTipsCategory, true)
+        TipsPopUp::ShowMultiGroupAsync(DefinedGameTextType::Help, event->GetMultiGroupTipsPath(), RaveTipsCategory,
+                                       true)
             .Forget();
         seen.SetDisplayed(RaveTipsCategory);
     }
@@ -242,7 +242,8 @@ Task<> LiveDeckSelectPresenter::StartLiveAsync() {
 }
 
 Task<> LiveDeckSelectPresenter::StartTrainingAsync() {
-    if (!co_await CheckTermAsync() || !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::TrainingLiveConfirm))
+    if (!co_await CheckTermAsync() ||
+        !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::TrainingLiveConfirm))
         co_return;
     _startInfo->IsRehearsal = _startInfo->IsTraining = true;
     co_await HandOverAsync<TrainingLivePresenter>();

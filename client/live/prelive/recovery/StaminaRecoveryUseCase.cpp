@@ -44,9 +44,10 @@ Task<bool> RecoverAsync(StaminaCategory category, OrderedMap<int, int> useStocks
 
 } // namespace
 
-Task<StaminaRecoveryChoices> StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(
-    bool showRehearsalButton, bool isMultiLiveNow, std::function<void()> onRecoveryStamina,
-    StaminaCategory staminaCategory, bool autoChoice) {
+Task<StaminaRecoveryChoices>
+StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(bool showRehearsalButton, bool isMultiLiveNow,
+                                                      std::function<void()> onRecoveryStamina,
+                                                      StaminaCategory staminaCategory, bool autoChoice) {
     using enum StaminaRecoveryChoices;
     const int recoveryCount =
         co_await ApiClient::Create<IUserService>().GetTodayVoltageDiamondCountAsync(staminaCategory);
