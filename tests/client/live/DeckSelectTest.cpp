@@ -4,7 +4,6 @@
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
-#include "client/scenes/title/TitlePresenter.h"
 #include "engine/sound/SoundDevice.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "shared/masters/RaidSpecialBossMaster.h"

@@ -9,7 +9,6 @@
 #include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
 #include "client/scenes/liveresult/RecommendSaveData.h"
 #include "client/scenes/musicselect/MovieModeSaveData.h"
-#include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/movie/MovieGraphic.h"

@@ -11,6 +11,7 @@
 #include "client/live/options/AutoLoopLiveStatus.h"
 #include "client/live/options/Option.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/title/TitlePresenter.h"
 #include "engine/core/Scene.h"
 #include "engine/sound/CueSheet.h"
 #include "framework/Config.h"
