@@ -92,9 +92,13 @@ class SampleLive : public benchmark::Fixture {
     std::optional<LocalServer::Server> server;
 };
 
-// Every frame from the one in which the music starts to the last note; the counters are in microseconds.
+// The mean of the frames from the start of the music to the last note. The other times of frames are microseconds too.
+// On a display, each frame of loading lasts a sixtieth of a second at least.
 BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
-    Load();
+    const auto begin = std::chrono::steady_clock::now();
+    state.counters["load frames"] = Load();
+    state.counters["load ms"] =
+        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
     const auto notes = Scenes::Find<NoteManager>();
     const auto sound = Scenes::Find<SoundManager>();
     const auto script = Folders::TemporaryCache() / "touches.txt";
@@ -125,7 +129,7 @@ BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
     state.counters["99%"] = times[times.size() * 99 / 100];
     state.counters["worst"] = times.back();
     state.counters["frames"] = double(times.size());
-    state.counters["allocating"] = double(allocatingFrames);
+    state.counters["allocating frames"] = double(allocatingFrames);
     state.counters["allocations"] = double(allocated);
     state.counters["combo"] = Scenes::Find<LiveMainPresenter>()->LiveModel->ToScoreData().MaxCombo;
 }
@@ -134,12 +138,5 @@ BENCHMARK_REGISTER_F(SampleLive, Frame)
     ->Unit(benchmark::kMicrosecond)
     ->UseManualTime()
     ->Iterations(1);
-
-// The first live of a run. On a display each of its frames lasts a sixtieth of a second at least.
-BENCHMARK_DEFINE_F(SampleLive, Load)(benchmark::State& state) {
-    for (auto _ : state)
-        state.counters["frames"] = Load();
-}
-BENCHMARK_REGISTER_F(SampleLive, Load)->Name("Live: loaded")->Unit(benchmark::kMillisecond)->Iterations(1);
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "benchmarks/Allocations.h"
 
 #include <benchmark/benchmark.h>
-
 #include <cstdlib>
 #include <new>
 
@@ -10,6 +9,12 @@ std::atomic<long> allocations;
 void* operator new(size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size))
+        return memory;
+    throw std::bad_alloc();
+}
+void* operator new(size_t size, std::align_val_t alignment) {
+    ++allocations;
+    if (void* memory; posix_memalign(&memory, std::max(size_t(alignment), sizeof(void*)), size) == 0)
         return memory;
     throw std::bad_alloc();
 }

@@ -24,6 +24,12 @@ template <class T> class RingBuffer {
         return *object;
     }
 
+    /// Makes all copies now, and not when they are first needed.
+    void Fill() {
+        for (size_t i = 0; i < _objects.size(); ++i)
+            Get().gameObject().SetActive(false);
+    }
+
     /// Those that were not needed yet are empty.
     std::span<const Ptr<T>> Buffers() const { return _objects; }
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 
-#include <deque>
 #include <utility>
 #include <vector>
 
@@ -10,7 +9,7 @@ namespace engine {
 namespace {
 
 std::vector<Scheduler::Waiter*> waiting[3];
-std::deque<std::coroutine_handle<>> due;
+std::vector<std::coroutine_handle<>> due;
 bool running;
 Scheduler::Detached* firstDetached;
 std::function<void(std::exception_ptr)> unobservedHandler;
@@ -45,11 +44,9 @@ void Scheduler::RunDue() {
     if (running)
         return;
     running = true;
-    while (!due.empty()) {
-        auto coroutine = due.front();
-        due.pop_front();
-        coroutine.resume();
-    }
+    for (size_t i = 0; i < due.size(); ++i) // more may become due meanwhile
+        std::coroutine_handle(due[i]).resume();
+    due.clear();
     running = false;
 }
 

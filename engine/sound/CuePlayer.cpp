@@ -2,7 +2,19 @@
 
 #include "engine/core/Log.h"
 
+#include <memory_resource>
+
 namespace engine {
+namespace {
+
+/// In the memory of sounds that are over: songs start several a second.
+template <class T> std::shared_ptr<T> MakeRecycled(auto&&... arguments) {
+    static auto& pool = *new std::pmr::synchronized_pool_resource({.largest_required_pool_block = 2 * sizeof(T)});
+    return std::allocate_shared<T>(std::pmr::polymorphic_allocator<T>(&pool),
+                                   std::forward<decltype(arguments)>(arguments)...);
+}
+
+} // namespace
 
 bool CuePlayer::SetCue(std::shared_ptr<const CueSheet> sheet, int id) {
     const Cue* cue = sheet ? sheet->Find(id) : nullptr;
@@ -43,7 +55,7 @@ Playback CuePlayer::Start(bool stretched) {
     std::shared_ptr<SoundStream> stream;
     try {
         if (auto clip = _sheet->Clip(*_cue))
-            source = std::make_shared<ClipSource>(std::move(clip), path);
+            source = MakeRecycled<ClipSource>(std::move(clip), path);
         else
             source = stream = std::make_shared<SoundStream>(_sheet, *_cue, path);
     } catch (const Error& error) {
@@ -52,7 +64,7 @@ Playback CuePlayer::Start(bool stretched) {
         return {};
     }
 
-    auto voice = std::make_shared<Voice>(std::move(source), stretched, path.place, SettingsFor(_cue->category), _meter);
+    auto voice = MakeRecycled<Voice>(std::move(source), stretched, path.place, SettingsFor(_cue->category), _meter);
     if (_fadeIn > 0 || path.place > 0) // a start in the middle of a wave would click
         voice->FadeIn(_fadeIn);
     if (_paused)

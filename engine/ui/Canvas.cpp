@@ -189,8 +189,9 @@ void Canvas::Draw(const Matrix& worldToTarget) {
     _list.Paint();
 }
 
-std::vector<Ptr<Graphic>> Canvas::HitsAt(Vector2 screenPoint) {
-    std::vector<Ptr<Graphic>> hits;
+const std::vector<Ptr<Graphic>>& Canvas::HitsAt(Vector2 screenPoint) {
+    static std::vector<Ptr<Graphic>> hits;
+    hits.clear();
     auto& order = InOrder();
     for (size_t i = order.size(); i-- > 0;) {
         order[i]->_list.Update(*order[i]);

@@ -54,8 +54,8 @@ class Canvas final : public Visible {
     static Vector2 ToScreen(const Transform& object, Vector3 localPoint = {});
 
     /// What takes touches at a point of the screen, the topmost first. Masks hide what they cut off, and groups may let
-    /// touches through.
-    static std::vector<Ptr<Graphic>> HitsAt(Vector2 screenPoint);
+    /// touches through. Holds until the next call.
+    static const std::vector<Ptr<Graphic>>& HitsAt(Vector2 screenPoint);
 
     // Steps of a frame. Only the frame loop calls them.
 

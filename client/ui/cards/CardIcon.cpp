@@ -4,7 +4,7 @@
 #include "client/app/extensions/AnimationExtensions.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/CardPictures.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
@@ -35,9 +35,7 @@ Task<> CardIcon::SetDataAsync(std::shared_ptr<Shared::Card> card, Settings setti
                               CancellationToken cancellationToken) {
     if (!_icon || !Apply(std::move(card), std::move(settings)))
         return Done();
-    std::string path =
-        _card->GetTexturePath(_textureSize == CardIconTextureSize::Big ? "card_bigIcon" : "card_icon", ".jpg");
-    return BindAsync(TextureCache::Instance().GetOrLoadAsync(std::move(path)), *_icon, std::move(cancellationToken));
+    return BindAsync(LoadIconImageAsync(*_card, _textureSize), *_icon, std::move(cancellationToken));
 }
 
 bool CardIcon::Apply(std::shared_ptr<Shared::Card> card, Settings settings) {

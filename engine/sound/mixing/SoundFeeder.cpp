@@ -24,7 +24,7 @@ void SoundFeeder::Add(std::shared_ptr<SoundStream> stream) {
 }
 
 void SoundFeeder::Feed(int frames) {
-    std::vector<std::shared_ptr<SoundStream>> streams;
+    thread_local std::vector<std::shared_ptr<SoundStream>> streams; // keeps its memory
     {
         std::lock_guard lock(_mutex);
         std::erase_if(_streams, [](auto& stream) { return stream.use_count() == 1; });
@@ -32,6 +32,7 @@ void SoundFeeder::Feed(int frames) {
     }
     for (auto& stream : streams)
         stream->Feed(frames);
+    streams.clear();
     _recorder.Write();
 }
 

@@ -65,7 +65,7 @@ class Pointer {
     }
 
     static Ptr<GameObject> ObjectAt(Vector2 place) {
-        auto hits = Canvas::HitsAt(place);
+        const auto& hits = Canvas::HitsAt(place);
         return hits.empty() ? Ptr<GameObject>() : Ptr<GameObject>(hits.front()->gameObject());
     }
 

@@ -1,3 +1,4 @@
+#include "client/app/sound/SoundPlayer.h"
 #include "client/live/engine/play/NormalPauseManager.h"
 #include "engine/sound/Mixer.h"
 #include "shared/masters/LiveSEMaster.h"
@@ -31,7 +32,9 @@ class LiveSoundTest : public OwnChartTest {
             WriteCueSheet(Folders::PersistentData() / "plain" / (LiveSEMaster::GetAcbPath(id) + ".acb"), cues);
         }
         Fill<LiveSEMaster>(rows + "]");
+        SoundPlayer::SE().SetVolume(0); // the fanfare of a full combo, which is there once the content is packed
     }
+    ~LiveSoundTest() override { SoundPlayer::SE().SetVolume(1); }
 
     /// Plays on for a frame, and gives the first samples that are mixed after it: left and right.
     Vector2 Listen() {

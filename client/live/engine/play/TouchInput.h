@@ -10,6 +10,8 @@ namespace Zav {
 /// The touches of one frame, in the order in which the fingers went down.
 class TouchMap {
   public:
+    TouchMap() { _touches.reserve(10); }
+
     /// Null when the finger is not there.
     const Touch* Find(int fingerId) const;
     void Add(const Touch& touch) { _touches.push_back(touch); }

@@ -9,7 +9,7 @@ COMPONENT(Zav::EvaluationView)
 
 namespace Zav {
 
-void EvaluationView::Awake() { _evaluationViewBuffer.emplace(_evaluationViewBase); }
+void EvaluationView::Awake() { _evaluationViewBuffer.emplace(_evaluationViewBase).Fill(); }
 
 void EvaluationView::Update() {
     const float height = Option::Current().EvaluationHeight + 0.8f;

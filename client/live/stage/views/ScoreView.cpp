@@ -9,7 +9,7 @@ COMPONENT(Zav::ScoreView)
 namespace Zav {
 
 void ScoreView::Initialize(const LiveStartInfo& startInfo, bool showTechnicalScore) {
-    _addScoreBuffer.emplace(_addScoreBase, 4, nullptr, false);
+    _addScoreBuffer.emplace(_addScoreBase, 4, nullptr, false).Fill();
     const ScoreRank top = startInfo.IsTower() ? ScoreRank::S : ScoreRank::SS;
     if (_ssRankObject)
         _currentScoreRank.Subscribe([mark = _ssRankObject, top](ScoreRank rank) {
