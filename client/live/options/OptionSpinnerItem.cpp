@@ -17,7 +17,7 @@ void OptionSpinnerItem::ResetSpinner(float defaultValue) {
 }
 
 Stream<float> OptionSpinnerItem::OnChanged() const {
-    return _spinner->OnValueChanged().Skip(1).Select([scale = Scale()](float shown) { return shown / scale; });
+    return _spinner->OnValueChanged().Select([scale = Scale()](float shown) { return shown / scale; });
 }
 
 Task<> OptionSpinnerItem::ConfirmResetAsync(float defaultValue) {

@@ -13,7 +13,7 @@ class OptionSpinnerItem : public Component {
 
     float Value() const { return _spinner->Value() / Scale(); }
     void SetValue(float value) { _spinner->SetValue(value * Scale()); }
-    /// The changes, without the present value.
+    /// The present value, then each change.
     Stream<float> OnChanged() const;
     Zarodor::UI::Spinner& Spinner() const { return *_spinner; }
 

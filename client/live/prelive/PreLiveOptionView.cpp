@@ -10,6 +10,7 @@
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Rounding.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/ui/layout/Layout.h"
 
 COMPONENT(Zav::PreLiveOptionView)
 
@@ -97,6 +98,7 @@ Task<bool> PreLiveOptionView::ShowAsync() {
     SetOptionValue();
     co_await StartCheckLiveAsync();
     gameObject().SetActive(true);
+    Layout::Rebuild(transform()); // before the next finger
     AndroidBackKey::RegisterClickCallbackWhileShown(_cancelButton);
     co_return co_await Merge(OnClickOkButton().Select([](Unit) { return true; }),
                              OnClickCancelButton().Select([](Unit) { return false; }))

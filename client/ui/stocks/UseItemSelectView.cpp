@@ -26,7 +26,7 @@ void UseItemView::UpdateView(const UseItemModel& model) {
 }
 
 Stream<int> UseItemView::OnValueChanged() const {
-    return _spinner->OnValueChanged().Skip(1).Select([spinner = _spinner](float) { return spinner->IntValue(); });
+    return _spinner->OnValueChanged().Select([spinner = _spinner](float) { return spinner->IntValue(); });
 }
 
 void UseItemSelectView::Show(std::shared_ptr<UseItemSelectModel> model) {

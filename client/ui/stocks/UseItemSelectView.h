@@ -11,7 +11,7 @@ class UseItemView : public Component {
   public:
     void Initialize(const UseItemModel& model);
     void UpdateView(const UseItemModel& model);
-    /// The number that the player has changed it to.
+    /// The chosen number, now and after each change.
     Stream<int> OnValueChanged() const;
 
     void Awake() override;

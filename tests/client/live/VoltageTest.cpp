@@ -53,8 +53,8 @@ TEST_F(VoltageTest, TooLittleIsSpentAfterAQuestion) {
 }
 
 TEST_F(VoltageTest, TheQuestionIsSparedUntilTheDayOfTheGameEnds) {
-    auto setTime = [&](int utcHour) { // the day changes at 8 in Japan, which is 23 here
-        server->GetClock().Set(DateTime::UtcNow().Date().AddHours(utcHour));
+    auto setTime = [&](int hour) { // the day changes at 8
+        server->GetClock().Set(DateTime::UtcNow().Date().AddHours(hour));
         AskServer();
     };
     Prepare(2, 5);
@@ -63,9 +63,9 @@ TEST_F(VoltageTest, TheQuestionIsSparedUntilTheDayOfTheGameEnds) {
     TapStart();
     Do({"tap DoNotDisplayAgainToggle"});
     Answer("Insufficient Voltage", "Close");
-    setTime(22);
+    setTime(24 + 7);
     EXPECT_TRUE(Run(Panel().ConfirmStartAsync()));
-    setTime(24);
+    setTime(24 + 9);
     TapStart();
     Answer("Insufficient Voltage", "Close");
 }
