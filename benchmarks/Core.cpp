@@ -3,7 +3,6 @@
 #include "engine/core/Tween.h"
 
 #include <benchmark/benchmark.h>
-
 #include <malloc.h>
 
 using namespace engine;

@@ -59,7 +59,8 @@ bool HasTemporaryHome(const Options& options) { return options.headless && optio
 
 Application::Application(Options options) : _options(std::move(options)) {
     quitting = false;
-    UseLargePages();
+    if (_options.draw)
+        PrepareHeap();
     Folders::Open(_options.home, HasTemporaryHome(_options));
     if (!HasTemporaryHome(_options)) {
         Log::SetFile(Folders::ConsoleLog());

@@ -29,6 +29,7 @@ Color32 Mix(Color32 first, Color32 second, uint32_t share) {
 Bitmap NextMipmap(const Bitmap& picture) {
     Bitmap half(std::max(picture.Width() / 2, 1), std::max(picture.Height() / 2, 1));
     std::vector<Between> columns;
+    columns.reserve(size_t(half.Width()));
     for (int x = 0; x < half.Width(); ++x)
         columns.emplace_back(x, half.Width(), picture.Width());
     for (int y = 0; y < half.Height(); ++y) {

@@ -13,6 +13,7 @@ std::shared_ptr<Material> ShinyEffect::ChangeMaterial(const std::shared_ptr<Mate
 void ShinyEffect::OnEnable() {
     _enabledAt = Time::Now();
     _material = std::make_shared<Material>("UI/Shine");
+    _material->SetNumber("_Brightness", _brightness);
     if (auto graphic = GetComponent<Graphic>())
         graphic->MarkChanged();
 }

@@ -17,10 +17,11 @@ class ShinyEffect : public Component, public MaterialEffect {
     void OnDisable() override;
     void Update() override;
 
-    FIELDS(_duration, _loopDelay, _initialPlayDelay)
+    FIELDS(_duration, _loopDelay, _initialPlayDelay, _brightness)
 
   private:
     float _duration = 0.8f, _loopDelay = 2, _initialPlayDelay = 0;
+    float _brightness = 0.2f; ///< added in the middle of the band
 
     std::shared_ptr<Material> _material;
     double _enabledAt = 0;

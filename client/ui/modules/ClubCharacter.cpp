@@ -106,7 +106,10 @@ void ClubCharacter::StopLoopAnimations() {
 
 // ---- what comes later
 
-void ClubCharacter::Schedule(Step step, float seconds) { _taskList.push_back({Time::Now() + seconds, step}); }
+void ClubCharacter::Schedule(Step step, float seconds) {
+    if (IsActiveAndEnabled()) // else nothing would ever take it off the list
+        _taskList.push_back({Time::Now() + seconds, step});
+}
 
 void ClubCharacter::Drop(Step step) {
     std::erase_if(_taskList, [step](const TimedStep& task) { return task.Kind == step; });

@@ -92,7 +92,7 @@ TEST_F(LiveFlowTest, IsLeftWhenItsResultIsRefused) {
 TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
     startInfo->VoltageUseCount = 1000;
     DeepLinkManager::SetEnabled(false);
-    Run(LiveStartCutinModule::ShowAsync({}, SceneManager::CurrentScene()));
+    Run(LiveStartCutinModule::ShowAsync({CardMaster::Get(11)}, SceneManager::CurrentScene()));
     Open();
     RunUntil(PopupRoot::AnyPopup);
     EXPECT_TRUE(IsShown<HomePresenter>());

@@ -40,6 +40,7 @@ class LiveFlowTest : public GameTest {
         Fill<CommonValueMaster>(R"([
             {"Type": 102, "Value": 1}, {"Type": 103, "Value": 1}, {"Type": 104, "Value": 1}, {"Type": 105, "Value": 1},
             {"Type": "AutoLoopLiveMaxCountNormal", "Value": 5}, {"Type": "GameLogicHours"},
+            {"Type": "AvailableLatestNormalUnitId", "Value": 4},
             {"Type": 109, "Value": 99}, {"Type": "UnlockVanticDefaultStockId", "Value": 601}])");
         Fill<SkillMaster>(R"([{"Id": 0}])");
         Fill<UnitMaster>(R"([{"Id": 4}])");

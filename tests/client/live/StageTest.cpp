@@ -13,17 +13,18 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/scene/PackedFiles.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/wire/Compression.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
-#include "framework/scene/SceneManager.h"
 #include "shared/masters/ClubItemMaster.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/SkillMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/player/Deck.h"
 #include "tests/client/live/OwnChartTest.h"
+#include "tests/engine/Allocations.h"
 
 using namespace Zav;
 using namespace Zarodor::AssetManagement;
@@ -102,10 +103,10 @@ class StageTest : public OwnChartTest {
         WriteCueSheet(folder / ("live_" + name + ".acb"), cues);
     }
 
-    void Run(Task<> task) {
+    template <class T> T Run(Task<T> task) {
         while (!task.IsDone())
             application.RunFrame();
-        task.operator co_await().await_resume();
+        return task.operator co_await().await_resume();
     }
     void Wait(float seconds) {
         for (const double end = Time::Now() + seconds; Time::Now() < end;)
@@ -127,11 +128,11 @@ class StageTest : public OwnChartTest {
         presenter->LiveModel =
             std::make_shared<LiveModel>(*startInfo, members, 100000, std::make_shared<PassiveSkillData>());
         Scenes::Find<SkillManager>()->Initialize(0, 30, std::move(skillTimes));
+        club = Run(ClubBackgroundModule::GetInstanceAsync());
         stage = Scenes::Find<LiveStageDirector>();
         Run(stage->InitializeAsync(members, {}));
         cutins = stage->GetComponentInChildren<CutinManagerSwitcher>()->Current();
         audience = stage->GetComponentInChildren<AudienceManager>(true);
-        club = Zarodor::Scene::SceneManager::GetModule<ClubBackgroundModule>();
         all = notes->GetAllNotes();
     }
     void Begin() {
@@ -446,6 +447,41 @@ TEST_F(StageTest, EverythingBeginsAnewAtARetry) {
         EXPECT_THAT(WhoPlays("Good"), ElementsAre()) << "the dance ends with the rhythm";
         Retry();
     }
+}
+
+TEST_F(StageTest, NothingIsAllocatedWhileTheyDance) {
+    for (float beat = 0.5f; beat < 20; beat += 0.5f)
+        chart.CommonData.SDRhythmTimes.push_back(beat);
+    chart.CommonData.ClubItemTriggers = {0.2f};
+    chart.CommonData.AudienceData = {{0.2f, 21}};
+    AddNote(26, 3, NoteType::Slide, 2);
+    Option::Current().ShowComboCutin = false;
+    SetUpStage();
+    Begin();
+    HitSome(10);
+    const auto characters = stage->GetComponentInChildren<LiveCharacterManager>();
+    // The steps of a frame in which the stage works.
+    auto dance = [&] {
+        constexpr double Length = 0.05;
+        int allocations = CountAllocations([&] {
+            characters->OnEvaluated(*all[0], Evaluation::Perfect);
+            audience->Cheer(1);
+        });
+        for (int frame = 0; frame < 70; ++frame) {
+            Time::Advance(Length);
+            SoundDevice::Update(Length);
+            allocations += CountAllocations([&] {
+                Component::UpdateAll();
+                stage->UpdateClubItems();
+                AnimationPlayer::UpdateAll();
+            });
+        }
+        return allocations;
+    };
+    dance(); // clips find what they move when they first play
+    EXPECT_EQ(dance(), 0);
+    EXPECT_GT(sound->Time(), 7);
+    EXPECT_EQ(WhoPlays("Good").size(), 4u);
 }
 
 // ---- options

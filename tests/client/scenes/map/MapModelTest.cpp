@@ -12,6 +12,7 @@ namespace {
 class MapModelTest : public TableTest {
   protected:
     MapModelTest() {
+        MapModel::DeleteInstance(); // a live before may have made one
         Player::SetData(std::make_shared<UserResponse>());
         Fill<CharacterMaster>(R"([{"Id": 1}, {"Id": 2}, {"Id": 3}, {"Id": 11, "IdHistories": [1, 11]}])");
         FillForEver<EpisodeMaster>({R"("Category": "Map", "Id": 1)", R"("Category": "Map", "Id": 2)"});
