@@ -103,7 +103,6 @@ BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
     const auto sound = Scenes::Find<SoundManager>();
     const auto script = Folders::TemporaryCache() / "touches.txt";
     RobotPlayer(*notes->ChartDataList().front()).Write(script);
-    TouchScript::SetClock([] { return -1.0; });
     TouchScript::Start(script);
 
     std::vector<double> times;

@@ -26,6 +26,7 @@ struct Step {
 
 std::vector<Step> steps; // in the order of their times
 size_t next;
+double start;
 std::function<double()> clock;
 
 /// The fingers that a file names, in the order in which they occur.
@@ -98,7 +99,7 @@ void TouchScript::Start(const std::filesystem::path& file) {
     }
     steps = std::move(read);
     next = 0;
-    clock = [start = Time::RealNow()] { return Time::RealNow() - start; };
+    start = Time::RealNow();
 }
 
 void TouchScript::SetClock(std::function<double()> value) { clock = std::move(value); }
@@ -106,7 +107,8 @@ void TouchScript::SetClock(std::function<double()> value) { clock = std::move(va
 void TouchScript::Play() {
     if (next == steps.size())
         return;
-    for (double now = clock(); next < steps.size() && steps[next].time <= now; ++next) {
+    for (double now = clock ? clock() : Time::RealNow() - start; next < steps.size() && steps[next].time <= now;
+         ++next) {
         const Step& step = steps[next];
         if (step.action == Step::Down)
             Touches::Press(step.finger, Touches::InMiddle(step.place));

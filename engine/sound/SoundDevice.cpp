@@ -29,7 +29,8 @@ int NoticeDevices(void*, SDL_Event* event) {
 }
 
 void OpenDevice() {
-    SDL_AudioSpec wanted{.freq = SampleRate, .format = AUDIO_F32SYS, .channels = 2, .samples = 256, .callback = Pull};
+    constexpr int Piece = 512; // 11 ms; with half of that a sound server runs dry several times a second
+    SDL_AudioSpec wanted{.freq = SampleRate, .format = AUDIO_F32SYS, .channels = 2, .samples = Piece, .callback = Pull};
     SDL_AudioSpec given;
     device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_SAMPLES_CHANGE);
     if (!device)

@@ -68,8 +68,10 @@ Task<> SoundManagerBase::MixAsync(std::shared_ptr<const DJTransitionBase> transi
     co_await LineUpAsync(transition, token);
     _onChangingMusic.Publish(mixCount);
     while (TimeOf(_mixPlayback) < transition->NextSongEndTime()) {
-        if (std::exchange(restartMixFlag, false))
+        if (std::exchange(restartMixFlag, false)) {
+            transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, transition->NextSongCuePoint()); // as it began
             co_await LineUpAsync(transition, token);
+        }
         transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, TimeOf(_mixPlayback));
         co_await NextFrame(token);
     }
@@ -99,7 +101,8 @@ Task<> SoundManagerBase::LineUpAsync(std::shared_ptr<const DJTransitionBase> tra
     // Both are on their way when the transition begins: so the next one goes on before that by what it lacks.
     const float ahead = (cue - TimeOf(_mixPlayback)) / transition->NextSongTempo();
     const float start = transition->TransitionStartTime() - ahead;
-    co_await Until([this, start] { return TimeOf(_playback) + Time::Delta() / 2 >= start; }, token);
+    co_await Until([this, start] { return !_playback.IsPaused() && TimeOf(_playback) + Time::Delta() / 2 >= start; },
+                   token);
     _mixPlayback.SetPaused(false);
     isMixing = true;
 }

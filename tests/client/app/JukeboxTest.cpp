@@ -19,6 +19,7 @@ TEST_F(TableTest, AScreenPlaysWhatThePlayerChoseForItsPlace) {
     while (!connected.IsDone())
         application.RunFrame();
 
+    Player::SetData(nullptr); // whoever logged in before
     const BGMAttribute home(JukeboxPlaceType::Home);
     EXPECT_EQ(home.FilePath(), "bgm/bgm_0001") << "before the login";
     Player::SetData(std::make_shared<UserResponse>());

@@ -1,6 +1,8 @@
 #include "client/live/engine/play/LiveConfig.h"
+#include "client/live/engine/play/TouchInput.h"
 #include "client/live/options/Option.h"
 #include "engine/app/Application.h"
+#include "engine/draw/Screen.h"
 
 using namespace Zav;
 
@@ -42,6 +44,32 @@ TEST_F(LaneTest, TouchesFindTheirLane) {
     for (float x = 0; x <= 1; x += 0.01f)
         EXPECT_TRUE(std::ranges::any_of(_config.Lanes(), [&](auto& lane) { return lane->IsTarget(Vector2{x, 0.5f}); }))
             << x;
+}
+
+TEST_F(LaneTest, ThePlayfieldLiesInTheMiddleOfWhatNoNotchCovers) {
+    struct Case {
+        Vector2 screen, leftBottom, rightTop;
+        Vector2 lowerLeft, upperRight; ///< of the playfield
+    };
+    const Vector2 usual = Screen::Size();
+    Option::Current().LaneSize = 0.8f; // as wide as the playfield
+    for (const Case& test : {Case{{2400, 1080}, {100, 0}, {100, 0}, {240, 0}, {2160, 1080}},
+                             Case{{1600, 1240}, {0, 40}, {0, 0}, {0, 190}, {1600, 1090}}}) {
+        Screen::SetResolution(int(test.screen.x), int(test.screen.y));
+        Screen::SetNotches(test.leftBottom, test.rightTop);
+        TouchInput input;
+        input.InitializeSafeArea();
+        Touches::Press(1, test.lowerLeft);
+        Touches::Press(2, test.upperRight);
+        _application.RunFrame();
+        input.Update(0);
+        EXPECT_LT(input.Current().Find(0)->position.Length(), 1e-5f);
+        EXPECT_LT((input.Current().Find(1)->position - Vector2{1, 1}).Length(), 1e-5f);
+        Touches::CancelAll();
+        _application.RunFrame();
+    }
+    Screen::SetNotches({}, {});
+    Screen::SetResolution(int(usual.x), int(usual.y));
 }
 
 TEST_F(LaneTest, NotesComeDownInPerspective) {

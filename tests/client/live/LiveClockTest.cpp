@@ -1,4 +1,5 @@
 #include "engine/sound/Mixer.h"
+#include "shared/masters/MusicMixMaster.h"
 #include "tests/client/live/LiveTest.h"
 
 #include <random>
@@ -112,6 +113,58 @@ TEST_F(LiveClockTest, EndsWithTheMusic) {
     for (int frame = 0; frame < 10 && !loop.IsDone(); ++frame)
         application.RunFrame();
     EXPECT_TRUE(loop.IsDone());
+}
+
+// ---- from one song to the next
+
+namespace {
+
+/// The first song ends at 6, in its echo from 5 on. The second goes on from its second 2.
+class MedleyClockTest : public LiveTest, public testing::WithParamInterface<float> {
+  protected:
+    MedleyClockTest() {
+        Fill<MusicMixMaster>(R"([
+            {"MusicId": 1001, "Section": "Begin", "StartTimeBpm": 120, "EndTime": 6, "EndTimeBpm": 120},
+            {"MusicId": 1002, "Section": "End", "StartTime": 2, "StartTimeBpm": 120, "EndTime": 8, "EndTimeBpm": 120}])");
+        for (int place : {0, 1})
+            Store({.NoteDataList = {std::make_shared<NoteData>()}}, {.samples = std::vector(8 * 96000, 0.25f)}, place);
+        Load();
+    }
+    void Step() {
+        const float before = sound->Time();
+        application.RunFrame();
+        ASSERT_THAT(sound->Time() - before, testing::AllOf(testing::Ge(0), testing::Lt(0.03f))) << "at " << before;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(All, MedleyClockTest, testing::Values(4.9f, 5.8f, 6.1f));
+
+} // namespace
+
+TEST_P(MedleyClockTest, GoesOnAfterAPauseAroundTheTransition) {
+    std::vector<int> songs;
+    sound->OnChangedMusic().Subscribe([&](int song) { songs.push_back(song); });
+    const Task<> loop = notes->MainLoopAsync();
+    while (sound->Time() < GetParam())
+        Step();
+    const float paused = sound->Time();
+    sound->TogglePause();
+    for (int frame = 0; frame < 90; ++frame)
+        Step();
+    EXPECT_EQ(sound->Time(), paused);
+
+    for (const Task<> rewind = sound->RewindAsync(10000); !rewind.IsDone();)
+        application.RunFrame();
+    const bool wasMixing = paused > 5 && paused < 6;
+    EXPECT_NEAR(sound->Time(), wasMixing ? 4.7f : paused - 1, 0.011f);
+    for (int frame = 0; frame < 12; ++frame)
+        Step();
+    EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.1f) << "the song is heard again";
+
+    int frames = 0;
+    for (const float from = sound->Time(); sound->Time() < from + 3 && frames < 300; ++frames)
+        Step();
+    EXPECT_NEAR(frames, 180, 2);
+    EXPECT_THAT(songs, testing::ElementsAre(0, 1));
 }
 
 // ---- against the samples

@@ -3,6 +3,7 @@
 #include "client/api/RpcException.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/live/engine/flow/TrainingLivePresenter.h"
+#include "client/live/engine/play/PauseManagerBase.h"
 #include "client/live/engine/play/TrainingLiveManager.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/liveresult/LiveAutoLoopIntervalPresenter.h"
@@ -10,8 +11,10 @@
 #include "client/scenes/liveresult/RecommendSaveData.h"
 #include "client/scenes/musicselect/MovieModeSaveData.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
+#include "engine/core/Log.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/movie/MovieGraphic.h"
+#include "engine/ui/Canvas.h"
 #include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
 
@@ -48,6 +51,20 @@ TEST_F(LiveFlowTest, TellsWhenNoRecommendationsAreWanted) {
         RecommendSaveData::Load().SaveSkipDate(isSkip);
         EXPECT_EQ(Scenes::Find<LiveMainPresenter>()->CreateLiveFinishRequest().DisableMusicRecommend, isSkip);
     }
+}
+
+TEST_F(LiveFlowTest, InARoomItCannotBePausedAndMayHaveAFever) {
+    const int errors = Log::ErrorCount();
+    const auto live = Run(SceneManager::LoadModuleAsync<LiveMainPresenter>());
+    const auto room = Run(SceneManager::LoadModuleAsync<MultiConnectionHolderModule>());
+    room->IsConnecting = startInfo->IsMulti = true;
+    Canvas& others = GameObject::CreateRect("Others").AddComponent<Canvas>();
+    live->InitializeMulti(room, others);
+    EXPECT_EQ(Scenes::Find<FeverManager>()->Status(), FeverStatus::None);
+    EXPECT_FALSE(live->UiCanvas()->Find("PauseButton")->gameObject().GetComponent<Button>()->IsInteractable());
+    EXPECT_EQ(Log::ErrorCount(), errors);
+    Run(live->InitializeAsync(startInfo, std::make_shared<PauseManagerBase>()));
+    EXPECT_TRUE(live->CreateLiveFinishRequest().IsConnecting);
 }
 
 TEST_F(LiveFlowTest, BeginsAgain) {
@@ -106,7 +123,8 @@ TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
 /// The player owns the song's video and has chosen it.
 class LiveFlowMovieTest : public LiveFlowTest {
   protected:
-    LiveFlowMovieTest() {
+    void SetUp() override {
+        LiveFlowTest::SetUp();
         Player::Data()->Inventory.Movies.insert(110001);
         auto chosen = MovieModeSaveData::Load();
         chosen.OnMusicIds.insert(110001);
@@ -187,6 +205,20 @@ TEST_F(LiveFlowTest, APracticeMovesFreelyInTheSong) {
     RunUntil([] { return PopupRoot::AnyPopup() && !Zarodor::Input::InputBlockController::IsBlocking(); });
     Scenes::FindAll<Zarodor::Popup::ButtonElement>().at(0)->Button().Click(); // the end
     RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveMainPresenter>(); });
+}
+
+TEST_F(LiveFlowTest, ThePracticeControlsShowNoPauseThatWasRefused) {
+    startInfo->IsTraining = startInfo->IsRehearsal = true;
+    OpenAndPlay<TrainingLivePresenter>(1);
+    auto practice = Scenes::Find<TrainingLiveManager>();
+    auto part = [&](const char* name) -> GameObject& { return practice->transform().Find(name)->gameObject(); };
+    practice->Reset(0); // nothing can be paused before the music is heard
+    part("PauseButton").GetComponent<Button>()->Click();
+    EXPECT_TRUE(part("BackButton").GetComponent<Button>()->CanReact());
+    part("StopButton").GetComponent<Button>()->Click();
+    EXPECT_FALSE(part("StopButton/StopToggle").GetComponent<Toggle>()->IsOn());
+    EXPECT_FALSE(part("UiCover").IsActive());
+    RunUntil([] { return Scenes::Find<SoundManager>()->Time() > 0.5f; });
 }
 
 TEST_F(LiveFlowTest, APracticeShowsWhereTheNotesAre) {

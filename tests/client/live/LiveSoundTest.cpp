@@ -36,6 +36,11 @@ class LiveSoundTest : public OwnChartTest {
     }
     ~LiveSoundTest() override { SoundPlayer::SE().SetVolume(1); }
 
+    /// With one more note much later: the end of a chart has sounds of its own.
+    void Begin() {
+        AddNote(9, 3, Tap1);
+        Start();
+    }
     /// Plays on for a frame, and gives the first samples that are mixed after it: left and right.
     Vector2 Listen() {
         application.RunFrame();
@@ -45,11 +50,11 @@ class LiveSoundTest : public OwnChartTest {
     }
     /// What begins to sound, in the very frame of the song that is given in tenths of a second.
     std::vector<std::pair<int, int>> PlayAndListen() {
-        Start();
+        Begin();
         sound->SE().SetStereo(false);
         std::vector<std::pair<int, int>> heard;
         int before = 0;
-        for (const Task<> loop = notes->MainLoopAsync(); !loop.IsDone();) {
+        for (const Task<> loop = notes->MainLoopAsync(); sound->Time() < 5;) {
             const int level = int(std::lround(Listen().x));
             if (std::exchange(before, level) == level || level == 0 || level == Loop)
                 continue;
@@ -102,11 +107,10 @@ TEST_F(LiveSoundTest, EmptyTouchesSoundWhereTheyWouldBeRight) {
 }
 
 TEST_F(LiveSoundTest, ANoteSoundsWhereItsLaneIs) {
-    AddNote(9, 3, Tap1);
-    Start();
+    Begin();
     sound->SE().Play(0, LiveSECategory::Tap1, Evaluation::Perfect);
-    std::array<float, 2> first;
-    Mixer::Main().Render(first.data(), 1);
+    std::array<float, SoundBlock::Frames * 2> first;
+    Mixer::Main().Render(first.data(), SoundBlock::Frames);
     EXPECT_GT(first[0], 11 * Unit);
     EXPECT_NEAR(first[1], 0, 0.001f);
 }
@@ -119,7 +123,7 @@ TEST_F(LiveSoundTest, HoldsShareOneLoopThatRestsInAPause) {
     }
     Key(1, "F", 2);
     Key(2, "J", 2);
-    Start();
+    Begin();
     const Task<> loop = notes->MainLoopAsync();
     auto levelAt = [&](float time) {
         while (sound->Time() < time)

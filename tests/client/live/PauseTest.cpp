@@ -309,7 +309,6 @@ TEST_F(PauseTestBase, AFingerThatWaitsOnTheSliderTakesItOver) {
 TEST_F(PauseTestBase, ASectionBeginsAgainWhereItsMusicBegan) {
     Fill<MusicMixMaster>(R"([{"MusicId": 1001, "Section": "End", "StartTime": 10, "StartTimeBpm": 120, "EndTime": 14,
                               "EndTimeBpm": 120}])");
-    Fill<ChartNoteCountMaster>(R"([{"ChartId": 11, "Section": "End", "ManualNoteCount": 1}])");
     section = ChartSectionType::End;
     AddNote(13, 2, NoteType::Tap1);
     Begin();

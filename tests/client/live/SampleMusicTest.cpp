@@ -54,7 +54,6 @@ class SampleMusicTest : public LiveTest {
     void PlayAndListen(const ChartData& chart) {
         const auto script = Folders::TemporaryCache() / "touches.txt", wave = Folders::TemporaryCache() / "heard.wav";
         RobotPlayer(chart).Write(script);
-        TouchScript::SetClock([] { return -1.0; });
         TouchScript::Start(script);
         Mixer& mixer = Mixer::Main();
         mixer.StartRecording(wave);

@@ -16,6 +16,7 @@
 #include "client/live/options/AssistOption.h"
 #include "client/live/stage/LiveStageDirector.h"
 #include "client/live/stage/effects/TapEffectManager.h"
+#include "client/live/stage/fever/FeverView.h"
 #include "client/live/stage/intro/MedleySongNameAnimation.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
@@ -86,8 +87,10 @@ void MakeRoom() {
 std::pair<Ptr<ScoreView>, const Stream<FeverStatus>&>
 LiveMainPresenter::InitializeMulti(Ptr<MultiConnectionHolderModule> holder, Canvas& canvas) {
     _holder = holder;
-    if (!holder->IsBattle())
+    if (!holder->IsBattle()) {
+        GetComponentInChildren<FeverView>(true)->gameObject().SetActive(true);
         _feverManager->SetHolder(holder);
+    }
     canvas.SetCamera(GetComponentInChildren<Camera>());
     canvas.SetEnabled(true);
     _finishAnimation->RegisterHideObject(canvas.gameObject());

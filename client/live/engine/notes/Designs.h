@@ -8,4 +8,8 @@ namespace Zav {
 /// prefix. The tables may know of more than this program has; the first stands in for those.
 Task<std::shared_ptr<const Template>> LoadDesignAsync(std::string prefix, int design, const ComponentClass& root);
 
+/// Draws what lies below a component where nobody sees it, so that none of its pictures and shaders is new to the
+/// graphics card in the middle of a song. It needs no camera: none looks at a live while that loads.
+void DrawAhead(const Component& root);
+
 } // namespace Zav

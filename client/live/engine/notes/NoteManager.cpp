@@ -68,10 +68,7 @@ Task<> NoteManager::InitializeAsync(std::vector<std::shared_ptr<ChartModel>> cha
     PlanSongs(section);
     PreGenerateNotesDataList();
     CreateNoteList(false, 0);
-    if (_preloadMaterialRenderer) {
-        co_await _notesContainer->PreloadMaterialAsync(_preloadMaterialRenderer);
-        _preloadMaterialRenderer->gameObject().Destroy();
-    }
+    co_await _notesContainer->PreloadMaterialAsync();
     _soundManager->SetCue(_chartDataList.front()->Acb, CalcTotalLength());
     if (_startInfo->IsLesson() && !_waitingNotes.empty())
         _waitingNotes.front()->SetOriginalMaterial();

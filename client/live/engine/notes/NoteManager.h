@@ -82,10 +82,9 @@ class NoteManager : public Component, public IEvaluated {
     const Stream<>& OnChartTimeEnded() const { return _onChartTimeEnded; }
 
     FIELDS(link(_laneView), optional(_doubleLineSpriteRenderer), optional(doubleLineBase), optional(_barLineBase),
-           optional(_skillLineBase), optional(leftDisc), optional(rightDisc), link(_lessonManager),
-           optional(_preloadMaterialRenderer), link(_presenter), link(_soundManager), link(_tapEffectManager),
-           link(_skillManager), link(_characterManager), link(_audienceManager), link(_stage), link(_feverManager),
-           link(_inputManager), optional(_deadAnimation))
+           optional(_skillLineBase), optional(leftDisc), optional(rightDisc), link(_lessonManager), link(_presenter),
+           link(_soundManager), link(_tapEffectManager), link(_skillManager), link(_characterManager),
+           link(_audienceManager), link(_stage), link(_feverManager), link(_inputManager), optional(_deadAnimation))
 
   private:
     // ---- set-up
@@ -118,7 +117,6 @@ class NoteManager : public Component, public IEvaluated {
     Ptr<BarLine> _barLineBase, _skillLineBase;
     Ptr<Disc> leftDisc, rightDisc;
     Ptr<LiveLessonManager> _lessonManager;
-    Ptr<SpriteRenderer> _preloadMaterialRenderer;
     Ptr<LiveMainPresenter> _presenter;
     Ptr<SoundManager> _soundManager;
     Ptr<TapEffectManager> _tapEffectManager;

@@ -56,18 +56,9 @@ void NotesContainer::UpdateColors() {
     UpdateAutoMaterial(option.AutoColor);
 }
 
-Task<> NotesContainer::PreloadMaterialAsync(Ptr<SpriteRenderer> renderer) {
-    // All in one frame. The other looks of a note are the same to the graphics card.
-    std::vector<Ptr<SpriteRenderer>> samples;
-    for (const Ptr<WorldRenderer>& part : GetComponentsInChildren<WorldRenderer>(true)) {
-        SpriteRenderer& sample = *samples.emplace_back(Copy(*renderer, renderer->transform().Parent()));
-        sample.SetMaterial(part->GetMaterial());
-        if (const auto* picture = dynamic_cast<const SpriteRenderer*>(part.Get()))
-            sample.SetSprite(picture->GetSprite());
-    }
+Task<> NotesContainer::PreloadMaterialAsync() {
+    DrawAhead(*this); // the other looks of a note are the same to the graphics card
     co_await NextFrame(DestroyToken());
-    for (const Ptr<SpriteRenderer>& sample : samples)
-        sample->gameObject().Destroy();
 }
 
 } // namespace Zav

@@ -19,9 +19,8 @@ class NotesContainer : public Component {
     void UpdateAutoMaterial(float rgb) { SetColor(NoteMaterialType::Disable, rgb); }
     void UpdateEmptyMaterial(float rgb) { SetColor(NoteMaterialType::Empty, rgb); }
 
-    /// Draws every picture and material once, where `renderer` is, so that none is new to the graphics card in the
-    /// middle of a song.
-    Task<> PreloadMaterialAsync(Ptr<SpriteRenderer> renderer);
+    /// Ends when the graphics card knows every picture and material.
+    Task<> PreloadMaterialAsync();
 
     FIELDS(_notes)
 

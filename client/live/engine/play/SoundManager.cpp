@@ -16,6 +16,8 @@ namespace Zav {
 void SoundManager::Initialize() {
     SoundManagerBase::Initialize();
     _se = std::make_unique<LiveSEPlayer>(true);
+    // From now on: the first notes must not be played while the screen still opens.
+    TouchScript::SetClock([song = Ptr(this)] { return song ? double(song->HeardTime()) : -1; });
 }
 
 void SoundManager::SetCue(std::shared_ptr<const CueSheet> acb, float totalLength) {
@@ -26,7 +28,6 @@ void SoundManager::SetCue(std::shared_ptr<const CueSheet> acb, float totalLength
 Task<> SoundManager::PlayAsync(std::vector<std::shared_ptr<const DJTransitionBase>> transitions,
                                MusicMixMaster::Row firstMix) {
     SoundPlayer::BGM().Stop();
-    TouchScript::SetClock([song = Ptr(this)] { return song ? double(song->HeardTime()) : -1; });
     _timeCorrection = _noteManager->TimeCorrectionArray().front();
     _fadeTime = firstMix->FadeStartTime();
     co_await FadeInAsync(firstMix);

@@ -23,6 +23,11 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     CharacterDisplayMode DisplayMode() const { return _displayMode; }
     /// The members without what is behind them; null where there is no such picture.
     const std::vector<std::shared_ptr<Sprite>>& Sprites() const { return _sprites; }
+    size_t MemberCount() const { return _unitIds.size(); }
+
+    /// The model of a member whose player's gauge is full comes, and stays until the fever begins or is missed.
+    Task<> ShowFeverCutinAsync(size_t /*member*/, Speech) { NotBuilt("the cut-ins of a fever"); }
+    Task<> CloseFeverCutinsAsync() { NotBuilt("the cut-ins of a fever"); }
 
     FIELDS(link(_presenter), link(_skillManager), link(_feverManager), link(_soundManager), many(3, _objects),
            optional(_smallAnimations), _hideAnimation, _hide2AnimationClip, _hide3AnimationClip, _unitShadowColors,

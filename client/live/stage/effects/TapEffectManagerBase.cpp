@@ -38,6 +38,7 @@ Task<> TapEffectManagerBase::PreloadAsync() {
     for (const Ptr<TapEffect>& baseEffect : _config->GetComponentsInChildren<TapEffect>(true))
         for (int i = 0; i < PoolSize; ++i)
             shown.emplace_back(PlayEffect(baseEffect, OutOfSight));
+    DrawAhead(*this);
     co_await NextFrame(DestroyToken());
     for (const Ptr<TapEffect>& effect : shown)
         effect->gameObject().SetActive(false);

@@ -1,0 +1,5 @@
+#include "client/live/stage/fever/FeverAnimations.h"
+
+COMPONENT(Zav::FeverGauge)
+COMPONENT(Zav::FeverFullChargeAnimation)
+COMPONENT(Zav::FeverCharacterCutin)
