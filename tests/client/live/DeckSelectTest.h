@@ -65,6 +65,13 @@ class DeckSelectTest : public LiveFlowTest {
         startInfo->IsRehearsal = false;
         startInfo->BackSceneType = &ClassOf<LiveDeckSelectPresenter>();
     }
+    /// Loads that are cut off would hold up those of the next test.
+    void TearDown() override {
+        for (int quietFrames = 0, i = 0; quietFrames < 20 && i < 1000; ++i) {
+            application.RunFrame();
+            quietFrames = IsIdle() ? quietFrames + 1 : 0;
+        }
+    }
 
     /// Before the screen opens: what the player has, and wants a live to spend.
     void Prepare(int voltage, int multiplier) {
