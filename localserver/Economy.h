@@ -13,8 +13,9 @@ struct Economy {
     int UnitExp = 10;
     int CardExp = 10;
     int CardAffection = 1;
+    std::vector<Reward> RepeatedWithoutVoltage; ///< the little that a live of a series brings for nothing
 
-    FIELDS(NewPlayer, Live, UserExp, UnitExp, CardExp, CardAffection)
+    FIELDS(NewPlayer, Live, UserExp, UnitExp, CardExp, CardAffection, RepeatedWithoutVoltage)
 };
 
 } // namespace LocalServer

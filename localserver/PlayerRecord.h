@@ -1,9 +1,18 @@
 #pragma once
 #include "localserver/Namespace.h"
-#include "shared/live/LiveStart.h"
+#include "shared/live/AutoLoopLive.h"
 #include "shared/player/UserResponse.h"
 
 namespace LocalServer {
+
+/// A live that repeats itself.
+struct LiveSeries {
+    LiveStartRequest live;
+    int left = 0;                     ///< lives that have not begun
+    AutoLoopLiveBreakResponse gained; ///< by those that were finished
+
+    FIELDS(live, left, gained)
+};
 
 /// What is stored of a player.
 struct PlayerRecord {
@@ -17,6 +26,11 @@ struct PlayerRecord {
     int64_t lastPlayIdx = 0;              ///< the number of the last live
     std::optional<LiveStartRequest> live; ///< while it is played
 
+    std::optional<LiveSeries> series; ///< until its last live is finished
+    DateTime repeatDay;               ///< when a live of a series was last begun
+    int repeats = 0;                  ///< how many were on that day
+    DateTime repeatExtensionEnd;      ///< until when a day allows more of them
+
     /// The cards of the profile are the player's own again, and grow with them.
     void OnAfterDeserialize() {
         auto& profile = *data.Profile;
@@ -29,7 +43,8 @@ struct PlayerRecord {
         std::ranges::for_each(profile.FavoriteCards, link);
     }
 
-    FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries, lastPlayIdx, live)
+    FIELDS(data, agreesToTerms, recoversVoltageByItself, recoveryDay, recoveries, lastPlayIdx, live, series, repeatDay,
+           repeats, repeatExtensionEnd)
 };
 
 } // namespace LocalServer

@@ -8,6 +8,8 @@ Services Services::All() {
     services.AddUser();
     services.AddCards();
     services.AddLives();
+    services.AddRepeatedLives();
+    services.AddEvents();
     return services;
 }
 

@@ -23,6 +23,8 @@ struct Services {
     void AddUser();
     void AddCards();
     void AddLives();
+    void AddRepeatedLives();
+    void AddEvents();
 };
 
 } // namespace LocalServer

@@ -4,6 +4,8 @@
 #include "localserver/Refusal.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartMaster.h"
+#include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/masters/StockMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/masters/UserExpMaster.h"
 
@@ -20,6 +22,32 @@ void Check(const ScoreData& play) {
     const EvaluationCounts counts = play.GetEvaluationCounts();
     if (play.Score < 0 || std::ranges::any_of(counts, [](int count) { return count < 0 || count > MostNotes; }))
         throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+}
+
+/// None where the event takes no items, and without an event.
+std::optional<LiveStartStockInfo> GetEventPrice(const LiveStartRequest& live) {
+    const auto aggregation = EventAggregationBaseMaster::GetOrDefault(live.EventAggregationId);
+    return aggregation ? aggregation->GetStockInfo() : std::nullopt;
+}
+
+void SpendEventItems(Player& player, const LiveStartRequest& live) {
+    const auto aggregation = EventAggregationBaseMaster::GetOrDefault(live.EventAggregationId);
+    if (aggregation ? !aggregation->Event()->IsOpeningTerm(player.now) : live.BoostUseCount != 0)
+        throw Refusal(ApiStatusCode::TermsNotValid);
+    const auto price = GetEventPrice(live);
+    const int count = live.BoostUseCount;
+    if (!price && count == 0)
+        return;
+    if (!price || count < price->UseAmount || count % price->UseAmount != 0 ||
+        (count > price->UseAmount && !price->CanUseBoost))
+        throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+    player.Spend(price->StockMaster->Id, count);
+}
+
+/// How many times a live was paid for, in voltage or in items.
+int GetMultiplier(const LiveStartRequest& live) {
+    const auto price = GetEventPrice(live);
+    return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
 }
 
 /// Keeps the best of this play and of those before.
@@ -128,13 +156,13 @@ int GetTotalRating(const Player& player) {
 LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request) {
     if (request.ChartIds.empty())
         throw Refusal(ApiStatusCode::ConditionNotSatisfied);
-    if (request.BoostUseCount > 0) // items of an event, and there is none
-        throw Refusal(ApiStatusCode::TermsNotValid);
     if (!std::ranges::all_of(request.ChartIds, [&](int id) { return IsOpen(player, id); }))
         throw Refusal(ApiStatusCode::VanticDifficultyNotUnlocked);
     player.GetDeck(request.DeckId);
     player.SpendVoltage(request.VoltageUseCount);
+    SpendEventItems(player, request);
     player.live = request;
+    player.series.reset();
     return {++player.lastPlayIdx, player.data.Stocks(), player.data.Staminas};
 }
 
@@ -162,7 +190,9 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
             UpdateRecord(*result.ClearInfos.begin()->second, live, request);
             UpdateRating(player, live.ChartIds[0], request.ScoreData.Score, result);
         }
-        GiveGains(player, live.VoltageUseCount, result);
+        result.EventAggregationId = live.EventAggregationId;
+        result.BoostMultiplier = GetMultiplier(live);
+        GiveGains(player, result.BoostMultiplier, result);
         for (auto& [chartId, record] : before)
             GiveAchievements(player, chartId, record, *result.ClearInfos[chartId], result);
     }

@@ -5,20 +5,28 @@
 #include "framework/input/InputBlockController.h"
 
 namespace Zav {
+namespace {
+
+bool TryClick(Button& button) {
+    const bool canClick = button.CanReact();
+    if (canClick)
+        button.Click();
+    return canClick;
+}
+
+} // namespace
 
 void AndroidBackKey::RegisterCallback(std::function<bool()> callback, std::function<bool()> removeFunc) {
     BackKey::Listen(std::move(callback), std::move(removeFunc));
 }
 
 void AndroidBackKey::RegisterClickCallback(Ptr<Button> button) {
-    RegisterCallback(
-        [button] {
-            const bool canClick = button->CanReact();
-            if (canClick)
-                button->Click();
-            return canClick;
-        },
-        [button] { return !button; });
+    RegisterCallback([button] { return TryClick(*button); }, [button] { return !button; });
+}
+
+void AndroidBackKey::RegisterClickCallbackWhileShown(Ptr<Button> button) {
+    RegisterCallback([button] { return TryClick(*button); },
+                     [button] { return !button || !button->IsActiveAndEnabled(); });
 }
 
 void AndroidBackKey::Initialize() {

@@ -12,6 +12,8 @@ class AndroidBackKey {
     static void RegisterCallback(std::function<bool()> callback, std::function<bool()> removeFunc);
     /// A press clicks the button, for as long as that is there.
     static void RegisterClickCallback(Ptr<Button> button);
+    /// The same until it is hidden: for windows that come and go within a screen.
+    static void RegisterClickCallbackWhileShown(Ptr<Button> button);
 
     /// Once, at the start of the program.
     static void Initialize();

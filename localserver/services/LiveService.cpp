@@ -1,6 +1,5 @@
 #include "localserver/Services.h"
 #include "localserver/SoloLive.h"
-#include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
 
 namespace LocalServer {
@@ -40,9 +39,6 @@ void Services::AddLives() {
     players.On(&ILiveService::GetFriendScoreAsync, [](Player&, int) { return std::vector<UserClearInfo>(); });
     players.On(&ILiveService::GetTotalRatingAsync, [](Player& player, int64_t) { return GetTotalRating(player); });
     players.On(&ILiveService::GetHighScoreData, GetHighScores);
-
-    // No repetitions are left: they cannot be started yet.
-    players.On(&IAutoLoopLiveService::GetStatusAsync, [](Player&) { return AutoLoopLiveStatusResponse(); });
 }
 
 } // namespace LocalServer

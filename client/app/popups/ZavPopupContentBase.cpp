@@ -42,7 +42,11 @@ Task<Ptr<ButtonElement>> ZavPopupContentBase::CreateExchangeButtonAsync(std::sha
 
 void ZavPopupContentBase::MakeCloseButton(ButtonElement& element, GameText text, bool isPrimary) {
     element.SetText(std::move(text));
-    AddSE(element.Button().OnClick(), isPrimary ? OutgameSE::OK : OutgameSE::Cancel)
+    MakeCloseButton(element.Button(), isPrimary);
+}
+
+void ZavPopupContentBase::MakeCloseButton(Button& button, bool isPrimary) {
+    AddSE(button.OnClick(), isPrimary ? OutgameSE::OK : OutgameSE::Cancel)
         .Subscribe([this] { HideAsync().Forget(); })
         .AddTo(*this);
 }
@@ -114,6 +118,16 @@ void ZavPopupContentBase::FitToPortrait() {
 
 Task<> ZavPopupContentBase::WaitHideAsync() {
     co_await Until([self = Ptr<Component>(this)] { return !self; });
+}
+
+Task<std::optional<int>> ZavPopupContentBase::AskAsync(std::vector<Ptr<Button>> buttons) {
+    auto pressed = std::make_shared<std::optional<int>>();
+    for (int i = 0; i < int(buttons.size()); ++i)
+        buttons[size_t(i)]->OnClick().Subscribe([pressed, i] { *pressed = pressed->value_or(i); });
+    co_await ShowAsync();
+    if (IsAlive())
+        co_await WaitHideAsync();
+    co_return *pressed;
 }
 
 void ZavPopupContentBase::SetActive(bool isActive) { _popup->gameObject().SetActive(isActive); }

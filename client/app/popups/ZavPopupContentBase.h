@@ -46,6 +46,8 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     }
     /// Gives one of the other buttons its label, its sound, and lets it close the popup.
     void MakeCloseButton(ButtonElement& element, GameText text, bool isPrimary);
+    /// The same for a button among the content.
+    void MakeCloseButton(Button& button, bool isPrimary = true);
     Task<Ptr<TutorialButtonElement>> AddBottomTutorialButtonAsync(bool isPrimary = false);
     Task<Ptr<AnnotatedButtonElement>> AddAnnotatedButtonAsync();
     Task<Ptr<BuyButtonElement>> AddBuyButtonAsync();
@@ -64,6 +66,8 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     Task<> ShowAsync() override;
     /// Also ends when somebody destroyed it.
     Task<> WaitHideAsync();
+    /// Shows it and waits until it is gone. Tells which of these buttons was pressed, if any.
+    Task<std::optional<int>> AskAsync(std::vector<Ptr<Button>> buttons);
     /// Without closing it.
     void SetActive(bool isActive);
 

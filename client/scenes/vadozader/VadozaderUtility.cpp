@@ -1,8 +1,10 @@
 #include "client/scenes/vadozader/VadozaderUtility.h"
 
+#include "client/api/ApiClient.h"
 #include "client/live/engine/flow/LiveStartInfo.h"
 #include "client/scenes/title/TutorialManager.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/services/IVadozaderService.h"
 
 namespace Zav {
 
@@ -15,6 +17,16 @@ bool VadozaderUtility::IsVadozaderAvailableLive(const LiveStartInfo& live) {
             aggregation && aggregation->AggregationType == EventAggregationType::Highscore)
             return false;
     return live.IsMulti || (!live.IsRehearsal && !live.IsTraining);
+}
+
+Task<bool> VadozaderUtility::ConfirmConsumptionPaidPlayCountAsync(std::function<void(const VadozaderPlayCountData&)>) {
+    const auto counts = co_await ApiClient::Create<IVadozaderService>().GetAvailablePlayCountAsync();
+    if (!counts)
+        co_return true;
+    AutoConsumePaidPlayCount = counts->IsAutoUsePlayCount;
+    if (counts->RemainingFreePlayCount > 0 || (counts->RemainingPaidPlayCount > 0 && AutoConsumePaidPlayCount))
+        co_return true;
+    NotBuilt("the questions about paid plays of the fan activity");
 }
 
 } // namespace Zav

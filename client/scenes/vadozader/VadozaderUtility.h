@@ -1,5 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/core/Task.h"
+#include "shared/outgame/Vadozader.h"
 
 #include <utility>
 
@@ -22,6 +24,10 @@ class VadozaderUtility {
     static bool IsConsumePaidPlayCount() {
         return std::exchange(_isConsumePaidPlayCount, false) || AutoConsumePaidPlayCount;
     }
+    /// Asks what has to be asked before a live that counts; false when the player backs out. `onPurchased` hears of
+    /// plays that are bought meanwhile.
+    static Task<bool>
+    ConfirmConsumptionPaidPlayCountAsync(std::function<void(const VadozaderPlayCountData&)> onPurchased);
 
   private:
     static inline bool _isConsumePaidPlayCount = false;

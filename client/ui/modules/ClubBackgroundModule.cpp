@@ -3,6 +3,7 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/data/Player.h"
+#include "client/scenes/club/PreviewNoteManager.h"
 #include "engine/core/Tween.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
@@ -206,6 +207,35 @@ void ClubBackgroundModule::ActivateStaticBackground(Ptr<Camera> targetCamera) {
 void ClubBackgroundModule::DeactivateStaticBackground() {
     _staticBackgroundSprite->SetSprite(nullptr);
     _staticBackgroundSprite->gameObject().SetActive(false);
+}
+
+// ---- the preview of a live
+
+Task<> ClubBackgroundModule::StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive) {
+    const auto view = co_await Template::LoadAsync<PreviewNoteManager>("club/CheckLive");
+    EndCheckLive();
+    SetActiveCharacters(true);
+    DeactivateStaticBackground();
+
+    const Vector2 room = targetImage->rect().Size(), screen = Screen::Size();
+    const Vector2 size = screen * (isPreLive ? room.y / screen.y : std::min(room.x / screen.x, room.y / screen.y));
+    const auto picture = std::make_shared<RenderTexture>(int(size.x), int(size.y), Name() + "_RT");
+    targetImage->SetTexture(picture);
+    targetImage->rect().SetSize(size);
+
+    _previewNoteManager = view->Instantiate<PreviewNoteManager>(&transform());
+    _previewNoteManager->GetComponentInChildren<Camera>()->SetTarget(picture);
+    co_await _previewNoteManager->InitializeAsync();
+}
+
+void ClubBackgroundModule::UpdateCheckLiveOption() {
+    if (_previewNoteManager)
+        _previewNoteManager->UpdateOption();
+}
+
+void ClubBackgroundModule::EndCheckLive() {
+    if (_previewNoteManager)
+        _previewNoteManager->gameObject().Destroy();
 }
 
 } // namespace Zav

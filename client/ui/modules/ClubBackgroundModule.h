@@ -2,10 +2,13 @@
 #include "client/scenes/club/ClubItemObject.h"
 #include "client/ui/modules/ClubCharacter.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/RawImage.h"
 #include "framework/scene/IModule.h"
 #include "shared/player/Club.h"
 
 namespace Zav {
+
+class PreviewNoteManager;
 
 /// The room of a club, with its equipment and its people. It lies in the world, where the camera of a screen sees it.
 /// There is one at most, and it stays.
@@ -53,6 +56,14 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     void ActivateStaticBackground(Ptr<Camera> targetCamera = nullptr);
     void DeactivateStaticBackground();
 
+    // ---- the preview of a live: the room behind lanes, down which a note falls again and again
+
+    /// Shows it in an image, which it fits into with the shape of the screen. `isPreLive` fills its height instead.
+    Task<> StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive);
+    /// After the current options have changed.
+    void UpdateCheckLiveOption();
+    void EndCheckLive();
+
     void Awake() override;
 
     FIELDS(optional(_characters), optional(_configs), _formations, optional(_screenFramePositions), _previewCamera,
@@ -88,6 +99,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     Ptr<Camera> _previewCamera;                        ///< sees the room and nothing else
     Ptr<Transform> _screenFrame;
     Ptr<SpriteRenderer> _staticBackgroundSprite;
+    Ptr<PreviewNoteManager> _previewNoteManager; ///< on the root of the preview, while there is one
 
     // By spot
     std::map<int, Ptr<ClubItemObject>> _objects;

@@ -2,6 +2,8 @@
 #include "client/app/GameText.h"
 #include "client/app/screens/FadeModuleBase.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "shared/masters/HelpMasters.h"
 
 namespace Zav {
 
@@ -10,11 +12,17 @@ class TitleHeaderModule : public FadeModuleBase {
   public:
     /// Without a second name there is only the category.
     void UpdateData(GameText categoryName, GameText sceneName = "");
+    /// Offers tips of several groups, until the next screen.
+    void OverrideInfoButtonTips(GameText title, std::string basePath, SceneGroupTipsCategory groupTipsCategory,
+                                bool forceRead = false);
 
-    FIELDS(_categoryText, _sceneNameText)
+    Task<> OnChangeSceneAsync() override;
+
+    FIELDS(_categoryText, _sceneNameText, _tipsButton)
 
   private:
     Ptr<Label> _categoryText, _sceneNameText;
+    Ptr<Button> _tipsButton;
 };
 
 } // namespace Zav

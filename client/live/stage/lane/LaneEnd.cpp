@@ -1,7 +1,6 @@
 #include "client/live/stage/lane/LaneEnd.h"
 
 #include "engine/core/GameObject.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 
 COMPONENT(Zav::LaneEnd)
@@ -43,7 +42,7 @@ vec4 Unfaded() {
 } // namespace
 
 void LaneEnd::LateUpdate() {
-    if (const Ptr<Camera> camera = Camera::Main())
+    if (const Ptr<Camera> camera = _camera ? _camera : Camera::Main())
         Material::SetGlobal(Distance, camera->WorldToScreen(transform().Position()).z);
 }
 

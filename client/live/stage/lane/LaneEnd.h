@@ -1,6 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
-#include "engine/core/Component.h"
+#include "engine/draw/Camera.h"
 
 namespace Zav {
 
@@ -10,6 +10,11 @@ class LaneEnd : public Component {
   public:
     void LateUpdate() override;
     void OnDisable() override;
+
+    FIELDS(optional(_camera))
+
+  private:
+    Ptr<Camera> _camera; ///< the main one when there is none
 };
 
 } // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/live/engine/deckselect/LiveDeckSelectSaveData.h"
+
+TYPE_NAME(Zav::LiveDeckSelectSaveData)

@@ -1,0 +1,14 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/savedata/SaveData.h"
+
+namespace Zav {
+
+/// The deck that was last chosen for a live.
+struct LiveDeckSelectSaveData : Zarodor::SaveData::SaveData<LiveDeckSelectSaveData> {
+    int DeckId = 1;
+
+    FIELDS(DeckId)
+};
+
+} // namespace Zav

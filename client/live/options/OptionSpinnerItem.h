@@ -1,0 +1,31 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/ui/Spinner.h"
+
+namespace Zav {
+
+/// A number among the options, with a button that brings back its default.
+class OptionSpinnerItem : public Component {
+  public:
+    void Initialize(float defaultValue = 1);
+    /// Gives the button another default.
+    void ResetSpinner(float defaultValue = 1);
+
+    float Value() const { return _spinner->Value() / Scale(); }
+    void SetValue(float value) { _spinner->SetValue(value * Scale()); }
+    /// The present value, then each change.
+    Stream<float> OnChanged() const;
+    Zarodor::UI::Spinner& Spinner() const { return *_spinner; }
+
+    FIELDS(_isPercentage, _spinner, _resetButton)
+
+  private:
+    float Scale() const { return _isPercentage ? 100 : 1; }
+    Task<> ConfirmResetAsync(float defaultValue);
+
+    bool _isPercentage = false;
+    Ptr<Zarodor::UI::Spinner> _spinner;
+    Ptr<Button> _resetButton;
+};
+
+} // namespace Zav

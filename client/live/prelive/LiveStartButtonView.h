@@ -1,0 +1,36 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+/// Lets the start button say what a live will spend and bring. `useCount` is the voltage of one live.
+class LiveStartButtonView : public Component {
+  public:
+    void SetNormal(int useCount, int requestUseCount, bool isShortage, bool isAutoRecoveryEnabled);
+    /// With the voltage of all lives of the series.
+    void SetAutoLoop(int useCount, int requestUseCount, bool isShortage);
+    void SetBattle(int useCount, bool isShortage);
+    /// Of a live that cannot be played for nothing.
+    void SetRequireVoltage(int useCount, int requestUseCount, bool isShortage);
+    void SetLesson() { _startOnlyImage->SetActive(true); }
+    void SetStockOnly() { _startOnlyImage->SetActive(true); }
+
+    void SetAutoLoopStartImage(bool isOn) { _autoLoopStartImage->SetActive(isOn); }
+    /// Lays a notice over the button, which keeps fingers from it.
+    void SetVoltageRequired(bool isOn) { _requireUserVoltagePanel->SetActive(isOn); }
+
+    FIELDS(_icon, _autoLoopIcon, _voltageCountText, _voltageShotageCountText, _voltageMultiplierText,
+           _autoLoopStartImage, _startOnlyImage, _rehearsalImage, _requireUserVoltagePanel)
+
+  private:
+    void ShowCost(bool isAutoLoop, const std::string& count, bool isShortage, const std::string& reward);
+
+    Ptr<GameObject> _icon, _autoLoopIcon;
+    Ptr<Label> _voltageCountText, _voltageShotageCountText, _voltageMultiplierText;
+    // Each of these covers what the button says otherwise.
+    Ptr<GameObject> _autoLoopStartImage, _startOnlyImage, _rehearsalImage, _requireUserVoltagePanel;
+};
+
+} // namespace Zav

@@ -1,0 +1,213 @@
+#include "client/live/prelive/PreLiveModule.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/PlayerStamina.h"
+#include "client/live/options/AssistOption.h"
+#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/live/options/OptionPopup.h"
+#include "client/live/prelive/PreLiveTips.h"
+#include "client/live/prelive/autoloop/AutoLoopLimitSaveData.h"
+#include "client/live/prelive/voltage/VoltageSaveData.h"
+#include "client/scenes/title/TutorialManager.h"
+#include "client/scenes/vadozader/VadozaderUtility.h"
+#include "client/ui/modules/StatusHeaderModule.h"
+#include "client/ui/popups/VoltageShortagePopup.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/services/IAutoLoopLiveService.h"
+#include "shared/services/IUserService.h"
+
+COMPONENT(Zav::PreLiveModule)
+
+namespace Zav {
+
+// ---- setting up
+
+Task<> PreLiveModule::InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<const LiveStartInfo> liveStartInfo) {
+    if (TutorialManager::IsTutorialInProgress()) {
+        AssistOption::Current().IsSimpleMode = TutorialManager::IsTutorialV1();
+        AssistOption::Current().Save();
+    }
+    AutoLoopLiveStatus::Instance().Reset();
+    _isStockUse = !info.UseVoltage || info.StockUseInfo || info.IsQuest;
+    _isRequireVoltage = info.IsGrowth || info.PlayType == SinglePlayType::Recording;
+    _isAutoLoopPlayable = !info.ForceAssistOff && !info.IsLesson && !_isStockUse && !liveStartInfo->IsMulti;
+
+    const bool isAutoRecovery = co_await ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync();
+    _voltageMultiplierSelect->AutoRecovery().SetOnSilently(isAutoRecovery);
+    if (_isStockUse)
+        _voltageMultiplierSelect->InitializeNonVoltageConsumptionLive();
+    else
+        _voltageMultiplierSelect->Initialize(info.IsLesson, info.IsBattle, false, info.IsGrowth, info.PlayType,
+                                             isAutoRecovery);
+    if (info.StockUseInfo)
+        _eventStockSelect->Initialize(*info.StockUseInfo);
+    if (liveStartInfo->IsMulti && VadozaderUtility::IsVadozaderAvailableLive(*liveStartInfo))
+        co_await _vadozaderTicketViewMulti->ShowAsync(true);
+
+    AddSE(_optionButton->OnClick()).Subscribe([this] { ShowOptionPopupAsync().Forget(); });
+    InitializeAutoPlay(info.ForceAssistOff);
+    _autoLoopButton->gameObject().SetActive(_isAutoLoopPlayable);
+    if (_isAutoLoopPlayable)
+        co_await InitializeAutoLoopAsync();
+    co_await _preLiveOptionView->InitializeAsync(liveStartInfo);
+}
+
+void PreLiveModule::InitializeAsDJSimulator() {
+    AutoLoopLiveStatus::Instance().Reset();
+    _voltageMultiplierSelect->Initialize(false, false, true, false, SinglePlayType::Normal, false);
+    for (auto& button : {_optionButton, _autoButton, _autoLoopButton})
+        button->gameObject().SetActive(false);
+}
+
+void PreLiveModule::InitializeAutoPlay(bool isLocked) {
+    _autoToggle->SetOn(AssistOption::Current().IsFullAuto && !isLocked);
+    LockAutoPlay(isLocked);
+    AddSE(_autoButton->OnClick()).Subscribe([this] { _autoToggle->SetOn(!_autoToggle->IsOn()); });
+    _autoToggle->OnChanged().Subscribe([](bool isOn) {
+        AssistOption& assist = AssistOption::Current();
+        assist.IsFullAuto = isOn;
+        assist.SetStatusCode(0);
+        assist.SaveAndProcessMissionAsync().Forget();
+    });
+}
+
+void PreLiveModule::LockAutoPlay(bool isLocked) {
+    _autoButton->SetInteractable(!isLocked);
+    _autoCover->SetActive(isLocked);
+}
+
+Task<> PreLiveModule::InitializeAutoLoopAsync() {
+    const auto status = co_await ApiClient::Create<IAutoLoopLiveService>().GetStatusAsync();
+    AutoLoopLimitSaveData::Load().UpdateDailyLoopLimit(status.DailyRemainingCount(),
+                                                       status.CapExtensionMonthlyResetDateTime);
+    AutoLoopLiveStatus::Instance().SetExtendedDailyLimitResetDate(status.CapExtensionMonthlyResetDateTime);
+    _autoLoopView->Initialize(VoltageUseCount(), IsAutoRecoveryEnabled());
+    AddSE(_autoLoopButton->OnClick()).Subscribe([this] { ShowAutoLoopAsync().Forget(); });
+
+    // A series plays itself.
+    _autoLoopToggle->OnChanged().Subscribe([this](bool isOn) {
+        _autoToggle->SetOn(isOn);
+        LockAutoPlay(isOn);
+        _voltageMultiplierSelect->SetAutoLoopStartImage(isOn);
+        _voltageMultiplierSelect->HideSelectView();
+        _voltageMultiplierSelect->UpdateView();
+    });
+    _autoLoopView->IsAutoLoopEnabled().Subscribe([this](bool isOn) { _autoLoopToggle->SetOn(isOn); });
+
+    // The voltage bounds the number of lives, and that makes the sum on the start button.
+    OnChangeVoltageUseCount().Subscribe([this](int count) { _autoLoopView->SetSpinnerMax(count); });
+    _autoLoopView->OnChangeAutoLoopCount().Subscribe([this] { _voltageMultiplierSelect->UpdateView(); });
+
+    // Both windows have a switch for the automatic recovery.
+    const Ptr<AutoRecoverySwitch> first = _voltageMultiplierSelect->AutoRecovery();
+    const Ptr<AutoRecoverySwitch> second = _autoLoopView->AutoRecovery();
+    Merge(first->OnChanged(), second->OnChanged()).Subscribe([=, this](bool isOn) {
+        first->SetOnSilently(isOn);
+        second->SetOnSilently(isOn);
+        _voltageMultiplierSelect->UpdateView();
+        _autoLoopView->SetSpinnerMax(VoltageUseCount());
+    });
+    _voltageMultiplierSelect->OnAutoRecoveryChecked().Subscribe(
+        [second](bool canRecover) { second->SetGreyOut(!canRecover); });
+}
+
+// ---- coming and going
+
+Task<> PreLiveModule::OpenAsync() {
+    co_await FadeModuleBase::OpenAsync();
+    const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+    if (!_isStockUse)
+        co_await _voltageMultiplierSelect->CheckEnableAutoRecovery(true);
+    if (_isAutoLoopPlayable)
+        co_await TellOfExpiredLimitAsync();
+}
+
+Task<> PreLiveModule::TellOfExpiredLimitAsync() {
+    const bool isExtended = AutoLoopLiveStatus::Instance().IsExtendedDailyLimit();
+    if (!isExtended && AutoLoopLimitSaveData::Load().WasLimitExtendedBefore() &&
+        co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ReleaseAutoLoopLimitExpired,
+                                                DefinedGameTextType::Cancel, DefinedGameTextType::OK))
+        _autoLoopView->Show(VoltageUseCount(), false);
+    AutoLoopLimitSaveData::Load().UpdateLimitExtendedStatus(isExtended);
+}
+
+Task<> PreLiveModule::CloseAsync() {
+    EndCheckLive();
+    _autoLoopView->Hide();
+    return FadeModuleBase::CloseAsync();
+}
+
+void PreLiveModule::Disable() {
+    _startButton->SetInteractable(false);
+    _preLiveOptionView->Hide();
+    _vadozaderTicketViewMulti->DisableButtons();
+    SetNotUseVoltage();
+}
+
+void PreLiveModule::SetNotUseVoltage() {
+    _optionButton->SetInteractable(false);
+    _voltageMultiplierSelect->Disable();
+}
+
+// ---- windows
+
+Task<> PreLiveModule::ShowAutoLoopAsync() {
+    co_await PreLiveTips::ShowAutoLoopAsync(true);
+    _autoLoopView->Show(VoltageUseCount(), true);
+}
+
+Task<> PreLiveModule::ShowOptionPopupAsync() {
+    auto popup = co_await PopupCreator::CreateAsync<OptionPopup>();
+    popup->OnHide = [toggle = _autoToggle] {
+        if (toggle)
+            toggle->SetOn(AssistOption::Current().IsFullAuto);
+    };
+    co_await popup->ShowAsync();
+}
+
+Task<bool> PreLiveModule::ShowPreLiveOptionAsync() {
+    _voltageMultiplierSelect->HideSelectView();
+    return _preLiveOptionView->ShowAsync();
+}
+
+// ---- the start
+
+Task<bool> PreLiveModule::ConfirmStartAsync(bool isMultiLiveNow, bool isDJSimulator, bool isBattle) {
+    _voltageMultiplierSelect->UpdateView();
+    const bool isFree = VoltageUseCount() == 0 && BoostUseCount() == 0;
+    const bool isEmpty = VoltageUseCount() != 0 && GetVoltage() == 0 && !IsAutoRecoveryEnabled();
+    if ((isFree || isEmpty) && !isMultiLiveNow)
+        SoundPlayer::SE().Play(OutgameSE::OK);
+    if (isEmpty && !co_await RecoverAsync(!_isRequireVoltage, isMultiLiveNow))
+        co_return false;
+
+    const int count = VoltageUseCount();
+    const auto chosen = VoltageMultiplierSaveData::Load();
+    const bool isShort = (count != 0 && count < chosen.GetRequest(isDJSimulator, isBattle)) ||
+                         (AutoLoopLiveStatus::Instance().IsEnabled && count < chosen.GetMultiplier(isDJSimulator));
+    if (!isShort || VoltageShortageConfirmSaveData::Load().IsSkipVoltageShortageConfirm())
+        co_return true;
+    const auto answer = co_await VoltageShortagePopup::ShowAsync(count, isBattle ? count + 1 : count, [](bool isSkip) {
+        VoltageShortageConfirmSaveData::Load().SaveSkipVoltageShortageConfirm(isSkip);
+    });
+    if (answer.isRecover)
+        co_return co_await RecoverAsync(false, isMultiLiveNow);
+    co_return answer.isPlayCurrentVoltage;
+}
+
+Task<bool> PreLiveModule::RecoverAsync(bool showRehearsalButton, bool isMultiLiveNow) {
+    if (co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(showRehearsalButton, isMultiLiveNow) ==
+        StaminaRecoveryChoices::Rehearsal)
+        co_return true;
+    co_await UpdateRecovery();
+    co_return false;
+}
+
+Task<> PreLiveModule::UpdateRecovery() {
+    if (!_isStockUse)
+        co_await _voltageMultiplierSelect->CheckEnableAutoRecovery(false);
+}
+
+} // namespace Zav

@@ -1,0 +1,156 @@
+#include "client/live/prelive/PreLiveOptionView.h"
+
+#include "client/app/AndroidBackKey.h"
+#include "client/app/extensions/ToggleExtensions.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/options/OptionPopup.h"
+#include "client/scenes/title/TutorialManager.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/core/Rounding.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/ui/layout/Layout.h"
+
+COMPONENT(Zav::PreLiveOptionView)
+
+namespace Zav {
+namespace {
+
+/// The milliseconds that 1 stands for where delays are shown.
+constexpr float DelayUnit = 10;
+
+} // namespace
+
+Task<> PreLiveOptionView::InitializeAsync(std::shared_ptr<const LiveStartInfo> liveStartInfo) {
+    _initialSkipPreLiveOption = Option::Current().IsSkipPreLiveOption;
+    _laneViewRate->Initialize(1);
+    _noteSpeed->Initialize(Option::DefaultNoteSpeed);
+    _latency->Initialize(0);
+    _tapTiming->Initialize(0);
+    SetOptionValue();
+
+    const bool canRandomize = liveStartInfo->IsAvailableLaneRandomize();
+    _randomUnavailableMask->SetActive(!canRandomize);
+    _randomToggle->SetInteractable(canRandomize);
+    const bool isTutorial = TutorialManager::IsTutorialInProgress();
+    _tutorialLock->SetActive(isTutorial);
+    _liveOptionButton->SetInteractable(!isTutorial);
+    _cancelButton->SetInteractable(!isTutorial);
+    Listen();
+
+    _backgroundModule = co_await ClubBackgroundModule::GetInstanceAsync();
+    co_await _backgroundModule->SetAsync({}, nullptr);
+}
+
+void PreLiveOptionView::SetOptionValue() {
+    const Option option = Option::Current();
+    _laneViewRate->SetValue(option.LaneViewRate);
+    _noteSpeed->SetValue(option.NoteSpeed);
+    _latency->SetValue(float(option.Latency) / DelayUnit);
+    _tapTiming->SetValue(float(option.TapTiming) / DelayUnit);
+    _skipToggle->SetOnSilently(false);
+    _mirrorToggle->SetOnSilently(option.Mirror);
+    _randomToggle->SetOnSilently(option.LaneRandomize);
+    const SoundOutput& output = SoundDevice::Output().Value();
+    ResetToggles({_builtInSpeakerToggle, _bluetoothToggle}, output.isConnected && output.isWireless ? 1 : 0);
+}
+
+void PreLiveOptionView::Listen() {
+    _laneViewRate->OnChanged().Subscribe([this](float value) {
+        Option::Current().LaneViewRate = value;
+        UpdatePreview();
+    });
+    _noteSpeed->OnChanged().Subscribe([this](float value) {
+        Option::Current().NoteSpeed = value;
+        UpdatePreview();
+    });
+    _latency->OnChanged().Subscribe([](float value) { Option::Current().Latency = Truncate(value * DelayUnit); });
+    _tapTiming->OnChanged().Subscribe([](float value) { Option::Current().TapTiming = Truncate(value * DelayUnit); });
+    _skipToggle->OnChanged().Subscribe([](bool isOn) {
+        Option::Current().IsSkipPreLiveOption = isOn;
+        SoundPlayer::SE().Play(isOn ? OutgameSE::OK : OutgameSE::Cancel);
+    });
+    AddSE(_mirrorToggle->OnChanged()).Subscribe([](bool isOn) { Option::Current().Mirror = isOn; });
+    AddSE(_randomToggle->OnChanged()).Subscribe([this](bool isOn) { SetRandomAsync(isOn).Forget(); });
+    OnSelectChanged({_builtInSpeakerToggle, _bluetoothToggle}).Subscribe([] {}); // for its sound
+
+    AddSE(_laneViewRateInfoButton->OnClick()).Subscribe([] {
+        Popup(DefinedGameTextType::Help)
+            .ShowOkPopupAsync(DefinedGameTextType::OptionLaneViewRateDescription, DefinedGameTextType::Close)
+            .Forget();
+    });
+    AddSE(_liveOptionButton->OnClick()).Subscribe([this] { ShowAllOptionsAsync().Forget(); });
+    AddSE(_cancelButton->OnClick(), OutgameSE::Cancel).Subscribe([this] {
+        Option::Discard();
+        Hide();
+    });
+    AddSE(_okButton->OnClick()).Subscribe([this] {
+        Hide();
+        Option::Current().Save();
+    });
+}
+
+Task<bool> PreLiveOptionView::ShowAsync() {
+    if (Option::Current().IsSkipPreLiveOption)
+        co_return true;
+    SoundPlayer::SE().Play(OutgameSE::OK);
+    SetOptionValue();
+    co_await StartCheckLiveAsync();
+    gameObject().SetActive(true);
+    Layout::Rebuild(transform()); // before the next finger
+    AndroidBackKey::RegisterClickCallbackWhileShown(_cancelButton);
+    co_return co_await Merge(OnClickOkButton().Select([](Unit) { return true; }),
+                             OnClickCancelButton().Select([](Unit) { return false; }))
+        .First(DestroyToken());
+}
+
+SoundOutputDeviceType PreLiveOptionView::GetSoundOutputDeviceType() const {
+    if (_initialSkipPreLiveOption)
+        return SoundOutputDeviceType::Auto;
+    return _bluetoothToggle->IsOn() ? SoundOutputDeviceType::BluetoothDevice : SoundOutputDeviceType::BuiltinSpeaker;
+}
+
+Task<> PreLiveOptionView::SetRandomAsync(bool isOn) {
+    if (isOn && !Option::Current().EnableNearestLaneEvaluation &&
+        co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::OptionRandomRecommendDescription,
+                                                DefinedGameTextType::Cancel, DefinedGameTextType::EnableConfigure))
+        Option::Current().EnableNearestLaneEvaluation = true;
+    Option::Current().LaneRandomize = isOn;
+}
+
+Task<> PreLiveOptionView::ShowAllOptionsAsync() {
+    auto take = [this](const Option& option) {
+        _noteSpeed->SetValue(option.NoteSpeed);
+        _laneViewRate->SetValue(option.LaneViewRate);
+        _mirrorToggle->SetOnSilently(option.Mirror);
+        _randomToggle->SetOnSilently(option.LaneRandomize);
+    };
+    auto popup = co_await PopupCreator::CreateAsync<OptionPopup>();
+    popup->OnApplyOption = take;
+    // Discarding there must not take back what was changed here.
+    popup->OnDiscardOption = [before = Option::Current()](const Option&) { Option::Current() = before; };
+    co_await popup->ShowAsync(_bluetoothToggle->IsOn() ? LiveOptionTab::Bluetooth : LiveOptionTab::Ingame);
+}
+
+// ---- the preview
+
+Task<> PreLiveOptionView::StartCheckLiveAsync() {
+    if (!_backgroundModule)
+        co_return;
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    _isPreviewing = true;
+    co_await _backgroundModule->StartCheckLiveAsync(_clubImage, true);
+}
+
+void PreLiveOptionView::UpdatePreview() {
+    if (_backgroundModule)
+        _backgroundModule->UpdateCheckLiveOption();
+}
+
+void PreLiveOptionView::EndCheckLive() {
+    if (std::exchange(_isPreviewing, false) && _backgroundModule)
+        _backgroundModule->EndCheckLive();
+}
+
+} // namespace Zav

@@ -1,0 +1,29 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/DateTime.h"
+#include "framework/savedata/SaveData.h"
+
+namespace Zav {
+
+/// What the server last said of the repeated lives that a day allows. Each change is saved.
+class AutoLoopLimitSaveData : public Zarodor::SaveData::SaveData<AutoLoopLimitSaveData> {
+  public:
+    /// There was an extension, and the player has not been told of its end.
+    bool WasLimitExtendedBefore() const { return _wasLimitExtendedBefore; }
+    /// How many are left today.
+    int DailyLoopCount() const { return _dailyLoopCount; }
+    /// The end of the extension; empty without one.
+    const std::string& CapExtensionMonthlyResetDateTime() const { return _capExtensionMonthlyResetDateTime; }
+
+    void UpdateDailyLoopLimit(int newDailyLoopLimit, std::optional<DateTime> capExtensionMonthlyResetDateTime);
+    void UpdateLimitExtendedStatus(bool wasExtended);
+
+    FIELDS(_wasLimitExtendedBefore, _dailyLoopCount, _capExtensionMonthlyResetDateTime)
+
+  private:
+    bool _wasLimitExtendedBefore = false;
+    int _dailyLoopCount = 0;
+    std::string _capExtensionMonthlyResetDateTime;
+};
+
+} // namespace Zav

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+
+namespace Zav {
+
+/// Where the player lets lives use up items when voltage runs out.
+class AutoRecoverySwitch : public Component {
+  public:
+    bool IsOn() const { return _autoRecoveryToggle->IsOn(); }
+    /// What the player switches it to.
+    const Stream<bool>& OnChanged() const { return _autoRecoveryToggle->OnChanged(); }
+    void SetOnSilently(bool isOn) { _autoRecoveryToggle->SetOnSilently(isOn); }
+    /// Greyed out it is off, and stays so.
+    void SetGreyOut(bool isGrey);
+
+    void Awake() override;
+
+    FIELDS(_autoVoltageRecoveryTitle, _autoRecoveryToggle, _toggleGreyOutImage, _autoRecoveryInfoButton)
+
+  private:
+    Ptr<Label> _autoVoltageRecoveryTitle;
+    Ptr<Toggle> _autoRecoveryToggle;
+    Ptr<GameObject> _toggleGreyOutImage;
+    Ptr<Button> _autoRecoveryInfoButton;
+};
+
+} // namespace Zav

@@ -1,0 +1,91 @@
+#include "client/live/prelive/voltage/VoltageMultiplierSelectButtonView.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/PlayerStamina.h"
+#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/live/options/AutoLoopLiveStatus.h"
+#include "shared/services/IUserService.h"
+
+COMPONENT(Zav::VoltageMultiplierSelectButtonView)
+
+namespace Zav {
+
+void VoltageMultiplierSelectButtonView::Initialize(bool isLesson, bool isBattle, bool isDJSimulator, bool isGrowth,
+                                                   SinglePlayType playType, bool isAutoRecoveryEnabled) {
+    _isLesson = isLesson;
+    _isBattle = isBattle;
+    _isRequireVoltage = isGrowth || playType == SinglePlayType::Recording;
+    gameObject().SetActive(true);
+    _selectView->Initialize(isBattle, isDJSimulator, isAutoRecoveryEnabled);
+
+    _button->SetInteractable(!isLesson);
+    AddSE(_button->OnClick()).Subscribe([window = Ptr(_selectView->gameObject())] {
+        window->SetActive(!window->IsActive());
+    });
+    _selectView->Slider().OnChanged().Subscribe([this] { HandleSliderChangeAsync().Forget(); });
+    Merge(EveryStaminaUpdate(), AutoRecovery().OnChanged().AsUnit()).Subscribe([this] { UpdateView(); }).AddTo(*this);
+    UpdateView();
+}
+
+void VoltageMultiplierSelectButtonView::InitializeNonVoltageConsumptionLive() {
+    _isNonVoltageConsumptionLive = true;
+    gameObject().SetActive(false);
+    _startButtonView->SetStockOnly();
+}
+
+void VoltageMultiplierSelectButtonView::Disable() {
+    _button->SetInteractable(false);
+    HideSelectView();
+}
+
+void VoltageMultiplierSelectButtonView::UpdateView() {
+    if (_isNonVoltageConsumptionLive)
+        return;
+    const auto& loop = AutoLoopLiveStatus::Instance();
+    const int request = _isLesson ? 0 : _selectView->Request(), current = GetVoltage(AutoRecovery().IsOn());
+    const bool isRepeated = loop.IsEnabled && !_isBattle, isShort = current < request;
+    const int useCount = current == 0 && !isRepeated ? request : std::min(request, current);
+    _useCount.SetValue(useCount); // the number of lives follows it, and is read below
+
+    SetInt(*_countText, useCount);
+    _selectView->UpdateView();
+    if (_isLesson)
+        _startButtonView->SetLesson();
+    else if (_isBattle)
+        _startButtonView->SetBattle(useCount, isShort);
+    else if (isRepeated) {
+        _startButtonView->SetAutoLoop(useCount, useCount * loop.SettingLoopCount, isShort);
+        _startButtonView->SetVoltageRequired(_isRequireVoltage && useCount == 0);
+    } else if (_isRequireVoltage)
+        _startButtonView->SetRequireVoltage(useCount, request, isShort);
+    else
+        _startButtonView->SetNormal(useCount, request, isShort, AutoRecovery().IsOn());
+}
+
+Task<bool> VoltageMultiplierSelectButtonView::CheckEnableAutoRecovery(bool showPopup) {
+    if (_isLesson)
+        co_return false;
+    const bool canRecover = GetVoltage(true) >= _selectView->Request();
+    const bool isEnding = !canRecover && AutoRecovery().IsOn();
+    if (isEnding && showPopup)
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::AutoVoltageRecoveryItemShortage);
+    AutoRecovery().SetGreyOut(!canRecover);
+    _onAutoRecoveryChecked.Publish(canRecover);
+    UpdateView();
+    if (isEnding)
+        co_await ApiClient::Create<IUserService>().ProcessAutoStaminaRecoverySettingsAsync(false);
+    co_return canRecover;
+}
+
+Task<> VoltageMultiplierSelectButtonView::HandleSliderChangeAsync() {
+    try {
+        co_await CheckEnableAutoRecovery(false);
+    } catch (const RpcException&) { // the server hears of the switch again when a live starts
+    }
+}
+
+} // namespace Zav

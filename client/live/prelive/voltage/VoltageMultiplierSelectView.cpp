@@ -1,0 +1,48 @@
+#include "client/live/prelive/voltage/VoltageMultiplierSelectView.h"
+
+#include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/PlayerStamina.h"
+#include "client/live/prelive/voltage/VoltageSaveData.h"
+
+COMPONENT(Zav::VoltageMultiplierSelectView)
+
+namespace Zav {
+
+void VoltageMultiplierSelectView::Initialize(bool isBattle, bool isDJSimulator, bool isAutoRecoveryEnabled) {
+    const int free = isBattle ? 1 : 0;
+    _isBattle = isBattle;
+    _normalTitle->SetActive(!isBattle);
+    _battlelTitle->SetActive(isBattle);
+    AddSE(_voltageRecoveryButton->OnClick());
+
+    _voltageSlider->Initialize(VoltageMultiplierSaveData::MaxMultiplier - free);
+    Slider().SetValueSilently(float(VoltageMultiplierSaveData::Load().GetRequest(isDJSimulator, isBattle)));
+    AddSE(Slider().OnChanged(), OutgameSE::Select).Subscribe([=, this] {
+        VoltageMultiplierSaveData::Load().SaveMultiplier(isDJSimulator, Request() + free);
+    });
+
+    _autoRecovery->gameObject().SetActive(!isDJSimulator);
+    _autoRecovery->SetOnSilently(!isDJSimulator && isAutoRecoveryEnabled);
+}
+
+void VoltageMultiplierSelectView::UpdateView() {
+    const int requested = Request(), current = GetVoltage(_autoRecovery->IsOn());
+    const int used = std::min(requested, current), multiplier = _isBattle ? used + 1 : used;
+    const bool isShort = current < requested;
+    SetInt(*_multiplierCountText, used);
+    if (_isBattle)
+        _multiplierCountText->SetText(Format("+{0}", used));
+    _multiplierCountText->SetColor(isShort ? _shortageColor : _normalColor);
+
+    _multiplierNormalObject->SetActive(!isShort && multiplier > 0);
+    _multiplierNormalText->SetActive(!isShort && multiplier > 1);
+    _noMultiplierNormalObject->SetActive(!isShort && multiplier == 1);
+    _multiplierWarningText->SetActive(isShort);
+    const bool isRehearsal = !_isBattle && requested == 0;
+    _multiplierRehearsalText->SetActive(isRehearsal);
+    _multiplierEffectObject->SetActive(!isRehearsal);
+    SetInt(*_multiplierEffectmMultiplierText, multiplier == 0 ? requested : multiplier);
+}
+
+} // namespace Zav

@@ -1,0 +1,39 @@
+#pragma once
+#include "client/live/prelive/voltage/AutoRecoverySwitch.h"
+#include "client/ui/widgets/ScaleSlider.h"
+
+namespace Zav {
+
+/// The window in which the player chooses how much voltage a live shall spend. The choice is saved at once.
+class VoltageMultiplierSelectView : public Component {
+  public:
+    void Initialize(bool isBattle, bool isDJSimulator, bool isAutoRecoveryEnabled);
+    void UpdateView();
+
+    /// The voltage that the player asks for.
+    int Request() const { return int(Slider().Value()); }
+    engine::Slider& Slider() const { return _voltageSlider->Slider(); }
+    AutoRecoverySwitch& AutoRecovery() const { return *_autoRecovery; }
+    /// The player wants to restore voltage.
+    const Stream<>& OnRecovery() const { return _voltageRecoveryButton->OnClick(); }
+
+    FIELDS(_normalTitle, _battlelTitle, _voltageRecoveryButton, _autoRecovery, _voltageSlider, _multiplierCountText,
+           _normalColor, _shortageColor, _multiplierNormalObject, _multiplierNormalText, _noMultiplierNormalObject,
+           _multiplierWarningText, _multiplierEffectObject, _multiplierEffectmMultiplierText, _multiplierRehearsalText)
+
+  private:
+    Ptr<GameObject> _normalTitle, _battlelTitle;
+    Ptr<Button> _voltageRecoveryButton;
+    Ptr<AutoRecoverySwitch> _autoRecovery;
+    Ptr<ScaleSlider> _voltageSlider;
+    Ptr<Label> _multiplierCountText;
+    Color _normalColor = Color::White, _shortageColor = Color::White;
+    // What is said of the choice: with enough voltage either that it multiplies or that it does not.
+    Ptr<GameObject> _multiplierNormalObject, _multiplierNormalText, _noMultiplierNormalObject;
+    Ptr<GameObject> _multiplierWarningText, _multiplierRehearsalText;
+    Ptr<GameObject> _multiplierEffectObject;
+    Ptr<Label> _multiplierEffectmMultiplierText;
+    bool _isBattle = false;
+};
+
+} // namespace Zav

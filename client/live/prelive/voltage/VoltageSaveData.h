@@ -1,0 +1,36 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/savedata/SaveData.h"
+
+namespace Zav {
+
+/// How much voltage the player wants a live to spend; its rewards are multiplied by that.
+struct VoltageMultiplierSaveData : Zarodor::SaveData::SaveData<VoltageMultiplierSaveData> {
+    static constexpr int MaxMultiplier = 5;
+
+    int Multiplier = 1;
+    int DJSimulatorMultiplier = 1;
+
+    int GetMultiplier(bool isDJSimulator) const { return isDJSimulator ? DJSimulatorMultiplier : Multiplier; }
+    void SaveMultiplier(bool isDJSimulator, int value);
+    /// The voltage that it takes. A battle gives the first multiple for nothing.
+    int GetRequest(bool isDJSimulator, bool isBattle) const {
+        return std::max(0, GetMultiplier(isDJSimulator) - (isBattle ? 1 : 0));
+    }
+
+    FIELDS(Multiplier, DJSimulatorMultiplier)
+};
+
+/// The day of the game on which the player does not want to hear that voltage is short.
+class VoltageShortageConfirmSaveData : public Zarodor::SaveData::SaveData<VoltageShortageConfirmSaveData> {
+  public:
+    bool IsSkipVoltageShortageConfirm() const;
+    void SaveSkipVoltageShortageConfirm(bool isSkip);
+
+    FIELDS(_skipConfirmDate)
+
+  private:
+    std::string _skipConfirmDate;
+};
+
+} // namespace Zav

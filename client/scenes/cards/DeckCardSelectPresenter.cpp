@@ -1,0 +1,3 @@
+#include "client/scenes/cards/DeckCardSelectPresenter.h"
+
+COMPONENT(Zav::DeckCardSelectPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/quest/QuestLivePresenter.h"
+
+COMPONENT(Zav::QuestLivePresenter)

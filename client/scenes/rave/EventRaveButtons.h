@@ -1,0 +1,13 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Task.h"
+#include "shared/masters/EventMaster.h"
+
+namespace Zav {
+
+/// The ways into the screens of a rave.
+struct EventRaveButtons {
+    static Task<> LoadRecordingSceneAsync(EventMaster::Row /*event*/) { NotBuilt("the recording live of a rave"); }
+};
+
+} // namespace Zav

@@ -1,0 +1,36 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+
+namespace Zav {
+
+/// A short list whose cells are kept and used again when it is filled anew.
+template <class T> class ReusableList : public Component {
+  public:
+    /// The next cell that is not in use. Whoever fills it shows it.
+    T& GetCell() {
+        if (_nextIndex == _cells.size())
+            InitializeCell(*_cells.emplace_back(Copy(*_cellBase, _container.Get())));
+        return *_cells[_nextIndex++];
+    }
+
+    void Clear() {
+        for (auto& cell : _cells)
+            cell->gameObject().SetActive(false);
+        _nextIndex = 0;
+    }
+
+    FIELDS(copied(_cellBase), _container)
+
+  protected:
+    /// Once for each cell.
+    virtual void InitializeCell(T&) {}
+
+  private:
+    Ptr<T> _cellBase;
+    Ptr<Transform> _container;
+    std::vector<Ptr<T>> _cells;
+    size_t _nextIndex = 0;
+};
+
+} // namespace Zav

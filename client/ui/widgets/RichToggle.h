@@ -1,0 +1,29 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Toggle.h"
+
+namespace Zav {
+
+/// Shows other things while a toggle is on than while it is off. Either text may be none.
+class RichToggle : public Component {
+  public:
+    engine::Toggle& Toggle() const { return *_toggle; }
+
+    void SetText(const std::string& value) { SetOnText(value), SetOffText(value); }
+    void SetOnText(std::string value);
+    void SetOffText(std::string value);
+
+    void Awake() override;
+
+    FIELDS(own(_toggle), _onText, _offText, _onGameObjects, _offGameObjects)
+
+  private:
+    void Render(bool isOn);
+
+    Ptr<engine::Toggle> _toggle;
+    Ptr<Label> _onText, _offText;
+    std::vector<Ptr<GameObject>> _onGameObjects, _offGameObjects;
+};
+
+} // namespace Zav

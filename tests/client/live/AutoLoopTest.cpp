@@ -1,0 +1,101 @@
+#include "client/live/prelive/autoloop/AutoLoopLimitSaveData.h"
+#include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
+#include "shared/services/IAutoLoopLiveService.h"
+#include "tests/client/live/DeckSelectTest.h"
+
+namespace Zav {
+namespace {
+
+class AutoLoopTest : public DeckSelectTest {
+  protected:
+    AutoLoopLiveStatusResponse GetStatus() { return Run(ApiClient::Create<IAutoLoopLiveService>().GetStatusAsync()); }
+
+    AutoLoopLiveStatus& loop = AutoLoopLiveStatus::Instance();
+};
+
+TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
+    Prepare(5, 2);
+    OpenScreen();
+    Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 2 time(s)", "tap AutoLoopView/AutoRecoveryToggle",
+        "tap LoopCountSpinner/Plus", "tap AutoLoopView/OkButton"});
+    EXPECT_TRUE(Panel().IsAutoRecoveryEnabled());
+    TapStart();
+    RunUntil(IsShown<LiveResultScoreGaugePresenter>, 10000);
+
+    EXPECT_EQ(GetRecord()->ClearCount, 3);
+    EXPECT_EQ(GetVoltage(), 5 - 3 * 2 + 15);
+    EXPECT_EQ(Player::GetStockNum(Drink), 1);
+    EXPECT_EQ(loop.GetAutoLoopSessionStockGainSinceStart(Diamond, Player::GetFreeDiamondNum()), 60);
+    EXPECT_TRUE(loop.AutoLoopLiveResult->IsLoopEnd);
+    EXPECT_EQ(loop.AutoLoopLiveResult->Rewards.at(0).Num, 60);
+
+    OpenScreen();
+    EXPECT_FALSE(loop.IsEnabled);
+    Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 3 time(s)"}); // all that the day has left
+}
+
+TEST_F(AutoLoopTest, TheServerIsAskedForTheVoltageOfAllLives) {
+    Prepare(5, 2);
+    Player::UpdateStamina(StaminaCategory::Voltage, {DateTimeHelper::Now(), 6});
+    OpenScreen();
+    Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "tap AutoLoopView/OkButton"});
+    TapStart();
+    Answer("Return to Title Screen", "OK");
+    EXPECT_EQ(GetStatus().DailyLoopCount, 0);
+}
+
+TEST_F(AutoLoopTest, WithoutVoltageItBringsLittle) {
+    Prepare(0, 2);
+    OpenScreen();
+    Do({"tap AutoLoopButton", "tap AutoLoopView/OkButton", "expect Reward  D"});
+    TapStart();
+    Answer("equivalent to D Rank", "Start with Voltage 0");
+    WaitFor<LiveResultScoreGaugePresenter>();
+    EXPECT_EQ(Player::GetFreeDiamondNum(), 101);
+}
+
+TEST_F(AutoLoopTest, TheNumberOfLivesFollowsTypingAndVoltage) {
+    Prepare(10, 2);
+    OpenScreen();
+    Do({"tap AutoLoopButton"});
+    EXPECT_TRUE(AssistOption::Load().IsFullAuto);
+    const auto field = Scenes::Find<AutoLoopView>()->GetComponentInChildren<InputField>();
+    const std::pair<std::string, int> typings[] = {{"3", 3}, {"3x", 3}, {"", 1}, {"99", 5}, {"-2", 1}, {"4", 4}};
+    for (const auto& [typed, count] : typings) {
+        Do({"tap LoopCountSpinner/InputField"});
+        field->SetText(typed);
+        Do({"tap AutoLoopSettingToggle"});
+        EXPECT_EQ(loop.SettingLoopCount, count) << typed;
+        EXPECT_EQ(field->Text(), Format("{0} time(s)", count));
+    }
+    Do({"tap AutoLoopView/OkButton", "tap VoltageButton"});
+    Scenes::Find<VoltageMultiplierSelectView>()->Slider().SetValue(5);
+    EXPECT_EQ(loop.SettingLoopCount, 2);
+
+    Do({"tap AutoLoopButton", "back"});
+    EXPECT_FALSE(loop.IsEnabled || AssistOption::Load().IsFullAuto);
+    EXPECT_FALSE(Shows("AutoLoopStartImage"));
+    Do({"tap AutoLoopButton", "expect 2 time(s)"});
+}
+
+TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
+    Prepare(10, 0);
+    OpenScreen();
+    Do({"tap AutoLoopButton", "tap LoopLimitToggle", "tap ReleaseLimitButton"});
+    Answer("to unlock this", "OK");
+    Do({"tap OkToggle"});
+    Answer("to exchange", "OK");
+    Answer("limit unlocked!", "OK");
+    EXPECT_EQ(Player::GetPaidDiamondNum(), 0);
+    Do({"expect Expiration Date", "tap AutoLoopSettingToggle", "tap LoopCountSpinner/Most", "expect 20 time(s)"});
+
+    server->GetClock().Set(DateTime::UtcNow().AddDays(31));
+    Open<LiveDeckSelectPresenter>();
+    Answer("limit unlock has expired", "OK");
+    Do({"tap ReleaseLimitButton"});
+    Answer("Not enough Paid Diamond", "Close");
+    EXPECT_FALSE(AutoLoopLimitSaveData::Load().WasLimitExtendedBefore());
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,241 @@
+#include "tests/client/live/DeckSelectTest.h"
+
+#include "client/live/engine/flow/TrainingLivePresenter.h"
+#include "client/live/prelive/eventstock/EventStockSelectPopup.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
+#include "engine/sound/SoundDevice.h"
+#include "shared/masters/EventMedleySetlistMaster.h"
+#include "shared/masters/RaidSpecialBossMaster.h"
+#include "shared/services/ICardService.h"
+
+namespace Zav {
+namespace {
+
+TEST_F(DeckSelectTest, StartsALiveWithTheChosenDeckAndVoltage) {
+    Deck& second = *Player::Data()->UserDecks[2];
+    second.CardIds = {14, 13, 12, 11};
+    Run(ApiClient::Create<ICardService>().ModifyDeckContentAsync(second, false));
+    OpenScreen();
+    Do({"tap RightMoveArrow", "expect Deck 2", "tap AutoButton", "tap VoltageButton"});
+    Scenes::Find<VoltageMultiplierSelectView>()->Slider().SetValue(3);
+    Do({"expect Reward 3 x"});
+    TapStart();
+    WaitFor<SingleLivePresenter>();
+    EXPECT_EQ(startInfo->DeckId, 2);
+    EXPECT_EQ(startInfo->AssistStatus, 14);
+    EXPECT_FALSE(startInfo->IsRehearsal);
+    EXPECT_EQ(GetServerVoltage(), 7);
+    WaitFor<LiveResultScoreGaugePresenter>();
+    EXPECT_EQ(Player::GetFreeDiamondNum(), 130);
+
+    OpenScreen(); // all of it is remembered
+    Do({"expect Deck 2", "expect Reward 3 x"});
+}
+
+TEST_F(DeckSelectTest, RetiringLeadsBackToIt) {
+    OpenScreen();
+    TapStart();
+    RunUntil([] { return Scenes::Find<SoundManager>() && Scenes::Find<SoundManager>()->Time() > 0.1f; });
+    Do({"tap Overlay/PauseButton"});
+    Answer("Retire", "Retire");
+    Answer("OK", "OK");
+    WaitFor<LiveDeckSelectPresenter>();
+    EXPECT_TRUE(CanStart());
+    EXPECT_EQ(Scenes::FindAll<PreLiveModule>().size(), 1);
+    EXPECT_EQ(GetVoltage(), 9);
+}
+
+TEST_F(DeckSelectTest, ADeckWithAnEmptySlotStartsNothing) {
+    OpenScreen();
+    Do({"tap RightMoveArrow", "pause 0.5"});
+    EXPECT_FALSE(CanStart());
+    EXPECT_THROW(Do({"tap StartTrainingButton"}), Error);
+    Do({"tap LeftMoveArrow"});
+    EXPECT_TRUE(CanStart());
+}
+
+TEST_F(DeckSelectTest, ASecondTapStartsNoSecondLiveHoweverLateItComes) {
+    Option::Current().IsSkipPreLiveOption = true;
+    OpenScreen();
+    const Ptr<Button> start = Panel().StartButton();
+    RunUntil([&] {
+        if (start)
+            start->Click();
+        return !start;
+    });
+    WaitFor<SingleLivePresenter>();
+    EXPECT_EQ(GetServerVoltage(), 9);
+    EXPECT_EQ(startInfo->SoundOutputDeviceType, SoundOutputDeviceType::Auto);
+}
+
+TEST_F(DeckSelectTest, APracticeCostsNothingAndLeavesNoMarkOnTheNextLive) {
+    OpenScreen();
+    Do({"tap StartTrainingButton"});
+    Answer("Practice allows you", "Cancel");
+    RunUntil(CanStart);
+    Do({"tap StartTrainingButton"});
+    Answer("Practice allows you", "OK");
+    WaitFor<TrainingLivePresenter>();
+    EXPECT_TRUE(startInfo->IsTraining && startInfo->IsRehearsal);
+    EXPECT_EQ(GetServerVoltage(), 10);
+
+    Scenes::Find<LiveMainPresenter>()->ExitLive().Forget();
+    WaitFor<LiveDeckSelectPresenter>();
+    TapStart();
+    WaitFor<SingleLivePresenter>();
+    EXPECT_FALSE(startInfo->IsTraining || startInfo->IsRehearsal);
+}
+
+// ---- the options before the live
+
+TEST_F(DeckSelectTest, OptionsAreKeptByOkAndDroppedByCancel) {
+    OpenScreen();
+    Do({"tap StartButton", "tap NoteSpeed/More", "tap MirrorToggle", "tap SkipToggle", "back"});
+    RunUntil(CanStart);
+    EXPECT_EQ(Option::Current().NoteSpeed, Option::DefaultNoteSpeed);
+    EXPECT_FALSE(Option::Current().Mirror || Option::Current().IsSkipPreLiveOption);
+
+    Do({"tap StartButton", "tap NoteSpeed/Plus", "tap LaneViewRate/Less", "tap BluetoothToggle", "tap Latency/More",
+        "tap Latency/More", "tap Latency/Plus", "tap Latency/Plus", "tap Latency/Plus", "tap TapTiming/Minus",
+        "tap RandomToggle"});
+    Answer("Note Judgement Version 2", "Cancel");
+    Do({"tap PreLiveOptionView/OkButton"});
+    WaitFor<SingleLivePresenter>();
+    const Option saved = Option::Load();
+    EXPECT_FLOAT_EQ(saved.NoteSpeed, 2.1f);
+    EXPECT_FLOAT_EQ(saved.LaneViewRate, 0.9f);
+    EXPECT_EQ(saved.Latency, 23);
+    EXPECT_EQ(saved.TapTiming, -1);
+    EXPECT_TRUE(saved.LaneRandomize);
+    EXPECT_FALSE(saved.Mirror || saved.EnableNearestLaneEvaluation);
+    EXPECT_EQ(startInfo->SoundOutputDeviceType, SoundOutputDeviceType::BluetoothDevice);
+}
+
+// ---- what stops a start
+
+TEST_F(DeckSelectTest, ASongWhoseTimeIsOverLeadsBack) {
+    Fill<MusicMaster>(R"([{"Id": 110001, "StartDate": 0, "EndDate": 1}])");
+    startInfo->BackSceneType = nullptr;
+    for (const char* button : {"tap StartButton", "tap StartTrainingButton"}) {
+        OpenScreen();
+        Do({button});
+        Answer("has become unavailable", "OK");
+        WaitFor<HomePresenter>();
+    }
+}
+
+TEST_F(DeckSelectTest, TheTopDifficultyMustStillBeUnlocked) {
+    Choose(VanticChart);
+    startInfo->BackSceneType = &ClassOf<TrainingLivePresenter>(); // which is not on the way back
+    OpenScreen();
+    Do({"tap StartButton"});
+    Answer("difficulty has ended", "OK");
+    WaitFor<HomePresenter>();
+
+    Run(ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(VanticChart));
+    OpenScreen();
+    TapStart();
+    Answer("We recommend enabling", "Set");
+    RunUntil([] { return Option::Load().EnableNearestLaneEvaluation; });
+    RunUntil(IsShown<LiveStartCutinModule>);
+}
+
+TEST_F(DeckSelectTest, VoltageThatTheServerDoesNotKnowOfLeadsToTheTitle) {
+    Prepare(0, 1);
+    Player::UpdateStamina(StaminaCategory::Voltage, {DateTimeHelper::Now(), 10});
+    OpenScreen();
+    TapStart();
+    Answer("Return to Title Screen", "OK");
+    WaitFor<TitlePresenter>();
+}
+
+TEST_F(DeckSelectTest, ALiveThatCannotBeLoadedGivesTheScreenBack) {
+    remove(Folders::PersistentData() / "ondemand/chart/chart_01100014.enc");
+    OpenScreen();
+    for (const bool isPractice : {true, false}) {
+        if (isPractice) {
+            Do({"tap StartTrainingButton"});
+            Answer("Practice allows you", "OK");
+        } else
+            TapStart();
+        RunUntil([] { return CanStart() && IsIdle(); });
+        EXPECT_FALSE(IsShown<LiveStartCutinModule>());
+    }
+    EXPECT_EQ(GetServerVoltage(), 10);
+}
+
+TEST_F(DeckSelectTest, ALessonIsFreeAndPlayedByHand) {
+    Choose(LessonChart);
+    AssistOption::Current().IsFullAuto = true;
+    Run(ApiClient::Create<IUserService>().ProcessAutoStaminaRecoverySettingsAsync(true));
+    OpenScreen();
+    EXPECT_FALSE(Shows("StartTrainingButton") || Shows("AutoLoopButton"));
+    EXPECT_TRUE(Shows("StartOnlyImage"));
+    TapStart();
+    Answer("You can play Lessons", "Cancel");
+    TapStart();
+    Answer("You can play Lessons", "Live Start");
+    RunUntil([&] { return startInfo->IsRehearsal; });
+    EXPECT_EQ(startInfo->VoltageUseCount, 0);
+    EXPECT_EQ(startInfo->AssistStatus, 0);
+    EXPECT_TRUE(Run(ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync()));
+}
+
+// ---- events
+
+class EventDeckSelectTest : public DeckSelectTest {
+  protected:
+    void BeginEvent(const std::string& type, int price) {
+        Fill<EventMaster>(Format(R"([{{"Id": 5, "Type": "{0}", "StockId": 801, "StockAmountPerUse": {1},
+                                      "ReceptionCloseDate": 3155378975999999999, {2}}}])",
+                                 type, price, Always));
+        Fill<EventAggregationBaseMaster>(R"([{"Id": 70, "EventId": 5}, {"Id": 80, "EventId": 5},
+                                             {"Id": 81, "EventId": 5}])");
+        Fill<EventMedleySetlistMaster>(R"([{"AggregationId": 70}])");
+        Fill<RaidSpecialBossMaster>(R"([{"Id": 1, "EventId": 5, "BossIds": [80, 81]}])");
+    }
+};
+
+TEST_F(EventDeckSelectTest, ItemsAreSpentInTheLargestMultipleThatThePlayerCanPay) {
+    BeginEvent("Medley", 10);
+    startInfo->SetlistMaster = EventMedleySetlistMaster::Get(Setlist);
+    OpenScreen();
+    EXPECT_FALSE(Shows("VoltageButton") || Shows("AutoLoopButton") || Shows("StartTrainingButton"));
+    Do({"tap AutoButton", "tap StockButton", "tap Eightfold", "expect -45"});
+    Answer("Pass Consumption Settings", "OK");
+    Do({"expect Reward 2 x!"});
+    TapStart();
+    WaitFor<LiveResultScoreGaugePresenter>();
+    EXPECT_EQ(EventStockSelectSaveData::Load().Multiplier, 8);
+    EXPECT_EQ(Player::GetStockNum(Pass), 15);
+    EXPECT_EQ(Player::GetFreeDiamondNum(), 120);
+    EXPECT_EQ(GetServerVoltage(), 10);
+}
+
+TEST_F(EventDeckSelectTest, TooFewItemsStartNothing) {
+    BeginEvent("Medley", 36);
+    startInfo->SetlistMaster = EventMedleySetlistMaster::Get(Setlist);
+    OpenScreen();
+    EXPECT_FALSE(CanStart());
+}
+
+TEST_F(EventDeckSelectTest, TheSpecialBossIsTheOneThatIsThereNow) {
+    BeginEvent("Raid", 10);
+    Fill<RaidBossMaster>(
+        Format(R"([{{"Id": 80, "EventId": 5}}, {{"Id": 81, "EventId": 5, "Name": "Kraken", {0}}}])", Always));
+    startInfo->RaidBossMaster = RaidBossMaster::Get(Boss);
+    OpenScreen();
+    Do({"expect Kraken"});
+    EXPECT_FALSE(Shows("StockButton"));
+    EXPECT_EQ(Panel().BoostUseCount(), 10);
+
+    Fill<RaidBossMaster>(R"([{"Id": 80, "EventId": 5}, {"Id": 81, "EventId": 5}])");
+    Open<LiveDeckSelectPresenter>();
+    Answer("No raid bosses", "OK");
+    WaitFor<HomePresenter>();
+    EXPECT_FALSE(IsShown<PreLiveModule>());
+}
+
+} // namespace
+} // namespace Zav

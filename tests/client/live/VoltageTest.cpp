@@ -1,0 +1,164 @@
+#include "client/ui/stocks/UseItemSelectView.h"
+#include "tests/client/live/DeckSelectTest.h"
+
+namespace Zav {
+namespace {
+
+using VoltageTest = DeckSelectTest;
+
+TEST_F(VoltageTest, ThePanelTellsWhatALiveWillSpend) {
+    struct Case {
+        bool isBattle, isGrowth;
+        int voltage, multiplier, useCount;
+        std::string shown, hidden;
+    };
+    const Case cases[] = {
+        {false, false, 10, 0, 0, "RehearsalImage", "RequireUserVoltagePanel"},
+        {false, true, 10, 0, 0, "RequireUserVoltagePanel", "StartOnlyImage"},
+        {true, false, 10, 1, 0, "VoltageCountText", "RehearsalImage"},
+        {true, false, 2, 3, 2, "VoltageCountText", "VoltageShotageCountText"},
+        {false, false, 2, 3, 2, "VoltageShotageCountText", "VoltageCountText"},
+        {false, false, 0, 3, 3, "StartOnlyImage", "RehearsalImage"},
+    };
+    for (const Case& test : cases) {
+        SCOPED_TRACE(&test - cases);
+        Prepare(test.voltage, test.multiplier);
+        const auto panel = Run(SceneManager::LoadModuleAsync<PreLiveModule>([&](PreLiveModule& module) {
+            return module.InitializeAsync({.IsBattle = test.isBattle, .IsGrowth = test.isGrowth}, startInfo);
+        }));
+        EXPECT_EQ(panel->VoltageUseCount(), test.useCount);
+        EXPECT_TRUE(Shows(test.shown));
+        EXPECT_FALSE(Shows(test.hidden));
+        Run(SceneManager::UnloadModuleAsync(panel));
+    }
+}
+
+TEST_F(VoltageTest, ThePanelFollowsVoltageThatComesBack) {
+    Prepare(1, 3);
+    OpenScreen();
+    Player::UpdateStamina(StaminaCategory::Voltage, {DateTimeHelper::Now(), 2});
+    Do({"expect Reward 2 x"});
+}
+
+TEST_F(VoltageTest, TooLittleIsSpentAfterAQuestion) {
+    Prepare(2, 5);
+    OpenScreen();
+    TapStart();
+    Answer("multiply rewards by 2", "Close");
+    RunUntil(CanStart);
+    TapStart();
+    Answer("Insufficient Voltage", "Start with Voltage 2");
+    WaitFor<SingleLivePresenter>();
+    EXPECT_EQ(GetServerVoltage(), 0);
+}
+
+TEST_F(VoltageTest, TheQuestionIsSparedUntilTheDayOfTheGameEnds) {
+    auto setTime = [&](int hour) { // the day changes at 8
+        server->GetClock().Set(DateTime::UtcNow().Date().AddHours(hour));
+        AskServer();
+    };
+    Prepare(2, 5);
+    setTime(14);
+    OpenScreen();
+    TapStart();
+    Do({"tap DoNotDisplayAgainToggle"});
+    Answer("Insufficient Voltage", "Close");
+    setTime(24 + 7);
+    EXPECT_TRUE(Run(Panel().ConfirmStartAsync()));
+    setTime(24 + 9);
+    TapStart();
+    Answer("Insufficient Voltage", "Close");
+}
+
+TEST_F(VoltageTest, WithoutAnyThePlayerMayRehearse) {
+    Prepare(0, 3);
+    OpenScreen();
+    TapStart();
+    Answer("Check Voltage Shortage", "Close");
+    RunUntil(CanStart);
+    TapStart();
+    Do({"tap RehearsalButton"});
+    WaitFor<SingleLivePresenter>();
+    EXPECT_TRUE(startInfo->IsRehearsal);
+    EXPECT_EQ(startInfo->VoltageUseCount, 0);
+}
+
+TEST_F(VoltageTest, ARecordingCannotBeRehearsed) {
+    Prepare(0, 1);
+    startInfo->PlayType = SinglePlayType::Recording;
+    OpenScreen();
+    TapStart();
+    Do({"expect Select Voltage Recovery Method"});
+    EXPECT_FALSE(Shows("RehearsalButton"));
+}
+
+TEST_F(VoltageTest, ItemsRestoreItNoFurtherThanAllowed) {
+    Prepare(2, 5);
+    OpenScreen();
+    TapStart();
+    Do({"tap RecoveryButton", "tap ItemButton", "tap Item/Plus"});
+    EXPECT_EQ(Scenes::Find<UseItemView>()->GetComponentInChildren<Zarodor::UI::Spinner>()->Max(), 1);
+    Answer("Select Number of Items Used", "Restore");
+    Answer("Use the selected item", "OK");
+    Answer("restored by 15!", "OK");
+    RunUntil(CanStart); // the player decides anew
+    EXPECT_EQ(Panel().VoltageUseCount(), 5);
+    EXPECT_EQ(Player::GetStockNum(Drink), 1);
+}
+
+TEST_F(VoltageTest, DiamondsRestoreItAtRisingPrices) {
+    Prepare(0, 1);
+    OpenScreen();
+    Do({"tap VoltagePurchaseButton", "expect Free this time", "tap DiamondButton"});
+    for (const int price : {0, 30, 30, 30}) {
+        Answer("Confirm Voltage Recovery", "Restore");
+        Answer(Format("Spend {0} Diamond", price), "OK");
+        Answer(price == 0 ? "restored by 1!" : "restored by 5!", "OK");
+    }
+    EXPECT_EQ(Player::GetFreeDiamondNum(), 10);
+    Player::UpdateStocks({{PaidDiamond, 0}});
+    Answer("Confirm Voltage Recovery", "Restore");
+    Answer("Not enough Diamond", "Close");
+    Answer("Confirm Voltage Recovery", "Cancel");
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+    EXPECT_EQ(GetServerVoltage(), 16);
+}
+
+TEST_F(VoltageTest, TheAutomaticRecoveryPaysWithItems) {
+    Prepare(0, 3);
+    OpenScreen();
+    Do({"tap VoltageButton", "tap VoltageWindow/AutoRecoveryToggle"});
+    TapStart();
+    WaitFor<SingleLivePresenter>();
+    EXPECT_EQ(GetVoltage(), 12);
+    EXPECT_EQ(Player::GetStockNum(Drink), 1);
+}
+
+TEST_F(VoltageTest, TheAutomaticRecoveryEndsWithItsItems) {
+    const auto service = ApiClient::Create<IUserService>();
+    Prepare(2, 3);
+    Run(service.ProcessAutoStaminaRecoverySettingsAsync(true));
+    Player::UpdateStocks({{Drink, 0}});
+    Open<LiveDeckSelectPresenter>();
+    Answer("You have run out of items", "OK");
+    WaitFor<LiveDeckSelectPresenter>();
+    EXPECT_FALSE(Panel().IsAutoRecoveryEnabled());
+    EXPECT_FALSE(Run(service.GetAutoStaminaRecoverySettingsAsync()));
+}
+
+TEST_F(VoltageTest, AChoiceOfItemsGivesBackWhatTheCapDoesNotNeed) {
+    Fill<StockMaster>(Format(R"([{{"Id": 1, "RecoveryAmount": 100, {0}}}, {{"Id": 2, "RecoveryAmount": 30, {0}}},
+                                 {{"Id": 3, "RecoveryAmount": 1, "EndDate": 1}}])",
+                             Always));
+    StandardUseItemSelectModel choice(30, 120, {{3, 9}, {2, 5}, {1, 1}});
+    ASSERT_EQ(choice.ItemModels().size(), 2);
+    EXPECT_EQ(choice.ItemModels()[0].MaxUsableNum, 0);
+    EXPECT_EQ(choice.ItemModels()[1].MaxUsableNum, 3);
+    choice.SetUsingNum(0, 1);
+    choice.SetUsingNum(1, 5);
+    EXPECT_EQ(choice.CurrentValue(), 120);
+    EXPECT_THAT(choice.GetUsedStocks(), testing::ElementsAre(testing::Pair(2, 3)));
+}
+
+} // namespace
+} // namespace Zav
