@@ -53,6 +53,42 @@ TEST_F(LiveFlowTest, TellsWhenNoRecommendationsAreWanted) {
     }
 }
 
+TEST_F(LiveFlowTest, ASeriesGoesOnByItself) {
+    Repeat(2);
+    Open();
+    ASSERT_NO_FATAL_FAILURE(RunUntil(IsShown<LiveAutoLoopIntervalPresenter>));
+    RunUntil([] { return IsShown<SingleLivePresenter>() && AutoLoopLiveStatus::Instance().CurrentLoopCount == 2; });
+    RunUntil([] { return !IsShown<LiveAutoLoopIntervalPresenter>(); });
+    EXPECT_TRUE(RemoteNotificationManager::IsStopped());
+    RunUntil(IsShown<LiveResultScoreGaugePresenter>);
+    EXPECT_EQ(GetRecord()->ClearCount, 2);
+}
+
+TEST_F(LiveFlowTest, ASeriesIsEndedBetweenItsLives) {
+    Repeat(3);
+    Open();
+    ASSERT_NO_FATAL_FAILURE(RunUntil(IsShown<LiveAutoLoopIntervalPresenter>));
+    Press("End");
+    RunUntil(IsShown<LiveResultScoreGaugePresenter>);
+    EXPECT_EQ(GetRecord()->ClearCount, 1);
+    EXPECT_THROW(Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync()), RpcException) << "it is over";
+}
+
+TEST_F(LiveFlowTest, ASeriesThatIsRefusedLeadsToTheTitle) {
+    Repeat(6); // more than a day allows
+    Open();
+    AnswerPopup();
+    ExpectTheTitle();
+}
+
+TEST_F(LiveFlowTest, ASeriesThatWasEndedElsewhereLeadsToTheTitle) {
+    Repeat(2);
+    OpenAndPlay(1);
+    Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
+    AnswerPopup();
+    ExpectTheTitle();
+}
+
 TEST_F(LiveFlowTest, InARoomItCannotBePausedAndMayHaveAFever) {
     const int errors = Log::ErrorCount();
     const auto live = Run(SceneManager::LoadModuleAsync<LiveMainPresenter>());
