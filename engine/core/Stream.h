@@ -70,9 +70,10 @@ template <class T = Unit> class Stream {
 
     Stream Skip(int count) const {
         return Stream([source = *this, count](Observer<T> observer) {
-            return source.Subscribe(Observer<T>{[left = count, observer](const T& value) mutable {
-                                                    if (left > 0)
-                                                        --left;
+            auto left = std::make_shared<int>(count); // sources may copy their observer
+            return source.Subscribe(Observer<T>{[left, observer](const T& value) {
+                                                    if (*left > 0)
+                                                        --*left;
                                                     else
                                                         observer.next(value);
                                                 },

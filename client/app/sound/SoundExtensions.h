@@ -17,9 +17,10 @@ template <class T> const Event<T>& AddSE(const Event<T>& event, OutgameSE se = O
 /// The same stream with a sound for every value but the first `muteCount` that a subscriber hears.
 template <class T> Stream<T> AddSE(const Stream<T>& source, OutgameSE se = OutgameSE::OK, int muteCount = 0) {
     return Stream<T>([source, se, muteCount](Observer<T> observer) {
-        return source.Subscribe(Observer<T>{[se, left = muteCount, observer](const T& value) mutable {
-                                                if (left > 0)
-                                                    --left;
+        auto left = std::make_shared<int>(muteCount); // sources may copy their observer
+        return source.Subscribe(Observer<T>{[se, left, observer](const T& value) {
+                                                if (*left > 0)
+                                                    --*left;
                                                 else
                                                     SoundPlayer::SE().Play(se);
                                                 observer.next(value);

@@ -53,6 +53,17 @@ TEST_F(StreamTest, APropertyGivesItsValueAndThenItsChanges) {
     EXPECT_EQ(Taken(), "1 2 c2 2 c2 ");
 }
 
+TEST_F(StreamTest, SkipCountsValuesWhereverTheyComeFrom) {
+    ReactiveProperty<int> property(1);
+    property.Skip(1).Subscribe(Note("p"));
+    property.SetValue(2);
+    Subject<int> one, other;
+    Merge(one, other).Skip(1).Subscribe(Note("m"));
+    one.Publish(3);
+    other.Publish(4);
+    EXPECT_EQ(Taken(), "p2 m4 ");
+}
+
 TEST_F(StreamTest, Operators) {
     Subject<int> source, other;
     source.Where([](int value) { return value % 2 == 1; })

@@ -13,6 +13,7 @@
 #include "client/live/options/AutoLoopLiveStatus.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/title/TutorialManager.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/services/IAutoLoopLiveService.h"
@@ -83,6 +84,7 @@ Task<> SingleLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> start
         error = std::current_exception();
     }
     // The screen before stays.
+    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
     co_await LiveStartCutinModuleBase::CancelAsync();
     DeepLinkManager::SetEnabled(true);
     if (refusal)
