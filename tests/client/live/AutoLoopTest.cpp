@@ -89,7 +89,7 @@ TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
     EXPECT_EQ(Player::GetPaidDiamondNum(), 0);
     Do({"expect Expiration Date", "tap AutoLoopSettingToggle", "tap LoopCountSpinner/Most", "expect 20 time(s)"});
 
-    server->GetClock().Set(DateTime::UtcNow().AddDays(31));
+    server->GetClock().Set(server->GetClock().Now().AddDays(31));
     Open<LiveDeckSelectPresenter>();
     Answer("limit unlock has expired", "OK");
     Do({"tap ReleaseLimitButton"});

@@ -54,7 +54,7 @@ TEST_F(VoltageTest, TooLittleIsSpentAfterAQuestion) {
 
 TEST_F(VoltageTest, TheQuestionIsSparedUntilTheDayOfTheGameEnds) {
     auto setTime = [&](int hour) { // the day changes at 8
-        server->GetClock().Set(DateTime::UtcNow().Date().AddHours(hour));
+        server->GetClock().Set(server->GetClock().Now().Date().AddHours(hour));
         AskServer();
     };
     Prepare(2, 5);
