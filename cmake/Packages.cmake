@@ -5,7 +5,7 @@ find_package(benchmark REQUIRED)
 
 pkg_check_modules(system REQUIRED IMPORTED_TARGET
     sdl2 egl glesv2 freetype2 harfbuzz libpng libjpeg icu-uc icu-i18n
-    sndfile vorbisfile kissfft-float vpx
+    sndfile ogg vorbisfile kissfft-float vpx
     libcurl grpc++ protobuf openssl liblz4 sqlite3)
 
 add_library(packages INTERFACE)

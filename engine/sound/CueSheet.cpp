@@ -57,16 +57,16 @@ class Reader {
 
 /// The bytes of the sound that goes into the sheet; sets the cue's length.
 std::string Pack(const CueSource& source, Cue& cue) {
-    if (source.file.empty()) {
+    if (source.file.empty() && source.encoded.empty()) {
         cue.frames = int64_t(source.samples.size() / 2);
         return CompressSound(source.samples);
     }
-    std::string bytes = ReadFile(source.file);
+    std::string bytes = source.file.empty() ? source.encoded : ReadFile(source.file);
     std::unique_ptr<SoundDecoder> decoder;
     try {
         decoder = SoundDecoder::Open({bytes});
     } catch (const Error& error) {
-        throw Error(source.file.string() + ": " + error.what());
+        throw Error((source.file.empty() ? cue.name : source.file.string()) + ": " + error.what());
     }
     cue.frames = decoder->Frames();
     if (!bytes.starts_with("RIFF"))

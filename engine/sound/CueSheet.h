@@ -87,6 +87,8 @@ struct CueSource {
     std::filesystem::path file;
     /// Or stereo samples, when there is no file.
     std::vector<float> samples;
+    /// Or the content of a sound file, when there are neither.
+    std::string encoded;
 };
 
 /// The content of a cue sheet. Raises an error when it could not be played.

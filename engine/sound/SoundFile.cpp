@@ -150,26 +150,7 @@ class CommonDecoder final : public SoundDecoder {
     SNDFILE* _file = nullptr;
 };
 
-} // namespace
-
-void SoundBytes::Copy(size_t offset, void* to, size_t count) const {
-    if (count == 0)
-        return;
-    std::memcpy(to, bytes.data() + offset, count);
-    Scramble(static_cast<char*>(to), count, offset, key);
-}
-
-void ScrambleSound(std::string& bytes, uint64_t key) { Scramble(bytes.data(), bytes.size(), 0, key); }
-
-std::unique_ptr<SoundDecoder> SoundDecoder::Open(SoundBytes bytes) {
-    char start[35] = {}; // an Ogg page with one entry, then the first packet of its stream
-    bytes.Copy(0, start, std::min(bytes.bytes.size(), sizeof start));
-    if (std::string_view(start, 4) == "OggS" && std::string_view(start + 29, 6) == "vorbis")
-        return std::make_unique<VorbisDecoder>(bytes);
-    return std::make_unique<CommonDecoder>(bytes);
-}
-
-std::string CompressSound(std::span<const float> samples) {
+std::string Encode(std::span<const float> samples, int channels, int format) {
     struct Target {
         std::string bytes;
         size_t place = 0;
@@ -194,16 +175,47 @@ std::string CompressSound(std::span<const float> samples) {
         },
         [](void* t) { return sf_count_t(static_cast<Target*>(t)->place); },
     };
-    SF_INFO info{.samplerate = SampleRate, .channels = 2, .format = SF_FORMAT_FLAC | SF_FORMAT_PCM_16};
+    SF_INFO info{.samplerate = SampleRate, .channels = channels, .format = format};
     SNDFILE* file = sf_open_virtual(&io, SFM_WRITE, &info, &target);
     if (!file)
         throw Error("the sound cannot be compressed");
     sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);
-    sf_count_t frames = sf_count_t(samples.size() / 2);
-    bool complete = sf_writef_float(file, samples.data(), frames) == frames;
+    constexpr size_t Chunk = 8192; // the Vorbis encoder copies what it is given to the stack
+    bool complete = true;
+    for (size_t done = 0; complete && done < samples.size(); done += Chunk) {
+        const auto count = sf_count_t(std::min(Chunk, samples.size() - done));
+        complete = sf_write_float(file, samples.data() + done, count) == count;
+    }
     if (sf_close(file) != 0 || !complete)
         throw Error("the sound cannot be compressed");
     return std::move(target.bytes);
+}
+
+} // namespace
+
+void SoundBytes::Copy(size_t offset, void* to, size_t count) const {
+    if (count == 0)
+        return;
+    std::memcpy(to, bytes.data() + offset, count);
+    Scramble(static_cast<char*>(to), count, offset, key);
+}
+
+void ScrambleSound(std::string& bytes, uint64_t key) { Scramble(bytes.data(), bytes.size(), 0, key); }
+
+std::unique_ptr<SoundDecoder> SoundDecoder::Open(SoundBytes bytes) {
+    char start[35] = {}; // an Ogg page with one entry, then the first packet of its stream
+    bytes.Copy(0, start, std::min(bytes.bytes.size(), sizeof start));
+    if (std::string_view(start, 4) == "OggS" && std::string_view(start + 29, 6) == "vorbis")
+        return std::make_unique<VorbisDecoder>(bytes);
+    return std::make_unique<CommonDecoder>(bytes);
+}
+
+std::string CompressSound(std::span<const float> samples) {
+    return Encode(samples, 2, SF_FORMAT_FLAC | SF_FORMAT_PCM_16);
+}
+
+std::string CompressSoundLossy(std::span<const float> samples, int channels) {
+    return Encode(samples, channels, SF_FORMAT_OGG | SF_FORMAT_VORBIS);
 }
 
 struct WaveWriter::File {

@@ -36,6 +36,8 @@ class SoundDecoder {
 
 /// Compresses stereo samples without loss (FLAC, 16 bits).
 std::string CompressSound(std::span<const float> samples);
+/// Compresses interleaved samples of one or two channels to Ogg Vorbis.
+std::string CompressSoundLossy(std::span<const float> samples, int channels);
 
 /// Writes a wave file of 16 bits while it lives.
 class WaveWriter {
