@@ -7,7 +7,8 @@ set(CMAKE_CXX_FLAGS_FAST "-O2 -g1")
 # null, alignment, vptr and object-size would bring the sanitized program near the 2 GB that one program can address.
 set(CMAKE_CXX_FLAGS_CHECK
     "-O0 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize=null,alignment,vptr,object-size -fno-sanitize-recover=all")
-set(CMAKE_EXE_LINKER_FLAGS "-fuse-ld=mold -Wl,--as-needed")
+# A precompiled header's object holds unused inline functions that call what the system libraries do not export.
+set(CMAKE_EXE_LINKER_FLAGS "-fuse-ld=mold -Wl,--as-needed,--gc-sections")
 
 if(NOT CMAKE_BUILD_TYPE)
     set(CMAKE_BUILD_TYPE Fast)
@@ -19,6 +20,6 @@ separate_arguments(all_flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER
-        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+        env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
         CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()

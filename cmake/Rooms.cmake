@@ -6,12 +6,12 @@ function(add_room name)
         set(ARG_FROM ${name})
     endif()
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM}/*.cpp ${ARG_FROM}/*.h)
-    list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/${ARG_FROM}/main.cpp) # the program's, see below
+    list(FILTER sources EXCLUDE REGEX /main.cpp$) # the program's, see below
     add_library(${name} OBJECT ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX) # a room may begin with headers alone
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${ARG_USES})
-    use_precompiled(${name} precompiled)
+    use_precompiled(${name} precompiled${PRECOMPILED_${name}})
 endfunction()
 
 # Named texts that the code of a room and of all above it knows by name.
@@ -58,7 +58,7 @@ function(add_room_tests room)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${room}/*.cpp)
     add_executable(${room}-tests ${sources})
     link_rooms(${room}-tests ${room} ${ARG_USES} GTest::gmock GTest::gtest_main)
-    use_precompiled(${room}-tests precompiled_tests)
+    use_precompiled(${room}-tests precompiled${PRECOMPILED_${room}}_tests)
     foreach(part RANGE 7)
         add_test(NAME ${room}-${part} COMMAND ${room}-tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${room}-${part} PROPERTIES

@@ -31,7 +31,7 @@ void MakeKeys(const std::filesystem::path& file) {
 
 Config& Config::Instance() {
     if (!instance) {
-        auto shipped = AssetStore::BuiltIn()->Load<Config>(SaveName);
+        auto shipped = AssetStore::BuiltIn()->Load<Config>(std::string("settings/") + SaveName);
         if (!shipped)
             throw Error(std::string("the asset ") + SaveName + " is missing");
         auto copy = std::make_shared<Config>(*shipped); // changes never touch the asset

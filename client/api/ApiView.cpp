@@ -13,7 +13,9 @@ ApiView& ApiView::Current() {
     return *current;
 }
 
-void ApiView::SetCurrent(std::shared_ptr<ApiView> view) { current = std::move(view); }
+std::shared_ptr<ApiView> ApiView::SetCurrent(std::shared_ptr<ApiView> view) {
+    return std::exchange(current, std::move(view));
+}
 
 Task<> ApiView::DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {
     std::vector<Task<bool>> downloads;

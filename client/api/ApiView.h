@@ -12,7 +12,8 @@ class ApiView : public Retained {
   public:
     static ApiView& Current();
     /// Null for the silent one.
-    static void SetCurrent(std::shared_ptr<ApiView> view);
+    /// Returns the view that was current before.
+    static std::shared_ptr<ApiView> SetCurrent(std::shared_ptr<ApiView> view);
 
     /// The sign that the game waits for the server. Called in every frame of a longer call.
     virtual void ShowConnecting(bool /*isVisible*/) {}
@@ -23,6 +24,10 @@ class ApiView : public Retained {
     virtual Task<> ShowAnnouncementAsync(GenericPopupData /*announcement*/) { return Done(); }
     /// Downloads files that the game lacks, and shows how far it is. This one shows nothing.
     virtual Task<> DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files);
+    /// A message that is not about a failed call. Ends when the player has closed it.
+    virtual Task<> ShowNoticeAsync(std::string /*message*/) { return Done(); }
+    /// Returns true when the player agrees to go on after an error.
+    virtual Task<bool> ConfirmAfterErrorAsync(std::string /*question*/) { return Done(false); }
     /// True to try again, false to return to the title.
     virtual Task<bool> AskToRetryAsync(std::string /*message*/) { return Done(false); }
 

@@ -1,7 +1,7 @@
 #include "client/app/ApplicationManager.h"
 
 #include "client/app/sound/SoundPlayer.h"
-#include "client/live/engine/score/IEvaluated.h"
+#include "client/live/score/IEvaluated.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ApplicationEvents.h"
 #include "shared/DefinedGameTextType.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
 #include "engine/draw/Screen.h"
 
 namespace Zav {

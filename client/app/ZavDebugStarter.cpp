@@ -1,18 +1,18 @@
 #include "client/app/ZavDebugStarter.h"
 
 #include "client/api/ApiClient.h"
-#include "client/app/GameApiView.h"
-#include "client/scenes/title/LoginSaveData.h"
+#include "client/api/ApiView.h"
+#include "client/data/account/LoginSaveData.h"
 #include "client/scenes/title/TitlePresenter.h"
 
 namespace Zav {
 
 Task<> EnterGameAsync() {
     // Nobody is asked whether the files may be downloaded: a run without a person would wait for ever.
-    ApiView::SetCurrent(nullptr);
+    auto view = ApiView::SetCurrent(nullptr);
     co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);
     co_await TitlePresenter::EnterAsync();
-    ApiView::SetCurrent(std::make_shared<GameApiView>());
+    ApiView::SetCurrent(std::move(view));
 }
 
 } // namespace Zav

@@ -1,6 +1,10 @@
 #include "engine/animation/Clip.h"
 
+#include "engine/scene/AssetStore.h"
+
 #include <algorithm>
+
+ASSET(engine::Clip, {{"clip"}})
 
 namespace engine {
 

@@ -22,7 +22,7 @@ struct AnimatedTrack {
 };
 
 /// What moves while an animation plays, and what is called on the way. Whoever plays a clip shares it with others: it
-/// is changed only before that. As a file, such as Popup/Open.settings:
+/// is changed only before that. As a file, such as clips/Open.clip:
 ///
 ///     looping = true
 ///     tracks =

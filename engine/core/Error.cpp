@@ -2,7 +2,7 @@
 
 namespace engine {
 
-void NotBuilt(const char* what) { throw Error(std::string("not built yet: ") + what); }
+void NotBuilt(const char* what) { throw NotBuiltError(std::string("not built yet: ") + what); }
 
 std::string Describe(const std::exception_ptr& error) {
     if (!error)

@@ -23,6 +23,12 @@ class DestroyedError : public Error {
     DestroyedError() : Error("the object was destroyed") {}
 };
 
+/// Thrown by `NotBuilt`.
+class NotBuiltError : public Error {
+  public:
+    using Error::Error;
+};
+
 /// Ends a member whose neighbour does not exist yet. `grep NotBuilt` lists what is left to build.
 [[noreturn]] void NotBuilt(const char* what);
 

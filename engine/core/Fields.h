@@ -178,9 +178,10 @@ template <class... T> struct Describe<std::tuple<T...>> : DescribeTuple<std::tup
 
 /// Names the fields of a class once, for every use: scene files and copies, save data, records on the wire.
 /// `FIELDS(_title, link(_player), copied(_cell), many(3, _tabs))`; see `engine::fieldwords`.
+/// The function is a template, so that only the files that use the description compile it.
 #define FIELDS(...)                                                                                                    \
     friend struct ::engine::FieldAccess;                                                                               \
-    ::engine::Fields DescribeFields() const {                                                                          \
+    template <class = void>::engine::Fields DescribeFields() const {                                                   \
         using namespace ::engine::fieldwords;                                                                          \
         static const ::engine::FieldTable table(this, #__VA_ARGS__, {__VA_ARGS__});                                    \
         return {table, this};                                                                                          \
@@ -189,7 +190,7 @@ template <class... T> struct Describe<std::tuple<T...>> : DescribeTuple<std::tup
 /// The same for a class that continues the list of its base.
 #define MORE_FIELDS(Base, ...)                                                                                         \
     friend struct ::engine::FieldAccess;                                                                               \
-    ::engine::Fields DescribeFields() const {                                                                          \
+    template <class = void>::engine::Fields DescribeFields() const {                                                   \
         using namespace ::engine::fieldwords;                                                                          \
         static const ::engine::FieldTable table(this, ::engine::FieldAccess::Of(static_cast<const Base&>(*this)),      \
                                                 #__VA_ARGS__, {__VA_ARGS__});                                          \

@@ -1,6 +1,7 @@
 #include "engine/scene/AssetStore.h"
 
 #include "engine/core/Background.h"
+#include "engine/scene/IndexedAssetFolder.h"
 #include "engine/scene/SettingsReader.h"
 #include "engine/storage/Folders.h"
 
@@ -18,7 +19,10 @@ const AssetReader* FindReader(const AssetType& type) {
 }
 
 /// An asset that is no more than its FIELDS, in a file of "name = value".
-bool IsSettings(const AssetType& type) { return type.make && type.value().kind == Kind::Record && !FindReader(type); }
+bool IsSettings(const AssetType& type) {
+    const AssetReader* reader = FindReader(type);
+    return type.make && type.value().kind == Kind::Record && !(reader && reader->read);
+}
 
 std::shared_ptr<AssetStore> builtIn;
 
@@ -34,7 +38,7 @@ AssetStore::AssetStore(std::shared_ptr<const AssetFiles> files, std::shared_ptr<
 
 const std::shared_ptr<AssetStore>& AssetStore::BuiltIn() {
     if (!builtIn)
-        builtIn = std::make_shared<AssetStore>(std::make_shared<AssetFolder>(Folders::BuiltInAssets()));
+        builtIn = std::make_shared<AssetStore>(std::make_shared<IndexedAssetFolder>(Folders::BuiltInAssets()));
     return builtIn;
 }
 

@@ -89,7 +89,7 @@ class AssetStore : public Retained {
 /// How the assets of one type come out of their files.
 struct AssetReader {
     std::vector<std::string> extensions;                   ///< the first is preferred
-    std::shared_ptr<Asset> (*read)(const AssetFile& file); ///< runs on any thread
+    std::shared_ptr<Asset> (*read)(const AssetFile& file); ///< runs on any thread; null for a settings class
     bool isKept = false; ///< stays loaded when nobody holds it: what is small and asked for again and again
 
     static bool Register(std::type_index type, AssetReader reader);

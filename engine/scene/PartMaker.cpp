@@ -254,6 +254,7 @@ void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceTy
     if (concrete && !Carries(part, *concrete))
         _builder.AddComponent(part, *concrete);
     _parts.insert(&part);
+    _generated.push_back(Where(owner, field));
     if (field.role == FieldRole::Copied) {
         part.SetActive(false);
         _models.push_back(&part);

@@ -29,6 +29,9 @@ class PartMaker {
     /// none.
     static Object* FindLink(GameObject& from, const ReferenceType& type);
 
+    /// The fields for which a part was generated, each as "object path, Class.field".
+    const std::vector<std::string>& GeneratedParts() const { return _generated; }
+
     static bool RegisterDefault(const ComponentClass& abstract, const ComponentClass& concrete);
 
   private:
@@ -57,6 +60,7 @@ class PartMaker {
     AssetStore& _store;
     TreeBuilder& _builder;
     std::unordered_set<const GameObject*> _parts;
+    std::vector<std::string> _generated;
     std::vector<Component*> _components;
     std::vector<GameObject*> _models; ///< for copies
 };

@@ -60,7 +60,10 @@ void Placement::Lay(const Placement& other) {
 void Placement::Axis::Lay(const Axis& other) {
     if (other.low && other.high && other.size)
         throw Error("two opposite edges and a size contradict one another");
-    if (other.low || other.high || other.isCentered || (other.size && low && high)) {
+    if (low && high && !other.size && !other.isCentered && other.low.has_value() != other.high.has_value()) {
+        // One edge of a stretched rectangle moves; without a size it has to stay stretched.
+        (other.low ? low : high) = other.low ? other.low : other.high;
+    } else if (other.low || other.high || other.isCentered || (other.size && low && high)) {
         low = other.low;
         high = other.high;
         isCentered = other.isCentered;

@@ -87,6 +87,7 @@ void Template::Assemble(AssetStore& store) {
         builder.AddComponent(*_objects.front(), concrete ? *concrete : *_root);
     }
     auto open = maker.Complete();
+    _generatedParts = maker.GeneratedParts();
     if (open.empty())
         return;
     auto components = ListComponents(_objects);

@@ -45,6 +45,9 @@ class Template final : public CompositeAsset {
     const TextNode& Text() const { return _text; }
     const std::string& FileName() const { return _fileName; }
 
+    /// The fields that the file leaves without an object, each as "object path, Class.field".
+    const std::vector<std::string>& GeneratedParts() const { return _generatedParts; }
+
     std::vector<AssetRequest> Needs() const override;
     void Assemble(AssetStore& store) override;
 
@@ -63,6 +66,7 @@ class Template final : public CompositeAsset {
     const ComponentClass* _root;
     std::vector<GameObject*> _objects; ///< unplaced, so that nothing in them wakes
     std::vector<Link> _links;
+    std::vector<std::string> _generatedParts;
     std::weak_ptr<AssetStore> _store;
     mutable std::map<const ComponentClass*, std::shared_ptr<const Template>> _withRoot;
 };

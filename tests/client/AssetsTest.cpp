@@ -7,14 +7,17 @@
 
 using namespace engine;
 
-/// Every scene and template that comes with the program says only what its classes understand.
+/// Every built-in template loads without errors, and has an object for each field of its components.
 TEST(AssetsTest, AllTemplatesAreSound) {
     Application application{{.headless = true}};
     int errors = Log::ErrorCount(), files = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::BuiltInAssets()))
         if (entry.path().extension() == ".scene") {
-            EXPECT_TRUE(
-                AssetStore::BuiltIn()->Load<Template>(entry.path().lexically_relative(Folders::BuiltInAssets())));
+            const std::string path = entry.path().lexically_relative(Folders::BuiltInAssets());
+            const auto loaded = AssetStore::BuiltIn()->Load<Template>(path);
+            ASSERT_TRUE(loaded) << path;
+            for (const std::string& field : loaded->GeneratedParts())
+                ADD_FAILURE() << path << " has no object for " << field << "; add it, mend its name, or write `none`";
             ++files;
         }
     EXPECT_GT(files, 0);

@@ -1,6 +1,6 @@
 #include "client/app/links/CustomHrefCommand.h"
 
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/OtherPrograms.h"

@@ -2,7 +2,7 @@
 
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "engine/core/Base64.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Log.h"

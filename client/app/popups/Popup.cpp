@@ -1,10 +1,10 @@
 #include "client/app/popups/Popup.h"
 
 #include "client/api/StatusCodeMessageHelper.h"
+#include "client/app/popups/PopupButtonElements.h"
 #include "client/app/popups/SimplePopup.h"
-#include "client/live/engine/flow/LiveStartInfo.h"
-#include "client/scenes/vadozader/VadozaderUtility.h"
-#include "client/ui/popups/PopupButtonElements.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/VadozaderUtility.h"
 
 namespace Zav {
 namespace {

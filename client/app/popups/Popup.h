@@ -1,5 +1,5 @@
 #pragma once
-#include "client/app/GameText.h"
+#include "client/data/GameText.h"
 #include "engine/core/Task.h"
 #include "shared/masters/TutorialMasters.h"
 

@@ -1,8 +1,8 @@
 #include "client/app/popups/ZavPopupContentBase.h"
 
 #include "client/app/AndroidBackKey.h"
+#include "client/app/popups/PopupButtonElements.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/ui/popups/PopupButtonElements.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/BackdropBlur.h"
 #include "engine/ui/Canvas.h"

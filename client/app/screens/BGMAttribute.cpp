@@ -1,8 +1,8 @@
 #include "client/app/screens/BGMAttribute.h"
 
 #include "client/app/sound/SoundPlayer.h"
-#include "client/data/Player.h"
 #include "client/data/Term.h"
+#include "client/data/player/Player.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/JukeboxMaster.h"
 

@@ -1,6 +1,6 @@
 #include "client/app/sharing/ScreenShotUtility.h"
 
-#include "client/ui/ScreenTapEffectController.h"
+#include "client/app/ScreenTapEffectController.h"
 #include "engine/draw/Screen.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"

@@ -2,7 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/sharing/ScreenShotUtility.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "engine/device/OtherPrograms.h"
 #include "engine/scene/AssetStore.h"
 #include "shared/services/IUserService.h"
@@ -16,7 +16,7 @@ struct SharingConfig : Asset {
 };
 
 Task<std::string> FillAsync(std::string pattern, std::string query, std::vector<std::string> arguments) {
-    std::string link = AssetStore::BuiltIn()->Load<SharingConfig>("Sharing")->LinkAddress;
+    std::string link = AssetStore::BuiltIn()->Load<SharingConfig>("settings/Sharing")->LinkAddress;
     if (!query.empty())
         link += "&" + query;
     const auto hidden = co_await ApiClient::Create<IUserService>().GetProfileConfigsAsync();

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/app/sound/SoundPlayer.h"
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Event.h"
 #include "framework/ui/Spinner.h"

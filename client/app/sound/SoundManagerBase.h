@@ -1,7 +1,7 @@
 #pragma once
 #include "client/app/sound/DJTransitionBase.h"
 #include "client/app/sound/MusicEffects.h"
-#include "client/live/stage/lane/SoflanTimeContainer.h"
+#include "client/app/sound/SoflanTimeContainer.h"
 #include "engine/core/Stream.h"
 
 namespace Zav {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
-#include "client/live/options/SoundOutputDeviceType.h"
+#include "client/data/options/SoundOutputDeviceType.h"
 
 namespace Zav {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
 
 namespace Zav {
 

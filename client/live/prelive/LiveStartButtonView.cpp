@@ -1,7 +1,7 @@
 #include "client/live/prelive/LiveStartButtonView.h"
 
-#include "client/data/PlayerStamina.h"
-#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/PlayerStamina.h"
 #include "shared/DefinedGameTextType.h"
 
 COMPONENT(Zav::LiveStartButtonView)

@@ -1,11 +1,11 @@
 #pragma once
 #include "client/app/screens/FadeModuleBase.h"
-#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/data/live/LiveStartInfo.h"
 #include "client/live/prelive/PreLiveOptionView.h"
 #include "client/live/prelive/autoloop/AutoLoopView.h"
 #include "client/live/prelive/eventstock/EventStockSelectButton.h"
 #include "client/live/prelive/voltage/VoltageMultiplierSelectButtonView.h"
-#include "client/scenes/vadozader/VadozaderTicketView.h"
+#include "client/ui/stocks/VadozaderTicketView.h"
 
 namespace Zav {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/data/options/SoundOutputDeviceType.h"
 #include "client/live/options/OptionSpinnerItem.h"
-#include "client/live/options/SoundOutputDeviceType.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/controls/Toggle.h"
 

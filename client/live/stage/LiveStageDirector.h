@@ -1,5 +1,5 @@
 #pragma once
-#include "client/live/engine/score/LiveSkillModel.h"
+#include "client/live/score/LiveSkillModel.h"
 #include "client/live/stage/background/LiveClubItemManager.h"
 
 namespace engine {

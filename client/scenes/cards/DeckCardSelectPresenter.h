@@ -1,5 +1,5 @@
 #pragma once
-#include "client/app/screens/StandardSceneBase.h"
+#include "client/ui/screens/StandardSceneBase.h"
 
 namespace Zav {
 

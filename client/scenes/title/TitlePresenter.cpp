@@ -3,10 +3,10 @@
 #include "client/ApplicationVersion.h"
 #include "client/api/ApiClient.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/MusicNameOrder.h"
-#include "client/data/Player.h"
+#include "client/data/account/LoginSaveData.h"
+#include "client/data/music/MusicNameOrder.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
-#include "client/scenes/title/LoginSaveData.h"
 
 COMPONENT(Zav::TitlePresenter)
 

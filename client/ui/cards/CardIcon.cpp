@@ -7,8 +7,8 @@
 #include "client/app/pictures/CardPictures.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
-#include "client/scenes/title/TutorialManager.h"
 #include "client/ui/cards/CardDetailPopup.h"
 #include "shared/DefinedGameTextType.h"
 

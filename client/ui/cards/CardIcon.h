@@ -17,7 +17,7 @@ namespace Zav {
 /// A new card leaves shine, highlight, selected mark and growth mark as they are: cells of lists set them every time.
 class CardIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "Card/CardIcon";
+    static constexpr std::string_view MadeFrom = "ui/cards/CardIcon";
 
     struct Settings {
         CardParameterType ParameterType = CardParameterType::CardLevel; ///< what has no number shows the level

@@ -3,7 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/services/ICardService.h"

@@ -1,8 +1,8 @@
 #include "client/ui/decks/DeckSelector.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/data/Player.h"
-#include "client/scenes/club/ClubItemListPopUp.h"
+#include "client/data/player/Player.h"
+#include "client/ui/decks/ClubItemListPopUp.h"
 
 COMPONENT(Zav::DeckSelectButton)
 COMPONENT(Zav::DeckSelector)

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/scenes/cards/PassiveSkillListPopUp.h"
+#include "client/ui/controls/MultiPageSelector.h"
 #include "client/ui/decks/DeckView.h"
-#include "client/ui/widgets/MultiPageSelector.h"
+#include "client/ui/decks/PassiveSkillListPopUp.h"
 
 namespace Zav {
 
@@ -21,10 +21,10 @@ class DeckSelectButton : public MultiPageSelectorCell<int> {
 };
 
 /// Lets the player choose among their decks, and shows one. Its screen answers `OnSelectChanged` with `ShowDeck`.
-/// The template is "Deck/DeckSelector".
+/// The template is "ui/decks/DeckSelector".
 class DeckSelector : public MultiPageSelector<DeckSelectButton, int> {
   public:
-    static constexpr std::string_view MadeFrom = "Deck/DeckSelector";
+    static constexpr std::string_view MadeFrom = "ui/decks/DeckSelector";
 
     /// Once; see `DeckView`. With `isNotActivePassiveSkill` the list of passive skills says that none of them works.
     Task<> InitializeAsync(float gaugeMaxValue, DeckPowerGauge::Scales gaugeScales, std::vector<int> deckIds,

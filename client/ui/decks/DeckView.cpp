@@ -1,7 +1,7 @@
 #include "client/ui/decks/DeckView.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "engine/ui/layout/Layout.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/ui/bonus/DeckEventView.h"
-#include "client/ui/bonus/EventSpecificSelectView.h"
 #include "client/ui/decks/DeckPowerGauge.h"
 #include "client/ui/decks/DeckPowerView.h"
 #include "client/ui/decks/DeckViewBase.h"
+#include "client/ui/decks/bonus/DeckEventView.h"
+#include "client/ui/decks/bonus/EventSpecificSelectView.h"
 #include "shared/masters/EventMaster.h"
 
 namespace Zav {

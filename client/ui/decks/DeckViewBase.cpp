@@ -2,7 +2,7 @@
 
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "shared/masters/UserExpMaster.h"
 
 COMPONENT(Zav::DeckViewBase)

@@ -2,8 +2,8 @@
 
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
-#include "client/data/Player.h"
-#include "client/scenes/club/PreviewNoteManager.h"
+#include "client/data/player/Player.h"
+#include "client/live/stage/lane/PreviewNoteManager.h"
 #include "engine/core/Tween.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
@@ -212,7 +212,7 @@ void ClubBackgroundModule::DeactivateStaticBackground() {
 // ---- the preview of a live
 
 Task<> ClubBackgroundModule::StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive) {
-    const auto view = co_await Template::LoadAsync<PreviewNoteManager>("club/CheckLive");
+    const auto view = co_await Template::LoadAsync<PreviewNoteManager>("ui/club/CheckLive");
     EndCheckLive();
     SetActiveCharacters(true);
     DeactivateStaticBackground();

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/scenes/club/ClubItemObject.h"
 #include "client/ui/modules/ClubCharacter.h"
+#include "client/ui/modules/ClubItemObject.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/RawImage.h"
 #include "framework/scene/IModule.h"

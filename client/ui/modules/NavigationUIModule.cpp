@@ -1,6 +1,6 @@
 #include "client/ui/modules/NavigationUIModule.h"
 
-#include "client/data/FavoriteCardHelper.h"
+#include "client/data/player/FavoriteCardHelper.h"
 
 COMPONENT(Zav::NavigationUIModule)
 

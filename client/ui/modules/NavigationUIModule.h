@@ -1,6 +1,6 @@
 #pragma once
 #include "client/app/screens/FadeModuleBase.h"
-#include "client/ui/NavigationUIConfigData.h"
+#include "client/ui/modules/NavigationUIConfigData.h"
 
 namespace Zav {
 

@@ -4,8 +4,8 @@
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/PlayerStamina.h"
-#include "client/scenes/title/TutorialManager.h"
+#include "client/data/player/PlayerStamina.h"
+#include "client/data/tutorial/TutorialManager.h"
 
 COMPONENT(Zav::StatusHeaderModule)
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/live/prelive/recovery/StaminaRecoveryUseCase.h"
+#include "client/ui/controls/VoltageGauge.h"
 #include "client/ui/modules/NavigationUIModule.h"
-#include "client/ui/widgets/VoltageGauge.h"
+#include "client/ui/stocks/recovery/StaminaRecoveryUseCase.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/app/GameText.h"
 #include "client/app/screens/FadeModuleBase.h"
+#include "client/data/GameText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 #include "shared/masters/HelpMasters.h"

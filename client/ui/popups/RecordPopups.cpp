@@ -1,9 +1,9 @@
 #include "client/ui/popups/RecordPopups.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "client/ui/popups/GenericPopup.h"
-#include "client/ui/popups/RewardListPopup.h"
+#include "client/ui/rewards/RewardListPopup.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "shared/masters/GachaMaster.h"
 #include "shared/masters/MusicMaster.h"

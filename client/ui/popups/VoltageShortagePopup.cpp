@@ -1,6 +1,6 @@
 #include "client/ui/popups/VoltageShortagePopup.h"
 
-#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
 
 COMPONENT(Zav::VoltageShortagePopup)
 

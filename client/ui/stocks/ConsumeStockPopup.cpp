@@ -3,7 +3,7 @@
 #include "client/app/ColorPreset.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 
 COMPONENT(Zav::ConsumeStockPopup)
 

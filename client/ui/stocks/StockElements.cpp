@@ -2,7 +2,7 @@
 
 #include "client/app/ColorPreset.h"
 #include "client/app/extensions/NumberExtensions.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "client/ui/stocks/StockIcon.h"
 #include "shared/DefinedGameTextType.h"
 

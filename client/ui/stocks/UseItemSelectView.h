@@ -1,8 +1,8 @@
 #pragma once
-#include "client/ui/ReusableList.h"
+#include "client/ui/controls/SpinnerInput.h"
+#include "client/ui/lists/ReusableList.h"
 #include "client/ui/stocks/StockIcon.h"
 #include "client/ui/stocks/UseItemSelectModel.h"
-#include "client/ui/widgets/SpinnerInput.h"
 
 namespace Zav {
 

@@ -1,6 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "localserver/Server.h"
 #include "shared/services/ILiveService.h"

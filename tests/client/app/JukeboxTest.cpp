@@ -1,5 +1,5 @@
 #include "client/app/screens/BGMAttribute.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "shared/masters/JukeboxMaster.h"
 #include "shared/services/IJukeboxService.h"
 #include "tests/client/api/GameServer.h"

@@ -1,6 +1,6 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
-#include "client/scenes/birthday/BirthdayPageSaveData.h"
+#include "client/data/saves/BirthdayPageSaveData.h"
 #include "client/ui/modules/BackButtonModule.h"
 #include "engine/net/HttpServer.h"
 #include "engine/scene/Template.h"

@@ -1,4 +1,4 @@
-#include "client/app/screens/DisableTransitionSceneBase.h"
+#include "client/ui/screens/DisableTransitionSceneBase.h"
 #include "engine/core/Scene.h"
 #include "engine/input/BackKey.h"
 #include "tests/client/app/ShellTest.h"

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/app/GlobalInitializer.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/ZavModuleBase.h"
-#include "client/data/Player.h"
+#include "client/boot/GlobalInitializer.h"
+#include "client/data/player/Player.h"
 #include "engine/app/Application.h"
 #include "engine/core/Scene.h"
 #include "framework/input/InputBlockController.h"

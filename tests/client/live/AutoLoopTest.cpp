@@ -1,5 +1,5 @@
 #include "client/live/prelive/autoloop/AutoLoopLimitSaveData.h"
-#include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
+#include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "shared/services/IAutoLoopLiveService.h"
 #include "tests/client/live/DeckSelectTest.h"
 

@@ -1,7 +1,7 @@
-#include "client/live/engine/deckselect/ChartInfoView.h"
+#include "client/live/prelive/deckselect/ChartInfoView.h"
 
-#include "client/live/modes/GradeData.h"
-#include "client/live/modes/GradeSaveData.h"
+#include "client/data/live/GradeData.h"
+#include "client/data/live/GradeSaveData.h"
 #include "shared/live/LiveModes.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "shared/masters/GradeMusicListMaster.h"

@@ -1,9 +1,9 @@
 #include "tests/client/live/DeckSelectTest.h"
 
-#include "client/live/engine/flow/TrainingLivePresenter.h"
+#include "client/live/flow/TrainingLivePresenter.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
+#include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
-#include "client/scenes/liveresult/LiveResultScoreGaugePresenter.h"
 #include "engine/sound/SoundDevice.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "shared/masters/RaidSpecialBossMaster.h"

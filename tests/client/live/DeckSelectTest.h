@@ -1,8 +1,8 @@
 #pragma once
 #include "client/app/popups/PopupRoot.h"
-#include "client/data/PlayerStamina.h"
-#include "client/live/engine/deckselect/LiveDeckSelectPresenter.h"
-#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/PlayerStamina.h"
+#include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
 #include "client/live/prelive/voltage/VoltageSaveData.h"
 #include "engine/app/Walkthrough.h"
 #include "engine/core/Log.h"

@@ -1,6 +1,6 @@
-#include "client/live/engine/play/LiveConfig.h"
-#include "client/live/engine/play/TouchInput.h"
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
+#include "client/live/play/LiveConfig.h"
+#include "client/live/play/TouchInput.h"
 #include "engine/app/Application.h"
 #include "engine/draw/Screen.h"
 

@@ -1,4 +1,4 @@
-#include "client/live/engine/flow/LiveMovieManager.h"
+#include "client/live/flow/LiveMovieManager.h"
 #include "engine/movie/MovieGraphic.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/layout/AspectRatioFitter.h"

@@ -1,5 +1,5 @@
 #include "client/app/sound/SoundPlayer.h"
-#include "client/live/engine/play/NormalPauseManager.h"
+#include "client/live/play/NormalPauseManager.h"
 #include "engine/sound/Mixer.h"
 #include "shared/masters/LiveSEMaster.h"
 #include "tests/client/live/OwnChartTest.h"

@@ -1,8 +1,8 @@
-#include "client/app/GameText.h"
 #include "client/app/popups/PopupRoot.h"
-#include "client/live/engine/play/NormalPauseManager.h"
-#include "client/live/modes/ModeInfos.h"
-#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/data/GameText.h"
+#include "client/data/live/ModeInfos.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/live/play/NormalPauseManager.h"
 #include "client/ui/popups/OptionButtonElement.h"
 #include "engine/core/Time.h"
 #include "engine/input/KeyFingers.h"
@@ -19,7 +19,7 @@ namespace {
 
 class PauseTestBase : public OwnChartTest {
   protected:
-    PauseTestBase() { AssetStore::BuiltIn()->Load<Template>("GlobalObjects")->Instantiate(); }
+    PauseTestBase() { AssetStore::BuiltIn()->Load<Template>("ui/GlobalObjects")->Instantiate(); }
     ~PauseTestBase() override {
         engine::Time::SetScale(1);
         AutoLoopLiveStatus::Instance() = {};

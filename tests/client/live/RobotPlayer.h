@@ -1,6 +1,6 @@
 #pragma once
-#include "client/live/engine/play/Lane.h"
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
+#include "client/live/play/Lane.h"
 #include "engine/storage/Files.h"
 #include "shared/live/ChartData.h"
 

@@ -1,4 +1,4 @@
-#include "client/live/engine/notes/SectionNotes.h"
+#include "client/live/notes/SectionNotes.h"
 
 #include <gmock/gmock.h>
 

@@ -1,5 +1,5 @@
-#include "client/data/Player.h"
-#include "client/live/engine/score/SkillManager.h"
+#include "client/data/player/Player.h"
+#include "client/live/score/SkillManager.h"
 #include "client/live/stage/LiveStageDirector.h"
 #include "client/live/stage/audience/Audience.h"
 #include "client/live/stage/audience/AudienceManager.h"

@@ -1,4 +1,4 @@
-#include "client/ui/widgets/LoopText.h"
+#include "client/ui/controls/LoopText.h"
 
 #include "tests/client/ui/WidgetTest.h"
 

@@ -34,15 +34,14 @@ class AnimationFilesTest : public SceneTest {
 };
 
 TEST_F(AnimationFilesTest, ClipsAreWrittenByTheirProperties) {
-    AddFile("Popup/Open.settings",
-            "looping = true\n"
-            "tracks =\n"
-            "    - object=Window property=scale curves=[{0: 0.96, 0.24: [1, Linear], 1: 1}]\n"
-            "    - property=color colors={0: \"#FF0000\", 0.5: primary}\n"
-            "    - object=Icon property=sprite sprites={0: look/icons/back, 2: look/icons/bell}\n"
-            "events =\n"
-            "    - [0.5, Strike, Good]\n"
-            "    - time=0.2 operation=Say argument=\"hello you\"\n");
+    AddFile("Popup/Open.clip", "looping = true\n"
+                               "tracks =\n"
+                               "    - object=Window property=scale curves=[{0: 0.96, 0.24: [1, Linear], 1: 1}]\n"
+                               "    - property=color colors={0: \"#FF0000\", 0.5: primary}\n"
+                               "    - object=Icon property=sprite sprites={0: look/icons/back, 2: look/icons/bell}\n"
+                               "events =\n"
+                               "    - [0.5, Strike, Good]\n"
+                               "    - time=0.2 operation=Say argument=\"hello you\"\n");
     auto clip = Load<Clip>("Popup/Open");
     EXPECT_EQ(errors, std::vector<std::string>());
     EXPECT_EQ(clip->Name(), "Open");

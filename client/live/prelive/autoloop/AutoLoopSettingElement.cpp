@@ -2,8 +2,8 @@
 
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/PlayerStamina.h"
-#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/live/prelive/autoloop/AutoLoopLimitSaveData.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CommonValueMaster.h"

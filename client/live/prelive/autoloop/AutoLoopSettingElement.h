@@ -1,6 +1,6 @@
 #pragma once
 #include "client/live/prelive/voltage/AutoRecoverySwitch.h"
-#include "client/ui/widgets/SpinnerInput.h"
+#include "client/ui/controls/SpinnerInput.h"
 
 namespace Zav {
 

@@ -3,7 +3,7 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/ToggleExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/prelive/PreLiveTips.h"
 #include "shared/DefinedGameTextType.h"
 

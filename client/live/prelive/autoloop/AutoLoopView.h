@@ -1,7 +1,7 @@
 #pragma once
 #include "client/live/prelive/autoloop/AutoLoopSettingElement.h"
 #include "client/live/prelive/autoloop/LoopLimitElement.h"
-#include "client/ui/widgets/RichToggle.h"
+#include "client/ui/controls/RichToggle.h"
 
 namespace Zav {
 

@@ -3,7 +3,7 @@
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
 #include "client/ui/stocks/StockIcon.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "client/ui/stocks/StockIcon.h"
 
 TYPE_NAME(Zav::EventStockSelectSaveData)

@@ -5,9 +5,9 @@
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/PlayerStamina.h"
-#include "client/live/engine/flow/LiveStartInfo.h"
-#include "client/live/options/AutoLoopLiveStatus.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/PlayerStamina.h"
 #include "shared/services/IUserService.h"
 
 COMPONENT(Zav::VoltageMultiplierSelectButtonView)

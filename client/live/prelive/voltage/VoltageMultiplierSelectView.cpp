@@ -2,7 +2,7 @@
 
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/PlayerStamina.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/live/prelive/voltage/VoltageSaveData.h"
 
 COMPONENT(Zav::VoltageMultiplierSelectView)

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/live/prelive/voltage/AutoRecoverySwitch.h"
-#include "client/ui/widgets/ScaleSlider.h"
+#include "client/ui/controls/ScaleSlider.h"
 
 namespace Zav {
 

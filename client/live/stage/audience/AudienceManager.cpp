@@ -1,6 +1,6 @@
 #include "client/live/stage/audience/AudienceManager.h"
 
-#include "client/live/engine/play/SoundManager.h"
+#include "client/live/play/SoundManager.h"
 #include "client/live/stage/audience/Audience.h"
 #include "engine/core/GameObject.h"
 #include "engine/core/Random.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/scenes/club/ClubItemObject.h"
+#include "client/ui/modules/ClubItemObject.h"
 
 #include <deque>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/live/engine/score/IEvaluated.h"
+#include "client/live/score/IEvaluated.h"
 #include "client/live/stage/characters/RaidBossCharacter.h"
 #include "shared/live/NoteData.h"
 

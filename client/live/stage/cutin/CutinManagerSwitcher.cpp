@@ -1,10 +1,10 @@
 #include "client/live/stage/cutin/CutinManagerSwitcher.h"
 
-#include "client/live/engine/flow/LiveStartInfo.h"
-#include "client/live/modes/ModeInfos.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/ModeInfos.h"
 #include "client/live/stage/cutin/LiveNormalCutinManager.h"
 #include "client/live/stage/cutin/SugorokuVSLiveCutinManager.h"
-#include "client/scenes/tower/TowerCutinManager.h"
+#include "client/live/stage/cutin/TowerCutinManager.h"
 #include "engine/core/GameObject.h"
 
 COMPONENT(Zav::CutinManagerSwitcher)

@@ -1,6 +1,6 @@
 #include "client/live/stage/cutin/LiveCutinManagerBase.h"
 
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "engine/core/Background.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/effects/Reverb.h"

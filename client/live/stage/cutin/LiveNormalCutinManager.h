@@ -1,5 +1,5 @@
 #pragma once
-#include "client/live/engine/score/IEvaluated.h"
+#include "client/live/score/IEvaluated.h"
 #include "client/live/stage/cutin/CutinModel.h"
 #include "client/live/stage/cutin/CutinObject.h"
 #include "client/live/stage/cutin/LiveNormalCutinManagerBase.h"

@@ -1,7 +1,7 @@
 #include "client/live/stage/cutin/LiveNormalCutinManagerBase.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "shared/masters/CardMaster.h"

@@ -1,7 +1,7 @@
 #include "client/live/stage/effects/TapEffectManager.h"
 
-#include "client/live/engine/notes/Note.h"
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
+#include "client/live/notes/Note.h"
 
 COMPONENT(Zav::TapEffectManager)
 

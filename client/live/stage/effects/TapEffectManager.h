@@ -1,6 +1,6 @@
 #pragma once
-#include "client/live/engine/play/Lane.h"
-#include "client/live/engine/score/IEvaluated.h"
+#include "client/live/play/Lane.h"
+#include "client/live/score/IEvaluated.h"
 #include "client/live/stage/effects/TapEffectManagerBase.h"
 #include "engine/animation/Animation.h"
 

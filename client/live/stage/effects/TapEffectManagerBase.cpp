@@ -1,7 +1,7 @@
 #include "client/live/stage/effects/TapEffectManagerBase.h"
 
-#include "client/live/engine/notes/Designs.h"
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
+#include "client/live/notes/Designs.h"
 
 COMPONENT(Zav::TapEffectConfig)
 COMPONENT(Zav::TapEffectManagerBase)

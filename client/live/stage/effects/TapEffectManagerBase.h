@@ -1,6 +1,6 @@
 #pragma once
+#include "client/app/RingBuffer.h"
 #include "client/live/stage/effects/TapEffectConfig.h"
-#include "client/ui/RingBuffer.h"
 
 namespace Zav {
 

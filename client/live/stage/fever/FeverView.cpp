@@ -1,6 +1,6 @@
 #include "client/live/stage/fever/FeverView.h"
 
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
 #include "client/live/stage/cutin/LiveNormalCutinManager.h"
 
 COMPONENT(Zav::FeverView)

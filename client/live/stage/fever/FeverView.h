@@ -1,5 +1,5 @@
 #pragma once
-#include "client/live/engine/score/FeverManager.h"
+#include "client/live/score/FeverManager.h"
 #include "client/live/stage/fever/FeverAnimations.h"
 
 namespace Zav {

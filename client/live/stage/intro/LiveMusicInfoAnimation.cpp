@@ -3,7 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
-#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/data/live/LiveStartInfo.h"
 #include "engine/core/Text.h"
 #include "shared/masters/UnitMaster.h"
 

@@ -3,7 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
-#include "client/data/Player.h"
+#include "client/data/player/Player.h"
 #include "client/live/stage/intro/LiveStartPictures.h"
 #include "engine/core/Scene.h"
 #include "framework/Config.h"

@@ -1,6 +1,6 @@
 #include "client/live/stage/lane/BarLine.h"
 
-#include "client/live/engine/play/SoundManager.h"
+#include "client/live/play/SoundManager.h"
 
 COMPONENT(Zav::BarLine)
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/live/engine/play/Lane.h"
-#include "client/live/stage/lane/SoflanTimeContainer.h"
+#include "client/app/sound/SoflanTimeContainer.h"
+#include "client/live/play/Lane.h"
 
 namespace Zav {
 

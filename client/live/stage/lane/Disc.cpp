@@ -1,7 +1,7 @@
 #include "client/live/stage/lane/Disc.h"
 
-#include "client/live/engine/notes/Note.h"
-#include "client/live/engine/play/SoundManager.h"
+#include "client/live/notes/Note.h"
+#include "client/live/play/SoundManager.h"
 
 COMPONENT(Zav::Disc)
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/live/engine/notes/NoteTimeManager.h"
-#include "client/live/engine/score/IEvaluated.h"
+#include "client/data/live/NoteTimeManager.h"
+#include "client/live/score/IEvaluated.h"
 #include "engine/animation/Animation.h"
 
 namespace Zav {

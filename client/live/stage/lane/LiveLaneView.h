@@ -1,6 +1,6 @@
 #pragma once
-#include "client/live/engine/play/LerpVector3.h"
-#include "client/live/options/Option.h"
+#include "client/data/options/Option.h"
+#include "client/live/play/LerpVector3.h"
 #include "engine/draw/WorldRenderer.h"
 
 namespace Zav {

@@ -1,6 +1,6 @@
 #include "client/live/stage/lane/SliderView.h"
 
-#include "client/live/engine/play/InputManager.h"
+#include "client/live/play/InputManager.h"
 #include "engine/core/Time.h"
 
 COMPONENT(Zav::SliderView)

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/widgets/NumberTextureView.h"
+#include "client/ui/controls/NumberTextureView.h"
 #include "engine/animation/Animation.h"
 
 namespace Zav {

@@ -1,9 +1,9 @@
 #include "client/live/stage/views/EvaluationView.h"
 
-#include "client/live/engine/flow/LiveMainPresenter.h"
-#include "client/live/engine/notes/Note.h"
-#include "client/live/options/AssistOption.h"
-#include "client/live/options/Option.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/Option.h"
+#include "client/live/flow/LiveMainPresenter.h"
+#include "client/live/notes/Note.h"
 
 COMPONENT(Zav::EvaluationView)
 

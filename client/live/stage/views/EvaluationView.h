@@ -1,7 +1,7 @@
 #pragma once
-#include "client/live/engine/score/IEvaluated.h"
+#include "client/app/RingBuffer.h"
+#include "client/live/score/IEvaluated.h"
 #include "client/live/stage/views/EvaluationViewItem.h"
-#include "client/ui/RingBuffer.h"
 
 namespace Zav {
 

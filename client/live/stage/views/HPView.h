@@ -1,6 +1,6 @@
 #pragma once
 #include "client/live/stage/views/DangerEffect.h"
-#include "client/ui/widgets/NumberTextureView.h"
+#include "client/ui/controls/NumberTextureView.h"
 #include "engine/animation/Animation.h"
 
 namespace Zav {

@@ -1,8 +1,8 @@
 #include "client/live/stage/views/ScoreView.h"
 
-#include "client/live/engine/flow/LiveStartInfo.h"
-#include "client/live/engine/score/LiveModel.h"
-#include "client/live/options/Option.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/options/Option.h"
+#include "client/live/score/LiveModel.h"
 
 COMPONENT(Zav::ScoreView)
 

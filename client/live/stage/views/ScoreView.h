@@ -1,8 +1,8 @@
 #pragma once
+#include "client/app/RingBuffer.h"
 #include "client/live/stage/views/MultiScoreData.h"
 #include "client/live/stage/views/ScoreViewBase.h"
-#include "client/ui/RingBuffer.h"
-#include "client/ui/widgets/NumberAnimationView.h"
+#include "client/ui/controls/NumberAnimationView.h"
 #include "engine/core/Stream.h"
 #include "engine/ui/Label.h"
 

@@ -1,6 +1,6 @@
 #include "client/live/stage/views/ScoreViewBase.h"
 
-#include "client/live/engine/flow/LiveStartInfo.h"
+#include "client/data/live/LiveStartInfo.h"
 
 namespace Zav {
 

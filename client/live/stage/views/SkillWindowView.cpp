@@ -1,6 +1,6 @@
 #include "client/live/stage/views/SkillWindowView.h"
 
-#include "client/live/engine/score/LiveSkillModel.h"
+#include "client/live/score/LiveSkillModel.h"
 
 COMPONENT(Zav::SkillWindowView)
 

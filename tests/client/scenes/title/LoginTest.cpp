@@ -1,5 +1,5 @@
 #include "client/api/RpcException.h"
-#include "client/scenes/title/LoginSaveData.h"
+#include "client/data/account/LoginSaveData.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "shared/services/ILoginService.h"
 #include "shared/services/IUserService.h"

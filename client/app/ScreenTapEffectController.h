@@ -1,0 +1,25 @@
+#pragma once
+#include "client/app/RingBuffer.h"
+
+namespace Zav {
+
+/// The sparks under the player's fingers.
+class ScreenTapEffectController : public Component {
+  public:
+    static constexpr int MaxEffects = 5;
+
+    /// During a live, and while a picture of the screen is taken.
+    static inline bool Disabled = false;
+
+    void Awake() override { _buffer.emplace(_tapEffect, MaxEffects, _canvas); }
+    void Update() override;
+
+    FIELDS(_canvas, _tapEffect)
+
+  private:
+    Ptr<RectTransform> _canvas;
+    Ptr<RectTransform> _tapEffect; ///< plays whenever it is switched on
+    std::optional<RingBuffer<RectTransform>> _buffer;
+};
+
+} // namespace Zav

@@ -1,0 +1,7 @@
+#include "client/app/popups/PopupButtonElements.h"
+
+COMPONENT(Zav::AnnotatedButtonElement)
+COMPONENT(Zav::BuyButtonElement)
+COMPONENT(Zav::PrimaryButtonElement)
+COMPONENT(Zav::PrimaryTutorialButtonElement)
+COMPONENT(Zav::TutorialButtonElement)

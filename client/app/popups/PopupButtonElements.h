@@ -1,0 +1,46 @@
+#pragma once
+#include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/tutorial/TutorialButton.h"
+#include "framework/popup/PopupElements.h"
+
+// The kinds of buttons at the bottom of popups, besides the plain one.
+
+namespace Zav {
+
+/// The one that leads on.
+class PrimaryButtonElement : public Zarodor::Popup::ButtonElement {};
+
+class TutorialButtonElement : public Zarodor::Popup::ButtonElement {
+  public:
+    Zav::TutorialButton& TutorialButton() const { return *_tutorialButton; }
+    MORE_FIELDS(Zarodor::Popup::ButtonElement, own(_tutorialButton))
+
+  private:
+    Ptr<Zav::TutorialButton> _tutorialButton;
+};
+class PrimaryTutorialButtonElement : public TutorialButtonElement {};
+
+/// With a remark above it.
+class AnnotatedButtonElement : public Zarodor::Popup::ButtonElement {
+  public:
+    void SetAnnotationText(std::string value) { _annotationText->SetText(std::move(value)); }
+    void SetActiveAnnotation(bool isActive) { _annotationText->gameObject().SetActive(isActive); }
+    MORE_FIELDS(Zarodor::Popup::ButtonElement, _annotationText)
+
+  private:
+    Ptr<Label> _annotationText;
+};
+
+/// With a price.
+class BuyButtonElement : public Zarodor::Popup::ButtonElement {
+  public:
+    Image& StockImage() const { return *_stockImage; }
+    void SetStockCount(int value) { SetInt(*_stockCountText, value); }
+    MORE_FIELDS(Zarodor::Popup::ButtonElement, _stockImage, _stockCountText)
+
+  private:
+    Ptr<Image> _stockImage;
+    Ptr<Label> _stockCountText;
+};
+
+} // namespace Zav

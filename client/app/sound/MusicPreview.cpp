@@ -1,0 +1,18 @@
+#include "client/app/sound/MusicPreview.h"
+
+#include "client/app/sound/SoundPlayer.h"
+#include "client/data/Term.h"
+
+namespace Zav {
+
+Task<> PlayPreviewAsync(MusicMaster::Row music, CancellationToken token) {
+    constexpr int PreviewCue = 1;
+    if (!IsValidTerm(*music))
+        co_return;
+    SoundPlayer::CurrentPreviewMusicMaster = music;
+    co_await NextFrame(); // many follow one another while somebody scrolls through songs
+    if (!token.IsCanceled())
+        SoundPlayer::BGM().Play(music->MusicFileName(), PreviewCue, 0, 0);
+}
+
+} // namespace Zav

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/data/live/NoteTimeManager.h"
+#include "engine/core/Component.h"
+
+namespace Zav {
+
+/// Something with a place in the song: a note, a bar line, and the clock itself.
+class SoflanTimeContainer : public Component {
+  public:
+    /// Seconds on the live's clock.
+    float Time() const { return _time; }
+    /// The same instant as scrolling counts it.
+    float SoflanTime() const { return _soflanTime; }
+
+    void SetTime(float time, const NoteTimeManager& soflanManager) {
+        _time = time;
+        _soflanTime = soflanManager.GetTime(time);
+    }
+
+  protected:
+    void CopyTime(const SoflanTimeContainer& other) {
+        _time = other._time;
+        _soflanTime = other._soflanTime;
+    }
+
+  private:
+    float _time = 0;
+    float _soflanTime = 0;
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/app/tutorial/TutorialButton.h"
+
+COMPONENT(Zav::TutorialButton)

@@ -1,0 +1,20 @@
+#pragma once
+#include "client/api/ApiView.h"
+
+namespace Zav {
+
+/// Tells the player about calls to the server with the game's popups and screens.
+class GameApiView final : public ApiView {
+  public:
+    void ShowConnecting(bool isVisible) override;
+    Task<> ShowMessageAsync(std::string message, std::string button) override;
+    Task<> ShowMaintenanceAsync(std::string notice) override;
+    Task<> ShowAnnouncementAsync(GenericPopupData announcement) override;
+    Task<> ShowNoticeAsync(std::string message) override;
+    Task<bool> ConfirmAfterErrorAsync(std::string question) override;
+    Task<bool> AskToRetryAsync(std::string message) override;
+    void ReturnToTitle() override;
+    void GoToSugorokuMapSelect() override;
+};
+
+} // namespace Zav

@@ -1,0 +1,89 @@
+#include "client/boot/GlobalInitializer.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/StatusCodeMessageHelper.h"
+#include "client/app/AndroidBackKey.h"
+#include "client/app/Toast.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/reports/ErrorLogGenerator.h"
+#include "client/boot/GameApiView.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/Template.h"
+#include "framework/assetmanagement/FileDownloader.h"
+#include "framework/assetmanagement/MasterLoader.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/savedata/SaveDataManager.h"
+#include "framework/serializers/JsonUtilitySerializer.h"
+
+namespace Zav {
+
+using namespace Zarodor::AssetManagement;
+using Zarodor::SaveData::SaveDataManager;
+
+namespace {
+
+/// Downloads are never given up. Many may fail at once, and the player is asked once for all of them.
+Task<bool> AskForRetryAsync(Zarodor::Network::RequestException) {
+    static bool isAsking = false;
+    if (isAsking) {
+        co_await While([] { return isAsking; });
+        co_return true;
+    }
+    struct Asking {
+        Asking() { isAsking = true; }
+        ~Asking() { isAsking = false; }
+    } asking;
+    auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+    co_await Popup().ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
+                                      DefinedGameTextType::Retry);
+    co_return true;
+}
+
+/// A button that leads to a missing feature says so instead of doing nothing.
+void ShowIfNotBuilt(const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const NotBuiltError&) {
+        Toast::Show("This is not available yet");
+    } catch (...) {
+    }
+}
+
+} // namespace
+
+void GlobalInitializer::Initialize() {
+    AssetStore::BuiltIn()->Load<Template>("ui/GlobalObjects")->Instantiate();
+
+    MasterLoader::SetDirectoryName("Master/");
+    SaveDataManager::SetCipherFromConfig();
+    SaveDataManager::SetSerializer<Zarodor::Serializers::JsonUtilitySerializer>();
+
+    FileDownloader::SetRetryConfirm(AskForRetryAsync);
+    RevisionManager::SetRetryConfirm(AskForRetryAsync);
+    RevisionManager::Create();
+    const std::weak_ptr bundles = AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
+    // Whatever makes the tables out of date does the same to pictures.
+    MasterLoader::OnClearCacheAll([bundles] {
+        TextureCache::Instance().ClearAll();
+        if (auto loader = bundles.lock())
+            loader->ClearCacheAll();
+    });
+
+    Screen::SetFrameRate(60);
+    ApiView::SetCurrent(std::make_shared<GameApiView>());
+    Scheduler::SetUnobservedErrorHandler([](std::exception_ptr error) {
+        Log::Unhandled(error);
+        ApiClient::ShowUnhandled(error);
+        ShowIfNotBuilt(error);
+    });
+    ErrorLogGenerator::StartErrorLogging();
+    AndroidBackKey::Initialize();
+    DeepLinkManager::Initialize();
+}
+
+} // namespace Zav

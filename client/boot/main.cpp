@@ -1,0 +1,27 @@
+#include "client/boot/GlobalInitializer.h"
+#include "client/data/account/LoginSaveData.h"
+#include "client/data/options/Option.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "engine/app/Application.h"
+#include "engine/core/Log.h"
+
+using namespace Zav;
+
+int main(int count, char** arguments) {
+    try {
+        const auto options = Options::Parse(count, arguments);
+        if (!Application::LeaveLinkToOther(options)) {
+            Application application(options);
+            GlobalInitializer::Initialize();
+            Scheduler::Call([] { Option::Current().ApplyVolumes(); });
+            LoginSaveData::InitUrl = options.server;
+            (options.screen.empty() ? SceneManager::LoadSceneAsync<TitlePresenter>()
+                                    : SceneManager::StartDirectlyAsync(options.screen))
+                .Forget();
+            application.Run();
+        }
+    } catch (...) {
+        Log::Unhandled(std::current_exception());
+    }
+    return Log::ErrorCount() ? 1 : 0;
+}

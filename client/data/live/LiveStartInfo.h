@@ -1,0 +1,137 @@
+#pragma once
+#include "client/data/music/ChartModel.h"
+#include "client/data/options/SoundOutputDeviceType.h"
+#include "shared/live/LiveStart.h"
+#include "shared/player/Card.h"
+#include "shared/player/Club.h"
+#include "shared/player/UserProfile.h"
+
+namespace Shared {
+struct ChampionshipSetlistStatus;
+struct EventMaster;
+struct EventMedleySetlistMaster;
+struct GradeMusicListMaster;
+struct QuestBlockMaster;
+struct LiveStartStockInfo;
+struct RaidBossMaster;
+struct UserClubResponse;
+class IParameterBonusMaster;
+} // namespace Shared
+
+namespace Zav {
+
+class PassiveSkillData;
+struct ADVLiveInfo;
+struct LiveStartGrowthInfo;
+struct LiveStartRaidAllStarInfo;
+struct LiveStartSugorokuInfo;
+struct LiveStartTowerInfo;
+
+ENUM(SinglePlayType, Normal, Recording)
+
+/// A live that is about to be played: what, how, in which mode, and where the player goes afterwards. The screen that
+/// starts a live makes it, its results still hold it, and playing again uses the same one.
+///
+/// What stands for a mode is set only in that mode.
+struct LiveStartInfo {
+    std::vector<std::shared_ptr<ChartModel>> Charts; ///< several for a medley, in their order
+
+    // What the server is asked for
+    int VoltageUseCount = 0;
+    int DeckId = 0;
+    int BoostUseCount = 0;                      ///< items of an event spent in place of voltage
+    std::optional<DJBoothLiveData> DJBoothData; ///< of a medley from a club
+    int AssistStatus = 0;                       ///< `AssistOption::StatusCode`
+
+    std::shared_ptr<UserProfile> DJBoothOwnerProfile;
+    bool IsMulti = false;
+    bool IsPrivateRoom = false;
+    bool IsRehearsal = false; ///< costs nothing and brings nothing
+    bool IsDJSimulator = false;
+    const ComponentClass* BackSceneType = nullptr; ///< the screen to go back to; null for home
+    /// The event that must still run for that.
+    std::shared_ptr<const EventMaster> BackSceneAvailableTerm;
+    Shared::LiveType LiveType = LiveType::Single;
+    std::shared_ptr<const EventMedleySetlistMaster> SetlistMaster;
+    std::shared_ptr<const Shared::RaidBossMaster> RaidBossMaster;
+    std::shared_ptr<LiveStartRaidAllStarInfo> RaidAllStarInfo;
+    std::shared_ptr<const Shared::QuestBlockMaster> QuestBlockMaster;
+    std::shared_ptr<LiveStartTowerInfo> TowerInfo;
+    std::shared_ptr<ChampionshipSetlistStatus> ChampionshipInfo;
+    std::shared_ptr<const GradeMusicListMaster> GradeMaster;
+    std::shared_ptr<LiveStartGrowthInfo> GrowthInfo;
+    std::shared_ptr<Zav::ADVLiveInfo> ADVLiveInfo; ///< the story that leads to the live
+    std::shared_ptr<LiveStartSugorokuInfo> SugorokuInfo;
+    bool IsDirectOtherMedley = false; ///< begun in the club of another player
+    bool IsSharedSetList = false;
+    bool IsTraining = false;
+    bool RecordMiniChampionship = false;
+    bool IsSimpleMode = false;
+    bool IsQuestAfterRecovery = false;
+    bool IsActiveSlotBonusTime = false;
+    SinglePlayType PlayType = SinglePlayType::Normal;
+    bool IsMusicSpecified = false; ///< there is nothing to choose again afterwards
+    Zav::SoundOutputDeviceType SoundOutputDeviceType = SoundOutputDeviceType::Auto;
+    bool IsTutorialLesson = false;
+    std::vector<std::shared_ptr<Card>> ClubCards; ///< main cards of the club's owner, for a medley from there
+    OrderedMap<int, int> ClubEffectItemIds;       ///< by spot: the equipment that `GetDeckPower` counted
+
+    /// A live for development: cheap, and without screens before it.
+    static std::shared_ptr<LiveStartInfo> CreateMock(bool isMedley = false, bool isGrowth = false, bool isRave = false,
+                                                     bool isSugoroku = false);
+
+    /// What the server is asked for. It is built anew for each start, so that it never repeats an old answer of the
+    /// player.
+    LiveStartRequest ToRequest() const;
+    std::vector<int> ChartIds() const;
+    /// The event whose ranking the live counts for; 0 for none.
+    int EventAggregationId() const;
+
+    bool IsGrowth() const { return GrowthInfo != nullptr; }
+    bool IsSugoroku() const { return SugorokuInfo != nullptr; }
+    bool IsGrade() const { return GradeMaster != nullptr; }
+    bool IsQuest() const { return QuestBlockMaster != nullptr; }
+    bool IsRaid() const { return RaidBossMaster != nullptr; }
+    bool IsRaidAllStar() const { return RaidAllStarInfo != nullptr; }
+    bool IsTower() const { return TowerInfo != nullptr; }
+    bool IsChampionship() const { return ChampionshipInfo != nullptr; }
+    bool IsADVLive() const { return ADVLiveInfo != nullptr; }
+    bool IsMedley() const { return Charts.size() > 1; }
+    /// A single chart that teaches how to play.
+    bool IsLesson() const;
+    /// Whether the player may have the lanes shuffled.
+    bool IsAvailableLaneRandomize() const;
+    /// The quest says which cards are played.
+    bool HasQuestDeck() const;
+    bool IsSpecialRaidBoss() const;
+
+    /// Whose room is the stage.
+    const std::shared_ptr<Shared::Club>& Club() const;
+    /// What raises the parameters of certain cards; null for nothing.
+    const IParameterBonusMaster* ParameterBonusMaster() const;
+    int GetTargetScore() const;
+    int GetDeckPower();
+    /// The cards whose passive skills work, and whether each stands in a support slot. Without a deck, that of the
+    /// live.
+    std::vector<std::pair<std::shared_ptr<Card>, bool>> GetActivePassiveSkillCards(int deckId = 0) const;
+    std::shared_ptr<PassiveSkillData> GetPassiveSkillData() const;
+    /// The main cards of the player's deck, whether the live is played with them or not.
+    std::vector<std::shared_ptr<Card>> GetOwnDeckCards() const;
+    /// Whose characters appear.
+    std::vector<int> GetPlayMainCardIds() const;
+    /// Title and subtitle, for people.
+    std::pair<std::string, std::string> GetMusicInfo() const;
+
+    /// Makes it a medley from a club.
+    LiveStartInfo& SetDJBoothData(const UserClubResponse& model, std::string setTitle, bool isSharedSetList);
+    /// Leaves for the club of another player, if the medley was begun there. False when it was not.
+    bool GoToOthersDjBoothOndemand() const;
+
+  private:
+    mutable std::shared_ptr<Shared::Club> _club;
+};
+
+/// Whether the player holds the items that a start costs.
+bool HasResource(const LiveStartStockInfo& cost);
+
+} // namespace Zav

@@ -1,0 +1,83 @@
+#include "client/data/live/PassiveSkillData.h"
+
+#include "framework/helpers/EnumHelper.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/player/Card.h"
+
+namespace Zav {
+namespace {
+
+struct Best {
+    std::shared_ptr<Card> Card;
+    float Value = 0;
+    PassiveSkillMaster::Row Skill;
+};
+
+/// Support cards lend only some skills, and sympathy only once they are stacked.
+bool WorksFromSupport(PassiveSkillType type, const Card& card) {
+    return type >= PassiveSkillType::SupportableScoreUp && (!IsSympathy(type) || card.StackCount > 0);
+}
+
+/// Of some skills the smallest is the best one.
+bool IsBetter(PassiveSkillType type, float value, float best) {
+    if (type == PassiveSkillType::ScoreDownWithDamageCut || type == PassiveSkillType::TapHealing)
+        return best == 0 || value < best;
+    return value > best;
+}
+
+bool HasCharacter(const PassiveSkillData::Cards& cards, int characterId) {
+    return std::ranges::any_of(cards, [&](const auto& entry) {
+        return entry.first->Master()->Character()->IsAnyOf(std::span(&characterId, 1));
+    });
+}
+
+} // namespace
+
+PassiveSkillData::PassiveSkillData(const Cards& cards) {
+    std::array<Best, size_t(PassiveSkillType::SympathyPlus) + 1> bests;
+    const auto bestOf = [&](PassiveSkillType type) -> const Best& { return bests[size_t(type)]; };
+
+    for (const auto& [card, isSupport] : cards) {
+        const auto skill = card->Master()->PassiveSkill();
+        if (!skill || skill->Type == PassiveSkillType::None || (isSupport && !WorksFromSupport(skill->Type, *card)))
+            continue;
+        float value = card->GetPassiveSkillValue();
+        if (HasCharacter(cards, skill->BonusCharacterId))
+            value += skill->SubValue;
+        HasFeverSupport |= skill->Type == PassiveSkillType::FeverSupport;
+        Best& best = bests.at(size_t(skill->Type));
+        if (IsBetter(skill->Type, value, best.Value))
+            best = {card, value, skill};
+    }
+
+    using enum PassiveSkillType;
+    const auto value = [&](PassiveSkillType type) { return bestOf(type).Value; };
+    const auto subValue = [&](PassiveSkillType type) { return bestOf(type).Skill ? bestOf(type).Skill->SubValue : 0; };
+    const auto subValue2 = [&](PassiveSkillType type) {
+        return bestOf(type).Skill ? bestOf(type).Skill->SubValue2 : 0;
+    };
+    FeverMultiplier = 1 + value(FeverBonus);
+    FeverGaugeMultiplier = std::max(0.01f, 1 - value(FeverSupport));
+    ScoreMultiplier = 1 + value(ScoreUpWithDamage) + value(SupportableScoreUp) - value(ScoreDownWithDamageCut);
+    AddScoreMultiplier = subValue(TapHealing);
+    AssistMultiplier = 1 + value(AutoScoreUp);
+    ManualMultiplier = 1 + value(ManualScoreUp);
+    ComboBonusMultiplier = value(ComboBoostScoreUp);
+    AddComboBonusMultiplier = subValue(ComboBoostScoreUp);
+    ComboMinForAddComboBonus = subValue2(ComboBoostScoreUp);
+    DamageMultiplier = 1 + subValue(ScoreUpWithDamage) - subValue(ScoreDownWithDamageCut);
+    TapCountForHeal = Truncate(value(TapHealing));
+    RecoveryValue = subValue2(TapHealing);
+    SkillDurationMultiplier = 1 + value(SupportableSkillLonger);
+
+    for (const Best& best : bests)
+        if (best.Card)
+            Text += Format("{0}{1}{2}\u3000Lv.{3}", Text.empty() ? "" : "\n",
+                           Zarodor::Helpers::EnumHelper::GetName(best.Skill->Type),
+                           best.Card->Master()->Rarity()->GetStarsCountStringText(), best.Card->PassiveSkillLevel());
+    if (Text.empty())
+        Text = ToText(DefinedGameTextType::None);
+}
+
+} // namespace Zav

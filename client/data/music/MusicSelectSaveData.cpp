@@ -1,0 +1,3 @@
+#include "client/data/music/MusicSelectSaveData.h"
+
+TYPE_NAME(Zav::MusicSelectSaveData)

@@ -1,0 +1,39 @@
+#include "client/data/options/AutoLoopLiveStatus.h"
+
+namespace Zav {
+
+AutoLoopLiveStatus& AutoLoopLiveStatus::Instance() {
+    static AutoLoopLiveStatus status;
+    return status;
+}
+
+void AutoLoopLiveStatus::Reset() {
+    IsEnabled = IsManualFinishRequested = false;
+    SettingLoopCount = CurrentLoopCount = 0;
+    ClearAutoLoopSessionStartStocks();
+}
+
+void AutoLoopLiveStatus::SetLoopEnabled(bool isEnabled) {
+    IsEnabled = isEnabled;
+    CurrentLoopCount = isEnabled ? 1 : 0;
+    ClearAutoLoopSessionStartStocks();
+}
+
+void AutoLoopLiveStatus::IncrementLoopCount() {
+    if (IsEnabled && CurrentLoopCount < SettingLoopCount)
+        ++CurrentLoopCount;
+}
+
+void AutoLoopLiveStatus::SetAutoLoopSessionStartStockStocks(const OrderedMap<int, int>& prevStocks) {
+    if (_autoLoopSessionStartStocks.empty())
+        _autoLoopSessionStartStocks = prevStocks;
+}
+
+int AutoLoopLiveStatus::GetAutoLoopSessionStockGainSinceStart(int stockId, int currentStock) const {
+    if (_autoLoopSessionStartStocks.empty())
+        return 0;
+    const auto start = _autoLoopSessionStartStocks.find(stockId);
+    return std::max(0, currentStock - (start == _autoLoopSessionStartStocks.end() ? 0 : start->second));
+}
+
+} // namespace Zav

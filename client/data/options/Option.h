@@ -1,0 +1,171 @@
+#pragma once
+#include "client/data/saves/ProcessMissionSaveData.h"
+#include "shared/SoundVolumeCategory.h"
+#include "shared/live/Enums.h"
+
+namespace Zav {
+
+ENUM(EvaluationType, Unified, Separated)
+ENUM(ComboViewType, Center, EachLane, None)
+ENUM(EvaluationViewType, EachLane, Center, None)
+/// What sliding does to the music.
+ENUM(SoundEffectType, On, NonRhythmicOnly, Off)
+ENUM(JustPerfectViewType, On, SEOff, Off)
+ENUM(MusicSelectType, Legacy, Tab)
+ENUM(LiveBackgroundFixedDisplayMode, Club, MemberIllust, MusicJacket)
+
+/// How the player wants to play, see and hear. One record is shared by all: those who edit it change what the others
+/// read, also during a live.
+struct Option : ProcessMissionSaveData<Option> {
+    static constexpr std::array<float, 4> Resolutions = {1, 0.8f, 0.6f, 0.4f};
+    static constexpr std::array<int, 3> FrameRate = {60, 30, 120};
+    static constexpr std::array<float, 3> DefaultLiveBackgroundBrightnesses = {1, 0.7f, 0.7f};
+    static constexpr float DefaultLaneAlpha = 0.65f;
+    static constexpr float DefaultLaneLineAlpha = 0.9f;
+    static constexpr float DefaultNoteSpeed = 2;
+    static constexpr float DefaultNoteSize = 1.5f;
+    static constexpr float DefaultPreBackColor = 0.8f;
+    static constexpr float DefaultAutoColor = 0.5f;
+    static constexpr float DefaultVolume = 0.7f;
+    static constexpr int LatencyAlertThreshold = 30; ///< milliseconds
+
+    int Version = 1;
+    int Preset = 0; ///< the one that was applied last
+    float LaneViewRate = 1;
+    float LaneSize = 1;
+    int LaneLift = 0;
+    float LaneAlpha = DefaultLaneAlpha;
+    float LaneLineAlpha = DefaultLaneLineAlpha;
+    float NoteSpeed = DefaultNoteSpeed;
+    float NoteSize = DefaultNoteSize;
+    float LongLineAlpha = 1;
+    float PreBackColor = DefaultPreBackColor; ///< how light notes are that wait behind a stop
+    float AutoColor = DefaultAutoColor;       ///< how light notes are that the game plays
+    int Latency = 0;                          ///< milliseconds that the sound is late
+    int TapTiming = 0;                        ///< milliseconds that notes are drawn further up the lane
+    Zav::EvaluationType EvaluationType = EvaluationType::Unified;
+    bool EnableNearestLaneEvaluation = false;
+    float EvaluationRange = 1;
+    float EvaluationHeight = 0;
+    int ScratchSensitivity = 0;
+    float MvBrightness = 1;
+    bool Mirror = false;
+    bool LaneRandomize = false;
+    bool ShowBarLine = true;
+    bool ShowDoubleLine = true;
+    bool ShowSkillWindow = true;
+    bool ShowSkillLine = true;
+    int DoubleLineColorIndex = 0;
+    int DoubleLineSizeIndex = 0;
+    int LiveBackgroundFixedDisplayIndex = 0; ///< a `LiveBackgroundFixedDisplayMode`
+    std::array<float, 3> LiveBackgroundBrightnesses = DefaultLiveBackgroundBrightnesses;
+    bool ShowSkillCutin = true;
+    bool ShowComboCutin = true;
+    bool ShowTapEffect = true;
+    bool ShowClubEffect = true;
+    bool ShowClubMotion = true;
+    bool ShowFeverEffect = true;
+    bool Shaking = true;
+    int ResolutionIndex = 0;
+    int InGamePressLiveOptionButtonTypeIndex = 0; ///< 0: a click pauses; else the button is held
+    int CharacterDisplayInLiveIndex = 1;
+    int CharacterDisplayInResultIndex = 0;
+    bool RestrictionVerticalScratch = false;
+    int NotesDesignType = 0;
+    int TapEffectType = 0;
+    int SliderLineType = 0;
+    int SliderArrowType = 0;
+    Zav::ComboViewType ComboViewType = ComboViewType::Center;
+    Evaluation DecorateComboRevertTrigger = Evaluation::Bad;
+    Zav::EvaluationViewType EvaluationViewType = EvaluationViewType::Center;
+    std::array<float, 9> Volumes = {DefaultVolume, DefaultVolume, DefaultVolume, DefaultVolume, DefaultVolume,
+                                    DefaultVolume, DefaultVolume, DefaultVolume, DefaultVolume};
+    Zav::SoundEffectType SoundEffectType = SoundEffectType::NonRhythmicOnly;
+    bool IsStereo = true;
+    Evaluation ShowFastSlowBorder = Evaluation::JustPerfect; ///< what is worse is marked as early or late
+    Evaluation ShowEvaluationBorder = Evaluation::JustPerfect;
+    Zav::JustPerfectViewType JustPerfectViewType = JustPerfectViewType::On;
+    bool ShowTechnicalScore = false;
+    int OutGameFrameRateIndex = 0;
+    int OutGameResolutionIndex = 0;
+    int InGameFrameRateIndex = 0;
+    Zav::MusicSelectType MusicSelectType = MusicSelectType::Legacy;
+    bool IsShowOnlyFairUseMusic = false;
+    bool IsSkipPreLiveOption = false;
+    bool ShowEvalutionCount = false;
+    int BluetoothLatency = 0;
+    int BluetoothTapTimingOffset = 0;
+    float BluetoothLiveSoundEffectVolume = DefaultVolume;
+    bool BluetoothIsStereo = true;
+    Zav::SoundEffectType BluetoothSliderSoundEffectType = SoundEffectType::On;
+    // Of older versions; only their migration reads them.
+    bool _isEstimated = false;
+    bool ShowFastSlow = true;
+    bool PlayJustPerfectSe = true;
+
+    static Option& Current();
+    /// Forgets what was not saved.
+    static void Discard();
+
+    /// Saves the current record. Before that it offers to quieten the slider where the sound is so late that its
+    /// effects would stand out.
+    static Task<> ValidateAndSaveAsync();
+
+    void ApplyVolumes() const;
+    /// A wireless output has a volume of its own for the sounds of notes.
+    void ApplyTapSoundVolume(bool isBluetoothConnected) const;
+    /// Outside of lives.
+    static void ApplyOutGameDisplaySetting();
+
+    /// Seconds from the far end of the lane to the judgement line.
+    float DisplayTime() const { return (13 - NoteSpeed) * 0.5f; }
+    float LaneScale() const { return LaneSize + 0.2f; }
+    float LanePosition() const { return float(LaneLift) * 0.205f; }
+    /// Above this height a touch is meant for a lane, below it for the slider, where that is not clear from the notes.
+    float TapSlideBorder() const { return float(LaneLift) * 0.007f + 0.196f; }
+    /// How much wider than usual the lanes are on the screen.
+    float TapScale() const { return LaneScale() * ((float(LaneLift) * 0.000324f - 0.0179f) * float(LaneLift) + 1); }
+    int ScratchParameterIndex() const { return ScratchSensitivity + 2; }
+
+    // The designs; one that no longer exists gives the first.
+    int NotesDesignTypeClamped() const;
+    int TapEffectTypeClamped() const;
+    int SliderLineTypeClamped() const;
+    int SliderArrowTypeClamped() const;
+
+    /// Whoever turned off as much as `offType` sees or hears a perfect in place of a just perfect.
+    Evaluation ModifyEvaluation(Evaluation evaluation, Zav::JustPerfectViewType offType) const;
+    Color GetDoubleLineColor() const;
+    float GetDoubleLineSize() const;
+
+    template <class F> static void VisitMissionFields(F marked) {
+        marked(MissionTarget::ChangeLiveSettings, &Option::LaneViewRate, &Option::LaneSize, &Option::LaneLift,
+               &Option::LaneAlpha, &Option::LaneLineAlpha, &Option::NoteSpeed, &Option::NoteSize,
+               &Option::LongLineAlpha, &Option::PreBackColor, &Option::AutoColor, &Option::Latency, &Option::TapTiming,
+               &Option::EvaluationType, &Option::EnableNearestLaneEvaluation, &Option::EvaluationRange,
+               &Option::EvaluationHeight, &Option::ScratchSensitivity, &Option::MvBrightness, &Option::Mirror,
+               &Option::LaneRandomize, &Option::ShowBarLine, &Option::ShowDoubleLine, &Option::ShowSkillWindow,
+               &Option::ShowSkillLine, &Option::DoubleLineColorIndex, &Option::DoubleLineSizeIndex,
+               &Option::LiveBackgroundFixedDisplayIndex, &Option::ShowSkillCutin, &Option::ShowComboCutin,
+               &Option::ShowTapEffect, &Option::ShowClubEffect, &Option::ShowClubMotion, &Option::ShowFeverEffect,
+               &Option::Shaking, &Option::ResolutionIndex, &Option::CharacterDisplayInLiveIndex,
+               &Option::CharacterDisplayInResultIndex);
+        marked(MissionTarget::ChangeNoteDesign, &Option::NotesDesignType);
+    }
+
+    FIELDS(Version, Preset, LaneViewRate, LaneSize, LaneLift, LaneAlpha, LaneLineAlpha, NoteSpeed, NoteSize,
+           LongLineAlpha, PreBackColor, AutoColor, Latency, TapTiming, EvaluationType, EnableNearestLaneEvaluation,
+           EvaluationRange, EvaluationHeight, ScratchSensitivity, MvBrightness, Mirror, LaneRandomize, ShowBarLine,
+           ShowDoubleLine, ShowSkillWindow, ShowSkillLine, DoubleLineColorIndex, DoubleLineSizeIndex,
+           LiveBackgroundFixedDisplayIndex, LiveBackgroundBrightnesses, ShowSkillCutin, ShowComboCutin, ShowTapEffect,
+           ShowClubEffect, ShowClubMotion, ShowFeverEffect, Shaking, ResolutionIndex,
+           InGamePressLiveOptionButtonTypeIndex, CharacterDisplayInLiveIndex, CharacterDisplayInResultIndex,
+           RestrictionVerticalScratch, NotesDesignType, TapEffectType, SliderLineType, SliderArrowType, ComboViewType,
+           DecorateComboRevertTrigger, EvaluationViewType, Volumes, SoundEffectType, IsStereo, ShowFastSlowBorder,
+           ShowEvaluationBorder, JustPerfectViewType, ShowTechnicalScore, OutGameFrameRateIndex, OutGameResolutionIndex,
+           InGameFrameRateIndex, MusicSelectType, IsShowOnlyFairUseMusic, IsSkipPreLiveOption, ShowEvalutionCount,
+           BluetoothLatency, BluetoothTapTimingOffset, BluetoothLiveSoundEffectVolume, BluetoothIsStereo,
+           BluetoothSliderSoundEffectType, _isEstimated, ShowFastSlow, PlayJustPerfectSe)
+};
+
+} // namespace Zav

@@ -1,0 +1,54 @@
+#include "client/data/player/ChapterSelectableEpisode.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/data/player/Player.h"
+#include "shared/masters/EpisodeMaster.h"
+
+#include <climits>
+
+namespace Zav {
+
+Episode ChapterSelectableEpisode::ToEpisode() const {
+    auto [category, id] = Master->EpisodeKey();
+    return {.Category = category, .Id = id, .Status = Status};
+}
+
+EventEpisodes GetEventEpisodes(std::vector<RowOf<IChapterSelectableEpisodeMaster>> episodes, int eventPoints,
+                               EventMaster::Row event) {
+    const DateTime now = DateTimeHelper::Now();
+    const UserResponse& player = *Player::Data();
+    if (event)
+        if (auto current = EventMaster::GetCurrentOrDefault(now);
+            current && current->RedirectEpisodeEventId == event->Id)
+            event = current; // it tells these stories again
+
+    auto getStatus = [&](const IChapterSelectableEpisodeMaster& episode) {
+        auto [category, id] = episode.EpisodeKey();
+        auto row = EpisodeMaster::GetOrDefault({category, id});
+        if (event && !row)
+            return EpisodeStatus::Locked;
+        for (const Episode& known : player.Episodes)
+            if (known.Category == category && known.Id == id)
+                return known.Status;
+        const bool isOfItsTime = !event || (event->StartDate <= row->StartDate && row->StartDate <= event->EndDate);
+        return episode.IsAvailable(player, isOfItsTime ? eventPoints : INT_MAX, now) ? EpisodeStatus::Unlocked
+                                                                                     : EpisodeStatus::Locked;
+    };
+
+    std::ranges::stable_sort(episodes, {}, [](auto& episode) { return episode->GetChapterNumber(); });
+    EventEpisodes result;
+    std::optional<size_t> firstMissing;
+    for (size_t i = 0; i < episodes.size(); ++i) {
+        auto& episode = result.All.emplace_back(getStatus(*episodes[i]), episodes[i]);
+        const bool isReached = i == 0 || result.All[i - 1].Status == EpisodeStatus::ReadCompleted;
+        if (episode.Status != EpisodeStatus::Locked && isReached)
+            result.Display.push_back(episode);
+        else if (!firstMissing)
+            firstMissing = i;
+    }
+    if (firstMissing)
+        result.Display.push_back({EpisodeStatus::Locked, episodes[*firstMissing]});
+    return result;
+}
+
+} // namespace Zav

@@ -1,0 +1,271 @@
+#include "client/data/player/Player.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/ApiView.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/data/account/LoginSaveData.h"
+#include "client/data/music/ChartModel.h"
+#include "client/data/player/BeginnersCurrentInfo.h"
+#include "client/data/player/PlayerSaveData.h"
+#include "client/data/reports/EventTracker.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/live/LiveSE.h"
+#include "shared/masters/HonorMaster.h"
+#include "shared/masters/LiveSEMaster.h"
+#include "shared/masters/ParameterLevelMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/masters/UserExpMaster.h"
+#include "shared/player/DeckParameterDetail.h"
+#include "shared/player/TutorialPhaseExtensions.h"
+#include "shared/services/IJukeboxService.h"
+#include "shared/services/IUserService.h"
+
+namespace Zav {
+namespace {
+
+namespace Extensions = Zarodor::Extensions;
+
+OrderedMap<NotificationType, int> notifications;
+
+Subject<std::pair<int, std::string>>& FavoriteDeckNames() {
+    static Subject<std::pair<int, std::string>> names;
+    return names;
+}
+
+void ListenToAnswers() {
+    static const Disposable listening = ApiClient::OnResponse().Subscribe([](const ResponseBase& answer) {
+        if (Player::Data())
+            Player::UpdateStocks(answer.Stocks);
+        if (answer.Notifications)
+            Player::UpdateNotifications(*answer.Notifications);
+    });
+}
+
+} // namespace
+
+Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
+    notifications.clear();
+    ListenToAnswers();
+    data = std::make_shared<UserResponse>(co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync());
+    if (IsTutorialVersion1(data->TutorialPhase)) {
+        if (!IsMainTutorialEnded(data->TutorialPhase)) {
+            co_await ApiView::Current().ShowNoticeAsync(ToText(DefinedGameTextType::TutorialV1InProgressResetText));
+            co_await LoginSaveData::DeleteUserAccountAsync();
+            resetAccountCallback();
+            ApiView::Current().ReturnToTitle();
+            throw OperationCanceled();
+        }
+        data->TutorialPhase = co_await ApiClient::Create<IUserService>().ProcessTutorialPhaseAsync(TutorialPhase::None);
+    }
+    // Screens show the player's own card, and so its changes.
+    if (data->Profile && data->Profile->ProfileCard)
+        if (auto card = Extensions::GetOrDefault(data->Cards(), data->Profile->ProfileCard->Id))
+            data->Profile->ProfileCard = card;
+    ValidateAvailableLivSEs(data->LiveSEs);
+    lastUpdateClearedQuestData = DateTimeHelper::Now();
+}
+
+// ---- what the player has
+
+int Player::GetStockNum(int stockId, bool sumOSDiamond) {
+    const bool isPaidDiamond =
+        std::ranges::find(StockMaster::PaidDiamondIds, stockId) != StockMaster::PaidDiamondIds.end();
+    return sumOSDiamond && isPaidDiamond ? GetPaidDiamondNum() : Extensions::GetOrDefault(data->Stocks(), stockId);
+}
+
+int Player::GetPaidDiamondNum() {
+    int sum = 0;
+    for (int id : StockMaster::PaidDiamondIds)
+        sum += GetStockNum(id);
+    return sum;
+}
+
+std::vector<StampMaster::Row> Player::GetStamps() {
+    return StampMaster::Where([](auto& stamp) {
+               return stamp->Category == StampCategory::Common || data->Inventory.Stamps.contains(stamp->Id);
+           })
+        .ToList();
+}
+
+std::vector<StampMaster::Row> Player::GetFavoriteStamps() {
+    std::vector<StampMaster::Row> stamps;
+    for (int id : data->FavoriteStamps)
+        if (auto stamp = StampMaster::GetOrDefault(id))
+            stamps.push_back(stamp);
+    return stamps;
+}
+
+// ---- cards
+
+int Player::GetMaxDeckSupportCardNum() { return UserExpMaster::Get(data->Profile->Level.Value)->DeckSupportCardNum; }
+
+std::shared_ptr<Card> Player::GetProfileDisplayCard() {
+    if (data->Profile->ProfileCard)
+        return data->Profile->ProfileCard;
+    auto cards = data->MainDeckMainCards();
+    return cards.empty() ? nullptr : cards.front();
+}
+
+DeckParameterDetail Player::GetMainDeckParameterDetail(const EventSpecificBonusMaster* bonusMaster,
+                                                       const IParameterBonusMaster* otherBonusMaster) {
+    auto deck = data->MainDeck();
+    return deck ? deck->GetParameterDetail(*data, bonusMaster, otherBonusMaster, deck->GetClubEffectItems(*data))
+                : DeckParameterDetail();
+}
+
+ParameterLevelMaster::Row Player::GetLimitParameterLevel(int characterId) {
+    const int rank = GetCharacterRank(characterId);
+    ParameterLevelMaster::Row limit;
+    for (auto& row : ParameterLevelMaster::Where([=](auto& row) { return row->NeedsCharacterRank <= rank; }))
+        limit = row;
+    return limit;
+}
+
+// ---- songs
+
+bool Player::IsOwnedMusic(const MusicMaster& music) { return music.IsOwnedBy(*data, DateTimeHelper::Now()); }
+
+bool Player::HasMovie(const MusicMaster& music) { return music.IsHidden || data->Inventory.Movies.contains(music.Id); }
+
+bool Player::IsFavorite(int deckId, int musicId) {
+    auto deck = data->MusicFavoriteDecks.find(deckId);
+    return deck != data->MusicFavoriteDecks.end() &&
+           std::ranges::find(deck->second.MusicIds, musicId) != deck->second.MusicIds.end();
+}
+
+bool Player::IsFavorite(int musicId) {
+    return std::ranges::any_of(data->MusicFavoriteDecks, [=](auto& deck) { return IsFavorite(deck.first, musicId); });
+}
+
+int Player::GetNewChartHighScoreRating(int chartId) {
+    return Extensions::GetOrDefault(data->ChartHighScoreRatings, chartId);
+}
+
+std::map<ChartDifficulty, std::shared_ptr<ChartModel>> Player::GetAllDifficultyChartModels(int musicId) {
+    std::map<ChartDifficulty, std::shared_ptr<ChartModel>> models;
+    for (auto& chart : ChartMaster::GetAll(musicId)) {
+        auto limit = data->VanticDifficultyUnlockLimitDateTimes.find(chart->Id);
+        models[chart->Difficulty] = std::make_shared<ChartModel>(
+            chart, Extensions::GetOrDefault(data->ChartClearInfos, chart->Id),
+            limit == data->VanticDifficultyUnlockLimitDateTimes.end() ? std::nullopt : std::optional(limit->second));
+    }
+    return models;
+}
+
+void Player::UpdateMusicFavoriteDeck(int musicId, const std::vector<bool>& statuses) {
+    for (int id = 0; id < std::min(MusicFavoriteDeck::MaxDeckCount, int(statuses.size())); ++id) {
+        MusicFavoriteDeck& deck = data->MusicFavoriteDecks[id];
+        deck.DeckId = id;
+        std::erase(deck.MusicIds, musicId);
+        if (statuses[size_t(id)])
+            deck.MusicIds.push_back(musicId);
+    }
+}
+
+void Player::UpdateMusicFavoriteDeckName(int deckId, std::string deckName) {
+    data->MusicFavoriteDecks[deckId].Name = deckName;
+    FavoriteDeckNames().Publish({deckId, std::move(deckName)});
+}
+
+const Stream<std::pair<int, std::string>>& Player::OnUpdateMusicFavoriteDeckName() { return FavoriteDeckNames(); }
+
+// ---- stories
+
+Episode Player::GetOrCreateEpisode(EpisodeCategory category, int id, EpisodeStatus createStatus) {
+    for (const Episode& episode : data->Episodes)
+        if (episode.Category == category && episode.Id == id)
+            return episode;
+    return {.Category = category, .Id = id, .Status = createStatus};
+}
+
+void Player::UpdateEpisode(const Episode& episode) {
+    auto known = std::ranges::find_if(data->Episodes, [&](const Episode& other) {
+        return other.Category == episode.Category && other.Id == episode.Id;
+    });
+    if (known == data->Episodes.end())
+        data->Episodes.push_back(episode);
+    else
+        known->Status = episode.Status;
+    auto last = ReadEpisodeSaveData::Load();
+    last.EpisodeID = episode.Id;
+    last.EpisodeCategory = int(episode.Category);
+    last.Save();
+}
+
+// ---- what answers change
+
+void Player::UpdateStocks(const OrderedMap<int, int>& stocks) {
+    bool hasSpentDiamonds = false;
+    for (auto& [id, amount] : stocks) {
+        hasSpentDiamonds |=
+            amount < GetStockNum(id) && std::ranges::find(StockMaster::DiamondIds, id) != StockMaster::DiamondIds.end();
+        data->Stocks()[id] = amount;
+    }
+    if (hasSpentDiamonds)
+        NextMileageCheckSaveData::Load().RecordUseDiamond();
+}
+
+void Player::UpdateInventory(const Inventory& changes) {
+    UpdateStocks(changes.Stocks);
+    data->Inventory.Merge(changes);
+}
+
+void Player::UpdateCards(const CardsById& cards) {
+    for (auto& [id, card] : cards)
+        data->Cards()[id] = card;
+}
+
+void Player::UpdateDuplicateCards(const OrderedMap<int, int>& duplicateCards) {
+    for (auto& [id, count] : duplicateCards)
+        data->DuplicateCards()[id] = count;
+}
+
+void Player::UpdateStamina(StaminaCategory category, const Stamina& stamina) { data->Staminas[category] = stamina; }
+
+void Player::UpdateUserLevel(const Level& after) {
+    const int before = std::exchange(data->Profile->Level, after).Value;
+    for (auto& row : UserExpMaster::GetList())
+        if (before < row->Level && row->Level <= after.Value && !row->AnalyticsToken.empty())
+            EventTracker::SendEvent(row->AnalyticsToken);
+}
+
+void Player::UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId) {
+    ApiClient::Create<IJukeboxService>().SetAsync(jukeboxPlace, masterId).Forget();
+    data->JukeboxInfos[jukeboxPlace] = masterId;
+}
+
+void Player::SetClearedQuestIds(std::vector<int> ids) {
+    data->ClearedQuestIds = std::move(ids);
+    lastUpdateClearedQuestData = DateTimeHelper::Now();
+}
+
+bool Player::ValidateAvailableLivSEs(OrderedMap<LiveSECategory, int>& liveSEs) {
+    OrderedMap<LiveSECategory, int> available;
+    for (auto& [category, id] : liveSEs) {
+        auto sound = LiveSEMaster::GetOrDefault(id);
+        auto pack = sound ? sound->LiveSEPackMaster() : nullptr;
+        if (pack && IsValidTerm(*pack, DateTimeHelper::Now()))
+            available[category] = id;
+    }
+    const bool hasRemoved = available.size() < liveSEs.size();
+    LiveSE::AddDefaultSEToEmptyLiveSEs(available);
+    liveSEs = std::move(available);
+    return hasRemoved;
+}
+
+// ---- what waits for the player
+
+int Player::GetNotificationCount(NotificationType type) { return Extensions::GetOrDefault(notifications, type); }
+
+void Player::UpdateNotifications(const OrderedMap<NotificationType, int>& counts) {
+    for (auto& [type, count] : counts)
+        notifications[type] = count;
+}
+
+BeginnersCurrentInfo& Player::TutorialMissionInfo() {
+    static const auto info = std::make_shared<BeginnersCurrentInfo>();
+    return *info;
+}
+
+} // namespace Zav

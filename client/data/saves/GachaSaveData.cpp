@@ -1,0 +1,3 @@
+#include "client/data/saves/GachaSaveData.h"
+
+TYPE_NAME(Zav::GachaSaveData)

@@ -1,0 +1,17 @@
+#include "client/data/tutorial/TutorialManager.h"
+
+#include "client/data/reports/EventTracker.h"
+
+namespace Zav {
+
+void TutorialManager::UpdatePhase(TutorialPhase newPhase) {
+    using enum TutorialPhase;
+    Player::Data()->TutorialPhase = Update(Phase(), newPhase);
+    FirstTutorialPlayedOnCurrentSession = newPhase != None && newPhase != FinishBeginningVersion2;
+    if (newPhase == None)
+        EventTracker::SendEvent("T3_TUTORIAL_COMPLETE");
+    else if (newPhase == FinishNameInput || newPhase == FinishNameInputVersion2)
+        EventTracker::SendEvent("T2_REGISTER");
+}
+
+} // namespace Zav

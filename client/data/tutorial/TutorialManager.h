@@ -1,0 +1,32 @@
+#pragma once
+#include "client/data/player/Player.h"
+#include "shared/player/TutorialPhaseExtensions.h"
+
+namespace Zav {
+
+/// How far the player has come in the tutorial.
+struct TutorialManager {
+    /// One of its two versions, which also count as running while the player is free to do other things.
+    static bool IsTutorialV1() { return IsTutorialVersion1(Phase()); }
+    static bool IsTutorialV2() { return IsTutorialVersion2(Phase()); }
+    static bool IsTutorialInProgress() {
+        return Phase() != TutorialPhase::None && Phase() != TutorialPhase::FinishBeginning &&
+               Phase() != TutorialPhase::FinishBeginningVersion2;
+    }
+    /// The part of the first version that nobody can leave.
+    static bool IsInForcePartV1() { return IsTutorialInProgress() && Phase() < TutorialPhase::FinishBeginning; }
+
+    /// On this route its live is a whole song, and can be skipped.
+    static inline bool IsRouteB = false;
+    static void SetTutorialRoute(bool isRouteB) { IsRouteB = isRouteB; }
+    /// It has moved on since the program began, and is not over.
+    static inline bool FirstTutorialPlayedOnCurrentSession = false;
+
+    /// Notes a step that the server has taken by itself. A phase never goes back.
+    static void UpdatePhase(TutorialPhase newPhase);
+
+  private:
+    static TutorialPhase Phase() { return Player::Data() ? Player::Data()->TutorialPhase : TutorialPhase::None; }
+};
+
+} // namespace Zav

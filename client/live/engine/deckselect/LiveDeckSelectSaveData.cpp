@@ -1,3 +1,0 @@
-#include "client/live/engine/deckselect/LiveDeckSelectSaveData.h"
-
-TYPE_NAME(Zav::LiveDeckSelectSaveData)

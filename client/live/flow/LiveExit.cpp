@@ -1,0 +1,56 @@
+#include "client/live/flow/LiveExit.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "client/scenes/story/ChapterSelectPresenter.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "shared/masters/EventMaster.h"
+
+namespace Zav {
+namespace {
+
+Task<> LoadScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
+    if (TutorialManager::IsTutorialInProgress())
+        co_return co_await SceneManager::BackToAsync<SingleMusicSelectPresenter>();
+    if (startInfo->GoToOthersDjBoothOndemand())
+        co_return;
+    if (startInfo->IsADVLive())
+        co_return co_await SceneManager::BackToAsync<ChapterSelectPresenter>();
+    const ComponentClass* screen = startInfo->BackSceneType;
+    const auto& event = startInfo->BackSceneAvailableTerm;
+    if (screen && (!event || event->IsOpeningTerm(DateTimeHelper::Now())) &&
+        co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; }))
+        co_return;
+    co_await SceneManager::BackToAsync<HomePresenter>();
+}
+
+} // namespace
+
+Task<> LiveExit::GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
+    co_await LoadScreenBeforeAsync(std::move(startInfo));
+    DeepLinkManager::SetEnabled(true);
+}
+
+Task<> LiveExit::AnswerAsync(RpcException error) {
+    if (error.Is(ApiStatusCode::TermsNotValid)) {
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
+        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    } else if (error.Is(ApiStatusCode::LiveAlreadyEnded) && AutoLoopLiveStatus::Instance().IsEnabled) {
+        co_await Popup().ShowApiErrorPopupAsync(error.StatusCode(), DefinedGameTextType::ReturnToTitle);
+        ReturnToTitle();
+    }
+}
+
+void LiveExit::ReturnToTitle() {
+    PopupRoot::DestroyAllPopups();
+    SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
+}
+
+} // namespace Zav

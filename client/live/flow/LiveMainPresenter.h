@@ -1,0 +1,177 @@
+#pragma once
+#include "client/data/options/SoundOutputDeviceType.h"
+#include "client/live/flow/LiveFinishAnimation.h"
+#include "client/live/score/FeverManager.h"
+#include "client/live/score/IEvaluated.h"
+#include "client/live/score/LiveModel.h"
+#include "client/live/score/LiveSkillModel.h"
+#include "engine/core/Stream.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "framework/scene/IModule.h"
+#include "shared/live/Enums.h"
+
+namespace engine {
+class Canvas;
+}
+
+namespace Zav {
+
+class HPView;
+class InputManager;
+class LiveMovieManager;
+class LiveMusicInfoAnimation;
+class LiveStageDirector;
+class MedleySongNameAnimation;
+class MultiConnectionHolderModule;
+class NoteManager;
+class PauseManagerBase;
+class ScoreView;
+class SkillManager;
+class SoundManager;
+class SugorokuVSLiveView;
+class TapEffectManager;
+struct LiveResultData;
+struct LiveStartInfo;
+
+/// The module at the centre of every live: it holds the live's parts together, and every judgement goes through it.
+///
+/// The screen of a kind of live calls `InitializeAsync`, tells the server of the start, and then calls `PlayAsync`,
+/// which leads on to the results.
+class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
+  public:
+    /// The running state; null before the live is set up.
+    std::shared_ptr<Zav::LiveModel> LiveModel;
+
+    // ---- set-up (LiveMainPresenterSetup.cpp)
+
+    using ModuleBase::InitializeAsync;
+    /// For a live in a room, before `InitializeAsync`. The canvas shows the other players until the live ends. Gives
+    /// where their scores go, and what becomes of the fever.
+    std::pair<Ptr<ScoreView>, const Stream<FeverStatus>&> InitializeMulti(Ptr<MultiConnectionHolderModule> holder,
+                                                                          Canvas& canvas);
+    /// Without clothes or skills, those of the live's deck are shown and act.
+    Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo, std::shared_ptr<PauseManagerBase> pauseManager,
+                           std::vector<int> backgroundClothIds = {}, LiveSkillModel::List skillModels = {});
+    void OnDestroy() override;
+
+    // ---- the run (LiveMainPresenterRun.cpp)
+
+    /// Names the song, while the screen opens.
+    Task<> PlayMusicInfoAnimationAsync();
+    /// Plays the live to its end and leads on. `liveLogId` is the play's number on the server, 0 for none. Ends with a
+    /// cancellation when the player has left, or the next live has begun.
+    Task<> PlayAsync(int64_t liveLogId);
+    /// Begins again from a time: at once, or after the notes have run back.
+    Task<> ResetAsync(float time, bool isImmediate);
+    /// Leaves at once, and not by the pause.
+    Task<> ExitLive();
+    /// The player is on the way out. The live ends without a result.
+    bool HasLeft() const;
+    /// Whether the server must be asked first if the chart may still be played.
+    bool RequireVanticPlayableCheck(bool isResetImmediate) const;
+    /// For five seconds. Without a text, the one that stands there.
+    void ShowOptionTips(std::string text = {});
+    void Update() override;
+
+    // ---- judgements
+
+    /// Takes the note engine's judgement: corrects it for the kind of note, scores it, and tells everybody.
+    void EvaluateNote(Note& note, Evaluation evaluation);
+    /// What was reached so far, after each judgement.
+    const Stream<ScoreData>& OnStateChanged() const { return _onStateChanged; }
+    /// Shows what was played without a miss. False when there is nothing to show.
+    bool PlayPartialFullComboAnimations(NoteGroup mask);
+    void UpdateHPView();
+    /// Shows the score of the board game's opponent, if there is one.
+    void UpdateEnemyScore();
+    /// As if it had been played well, to try out what follows.
+    void SetFullScore() { LiveModel->SetFullScore(); }
+    /// What the server is told at the end.
+    LiveFinishRequest CreateLiveFinishRequest() const;
+
+    /// Hears of judgements after all others.
+    void AddListener(Ptr<IEvaluated> listener) { _evaluatedList.push_back(listener); }
+
+    bool IsMovieMode() const { return _isMovieMode; }
+    bool IsGrade() const;
+    bool IsTower() const;
+    bool IsSimpleMode() const;
+
+    std::shared_ptr<const LiveStartInfo> StartInfo() const { return _startInfo; }
+    /// What lies over the lanes.
+    Ptr<RectTransform> UiCanvas() const { return _uiCanvas; }
+    void SetStartInfo(std::shared_ptr<LiveStartInfo> startInfo) { _startInfo = std::move(startInfo); }
+
+    FIELDS(optional(_evaluatedList), link(_noteManager), link(_soundManager), link(_skillManager), link(_feverManager),
+           link(_inputManager), link(_tapEffectManager), optional(_pauseButton), optional(_optionTips),
+           link(_musicInfoAnimation), optional(_medleyBeforeAnimation), optional(_medleyAfterAnimation), link(_stage),
+           link(_finishAnimation), optional(_uiCanvas), optional(_scoreView), optional(_hpView),
+           optional(_evaluationCountView), optional(_evaluationCountTexts), optional(_clearRankAnimations),
+           optional(_partialFullComboAnimations), optional(_skipButton), optional(_sugorokuVSLiveView),
+           link(_movieManager))
+
+  private:
+    void CreateLiveModel(LiveSkillModel::List skillModels);
+    /// What the grade run has reached with all of its songs; null in every other live.
+    std::shared_ptr<Zav::LiveModel> GradeTotal() const;
+    void InitializeViews();
+    void WirePause();
+    void WireSkip();
+    void WireMedley();
+    void WireSoundOutput();
+    void ApplySoundOutput(SoundOutputDeviceType device);
+    void ShowModel();
+    ChartSectionType GetSection() const;
+
+    /// One chart of the highest difficulty, which is open for a time only.
+    bool IsVanticSingle() const;
+    Task<bool> AskToResetAsync(bool isImmediate);
+    bool IsInTerm() const;
+    LiveFinishAnimation::Type GetFinishType() const;
+    /// Ends the live on the stage and on the server. Null for a live that has no result.
+    Task<std::shared_ptr<LiveResultData>> FinishAsync(LiveFinishAnimation::Type type, bool hasResult);
+    Task<> ExitUnlessLedAwayAsync();
+    Task<> ShowResultAsync(std::shared_ptr<LiveResultData> result);
+    Task<> RepayVoltageAsync();
+    Task<> RetireAutoLoopAsync();
+
+    void Score(Note& note, Evaluation evaluation);
+    void CheckFullCombo();
+    void HideFullCombo();
+
+    std::vector<Ptr<IEvaluated>> _evaluatedList; ///< in the order in which they hear of a judgement
+    Ptr<NoteManager> _noteManager;
+    Ptr<SoundManager> _soundManager;
+    Ptr<SkillManager> _skillManager;
+    Ptr<FeverManager> _feverManager;
+    Ptr<InputManager> _inputManager;
+    Ptr<TapEffectManager> _tapEffectManager;
+    Ptr<LiveMovieManager> _movieManager;
+    Ptr<Button> _pauseButton, _skipButton;
+    Ptr<Label> _optionTips;
+    Ptr<LiveMusicInfoAnimation> _musicInfoAnimation;
+    Ptr<MedleySongNameAnimation> _medleyBeforeAnimation, _medleyAfterAnimation;
+    Ptr<LiveStageDirector> _stage;
+    Ptr<LiveFinishAnimation> _finishAnimation;
+    Ptr<RectTransform> _uiCanvas;
+    Ptr<ScoreView> _scoreView;
+    Ptr<HPView> _hpView;
+    Ptr<SugorokuVSLiveView> _sugorokuVSLiveView; ///< gone in all other lives
+    Ptr<GameObject> _evaluationCountView;
+    std::vector<Ptr<Label>> _evaluationCountTexts;            ///< by judgement
+    std::vector<Ptr<GameObject>> _clearRankAnimations;        ///< by `ClearRank`; some are empty
+    std::vector<Ptr<GameObject>> _partialFullComboAnimations; ///< by the note groups that they stand for; the same
+
+    std::shared_ptr<LiveStartInfo> _startInfo;
+    std::shared_ptr<PauseManagerBase> _pauseManager;
+    Ptr<MultiConnectionHolderModule> _holder; ///< only in a room
+    Subject<ScoreData> _onStateChanged;
+    bool _isMovieMode = false;
+    bool _isForceExit = false;
+    bool _isResultShown = false; ///< its screens have taken over
+    bool _isPartialFullComboShown = false;
+    DateTime _lastVanticPlayableCheckedTime;
+};
+
+} // namespace Zav

@@ -1,0 +1,270 @@
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/ScreenUtility.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "client/data/live/GradeData.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/ModeInfos.h"
+#include "client/data/live/PassiveSkillData.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/Player.h"
+#include "client/data/reports/EventTracker.h"
+#include "client/live/flow/LiveExit.h"
+#include "client/live/flow/LiveMainPresenter.h"
+#include "client/live/flow/LiveMovieManager.h"
+#include "client/live/notes/NoteManager.h"
+#include "client/live/play/InputManager.h"
+#include "client/live/play/LiveConfig.h"
+#include "client/live/play/PauseManagerBase.h"
+#include "client/live/play/SoundManager.h"
+#include "client/live/results/LiveAutoLoopIntervalPresenter.h"
+#include "client/live/results/LiveResultData.h"
+#include "client/live/results/LiveResultScoreGaugePresenter.h"
+#include "client/live/score/SkillManager.h"
+#include "client/live/stage/LiveStageDirector.h"
+#include "client/live/stage/effects/TapEffectManager.h"
+#include "client/live/stage/intro/LiveMusicInfoAnimation.h"
+#include "client/live/stage/views/HPView.h"
+#include "client/live/stage/views/ScoreView.h"
+#include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/story/ChapterSelectPresenter.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "shared/masters/QuestBlockMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/services/IAutoLoopLiveService.h"
+#include "shared/services/ILiveService.h"
+#include "shared/services/IUserService.h"
+
+namespace Zav {
+namespace {
+
+/// The story that has led to a live goes on behind it.
+Task<> ContinueStoryAsync(ADVLiveInfo story) {
+    story.Episodes.at(0).GoToAfterCommandType = AdvPlayer::MoveToLiveCommand;
+    co_await SceneManager::BackToAsync<ChapterSelectPresenter>([](ChapterSelectPresenter& screen) {
+        screen.InitializeUnitEpisodes(1, 1);
+        return Done();
+    });
+    co_await AdvPlayer::PlayImmediatelyAsync(story.Episodes, story.IsWithoutVoice, false, nullptr, AdvPlayer::Rewards);
+    co_await SceneManager::ReloadActiveSceneAsync();
+}
+
+} // namespace
+
+Task<> LiveMainPresenter::PlayMusicInfoAnimationAsync() {
+    return _musicInfoAnimation->PlayAsync(_startInfo, LiveModel->Passive->Text);
+}
+
+Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
+    if (IsGrade())
+        GradeData::Current().LiveModels.at(size_t(GradeData::Current().MusicCount)) = LiveModel;
+    LiveModel->LogId = liveLogId;
+    co_await _stage->BeginAsync();
+    co_await _noteManager->MainLoopAsync();
+    if (_hpView)
+        _hpView->SetEffectsOff();
+    ScreenUtility::SetOutGameResolution();
+    if (_pauseManager->IsExit && _startInfo->IsADVLive())
+        co_await RewardListPopup::ShowAsync(DefinedGameTextType::EpisodeBonus, DefinedGameTextType::RewardReceived,
+                                            AdvPlayer::Rewards);
+    if (HasLeft())
+        throw OperationCanceled();
+    if (!IsInTerm()) {
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::BeRestrictedMusicInvalidTermInPlaying);
+        co_await RepayVoltageAsync();
+        co_return co_await LiveExit::GoBackAsync(_startInfo);
+    }
+
+    _stage->End();
+    const auto type = GetFinishType();
+    const bool isFailed = type == LiveFinishAnimation::Type::MissionFailed && !IsTower();
+    const auto result = co_await FinishAsync(type, !isFailed && !_startInfo->IsADVLive());
+    if (HasLeft())
+        throw OperationCanceled();
+    if (isFailed)
+        co_return co_await LiveExit::GoBackAsync(_startInfo);
+
+    SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
+    if (_startInfo->IsADVLive()) {
+        co_await ContinueStoryAsync(*_startInfo->ADVLiveInfo);
+        throw OperationCanceled();
+    }
+    if (IsGrade())
+        GradeData::Current().Life = LiveModel->HP();
+    co_await ShowResultAsync(result);
+}
+
+bool LiveMainPresenter::IsInTerm() const {
+    return std::ranges::all_of(_startInfo->Charts, [](const auto& chart) {
+        return IsValidTerm(*chart->Master->Music(), DateTimeHelper::Now());
+    });
+}
+
+LiveFinishAnimation::Type LiveMainPresenter::GetFinishType() const {
+    using enum LiveFinishAnimation::Type;
+    const ScoreData score = LiveModel->ToScoreData();
+    if (_startInfo->IsQuest())
+        return _startInfo->QuestBlockMaster->IsSuccess(score) ? MissionSuccess : MissionFailed;
+    if (IsTower())
+        return score.Score < _startInfo->TowerInfo->Master->TargetScore ? MissionFailed : MissionSuccess;
+    if (_startInfo->IsGrowth())
+        return LiveFinish;
+    if (_startInfo->IsADVLive())
+        return _startInfo->ADVLiveInfo->Master->IsSuccess(score) ? Clear : Dead;
+    return score.Hp < 1 ? Dead : Clear;
+}
+
+Task<std::shared_ptr<LiveResultData>> LiveMainPresenter::FinishAsync(LiveFinishAnimation::Type type, bool hasResult) {
+    try {
+        Task<> animation = _finishAnimation->PlayAsync(_startInfo, LiveModel, type);
+        std::shared_ptr<LiveResultData> result;
+        if (hasResult)
+            result = co_await LiveResultData::CreateAsync(_startInfo, LiveModel, _scoreView->MultiData,
+                                                          CreateLiveFinishRequest());
+        co_await std::move(animation);
+        co_return result;
+    } catch (...) {
+        ExitUnlessLedAwayAsync().Forget();
+        throw;
+    }
+}
+
+/// Nothing is left to do here after a failure. But whoever has told the player of it may know a better place to go.
+Task<> LiveMainPresenter::ExitUnlessLedAwayAsync() {
+    if (!IsAlive())
+        co_return;
+    const CancellationToken token = DestroyToken();
+    co_await NextFrame(token); // in which a load that was asked for begins
+    co_await While(SceneManager::IsLoading, token);
+    co_await ExitLive();
+}
+
+Task<> LiveMainPresenter::ShowResultAsync(std::shared_ptr<LiveResultData> result) {
+    _isResultShown = true;
+    auto& loop = AutoLoopLiveStatus::Instance();
+    if (!loop.IsEnabled || loop.IsMaxLoopCountReached())
+        co_return co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(result);
+    EventTracker::SendStartLiveEvent(*_startInfo);
+    loop.LiveStartInfo = _startInfo;
+    loop.LiveResultData = result;
+    co_await LiveResultPresenterBase::LoadAsync<LiveAutoLoopIntervalPresenter>(result);
+    throw OperationCanceled();
+}
+
+/// Rooms take the voltage before the song.
+Task<> LiveMainPresenter::RepayVoltageAsync() {
+    const bool isBattle = _startInfo->LiveType == LiveType::SingleBattle;
+    if (!isBattle && !_startInfo->IsMulti)
+        co_return;
+    const int amount = _startInfo->VoltageUseCount + (isBattle ? 1 : 0);
+    Player::UpdateStamina(co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount));
+}
+
+// ---- again
+
+bool LiveMainPresenter::IsVanticSingle() const {
+    return _startInfo->Charts.size() == 1 && _startInfo->Charts.front()->Master->Difficulty == ChartDifficulty::Vantic;
+}
+
+bool LiveMainPresenter::RequireVanticPlayableCheck(bool isResetImmediate) const {
+    constexpr int SecondsBetweenChecks = 300;
+    return !isResetImmediate ||
+           DateTimeHelper::Now() - _lastVanticPlayableCheckedTime > TimeSpan::FromSeconds(SecondsBetweenChecks);
+}
+
+/// Whether the chart may still be played. If not, the player leaves, or goes on with what is being played.
+Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
+    if (!IsVanticSingle() || !RequireVanticPlayableCheck(isImmediate))
+        co_return true;
+    const int chartId = _startInfo->Charts.front()->Master->Id;
+    if (co_await ApiClient::Create<ILiveService>().CheckUnlockedVanticDifficultyAsync(chartId)) {
+        _lastVanticPlayableCheckedTime = DateTimeHelper::Now();
+        co_return true;
+    }
+    if (isImmediate && _startInfo->IsTraining)
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::VanticDifficultyExpiredInLive);
+    else if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::VanticDifficultyExpiredWhenRetry)) {
+        Time::SetScale(1);
+        co_await _soundManager->RewindAsync(std::numeric_limits<float>::max());
+        co_return false;
+    }
+    ExitLive().Forget();
+    co_return false;
+}
+
+Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
+    if (!co_await AskToResetAsync(isImmediate))
+        co_return;
+    if (_isMovieMode)
+        _movieManager->Stop();
+    _inputManager->Reset();
+    _stage->Reset();
+    _tapEffectManager->Reset();
+    LiveModel->Reset();
+    ShowModel();
+    co_await _noteManager->ResetAsync(time, isImmediate);
+    _skillManager->Reset();
+    LiveModel->SetPartialFullComboDefault(_noteManager->GetAllNotes());
+    HideFullCombo();
+    if (_pauseButton)
+        _pauseButton->SetInteractable(true);
+    if (_isMovieMode)
+        _movieManager->Play();
+}
+
+// ---- out
+
+bool LiveMainPresenter::HasLeft() const { return _isForceExit || (_pauseManager && _pauseManager->IsExit); }
+
+Task<> LiveMainPresenter::ExitLive() {
+    _isForceExit = true;
+    const auto startInfo = _startInfo;
+    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
+    Time::SetScale(1);
+    co_await LiveExit::GoBackAsync(startInfo);
+}
+
+Task<> LiveMainPresenter::RetireAutoLoopAsync() {
+    auto& loop = AutoLoopLiveStatus::Instance();
+    loop.SetManualFinishRequested(true);
+    try {
+        co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
+    } catch (...) {
+        ExitUnlessLedAwayAsync().Forget();
+        throw;
+    }
+    _isResultShown = true;
+    co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(loop.LiveResultData);
+}
+
+// ---- a frame
+
+void LiveMainPresenter::Update() {
+    if (!_pauseManager)
+        return;
+    if (HasLeft()) {
+        _soundManager->StopForSkip(); // which ends the main loop
+        return;
+    }
+    const bool isOver = _noteManager->ChartRemainingTime() + LiveConfig::Instance().PartialFullComboDelayTime() < 0;
+    if (isOver && !_startInfo->IsTraining && !_isPartialFullComboShown &&
+        PlayPartialFullComboAnimations(LiveModel->PartialFullCombo))
+        SoundPlayer::SE().Play(OutgameSE::FullCombo);
+}
+
+void LiveMainPresenter::ShowOptionTips(std::string text) {
+    if (!_optionTips)
+        return;
+    if (!text.empty())
+        _optionTips->SetText(std::move(text));
+    Hold([tips = _optionTips](Held) -> Task<> {
+        constexpr float Seconds = 5;
+        tips->gameObject().SetActive(true);
+        co_await Delay(Seconds, tips->DestroyToken());
+        tips->gameObject().SetActive(false);
+    }).Forget();
+}
+
+} // namespace Zav

@@ -1,0 +1,280 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/app/AndroidBackKey.h"
+#include "client/app/FrameRateUtility.h"
+#include "client/app/ScreenTapEffectController.h"
+#include "client/app/ScreenUtility.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/live/GradeData.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/ModeInfos.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/player/Player.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/live/flow/LiveMainPresenter.h"
+#include "client/live/flow/LiveMovieManager.h"
+#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/notes/NoteManager.h"
+#include "client/live/play/NormalPauseManager.h"
+#include "client/live/play/SoundManager.h"
+#include "client/live/stage/LiveStageDirector.h"
+#include "client/live/stage/effects/TapEffectManager.h"
+#include "client/live/stage/fever/FeverView.h"
+#include "client/live/stage/intro/MedleySongNameAnimation.h"
+#include "client/live/stage/views/HPView.h"
+#include "client/live/stage/views/ScoreView.h"
+#include "client/live/stage/views/SugorokuVSLiveView.h"
+#include "client/ui/notifications/MissionCompletedModule.h"
+#include "client/ui/notifications/RemoteNotificationManager.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/ScreenSleep.h"
+#include "engine/draw/Camera.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/ui/Canvas.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "shared/masters/GradeMusicListMaster.h"
+#include "shared/masters/QuestBlockMaster.h"
+#include "shared/player/Deck.h"
+
+namespace Zav {
+namespace {
+
+using Zarodor::AssetManagement::RevisionManager;
+
+/// The cards whose skills act.
+ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
+    if (info.GrowthInfo)
+        return info.GrowthInfo->ValidCards();
+    return info.SugorokuInfo ? info.SugorokuInfo->MainCards() : info.GetOwnDeckCards();
+}
+
+bool WantsMovie(const LiveStartInfo& info) {
+    const bool isPlayersChoice = !info.IsTraining && !info.IsMulti && !info.IsMedley() && !info.IsQuest() &&
+                                 (!info.IsSugoroku() || info.SugorokuInfo->IsVSLive);
+    return (isPlayersChoice && info.Charts.at(0)->IsMovieMode()) ||
+           (info.IsADVLive() && info.ADVLiveInfo->Master->IsMVOn);
+}
+
+/// Charts come when they are played.
+Task<> DownloadChartsAsync(std::vector<int> ids) {
+    std::vector<Task<>> downloads;
+    auto download = [&](int id) {
+        downloads.push_back(Hold([id](Held) -> Task<> {
+            co_await RevisionManager::Instance().DownloadAsync(Format("ondemand/chart/chart_{0:00000000}", id));
+        }));
+    };
+    for (int id : ids) {
+        constexpr int Difficulties = 10;
+        download(id);
+        download(id / Difficulties * Difficulties); // what they have in common
+    }
+    return WhenAll(std::move(downloads));
+}
+
+/// Nothing of the screens before covers the live or takes its memory, and the device stays awake.
+void MakeRoom() {
+    MissionCompletedModule::ClearNotify();
+    RemoteNotificationManager::StopDisplayNotification();
+    Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->ClearCacheAll();
+    TextureCache::Instance().ClearAll();
+    ScreenSleep::SetAllowed(false);
+    ScreenTapEffectController::Disabled = true;
+}
+
+} // namespace
+
+std::pair<Ptr<ScoreView>, const Stream<FeverStatus>&>
+LiveMainPresenter::InitializeMulti(Ptr<MultiConnectionHolderModule> holder, Canvas& canvas) {
+    _holder = holder;
+    if (!holder->IsBattle()) {
+        GetComponentInChildren<FeverView>(true)->gameObject().SetActive(true);
+        _feverManager->SetHolder(holder);
+    }
+    canvas.SetCamera(GetComponentInChildren<Camera>());
+    canvas.SetEnabled(true);
+    _finishAnimation->RegisterHideObject(canvas.gameObject());
+    _pauseButton->SetInteractable(false); // the others do not wait
+    return {_scoreView, _feverManager->OnStatusChanged()};
+}
+
+Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo,
+                                          std::shared_ptr<PauseManagerBase> pauseManager,
+                                          std::vector<int> backgroundClothIds, LiveSkillModel::List skillModels) {
+    MakeRoom();
+    _startInfo = std::move(startInfo);
+    _pauseManager = std::move(pauseManager);
+    if (IsVanticSingle())
+        _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // whoever starts a live has asked
+
+    if (skillModels.empty())
+        skillModels = LiveSkillModel::CreateLiveSkillModel(GetSkillCards(*_startInfo));
+    CreateLiveModel(skillModels);
+    if (const auto total = GradeTotal()) {
+        total->RefleshBaseScore(GradeData::Current().MusicCount);
+        GradeData::SaveDiscovery();
+    }
+    InitializeViews();
+    _soundManager->Initialize();
+    WirePause();
+    WireSkip();
+    WireMedley();
+    WireSoundOutput();
+
+    // First, because a live whose video cannot be shown has the usual stage.
+    if (WantsMovie(*_startInfo))
+        _isMovieMode = co_await _movieManager->InitializeAsync(_startInfo->Charts.at(0)->Master->Music());
+    co_await DownloadChartsAsync(_startInfo->ChartIds());
+    std::vector<Task<>> loads;
+    loads.push_back(_noteManager->InitializeAsync(_startInfo->Charts, GetSection(), _startInfo));
+    loads.push_back(_tapEffectManager->InitializeAsync({}, true));
+    loads.push_back(_stage->InitializeAsync(std::move(skillModels), std::move(backgroundClothIds)));
+    co_await WhenAll(std::move(loads));
+
+    ScreenUtility::SetInGameResolution();
+    FrameRateUtility::SetInGameRate();
+    LiveModel->SetPartialFullComboDefault(_noteManager->GetAllNotes());
+}
+
+void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
+    LiveModel = std::make_shared<Zav::LiveModel>(*_startInfo, std::move(skillModels), _startInfo->GetDeckPower(),
+                                                 _startInfo->GetPassiveSkillData());
+    if (_startInfo->GrowthInfo)
+        if (const auto enemy = _startInfo->GrowthInfo->BattleEnemyMaster())
+            LiveModel->SetGrowthEnemy(*enemy, _startInfo->GrowthInfo->Parameters.Parameters);
+    if (_startInfo->SugorokuInfo && _startInfo->SugorokuInfo->IsVSLive)
+        LiveModel->SetSugorokuEnemy(_startInfo->SugorokuInfo->GetEnemyMaster().get(),
+                                    _startInfo->SugorokuInfo->LiveData);
+}
+
+void LiveMainPresenter::InitializeViews() {
+    if (_scoreView)
+        _scoreView->Initialize(*_startInfo, LiveModel->ShowTechnicalScore);
+    if (_evaluationCountView)
+        _evaluationCountView->SetActive(Option::Current().ShowEvalutionCount && _scoreView &&
+                                        _scoreView->gameObject().IsActive());
+    if (_hpView) {
+        constexpr int MaxHP = 1000;
+        _hpView->SetMaxHP(_startInfo->GradeMaster ? _startInfo->GradeMaster->MaxHP : MaxHP);
+        _hpView->gameObject().SetActive(!_startInfo->IsChampionship() && !_startInfo->IsADVLive());
+    }
+    if (_startInfo->SugorokuInfo && _startInfo->SugorokuInfo->IsVSLive)
+        _sugorokuVSLiveView->Initialize(*_startInfo->SugorokuInfo);
+    else if (_sugorokuVSLiveView)
+        _sugorokuVSLiveView->gameObject().Destroy();
+    ShowModel();
+}
+
+void LiveMainPresenter::ShowModel() {
+    const auto total = GradeTotal();
+    if (_scoreView)
+        _scoreView->UpdateView(total ? *total : *LiveModel, 0);
+    UpdateHPView();
+    for (size_t i = 0; i < _evaluationCountTexts.size(); ++i)
+        _evaluationCountTexts[i]->SetText(std::to_string(LiveModel->GetEvaluationCounts().at(i)));
+}
+
+void LiveMainPresenter::WirePause() {
+    _pauseManager->SoundManager = _soundManager;
+    auto pause = [this] { _pauseManager->PauseWithPopupAsync().Forget(); };
+    if (_pauseButton) {
+        if (Option::Current().InGamePressLiveOptionButtonTypeIndex == 0)
+            AddSE(_pauseButton->OnClick()).Subscribe(pause);
+        else
+            _pauseButton->OnLongPress().Subscribe(pause);
+        AndroidBackKey::RegisterClickCallback(_pauseButton);
+    }
+    ApplicationEvents::Focused()
+        .Subscribe([pause](bool hasFocus) {
+            if (!hasFocus)
+                pause();
+        })
+        .AddTo(*this);
+    _noteManager->OnChartTimeEnded()
+        .Subscribe([this] {
+            if (_pauseButton && !_startInfo->IsTraining)
+                _pauseButton->SetInteractable(false);
+        })
+        .AddTo(*this);
+
+    if (auto manager = std::dynamic_pointer_cast<NormalPauseManager>(_pauseManager)) {
+        manager->OnReset().Subscribe([this] { ResetAsync(0, false).Forget(); }).AddTo(*this);
+        manager->OnSkip().Subscribe([this] { _soundManager->StopForSkip(); }).AddTo(*this);
+        manager->OnAutoLoopRetire().Subscribe([this] { RetireAutoLoopAsync().Forget(); }).AddTo(*this);
+    }
+}
+
+void LiveMainPresenter::WireSkip() {
+    if (!_skipButton)
+        return;
+    _skipButton->gameObject().SetActive(TutorialManager::IsTutorialInProgress() && TutorialManager::IsRouteB);
+    AddSE(_skipButton->OnClick()).Subscribe([this] { _soundManager->StopForSkip(); });
+}
+
+void LiveMainPresenter::WireMedley() {
+    if (!_startInfo->IsMedley())
+        return;
+    auto show = [this](const Ptr<MedleySongNameAnimation>& band, int song) {
+        if (band && !Option::Current().ShowEvalutionCount)
+            band->PlayAsync(_startInfo->Charts.at(size_t(song))->Master->Music()).Forget();
+    };
+    _soundManager->OnChangingMusic()
+        .Subscribe([this, show](int song) { show(_medleyBeforeAnimation, song); })
+        .AddTo(*this);
+    _soundManager->OnChangedMusic()
+        .Subscribe([this, show](int song) { show(_medleyAfterAnimation, song); })
+        .AddTo(*this);
+}
+
+void LiveMainPresenter::WireSoundOutput() {
+    using enum SoundOutputDeviceType;
+    auto connected = [](const SoundOutput& output) {
+        return output.isConnected && output.isWireless ? BluetoothDevice : BuiltinSpeaker;
+    };
+    const auto setting = _startInfo->SoundOutputDeviceType;
+    ApplySoundOutput(setting == Auto ? connected(SoundDevice::Output().Value()) : setting);
+    SoundDevice::Output()
+        .Changed()
+        .Subscribe([this, setting, connected](const SoundOutput& output) {
+            if (setting == Auto)
+                ApplySoundOutput(connected(output));
+            _pauseManager->PauseWithPopupAsync().Forget();
+        })
+        .AddTo(*this);
+}
+
+void LiveMainPresenter::ApplySoundOutput(SoundOutputDeviceType device) {
+    const Option& option = Option::Current();
+    const bool isWireless = device == SoundOutputDeviceType::BluetoothDevice;
+    _soundManager->SetSoundOutputDeviceType(device); // refuses what is none
+    _soundManager->SE().SetStereo(isWireless ? option.BluetoothIsStereo : option.IsStereo);
+    option.ApplyTapSoundVolume(isWireless);
+    _pauseManager->SoundOutputDeviceType = device;
+}
+
+ChartSectionType LiveMainPresenter::GetSection() const {
+    using enum ChartSectionType;
+    if (TutorialManager::IsRouteB)
+        return Full;
+    if (_startInfo->IsSugoroku() && !_startInfo->SugorokuInfo->IsVSLive)
+        return End;
+    if (TutorialManager::IsTutorialV2())
+        return _startInfo->IsTutorialLesson ? Full : End;
+    if (_startInfo->IsQuest())
+        return _startInfo->QuestBlockMaster->ChartSection;
+    return TutorialManager::IsTutorialInProgress() && !_startInfo->IsRehearsal ? End : Full;
+}
+
+void LiveMainPresenter::OnDestroy() {
+    if (!_pauseManager) // it was never set up
+        return;
+    ScreenUtility::SetOutGameResolution();
+    FrameRateUtility::SetOutGameRate();
+    AssistOption::Discard();
+    ScreenSleep::SetAllowed(true);
+    ScreenTapEffectController::Disabled = false;
+    if (!_isResultShown)
+        RemoteNotificationManager::ResumeDisplayNotification();
+}
+
+} // namespace Zav

@@ -1,0 +1,61 @@
+#include "client/live/flow/LiveMovieManager.h"
+
+#include "client/data/options/Option.h"
+#include "client/live/play/SoundManager.h"
+#include "engine/core/Time.h"
+#include "engine/movie/MovieGraphic.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/layout/AspectRatioFitter.h"
+#include "framework/assetmanagement/RevisionManager.h"
+
+COMPONENT(Zav::LiveMovieManager)
+
+namespace Zav {
+
+Task<bool> LiveMovieManager::InitializeAsync(MusicMaster::Row music) {
+    const std::string path = music->MoviePath();
+    _controller->Player().SetFile(PathInside(Folders::PersistentData(), path));
+    // It came when the player chose it, but may have gone or been outdated since.
+    auto& downloads = Zarodor::AssetManagement::RevisionManager::Instance();
+    downloads.IsNotExistsDownloadedFileAndUpdateList(path);
+    co_await downloads.DownloadAsync(path);
+
+    gameObject().SetActive(true);
+    SetBrightness(Option::Current().MvBrightness);
+    Play();
+    co_await While([this] { return _controller->Player().Status() == MovieStatus::Preparing; }, DestroyToken());
+    const std::optional<MovieInfo> info = _controller->Player().Info();
+    if (info)
+        _fitter->SetAspectRatio(float(info->width) / float(info->height));
+    else
+        gameObject().SetActive(false);
+    co_return info.has_value();
+}
+
+void LiveMovieManager::Play() { _controller->Player().Play(); }
+void LiveMovieManager::Stop() { _controller->Player().Stop(); }
+
+void LiveMovieManager::SetBrightness(float value) {
+    _brightness = value;
+    _brightnessCover->SetAlpha(1 - value);
+}
+
+void LiveMovieManager::LateUpdate() {
+    if (const float wanted = Option::Current().MvBrightness; wanted != _brightness)
+        SetBrightness(wanted);
+    MoviePlayback& player = _controller->Player();
+    player.SetSpeed(GetSpeed(_soundManager->Time() - double(player.Time()) / 1e6, Time::RealDelta()));
+}
+
+float LiveMovieManager::GetSpeed(double behind, double frameLength) {
+    // A video that is this far ahead stands still, and one that is as far behind makes up for it in the same time.
+    constexpr double Span = 0.01;
+    if (behind <= -Span)
+        return 0;
+    // But the speed holds for a whole frame. Were it meant for less, the video would overshoot and swing for good.
+    return std::min(float(1 + behind / std::max(Span, frameLength)), MoviePlayback::HighestSpeed);
+}
+
+} // namespace Zav

@@ -1,0 +1,128 @@
+#include "client/live/flow/SingleLivePresenter.h"
+
+#include "client/api/ActionLog.h"
+#include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/TipsPopUp.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/Player.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/live/flow/LiveExit.h"
+#include "client/live/play/NormalPauseManager.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/services/IAutoLoopLiveService.h"
+#include "shared/services/ILiveService.h"
+
+COMPONENT(Zav::SingleLivePresenter)
+
+namespace Zav {
+
+/// Plays a sample song by itself, as the server sees it too.
+class SingleLiveDebugStarter : public ZavDebugStarter<SingleLivePresenter> {
+  protected:
+    Task<> InitializeAsync(SingleLivePresenter& screen) override {
+        return screen.InitializeAsync(LiveStartInfo::CreateMock());
+    }
+};
+
+namespace {
+
+Task<AutoLoopLiveStartResponse> StartLoopAsync(LiveStartRequest live) {
+    const auto service = ApiClient::Create<IAutoLoopLiveService>();
+    const auto& loop = AutoLoopLiveStatus::Instance();
+    if (!loop.IsFirstLoop())
+        co_return co_await service.StartAsync({live.ChartIds, live.EventAggregationId, live.AssistStatus});
+    AutoLoopLiveInitialStartRequest first;
+    static_cast<LiveStartRequest&>(first) = std::move(live);
+    first.LoopNum = loop.SettingLoopCount;
+    co_return co_await service.InitialStartAsync(std::move(first));
+}
+
+Task<> ReturnToTitleAsync(DefinedGameTextType reason) {
+    co_await Popup().ShowOkPopupAsync(reason, DefinedGameTextType::ReturnToTitle);
+    LiveExit::ReturnToTitle();
+}
+
+/// Says why the live does not begin, and leads on where the player cannot stay. Nobody waits for that: the load of the
+/// live has to end first.
+Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
+    const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+    const auto& loop = AutoLoopLiveStatus::Instance();
+    const bool isShort = error.Is(ApiStatusCode::ValueNotEnough) || error.Is(ApiStatusCode::LimitExceed);
+    if (loop.IsEnabled && !loop.IsFirstLoop() && isShort)
+        co_await ReturnToTitleAsync(DefinedGameTextType::AutoLoopNotEnoughVoltageError);
+    else if (loop.IsEnabled && error.Is(ApiStatusCode::DailyLimitExceed))
+        co_await ReturnToTitleAsync(DefinedGameTextType::AutoLoopDailyLimitExceededError);
+    else if (error.Is(ApiStatusCode::TermsNotValid))
+        co_await LiveExit::AnswerAsync(error);
+    else if (error.Is(ApiStatusCode::VanticDifficultyNotUnlocked)) {
+        co_await Popup().ShowApiErrorPopupAsync(error.StatusCode());
+        live->ExitLive().Forget();
+    }
+}
+
+} // namespace
+
+Task<> SingleLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
+    _isTutorialLesson = startInfo->IsTutorialLesson;
+    const bool showRetry = startInfo->IsRehearsal && !startInfo->IsMedley();
+    std::optional<RpcException> refusal;
+    std::exception_ptr error;
+    try {
+        co_await _mainModule->InitializeAsync(startInfo, std::make_shared<NormalPauseManager>(startInfo, showRetry));
+        co_return co_await StartAsync(startInfo);
+    } catch (const RpcException& refused) {
+        refusal = refused;
+        error = std::current_exception();
+    } catch (...) {
+        error = std::current_exception();
+    }
+    // The screen before stays.
+    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
+    co_await LiveStartCutinModuleBase::CancelAsync();
+    DeepLinkManager::SetEnabled(true);
+    if (refusal)
+        co_await AnswerRefusalAsync(*refusal, _mainModule);
+    std::rethrow_exception(error);
+}
+
+Task<> SingleLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo) {
+    if (AutoLoopLiveStatus::Instance().IsEnabled) {
+        const auto started = co_await StartLoopAsync(startInfo->ToRequest());
+        _playId = started.PlayIdx;
+        if (const auto& recovery = started.RecoveryVoltage) {
+            Player::UpdateStocks(recovery->Stocks);
+            Player::UpdateStamina(*recovery);
+        }
+        co_return;
+    }
+    const auto started = co_await ApiClient::Create<ILiveService>().StartSoloLiveAsync(startInfo->ToRequest());
+    _playId = started.PlayIdx;
+    Player::UpdateStocks(started.AffectedStocks);
+    Player::UpdateStamina(started);
+}
+
+Task<> SingleLivePresenter::FinishOpenAsync() {
+    using enum TutorialActionType;
+    if (_isTutorialLesson)
+        TutorialActionId::SendTutorialActionAsync(StartTutorialLessonV2).Forget();
+    else if (TutorialManager::IsTutorialInProgress()) {
+        if (TutorialManager::IsTutorialV1()) {
+            co_await TipsPopUp::ShowAsync(DefinedGameTextType::Help, "ondemand/tips/SingleLive_{0:00}.jpg", true);
+            co_await TutorialActionId::SendTutorialActionAsync(StartTutorialLive);
+        } else
+            TutorialActionId::SendTutorialActionAsync(StartTutorialLiveV2).Forget();
+        _mainModule->ShowOptionTips();
+    }
+    co_await _mainModule->PlayAsync(_playId);
+}
+
+} // namespace Zav
+
+COMPONENT(Zav::SingleLiveDebugStarter)

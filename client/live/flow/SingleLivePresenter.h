@@ -1,0 +1,27 @@
+#pragma once
+#include "client/live/flow/LiveMainPresenter.h"
+
+namespace Zav {
+
+/// The screen of a live that a player plays alone.
+class SingleLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::Scene::IgnoreBackScene {
+  public:
+    MODULES(ModuleBase, ForceUnload(_mainModule))
+
+    using ModuleBase::InitializeAsync;
+    /// Sets the live up, and only then tells the server of its start. When that refuses, the player hears of it and the
+    /// screen does not open.
+    Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
+    Task<> OpenAsync() override { return _mainModule->PlayMusicInfoAnimationAsync(); }
+    /// Plays the live to its end.
+    Task<> FinishOpenAsync() override;
+
+  private:
+    Task<> StartAsync(std::shared_ptr<LiveStartInfo> startInfo);
+
+    Ptr<LiveMainPresenter> _mainModule;
+    int64_t _playId = 0; ///< the play's number on the server
+    bool _isTutorialLesson = false;
+};
+
+} // namespace Zav

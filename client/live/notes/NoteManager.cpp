@@ -1,0 +1,517 @@
+#include "client/live/notes/NoteManager.h"
+
+#include "client/app/sound/AutoEffectManager.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/Option.h"
+#include "client/live/flow/LiveMainPresenter.h"
+#include "client/live/notes/NoteLine.h"
+#include "client/live/notes/NotesContainer.h"
+#include "client/live/play/InputManager.h"
+#include "client/live/play/LiveConfig.h"
+#include "client/live/play/SoundManager.h"
+#include "client/live/score/FeverManager.h"
+#include "client/live/score/SkillManager.h"
+#include "client/live/stage/LiveStageDirector.h"
+#include "client/live/stage/audience/AudienceManager.h"
+#include "client/live/stage/characters/LiveCharacterManager.h"
+#include "client/live/stage/effects/TapEffectManager.h"
+#include "client/live/stage/lane/BarLine.h"
+#include "client/live/stage/lane/Disc.h"
+#include "client/live/stage/lane/LiveLaneView.h"
+#include "client/live/stage/lesson/LiveLessonManager.h"
+#include "engine/animation/Animation.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "shared/masters/MusicMixMaster.h"
+
+COMPONENT(Zav::NoteManager)
+
+namespace Zav {
+namespace {
+
+constexpr float EmptyNoteMaterialColor = 0.5f;
+
+/// From when on a note cannot be played any more. The later nodes of a long note or a held disc mean nothing without
+/// its start; what is left of a slide does.
+float GetLatestStart(const NoteData& note) {
+    return note.Prev() && note.Type != NoteType::Slide ? GetLatestStart(*note.Prev()) : note.OverallTime;
+}
+
+} // namespace
+
+// ---- set-up
+
+Task<> NoteManager::InitializeAsync(std::vector<std::shared_ptr<ChartModel>> charts, ChartSectionType section,
+                                    std::shared_ptr<const LiveStartInfo> startInfo) {
+    if (_doubleLineSpriteRenderer)
+        _doubleLineDefaultScale = _doubleLineSpriteRenderer->transform().LocalScale();
+    for (NoteTimeManager* soflan :
+         {&_soundManager->SoflanManager(), &leftDisc->SoflanManager(), &rightDisc->SoflanManager()})
+        soflan->Add(0, 1);
+    _lanes = LiveConfig::Instance().Lanes();
+    _startInfo = std::move(startInfo);
+    _charts = std::move(charts);
+    _laneRandomizeSeed = uint32_t(Random().Int(0, INT32_MAX));
+
+    const Option& option = Option::Current();
+    Task<Ptr<NotesContainer>> skin = NotesContainer::LoadAsync(
+        option.NotesDesignTypeClamped(), option.SliderLineTypeClamped(), option.SliderArrowTypeClamped(), transform());
+    std::vector<Task<std::shared_ptr<LiveChart>>> loads;
+    for (const auto& chart : _charts)
+        loads.push_back(LiveChart::LoadAsync(chart->Master));
+    Task<> lesson = _lessonManager->InitializeAsync(_charts.front()->Master->Id);
+    _chartDataList = co_await WhenAll(std::move(loads));
+    _notesContainer = co_await std::move(skin);
+    co_await std::move(lesson);
+
+    PlanSongs(section);
+    PreGenerateNotesDataList();
+    CreateNoteList(false, 0);
+    co_await _notesContainer->PreloadMaterialAsync();
+    _soundManager->SetCue(_chartDataList.front()->Acb, CalcTotalLength());
+    if (_startInfo->IsLesson() && !_waitingNotes.empty())
+        _waitingNotes.front()->SetOriginalMaterial();
+    _notesContainer->UpdateEmptyMaterial(EmptyNoteMaterialColor);
+    InitializeFever();
+    _laneView->UpdateView(Option::Current(), _startInfo->IsSimpleMode);
+    _inputManager->Initialize();
+}
+
+void NoteManager::PlanSongs(ChartSectionType section) {
+    std::vector<MusicMaster::Row> songs;
+    for (const auto& chart : _charts)
+        songs.push_back(chart->Master->Music());
+    if (songs.size() > 1)
+        _mixList = MusicMixMaster::CreateMixListWithHidden(songs);
+    else if (section == ChartSectionType::Full)
+        _mixList = {MusicMixMaster::Create(*songs.front(), _chartDataList.front()->SongLength())};
+    else
+        _mixList = {MusicMixMaster::Get({songs.front()->Id, section})};
+    if (_mixList.size() != songs.size()) // the charts would be played to other songs
+        throw Error("a song of the medley has no section for its place");
+
+    _timeCorrectionArray = {0};
+    _transitionList.clear();
+    for (size_t i = 1; i < _mixList.size(); ++i) {
+        _timeCorrectionArray.push_back(_timeCorrectionArray.back() + _mixList[i - 1]->EndTime - _mixList[i]->StartTime);
+        _transitionList.push_back(DJTransitionBuilder::Create(*_mixList[i - 1], *_mixList[i]));
+    }
+}
+
+float NoteManager::CalcTotalLength() const {
+    float length = _mixList.front()->FadeLength();
+    for (const auto& mix : _mixList)
+        length += mix->EndTime - mix->StartTime;
+    return length;
+}
+
+SectionTime NoteManager::GetSectionTime(size_t index) const {
+    const MusicMixMaster& mix = *_mixList[index];
+    return {mix.StartTime, _timeCorrectionArray[index],
+            index == 0 ? 1 : mix.StartTimeBpm / _mixList[index - 1]->EndTimeBpm};
+}
+
+void NoteManager::PreGenerateNotesDataList() {
+    NoteArrangement arrangement{.IsMirrored = Option::Current().Mirror, .IsSimpleMode = _startInfo->IsSimpleMode};
+    if (_startInfo->IsAvailableLaneRandomize() && Option::Current().LaneRandomize)
+        arrangement.Lanes = NoteArrangement::ShuffleLanes(_laneRandomizeSeed);
+
+    _preGeneratedNotes.clear();
+    for (size_t i = 0; i < _mixList.size(); ++i) {
+        ChartData chart{.NoteDataList = NoteDataExtensions::Copy(_chartDataList[i]->NoteDataList)};
+        if (arrangement.IsSimpleMode)
+            chart.ToNormalChart();
+        NoteList notes = chart.GetSectionNotes(*_mixList[i]);
+        ArrangeNotes(notes, GetSectionTime(i), arrangement);
+        AppendSection(_preGeneratedNotes, std::move(notes));
+    }
+}
+
+void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
+    std::vector<float> skillTimes;
+    std::deque<float> rhythmTimes, clubItemTriggers;
+    std::deque<std::pair<float, int>> audience;
+    _soundManager->MeasureTimeList.clear();
+    _autoEffectManager = _startInfo->IsSimpleMode ? std::make_shared<AutoEffectManager>() : nullptr;
+
+    for (size_t i = 0; i < _mixList.size(); ++i) {
+        const MusicMixMaster& mix = *_mixList[i];
+        const LiveChart& chart = *_chartDataList[i];
+        const SectionTime time = GetSectionTime(i);
+        if (!isReset)
+            AddSoflan(i);
+        for (float barLine : chart.BarLineList)
+            if (mix.InRange(barLine)) {
+                if (!isReset && Option::Current().ShowBarLine)
+                    AddBarLine(_barLineBase, time.Convert(barLine));
+                _soundManager->MeasureTimeList.push_back(time.Convert(barLine));
+            }
+        const ChartCommonData& common = chart.CommonData;
+        for (float skillTime : common.SkillTimes)
+            if (mix.InRange(skillTime))
+                skillTimes.push_back(time.Convert(skillTime));
+        for (float rhythmTime : common.SDRhythmTimes)
+            if (mix.InRange(rhythmTime))
+                rhythmTimes.push_back(time.Convert(rhythmTime));
+        for (auto [cueTime, code] : common.AudienceData)
+            if (mix.InRange(cueTime))
+                audience.emplace_back(time.Convert(cueTime), code);
+        for (float trigger : common.ClubItemTriggers)
+            clubItemTriggers.push_back(time.Convert(std::clamp(trigger, mix.StartTime, mix.EndTime)));
+        if (_autoEffectManager)
+            AddAutoEffects(i);
+    }
+
+    CreateNotes(startSeconds);
+    _characterManager->SetRhythmTimes(std::move(rhythmTimes));
+    _audienceManager->SetDataQueue(std::move(audience));
+    _stage->SetClubItemTriggers(std::move(clubItemTriggers));
+    _lessonManager->Reset();
+    if (!isReset)
+        InitializeSkills(std::move(skillTimes));
+}
+
+void NoteManager::AddSoflan(size_t index) {
+    if (AssistOption::Current().DisableSoflanViaMode())
+        return;
+    const SectionTime time = GetSectionTime(index);
+    NoteTimeManager *clock = &_soundManager->SoflanManager(), *left = &leftDisc->SoflanManager(),
+                    *right = &rightDisc->SoflanManager();
+    if (Option::Current().Mirror)
+        std::swap(left, right);
+    for (auto [tick, multiplier, discs] : _chartDataList[index]->SoflanDataList) {
+        if (!_mixList[index]->InRange(tick))
+            continue;
+        clock->Add(time.Convert(tick), multiplier);
+        if (discs & 1)
+            left->Add(time.Convert(tick), multiplier);
+        if (discs & 2)
+            right->Add(time.Convert(tick), multiplier);
+    }
+    if (index + 1 < _mixList.size())
+        for (NoteTimeManager* soflan : {clock, left, right})
+            soflan->Trim();
+}
+
+/// The music sounds as if the slides were played that the simple mode leaves out.
+void NoteManager::AddAutoEffects(size_t index) {
+    const ChartData chart{.NoteDataList = NoteDataExtensions::Copy(_chartDataList[index]->NoteDataList)};
+    NoteList slides = chart.GetSectionNotes(*_mixList[index]);
+    std::erase_if(slides, [](const std::shared_ptr<NoteData>& data) { return data->Type != NoteType::Slide; });
+    for (const auto& slide : slides)
+        slide->Time = GetSectionTime(index).Convert(slide->Time);
+    _autoEffectManager->AddNoteData(slides);
+}
+
+void NoteManager::CreateNotes(float startTime) {
+    if (_doubleLineSpriteRenderer) {
+        const Option& option = Option::Current();
+        _doubleLineSpriteRenderer->SetColor(option.GetDoubleLineColor());
+        Vector3 scale = _doubleLineDefaultScale;
+        scale.x *= option.GetDoubleLineSize();
+        _doubleLineSpriteRenderer->transform().SetLocalScale(scale);
+    }
+
+    // The latest first, so that the later notes of a chain are there when the ones before them look for them.
+    NoteList wanted;
+    std::ranges::copy_if(_preGeneratedNotes, std::back_inserter(wanted), [&](const std::shared_ptr<NoteData>& data) {
+        return GetLatestStart(*data) >= startTime && !_recycleNotes.contains(data->Id);
+    });
+    NoteList records = NoteDataExtensions::Copy(wanted);
+    std::ranges::sort(records, [](const auto& a, const auto& b) {
+        return std::pair(-a->OverallTime, a->LaneId) < std::pair(-b->OverallTime, b->LaneId);
+    });
+
+    std::vector<Ptr<Note>> notes; // single ones, and the first so far of each chain
+    for (const auto& data : records) {
+        Note& note = CreateNote(data);
+        if (!notes.empty() && Approximately(notes.back()->Time(), note.Time()))
+            ConnectDouble(note, *notes.back());
+        const auto next = std::find_if(notes.rbegin(), notes.rend(),
+                                       [&](const Ptr<Note>& other) { return other->Data.get() == data->Next(); });
+        if (data->Next() && next != notes.rend()) {
+            note.Next = *next;
+            note.Line = Copy(*note.Line, &transform());
+            note.Line->Prepare(note, note.Next->transform());
+            notes.erase(std::prev(next.base()));
+        }
+        notes.emplace_back(note);
+    }
+
+    std::vector<Ptr<Note>> all(_waitingNotes.begin(), _waitingNotes.end());
+    all.insert(all.end(), notes.begin(), notes.end());
+    std::ranges::stable_sort(all, {}, [](const Ptr<Note>& note) { return note->Time(); });
+    _waitingNotes.assign(all.begin(), all.end());
+    _displayNotes.reserve(all.size());
+    _holdingNotes.reserve(all.size());
+}
+
+Note& NoteManager::CreateNote(const std::shared_ptr<NoteData>& data) {
+    const NoteType visualType = data->GetVisualNoteType(_startInfo->IsSimpleMode);
+    Note& note = Copy(_notesContainer->Get(visualType), &transform());
+    note.transform().SetLocalPosition({});
+    note.transform().SetLocalRotation({});
+    note.transform().SetLocalScale({1, 1, 1});
+    note.VisualType = visualType;
+    note.Data = data;
+    note.SetTime(data->OverallTime, _soundManager->SoflanManager());
+    note.Lane = _lanes[size_t(data->LaneId)];
+    note.Initialize(*_notesContainer, &_soundManager->SoflanManager());
+    note.SetManagers(_soundManager, _inputManager);
+    _lastNoteTime = std::max(_lastNoteTime, note.Time());
+    return note;
+}
+
+void NoteManager::ConnectDouble(Note& note, Note& previous) {
+    if (Option::Current().ShowDoubleLine && doubleLineBase) {
+        DoubleLine& bar = Copy(*doubleLineBase, doubleLineBase->transform().Parent());
+        bar.Target1 = note;
+        bar.Target2 = previous;
+        bar.gameObject().SetActive(false);
+        note.DoubleLine = previous.DoubleLine = bar;
+    }
+    if (previous.DoubleLineId == 0)
+        ++_doubleLineCount;
+    note.DoubleLineId = previous.DoubleLineId = _doubleLineCount;
+}
+
+void NoteManager::AddBarLine(const Ptr<BarLine>& base, float time) {
+    if (!base)
+        return;
+    BarLine& line = Copy(*base, &transform());
+    line.transform().SetLocalRotation({});
+    line.SetTime(time, _soundManager->SoflanManager());
+    line.Lane = _lanes[Lane::CenterId];
+    line.gameObject().SetActive(true);
+    line.SetLength(_startInfo->IsSimpleMode);
+    _barLines.emplace_back(line);
+}
+
+void NoteManager::InitializeSkills(std::vector<float> skillTimes) {
+    float startTime = _mixList.front()->StartTime, endTime = startTime + CalcTotalLength();
+    if (_startInfo->IsTower() && !_waitingNotes.empty()) {
+        // Its many skills lie evenly between the first and the last note, and the last one lasts until then.
+        const auto& skills = _presenter->LiveModel->Skills;
+        startTime = _waitingNotes.front()->Time();
+        endTime = GetAllNotes().back()->Time() - (skills.empty() ? 0 : skills.back()->Parameter.Seconds);
+        skillTimes.clear();
+    }
+    _skillManager->Initialize(startTime, endTime, std::move(skillTimes));
+    if (Option::Current().ShowSkillLine)
+        for (float time : _skillManager->InvokeTimes())
+            AddBarLine(_skillLineBase, time);
+}
+
+void NoteManager::InitializeFever() {
+    const ChartCommonData& common = _chartDataList.front()->CommonData;
+    const float length = CalcTotalLength();
+    float beginTime = common.FeverTime, prepareTime = common.FeverPrepareTime;
+    if (_charts.size() > 1) {
+        beginTime = _mixList.front()->StartTime + 0.7f * length;
+        prepareTime = beginTime - 10;
+    }
+    std::vector<float> noteTimes;
+    for (const Ptr<Note>& note : GetAllNotes())
+        noteTimes.push_back(note->Time());
+    _feverManager->SetData(std::move(noteTimes), prepareTime, beginTime,
+                           beginTime + LiveConfig::Instance().FeverLengthRate() * length,
+                           _presenter->LiveModel ? _presenter->LiveModel->Passive : nullptr);
+}
+
+std::vector<Ptr<Note>> NoteManager::GetAllNotes() const {
+    std::vector<Ptr<Note>> notes;
+    for (const Ptr<Note>& first : _waitingNotes)
+        for (Ptr<Note> note = first; note; note = note->Next)
+            notes.push_back(note);
+    return notes;
+}
+
+void NoteManager::OnDestroy() {
+    for (const auto& chart : _chartDataList)
+        chart->Dispose();
+}
+
+// ---- a frame
+
+Task<> NoteManager::MainLoopAsync() {
+    co_await NextFrame();
+    co_await BeginAsync();
+    while (!_soundManager->IsFinished()) {
+        _lessonManager->UpdateView(_soundManager->MeasureIndex);
+        _skillManager->UpdateState();
+        _stage->UpdateClubItems();
+        MainLoopCore();
+        co_await NextFrame();
+    }
+}
+
+Task<> NoteManager::BeginAsync() {
+    _inputManager->InitializeSafeArea();
+    _soundManager->PlayAsync(_transitionList, _mixList.front()).Forget();
+    return Done();
+}
+
+void NoteManager::MainLoopCore() {
+    if (_forceStop)
+        return;
+    _notesContainer->UpdateColors();
+    if (!IsDead())
+        _inputManager->UpdateStatus();
+    _laneView->UpdateView();
+    ShowWaitingNotes();
+    CheckHolding();
+    if (!IsDead())
+        for (const Ptr<Note>& note : _displayNotes)
+            note->UpdateDefault();
+    for (const Ptr<Note>& note : _holdingNotes)
+        note->UpdateHolding();
+    SweepMissedNotes();
+    if (IsDead())
+        Die();
+    if (ChartRemainingTime() < 0 && !std::exchange(_invokedOnChartTimeEnded, true))
+        _onChartTimeEnded.Publish();
+}
+
+bool NoteManager::IsDead() const { return _presenter->LiveModel && _presenter->LiveModel->IsForceStop(); }
+
+float NoteManager::ChartRemainingTime() const { return _lastNoteTime - _soundManager->Time(); }
+
+void NoteManager::ShowWaitingNotes() {
+    const float seen = _soundManager->SoflanTime() + Option::Current().DisplayTime();
+    while (!_waitingNotes.empty() && _waitingNotes.front()->SoflanTime() < seen) {
+        const Ptr<Note> note = _waitingNotes.front();
+        _waitingNotes.pop_front();
+        note->Show();
+        InsertToDisplayNotes(note);
+    }
+}
+
+void NoteManager::InsertToDisplayNotes(Ptr<Note> note) {
+    auto place = _displayNotes.end();
+    while (place != _displayNotes.begin() && (*std::prev(place))->Time() > note->Time())
+        --place;
+    _displayNotes.insert(place, note);
+}
+
+void NoteManager::FireNote(Ptr<Note> note, Evaluation evaluation) {
+    _presenter->EvaluateNote(*note, evaluation);
+    std::erase(_displayNotes, note);
+    if (!note->Next)
+        return note->gameObject().Destroy();
+    note->SetScale(0);
+    _holdingNotes.push_back(note);
+    _tapEffectManager->StartHold(*note);
+    if (note->HasLoopSE())
+        _soundManager->SE().PlayLoop();
+}
+
+void NoteManager::CheckHolding() {
+    _effectNote = nullptr;
+    if (_soundManager->IsPaused() || _soundManager->IsRewinding())
+        return;
+    for (size_t i = 0; i < _holdingNotes.size();) {
+        const Ptr<Note> note = _holdingNotes[i];
+        if (CheckHolding(*note)) {
+            std::erase(_holdingNotes, note);
+            continue;
+        }
+        if (note->EffectType() > 0)
+            _effectNote = note;
+        ++i;
+    }
+}
+
+bool NoteManager::CheckHolding(Note& note) {
+    const Evaluation evaluation = _inputManager->EvaluateHolding(note);
+    if (evaluation == Evaluation::None)
+        return false;
+    const Ptr<Note> next = note.Next;
+    _presenter->EvaluateNote(*next, evaluation);
+    if (IsComboContinuable(evaluation) && next->Next) {
+        note.CopyFrom(*next);
+        next->gameObject().Destroy();
+        return false;
+    }
+    _tapEffectManager->StopHold(note);
+    if (note.HasLoopSE())
+        _soundManager->SE().StopLoop();
+    note.Destroy();
+    return true;
+}
+
+void NoteManager::OnEvaluated(Note& note, Evaluation evaluation) {
+    if (IsComboContinuable(evaluation) || note.Data->Type != NoteType::Slide)
+        return;
+    int effectType = note.Data->EffectType;
+    const float recoveryTime = _soundManager->Time() + LiveConfig::Instance().SlideRecoveryTime();
+    Ptr<Note> last(note);
+    while (last->Next && last->Next->Time() < recoveryTime) {
+        last = last->Next;
+        if (last->Data->EffectType > 0)
+            effectType = last->Data->EffectType;
+    }
+    const Ptr<Note> rest = last->Next;
+    if (!rest || (!rest->Data->Direction && !rest->Next))
+        return;
+    last->Next = nullptr; // what lies before goes with the broken part
+    if (rest->Data->EffectType == 0)
+        rest->Data->EffectType = effectType;
+    InsertToDisplayNotes(rest);
+}
+
+void NoteManager::SweepMissedNotes() {
+    while (!_displayNotes.empty() && _displayNotes.front()->IsPassedMissTime()) {
+        const Ptr<Note> note = _displayNotes.front();
+        _presenter->EvaluateNote(*note, Evaluation::Miss);
+        std::erase(_displayNotes, note);
+        note->Destroy();
+    }
+}
+
+void NoteManager::Die() {
+    constexpr float Seconds = 2.5f;
+    if (_deadTime <= 0 && _deadAnimation)
+        _deadAnimation->Play();
+    _deadTime += Time::Delta();
+    for (const Ptr<Note>& note : _displayNotes)
+        note->UpdateDead();
+    if (_deadTime >= Seconds) {
+        _forceStop = true;
+        _soundManager->StopForSkip();
+    }
+}
+
+Task<> NoteManager::ResetAsync(float time, bool isImmediate) {
+    while (!_waitingNotes.empty() && _waitingNotes.front()->Time() <= time) {
+        _waitingNotes.front()->Destroy();
+        _waitingNotes.pop_front();
+    }
+    _recycleNotes.clear();
+    for (const Ptr<Note>& note : GetAllNotes())
+        _recycleNotes.insert(note->Data->Id);
+    for (auto* notes : {&_displayNotes, &_holdingNotes}) {
+        for (const Ptr<Note>& note : *notes)
+            note->Destroy();
+        notes->clear();
+    }
+    _effectNote = nullptr;
+    _soundManager->SE().Reset();
+    if (isImmediate)
+        _soundManager->Rewind(time);
+    else
+        co_await _soundManager->RewindAsync(time);
+
+    if (_deadTime > 0 && _deadAnimation) {
+        _deadAnimation->Rewind();
+        _deadAnimation->Stop();
+    }
+    _forceStop = false;
+    _deadTime = 0;
+    _invokedOnChartTimeEnded = false;
+    CreateNoteList(true, time);
+    for (const Ptr<BarLine>& line : _barLines)
+        line->gameObject().SetActive(true);
+}
+
+} // namespace Zav

@@ -1,0 +1,158 @@
+#pragma once
+#include "client/live/notes/LiveChart.h"
+#include "client/live/notes/Note.h"
+#include "client/live/notes/SectionNotes.h"
+#include "client/live/score/IEvaluated.h"
+#include "engine/core/Stream.h"
+
+#include <deque>
+#include <set>
+
+namespace engine {
+class Animation;
+}
+namespace Shared {
+struct MusicMixMaster;
+}
+
+namespace Zav {
+
+class AudienceManager;
+class AutoEffectManager;
+class BarLine;
+class ChartModel;
+class Disc;
+class DJTransitionBase;
+class FeverManager;
+class LiveCharacterManager;
+class LiveLaneView;
+class LiveLessonManager;
+class LiveMainPresenter;
+class LiveStageDirector;
+class SkillManager;
+class TapEffectManager;
+struct LiveStartInfo;
+
+/// The notes of a live: puts its charts on one timeline, and leads every note down its lane to its judgement.
+class NoteManager : public Component, public IEvaluated {
+  public:
+    /// Makes everything that the live needs of its charts. A single chart may be played in part.
+    Task<> InitializeAsync(std::vector<std::shared_ptr<ChartModel>> charts, ChartSectionType section,
+                           std::shared_ptr<const LiveStartInfo> startInfo);
+
+    /// Plays the live, until the music is over.
+    Task<> MainLoopAsync();
+    // The two halves of that, for whoever has a loop of their own: start the music, and do one frame.
+    Task<> BeginAsync();
+    void MainLoopCore();
+
+    /// Plays on from another time: at once, or after the notes have run back there.
+    Task<> ResetAsync(float time, bool isImmediate);
+
+    /// A shown note was hit.
+    void FireNote(Ptr<Note> note, Evaluation evaluation);
+    /// Lets what is left of a broken slide be caught again.
+    void OnEvaluated(Note& note, Evaluation evaluation) override;
+
+    void OnDestroy() override;
+
+    /// Single notes and the first of each chain, in the order of their times.
+    const std::deque<Ptr<Note>>& WaitingNotes() const { return _waitingNotes; }
+    const std::vector<Ptr<Note>>& DisplayNotes() const { return _displayNotes; }
+    const std::vector<Ptr<Note>>& HoldingNotes() const { return _holdingNotes; }
+    /// Those that wait, with all of their chains.
+    std::vector<Ptr<Note>> GetAllNotes() const;
+    /// The held note that changes the sound of the music now; empty for none.
+    Ptr<Note> EffectNote() const { return _effectNote; }
+    /// What does so in the simple mode, which has no slides; null in every other.
+    AutoEffectManager* AutoEffects() const { return _autoEffectManager.get(); }
+
+    /// By their ids.
+    std::span<const std::shared_ptr<Lane>> Lanes() const { return _lanes; }
+    /// One for each chart of the live.
+    const std::vector<std::shared_ptr<LiveChart>>& ChartDataList() const { return _chartDataList; }
+    /// What to add to times of each song to get those of the live.
+    const std::vector<float>& TimeCorrectionArray() const { return _timeCorrectionArray; }
+
+    /// Seconds until the last note.
+    float ChartRemainingTime() const;
+    /// How fast the clock runs: below 1 after the life of a grade run is spent.
+    float SpeedRate() const { return Clamp01(1 - 0.5f * _deadTime); }
+    /// Once, when the last note is over.
+    const Stream<>& OnChartTimeEnded() const { return _onChartTimeEnded; }
+
+    FIELDS(link(_laneView), optional(_doubleLineSpriteRenderer), optional(doubleLineBase), optional(_barLineBase),
+           optional(_skillLineBase), optional(leftDisc), optional(rightDisc), link(_lessonManager), link(_presenter),
+           link(_soundManager), link(_tapEffectManager), link(_skillManager), link(_characterManager),
+           link(_audienceManager), link(_stage), link(_feverManager), link(_inputManager), optional(_deadAnimation))
+
+  private:
+    // ---- set-up
+    void PlanSongs(ChartSectionType section);
+    float CalcTotalLength() const;
+    SectionTime GetSectionTime(size_t index) const;
+    void PreGenerateNotesDataList();
+    void CreateNoteList(bool isReset, float startSeconds);
+    void AddSoflan(size_t index);
+    void AddAutoEffects(size_t index);
+    void CreateNotes(float startTime);
+    Note& CreateNote(const std::shared_ptr<NoteData>& data);
+    void ConnectDouble(Note& note, Note& previous);
+    void AddBarLine(const Ptr<BarLine>& base, float time);
+    void InitializeSkills(std::vector<float> skillTimes);
+    void InitializeFever();
+
+    // ---- a frame
+    void ShowWaitingNotes();
+    void InsertToDisplayNotes(Ptr<Note> note);
+    void CheckHolding();
+    bool CheckHolding(Note& note);
+    void SweepMissedNotes();
+    void Die();
+    bool IsDead() const;
+
+    Ptr<LiveLaneView> _laneView;
+    Ptr<SpriteRenderer> _doubleLineSpriteRenderer;
+    Ptr<DoubleLine> doubleLineBase;
+    Ptr<BarLine> _barLineBase, _skillLineBase;
+    Ptr<Disc> leftDisc, rightDisc;
+    Ptr<LiveLessonManager> _lessonManager;
+    Ptr<LiveMainPresenter> _presenter;
+    Ptr<SoundManager> _soundManager;
+    Ptr<TapEffectManager> _tapEffectManager;
+    Ptr<SkillManager> _skillManager;
+    Ptr<LiveCharacterManager> _characterManager;
+    Ptr<AudienceManager> _audienceManager;
+    Ptr<LiveStageDirector> _stage;
+    Ptr<FeverManager> _feverManager;
+    Ptr<InputManager> _inputManager;
+    Ptr<Animation> _deadAnimation; ///< when the life of a grade run is spent
+
+    std::shared_ptr<const LiveStartInfo> _startInfo;
+    std::vector<std::shared_ptr<ChartModel>> _charts;
+    std::vector<std::shared_ptr<LiveChart>> _chartDataList;
+    std::vector<std::shared_ptr<const MusicMixMaster>> _mixList;          ///< what is played of each song
+    std::vector<std::shared_ptr<const DJTransitionBase>> _transitionList; ///< from each song to the next
+    std::vector<float> _timeCorrectionArray;
+    std::shared_ptr<AutoEffectManager> _autoEffectManager;
+    NoteList _preGeneratedNotes; ///< what all notes are made from
+    uint32_t _laneRandomizeSeed = 0;
+    std::span<const std::shared_ptr<Lane>> _lanes;
+    Ptr<NotesContainer> _notesContainer;
+    Vector3 _doubleLineDefaultScale;
+    int _doubleLineCount = 0;
+    std::vector<Ptr<BarLine>> _barLines;
+    float _lastNoteTime = 0;
+
+    std::deque<Ptr<Note>> _waitingNotes;
+    std::vector<Ptr<Note>> _displayNotes;
+    std::vector<Ptr<Note>> _holdingNotes;
+    std::set<int> _recycleNotes; ///< that are still there when the notes are made anew
+    Ptr<Note> _effectNote;
+    bool _forceStop = false;
+    float _deadTime = 0; ///< seconds
+    Subject<> _onChartTimeEnded;
+    bool _invokedOnChartTimeEnded = false;
+};
+
+} // namespace Zav

@@ -1,0 +1,35 @@
+#pragma once
+#include "client/live/notes/Note.h"
+
+namespace Zav {
+
+/// The design of the notes: one template for each type, and the colours they have besides their own.
+class NotesContainer : public Component {
+  public:
+    /// Designs count from 0.
+    static Task<Ptr<NotesContainer>> LoadAsync(int notesDesignType, int sliderLineType, int sliderArrowType,
+                                               Ptr<Transform> rootTransform);
+
+    Note& Get(NoteType type) const { return *_notes.at(size_t(type)); }
+    /// The same material, as a note looks then. Notes of one kind share it.
+    std::shared_ptr<Material> GetMaterial(const std::shared_ptr<Material>& material, NoteMaterialType type);
+
+    /// Follows the options, which may change during a live.
+    void UpdateColors();
+    void UpdateAutoMaterial(float rgb) { SetColor(NoteMaterialType::Disable, rgb); }
+    void UpdateEmptyMaterial(float rgb) { SetColor(NoteMaterialType::Empty, rgb); }
+
+    /// Ends when the graphics card knows every picture and material.
+    Task<> PreloadMaterialAsync();
+
+    FIELDS(_notes)
+
+  private:
+    void SetColor(NoteMaterialType type, float rgb);
+
+    std::vector<Ptr<Note>> _notes; ///< by `NoteType`
+    std::map<std::pair<std::shared_ptr<Material>, NoteMaterialType>, std::shared_ptr<Material>> _materials;
+    std::array<float, 4> _lightness = {1, 1, 1, 1}; ///< by `NoteMaterialType`
+};
+
+} // namespace Zav

@@ -1,0 +1,513 @@
+#include "client/live/play/InputManager.h"
+
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/Option.h"
+#include "client/live/notes/NoteManager.h"
+#include "client/live/play/LiveConfig.h"
+#include "client/live/play/SoundManager.h"
+#include "client/live/play/TouchView.h"
+#include "client/live/stage/effects/TapEffectManager.h"
+#include "engine/core/Time.h"
+#include "engine/input/KeyFingers.h"
+
+COMPONENT(Zav::InputManager)
+
+namespace Zav {
+namespace {
+
+constexpr float TouchToLane = 8.53242f; // lanes in the width of the playfield
+constexpr float SliderLeftEdge = 0.2f, SliderRightEdge = 0.8f;
+constexpr size_t NextNotes = 3; // no more of them decide what a touch is meant for
+constexpr float Never = std::numeric_limits<float>::max();
+
+float GetSliderLane(Vector2 pos) { return std::clamp((pos.x - 0.5f) * TouchToLane, -2.f, 2.f) + float(Lane::CenterId); }
+
+bool IsOverSlider(const Touch& touch) {
+    return touch.position.x >= SliderLeftEdge && touch.position.x <= SliderRightEdge;
+}
+
+bool IsSlide(const Note& note) { return note.Data->Type == NoteType::Slide; }
+bool IsScratch(const Note& note) {
+    return note.Data->Type == NoteType::ScratchLeft || note.Data->Type == NoteType::ScratchRight;
+}
+bool IsHit(Evaluation evaluation) { return evaluation <= Evaluation::Bad; }
+
+/// Whether the slider plays the slide note from there: it may be a lane off, and anywhere on the way of a flick.
+bool IsSlideTarget(const Note& note, float sliderPosition) {
+    const float distance = sliderPosition - float(note.Data->LaneId), reach = float(note.Data->Direction);
+    return std::min(reach, 0.f) - 1 <= distance && distance <= std::max(reach, 0.f) + 1;
+}
+
+/// Whether the finger has to move there, now or at the next node.
+bool Moves(const Note& slide) {
+    if (slide.Data->Direction)
+        return true;
+    const Note* next = slide.Next.Get();
+    if (!next)
+        return false;
+    const Note* afterNext = next->Next.Get();
+    return next->Data->Direction || next->Data->LaneId != slide.Data->LaneId ||
+           (afterNext && afterNext->Data->LaneId != next->Data->LaneId);
+}
+
+/// A tap there is no mistake: the scratch is due and waits for a flick.
+bool AwaitsFlick(const Note& note, const Touch& touch) {
+    return touch.phase == TouchPhase::Began && IsScratch(note) && note.Lane->IsTarget(touch) &&
+           IsComboContinuable(LiveConfig::Instance().GetEvaluation(note));
+}
+
+} // namespace
+
+void InputManager::Initialize() {
+    const auto& waiting = _noteManager->WaitingNotes();
+    _logs.reserve(waiting.size() * 3);
+    const auto isSlide = [](const Ptr<Note>& note) { return IsSlide(*note); };
+
+    const auto first = std::ranges::find_if(waiting, isSlide);
+    _sliderPosition = float(first == waiting.end() ? Lane::CenterId : (*first)->Data->LaneId);
+    const auto last = std::find_if(waiting.rbegin(), waiting.rend(), isSlide);
+    _finishSliderLane = Lane::CenterId;
+    if (last != waiting.rend()) {
+        const Note* end = last->Get();
+        while (end->Next)
+            end = end->Next.Get();
+        _finishSliderLane = float(end->Data->LaneId + end->Data->Direction);
+    }
+}
+
+void InputManager::InitializeSafeArea() {
+    _touchInput.InitializeSafeArea();
+    KeyFingers::SetOn(true);
+}
+
+void InputManager::OnDestroy() { KeyFingers::SetOn(false); }
+
+void InputManager::Reset() {
+    _logs.clear();
+    _touchedFingerIds.clear();
+    _touchInput.Reset();
+}
+
+void InputManager::UpdateStatus() {
+    _prevSliderPosition = _sliderPosition;
+    _touchInput.Update(_soundManager->Time());
+    ShowTouches();
+    if (_soundManager->IsPaused())
+        return LetGo();
+    if (_soundManager->IsFinished())
+        return;
+    if (!AssistOption::Current().DisableJudge)
+        FireAutoNotes();
+    if (const Touch* touch = _touchInput.Current().Find(_sliderFingerId); !touch || touch->IsUp())
+        _sliderFingerId = NoFinger;
+    for (const Touch& touch : _touchInput.Current())
+        HandleTouch(touch);
+    _isHoldingSlider = _sliderFingerId != NoFinger;
+    UpdateSlider();
+    UpdateSliderSpeed();
+    JudgeFirstSlide();
+}
+
+void InputManager::ShowTouches() {
+    auto touch = _touchInput.Current().begin();
+    for (const Ptr<TouchView>& view : touchViews)
+        if (touch == _touchInput.Current().end())
+            view->gameObject().SetActive(false);
+        else
+            view->Set(*touch++);
+}
+
+void InputManager::FireAutoNotes() {
+    const auto& notes = _noteManager->DisplayNotes();
+    for (size_t i = 0; i < notes.size() && notes[i]->IsPassedJustTime();)
+        if (notes[i]->IsAuto())
+            _noteManager->FireNote(notes[i], Evaluation::JustPerfect); // it leaves the list
+        else
+            ++i;
+}
+
+// ---- touches
+
+void InputManager::HandleTouch(const Touch& touch) {
+    if (auto touched = std::ranges::find(_touchedFingerIds, touch.id); touched != _touchedFingerIds.end()) {
+        if (touch.phase != TouchPhase::Began)
+            return;
+        _touchedFingerIds.erase(touched);
+    }
+    const SliderTouch sliderTouch{touch, GetSliderLane(touch.position)};
+    if (touch.key == KeyAction::Slide)
+        HandleSliderKey(sliderTouch);
+    else if (touch.id == _sliderFingerId)
+        _sliderPosition = sliderTouch.lane;
+    else if (TakeOver(sliderTouch))
+        return;
+    else if (touch.key)
+        HandleLaneKey(touch);
+    else if (Option::Current().EnableNearestLaneEvaluation)
+        HandleTouchByNearestLane(sliderTouch);
+    else if (CanTouchSlider(touch) && !IsLaneTouch(sliderTouch))
+        BeginSliderTouch(sliderTouch);
+    else if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Moved)
+        TouchOrScratch(touch);
+}
+
+void InputManager::TouchOrScratch(const Touch& touch) {
+    if (IsHeldBy(touch.id))
+        return;
+    for (const Ptr<Note>& note : _noteManager->DisplayNotes())
+        if (ProceedNote(*note, touch) || AwaitsFlick(*note, touch))
+            return;
+    PlayEmpty(touch);
+}
+
+void InputManager::HandleTouchByNearestLane(const SliderTouch& sliderTouch) {
+    const Touch& touch = sliderTouch.touch;
+    if ((touch.phase != TouchPhase::Began && touch.phase != TouchPhase::Moved) || IsHeldBy(touch.id))
+        return;
+    Note* note = GetNearestLaneNote(touch);
+    if (!CanTouchSlider(touch)) {
+        if (note)
+            ProceedNote(*note, touch);
+        else
+            PlayEmpty(touch);
+        return;
+    }
+    if (!note) {
+        if (IsLaneTouch(sliderTouch))
+            PlayEmpty(touch);
+        else
+            BeginSliderTouch(sliderTouch);
+        return;
+    }
+    const Note* slide = GetHoldableSlideNote(sliderTouch);
+    const bool isForSlider =
+        slide && (Approximately(slide->Data->Time, note->Data->Time)
+                      ? slide->Lane->GetHorizontalDistance(touch) <= note->Lane->GetHorizontalDistance(touch)
+                      : std::abs(slide->RemainingTime()) <= std::abs(note->RemainingTime()));
+    if (isForSlider)
+        BeginSliderTouch(sliderTouch);
+    else
+        ProceedNote(*note, touch);
+}
+
+Note* InputManager::GetNearestLaneNote(const Touch& touch) const {
+    Note* best = nullptr;
+    Note* scratch = nullptr;
+    auto isNearer = [&](const Note& note) {
+        const float distance = note.Lane->GetHorizontalDistance(touch),
+                    bestDistance = best->Lane->GetHorizontalDistance(touch);
+        const float time = note.Data->OverallTime, bestTime = best->Data->OverallTime;
+        return (distance < bestDistance || Approximately(distance, bestDistance)) &&
+               (time <= bestTime || Approximately(time, bestTime));
+    };
+    for (const Ptr<Note>& candidate : _noteManager->DisplayNotes()) {
+        Note& note = *candidate;
+        if (AwaitsFlick(note, touch))
+            scratch = &note;
+        else if (note.Lane->IsTarget(touch) && !note.IsAuto() && IsHit(note.GetEvaluation(touch)) &&
+                 (!best || isNearer(note)))
+            best = &note;
+    }
+    if (!scratch || !best)
+        return scratch ? scratch : best;
+    const bool isBest = Approximately(scratch->Data->Time, best->Data->Time)
+                            ? best->Lane->GetHorizontalDistance(touch) <= scratch->Lane->GetHorizontalDistance(touch)
+                            : std::abs(best->RemainingTime()) <= std::abs(scratch->RemainingTime());
+    return isBest ? best : scratch;
+}
+
+bool InputManager::ProceedNote(Note& note, const Touch& touch) {
+    const Evaluation evaluation = note.GetEvaluation(touch);
+    if (note.IsAuto() || !IsHit(evaluation))
+        return false;
+    note.FingerId = touch.id;
+    _noteManager->FireNote(note, evaluation);
+    if (touch.phase == TouchPhase::Began)
+        _touchedFingerIds.push_back(touch.id);
+    AddLog(touch);
+    return true;
+}
+
+const Lane* InputManager::GetNearestLane(const Touch& touch) const {
+    const Lane* nearest = nullptr;
+    for (const auto& lane : _noteManager->Lanes())
+        if (lane->IsTarget(touch) &&
+            (!nearest || lane->GetHorizontalDistance(touch) < nearest->GetHorizontalDistance(touch)))
+            nearest = lane.get();
+    return nearest;
+}
+
+void InputManager::PlayEmpty(const Touch& touch) {
+    const Lane* nearest = GetNearestLane(touch);
+    // A flick over a lane for taps is no mistake, nor is a tap on a turntable.
+    if (!nearest || touch.phase == (nearest->Soflanable ? TouchPhase::Moved : TouchPhase::Began))
+        return;
+    _tapEffectManager->PlayEmpty(*nearest);
+    _soundManager->SE().Play(nearest->SoundIndex,
+                             nearest->Soflanable ? LiveSECategory::TapEmpty : LiveSECategory::ScratchEmpty,
+                             Evaluation::Perfect);
+}
+
+void InputManager::AddLog(const Touch& touch) {
+    // 17 bits of time in steps of 4 ms, 6 bits of place, and one for a tap; the place lies in the lower bits of each
+    // byte.
+    const auto time = uint32_t(Truncate(double(_soundManager->Time() * 250.f)));
+    const auto place = uint32_t(std::clamp(Truncate(double(touch.position.x * 64.f)), 0, 63));
+    const uint32_t isTap = touch.phase == TouchPhase::Began;
+    _logs.push_back(uint8_t((time >> 9 & 0xFC) | place >> 4));
+    _logs.push_back(uint8_t((time >> 3 & 0xFC) | (place >> 2 & 3)));
+    _logs.push_back(uint8_t(time << 3 | isTap << 2 | (place & 3)));
+}
+
+bool InputManager::IsHeldBy(int fingerId) const {
+    return std::ranges::any_of(_noteManager->HoldingNotes(),
+                               [&](const Ptr<Note>& note) { return note->FingerId == fingerId; });
+}
+
+// ---- keys
+
+void InputManager::HandleLaneKey(const Touch& key) {
+    if (key.phase != TouchPhase::Began)
+        return;
+    Touch stroke = key;
+    if (key.key == KeyAction::Flick)
+        stroke.phase = TouchPhase::Moved;
+    const Lane* lane = GetNearestLane(key);
+    for (const Ptr<Note>& note : _noteManager->DisplayNotes())
+        if (note->Lane.get() == lane && ProceedNote(*note, IsScratch(*note) ? stroke : key))
+            return;
+    PlayEmpty(stroke);
+}
+
+/// The slider goes from where it stands to the key. That is a flick, and a new one with every key.
+void InputManager::HandleSliderKey(const SliderTouch& key) {
+    if (key.touch.IsUp() || AssistOption::Current().SliderViaMode())
+        return;
+    if (key.touch.phase != TouchPhase::Stationary)
+        _flickedInertia = 0;
+    _sliderPosition = key.lane;
+    _sliderFingerId = key.touch.id;
+}
+
+/// A key holds a note wherever that leads, and may hand it over to the key of that lane.
+Evaluation InputManager::EvaluateHoldingKey(Note& note, Touch key) {
+    if (key.IsUp())
+        for (const Touch& other : _touchInput.Current())
+            if (other.key == key.key && !other.IsUp() && GetNearestLane(other) == note.Next->Lane.get() &&
+                !IsHeldBy(other.id)) {
+                note.FingerId = other.id;
+                return Evaluation::None;
+            }
+    key.position.x = note.Next->Lane->CenterX;
+    return note.Next->GetEvaluation(key);
+}
+
+// ---- lane or slider
+
+bool InputManager::IsInGoodRange(const Note& note, const SliderTouch& touch) const {
+    return std::abs(note.RemainingTime()) < LiveConfig::Instance().BadTime() &&
+           (IsSlide(note) ? IsSlideTarget(note, touch.lane) : note.Lane->IsTarget(touch.touch));
+}
+
+const Note* InputManager::GetCloserNode(const Note& slide, const SliderTouch& touch) const {
+    const Note* next = slide.Next.Get();
+    return next && std::abs(slide.RemainingTime()) > std::abs(next->RemainingTime()) && IsInGoodRange(*next, touch)
+               ? next
+               : &slide;
+}
+
+bool InputManager::IsLaneTouch(const SliderTouch& touch) const {
+    const AssistOption& assist = AssistOption::Current();
+    if (assist.SliderViaMode())
+        return true;
+    if (assist.TapViaMode() && assist.ScratchViaMode())
+        return false;
+    const bool isAboveBorder = touch.touch.position.y > Option::Current().TapSlideBorder();
+    if (Option::Current().EvaluationType == EvaluationType::Separated)
+        return isAboveBorder;
+
+    const Note* candidate = nullptr; // the slide that the touch may be meant for
+    bool isSlideHeld = false, isSlideNearby = false;
+    for (const Ptr<Note>& note : _noteManager->HoldingNotes()) {
+        if (!IsSlide(*note))
+            continue;
+        isSlideHeld = true;
+        const bool isNextNearby = IsInGoodRange(*note->Next, touch);
+        if ((isNextNearby || IsInGoodRange(*note, touch)) && Moves(*note))
+            candidate = GetCloserNode(*note, touch);
+        isSlideNearby |= isNextNearby;
+    }
+    const auto& notes = _noteManager->DisplayNotes();
+    for (size_t i = 0; i < std::min(notes.size(), NextNotes); ++i) {
+        const Note& note = *notes[i];
+        if (note.IsAuto() || !IsInGoodRange(note, touch))
+            continue;
+        if (!IsSlide(note))
+            return !candidate || std::abs(candidate->RemainingTime()) >= std::abs(note.RemainingTime());
+        isSlideNearby = true;
+        if (!candidate && Moves(note))
+            candidate = GetCloserNode(note, touch);
+    }
+    if (isSlideNearby || (isSlideHeld && std::abs(_sliderPosition - touch.lane) < 1))
+        return false;
+    return isAboveBorder;
+}
+
+const Note* InputManager::GetHoldableSlideNote(const SliderTouch& touch) const {
+    const Option& option = Option::Current();
+    if (AssistOption::Current().SliderViaMode() ||
+        (option.EvaluationType == EvaluationType::Separated && touch.touch.position.y > option.TapSlideBorder()))
+        return nullptr;
+    const Note* held = nullptr;
+    for (const Ptr<Note>& note : _noteManager->HoldingNotes())
+        if (IsSlide(*note) && (IsInGoodRange(*note, touch) || IsInGoodRange(*note->Next, touch)) && Moves(*note))
+            held = GetCloserNode(*note, touch);
+    if (held && std::abs(_sliderPosition - touch.lane) < 1)
+        return held;
+    const auto& notes = _noteManager->DisplayNotes();
+    for (size_t i = 0; i < std::min(notes.size(), NextNotes); ++i)
+        if (const Note& note = *notes[i]; !note.IsAuto() && IsSlide(note) && IsInGoodRange(note, touch) && Moves(note))
+            return GetCloserNode(note, touch);
+    return held;
+}
+
+// ---- the slider
+
+bool InputManager::CanTouchSlider(const Touch& touch) const {
+    return !_isHoldingSlider && touch.phase == TouchPhase::Began && IsOverSlider(touch);
+}
+
+void InputManager::BeginSliderTouch(const SliderTouch& touch) {
+    _sliderPosition = touch.lane;
+    if (_sliderFingerId == NoFinger)
+        _prevSliderPosition = _sliderPosition; // it did not move there
+    _sliderFingerId = touch.touch.id;
+}
+
+const Note* InputManager::GetHeldSlide() const {
+    const auto& notes = _noteManager->HoldingNotes();
+    const auto found = std::ranges::find_if(notes, [](const Ptr<Note>& note) { return IsSlide(*note); });
+    return found == notes.end() ? nullptr : found->Get();
+}
+
+std::pair<float, float> InputManager::GetSliderTarget() const {
+    auto isSlide = [](const Ptr<Note>& note) { return IsSlide(*note); };
+    const auto& shown = _noteManager->DisplayNotes();
+    if (auto next = std::ranges::find_if(shown, isSlide); next != shown.end())
+        return {float((*next)->Data->LaneId), (*next)->Time()};
+    const auto& waiting = _noteManager->WaitingNotes();
+    if (auto next = std::ranges::find_if(waiting, isSlide); next != waiting.end())
+        return {float((*next)->Data->LaneId), (*next)->Time()};
+    return {_finishSliderLane, Never};
+}
+
+void InputManager::UpdateSlider() {
+    const AssistOption& assist = AssistOption::Current();
+    if (assist.DisableJudge)
+        return;
+    const Note* held = GetHeldSlide();
+    if (assist.SliderViaMode()) {
+        _isHoldingSlider = held != nullptr;
+        if (held)
+            _sliderPosition =
+                engine::Lerp(float(held->Data->LaneId), float(held->Next->Data->LaneId), held->NextSoflanRate());
+    }
+    if (_isHoldingSlider || held)
+        return;
+    // It glides to where the next slide begins, and is there in time.
+    const auto [lane, time] = GetSliderTarget();
+    const float left = time - _soundManager->Time();
+    const float step = left == 0 ? 1 : std::clamp(Time::Delta() * 0.025f * 60 / left, 0.1f, 1.f);
+    _sliderPosition += step * (lane - _sliderPosition);
+}
+
+void InputManager::UpdateSliderSpeed() {
+    const float seconds = Time::Delta();
+    _sliderSpeed = seconds > 0 ? (_sliderPosition - _prevSliderPosition) / seconds : 0;
+    const bool hasTurned =
+        std::abs(_sliderSpeed) >= LiveConfig::Instance().SFlickThreshold && _sliderSpeed * _flickedInertia < 0;
+    if (_sliderFingerId == NoFinger || hasTurned)
+        _flickedInertia = 0;
+}
+
+void InputManager::JudgeFirstSlide() {
+    if (GetHeldSlide())
+        return;
+    const auto& notes = _noteManager->DisplayNotes();
+    for (size_t i = 0; i < std::min(notes.size(), NextNotes); ++i) {
+        const Ptr<Note> note = notes[i];
+        const Evaluation evaluation = EvaluateSlide(*note);
+        if (IsHit(evaluation))
+            return _noteManager->FireNote(note, evaluation);
+        if (IsSlide(*note))
+            return;
+    }
+}
+
+bool InputManager::IsSlideDue(const Note& note) const {
+    if (!IsSlide(note))
+        return false;
+    const float direction = float(note.Data->Direction);
+    if (direction == 0)
+        return note.IsPassedJustTime();
+    const float threshold = LiveConfig::Instance().SFlickThreshold;
+    return _sliderFingerId != NoFinger && _flickedInertia * direction <= 0 &&
+           (direction > 0 ? _sliderSpeed >= threshold : _sliderSpeed <= -threshold);
+}
+
+Evaluation InputManager::EvaluateSlide(const Note& note) {
+    if (note.IsPassedMissTime())
+        return Evaluation::Miss;
+    if (!IsSlideDue(note) || !IsSlideTarget(note, _sliderPosition))
+        return Evaluation::None;
+    const Evaluation evaluation = LiveConfig::Instance().GetEvaluation(note);
+    if (evaluation == Evaluation::Miss)
+        return Evaluation::None;
+    _flickedInertia = std::abs(_sliderSpeed) > LiveConfig::Instance().SFlickThreshold ? _sliderSpeed : 0;
+    return evaluation;
+}
+
+bool InputManager::IsSlideTargetFormerFrame(const Note& note) const { return IsSlideTarget(note, _prevSliderPosition); }
+
+// ---- held notes
+
+Evaluation InputManager::EvaluateHolding(Note& note) {
+    if (note.IsAuto())
+        return note.Next->IsPassedJustTime() ? Evaluation::JustPerfect : Evaluation::None;
+    if (IsSlide(note))
+        return EvaluateSlide(*note.Next);
+    const Touch* touch = _touchInput.Current().Find(note.FingerId);
+    if (_soundManager->IsReplaying() && (!touch || touch->IsUp())) {
+        note.FingerId = NoFinger; // until another finger takes it over
+        return Evaluation::None;
+    }
+    if (!touch)
+        return Evaluation::Miss;
+    return touch->key ? EvaluateHoldingKey(note, *touch) : note.Next->GetEvaluation(*touch);
+}
+
+void InputManager::LetGo() {
+    for (const Ptr<Note>& note : _noteManager->HoldingNotes())
+        note->FingerId = NoFinger;
+    _sliderFingerId = NoFinger;
+    _touchedFingerIds.clear();
+}
+
+bool InputManager::TakeOver(const SliderTouch& sliderTouch) {
+    const Touch& touch = sliderTouch.touch;
+    if (!_soundManager->IsReplaying() || touch.IsUp() || IsHeldBy(touch.id))
+        return false;
+    for (const Ptr<Note>& note : _noteManager->HoldingNotes())
+        if (note->FingerId == NoFinger && !note->IsAuto() && !IsSlide(*note) &&
+            (note->Lane->IsTarget(touch) || note->Next->Lane->IsTarget(touch))) {
+            note->FingerId = touch.id;
+            return true;
+        }
+    const bool takesSlider =
+        !touch.key && _sliderFingerId == NoFinger && GetHeldSlide() && IsOverSlider(touch) && !IsLaneTouch(sliderTouch);
+    if (takesSlider)
+        BeginSliderTouch(sliderTouch);
+    return takesSlider;
+}
+
+} // namespace Zav

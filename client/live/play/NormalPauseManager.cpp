@@ -1,0 +1,169 @@
+#include "client/live/play/NormalPauseManager.h"
+
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/SimplePopup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/ModeInfos.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/live/flow/LiveExit.h"
+#include "client/live/options/InGameOptionPopup.h"
+#include "client/live/play/SoundManager.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "client/ui/popups/OptionButtonElement.h"
+#include "engine/core/Time.h"
+
+namespace Zav {
+namespace {
+
+/// It comes back whatever happens meanwhile: without it the live could neither go on nor be left.
+Task<> HideDuringAsync(Ptr<SimplePopup> popup, Task<> other) {
+    popup->SetActive(false);
+    std::exception_ptr error;
+    try {
+        co_await other;
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (popup)
+        popup->SetActive(true);
+    if (error)
+        std::rethrow_exception(error);
+}
+
+Task<> ShowOptionsAsync(SoundOutputDeviceType device) {
+    const auto options = co_await PopupCreator::CreateAsync<InGameOptionPopup>();
+    options->SetSoundOutputDevice(device);
+    co_await options->ShowAsync();
+}
+
+Task<> EndLoopAsync(Ptr<GameObject> button) {
+    if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopConfirm))
+        co_return;
+    auto& loop = AutoLoopLiveStatus::Instance();
+    loop.SetLoopCount(loop.CurrentLoopCount);
+    loop.SetManualFinishRequested(true);
+    button->SetActive(false);
+}
+
+} // namespace
+
+bool NormalPauseManager::TryPause(bool isTrainingPause) {
+    if (_isPaused || IsExit || SoundManager->Time() <= 0 || SoundManager->IsRewinding() ||
+        (SoundManager->IsFinished() && !_startInfo->IsTraining))
+        return false;
+    Time::SetScale(0);
+    SoundManager->TogglePause();
+    _isPaused = true;
+    _isTrainingPause = isTrainingPause;
+    return true;
+}
+
+void NormalPauseManager::Resume() {
+    constexpr float Anywhere = 10000; // from where the live is
+    EndPause();
+    SoundManager->RewindAsync(Anywhere).Forget();
+}
+
+void NormalPauseManager::EndPause() {
+    _isPaused = _isTrainingPause = _isAsking = false;
+    Time::SetScale(1);
+}
+
+Task<> NormalPauseManager::PauseWithPopupAsync() {
+    if (std::exchange(_isAsking, true))
+        co_return;
+    co_await Until([this] { return !SoundManager || !SoundManager->IsRewinding(); });
+    if (!SoundManager || (!_isTrainingPause && !TryPause(false))) {
+        _isAsking = false;
+        co_return;
+    }
+
+    const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
+    const auto& loop = AutoLoopLiveStatus::Instance();
+    std::string message = ToText(DefinedGameTextType::UnpauseLiveConfirm);
+    if (loop.IsEnabled)
+        message = Format(DefinedGameTextType::CurrentLiveLoopCount, loop.CurrentLoopCount, loop.SettingLoopCount) +
+                  "\n\n" + message;
+    co_await popup->AddTextAsync(message);
+    co_await AddButtonsAsync(popup);
+    popup->ShowAsync().Forget();
+}
+
+Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
+    using enum DefinedGameTextType;
+    const auto self = std::static_pointer_cast<NormalPauseManager>(shared_from_this());
+    auto add = [popup](DefinedGameTextType text, bool isPrimary, std::function<void()> onClick) {
+        return Hold([=](Held) -> Task<Ptr<ButtonElement>> {
+            const auto element = co_await popup->AddBottomButtonAsync(isPrimary);
+            element->SetText(ToText(text));
+            AddSE(element->Button().OnClick()).Subscribe(onClick);
+            co_return element;
+        });
+    };
+    const auto& loop = AutoLoopLiveStatus::Instance();
+
+    co_await add(_startInfo->IsTraining ? End : Retire, false, [=] { self->RetireAsync(popup).Forget(); });
+    if (!_startInfo->IsLesson() && !loop.IsEnabled && _showRetry)
+        co_await add(Retry, true, [=] {
+            self->ConfirmAndEndAsync(popup, ToText(LiveRetryConfirm), &NormalPauseManager::_onReset).Forget();
+        });
+    if (_startInfo->ADVLiveInfo && _startInfo->ADVLiveInfo->IsAlreadyRead)
+        co_await add(Skip, false, [=] {
+            self->ConfirmAndEndAsync(popup, ToText(LiveSkipConfirm), &NormalPauseManager::_onSkip).Forget();
+        });
+    if (!_startInfo->IsQuest()) {
+        const auto element = co_await popup->AddComponentAsync<OptionButtonElement>();
+        element->Initialize();
+        AddSE(element->OnClick()).Subscribe([=] {
+            HideDuringAsync(popup, ShowOptionsAsync(self->SoundOutputDeviceType)).Forget();
+        });
+    }
+    if (loop.IsEnabled && !loop.IsMaxLoopCountReached()) {
+        const auto button = std::make_shared<Ptr<GameObject>>();
+        const auto element =
+            co_await add(StopAutoLoop, false, [=] { HideDuringAsync(popup, EndLoopAsync(*button)).Forget(); });
+        *button = element->gameObject();
+    }
+    co_await add(Restart, true, [=] {
+        self->_isAsking = false;
+        if (!self->_isTrainingPause)
+            self->Resume();
+        popup->HideAsync().Forget();
+    });
+}
+
+Task<> NormalPauseManager::ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::string question,
+                                              Subject<> NormalPauseManager::* end) {
+    if (!co_await Popup().ShowOkCancelPopupAsync(question))
+        co_return;
+    EndPause();
+    (this->*end).Publish();
+    popup->HideAsync().Forget();
+}
+
+Task<bool> NormalPauseManager::ConfirmRetireAsync() {
+    if (_startInfo->IsLesson() || _startInfo->IsTower() || _startInfo->IsQuest() || _startInfo->IsTraining)
+        return Done(true);
+    if (AutoLoopLiveStatus::Instance().IsEnabled)
+        return Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopToHomeConfirm);
+    return Popup::ConfirmLiveRetireAsync(_startInfo.get());
+}
+
+Task<> NormalPauseManager::RetireAsync(Ptr<SimplePopup> popup) {
+    if (!co_await ConfirmRetireAsync())
+        co_return;
+    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
+    EndPause();
+    IsExit = true;
+    SoundManager->StopForSkip(); // and so the live ends
+    if (AutoLoopLiveStatus::Instance().HasFinishedLive()) {
+        _onAutoLoopRetire.Publish();
+        DeepLinkManager::SetEnabled(true);
+    } else
+        co_await LiveExit::GoBackAsync(_startInfo);
+    popup->HideAsync().Forget();
+}
+
+} // namespace Zav

@@ -1,0 +1,92 @@
+#include "client/live/prelive/deckselect/ChartInfoView.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/data/live/GradeData.h"
+#include "client/data/live/GradeSaveData.h"
+#include "engine/core/Text.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/masters/EventMedleySetlistMaster.h"
+#include "shared/masters/GradeMusicListMaster.h"
+
+COMPONENT(Zav::ChartInfoView)
+
+namespace Zav {
+namespace {
+
+/// Beyond its first chart, the run has come to its last one or to the end of the HP.
+bool IsOver(const GradeData& run) {
+    return run.MusicCount >= 1 && (int(run.StartInfos.size()) == run.MusicCount + 1 || run.Life < 1);
+}
+
+} // namespace
+
+void ChartInfoView::SetData(std::shared_ptr<const LiveStartInfo> startInfo) {
+    _startInfo = std::move(startInfo);
+    const LiveStartInfo& live = *_startInfo;
+    const bool isGradeSummary = live.IsGrade() && IsOver(GradeData::Current());
+    _normalInfo->SetActive(!isGradeSummary && !live.IsMedley());
+    _medleyInfo->SetActive(isGradeSummary || live.IsMedley());
+
+    if (live.IsMedley() && _jackets)
+        ShowJackets();
+    if (isGradeSummary) {
+        _mode->SetSprite(_gradeSprite);
+        ShowSeveral(live.GradeMaster->Name, live.GradeMaster->Charts);
+    } else if (live.IsMedley())
+        ShowSeveral(live.GetMusicInfo().first, live.ChartIds());
+    else
+        ShowChart(*live.Charts.at(0)->Master);
+}
+
+void ChartInfoView::UpdateEventMedleySpecificView() {
+    if (!_startInfo || !_deckEventView || !_startInfo->IsMedley())
+        return;
+    const auto& setlist = _startInfo->SetlistMaster;
+    const bool hasBonus = setlist && (!setlist->SpecificBonusCharacterIds.empty() || !setlist->BonusCardIds.empty());
+    _deckEventView->gameObject().SetActive(hasBonus);
+    if (hasBonus)
+        _deckEventView->SetData(setlist);
+}
+
+void ChartInfoView::ShowChart(const ChartMaster& chart) {
+    const DateTime now = DateTimeHelper::Now();
+    const bool useOverwrite = _startInfo->IsChampionship();
+    const auto music = chart.Music();
+    const auto named = useOverwrite ? music->GetOverwriteData(now) : music;
+    Scroll(*_title, named->Name);
+    _level->SetText(chart.LevelText());
+    _difficulty->SetSprite(_difficultySprites.at(size_t(chart.Difficulty)));
+    if (_difficultyName)
+        _difficultyName->SetText(ToUpper(ToText(chart.Difficulty)));
+    if (_unitName)
+        _unitName->SetText(named->UnitName());
+    if (_jacket)
+        BindAsync(TextureCache::Instance().GetOrLoadAsync(music->GetTexturePath(now, true, useOverwrite)), *_jacket)
+            .Forget();
+}
+
+void ChartInfoView::ShowSeveral(const std::string& title, const std::vector<int>& chartIds) {
+    Scroll(*_medleyTitle, title);
+    std::string levels;
+    for (int id : chartIds)
+        levels +=
+            (levels.empty() ? "" : ToText(DefinedGameTextType::LeftArrowSymbol)) + ChartMaster::Get(id)->LevelText();
+    _medleyLevels->SetText(levels);
+}
+
+void ChartInfoView::ShowJackets() {
+    if (const auto& grade = _startInfo->GradeMaster)
+        _jackets->SetData(*grade, GradeSaveData::Load().GetDiscovered(grade->Id));
+    else
+        _jackets->SetData(_startInfo->Charts, _startInfo->IsChampionship());
+}
+
+void ChartInfoView::Scroll(LoopText& label, const std::string& text) {
+    label.SetText(text);
+    label.PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, _loopTextCanceller.Token())
+        .Forget();
+}
+
+} // namespace Zav

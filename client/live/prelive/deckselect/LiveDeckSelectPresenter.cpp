@@ -1,0 +1,357 @@
+#include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
+
+#include "client/api/ActionLog.h"
+#include "client/api/ApiClient.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/TipsPopUp.h"
+#include "client/app/sound/MusicPreview.h"
+#include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/Term.h"
+#include "client/data/live/VadozaderUtility.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/PlayerStamina.h"
+#include "client/data/reports/EventTracker.h"
+#include "client/data/saves/EventRaveSaveData.h"
+#include "client/data/saves/SlotAutoSaveData.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/live/flow/LiveExit.h"
+#include "client/live/flow/SingleLivePresenter.h"
+#include "client/live/flow/TrainingLivePresenter.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/cards/DeckCardSelectPresenter.h"
+#include "client/scenes/challenges/quest/QuestLivePresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/ui/decks/DeckHelper.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/masters/RaidBossMaster.h"
+#include "shared/services/IEventRaidService.h"
+#include "shared/services/ILiveService.h"
+#include "shared/services/IUserService.h"
+
+COMPONENT(Zav::LiveDeckSelectPresenter)
+
+namespace Zav {
+namespace {
+
+using Zarodor::Input::InputBlockController;
+
+constexpr auto RaveTipsCategory = SceneGroupTipsCategory::EventRaveDeckSelect_Info;
+constexpr float GaugeMaxPower = 210000;
+// How far the tutorial has come on this screen.
+constexpr int TutorialOpened = 10, TutorialConfirmed = 20;
+
+EventMaster::Row GetCurrentEvent() { return EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()); }
+
+bool IsVanticSingle(const LiveStartInfo& live) {
+    return live.Charts.size() == 1 && live.Charts.front()->Master->Difficulty == ChartDifficulty::Vantic;
+}
+
+DeckPowerGauge::Scales GetRankScales() {
+    DeckPowerGauge::Scales scales;
+    for (ScoreRank rank : ValuesOf<ScoreRank>())
+        scales.emplace_back(LiveCalculator::ScoreRankMultipliers.at(size_t(rank)) * LiveCalculator::GaugeMultiplier,
+                            ToText(rank));
+    return scales;
+}
+
+void ReportTutorial(int progress) {
+    if (TutorialManager::IsTutorialV2())
+        TutorialActionId::SendTutorialActionAsync(TutorialActionType::SettingsBeforeLiveV2, progress).Forget();
+}
+
+} // namespace
+
+// ---- opening
+
+Task<> LiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
+    _startInfo = startInfo;
+    if (startInfo->IsRaid() && (startInfo->IsSpecialRaidBoss() || startInfo->IsRaidAllStar()))
+        co_await FindSpecialBossAsync();
+    if (const auto aggregation = EventAggregationBaseMaster::GetOrDefault(startInfo->EventAggregationId()))
+        _stockUseInfo = aggregation->GetStockInfo();
+    _chartInfoView->SetData(startInfo);
+    co_await InitializeDecksAsync();
+
+    const bool isRecording = startInfo->PlayType == SinglePlayType::Recording;
+    _titleHeaderModule->UpdateData(Title(), DefinedGameTextType::UnitConfirm);
+    if (const auto event = GetCurrentEvent(); event && isRecording)
+        _titleHeaderModule->OverrideInfoButtonTips(DefinedGameTextType::Help, event->GetMultiGroupTipsPath(),
+                                                   RaveTipsCategory);
+    if (VadozaderUtility::IsVadozaderAvailableLive(*startInfo))
+        co_await _vadozaderTicketView->ShowAsync(false);
+
+    co_await _preLiveModule->InitializeAsync({.StockUseInfo = _stockUseInfo,
+                                              .ForceAssistOff = IsAssistForcedOff(),
+                                              .IsLesson = IsLesson(),
+                                              .IsQuest = startInfo->IsQuest(),
+                                              .PlayType = startInfo->PlayType},
+                                             startInfo);
+    _startTrainingButton->gameObject().SetActive(!startInfo->IsQuest() && !IsLesson() && !startInfo->IsMedley() &&
+                                                 !_stockUseInfo && !isRecording);
+    Listen();
+}
+
+Task<> LiveDeckSelectPresenter::FindSpecialBossAsync() {
+    const auto event = GetCurrentEvent();
+    if (!event)
+        co_return;
+    const auto active = co_await ApiClient::Create<IEventRaidService>().GetActiveSpecialBossesAsync(event->Id);
+    if (active.Bosses.size() > 1)
+        throw Error("現状複数のスペシャルレイドボスには未対応");
+    if (active.Bosses.empty()) {
+        const auto unblocked = InputBlockController::ForceReleaseTemporary();
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CanNotChallengeRaid);
+        SceneManager::LoadSceneAsync<HomePresenter>().Forget(); // it waits for the end of this load
+        throw OperationCanceled();
+    }
+    _startInfo->RaidBossMaster = active.Bosses.front().Master();
+}
+
+Task<> LiveDeckSelectPresenter::InitializeDecksAsync() {
+    const auto player = Player::Data();
+    std::vector<int> deckIds;
+    for (auto& [id, deck] : player->UserDecks)
+        deckIds.push_back(id);
+    _saveData = LiveDeckSelectSaveData::Load();
+    if (TutorialManager::IsTutorialInProgress())
+        _saveData.DeckId = player->UnitSurveyResultId > 0 ? DeckHelper::GetDeckIdByUnit(player->UnitSurveyResultId) : 1;
+    if (!player->UserDecks.contains(_saveData.DeckId)) // another account chose it on this device
+        _saveData.DeckId = player->MainDeckId;
+
+    const auto aggregation = EventAggregationBaseMaster::GetOrDefault(_startInfo->EventAggregationId());
+    co_await _deckView->InitializeAsync(GaugeMaxPower, GetRankScales(), std::move(deckIds),
+                                        aggregation && aggregation->AggregationType == EventAggregationType::Highscore,
+                                        {_startInfo, _startInfo->ParameterBonusMaster()},
+                                        _startInfo->GetActivePassiveSkillCards(_saveData.DeckId));
+    ChangeDeck(_saveData.DeckId);
+}
+
+void LiveDeckSelectPresenter::Listen() {
+    _preLiveModule->OnRecovery().Subscribe([this] { RecoverVoltageAsync().Forget(); }).AddTo(*this);
+    _deckView->OnSelectChanged().Subscribe([this](int page) { ChangeDeck(_deckView->Data().at(size_t(page))); });
+    _deckView->OnTapCardIcon().Subscribe([this](const DeckView::Tap& tap) {
+        Player::ResetSelectedCardPair();
+        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = _saveData.DeckId, slot = tap.second,
+                                                               title = Title()](DeckCardSelectPresenter& screen) {
+            return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
+        }).Forget();
+    });
+    _preLiveModule->StartButton()
+        .OnClick()
+        .Subscribe([this] { RunAsync(&LiveDeckSelectPresenter::StartLiveAsync).Forget(); })
+        .AddTo(*this);
+    AddSE(_startTrainingButton->OnClick()).Subscribe([this] {
+        RunAsync(&LiveDeckSelectPresenter::StartTrainingAsync).Forget();
+    });
+}
+
+Task<> LiveDeckSelectPresenter::FinishOpenAsync() {
+    PlayPreviewAsync(_startInfo->Charts.front()->Master->Music(), DestroyToken()).Forget();
+    if (TutorialManager::IsTutorialInProgress()) {
+        ReportTutorial(TutorialOpened);
+        TutorialNavigator::Show(_preLiveModule->StartButton(), "", 10, true, "");
+    } else if (_startInfo->EventAggregationId() == 0)
+        ShowTipsOnce().Forget();
+
+    const auto event = GetCurrentEvent();
+    if (!event || _startInfo->PlayType != SinglePlayType::Recording)
+        co_return;
+    if (auto seen = EventRaveSaveData::Load(); !seen.IsDisplayed(RaveTipsCategory)) {
+        TipsPopUp::ShowMultiGroupAsync(DefinedGameTextType::Help, event->GetMultiGroupTipsPath(), RaveTipsCategory,
+                                       true)
+            .Forget();
+        seen.SetDisplayed(RaveTipsCategory);
+    }
+}
+
+std::string LiveDeckSelectPresenter::Title() const {
+    if (_startInfo->RaidBossMaster)
+        return _startInfo->RaidBossMaster->Name;
+    if (_startInfo->IsMedley())
+        return ToText(DefinedGameTextType::MedleyLive);
+    return ToText(_startInfo->PlayType == SinglePlayType::Recording ? DefinedGameTextType::RecordingLive
+                                                                    : DefinedGameTextType::FreeLive);
+}
+
+bool LiveDeckSelectPresenter::IsLesson() const {
+    const auto& chart = _startInfo->Charts.front()->Master;
+    return chart->Music()->IsLesson() || chart->IsVanticLesson();
+}
+
+bool LiveDeckSelectPresenter::IsAssistForcedOff() const {
+    return IsLesson() || _startInfo->RecordMiniChampionship || _startInfo->IsQuest();
+}
+
+// ---- choices
+
+void LiveDeckSelectPresenter::ChangeDeck(int deckId) {
+    _saveData.DeckId = deckId;
+    _saveData.Save();
+    _deckView->ShowDeck(deckId, _startInfo->GetActivePassiveSkillCards(deckId));
+    _deckName->SetText(Player::Data()->UserDecks.at(deckId)->Name);
+    _chartInfoView->UpdateEventMedleySpecificView();
+    UpdateButtons();
+}
+
+void LiveDeckSelectPresenter::UpdateButtons() {
+    const bool isReady = !_isStarting && Player::Data()->UserDecks.at(_saveData.DeckId)->IsFilledMainCards();
+    _preLiveModule->StartButton().SetInteractable(isReady && (!_stockUseInfo || HasResource(*_stockUseInfo)));
+    _startTrainingButton->SetInteractable(isReady);
+}
+
+Task<> LiveDeckSelectPresenter::RecoverVoltageAsync() {
+    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
+    if (_preLiveModule)
+        co_await _preLiveModule->UpdateRecovery();
+}
+
+// ---- starting
+
+Task<> LiveDeckSelectPresenter::RunAsync(Flow flow) {
+    if (std::exchange(_isStarting, true))
+        co_return;
+    UpdateButtons();
+    const Disposing end = Disposable([this] {
+        _isStarting = false;
+        if (IsAlive() && _preLiveModule)
+            UpdateButtons();
+    });
+    co_await (this->*flow)();
+}
+
+Task<> LiveDeckSelectPresenter::StartLiveAsync() {
+    if (!co_await CheckTermAsync() || !co_await CheckVanticAsync() ||
+        !co_await _preLiveModule->ShowPreLiveOptionAsync())
+        co_return;
+    co_await RecommendJudgementAsync();
+    if (!co_await ConfirmAsync())
+        co_return;
+    ReportTutorial(TutorialConfirmed);
+    CompleteRequest();
+    if (VadozaderUtility::IsVadozaderAvailableLive(*_startInfo) &&
+        !co_await VadozaderUtility::ConfirmConsumptionPaidPlayCountAsync(
+            [strip = _vadozaderTicketView](const auto& counts) { strip->UpdatePlayCountAsync(counts).Forget(); }))
+        co_return;
+    if (!co_await CheckVoltageAsync())
+        co_return;
+    if (_startInfo->IsQuest())
+        co_return co_await HandOverAsync<QuestLivePresenter>();
+    co_await HandOverAsync<SingleLivePresenter>();
+}
+
+Task<> LiveDeckSelectPresenter::StartTrainingAsync() {
+    if (!co_await CheckTermAsync() ||
+        !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::TrainingLiveConfirm))
+        co_return;
+    _startInfo->IsRehearsal = _startInfo->IsTraining = true;
+    co_await HandOverAsync<TrainingLivePresenter>();
+}
+
+Task<bool> LiveDeckSelectPresenter::CheckTermAsync() {
+    if (std::ranges::all_of(_startInfo->Charts, [](auto& chart) { return IsValidTerm(*chart->Master->Music()); }))
+        co_return true;
+    co_await GoBackAsync(DefinedGameTextType::CannotPlayMusicInvalidTerm);
+    co_return false;
+}
+
+Task<bool> LiveDeckSelectPresenter::CheckVanticAsync() {
+    const auto chart = _startInfo->Charts.front()->Master;
+    if (!IsVanticSingle(*_startInfo) || chart->IsVanticLesson() ||
+        co_await ApiClient::Create<ILiveService>().CheckUnlockedVanticDifficultyAsync(chart->Id))
+        co_return true;
+    co_await GoBackAsync(DefinedGameTextType::VanticDifficultyExpired);
+    co_return false;
+}
+
+Task<> LiveDeckSelectPresenter::RecommendJudgementAsync() {
+    if (!IsVanticSingle(*_startInfo) || Option::Current().EnableNearestLaneEvaluation ||
+        !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::WhenVanticDifficultySelectedDescription,
+                                                 DefinedGameTextType::Cancel, DefinedGameTextType::EnableConfigure))
+        co_return;
+    Option::Current().EnableNearestLaneEvaluation = true;
+    co_await Option::ValidateAndSaveAsync();
+}
+
+Task<bool> LiveDeckSelectPresenter::ConfirmAsync() {
+    if (!IsLesson())
+        return _preLiveModule->ConfirmStartAsync();
+    SoundPlayer::SE().Play(OutgameSE::OK);
+    if (TutorialManager::IsTutorialInProgress())
+        return Done(true);
+    return Popup().ShowOkCancelPopupAsync(DefinedGameTextType::LessionNotConsumeVoltage, DefinedGameTextType::Cancel,
+                                          DefinedGameTextType::LiveStart);
+}
+
+void LiveDeckSelectPresenter::CompleteRequest() {
+    if (IsAssistForcedOff())
+        AssistOption::Current().SetOffAll();
+    const bool isFree = IsLesson() || TutorialManager::IsTutorialInProgress() ||
+                        (GetVoltage() == 0 && !_preLiveModule->IsAutoRecoveryEnabled());
+    LiveStartInfo& live = *_startInfo;
+    live.VoltageUseCount = isFree ? 0 : _preLiveModule->VoltageUseCount();
+    live.BoostUseCount = _preLiveModule->BoostUseCount();
+    live.IsRehearsal = IsLesson() || (live.VoltageUseCount == 0 && live.BoostUseCount == 0);
+    live.IsTraining = false; // the same description may have been practised
+    live.IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
+    live.SoundOutputDeviceType = _preLiveModule->SelectedSoundOutputDevice();
+}
+
+Task<bool> LiveDeckSelectPresenter::CheckVoltageAsync() {
+    const auto service = ApiClient::Create<IUserService>();
+    co_await service.ProcessAutoStaminaRecoverySettingsAsync(_preLiveModule->IsAutoRecoveryEnabled());
+    const auto& loop = AutoLoopLiveStatus::Instance();
+    const int voltage = _startInfo->VoltageUseCount * (loop.IsEnabled ? loop.SettingLoopCount : 1);
+    if (co_await service.CanSatisfyVoltageForLiveStartAsync(voltage, loop.IsEnabled))
+        co_return true;
+    co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ReturnToTitle);
+    LiveExit::ReturnToTitle();
+    co_return false;
+}
+
+Task<> LiveDeckSelectPresenter::PrepareLiveAsync() {
+    DeepLinkManager::SetEnabled(false);
+    LiveStartInfo& live = *_startInfo;
+    live.DeckId = _saveData.DeckId;
+    live.AssistStatus = AssistOption::Current().StatusCode();
+    live.IsSimpleMode = AssistOption::Current().IsSimpleMode;
+    AutoLoopLiveStatus::Instance().SetDeckId(live.DeckId);
+    LiveStartCutinModule::Cards cards;
+    for (int id : Player::Data()->UserDecks.at(live.DeckId)->MainCardIds())
+        cards.push_back(CardMaster::Get(id));
+    return LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
+}
+
+template <class Live> Task<> LiveDeckSelectPresenter::HandOverAsync() {
+    std::exception_ptr error;
+    try {
+        auto block = InputBlockController::BlockWithUsing();
+        co_await PrepareLiveAsync();
+        if constexpr (std::is_same_v<Live, SingleLivePresenter>)
+            EventTracker::SendStartLiveEvent(*_startInfo);
+        Task<> load = SceneManager::LoadSceneAsync<Live>(
+            [startInfo = _startInfo](Live& screen) { return screen.InitializeAsync(startInfo); });
+        block.Dispose(); // the load has its own
+        co_return co_await load;
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (IsAlive()) { // there is no live: the screen is the player's again
+        co_await LiveStartCutinModuleBase::CancelAsync();
+        DeepLinkManager::SetEnabled(true);
+    }
+    std::rethrow_exception(error);
+}
+
+Task<> LiveDeckSelectPresenter::GoBackAsync(DefinedGameTextType reason) {
+    AutoLoopLiveStatus::Instance().SetLoopEnabled(false);
+    co_await Popup().ShowOkPopupAsync(reason);
+    const ComponentClass* screen = _startInfo->BackSceneType;
+    if (!screen)
+        co_await SceneManager::BackToAsync<HomePresenter>();
+    else if (!co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; }))
+        co_await SceneManager::LoadSceneAsync<HomePresenter>();
+}
+
+} // namespace Zav

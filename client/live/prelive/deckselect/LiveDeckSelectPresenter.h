@@ -1,0 +1,73 @@
+#pragma once
+#include "client/live/prelive/PreLiveModule.h"
+#include "client/live/prelive/deckselect/ChartInfoView.h"
+#include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
+#include "client/ui/decks/DeckSelector.h"
+#include "client/ui/screens/StandardSceneBase.h"
+
+namespace Zav {
+
+/// Between the choice of a song and a live that the player plays alone: the deck is chosen here, and what the live
+/// spends. It completes the description and hands it to the screen of the live, which tells the server.
+class LiveDeckSelectPresenter : public StandardSceneBase {
+  public:
+    MODULES(StandardSceneBase, ForceUnload(_preLiveModule))
+
+    using StandardSceneBase::InitializeAsync;
+    /// When the special boss of the live is gone, the player is told and led home, and it ends as cancelled.
+    Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
+    Task<> FinishOpenAsync() override;
+
+    const std::shared_ptr<LiveStartInfo>& StartInfo() const { return _startInfo; }
+
+    MORE_FIELDS(StandardSceneBase, _chartInfoView, _deckView, _deckName, _startTrainingButton, _vadozaderTicketView)
+
+  protected:
+    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+
+  private:
+    using Flow = Task<> (LiveDeckSelectPresenter::*)();
+
+    Task<> FindSpecialBossAsync();
+    Task<> InitializeDecksAsync();
+    void Listen();
+    std::string Title() const;
+    /// The first chart teaches how to play.
+    bool IsLesson() const;
+    bool IsAssistForcedOff() const;
+
+    void ChangeDeck(int deckId);
+    void UpdateButtons();
+    Task<> RecoverVoltageAsync();
+
+    /// One at a time; the buttons are off meanwhile.
+    Task<> RunAsync(Flow flow);
+    Task<> StartLiveAsync();
+    Task<> StartTrainingAsync();
+    // The steps of a start. Each tells whether it goes on.
+    Task<bool> CheckTermAsync();
+    Task<bool> CheckVanticAsync();
+    Task<bool> ConfirmAsync();
+    Task<bool> CheckVoltageAsync();
+    Task<> RecommendJudgementAsync();
+    void CompleteRequest();
+    /// Covers the screen with the cut-in, and fixes deck and assists.
+    Task<> PrepareLiveAsync();
+    template <class Live> Task<> HandOverAsync();
+    /// Says why the song cannot be played, and leaves.
+    Task<> GoBackAsync(DefinedGameTextType reason);
+
+    Ptr<PreLiveModule> _preLiveModule;
+    Ptr<ChartInfoView> _chartInfoView;
+    Ptr<DeckSelector> _deckView;
+    Ptr<Label> _deckName;
+    Ptr<Button> _startTrainingButton;
+    Ptr<VadozaderTicketView> _vadozaderTicketView;
+
+    std::shared_ptr<LiveStartInfo> _startInfo;
+    LiveDeckSelectSaveData _saveData;
+    std::optional<LiveStartStockInfo> _stockUseInfo; ///< what the live costs in an event that takes items
+    bool _isStarting = false;
+};
+
+} // namespace Zav

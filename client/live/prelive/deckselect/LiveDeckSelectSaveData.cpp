@@ -1,0 +1,3 @@
+#include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
+
+TYPE_NAME(Zav::LiveDeckSelectSaveData)

@@ -1,0 +1,32 @@
+#pragma once
+#include "client/live/results/LiveResultPresenterBase.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+/// The breath between two lives of a series. The next one begins by itself, unless the player ends the series.
+class LiveAutoLoopIntervalPresenter : public LiveResultPresenterBase {
+  public:
+    Task<> FinishOpenAsync() override;
+
+    FIELDS(_nextButton, _nextButtonText, _autoLoopFinishButton, _autoLoopFinishButtonText, _countImage, _countdownText)
+
+  protected:
+    Task<> InitializeInternalAsync() override;
+
+  private:
+    static constexpr float CountdownSeconds = 3;
+
+    void UpdateCountdownUI(float remainingSeconds);
+    Task<> PlayNextLiveAsync();
+    Task<> EndLoopAsync();
+
+    Ptr<Button> _nextButton, _autoLoopFinishButton;
+    Ptr<Label> _nextButtonText, _autoLoopFinishButtonText, _countdownText;
+    Ptr<Image> _countImage;
+    bool _isCounting = true;
+    bool _isLeaving = false; ///< for the next live or the results: only one of them, and once
+};
+
+} // namespace Zav

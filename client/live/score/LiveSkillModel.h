@@ -1,0 +1,35 @@
+#pragma once
+#include "client/Namespace.h"
+#include "client/data/player/SkillParameter.h"
+#include "shared/live/Rooms.h"
+
+namespace Shared {
+struct SugorokuEnemySkillMaster;
+}
+
+namespace Zav {
+
+/// A skill that acts in a live, with the card that has it and the texts that tell of it.
+class LiveSkillModel {
+  public:
+    using List = std::vector<std::shared_ptr<LiveSkillModel>>;
+
+    /// `mainCardIds` are the cards that play along. In a room the player's name is told.
+    LiveSkillModel(std::shared_ptr<Shared::Card> card, std::span<const int> mainCardIds,
+                   const std::optional<std::string>& userName);
+    /// The skill of an opponent. A card without a number stands for nobody.
+    LiveSkillModel(std::shared_ptr<Shared::Card> card, std::span<const int> mainCardIds, int skillId);
+
+    static List CreateLiveSkillModel(std::span<const std::shared_ptr<Shared::Card>> cards);
+    static List CreateLiveSkillModel(std::span<const RoomUser> users);
+    static std::shared_ptr<LiveSkillModel> CreateSugorokuLiveSkillModel(int cardId, std::span<const int> deckCardIds,
+                                                                        const SugorokuEnemySkillMaster& master);
+
+    std::shared_ptr<Shared::Card> Card;
+    SkillParameter Parameter;
+    std::string InvokeText; ///< may hold what a player wrote
+    std::string NameAndLevel;
+    bool IsEnemy = false;
+};
+
+} // namespace Zav

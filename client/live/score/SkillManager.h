@@ -1,0 +1,76 @@
+#pragma once
+#include "client/live/score/LiveSkillModel.h"
+#include "engine/core/Component.h"
+#include "engine/core/Stream.h"
+#include "shared/live/Enums.h"
+
+namespace Zav {
+
+class LiveMainPresenter;
+class LiveModel;
+class Note;
+class SkillWindowView;
+class SoundManager;
+
+/// Lets the skills of the deck act at their times, one after the other, and knows what those that act change.
+class SkillManager : public Component {
+  public:
+    /// `invokeTimes` are those that the song proposes.
+    void Initialize(float startTime, float endTime, std::vector<float> invokeTimes);
+    /// Once a frame, before the notes.
+    void UpdateState();
+    /// For playing again.
+    void Reset();
+
+    const std::vector<float>& InvokeTimes() const { return _invokeTimes; }
+    /// Whether one acts in the next seconds.
+    bool WillInvoke(float seconds) const;
+    /// A skill acts: the stage may show it.
+    const Stream<std::shared_ptr<LiveSkillModel>>& OnInvoked() const { return _onInvoked; }
+
+    // Asked for every judgement.
+
+    float GetScoreMultiplier(const Note& note, Evaluation evaluation) const;
+    /// The part of the damage that is taken away, from 0 to 1.
+    float GetDamageDownRate() const;
+    /// Whether a skill saves the combo. It does so only a few times, and each answer counts.
+    bool IsComboSupported(Evaluation evaluation);
+
+    FIELDS(link(_presenter), link(_soundManager), link(_windowView))
+
+  private:
+    static constexpr float GaugeMoveBeginSeconds = 0.3f;
+    static constexpr int DamageDownRateMax = 100;
+    /// How long the skill of an opponent is shown that works at once.
+    static constexpr float ImmediatelyInvokeSkillSeconds = 5;
+
+    struct ActiveSkillInfo {
+        SkillParameterValues Values;
+        float StartTime = 0; ///< when its gauge begins to shrink
+        float FinishTime = 0;
+        int SkillEffectDownRate = 0; ///< taken from each of its rates
+
+        int Weaken(int rate) const { return std::max(rate - SkillEffectDownRate, 0); }
+    };
+
+    LiveModel* Model() const;
+    void InvokeNext(LiveModel& model);
+    void Invoke(LiveModel& model, const std::shared_ptr<LiveSkillModel>& skill);
+    void Suffer(LiveModel& model, const SkillParameterValues& enemySkill);
+    void UpdateWindow();
+
+    Ptr<LiveMainPresenter> _presenter;
+    Ptr<SoundManager> _soundManager;
+    Ptr<SkillWindowView> _windowView;
+
+    std::vector<float> _invokeTimes;
+    int _invokeCount = 0;
+    std::vector<ActiveSkillInfo> _activeSkills; ///< in the order in which they began
+    int _comboSupportCount = 0;
+    // What skills of the opponent take from the player's next one, in percent
+    int _nextSkillEffectDownRate = 0;
+    int _nextSkillTimeDownRate = 0;
+    Subject<std::shared_ptr<LiveSkillModel>> _onInvoked;
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/scenes/challenges/quest/QuestLivePresenter.h"
+
+COMPONENT(Zav::QuestLivePresenter)

@@ -1,3 +1,0 @@
-#include "client/scenes/gacha/GachaSaveData.h"
-
-TYPE_NAME(Zav::GachaSaveData)

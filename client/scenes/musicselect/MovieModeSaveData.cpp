@@ -1,5 +1,0 @@
-#include "client/scenes/musicselect/MovieModeSaveData.h"
-
-using namespace Zav;
-
-TYPE_NAME(MovieModeSaveData)

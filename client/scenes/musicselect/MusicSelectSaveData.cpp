@@ -1,3 +1,0 @@
-#include "client/scenes/musicselect/MusicSelectSaveData.h"
-
-TYPE_NAME(Zav::MusicSelectSaveData)

@@ -1,3 +1,0 @@
-#include "client/scenes/quest/QuestLivePresenter.h"
-
-COMPONENT(Zav::QuestLivePresenter)

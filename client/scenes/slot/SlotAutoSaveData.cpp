@@ -1,5 +1,0 @@
-#include "client/scenes/slot/SlotAutoSaveData.h"
-
-using namespace Zav;
-
-TYPE_NAME(SlotAutoSaveData)

@@ -1,3 +1,0 @@
-#include "client/scenes/title/TutorialButton.h"
-
-COMPONENT(Zav::TutorialButton)

@@ -1,0 +1,3 @@
+#include "client/ui/controls/NumberAnimationView.h"
+
+COMPONENT(Zav::NumberAnimationView)

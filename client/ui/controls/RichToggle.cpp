@@ -1,0 +1,32 @@
+#include "client/ui/controls/RichToggle.h"
+
+COMPONENT(Zav::RichToggle)
+
+namespace Zav {
+
+void RichToggle::SetOnText(std::string value) {
+    if (_onText)
+        _onText->SetText(std::move(value));
+}
+
+void RichToggle::SetOffText(std::string value) {
+    if (_offText)
+        _offText->SetText(std::move(value));
+}
+
+void RichToggle::Awake() {
+    _toggle->OnChanged().StartWith(_toggle->IsOn()).Subscribe([this](bool isOn) { Render(isOn); }).AddTo(*this);
+}
+
+void RichToggle::Render(bool isOn) {
+    if (_onText)
+        _onText->gameObject().SetActive(isOn);
+    if (_offText)
+        _offText->gameObject().SetActive(!isOn);
+    for (auto& object : _onGameObjects)
+        object->SetActive(isOn);
+    for (auto& object : _offGameObjects)
+        object->SetActive(!isOn);
+}
+
+} // namespace Zav

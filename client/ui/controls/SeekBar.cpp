@@ -1,0 +1,3 @@
+#include "client/ui/controls/SeekBar.h"
+
+COMPONENT(Zav::SeekBar)

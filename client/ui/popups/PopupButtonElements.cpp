@@ -1,7 +1,0 @@
-#include "client/ui/popups/PopupButtonElements.h"
-
-COMPONENT(Zav::AnnotatedButtonElement)
-COMPONENT(Zav::BuyButtonElement)
-COMPONENT(Zav::PrimaryButtonElement)
-COMPONENT(Zav::PrimaryTutorialButtonElement)
-COMPONENT(Zav::TutorialButtonElement)

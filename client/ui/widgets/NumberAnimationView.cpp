@@ -1,3 +1,0 @@
-#include "client/ui/widgets/NumberAnimationView.h"
-
-COMPONENT(Zav::NumberAnimationView)

@@ -1,3 +1,0 @@
-#include "client/ui/widgets/SeekBar.h"
-
-COMPONENT(Zav::SeekBar)

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/AssetFiles.h"
+
+#include <map>
+
+namespace engine {
+
+/// A folder whose screens and popups lie with their features, and are found by name through an index:
+///
+/// - "Scenes/Home.scene" is the file Home.scene in any folder named `screens`;
+/// - "Popup/Content/TipsPopUp.scene" and all other paths below "Popup/" name a file in any folder named `popups`;
+/// - "Parts/Button.scene" is `defaults/Button.scene`.
+///
+/// Every other path is taken as it stands.
+class IndexedAssetFolder final : public AssetFiles {
+  public:
+    /// Throws when two screens or two popups have the same name.
+    explicit IndexedAssetFolder(const std::filesystem::path& folder);
+    bool Has(const std::string& path) const override { return _files.Has(Resolve(path)); }
+
+  private:
+    using Index = std::map<std::string, std::string>; ///< path by file name
+
+    AssetFile ReadFile(const std::string& path) const override { return _files.Read(Resolve(path)); }
+    std::string Resolve(const std::string& path) const;
+
+    AssetFolder _files;
+    Index _screens, _popups;
+};
+
+} // namespace engine
