@@ -55,6 +55,12 @@ Task<> Follow(std::filesystem::path walkthrough, bool quitsAtTheEnd) {
 /// A headless run starts from nothing and leaves nothing behind, unless it was given a home.
 bool HasTemporaryHome(const Options& options) { return options.headless && options.home.empty(); }
 
+void Paint() {
+    Renderer::Clear(Color::Black);
+    Camera::RenderAll();
+    Canvas::PaintAll();
+}
+
 } // namespace
 
 Application::Application(Options options) : _options(std::move(options)) {
@@ -71,11 +77,16 @@ Application::Application(Options options) : _options(std::move(options)) {
     ScreenSleep::SetAllowed(true);
     if (_options.draw)
         Window::Open(!_options.headless);
+    if (_options.width > 0)
+        Screen::SetResolution(_options.width, _options.height);
+    if (_options.drawsOnDemand)
+        RenderTexture::SetBeforeRead([this] { DrawSkippedFrame(); });
     if (!_options.headless)
         SoundDevice::Open();
 }
 
 Application::~Application() {
+    RenderTexture::SetBeforeRead(nullptr);
     ApplicationEvents::Quit();
     Pointers::Shutdown();
     Scenes::Shutdown();
@@ -116,7 +127,7 @@ void Application::Run() {
 
 void Application::RunFrame() {
     if (_options.headless)
-        Background::RunAllDelivered(10);
+        Background::RunAllDelivered(60);
     else
         Background::RunDelivered();
 
@@ -140,7 +151,9 @@ void Application::RunFrame() {
     Layout::Update();
     Scheduler::Run(Phase::AfterLayout);
 
-    if (_options.draw)
+    if (_options.drawsOnDemand)
+        SkipDrawing();
+    else if (_options.draw)
         Draw();
     else
         Renderer::Discard();
@@ -148,10 +161,23 @@ void Application::RunFrame() {
     Object::FreeDestroyed();
 }
 
+void Application::SkipDrawing() {
+    // A texture keeps its picture, so what was drawn into one must not be lost.
+    Camera::RenderNewTargets();
+    Renderer::DiscardScreen();
+    Renderer::Flush();
+    _isFrameSkipped = true;
+}
+
+void Application::DrawSkippedFrame() {
+    if (!std::exchange(_isFrameSkipped, false))
+        return;
+    const Renderer::Into screen(nullptr);
+    Paint();
+}
+
 void Application::Draw() {
-    Renderer::Clear(Color::Black);
-    Camera::RenderAll();
-    Canvas::PaintAll();
+    Paint();
     Window::Present();
     if (Window::IsClosing())
         Quit();

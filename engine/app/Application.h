@@ -31,12 +31,15 @@ class Application {
 
   private:
     void Draw();
+    void SkipDrawing();
+    void DrawSkippedFrame();
 
     /// Seconds since the frame before: one frame exactly on the test clock.
     double NextFrameLength();
 
     Options _options;
     double _lastFrame = 0;
+    bool _isFrameSkipped = false;
 };
 
 } // namespace engine

@@ -19,6 +19,18 @@ int ParseInt(const std::string& text) {
     return value;
 }
 
+void ParseSize(Options& options, const std::string& text) {
+    constexpr int Largest = 8192;
+    const size_t cross = text.find('x');
+    if (cross != text.npos) {
+        options.width = ParseInt(text.substr(0, cross));
+        options.height = ParseInt(text.substr(cross + 1));
+    }
+    if (cross == text.npos || std::min(options.width, options.height) < 1 ||
+        std::max(options.width, options.height) > Largest)
+        throw Error("not a size like 1280x720: " + text);
+}
+
 struct Flag {
     const char* name;
     const char* argument; // null when it takes none
@@ -28,7 +40,8 @@ struct Flag {
 
 const std::vector<Flag> flags = {
     {"--headless", nullptr, "no window and no sound device; every frame lasts a sixtieth of a second",
-     [](Options& o, const std::string&) { o.headless = true; }},
+     [](Options& o, const std::string&) { o.headless = o.drawsOnDemand = true; }},
+    {"--size", "WxH", "the size of the screen in pixels, such as 1280x960", ParseSize},
     {"--frames", "N", "end after N frames", [](Options& o, const std::string& value) { o.frames = ParseInt(value); }},
     {"--screenshot", "FILE", "write the last frame as a PNG file",
      [](Options& o, const std::string& value) { o.screenshot = value; }},

@@ -14,6 +14,10 @@ struct Options {
     /// Draws every frame. The program does; of the tests only those that look at pictures, because the others are
     /// faster without.
     bool draw = false;
+    /// With `draw`: skips every frame whose picture nobody reads. The headless program runs this way.
+    bool drawsOnDemand = false;
+    /// The size of the screen in pixels; 0 for the size of the display, or 1920 x 1080 when headless.
+    int width = 0, height = 0;
     /// Where the last frame is written as a PNG file; empty for nowhere.
     std::filesystem::path screenshot;
     /// What the player does: see `Walkthrough` and `TouchScript`. Empty for nothing.

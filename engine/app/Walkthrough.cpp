@@ -1,203 +1,334 @@
 #include "engine/app/Walkthrough.h"
 
 #include "engine/app/Application.h"
-#include "engine/core/Scene.h"
+#include "engine/app/WalkthroughTarget.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/BackKey.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/controls/Selectable.h"
+#include "engine/ui/inspect/ScreenSurvey.h"
 
 #include <fstream>
+#include <sstream>
 
 namespace engine {
 namespace {
 
+using Target = WalkthroughTarget;
+
 constexpr Touches::Source Finger = -10;
-constexpr double Patience = 30;
+constexpr double UsualPatience = 30;
 
-/// Whether an object has that name below those that the path names before it.
-bool Matches(const GameObject& object, const std::vector<std::string>& path) {
-    size_t left = path.size();
-    if (object.Name() != path.back())
-        return false;
-    for (const Transform* node = &object.transform(); node && left > 0; node = node->Parent())
-        if (node->gameObject().Name() == path[left - 1])
-            --left;
-    return left == 0;
+double ParseNumber(const std::string& text) {
+    char* end = nullptr;
+    const double number = std::strtod(text.c_str(), &end);
+    if (text.empty() || *end || !(number >= 0))
+        throw Error("not a number: " + text);
+    return number;
 }
 
-/// Raises an error when nothing of that name can be seen.
-GameObject& Find(const std::string& path) {
-    const std::vector<std::string> names = Split(path, "/");
-    GameObject* found = nullptr;
-    bool isHidden = false;
-    Scenes::VisitRoots([&](GameObject& root) {
-        return root.VisitTree(true, [&](const GameObject& object) {
-            if (!Matches(object, names))
-                return true;
-            isHidden = !object.IsActiveInScene();
-            if (!isHidden)
-                found = const_cast<GameObject*>(&object);
-            return isHidden;
-        });
-    });
-    if (!found)
-        throw Error(isHidden ? "it is hidden" : "there is no such object");
-    return *found;
+/// Takes "WORD NUMBER" off the end of an argument.
+std::optional<double> TakeOption(std::string& argument, const std::string& word) {
+    const size_t start = argument.rfind(' ' + word + ' ');
+    if (start == argument.npos)
+        return std::nullopt;
+    const std::string number = argument.substr(start + word.size() + 2);
+    if (number.find_first_not_of("0123456789.") != number.npos)
+        return std::nullopt;
+    argument.resize(start);
+    return ParseNumber(number);
 }
 
-Vector2 MiddleOf(const GameObject& object) {
-    return Canvas::ToScreen(object.transform(), object.rect().Rect().Center());
-}
-
-/// Where a finger reaches an object. Raises an error when it does not.
-Vector2 Reach(const std::string& path) {
-    GameObject& object = Find(path);
-    const Vector2 place = MiddleOf(object);
-    auto hits = Canvas::HitsAt(place);
-    if (hits.empty())
-        throw Error("nothing takes touches there");
-    GameObject& hit = hits.front()->gameObject();
-    // A part of a button stands for the button.
-    auto control = object.GetComponentInParent<Selectable>();
-    if (!hit.transform().IsChildOf(object.transform()) &&
-        !(control && hit.GetComponentInParent<Selectable>() == control))
-        throw Error("it is covered by " + hit.FullPath());
-    if (control && !control->CanReact())
-        throw Error("it is switched off");
-    return place;
-}
-
-void ExpectText(const std::string& text) {
-    for (auto& label : Scenes::FindAll<Label>()) {
-        std::string shown; // without tags and line breaks
-        for (auto& character : label->Layout().Characters())
-            AppendCharacter(shown, character.code == '\n' ? ' ' : character.code);
-        if (Contains(shown, text) && CanvasGroup::On(label->gameObject()).alpha > 0)
-            return;
-    }
-    throw Error("no such text is shown");
-}
-
-/// Tries once a frame until no error is raised any more; raises the last one when that takes too long.
-template <class F> Task<std::invoke_result_t<F>> Eventually(F attempt, double patience = Patience) {
-    const double end = Time::RealNow() + patience;
+/// Retries until the attempt no longer throws; throws its last error when that takes too long.
+template <class F> Task<std::invoke_result_t<F>> Eventually(F attempt, double patience) {
+    const double start = Time::RealNow();
     for (;;) {
         try {
             co_return attempt();
         } catch (const Error&) {
-            if (Time::RealNow() >= end)
+            if (Time::RealNow() >= start + patience)
                 throw;
         }
+        // An attempt costs more than a frame.
+        co_await RealDelay(Time::RealNow() - start < 2 ? 0.04 : 0.2);
+    }
+}
+
+/// Waits until a finger reaches the target and it no longer moves fast.
+Task<Vector2> ReachAsync(Target target, double patience) {
+    constexpr float MostMovement = 4; // pixels a frame
+    const double end = Time::RealNow() + patience;
+    std::optional<Vector2> before;
+    for (;;) {
+        const Vector2 point = co_await Eventually([target] { return target.Reach(); }, end - Time::RealNow());
+        if ((before && (point - *before).Length() < MostMovement) || Time::RealNow() >= end)
+            co_return point;
+        before = point;
         co_await NextFrame();
     }
 }
 
-/// Lifts the finger after a while, and goes on when everyone has heard of it.
-Task<> Lift(double seconds) {
+/// Lifts the finger after a while, and ends when the game has handled that.
+Task<> LiftAsync(double seconds) {
     co_await RealDelay(seconds);
     Touches::Release(Finger);
     co_await NextFrame();
     co_await NextFrame();
 }
 
-Task<> Press(Vector2 place, double seconds) {
-    Touches::Press(Finger, place);
-    co_await Lift(seconds);
+Task<> PressAsync(std::string what, double seconds, double patience) {
+    if (what.starts_with("at ")) {
+        Vector2 share;
+        if (!(std::istringstream(what.substr(3)) >> share.x >> share.y))
+            throw Error("say where, as shares of the screen from its top left corner: at 0.5 0.5");
+        Touches::Press(Finger, Screen::Size() * Vector2(share.x, 1 - share.y));
+    } else
+        Touches::Press(Finger, co_await ReachAsync(Target(what), patience));
+    co_await LiftAsync(seconds);
 }
 
-Task<> Drag(Vector2 from, Vector2 to) {
+Task<> DragAsync(Vector2 from, Vector2 to) {
     constexpr int Frames = 10;
     Touches::Press(Finger, from);
     for (int i = 1; i <= Frames; ++i) {
         co_await NextFrame();
         Touches::Move(Finger, Lerp(from, to, float(i) / Frames));
     }
-    co_await Lift(0.2); // at rest, so that nothing is thrown
+    co_await LiftAsync(0.2); // at rest, so that nothing is thrown
 }
 
-/// "List up 400" or "Card onto Slot".
-Task<> Drag(std::string what) {
-    if (const size_t onto = what.find(" onto "); onto != std::string::npos) {
-        const std::string from = what.substr(0, onto), to = what.substr(onto + 6);
-        const Vector2 start = co_await Eventually([from] { return Reach(from); });
-        const Vector2 end = co_await Eventually([to] { return MiddleOf(Find(to)); });
-        co_return co_await Drag(start, end);
-    }
+/// Takes a direction off the end of an argument.
+Vector2 TakeDirection(std::string& argument) {
     static const std::map<std::string, Vector2> directions = {
         {"up", {0, 1}}, {"down", {0, -1}}, {"left", {-1, 0}}, {"right", {1, 0}}};
-    const size_t last = what.rfind(' '), before = last == std::string::npos ? last : what.rfind(' ', last - 1);
-    auto direction =
-        before == std::string::npos ? directions.end() : directions.find(what.substr(before + 1, last - before - 1));
-    const float distance = direction == directions.end() ? 0 : std::strtof(what.c_str() + last, nullptr);
-    if (distance <= 0)
-        throw Error("say where to: up 400, or onto another object");
-    const std::string name = what.substr(0, before);
-    const Vector2 start = co_await Eventually([name] { return Reach(name); });
-    const float scale = Find(name).transform().LocalToWorld().Direction({1, 0, 0}).Length();
-    co_await Drag(start, start + direction->second * (distance * scale));
+    const size_t blank = argument.rfind(' ');
+    const auto direction = directions.find(argument.substr(blank + 1));
+    if (blank == argument.npos || direction == directions.end())
+        throw Error("say where to: up, down, left or right");
+    argument.resize(blank);
+    return direction->second;
 }
 
-Task<> Wait(std::string what) {
-    double patience = Patience;
-    if (const size_t within = what.rfind(" within "); within != std::string::npos) {
-        patience = std::strtod(what.c_str() + within + 8, nullptr);
-        what.resize(within);
+Rect BoundsOf(const GameObject& object) { return ScreenSurvey::BoundsOf(object.transform(), object.rect().Rect()); }
+
+/// "List up 400" or "Card onto Slot".
+Task<> DragAsync(std::string what, double patience) {
+    if (const size_t onto = what.find(" onto "); onto != what.npos) {
+        const Target goal(what.substr(onto + 6));
+        const Vector2 start = co_await ReachAsync(Target(what.substr(0, onto)), patience);
+        const Vector2 end = co_await Eventually([goal] { return BoundsOf(goal.Find()).Center(); }, patience);
+        co_return co_await DragAsync(start, end);
     }
-    co_await Eventually([what] { Find(what); }, patience);
+    const size_t blank = what.rfind(' ');
+    const float distance = float(ParseNumber(what.substr(blank + 1)));
+    what.resize(std::min(blank, what.size()));
+    const Vector2 direction = TakeDirection(what);
+    const Target target(what);
+    const Vector2 start = co_await ReachAsync(target, patience);
+    const float scale = target.Find().transform().LocalToWorld().Direction({1, 0, 0}).Length();
+    co_await DragAsync(start, start + direction * (distance * scale));
 }
 
-Task<> Do(std::string verb, std::string what) {
-    if (verb == "wait")
-        co_await Wait(what);
-    else if (verb == "tap")
-        co_await Press(co_await Eventually([what] { return Reach(what); }), 0);
-    else if (verb == "hold")
-        co_await Press(co_await Eventually([what] { return Reach(what); }), 0.6);
-    else if (verb == "drag")
-        co_await Drag(what);
-    else if (verb == "type") {
-        co_await Eventually([] {
+/// "List down to Target": drags the list by a third of its size at a time, until the middle of the target is shown.
+Task<> ScrollAsync(std::string what, double patience) {
+    constexpr int MostDrags = 60;
+    const size_t to = what.find(" to ");
+    if (to == what.npos)
+        throw Error("say what and how far: List down to \"Last row\"");
+    const Target goal(what.substr(to + 4));
+    what.resize(to);
+    const Vector2 direction = TakeDirection(what);
+    const Target list(what);
+    const auto isThere = [goal] {
+        return goal.IsVisible() && std::ranges::any_of(goal.FindAll(), [](const GameObject* object) {
+                   return ScreenSurvey::ClipOf(*object).Contains(BoundsOf(*object).Center());
+               });
+    };
+    for (int drags = 0;; ++drags) {
+        const Vector2 start = co_await ReachAsync(list, patience);
+        if (isThere())
+            co_return;
+        if (drags == MostDrags)
+            throw Error("it did not come into view");
+        co_await DragAsync(start, start - direction * BoundsOf(list.Find()).Size() / 3);
+    }
+}
+
+/// Gives the edited field time to take what was typed.
+Task<> EditAsync(std::function<void()> edit, double patience) {
+    co_await Eventually(
+        [] {
             if (!Keyboard::IsOpen())
                 throw Error("no text is being edited");
-        });
-        Keyboard::Type(what);
-        co_await NextFrame();
-    } else if (verb == "back")
-        BackKey::Press();
-    else if (verb == "expect")
-        co_await Eventually([what] { ExpectText(what); });
-    else if (verb == "pause")
-        co_await RealDelay(std::strtod(what.c_str(), nullptr));
-    else if (verb == "screenshot")
-        Application::WriteScreenshot(what);
-    else
-        throw Error("there is no such step");
+        },
+        patience);
+    edit();
+    co_await NextFrame();
 }
 
-} // namespace
+TextKey ParseKey(const std::string& name) {
+    static const std::map<std::string, TextKey> keys = {{"Enter", TextKey::Enter},
+                                                        {"Backspace", TextKey::Backspace},
+                                                        {"SelectAll", TextKey::SelectAll},
+                                                        {"Left", TextKey::Left},
+                                                        {"Right", TextKey::Right}};
+    if (const auto key = keys.find(name); key != keys.end())
+        return key->second;
+    throw Error("the keys are Enter, Backspace, SelectAll, Left and Right");
+}
 
-Task<> Walkthrough::Play(std::filesystem::path file) {
+/// Changes whenever a text appears, changes, moves or fades.
+size_t HashOfTexts() {
+    size_t hash = 0;
+    for (const Graphic* graphic : Canvas::AllGraphics())
+        if (const auto* label = dynamic_cast<const Label*>(graphic)) {
+            const Vector2 position = Canvas::ToScreen(label->transform());
+            for (const size_t value : {std::hash<std::string>()(label->Text()), size_t(label->VisibleCharacters()),
+                                       size_t(std::lround(position.x)), size_t(std::lround(position.y)),
+                                       size_t(std::lround(ScreenSurvey::AlphaOf(*label) * 50))})
+                hash = hash * 31 + value;
+        }
+    return hash;
+}
+
+void ReadInto(const std::filesystem::path& file, std::vector<Walkthrough::Step>& steps, int depth) {
+    constexpr int DeepestInclude = 8;
     std::ifstream input(file);
     if (!input)
         throw Error("cannot read " + file.string());
     std::string line;
     for (int number = 1; std::getline(input, line); ++number) {
         line = ' ' + line + ' ';
-        const std::string step = Trim(line.substr(0, line.find(" # ")));
-        if (step.empty())
+        const std::string text = Trim(line.substr(0, line.find(" # ")));
+        if (text.empty())
             continue;
-        const size_t blank = std::min(step.find(' '), step.size());
+        const size_t blank = std::min(text.find(' '), text.size());
+        Walkthrough::Step step{text.substr(0, blank), Trim(text.substr(blank)), file, number};
+        if (step.verb != "include")
+            steps.push_back(std::move(step));
+        else if (depth == DeepestInclude)
+            throw Error(step.Where() + ": the files include each other");
+        else
+            ReadInto((file.parent_path() / step.argument).lexically_normal(), steps, depth + 1);
+    }
+}
+
+} // namespace
+
+std::string Walkthrough::Step::Where() const {
+    return file.string() + ":" + std::to_string(line) + ": " + Trim(verb + ' ' + argument);
+}
+
+std::vector<Walkthrough::Step> Walkthrough::Read(const std::filesystem::path& file) {
+    std::vector<Step> steps;
+    ReadInto(file, steps, 0);
+    return steps;
+}
+
+Task<> Walkthrough::Play(std::filesystem::path file) {
+    co_await std::make_shared<Walkthrough>()->PlayAsync(Read(file));
+}
+
+Task<> Walkthrough::PlayAsync(std::vector<Step> steps) {
+    for (const Step& step : steps)
         try {
-            co_await Do(step.substr(0, blank), Trim(step.substr(blank)));
+            co_await DoAsync(step);
         } catch (const Error& error) {
-            throw Error(file.string() + ":" + std::to_string(number) + ": " + step + ": " + error.what());
+            Log::Info("On the screen:\n" + ScreenSurvey().Describe());
+            throw Error(step.Where() + ": " + error.what());
+        }
+}
+
+Task<> Walkthrough::SettleAsync() {
+    constexpr double Interval = 0.25, LongestMotion = 3;
+    constexpr int QuietIntervals = 2;
+    const double end = Time::RealNow() + UsualPatience;
+    double idleSince = Time::RealNow();
+    size_t hash = HashOfTexts();
+    for (int quiet = 0; quiet < QuietIntervals && Time::RealNow() < idleSince + LongestMotion;) {
+        co_await RealDelay(Interval);
+        const size_t before = std::exchange(hash, HashOfTexts());
+        quiet = hash == before ? quiet + 1 : 0;
+        if (_isBusy && _isBusy()) {
+            if (Time::RealNow() >= end)
+                throw Error("the game is still loading or blocks input");
+            quiet = 0;
+            idleSince = Time::RealNow();
         }
     }
+}
+
+Task<> Walkthrough::DoAsync(Step step) {
+    if (const auto action = _actions.find(step.verb); action != _actions.end())
+        co_return co_await action->second(step);
+
+    const std::string& verb = step.verb;
+    std::string what = step.argument;
+    const double patience = TakeOption(what, "within").value_or(UsualPatience);
+    if (verb == "wait")
+        co_await Eventually([target = Target(what)] { target.Find(); }, patience);
+    else if (verb == "expect")
+        co_await Eventually([target = Target(Contains(what, "\"") ? what : '"' + what + '"')] { target.Find(); },
+                            patience);
+    else if (verb == "absent") {
+        co_await SettleAsync(); // or it would pass just before the target appears
+        co_await Eventually(
+            [target = Target(what)] {
+                if (target.IsVisible())
+                    throw Error("it is shown");
+            },
+            patience);
+    } else if (verb == "enabled" || verb == "disabled") {
+        co_await SettleAsync();
+        co_await Eventually(
+            [target = Target(what), wanted = verb == "enabled"] {
+                if (target.Control().CanReact() != wanted)
+                    throw Error(wanted ? "it is switched off" : "it is switched on");
+            },
+            patience);
+    } else if (verb == "tap") {
+        for (int left = int(TakeOption(what, "times").value_or(1)); left > 0; --left)
+            co_await PressAsync(what, 0, patience);
+    } else if (verb == "dismiss") {
+        constexpr int MostTaps = 20;
+        const Target target(what);
+        co_await SettleAsync();
+        for (int taps = 0; target.IsVisible(); ++taps) {
+            if (taps == MostTaps)
+                throw Error("it keeps coming back");
+            co_await PressAsync(what, 0, patience);
+            co_await SettleAsync();
+        }
+    } else if (verb == "hold") {
+        const double seconds = TakeOption(what, "for").value_or(0.6);
+        co_await PressAsync(what, seconds, patience);
+    } else if (verb == "drag")
+        co_await DragAsync(what, patience);
+    else if (verb == "scroll")
+        co_await ScrollAsync(what, patience);
+    else if (verb == "type")
+        co_await EditAsync([text = step.argument] { Keyboard::Type(text); }, patience);
+    else if (verb == "key")
+        co_await EditAsync([key = ParseKey(what)] { Keyboard::Press(key); }, patience);
+    else if (verb == "back" || verb == "escape") {
+        if (_isBusy) // the key is ignored while the game is busy
+            co_await SettleAsync();
+        BackKey::Press();
+        co_await NextFrame();
+    } else if (verb == "pause")
+        co_await RealDelay(ParseNumber(what));
+    else if (verb == "settle")
+        co_await SettleAsync();
+    else if (verb == "tree")
+        Log::Info(ScreenSurvey::DumpTree(what.empty() ? nullptr : &Target(what).Find()));
+    else if (verb == "screenshot")
+        Application::WriteScreenshot(what);
+    else
+        throw Error("there is no such step");
 }
 
 } // namespace engine

@@ -2,28 +2,50 @@
 #include "engine/core/Task.h"
 
 #include <filesystem>
+#include <functional>
+#include <map>
+#include <vector>
 
 namespace engine {
 
-/// Does what a person would do, from a file with one step a line. A # that stands alone begins a remark.
+/// Does what a player would do, from a file with one step a line. `docs/journeys.md` lists the steps.
 ///
-///     wait MusicSelect            until it is there
-///     wait Result within 200      seconds; 30 unless it is said
-///     tap Footer/Music            as soon as a finger reaches it
-///     hold Card (3)/Icon          a long press
-///     drag List up 400            in its own units; or: drag Card onto Slot
-///     type Momo                   into the field that is being edited
-///     back                        the back key
-///     expect Select a song        until some text on the screen contains it
-///     pause 0.5                   seconds
-///     screenshot song.png
-///
-/// An object is named by its name, after as many of the objects above it as it takes to tell it from others. No step
-/// speaks of places, so it goes on working when the layout changes.
-class Walkthrough {
+///     tap Footer/Music
+///     expect Select a song
+///     tap "OK"            # a comment
+class Walkthrough : public Retained {
   public:
-    /// Ends with the last step. An error names file, line and step.
+    struct Step {
+        std::string verb, argument;
+        std::filesystem::path file;
+        int line = 0;
+
+        /// "file:line: verb argument", for messages.
+        std::string Where() const;
+    };
+
+    /// Reads the steps of a file, with those of the files that it includes.
+    static std::vector<Step> Read(const std::filesystem::path& file);
+    /// Plays a file with the built-in steps only.
     static Task<> Play(std::filesystem::path file);
+
+    /// Adds a kind of step. It fails by throwing an `Error`.
+    void Define(std::string verb, std::function<Task<>(Step)> action) { _actions[std::move(verb)] = std::move(action); }
+    /// Tells `SettleAsync` when the game is still loading something.
+    void SetBusyTest(std::function<bool()> isBusy) { _isBusy = std::move(isBusy); }
+
+    /// Ends with the last step. A failing step logs what is visible, and throws an error that names file, line and
+    /// step.
+    Task<> PlayAsync(std::vector<Step> steps);
+
+    /// Waits until the game is idle and the texts on the screen have stopped moving, or gives up on the latter.
+    Task<> SettleAsync();
+
+  private:
+    Task<> DoAsync(Step step);
+
+    std::map<std::string, std::function<Task<>(Step)>> _actions;
+    std::function<bool()> _isBusy;
 };
 
 } // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/core/ComponentClass.h"
 
+#include "engine/core/ComponentClasses.h"
+
 #include <deque>
 #include <map>
 #include <string>
@@ -25,6 +27,13 @@ const ComponentClass* ComponentClass::Find(std::string_view name) {
         return found->second;
     auto [first, end] = registry.byShortName.equal_range(name);
     return first != end && std::next(first) == end ? first->second : nullptr;
+}
+
+std::vector<const ComponentClass*> AllComponentClasses() {
+    std::vector<const ComponentClass*> classes;
+    for (const auto& [name, type] : GetRegistry().byName)
+        classes.push_back(type);
+    return classes;
 }
 
 void ComponentClass::Register(std::string_view fullName) {

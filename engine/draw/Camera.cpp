@@ -77,6 +77,7 @@ void Camera::Render() {
     }
     std::ranges::sort(seen, std::less());
 
+    _lastDrawnTarget = _target;
     Renderer::Into into(_target);
     if (_background)
         Renderer::Clear(_target ? *_background : _background->WithAlpha(1)); // nothing lies behind the screen
@@ -93,6 +94,12 @@ void Camera::ApplyEffects() {
             Renderer::Blit(target, picture);
             effect->Apply(picture, target);
         }
+}
+
+void Camera::RenderNewTargets() {
+    for (size_t i = 0; i < all.size(); ++i)
+        if (Camera* camera = all[i]; camera->_target && camera->_target != camera->_lastDrawnTarget.lock())
+            Scheduler::Call([camera] { camera->Render(); });
 }
 
 void Camera::RenderAll() {

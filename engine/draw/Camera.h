@@ -54,6 +54,8 @@ class Camera : public Component {
     static Ptr<Camera> Main();
     /// Every enabled camera. Only the frame loop calls it.
     static void RenderAll();
+    /// For skipped frames: renders the enabled cameras that have not yet drawn into their present target texture.
+    static void RenderNewTargets();
 
     void OnEnable() override;
     void OnDisable() override;
@@ -73,6 +75,7 @@ class Camera : public Component {
     float _depth = 0;
     std::optional<Color> _background = Color::Clear;
     std::shared_ptr<RenderTexture> _target;
+    std::weak_ptr<RenderTexture> _lastDrawnTarget;
 };
 
 } // namespace engine

@@ -9,6 +9,8 @@ namespace {
 
 constexpr int SamplesPerPixel = 4;
 
+std::function<void()> beforeRead;
+
 void Clear(float alpha = 0) {
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, alpha);
@@ -43,7 +45,11 @@ void RenderTexture::Resize(int width, int height) {
     _isMixed = true;
 }
 
+void RenderTexture::SetBeforeRead(std::function<void()> function) { beforeRead = std::move(function); }
+
 Bitmap RenderTexture::Read() const {
+    if (beforeRead)
+        beforeRead();
     Renderer::Flush();
     if (!_framebuffer)
         return Bitmap(Width(), Height());

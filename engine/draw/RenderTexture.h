@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/draw/Texture.h"
 
+#include <functional>
+
 namespace engine {
 
 /// A texture that can be drawn into; transparent until then.
@@ -19,6 +21,9 @@ class RenderTexture : public Texture {
 
     /// The picture after everything that was drawn into it so far.
     Bitmap Read() const override;
+
+    /// Sets a function that runs before any render texture is read, so that a skipped frame can still be drawn.
+    static void SetBeforeRead(std::function<void()> function);
 
     uint32_t OnCard() override;
 

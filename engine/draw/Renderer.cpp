@@ -313,6 +313,13 @@ void Renderer::Discard() {
     state.textures.clear();
 }
 
+void Renderer::DiscardScreen() {
+    auto& batches = Get().batches;
+    std::erase_if(batches, [](const Batch& batch) { return batch.target == Screen::Picture(); });
+    if (batches.empty())
+        Discard();
+}
+
 Renderer::Count Renderer::Waiting() {
     const State& state = Get();
     return {int(state.batches.size()), int(state.indices.Count() / 3)};

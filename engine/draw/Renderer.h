@@ -67,6 +67,8 @@ class Renderer {
     /// Lets the graphics card draw what was asked for so far. Without a window it is forgotten.
     static void Flush();
     static void Discard();
+    /// Drops the queued drawing that goes to the screen, and keeps what goes to textures.
+    static void DiscardScreen();
 
     struct Count {
         int batches = 0, triangles = 0;

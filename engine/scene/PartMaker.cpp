@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Look.h"
+#include "engine/ui/inspect/Marks.h"
 #include "engine/ui/layout/Layout.h"
 
 namespace engine {
@@ -287,6 +288,7 @@ bool PartMaker::LeadsBack(const Component& owner) const {
 GameObject& PartMaker::AddObject(std::string name, GameObject& parent, const std::string& frame) {
     GameObject& object = TreeBuilder::AddChild(std::move(name), parent);
     _builder.Lay(LoadFrame(_store, frame), object);
+    object.SetTag(GeneratedTag);
     return object;
 }
 

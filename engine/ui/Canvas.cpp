@@ -200,6 +200,17 @@ const std::vector<Ptr<Graphic>>& Canvas::HitsAt(Vector2 screenPoint) {
     return hits;
 }
 
+std::vector<Graphic*> Canvas::AllGraphics() {
+    std::vector<Graphic*> graphics;
+    for (Canvas* canvas : InOrder()) {
+        if (const auto eye = canvas->Eye(); eye && eye->Target())
+            continue;
+        canvas->_list.Update(*canvas);
+        canvas->_list.AddGraphics(graphics);
+    }
+    return graphics;
+}
+
 Ray Canvas::SightAt(Vector2 screenPoint) const {
     const Ptr<engine::Camera> eye = Eye();
     if (!eye)

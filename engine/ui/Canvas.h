@@ -56,6 +56,8 @@ class Canvas final : public Visible {
     /// What takes touches at a point of the screen, the topmost first. Masks hide what they cut off, and groups may let
     /// touches through. Holds until the next call.
     static const std::vector<Ptr<Graphic>>& HitsAt(Vector2 screenPoint);
+    /// The active graphics of all canvases that end up on the screen, from back to front.
+    static std::vector<Graphic*> AllGraphics();
 
     // Steps of a frame. Only the frame loop calls them.
 

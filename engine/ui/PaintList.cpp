@@ -223,6 +223,11 @@ void PaintList::Close() {
     material.SetTexture("_ColorTex", nullptr);
 }
 
+void PaintList::AddGraphics(std::vector<Graphic*>& graphics) const {
+    for (const Item& item : _items)
+        graphics.push_back(item.graphic);
+}
+
 void PaintList::AddHits(const Ray& sight, std::vector<Ptr<Graphic>>& hits) const {
     auto isCutOff = [&](int index) {
         for (; index > 0; index = _layers[size_t(index)].parent) {

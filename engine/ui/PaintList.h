@@ -25,6 +25,8 @@ class PaintList {
 
     /// Adds the graphics that take touches on a line of sight, the topmost first.
     void AddHits(const Ray& sight, std::vector<Ptr<Graphic>>& hits) const;
+    /// Appends all graphics, from back to front.
+    void AddGraphics(std::vector<Graphic*>& graphics) const;
 
   private:
     /// What one object does to everything below it.

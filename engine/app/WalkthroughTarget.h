@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/core/GameObject.h"
+
+#include <optional>
+
+namespace engine {
+
+class Selectable;
+
+/// What a step of a walkthrough is aimed at. Each query throws an `Error` that says why it has no answer now.
+///
+///     Footer/Music    an object, after as many of the objects above it as are needed
+///     "OK"            a readable text; a label with exactly this text wins over one that contains it
+///     Popup/"OK"      the same below an object
+///     Cell#3          the third match on the screen, in reading order
+class WalkthroughTarget {
+  public:
+    explicit WalkthroughTarget(std::string description);
+
+    /// The active objects that match; never empty.
+    std::vector<GameObject*> FindAll() const;
+    GameObject& Find() const { return *FindAll().front(); }
+    /// Whether a player sees any of it.
+    bool IsVisible() const;
+    /// The control that it is or belongs to.
+    Selectable& Control() const;
+    /// A point where a finger has an effect on it.
+    Vector2 Reach() const;
+
+  private:
+    std::vector<GameObject*> FindObjects() const;
+    std::vector<GameObject*> FindLabels() const;
+    Vector2 Reach(const GameObject& object) const;
+
+    std::vector<std::string> _path;
+    std::optional<std::string> _text;
+    size_t _ordinal = 0; ///< from 1; 0 for any match
+};
+
+} // namespace engine

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/core/Component.h"
+
+namespace engine {
+
+/// The tag of an object that was generated from a component's fields instead of written in a template.
+inline constexpr const char* GeneratedTag = "Generated";
+
+/// Tells the screen audit that this object and its children overlap others, or leave their boxes, on purpose.
+class IntendedOverlap final : public Component {};
+
+} // namespace engine

@@ -1,0 +1,189 @@
+#include "engine/ui/inspect/ScreenAudit.h"
+
+#include "engine/core/Format.h"
+#include "engine/core/Scene.h"
+#include "engine/core/Text.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/RectMask.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/inspect/Marks.h"
+#include "engine/ui/inspect/ScreenSurvey.h"
+
+COMPONENT(engine::IntendedOverlap)
+
+namespace engine {
+namespace {
+
+using Survey = ScreenSurvey;
+
+constexpr float Tolerance = 2; ///< canvas units, or pixels
+
+bool IsIntended(const Component& component) { return bool(component.GetComponentInParent<IntendedOverlap>()); }
+
+/// How far `inner` reaches out of `outer`, along each axis.
+Vector2 Excess(const Rect& inner, const Rect& outer) {
+    return {std::max({0.f, outer.x - inner.x, inner.Max().x - outer.Max().x}),
+            std::max({0.f, outer.y - inner.y, inner.Max().y - outer.Max().y})};
+}
+
+bool Exceeds(const Rect& inner, const Rect& outer) {
+    const Vector2 excess = Excess(inner, outer);
+    return std::max(excess.x, excess.y) > Tolerance;
+}
+
+/// The nearest object above that a finger can scroll; null if there is none.
+const GameObject* ScrollerOf(const Component& component) {
+    for (const Transform* node = component.transform().Parent(); node; node = node->Parent())
+        if (node->GetComponent<DragHandler>())
+            return &node->gameObject();
+    return nullptr;
+}
+
+/// Text fields and marquees move their text behind a mask.
+bool IsRunningText(const Label& label) {
+    const auto mask = label.GetComponentInParent<RectMask>();
+    return label.GetComponentInParent<InputField>() ||
+           (mask && mask->IsSoft() && &mask->transform() == label.transform().Parent());
+}
+
+/// A popup's scrim, or a layer that takes every tap. An invisible layer that only swallows taps is a mistake.
+bool IsModalLayer(const Graphic& graphic) {
+    constexpr float LeastShare = 0.7f;
+    const Rect area = Intersect(Survey::BoundsOf(graphic), {0, 0, Screen::Size().x, Screen::Size().y});
+    return area.width * area.height >= LeastShare * Screen::Size().x * Screen::Size().y &&
+           (Survey::AlphaOf(graphic) > 0 || graphic.GetComponentInParent<ClickHandler>() ||
+            graphic.GetComponentInParent<PressHandler>());
+}
+
+std::string Quote(const Label& label) {
+    constexpr size_t Longest = 40;
+    const std::string text = Survey::TextOf(label);
+    return '"' + Substring(text, 0, Longest) + (CountCharacters(text) > Longest ? "...\"" : "\"");
+}
+
+/// The asset path of the picture that a graphic shows; empty if it has none.
+std::string PictureOf(const Graphic& graphic) {
+    if (const auto* image = dynamic_cast<const Image*>(&graphic); image && image->Sprite())
+        return image->Sprite()->Path().empty() ? image->Sprite()->GetTexture()->Path() : image->Sprite()->Path();
+    const auto* raw = dynamic_cast<const RawImage*>(&graphic);
+    return raw && raw->Texture() ? raw->Texture()->Path() : "";
+}
+
+class Auditor {
+  public:
+    std::vector<std::string> Run(const ScreenAudit& audit) && {
+        auto labels = _survey.ReadableLabels();
+        std::erase_if(labels, [](const Label* label) { return IsIntended(*label); });
+        for (size_t i = 0; i < labels.size(); ++i) {
+            CheckBox(*labels[i]);
+            for (size_t j = i + 1; j < labels.size(); ++j)
+                CheckCrossing(*labels[i], *labels[j]);
+        }
+        for (const auto& control : Scenes::FindAll<Selectable>())
+            CheckReach(*control);
+        for (const Graphic* graphic : _survey.Graphics()) {
+            CheckGenerated(*graphic);
+            const std::string picture = PictureOf(*graphic);
+            if (!picture.empty() && audit.isPlaceholder && audit.isPlaceholder(picture) && _survey.IsVisible(*graphic))
+                Report(graphic->gameObject(), "shows the made-up picture " + picture);
+        }
+        return std::move(_problems);
+    }
+
+  private:
+    void Report(const GameObject& object, const std::string& problem) {
+        std::string line = object.FullPath() + ": " + problem;
+        if (std::ranges::find(_problems, line) == _problems.end())
+            _problems.push_back(std::move(line));
+    }
+
+    void CheckBox(const Label& label) {
+        if (IsRunningText(label))
+            return;
+        const Rect box = label.rect().Rect();
+        for (const Rect& line : Survey::LinesOf(label))
+            if (Exceeds(line, box)) {
+                const Vector2 needed = label.PreferredSize();
+                return Report(label.gameObject(), Format("{0} overflows its box of {1:0}x{2:0}; it needs {3:0}x{4:0}",
+                                                         Quote(label), box.width, box.height, needed.x, needed.y));
+            }
+        if (!ScrollerOf(label) && Exceeds(Survey::TextBoundsOf(label), Survey::ClipOf(label.gameObject())))
+            Report(label.gameObject(), Quote(label) + " is cut off by a mask or the edge of the screen");
+    }
+
+    const std::vector<Rect>& ShownLines(const Label& label) {
+        const auto [entry, isNew] = _lines.try_emplace(&label);
+        if (isNew) {
+            const Rect clip = Survey::ClipOf(label.gameObject());
+            for (const Rect& line : Survey::LinesOf(label))
+                entry->second.push_back(Intersect(Survey::BoundsOf(label.transform(), line), clip));
+        }
+        return entry->second;
+    }
+
+    void CheckCrossing(const Label& back, const Label& front) {
+        for (const Rect& one : ShownLines(back))
+            for (const Rect& other : ShownLines(front)) {
+                const Rect common = Intersect(one, other);
+                if (common.width > Tolerance && common.height > Tolerance && !_survey.CoverOf(back, common))
+                    return Report(back.gameObject(),
+                                  Quote(back) + " crosses " + Quote(front) + " of " + front.gameObject().FullPath());
+            }
+    }
+
+    void CheckReach(const Selectable& control) {
+        const GameObject& object = control.gameObject();
+        const auto group = CanvasGroup::On(object);
+        if (!control.CanReact() || group.alpha <= 0 || !group.blocksHits || IsIntended(control) ||
+            !Canvas::Of(object.transform()) || IsBehindModalLayer(object) || Survey::FindTouchPoint(object))
+            return;
+        const Rect whole = Survey::BoundsOf(object.transform(), object.rect().Rect());
+        const GameObject* scroller = ScrollerOf(control);
+        const Rect clip = Survey::ClipOf(object);
+        if (scroller && Exceeds(whole, clip))
+            return;
+        if (!clip.Contains(whole.Center()))
+            return Report(object, "no finger can reach this control: it is clipped or off the screen");
+        const auto& hits = Canvas::HitsAt(whole.Center());
+        if (std::ranges::none_of(hits, [&](auto& hit) { return hit->transform().IsChildOf(object.transform()); }))
+            return Report(object, "no finger can reach this control: none of its graphics takes touches");
+        const Graphic& top = *hits.front();
+        // A list may scroll away beneath a header.
+        if (!IsIntended(top) && (!scroller || top.transform().IsChildOf(scroller->transform())))
+            Report(object, "no finger can reach this control: it is covered by " + top.gameObject().FullPath());
+    }
+
+    bool IsBehindModalLayer(const GameObject& object) const {
+        const auto& graphics = _survey.Graphics();
+        const auto last = std::find_if(graphics.rbegin(), graphics.rend(), [&](const Graphic* graphic) {
+            return graphic->transform().IsChildOf(object.transform());
+        });
+        return last != graphics.rend() && std::any_of(graphics.rbegin(), last, [](const Graphic* graphic) {
+                   return graphic->IsHitTarget() && IsModalLayer(*graphic) &&
+                          CanvasGroup::On(graphic->gameObject()).blocksHits;
+               });
+    }
+
+    void CheckGenerated(const Graphic& graphic) {
+        const GameObject* outermost = nullptr;
+        for (const Transform* node = &graphic.transform(); node; node = node->Parent())
+            if (node->gameObject().Tag() == GeneratedTag)
+                outermost = &node->gameObject();
+        if (outermost && _survey.IsVisible(graphic))
+            Report(*outermost, "was generated from fields; write it in a template");
+    }
+
+    Survey _survey;
+    std::map<const Label*, std::vector<Rect>> _lines;
+    std::vector<std::string> _problems;
+};
+
+} // namespace
+
+std::vector<std::string> ScreenAudit::Run() const { return Auditor().Run(*this); }
+
+} // namespace engine
