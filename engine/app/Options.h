@@ -8,8 +8,8 @@ namespace engine {
 struct Options {
     /// The screen to open; empty for the usual start.
     std::string screen;
-    /// No window, no sound device, and the test clock: every frame lasts exactly as long as `Screen::FrameRate` says, at
-    /// first a sixtieth of a second.
+    /// No window, no sound device, and the test clock: every frame lasts exactly as long as `Screen::FrameRate` says,
+    /// at first a sixtieth of a second.
     bool headless = false;
     /// Draws every frame. The program does; of the tests only those that look at pictures, because the others are
     /// faster without.

@@ -19,9 +19,8 @@ bool IsOnPath(const GameObject& object, const std::vector<std::string>& path) {
 }
 
 bool Shows(const ScreenSurvey& survey, const GameObject& object) {
-    return std::ranges::any_of(object.GetComponentsInChildren<Graphic>(), [&](const auto& graphic) {
-        return graphic->IsEnabled() && survey.IsVisible(*graphic);
-    });
+    return std::ranges::any_of(object.GetComponentsInChildren<Graphic>(),
+                               [&](const auto& graphic) { return graphic->IsEnabled() && survey.IsVisible(*graphic); });
 }
 
 Rect BoundsOf(const GameObject& object) { return ScreenSurvey::BoundsOf(object.transform(), object.rect().Rect()); }

@@ -57,8 +57,7 @@ struct PopupCreator {
         auto content = co_await CreateAsync(std::string(ShortTypeName<T>()), std::cref(ClassOf<T>()));
         co_return content ? Ptr<T>(&static_cast<T&>(*content)) : nullptr;
     }
-
-  private:
+    /// The same for a class that is known only at run time; `name` is its short name.
     static Task<Ptr<PopupContentBase>> CreateAsync(std::string name, std::reference_wrapper<const ComponentClass> type);
 };
 

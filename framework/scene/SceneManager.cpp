@@ -271,11 +271,13 @@ Task<> SceneManager::DebugStarter::StartAsync() {
 Task<> SceneManager::StartDirectlyAsync(std::string sceneName) {
     if (auto* starterClass = ComponentClass::Find(sceneName + "DebugStarter")) {
         auto& object = GameObject::Create(sceneName + "DebugStarter");
-        object.SetActive(false); // it starts when its screen is there
+        object.SetActive(false); // awake, it would look for a screen that is already there
         auto starter = Ptr<DebugStarter>(&dynamic_cast<DebugStarter&>(object.AddComponent(*starterClass)));
-        co_await LoadSceneFileAsync(starter->ScreenClass(), true);
-        starter->gameObject().SetActive(true);
-        co_return;
+        co_await starter->AwakeAsync();
+        const AnyInitializer initializer = [starter](IModule& screen) {
+            return starter->InitializeScreenAsync(screen);
+        };
+        co_return co_await LoadAsync({&starter->ScreenClass(), false, initializer});
     }
     for (const std::string& word : Config::Instance().ToSceneNameRemoveWords)
         if (auto* type = ComponentClass::Find(sceneName + word); type && type->create)

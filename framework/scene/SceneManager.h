@@ -131,6 +131,7 @@ class SceneManager::DebugStarter : public Component {
     virtual Task<> InitializeScreenAsync(IModule& screen) = 0;
 
   private:
+    friend class SceneManager;
     Task<> StartAsync();
 };
 

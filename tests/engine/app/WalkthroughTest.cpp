@@ -1,6 +1,7 @@
 #include "engine/app/Walkthrough.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/RectMask.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/scroll/ScrollView.h"
@@ -76,6 +77,35 @@ TEST_F(WalkthroughTest, ItScrollsTypesAndGoesBack) {
     EXPECT_NEAR(content.AnchoredPosition().y, -500, 40);
     EXPECT_EQ(name.Text(), "Momo #1");
     EXPECT_FALSE(name.IsEditing());
+}
+
+TEST_F(WalkthroughTest, ItTapsByLabelAndByOrdinal) {
+    auto caption = [&](Button& button, const char* text) {
+        Add("Caption", {0, 0, 200, 200}, &button).gameObject().AddComponent<Label>().SetText(text);
+    };
+    caption(home, "No songs");
+    caption(music, "songs");
+    EXPECT_EQ(Play("tap \"songs\""), "");
+    EXPECT_EQ(clicks, 1) << "the exact text wins";
+    EXPECT_EQ(Play("tap Footer/Caption#2 times 2\ntap Caption#1"), "");
+    EXPECT_EQ(clicks, 3);
+    EXPECT_EQ(Play("tap Popup/\"songs\" within 1"), ":1: tap Popup/\"songs\" within 1: no such text is shown");
+}
+
+TEST_F(WalkthroughTest, OnlyReadableTextCounts) {
+    auto& list = Make<ScrollView>("List", {1000, 300, 400, 300});
+    list.gameObject().AddComponent<RectMask>();
+    auto& content = Add("Content", {0, -700, 400, 1000}, &list);
+    list.SetContent(content);
+    Add("Row", {0, 100, 400, 50}, &content).gameObject().AddComponent<Label>().SetText("Last");
+    Add("Away", {2000, 0, 400, 50}).gameObject().AddComponent<Label>().SetText("Gone");
+    EXPECT_TRUE(Play("expect Last within 1").ends_with("it is off the screen"));
+    EXPECT_TRUE(Play("expect Gone within 1").ends_with("it is off the screen"));
+    EXPECT_TRUE(Play("drag List up 400\nexpect Last within 1").ends_with("it is clipped"));
+    EXPECT_EQ(Play("absent \"Last\"\nscroll List down to \"Last\"\nexpect Last"), "");
+    EXPECT_EQ(Play("absent Row within 1"), ":1: absent Row within 1: it is shown");
+    Make<Component>("Sheet", {0, 0, 1920, 1080});
+    EXPECT_TRUE(Play("expect Last within 1").ends_with("it is covered by Canvas/Sheet"));
 }
 
 TEST_F(WalkthroughTest, AnErrorSaysWhereAndWhy) {
