@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 
 #include <arpa/inet.h>
+#include <atomic>
 #include <charconv>
 #include <condition_variable>
 #include <csignal>
@@ -15,6 +16,7 @@
 #include <sys/socket.h>
 #include <sys/stat.h>
 #include <thread>
+#include <unistd.h>
 
 namespace engine {
 namespace {
@@ -145,22 +147,30 @@ struct HttpServer::State {
     Hooks hooks;
     FileHandle listener;
     std::thread accepting;
+    std::atomic<bool> isEnding = false;
 
     std::mutex mutex;
     std::condition_variable connectionEnded;
     std::set<int> connections;
 
     void Accept() {
-        for (;;) {
-            int socket = accept4(listener.Get(), nullptr, nullptr, SOCK_CLOEXEC);
-            if (socket < 0 && (errno == EINTR || errno == ECONNABORTED))
-                continue;
-            if (socket < 0)
-                return;
-            std::lock_guard lock(mutex);
-            connections.insert(socket);
-            std::thread([this, socket] { Serve(FileHandle(socket)); }).detach();
+        while (!isEnding) {
+            const int socket = accept4(listener.Get(), nullptr, nullptr, SOCK_CLOEXEC);
+            if (socket < 0 || !StartServing(socket)) // out of descriptors or threads, until a connection ends
+                std::this_thread::sleep_for(std::chrono::milliseconds(isEnding ? 0 : 20));
         }
+    }
+
+    bool StartServing(int socket) {
+        std::lock_guard lock(mutex);
+        try {
+            std::thread([this, socket] { Serve(FileHandle(socket)); }).detach();
+        } catch (const std::system_error&) {
+            close(socket);
+            return false;
+        }
+        connections.insert(socket);
+        return true;
     }
 
     void Serve(FileHandle socket) {
@@ -197,6 +207,8 @@ struct HttpServer::State {
         struct stat info = {};
         try {
             file = FileHandle(open(PathInside(folder, request.url).c_str(), O_RDONLY | O_CLOEXEC));
+            if (!file && (errno == EMFILE || errno == ENFILE))
+                return connection.Send(Head(503, {}, 0));
         } catch (const Error&) { // leads out of the folder
         }
         if (!file || fstat(file.Get(), &info) || !S_ISREG(info.st_mode))
@@ -245,6 +257,7 @@ HttpServer::HttpServer(std::filesystem::path folder, Hooks hooks, int port) : _s
 }
 
 HttpServer::~HttpServer() {
+    _state->isEnding = true;
     shutdown(_state->listener.Get(), SHUT_RDWR);
     _state->accepting.join();
     std::unique_lock lock(_state->mutex);

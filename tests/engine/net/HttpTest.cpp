@@ -6,7 +6,10 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <poll.h>
+#include <sys/resource.h>
 #include <thread>
 
 using namespace engine;
@@ -201,6 +204,26 @@ TEST_F(HttpTest, CancellationEndsWhatRunsAndWhatWaits) {
     EXPECT_THROW(std::rethrow_exception(Download("file", source.Token())), OperationCanceled);
     open = true;
     server.reset(); // its threads ask for `open`
+}
+
+TEST_F(HttpTest, TheServerAcceptsAgainAfterItsDescriptorsRanOut) {
+    const sockaddr_in address{
+        .sin_family = AF_INET, .sin_port = htons(uint16_t(server->Port())), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    const FileHandle clients[] = {FileHandle(socket(AF_INET, SOCK_STREAM, 0)),
+                                  FileHandle(socket(AF_INET, SOCK_STREAM, 0))};
+    rlimit limit{};
+    getrlimit(RLIMIT_NOFILE, &limit);
+    const rlimit none{0, limit.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    for (const FileHandle& client : clients) // a waiting accept has reserved the descriptor for the first
+        EXPECT_EQ(connect(client.Get(), reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    setrlimit(RLIMIT_NOFILE, &limit);
+
+    const std::string_view request = "GET /missing HTTP/1.1\r\n\r\n";
+    send(clients[1].Get(), request.data(), request.size(), MSG_NOSIGNAL);
+    pollfd answered{clients[1].Get(), POLLIN};
+    EXPECT_EQ(poll(&answered, 1, 10'000), 1);
 }
 
 TEST_F(HttpTest, TheProgramEndsWhileFilesArrive) {
