@@ -15,7 +15,7 @@
 #include "engine/input/TouchScript.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
-#include "localserver/Server.h"
+#include "localserver/host/Server.h"
 #include "shared/services/ILiveService.h"
 #include "tests/client/live/RobotPlayer.h"
 #include "tools/pack/Content.h"

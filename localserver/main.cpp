@@ -1,24 +1,32 @@
 #include "engine/core/Log.h"
+#include "engine/storage/FileHandle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/MasterLoader.h"
-#include "localserver/Server.h"
+#include "localserver/host/Server.h"
 
 #include <charconv>
 #include <csignal>
 #include <iostream>
+#include <poll.h>
+#include <random>
 #include <sys/prctl.h>
+#include <sys/signalfd.h>
+#include <unistd.h>
 
 using namespace engine;
 
 namespace {
 
 constexpr const char* Help = R"(zav-server [OPTIONS]
+  --commands      read lines "clock DATE" and "advance SECONDS" from standard input, and answer each with "ok"
   --content DIR   hand out what was packed there, and not build/content
   --headless      keep nothing after the end, unless there is a --home
   --home DIR      keep everything in DIR/server
   --now DATE      begin at this time, in UTC
   --port N        answer on this port
+  --seed N        make draws and drops repeatable; --headless implies 1
+  --veteran       make new accounts veterans, with grown cards and full stocks
 Writes its address once it answers, and ends with the program that started it.
 )";
 
@@ -33,70 +41,114 @@ const sigset_t& EndSignals() {
     return signals;
 }
 
+template <class T> T ParseNumber(const std::string& text, const std::string& meaning) {
+    T number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size())
+        throw Error("not " + meaning + ": " + text);
+    return number;
+}
+
+DateTime ParseDate(const std::string& text) {
+    if (auto date = DateTime::Parse(text))
+        return *date;
+    throw Error("not a date: " + text);
+}
+
 struct Arguments {
     LocalServer::Server::Options options{.content = Folders::BuiltInAssets().parent_path() / "build/content"};
-    std::optional<DateTime> now;
+    bool readsCommands = false;
 
     Arguments(int count, char** texts) {
         bool isHeadless = false;
         std::filesystem::path home;
+        std::optional<uint64_t> seed;
         for (int i = 1; i < count; ++i) {
             const std::string name = texts[i];
             if (name == "--help") {
                 std::cout << Help;
                 std::exit(0);
             }
-            if (name == "--headless") {
+            auto value = [&]() -> std::string {
+                if (++i == count)
+                    throw Error(name + " needs a value; --help lists all options");
+                return texts[i];
+            };
+            if (name == "--headless")
                 isHeadless = true;
-                continue;
-            }
-            if (++i == count)
-                throw Error(name + " needs a value; --help lists all options");
-            const std::string value = texts[i];
-            if (name == "--home")
-                home = value;
+            else if (name == "--veteran")
+                options.veteran = true;
+            else if (name == "--commands")
+                readsCommands = true;
+            else if (name == "--home")
+                home = value();
             else if (name == "--content")
-                options.content = value;
+                options.content = value();
             else if (name == "--port")
-                options.port = ParsePort(value);
+                options.port = ParseNumber<uint16_t>(value(), "a port from 0 to 65535");
+            else if (name == "--seed")
+                seed = ParseNumber<uint64_t>(value(), "a seed");
             else if (name == "--now")
-                now = ParseDate(value);
+                options.now = ParseDate(value());
             else
                 throw Error("unknown option " + name + "; --help lists all");
         }
+        if (!is_directory(options.content / "files"))
+            throw Error("no packed content in " + options.content.string() + "; tools/pack-content makes it");
+        options.seed = seed.value_or(isHeadless ? 1 : std::random_device()());
         const bool isTemporary = isHeadless && home.empty();
         Folders::Open(home, isTemporary);
         if (!isTemporary)
             Folders::Open(Folders::Home() / "server", false);
         options.home = Folders::Home();
     }
-
-    static int ParsePort(const std::string& text) {
-        int port = 0;
-        if (std::from_chars(text.data(), text.data() + text.size(), port).ptr != text.data() + text.size())
-            throw Error("not a port: " + text);
-        return port;
-    }
-    static DateTime ParseDate(const std::string& text) {
-        if (auto date = DateTime::Parse(text))
-            return *date;
-        throw Error("not a date: " + text);
-    }
 };
 
 /// Tells the client where to find the server.
 void Announce(const std::string& url) { std::cout << url << std::endl; }
 
+/// Carries out a line of `--commands` and returns the answer.
+std::string Execute(LocalServer::Server& server, const std::string& line) {
+    const size_t space = line.find(' ');
+    const std::string name = line.substr(0, space), value = line.substr(space + 1);
+    try {
+        if (name == "clock")
+            server.GetClock().Set(ParseDate(value));
+        else if (name == "advance")
+            server.GetClock().Advance(TimeSpan::FromSeconds(ParseNumber<int>(value, "a number of seconds")));
+        else
+            return "unknown command " + name;
+    } catch (const Error& error) {
+        return error.what();
+    }
+    return "ok";
+}
+
+/// Returns when the process is asked to end.
+void Serve(LocalServer::Server& server, bool readsCommands) {
+    const FileHandle signals(signalfd(-1, &EndSignals(), SFD_CLOEXEC));
+    pollfd sources[] = {{signals.Get(), POLLIN}, {readsCommands ? STDIN_FILENO : -1, POLLIN}};
+    auto& [end, commands] = sources;
+    std::string line;
+    while (!end.revents) {
+        if (poll(sources, std::size(sources), -1) <= 0 || !commands.revents)
+            continue;
+        if (char c = 0; read(commands.fd, &c, 1) != 1)
+            commands.fd = -1;
+        else if (c != '\n')
+            line += c;
+        else
+            std::cout << Execute(server, std::exchange(line, {})) << std::endl;
+    }
+}
+
 void Run(const Arguments& arguments) {
     const auto addressFile = arguments.options.home / "address";
     try {
         LocalServer::Server server(arguments.options);
-        if (arguments.now)
-            server.GetClock().Set(*arguments.now);
         WriteFileSafely(addressFile, server.Url());
         Announce(server.Url());
-        int signal = 0;
-        sigwait(&EndSignals(), &signal);
+        Serve(server, arguments.readsCommands);
     } catch (const LocalServer::DatabaseInUse&) {
         Announce(ReadFile(addressFile)); // two clients with one home share the server of the first
     }
@@ -106,7 +158,7 @@ void Run(const Arguments& arguments) {
 
 int main(int count, char** texts) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &EndSignals(), nullptr); // in all threads: `Run` waits for them
+    pthread_sigmask(SIG_BLOCK, &EndSignals(), nullptr); // in all threads: `Serve` waits for them
     try {
         const Arguments arguments(count, texts);
         // The server reads the tables that it hands out. The loader looks for them from its folder of downloads.

@@ -1,8 +1,11 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/MasterLoader.h"
-#include "localserver/FrontDoor.h"
-#include "localserver/SoloLive.h"
+#include "localserver/features/live/SoloLive.h"
+#include "localserver/game/Accounts.h"
+#include "localserver/game/Feature.h"
+#include "localserver/host/FrontDoor.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/masters/StaminaMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/player/Login.h"
@@ -23,14 +26,21 @@ template <class Row> void WriteTable(const OrderedMap<int, Row>& rows) {
 
 /// A server with one player, who has logged in and begun a song.
 struct Game {
-    World world{.players = PlayerStore(":memory:"),
-                .economy = {.NewPlayer = {{RewardCategory::Stock, 501, 10}, {RewardCategory::Card, 11}}}};
-    FrontDoor frontDoor{world, Services::All()};
-    int64_t id = world.players.Add();
-    Player player = Player::MakeNew(id, world);
+    World world{.players = PlayerStore(":memory:"), .registry = Registry::OfAllFeatures()};
+    FrontDoor frontDoor{world};
+    int64_t id = CreateAccount(world);
     std::string session = world.players.OpenSession(id);
+    PlayerRecord start = world.players.Load(id);
 
-    Game() { StartSoloLive(player, {.ChartIds = {11}, .VoltageUseCount = 1, .DeckId = 1}); }
+    /// Undoes what the previous input did to the player's inventory and live.
+    void Reset() {
+        world.players.Save(id, start);
+        frontDoor.EditPlayer(id, [](Player& player) {
+            player.Give({{RewardCategory::Stock, 501, 10}, {RewardCategory::Card, 11}});
+            player.State<AutoRecovery>() = {};
+            StartSoloLive(player, {.ChartIds = {11}, .VoltageUseCount = 1, .DeckId = 1});
+        });
+    }
 };
 
 } // namespace
@@ -43,6 +53,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     WriteTable<StaminaMaster>(
         {{1, {.Category = StaminaCategory::Voltage, .MaxCount = 10, .RecoverySeconds = 60, .MaxAllowCount = 99}}});
     WriteTable<StockMaster>({{501, {.Id = 501, .Category = StockCategory::VoltageRecovery, .RecoveryAmount = 10}}});
+    WriteTable<ChartMaster>({{11, {.Id = 11}}});
 
     const std::pair<const char*, std::string> calls[] = {
         {"ILoginService/LoginAsync", PackArguments(DeviceRequest(), std::string("token"), std::string())},
@@ -68,9 +79,9 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static const auto cipher = MakeCallCipher();
     static std::optional<Game> game;
     static int runs = 0;
-    if (runs++ % 1000 == 0) // not more than so many new players at once
+    if (runs++ % 100 == 0) // not more than so many new players at once
         game.emplace();
-    game->world.players.Save(game->id, game->player);
+    game->Reset();
 
     const std::string_view input(reinterpret_cast<const char*>(data), size);
     const size_t line = std::min(input.find('\n'), size);

@@ -2,7 +2,7 @@
 #include "client/api/ApiView.h"
 #include "client/data/player/Player.h"
 #include "framework/assetmanagement/RevisionManager.h"
-#include "localserver/Server.h"
+#include "localserver/host/Server.h"
 #include "shared/services/ILiveService.h"
 #include "tests/localserver/GameTest.h"
 

@@ -17,7 +17,7 @@
 #include "framework/Config.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/PopupElements.h"
-#include "localserver/Server.h"
+#include "localserver/host/Server.h"
 #include "shared/live/ChartData.h"
 #include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/JukeboxMaster.h"

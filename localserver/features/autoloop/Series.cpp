@@ -1,0 +1,138 @@
+#include "localserver/features/live/SoloLive.h"
+#include "localserver/game/Economy.h"
+#include "localserver/game/Feature.h"
+#include "shared/masters/StockMaster.h"
+#include "shared/services/IAutoLoopLiveService.h"
+
+// Each live of a series is paid for when it begins, and brings its gains when it is finished. Results tell the sums.
+
+namespace LocalServer {
+namespace {
+
+/// A live that repeats itself.
+struct LiveSeries {
+    LiveStartRequest live;
+    int left = 0;                     ///< lives that have not begun
+    AutoLoopLiveBreakResponse gained; ///< by the finished lives
+
+    FIELDS(live, left, gained)
+};
+
+struct AutoLoop {
+    static constexpr std::string_view Key = "AutoLoop";
+
+    std::optional<LiveSeries> series; ///< until its last live is finished
+    int livesToday = 0;
+    DateTime extensionEnd; ///< until when the daily limit is raised
+
+    FIELDS(series, livesToday, extensionEnd)
+};
+
+AutoLoopLiveStatusResponse GetStatus(Player& player) {
+    const auto& state = player.State<AutoLoop>();
+    const bool isExtended = player.now < state.extensionEnd;
+    return {.DailyLoopLimit = GetValue(isExtended ? CommonValueType::AutoLoopLiveMaxCountPass
+                                                  : CommonValueType::AutoLoopLiveMaxCountNormal),
+            .DailyLoopCount = state.livesToday,
+            .CapExtensionMonthlyResetDateTime = isExtended ? std::optional(state.extensionEnd) : std::nullopt};
+}
+
+LiveSeries TakeSeries(Player& player) {
+    auto& series = player.State<AutoLoop>().series;
+    Require(series.has_value(), ApiStatusCode::LiveAlreadyEnded);
+    return *std::exchange(series, std::nullopt);
+}
+
+AutoLoopLiveStartResponse StartLive(Player& player, LiveSeries series) {
+    const auto status = GetStatus(player);
+    if (status.DailyRemainingCount() < 1)
+        throw Refusal(ApiStatusCode::DailyLimitExceed);
+    if (--series.left < 0)
+        throw Refusal(ApiStatusCode::LimitExceed);
+    const LiveStartResponse started = StartSoloLive(player, series.live);
+    player.State<AutoLoop>().series = std::move(series);
+    ++player.State<AutoLoop>().livesToday;
+    return {started.PlayIdx, RecoveryStaminaResponse{started.AffectedStocks, started.Staminas}};
+}
+
+AutoLoopLiveStartResponse StartFirst(Player& player, const AutoLoopLiveInitialStartRequest& request) {
+    if (request.LoopNum < 1 || request.VoltageUseCount < 0 || request.BoostUseCount != 0)
+        throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+    if (request.LoopNum > GetStatus(player).DailyRemainingCount())
+        throw Refusal(ApiStatusCode::DailyLimitExceed);
+    if (!player.CanSpendVoltage(int(std::min<int64_t>(int64_t(request.VoltageUseCount) * request.LoopNum, INT_MAX))))
+        throw Refusal(ApiStatusCode::ValueNotEnough);
+    return StartLive(player, {.live = request, .left = request.LoopNum});
+}
+
+AutoLoopLiveStartResponse StartNext(Player& player, const AutoLoopLiveStartRequest& request) {
+    LiveSeries series = TakeSeries(player);
+    if (request.ChartIds != series.live.ChartIds || request.EventAggregationId != series.live.EventAggregationId)
+        throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+    series.live.AssistStatus = request.AssistStatus;
+    return StartLive(player, std::move(series));
+}
+
+void Add(std::vector<Reward>& sums, const Reward& reward) {
+    const auto same = std::ranges::find_if(
+        sums, [&](const Reward& sum) { return sum.Category == reward.Category && sum.Id == reward.Id; });
+    if (same == sums.end())
+        sums.push_back(reward);
+    else
+        same->Num += reward.Num;
+}
+
+AutoLoopLiveResult Finish(Player& player, const AutoLoopLiveFinishRequest& request) {
+    LiveSeries series = TakeSeries(player);
+    AutoLoopLiveResult result;
+    static_cast<LiveResult&>(result) = FinishLive(player, request);
+
+    auto& gained = series.gained;
+    for (const Reward& reward : std::exchange(result.Rewards, {}))
+        if (reward.Num > 0)
+            Add(gained.Rewards, reward);
+    if (series.live.VoltageUseCount == 0 && result.Inventory)
+        for (const Reward& reward : player.world.Settings<Economy>().RepeatedWithoutVoltage) {
+            result.Inventory->Merge(player.Give({reward}));
+            Add(gained.Rewards, reward);
+        }
+    for (const Reward& sum : gained.Rewards)
+        static_cast<Reward&>(result.Rewards.emplace_back()) = sum;
+    result.UserExp = gained.UserExp += result.UserExp;
+    result.UnitExp = gained.UnitExp += result.UnitExp;
+    result.CardAffectionExp = gained.CardAffectionExp += result.CardAffectionExp;
+
+    result.IsLoopEnd = request.IsManualFinalStep || series.left == 0;
+    if (!result.IsLoopEnd)
+        player.State<AutoLoop>().series = std::move(series);
+    return result;
+}
+
+AutoLoopLiveBreakResponse Break(Player& player) {
+    AbandonLive(player);
+    return TakeSeries(player).gained;
+}
+
+ExtendAutoLoopLiveDailyLimitResponse ExtendLimit(Player& player) {
+    auto& state = player.State<AutoLoop>();
+    if (player.now < state.extensionEnd)
+        throw Refusal(ApiStatusCode::LimitExceed);
+    player.Spend(StockMaster::MasterPaidDiamondId, GetValue(CommonValueType::AutoLoopLiveLimitExtensionPrice));
+    state.extensionEnd = player.now.AddDays(GetValue(CommonValueType::AutoLoopLiveLimitExtensionDurationDays));
+    return {player.data.Stocks(), state.extensionEnd, GetStatus(player).DailyRemainingCount()};
+}
+
+} // namespace
+
+FEATURE(AutoLoop) {
+    feature.Answer(&IAutoLoopLiveService::GetStatusAsync, GetStatus);
+    feature.Answer(&IAutoLoopLiveService::InitialStartAsync, StartFirst);
+    feature.Answer(&IAutoLoopLiveService::StartAsync, StartNext);
+    feature.Answer(&IAutoLoopLiveService::FinishAsync, Finish);
+    feature.Answer(&IAutoLoopLiveService::BreakAsync, Break);
+    feature.Answer(&IAutoLoopLiveService::ExtendAutoLoopLiveDailyLimitAsync, ExtendLimit);
+    feature.On<LiveStarted>([](Player& player, auto&) { player.State<AutoLoop>().series.reset(); });
+    feature.On<DayBegan>([](Player& player, auto&) { player.State<AutoLoop>().livesToday = 0; });
+}
+
+} // namespace LocalServer

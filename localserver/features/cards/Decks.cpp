@@ -1,0 +1,36 @@
+#include "localserver/game/Feature.h"
+#include "shared/masters/UserExpMaster.h"
+#include "shared/services/ICardService.h"
+
+namespace LocalServer {
+namespace {
+
+/// The number of slots in a deck at the highest player level.
+int CountSlots() {
+    int support = 0;
+    for (auto& level : UserExpMaster::GetList())
+        support = std::max(support, level->DeckSupportCardNum);
+    return Deck::MainCardInDeckCount + support;
+}
+
+StringInputResponse ModifyDeck(Player& player, Deck deck, bool) {
+    Deck& stored = player.GetDeck(deck.DeckId);
+    Require(std::ssize(deck.CardIds) <= CountSlots());
+    Require(deck.DjPositionIndex >= 0 && deck.DjPositionIndex < Deck::MainCardInDeckCount);
+    for (int id : deck.CardIds)
+        Require(id == 0 || (player.data.Cards().contains(id) && std::ranges::count(deck.CardIds, id) == 1));
+    StringInputResponse name = player.Write(deck.Name, deck.Name, CommonValueType::CardDeckNameMaxLength);
+    stored = std::move(deck);
+    return name;
+}
+
+} // namespace
+
+FEATURE(Decks) {
+    feature.Answer(&ICardService::ModifyDeckContentAsync, ModifyDeck);
+    feature.Answer(&ICardService::SetMainDeckIdAsync,
+                   [](Player& player, int deckId) { player.data.MainDeckId = player.GetDeck(deckId).DeckId; });
+    feature.Answer(&ICardService::GetAutoTrainingStatusAsync, [](Player&) { return AutoTrainingStatus(); });
+}
+
+} // namespace LocalServer

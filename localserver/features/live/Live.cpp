@@ -1,0 +1,49 @@
+#include "localserver/features/live/SoloLive.h"
+#include "localserver/game/Accounts.h"
+#include "localserver/game/Feature.h"
+#include "localserver/game/OtherPlayers.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/services/ILiveService.h"
+
+namespace LocalServer {
+namespace {
+
+UnlockVanticDifficultyResponse UnlockVantic(Player& player, int chartId) {
+    Require(ChartMaster::Get(chartId)->Difficulty == ChartDifficulty::Vantic);
+    const int ticket = GetValue(CommonValueType::UnlockVanticDefaultStockId);
+    player.Spend(ticket, 1);
+    const DateTime end = player.data.VanticDifficultyUnlockLimitDateTimes[chartId] = player.now.AddDays(1);
+    return {{{ticket, player.data.Stocks()[ticket]}}, chartId, end};
+}
+
+std::pair<HighScoreResponse, std::optional<TopMusicData>> GetHighScores(Player& player, int64_t userId) {
+    UserResponse user = GetUser(player, userId);
+    HighScoreResponse scores;
+    std::optional<TopMusicData> top;
+    for (auto& [chartId, record] : user.ChartClearInfos) {
+        scores.TotalHighScore += record->SoloScore;
+        if (!top || top->Score < record->SoloScore)
+            top = {chartId, record->SoloScore, user.ChartHighScoreRatings[chartId]};
+    }
+    if (top)
+        scores.AverageHighScore = scores.TotalHighScore / int64_t(user.ChartClearInfos.size());
+    return {scores, top};
+}
+
+} // namespace
+
+FEATURE(Live) {
+    feature.Answer(&ILiveService::StartSoloLiveAsync, StartSoloLive);
+    feature.Answer(&ILiveService::StartTrainingLiveAsync, [](Player&, int) {});
+    feature.Answer(&ILiveService::FinishAsync, FinishLive);
+
+    feature.Answer(&ILiveService::CheckUnlockedVanticDifficultyAsync, IsOpen);
+    feature.Answer(&ILiveService::UnlockVanticDifficultyAsync, UnlockVantic);
+
+    feature.Answer(&ILiveService::GetFriendScoreAsync, [](Player&, int) { return std::vector<UserClearInfo>(); });
+    feature.Answer(&ILiveService::GetTotalRatingAsync,
+                   [](Player& player, int64_t userId) { return GetTotalRating(GetUser(player, userId)); });
+    feature.Answer(&ILiveService::GetHighScoreData, GetHighScores);
+}
+
+} // namespace LocalServer

@@ -1,0 +1,201 @@
+#include "localserver/features/live/SoloLive.h"
+
+#include "framework/extensions/CollectionExtensions.h"
+#include "localserver/game/Accounts.h"
+#include "localserver/game/Economy.h"
+#include "localserver/game/Events.h"
+#include "localserver/game/Refusal.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/masters/StockMaster.h"
+#include "shared/masters/UnitMaster.h"
+#include "shared/masters/UserExpMaster.h"
+
+#include <numeric>
+
+namespace LocalServer {
+namespace {
+
+using Zarodor::Extensions::GetOrDefault;
+
+constexpr size_t MostChartsInALive = 4; // a medley
+
+struct RunningLive {
+    static constexpr std::string_view Key = "RunningLive";
+
+    int64_t playIdx = 0;                   ///< the number of the latest live
+    std::optional<LiveStartRequest> start; ///< until it is finished
+
+    FIELDS(playIdx, start)
+};
+
+/// Refuses numbers that no live can produce.
+void Check(const ScoreData& play) {
+    constexpr int MostNotes = 1'000'000;
+    const EvaluationCounts counts = play.GetEvaluationCounts();
+    if (play.Score < 0 || play.MaxCombo < 0 ||
+        std::ranges::any_of(counts, [](int count) { return count < 0 || count > MostNotes; }))
+        throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+}
+
+/// None where the event takes no items, and without an event.
+std::optional<LiveStartStockInfo> GetEventPrice(const LiveStartRequest& live) {
+    const auto aggregation = EventAggregationBaseMaster::GetOrDefault(live.EventAggregationId);
+    return aggregation ? aggregation->GetStockInfo() : std::nullopt;
+}
+
+void SpendEventItems(Player& player, const LiveStartRequest& live) {
+    const auto aggregation = EventAggregationBaseMaster::GetOrDefault(live.EventAggregationId);
+    if (aggregation ? !aggregation->Event()->IsOpeningTerm(player.now) : live.BoostUseCount != 0)
+        throw Refusal(ApiStatusCode::TermsNotValid);
+    const auto price = GetEventPrice(live);
+    const int count = live.BoostUseCount;
+    if (!price && count == 0)
+        return;
+    if (!price || count < price->UseAmount || count % price->UseAmount != 0 ||
+        (count > price->UseAmount && !price->CanUseBoost))
+        throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+    player.Spend(price->StockMaster->Id, count);
+}
+
+/// How many times a live was paid for, in voltage or in items.
+int GetMultiplier(const LiveStartRequest& live) {
+    const auto price = GetEventPrice(live);
+    return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
+}
+
+/// Keeps the best of this play and of those before.
+void UpdateRecord(ClearInfo& record, const LiveStartRequest& live, const LiveFinishRequest& finish) {
+    auto raise = [](auto& best, auto value) { best = std::max<std::remove_reference_t<decltype(best)>>(best, value); };
+    const ScoreData& play = finish.ScoreData;
+    const EvaluationCounts counts = play.GetEvaluationCounts();
+    const auto played = GetPlayedCharts(std::array{ChartMaster::Get(live.ChartIds.front())});
+    // More judgements than notes must not lift the technical score above its maximum.
+    const int noteCount = std::max(played[0].ManualNoteCount, std::accumulate(counts.begin(), counts.end(), 0));
+    const bool withoutSpeedChanges = live.AssistStatus & 1;
+    raise(record.Score, play.Score);
+    raise(record.SoloScore, play.Score);
+    raise(record.MaxCombo, play.MaxCombo);
+    raise(record.TechnicalScore, LiveCalculator::CalculateTechnicalScore(counts, noteCount, withoutSpeedChanges));
+    record.PartialFullCombo = NoteGroup(int(record.PartialFullCombo) | int(finish.PartialFullCombo));
+
+    const auto rank = LiveCalculator::CalculateClearRank(
+        play.Hp, play.MaxCombo, played[0].NoteCount(finish.IsSimpleMode), counts, live.AssistStatus != 0);
+    if (rank > ClearRank::Normal) // a full combo: one of the ordinary mode replaces one of the simple mode
+        record.SimpleFullCombo =
+            finish.IsSimpleMode && (record.SimpleFullCombo || record.ClearRank <= ClearRank::Normal);
+    raise(record.ClearRank, rank);
+
+    raise(record.ScoreRank, LiveCalculator::GetScoreRank(play.Score, LiveCalculator::GetTargetScore(played)));
+    raise(record.ComboRank, LiveCalculator::GetComboRank(play.MaxCombo, played, finish.IsSimpleMode));
+}
+
+void UpdateRating(Player& player, int chartId, int score, LiveResult& result) {
+    int& best = player.data.ChartHighScoreRatings[chartId];
+    best = std::max(best, LiveCalculator::CalcNewChartHighScoreRating(score));
+    result.ChartHighScoreRating = {chartId, best};
+    if (const int total = GetTotalRating(player.data); total != player.data.Profile->HighScoreRating)
+        player.data.Profile->HighScoreRating = result.HighScoreRating = total;
+}
+
+/// What the player wins for each point of voltage.
+void GiveGains(Player& player, int voltage, LiveResult& result) {
+    const Economy& economy = player.world.Settings<Economy>();
+    for (const Reward& reward : economy.Live) {
+        LiveReward& won = result.Rewards.emplace_back();
+        static_cast<Reward&>(won) = reward;
+        won.Num = std::max(reward.Num, 1) * voltage;
+    }
+    result.Inventory = player.Give(economy.Live, voltage);
+    result.UserExp = economy.UserExp * voltage;
+    result.UnitExp = economy.UnitExp * voltage;
+    result.CardAffectionExp = economy.CardAffection * voltage;
+
+    Level& user = player.data.Profile->Level;
+    const int oldLevel = user.Value;
+    AddExperience(user, result.UserExp, UserExpMaster::LevelToExp);
+    result.ModifiedUserLevel = user;
+    if (user.Value > oldLevel)
+        player.RestoreStamina(StaminaCategory::Voltage, UserExpMaster::GetRecoveryVoltage(oldLevel, user.Value));
+
+    for (auto& card : result.Cards) {
+        AddExperience(card->Level, economy.CardExp * voltage, [&](int level) { return card->LevelToExp(level); });
+        card->Affection += result.CardAffectionExp;
+        const int unitId = card->Master()->Character()->LatestCharacter()->UnitId;
+        if (!result.ModifiedUnits.contains(unitId)) {
+            AddExperience(player.data.UnitLevels[unitId], result.UnitExp, UnitExpMaster::LevelToExp);
+            result.ModifiedUnits[unitId] = player.data.UnitLevels[unitId];
+        }
+    }
+}
+
+/// What a chart brings for the ranks and the number of plays that a record has just reached.
+void GiveAchievements(Player& player, int chartId, const ClearInfo& before, const ClearInfo& after,
+                      LiveResult& result) {
+    for (auto& [row, state] : ChartMaster::Get(chartId)->GetAchieves(&before, &after))
+        if (state == AchieveState::JustComplete)
+            result.Inventory->Merge(player.Give({{RewardCategory::Stock, row->RewardStockId, row->RewardAmount}}));
+}
+
+} // namespace
+
+bool IsOpen(const Player& player, int chartId) {
+    auto chart = ChartMaster::Get(chartId);
+    auto lesson = CommonValueMaster::GetOrDefault(CommonValueType::VanticLessonChartId);
+    return chart->Difficulty != ChartDifficulty::Vantic || (lesson && lesson->Value == chartId) ||
+           player.now <= GetOrDefault(player.data.VanticDifficultyUnlockLimitDateTimes, chartId);
+}
+
+LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request) {
+    Require(!request.ChartIds.empty() && request.ChartIds.size() <= MostChartsInALive);
+    for (int chartId : request.ChartIds)
+        Require(IsOpen(player, chartId), ApiStatusCode::VanticDifficultyNotUnlocked);
+    player.GetDeck(request.DeckId);
+    player.SpendVoltage(request.VoltageUseCount);
+    SpendEventItems(player, request);
+    auto& running = player.State<RunningLive>();
+    running = {running.playIdx + 1, request};
+    player.Emit(LiveStarted{request});
+    return {running.playIdx, player.data.Stocks(), player.data.Staminas};
+}
+
+void AbandonLive(Player& player) { player.State<RunningLive>().start.reset(); }
+
+LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
+    auto& running = player.State<RunningLive>();
+    Require(running.start && request.PlayIdx == running.playIdx, ApiStatusCode::LiveAlreadyEnded);
+    Check(request.ScoreData);
+    const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
+    const bool isCleared = request.ScoreData.Hp > 0;
+
+    LiveResult result;
+    for (int cardId : player.GetDeck(live.DeckId).MainCardIds())
+        if (auto card = GetOrDefault(player.data.Cards(), cardId))
+            result.Cards.push_back(card);
+    if (isCleared) {
+        std::map<int, ClearInfo> before;
+        for (int chartId : live.ChartIds) {
+            auto& record = player.data.ChartClearInfos[chartId];
+            if (!record)
+                record = std::make_shared<ClearInfo>();
+            if (before.emplace(chartId, *record).second) // a medley that repeats a chart clears it once
+                ++record->ClearCount;
+            result.ClearInfos[chartId] = record;
+        }
+        if (live.ChartIds.size() == 1) { // nobody knows what each song of a medley contributed
+            UpdateRecord(*result.ClearInfos.begin()->second, live, request);
+            UpdateRating(player, live.ChartIds[0], request.ScoreData.Score, result);
+        }
+        result.EventAggregationId = live.EventAggregationId;
+        result.BoostMultiplier = GetMultiplier(live);
+        GiveGains(player, result.BoostMultiplier, result);
+        for (auto& [chartId, record] : before)
+            GiveAchievements(player, chartId, record, *result.ClearInfos[chartId], result);
+    }
+    player.Emit(LiveFinished{live, request, isCleared, result});
+    result.Staminas = player.data.Staminas;
+    return result;
+}
+
+} // namespace LocalServer

@@ -1,0 +1,25 @@
+#pragma once
+#include "localserver/game/Player.h"
+#include "shared/live/LiveFinish.h"
+#include "shared/live/LiveResult.h"
+#include "shared/live/LiveStart.h"
+
+// What a live of one player costs and brings. Other kinds of live are built from these.
+
+namespace LocalServer {
+
+/// Emitted when a live was paid for. It replaces any live that was still running.
+struct LiveStarted {
+    const LiveStartRequest& start;
+};
+
+LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request);
+/// A live can be finished once. A lost live brings nothing. Emits `LiveFinished`.
+LiveResult FinishLive(Player& player, const LiveFinishRequest& request);
+/// Ends the running live, if any, without a result.
+void AbandonLive(Player& player);
+
+/// Whether the player may play the chart: only the highest difficulty has to be unlocked.
+bool IsOpen(const Player& player, int chartId);
+
+} // namespace LocalServer

@@ -1,0 +1,103 @@
+#include "localserver/features/profile/Privacy.h"
+#include "localserver/game/Feature.h"
+#include "localserver/game/OtherPlayers.h"
+#include "shared/services/IFriendService.h"
+#include "shared/services/IUserService.h"
+
+#include <charconv>
+
+namespace LocalServer {
+namespace {
+
+struct Privacy {
+    static constexpr std::string_view Key = "Privacy";
+
+    std::vector<ProfileAccessType> hidden;
+
+    FIELDS(hidden)
+};
+
+UserDetailProfile GetDetailProfile(Player& player, int64_t userId) {
+    UserDetailProfile detail = GetUser(player, userId).ToUserDetailProfile();
+    detail.ProfileDisables = GetHiddenFromOthers(player, userId);
+    if (userId != player.id) {
+        if (std::ranges::count(detail.ProfileDisables, ProfileAccessType::PlayerId))
+            detail.Profile->PlayerId.clear();
+        if (std::ranges::count(detail.ProfileDisables, ProfileAccessType::HighscoreRating))
+            detail.Profile->HighScoreRating.reset();
+    }
+    player.Emit(ProfileViewed{detail});
+    return detail;
+}
+
+/// A player id is the user id with leading zeros.
+int64_t FindUser(Player& player, const std::string& playerId) {
+    int64_t id = 0;
+    std::from_chars(playerId.data(), playerId.data() + playerId.size(), id);
+    Require(GetProfile(player, id)->PlayerId == playerId &&
+                (id == player.id || !IsHiddenFromOthers(player, id, ProfileAccessType::IdSearchAvailable)),
+            ApiStatusCode::PlayerDataNotFound);
+    return id;
+}
+
+/// Returns the ids if they fit the slots and each is owned and chosen once. 0 is an empty slot.
+std::vector<int> CheckChoice(std::vector<int> ids, const std::set<int>& owned, CommonValueType slotCount) {
+    Require(std::ssize(ids) <= GetValue(slotCount), ApiStatusCode::LimitExceed);
+    for (int id : ids)
+        Require(id == 0 || (owned.contains(id) && std::ranges::count(ids, id) == 1));
+    return ids;
+}
+
+} // namespace
+
+std::vector<ProfileAccessType> GetHiddenFromOthers(Player& player, int64_t userId) {
+    using enum ProfileAccessType;
+    if (userId == player.id)
+        return player.State<Privacy>().hidden;
+    Require(UserExists(player, userId), ApiStatusCode::PlayerDataNotFound);
+    if (!IsMadeUp(userId))
+        return States(player.world.players, userId).Get<Privacy>().hidden;
+    constexpr int OneShyPlayerIn = 12;
+    if (userId % OneShyPlayerIn == 0)
+        return {MainUnitPower, HighscoreRating, PlayerId, FriendRequestAvailable};
+    return {};
+}
+
+bool IsHiddenFromOthers(Player& player, int64_t userId, ProfileAccessType type) {
+    return std::ranges::count(GetHiddenFromOthers(player, userId), type) > 0;
+}
+
+FEATURE(Profile) {
+    feature.Answer(&IFriendService::GetUserDetailProfileAsync, GetDetailProfile);
+    feature.Answer(&IFriendService::GetUserIdFromPlayerIdAsync, FindUser);
+    feature.Answer(&IFriendService::IsDisabledProfileAccessAsync, IsHiddenFromOthers);
+    feature.Answer(&IUserService::GetProfileConfigsAsync,
+                   [](Player& player) { return player.State<Privacy>().hidden; });
+    feature.Answer(&IUserService::SetProfileConfigsAsync,
+                   [](Player& player, const std::vector<ProfileAccessType>& hidden) {
+                       const std::set<ProfileAccessType> types(hidden.begin(), hidden.end());
+                       player.State<Privacy>().hidden.assign(types.begin(), types.end());
+                   });
+
+    feature.Answer(&IUserService::EditNicknameAsync, [](Player& player, const std::string& nickname) {
+        return player.Write(player.data.Profile->Nickname, nickname, CommonValueType::NicknameMaxLength);
+    });
+    feature.Answer(&IUserService::EditCommentAsync, [](Player& player, const std::string& comment) {
+        return player.Write(player.data.Profile->Comment, comment, CommonValueType::CommentMaxLength);
+    });
+    feature.Answer(&IUserService::ChangeHonorAsync, [](Player& player, const std::vector<int>& ids) {
+        return player.data.Profile->Honors = CheckChoice(ids, player.data.Honors(), CommonValueType::HonorMaxCount);
+    });
+    feature.Answer(&IUserService::ChangeMultiHonorAsync, [](Player& player, const std::vector<int>& ids) {
+        return player.data.Profile->MultiHonors =
+                   CheckChoice(ids, player.data.Honors(), CommonValueType::MultiHonorMaxCount);
+    });
+    feature.Answer(&IUserService::ChangeShowMultiHonorAsync,
+                   [](Player& player, bool show) { player.data.Profile->ShowMultiHonorInProfileSetting = show; });
+    feature.Answer(&IUserService::EditFavoriteStampsAsync, [](Player& player, const std::vector<int>& ids) {
+        player.data.FavoriteStamps =
+            CheckChoice(ids, player.data.Inventory.Stamps, CommonValueType::FavoriteStampMaxCount);
+    });
+}
+
+} // namespace LocalServer

@@ -1,0 +1,19 @@
+#pragma once
+#include "localserver/game/Player.h"
+
+namespace LocalServer {
+
+/// Stores a new account and returns its id. It is a veteran when `World::makesVeterans` is set.
+int64_t CreateAccount(World& world);
+
+/// A user at level 1 who has empty decks and owns nothing.
+UserResponse MakeEmptyUser(int64_t id);
+
+/// Makes up the past of a user who has come `progress` percent of the way through the game: level, cards, main deck,
+/// equipment, honors and records. It follows the tables, so new content appears in it by itself.
+void MakeUpPast(UserResponse& user, int progress, DateTime now);
+
+/// The sum of the ratings of the user's best chart of each song.
+int GetTotalRating(const UserResponse& user);
+
+} // namespace LocalServer

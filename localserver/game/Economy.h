@@ -1,0 +1,24 @@
+#pragma once
+#include "localserver/Namespace.h"
+#include "shared/player/Reward.h"
+
+namespace LocalServer {
+
+/// What the server gives to new players and for a live: `content/server/Economy.json`.
+struct Economy {
+    static constexpr std::string_view Key = "Economy";
+
+    std::vector<Reward> NewPlayer;
+    int NewPlayerCardLevel = 1; ///< a card's power is proportional to its level, so level 1 scores next to nothing
+    std::vector<Reward> Live;   ///< for a cleared live, per point of voltage
+    // Experience and affection for a cleared live, per point of voltage.
+    int UserExp = 10;
+    int UnitExp = 10;
+    int CardExp = 10;
+    int CardAffection = 1;
+    std::vector<Reward> RepeatedWithoutVoltage; ///< for a live of a series that costs no voltage
+
+    FIELDS(NewPlayer, NewPlayerCardLevel, Live, UserExp, UnitExp, CardExp, CardAffection, RepeatedWithoutVoltage)
+};
+
+} // namespace LocalServer

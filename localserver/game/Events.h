@@ -1,0 +1,68 @@
+#pragma once
+#include "localserver/Namespace.h"
+#include "shared/player/Reward.h"
+
+// Events between features: `player.Emit(event)` calls every listener at once, inside the call's transaction. Any struct
+// can be an event, so a feature declares its own in a header of its folder. These are the ones that many features need.
+
+namespace Shared {
+struct LiveFinishRequest;
+struct LiveResult;
+struct LiveStartRequest;
+struct UserDetailProfile;
+} // namespace Shared
+
+namespace LocalServer {
+
+/// A new account has its starting inventory and decks.
+struct AccountCreated {};
+
+/// A new account is being made a veteran. It already has its level, cards, stocks and records; a feature adds what
+/// makes its own screens worth looking at.
+struct VeteranPrepared {};
+
+/// The player's first call of a game day, before its handler runs. Also emitted on the account's first day.
+struct DayBegan {
+    DateTime day;
+};
+
+struct StockSpent {
+    int stockId;
+    int amount;
+};
+
+struct StaminaSpent {
+    StaminaCategory category;
+    int amount;
+};
+
+/// Any reward was given. `reward.Num` is the whole amount.
+struct RewardGained {
+    Reward reward;
+};
+
+struct CardGained {
+    int cardId;
+    bool isNew; ///< false for a spare copy
+};
+
+/// A live ended and its ordinary gains were given. A listener that gives more adds it to `result`.
+struct LiveFinished {
+    const LiveStartRequest& start;
+    const LiveFinishRequest& finish;
+    bool isCleared;
+    LiveResult& result; ///< has an `Inventory` when the live was cleared
+};
+
+/// Rewards that go to the present box instead of the inventory.
+struct PresentSent {
+    std::vector<Reward> rewards;
+    std::string message;
+};
+
+/// A detailed profile is about to be shown to the player. Features fill in their own members.
+struct ProfileViewed {
+    UserDetailProfile& profile;
+};
+
+} // namespace LocalServer

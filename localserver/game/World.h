@@ -1,0 +1,41 @@
+#pragma once
+#include "localserver/game/Clock.h"
+#include "localserver/game/Dice.h"
+#include "localserver/store/PlayerStore.h"
+#include "localserver/store/States.h"
+
+#include <any>
+
+namespace LocalServer {
+
+class Registry;
+
+/// What all calls share. Calls are answered one at a time, so handlers need no locks.
+struct World {
+    PlayerStore players;
+    const Registry& registry;
+    std::filesystem::path settingsFolder;
+    Clock clock;
+    Dice dice{1};                            ///< for draws and drops
+    std::atomic<bool> makesVeterans = false; ///< new accounts are prepared as veterans
+    uint32_t resourceRevision = 0;           ///< of the content
+    std::string url;                         ///< where this server answers calls
+    std::string filesUrl;                    ///< where it serves the content
+    std::map<std::string_view, std::any> loadedSettings;
+
+    /// The file `content/server/<T::Key>.json`, read once. Without the file, `T` keeps its defaults.
+    template <Keyed T> const T& Settings() {
+        std::any& settings = loadedSettings[T::Key];
+        if (!settings.has_value()) {
+            T value;
+            ReadSettings(T::Key, TypeOf<T>(), &value);
+            settings = std::move(value);
+        }
+        return std::any_cast<const T&>(settings);
+    }
+
+  private:
+    void ReadSettings(std::string_view key, const Type& type, void* value) const;
+};
+
+} // namespace LocalServer

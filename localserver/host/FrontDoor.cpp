@@ -1,0 +1,140 @@
+#include "localserver/host/FrontDoor.h"
+
+#include "framework/assetmanagement/KeyNotFoundException.h"
+#include "localserver/game/Feature.h"
+
+namespace LocalServer {
+namespace {
+
+/// The new amounts of what has changed.
+OrderedMap<int, int> FindChanges(const OrderedMap<int, int>& before, const OrderedMap<int, int>& after) {
+    OrderedMap<int, int> changes;
+    for (auto& [id, amount] : after)
+        if (auto old = before.find(id); old == before.end() || old->second != amount)
+            changes[id] = amount;
+    return changes;
+}
+
+Refusal Damaged(const Error& error) {
+    return {RpcResponse::InvalidArgument, std::string("the call is damaged: ") + error.what()};
+}
+
+/// Runs a handler and turns the errors that are the caller's fault into refusals.
+template <class Entry, class Caller>
+std::string RunHandler(const Entry& method, Caller& caller, std::string_view arguments) {
+    try {
+        return method.answer(caller, arguments);
+    } catch (const WireError& error) {
+        throw Damaged(error);
+    } catch (const Zarodor::KeyNotFoundException& error) { // the call names a row that no table has
+        throw Refusal(int(ApiStatusCode::ConditionNotSatisfied), error.what());
+    }
+}
+
+} // namespace
+
+/// A call that can be read, and whose method has an answer.
+struct FrontDoor::Call {
+    const Answers<Visitor&>::Entry* visitorMethod;
+    const Answers<Player&>::Entry* playerMethod; ///< looked at when the other is null
+    RequestBase base;
+    std::string key; ///< identifies a repetition; empty for a call without a request token
+    std::string arguments;
+};
+
+struct FrontDoor::Reply {
+    std::string body;
+    ResponseBase base;
+};
+
+RpcResponse FrontDoor::Answer(const RpcRequest& request) {
+    RpcResponse response;
+    Reply reply;
+    try {
+        const Call call = Read(request);
+        std::lock_guard lock(_mutex);
+        reply = _world.players.Transact([&] { return AnswerOnce(call); });
+        response.body = _cipher.Encrypt(reply.body);
+    } catch (const Refusal& refusal) {
+        response.code = refusal.Code();
+        response.detail = refusal.what();
+    } catch (const InvalidText&) {
+        response.code = int(ApiStatusCode::StringNGWordIncluded);
+        response.detail = ToText(ApiStatusCode::StringNGWordIncluded);
+    }
+    reply.base.ServerTime = _world.clock.Now();
+    reply.base.ResourceRevision = _world.resourceRevision;
+    response.headers = {{BaseHeader, _cipher.Encrypt(ToMessagePack(reply.base))}};
+    return response;
+}
+
+void FrontDoor::EditPlayer(int64_t id, const std::function<void(Player&)>& edit) {
+    std::lock_guard lock(_mutex);
+    _world.players.Transact([&] {
+        Player player(id, _world);
+        edit(player);
+        player.Save();
+        return true;
+    });
+}
+
+FrontDoor::Call FrontDoor::Read(const RpcRequest& request) const {
+    Call call{_world.registry.VisitorMethods().Find(request.path), _world.registry.PlayerMethods().Find(request.path)};
+    if (!call.visitorMethod && !call.playerMethod)
+        throw Refusal(RpcResponse::Unimplemented, request.path + " is not answered yet");
+    if (request.body.size() > LargestBody)
+        throw Refusal(RpcResponse::ResourceExhausted,
+                      "a call of " + std::to_string(request.body.size()) + " bytes is too large");
+    const std::string* base = FindHeader(request.headers, BaseHeader);
+    if (!base)
+        throw Refusal(RpcResponse::InvalidArgument, std::string("the call lacks the header ") + BaseHeader);
+    try {
+        call.base = FromMessagePack<RequestBase>(_cipher.Decrypt(*base));
+        call.arguments = _cipher.Decrypt(request.body);
+    } catch (const Error& error) {
+        throw Damaged(error);
+    }
+    if (const std::string* token = FindHeader(request.headers, RequestTokenHeader))
+        call.key = PackArguments(request.path, *token, call.base.Session) + call.arguments;
+    return call;
+}
+
+FrontDoor::Reply FrontDoor::AnswerOnce(const Call& call) {
+    if (call.key.empty())
+        return CarryOut(call);
+    if (auto answer = _world.players.FindAnswer(call.key)) {
+        auto [body, base] = UnpackArguments<std::tuple<std::vector<uint8_t>, ResponseBase>>(*answer);
+        return {{body.begin(), body.end()}, std::move(base)};
+    }
+    Reply reply = CarryOut(call);
+    _world.players.KeepAnswer(call.key,
+                              PackArguments(std::vector<uint8_t>(reply.body.begin(), reply.body.end()), reply.base));
+    return reply;
+}
+
+FrontDoor::Reply FrontDoor::CarryOut(const Call& call) {
+    if (!call.visitorMethod)
+        return AnswerPlayer(call);
+    Visitor visitor{_world};
+    std::string body = RunHandler(*call.visitorMethod, visitor, call.arguments);
+    return {std::move(body), {.Session = visitor.session}};
+}
+
+FrontDoor::Reply FrontDoor::AnswerPlayer(const Call& call) {
+    auto id = _world.players.FindBySession(call.base.Session);
+    if (!id)
+        throw Refusal(RpcResponse::Unauthenticated, "the player has to log in");
+    Player player(*id, _world);
+    const auto stocks = player.data.Stocks();
+    if (std::exchange(player.lastDay, player.Today()) != player.Today())
+        player.Emit(DayBegan{player.lastDay});
+
+    Reply reply{RunHandler(*call.playerMethod, player, call.arguments)};
+    if (auto counts = _world.registry.CountNotifications(player); !counts.empty())
+        reply.base.Notifications = std::move(counts);
+    reply.base.Stocks = FindChanges(stocks, player.data.Stocks());
+    player.Save();
+    return reply;
+}
+
+} // namespace LocalServer

@@ -1,0 +1,77 @@
+#include "localserver/host/Server.h"
+
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "framework/assetmanagement/ResourceList.h"
+#include "localserver/game/Feature.h"
+#include "localserver/host/Hub.h"
+
+#include <fstream>
+
+namespace LocalServer {
+namespace {
+
+constexpr const char* CallsPortFile = "calls-port";
+constexpr const char* FilesPortFile = "files-port";
+
+std::filesystem::path Existing(std::filesystem::path folder) {
+    create_directories(folder);
+    return folder;
+}
+
+uint32_t ReadRevision(const std::filesystem::path& files) {
+    using namespace Zarodor::AssetManagement;
+    const std::string& list = ResourceListPath();
+    return uint32_t(ReadResourceList(files / ToEncryptedPath(list)).at(list).Revision);
+}
+
+/// Listens on the port that the file names if it is free, so that a running client finds a restarted server again.
+template <class F> auto ListenAsBefore(const std::filesystem::path& portFile, F listen) {
+    if (uint16_t port = 0; std::ifstream(portFile) >> port) {
+        try {
+            return listen(port);
+        } catch (const Error& error) {
+            Log::Info(std::string(error.what()) + "; taking another one");
+        }
+    }
+    return listen(0);
+}
+
+} // namespace
+
+Server::Server(const Options& options)
+    : _world{.players = PlayerStore(Existing(options.home) / "players.db"),
+             .registry = Registry::OfAllFeatures(),
+             .settingsFolder = options.content / "server",
+             .dice = Dice(options.seed),
+             .makesVeterans = options.veteran,
+             .resourceRevision = ReadRevision(options.content / "files")},
+      _frontDoor(_world),
+      _files(ListenAsBefore(options.home / FilesPortFile,
+                            [&](int port) { return HttpServer(options.content / "files", {}, port); })),
+      _calls([&] {
+          auto listen = [&](int port) {
+              return RpcServer({.call = [this](const RpcRequest& request) { return Answer(request); },
+                                .streams = MakeHubs(_world.registry)},
+                               port);
+          };
+          return options.port ? listen(options.port) : ListenAsBefore(options.home / CallsPortFile, listen);
+      }()) {
+    if (options.now)
+        _world.clock.Set(*options.now);
+    _world.filesUrl = _files.Url();
+    _world.url = "http://" + _calls.Address();
+    _isOpen.count_down();
+    std::ofstream(options.home / FilesPortFile) << _files.Port();
+    std::ofstream(options.home / CallsPortFile) << _calls.Port();
+}
+
+RpcResponse Server::Answer(const RpcRequest& request) {
+    _isOpen.wait();
+    RpcResponse response = _frontDoor.Answer(request);
+    if (response.code)
+        Log::Info(request.path + " refused: " + std::to_string(response.code) + " " + response.detail);
+    return response;
+}
+
+} // namespace LocalServer

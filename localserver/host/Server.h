@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/net/HttpServer.h"
+#include "engine/net/RpcServer.h"
+#include "localserver/host/FrontDoor.h"
+
+#include <latch>
+
+namespace LocalServer {
+
+/// The whole server. It answers programs on this machine until it is destroyed.
+class Server {
+  public:
+    struct Options {
+        /// The folder of its database.
+        std::filesystem::path home;
+        /// The packed content.
+        std::filesystem::path content;
+        /// 0 takes the port of the previous run with this home if it is free, otherwise any.
+        int port = 0;
+        /// Where the clock starts; by default at the system's time.
+        std::optional<DateTime> now;
+        /// See `SetVeteran`.
+        bool veteran = false;
+        /// The same seed gives the same draws and drops.
+        uint64_t seed = 1;
+    };
+    explicit Server(const Options& options);
+
+    /// The address that a client starts with.
+    const std::string& Url() const { return _world.url; }
+    int Port() const { return _calls.Port(); }
+    Clock& GetClock() { return _world.clock; }
+
+    /// Makes every account created from now on a veteran, with grown cards, full stocks and a history in each feature.
+    void SetVeteran(bool isVeteran) { _world.makesVeterans = isVeteran; }
+    /// Changes a stored player, for tests. The first account has the id 1. The client sees it when it next asks.
+    void EditPlayer(int64_t id, const std::function<void(Player&)>& edit) { _frontDoor.EditPlayer(id, edit); }
+
+  private:
+    RpcResponse Answer(const RpcRequest& request);
+
+    World _world;
+    FrontDoor _frontDoor;
+    std::latch _isOpen{1}; ///< holds calls back until the server knows its own address
+    HttpServer _files;
+    RpcServer _calls;
+};
+
+} // namespace LocalServer

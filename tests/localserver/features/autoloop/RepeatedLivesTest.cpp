@@ -1,0 +1,81 @@
+#include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/services/IAutoLoopLiveService.h"
+#include "shared/services/ILiveService.h"
+#include "tests/localserver/ServerTest.h"
+
+using namespace LocalServer;
+
+namespace {
+
+class RepeatedLivesTest : public ServerTest {
+  protected:
+    RepeatedLivesTest() {
+        Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}, {"Type": "AutoLoopLiveRecoveryItemIds"},
+                                    {"Type": "AutoLoopLiveMaxCountNormal", "Value": 4}])");
+        CreateUser();
+    }
+
+    Task<AutoLoopLiveStartResponse> StartFirst(int voltage, int count) {
+        AutoLoopLiveInitialStartRequest request;
+        static_cast<LiveStartRequest&>(request) = {.ChartIds = {Chart}, .VoltageUseCount = voltage, .DeckId = 1};
+        request.LoopNum = count;
+        return IAutoLoopLiveService{client}.InitialStartAsync(request);
+    }
+    Task<AutoLoopLiveStartResponse> StartNext(int chart = Chart) {
+        return IAutoLoopLiveService{client}.StartAsync({.ChartIds = {chart}});
+    }
+    AutoLoopLiveResult Finish(Task<AutoLoopLiveStartResponse> start, bool isLast = false) {
+        AutoLoopLiveFinishRequest request;
+        request.PlayIdx = Run(std::move(start)).PlayIdx;
+        request.ScoreData.Hp = 1;
+        request.IsManualFinalStep = isLast;
+        return Run(IAutoLoopLiveService{client}.FinishAsync(request));
+    }
+};
+
+TEST_F(RepeatedLivesTest, ASeriesBeginsOnlyWhenAllOfItIsPossible) {
+    EXPECT_EQ(RefusalOf(StartNext()), ApiStatusCode::LiveAlreadyEnded);
+    EXPECT_EQ(RefusalOf(StartFirst(1, 0)), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(RefusalOf(StartFirst(1, 5)), ApiStatusCode::DailyLimitExceed);
+    EXPECT_EQ(RefusalOf(StartFirst(3, 4)), ApiStatusCode::ValueNotEnough);
+    EXPECT_EQ(RefusalOf(StartFirst(INT_MAX, 4)), ApiStatusCode::ValueNotEnough);
+}
+
+TEST_F(RepeatedLivesTest, EachLiveCountsForTheDayAndAddsToTheSums) {
+    EXPECT_FALSE(Finish(StartFirst(1, 4)).IsLoopEnd);
+    EXPECT_EQ(RefusalOf(StartNext(EasyChart)), ApiStatusCode::ConditionNotSatisfied);
+    const auto result = Finish(StartNext(), true);
+    EXPECT_TRUE(result.IsLoopEnd);
+    EXPECT_EQ(result.UserExp, 20);
+    EXPECT_EQ(RefusalOf(StartNext()), ApiStatusCode::LiveAlreadyEnded);
+    EXPECT_EQ(RefusalOf(StartFirst(0, 3)), ApiStatusCode::DailyLimitExceed);
+
+    server->GetClock().Advance(TimeSpan::FromDays(1));
+    EXPECT_EQ(Run(IAutoLoopLiveService{client}.GetStatusAsync()).DailyRemainingCount(), 4);
+}
+
+TEST_F(RepeatedLivesTest, BreakingOffKeepsWhatTheFinishedLivesBrought) {
+    Finish(StartFirst(2, 3));
+    const int64_t running = Run(StartNext()).PlayIdx;
+    EXPECT_EQ(Run(IAutoLoopLiveService{client}.BreakAsync()).Rewards.at(0).Num, 20);
+    EXPECT_EQ(RefusalOf(ILiveService{client}.FinishAsync({.PlayIdx = running})), ApiStatusCode::LiveAlreadyEnded);
+    EXPECT_EQ(RefusalOf(IAutoLoopLiveService{client}.BreakAsync()), ApiStatusCode::LiveAlreadyEnded);
+    EXPECT_EQ(GetUser().Stocks().at(Diamond), 120);
+}
+
+TEST_F(RepeatedLivesTest, AnEventTakesWholeMultiplesOfItsPriceWhileItRuns) {
+    Fill<EventMaster>(R"([{"Id": 5, "StockId": 1, "StockAmountPerUse": 30, "ReceptionCloseDate": 3155378975999999999},
+                          {"Id": 6, "StockId": 1, "StockAmountPerUse": 30}])");
+    Fill<EventAggregationBaseMaster>(R"([{"Id": 50, "EventId": 5}, {"Id": 60, "EventId": 6}])");
+    auto start = [&](int aggregation, int items) {
+        return ILiveService{client}.StartSoloLiveAsync(
+            {.ChartIds = {Chart}, .DeckId = 1, .BoostUseCount = items, .EventAggregationId = aggregation});
+    };
+    for (int items : {-30, 0, 45})
+        EXPECT_EQ(RefusalOf(start(50, items)), ApiStatusCode::ConditionNotSatisfied) << items;
+    EXPECT_EQ(RefusalOf(start(50, 120)), ApiStatusCode::ValueNotEnough);
+    EXPECT_EQ(RefusalOf(start(60, 30)), ApiStatusCode::TermsNotValid);
+    EXPECT_EQ(Run(start(50, 60)).AffectedStocks.at(Diamond), 40);
+}
+
+} // namespace
