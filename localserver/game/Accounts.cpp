@@ -31,22 +31,18 @@ void SetCardLevel(Card& card, int value) {
     card.Level = LevelAt(value, [&](int level) { return card.LevelToExp(level); });
 }
 
-/// Fills the main deck with the first of these cards, one for each character, and shows its leader in the profile.
+/// Fills the main deck with the first of these cards, preferring different characters, and shows its leader in the
+/// profile.
 void FillMainDeck(UserResponse& user, const std::vector<std::shared_ptr<Card>>& cards) {
-    const auto level = UserExpMaster::GetOrDefault(user.Profile->Level.Value);
-    std::vector<int> main, support;
+    std::vector<int> ids, repeats;
     std::set<int> characters;
-    for (auto& card : cards) {
-        const bool isMain =
-            main.size() < Deck::MainCardInDeckCount &&
-            (characters.insert(card->Master()->CharacterId).second || cards.size() <= Deck::MainCardInDeckCount);
-        (isMain ? main : support).push_back(card->Id);
-    }
-    main.resize(Deck::MainCardInDeckCount);
-    support.resize(size_t(level ? std::max(level->DeckSupportCardNum, 0) : 0));
-    main.insert(main.end(), support.begin(), support.end());
-    user.Profile->ProfileCard = GetOrDefault(user.Cards(), main[0]);
-    user.MainDeck()->CardIds = std::move(main);
+    for (auto& card : cards)
+        (characters.insert(card->Master()->CharacterId).second ? ids : repeats).push_back(card->Id);
+    ids.insert(ids.end(), repeats.begin(), repeats.end());
+    const auto level = UserExpMaster::GetOrDefault(user.Profile->Level.Value);
+    ids.resize(size_t(Deck::MainCardInDeckCount + (level ? std::max(level->DeckSupportCardNum, 0) : 0)));
+    user.Profile->ProfileCard = GetOrDefault(user.Cards(), ids[0]);
+    user.MainDeck()->CardIds = std::move(ids);
 }
 
 std::vector<std::shared_ptr<Card>> ListCards(const UserResponse& user) {

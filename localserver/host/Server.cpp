@@ -40,15 +40,15 @@ template <class F> auto ListenAsBefore(const std::filesystem::path& portFile, F 
 } // namespace
 
 Server::Server(const Options& options)
-    : _world{.players = PlayerStore(Existing(options.home) / "players.db"),
-             .registry = Registry::OfAllFeatures(),
-             .settingsFolder = options.content / "server",
-             .dice = Dice(options.seed),
-             .makesVeterans = options.veteran,
-             .resourceRevision = ReadRevision(options.content / "files")},
+    : _interceptCall(options.interceptCall), _world{.players = PlayerStore(Existing(options.home) / "players.db"),
+                                                    .registry = Registry::OfAllFeatures(),
+                                                    .settingsFolder = options.content / "server",
+                                                    .dice = Dice(options.seed),
+                                                    .makesVeterans = options.veteran,
+                                                    .resourceRevision = ReadRevision(options.content / "files")},
       _frontDoor(_world),
       _files(ListenAsBefore(options.home / FilesPortFile,
-                            [&](int port) { return HttpServer(options.content / "files", {}, port); })),
+                            [&](int port) { return HttpServer(options.content / "files", options.fileHooks, port); })),
       _calls([&] {
           auto listen = [&](int port) {
               return RpcServer({.call = [this](const RpcRequest& request) { return Answer(request); },
@@ -68,6 +68,8 @@ Server::Server(const Options& options)
 
 RpcResponse Server::Answer(const RpcRequest& request) {
     _isOpen.wait();
+    if (auto intercepted = _interceptCall ? _interceptCall(request) : std::nullopt)
+        return *intercepted;
     RpcResponse response = _frontDoor.Answer(request);
     if (response.code)
         Log::Info(request.path + " refused: " + std::to_string(response.code) + " " + response.detail);

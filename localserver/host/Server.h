@@ -23,6 +23,10 @@ class Server {
         bool veteran = false;
         /// The same seed gives the same draws and drops.
         uint64_t seed = 1;
+        /// Lets a test answer or fail a call before the server sees it. Called on the server's threads.
+        std::function<std::optional<RpcResponse>(const RpcRequest&)> interceptCall;
+        /// Lets a test fail downloads.
+        HttpServer::Hooks fileHooks;
     };
     explicit Server(const Options& options);
 
@@ -39,6 +43,7 @@ class Server {
   private:
     RpcResponse Answer(const RpcRequest& request);
 
+    const decltype(Options::interceptCall) _interceptCall;
     World _world;
     FrontDoor _frontDoor;
     std::latch _isOpen{1}; ///< holds calls back until the server knows its own address
