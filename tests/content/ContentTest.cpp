@@ -1,6 +1,7 @@
 #include "tools/pack/Content.h"
 
 #include "engine/app/Application.h"
+#include "engine/core/Text.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/sound/CuePlayer.h"
 #include "engine/storage/Files.h"
@@ -29,10 +30,7 @@ class ContentTest : public testing::Test {
   protected:
     using Revisions = std::map<std::string, int>;
 
-    ContentTest() {
-        Write("downloads.txt", "");
-        MasterLoader::SetDirectoryName("Master/");
-    }
+    ContentTest() { MasterLoader::SetDirectoryName("Master/"); }
 
     void Write(const std::string& path, const std::string& text) { WriteFileSafely(source / path, text); }
 
@@ -84,6 +82,25 @@ class ContentTest : public testing::Test {
         return float(std::sqrt(power / double(samples.size())));
     }
 
+    Bitmap Picture(const std::string& path) { return Bitmap::Decode(Read(path), path); }
+
+    void WritePicture(const std::string& name, Color32 color) {
+        Write("pictures/" + name, Bitmap(4, 4, color).EncodePng());
+    }
+
+    void WriteVoices() {
+        Write("voices.txt", "Name CharacterId Pitches Pace=12\nIlka 1 [64, 69]\nBas 4 [42, 47]\nRadio 0 [55, 57]\n");
+    }
+
+    std::vector<std::string> CueNames(const std::string& path) {
+        const auto sheet = CueSheet::Load(target / "files" / path);
+        std::vector<std::string> names;
+        for (const Cue& cue : sheet->Cues())
+            names.push_back(cue.name);
+        return names;
+    }
+
+    static constexpr Color32 Red{255, 0, 0, 255}, Blue{0, 0, 255, 255};
     const std::string ListName = "AndroidResourceList.msgpack";
     Application application{{.headless = true}};
     std::filesystem::path source = Folders::TemporaryCache() / "content", target = Folders::TemporaryCache() / "packed";
@@ -164,18 +181,18 @@ TEST_F(ContentTest, MistakesAreReportedWithTheirPlaces) {
 
     Write("tables/StockMaster.txt", "Id Rarity\n1 x\n2 y");
     Write("tables/CardMaster.txt", "Id Rarity\n");
-    Write("downloads.txt", "Table Path\nStockMaster \"{Amount}.png\"\nStokMaster x.png");
+    Write("downloads/rules.txt", "Table Path\nStockMaster \"{Amount}.png\"\nStokMaster x.png");
     EXPECT_THAT(PackingError(),
                 testing::AllOf(HasSubstr("StockMaster.txt:2"), HasSubstr("StockMaster.txt:3"),
-                               HasSubstr("CardMaster.txt:1"), HasSubstr("downloads.txt:2: there is no column Amount"),
-                               HasSubstr("downloads.txt:3: the game has no table StokMaster")));
+                               HasSubstr("CardMaster.txt:1"), HasSubstr("rules.txt:2: there is no column Amount"),
+                               HasSubstr("rules.txt:3: the game has no table StokMaster")));
 }
 
 TEST_F(ContentTest, FilesThatRowsNameAreMadeOfWhatIsThere) {
     Write("tables/StockMaster.txt", "Id Name Summary art\n1 Rope coil rope\n2 Line - line\n3 - reel\n");
     Write("pictures/rope.png", "a picture of a rope");
     Write("files/icon_3.png", "drawn for this path");
-    Write("downloads.txt", R"(
+    Write("downloads/rules.txt", R"(
 Table Path Source Size=[8, 8]
 StockMaster "icon_{Id}.png" "pictures/{art}.png"
 StockMaster "{Summary}_{1..2:000}.png"
@@ -191,12 +208,139 @@ StockMaster "{Summary}_{1..2:000}.png"
     EXPECT_TRUE(CueSheet::Load(target / "files/plain/sheet.acb")->Find(5));
 }
 
+TEST_F(ContentTest, FeaturesAddRowsAndRulesInFilesOfTheirOwn) {
+    Write("tables/StockMaster.txt", "Id Name\n1 Rope\n");
+    Write("tables/shop/StockMaster.txt", "Id Rarity\n2 3\n");
+    Write("pictures/rope.png", "a rope");
+    Write("downloads/all.txt", "Table Path\nStockMaster \"{Id}.png\"\n");
+    Write("downloads/shop.txt", "Path Source\n2.png pictures/rope.png\n");
+    Pack();
+    EXPECT_EQ(StockMaster::Get(2)->Rarity, 3);
+    EXPECT_EQ(Read("2.png"), "a rope"); // although the rule that makes it up comes first
+    EXPECT_EQ(ReadFile(target / "made-up.txt"), "1.png\n");
+    EXPECT_EQ(Picture("1.png").At(0, 0), (Color32{0xFF, 0x00, 0xFE, 0xFF}));
+
+    Write("tables/shop/StockMaster.txt", "Id\n1\n");
+    EXPECT_THAT(PackingError(), HasSubstr("tables/StockMaster.txt:2 has the same key"));
+}
+
+TEST_F(ContentTest, ATemplateIsFilledFromTheRowTheRuleAndOtherTables) {
+    WritePicture("red.png", Red);
+    WritePicture("blue.png", Blue);
+    Write("tables/CardMaster.txt", "Id picture\n7 red\n");
+    Write("tables/GachaMaster.txt", "Id PickUpCardIds ground\n1 [3, 7] lime\n2 [7] lime\n3 [3, 7]\n");
+    Write("templates/ground.svg", R"(<!-- {Nothing} --><rect width="100%" height="100%" fill="{ground}"/>)");
+    Write("templates/t.svg", R"(<include href="ground.svg"/><image href="{left}.png" width="8" height="8"/>)");
+    Write("downloads/rules.txt", R"(
+Table       Path       Size    Source
+GachaMaster "{Id}.png" [16, 8] templates/t.svg left="{CardMaster[{PickUpCardIds.1}].picture|blue}"
+GachaMaster "{Id}.jpg" [16, 8] templates/t.svg left=red ground=blue
+)");
+    Pack();
+    EXPECT_EQ(Picture("1.png").At(4, 4), Red);
+    EXPECT_EQ(Picture("1.png").At(15, 4), (Color32{0, 255, 0, 255}));
+    EXPECT_EQ(Picture("2.png").At(4, 4), Blue);
+    EXPECT_TRUE(Read("1.jpg").starts_with("\xFF\xD8"));
+    EXPECT_GT(Picture("1.jpg").At(12, 4).b, 240);
+    EXPECT_EQ(ReadFile(target / "made-up.txt"), "3.png\n"); // it has no ground
+
+    WritePicture("red.png", Color32::White); // neither the last run nor the cache may hide this
+    Pack();
+    EXPECT_EQ(Picture("1.png").At(4, 4), Color32::White);
+
+    std::filesystem::remove(source / "pictures/blue.png");
+    EXPECT_THAT(PackingError(), HasSubstr("rules.txt:3: there is no picture blue.png"));
+    WritePicture("blue.png", Blue);
+    Write("templates/ground.svg", "<rect");
+    EXPECT_THAT(PackingError(), HasSubstr("1.png: rsvg-convert failed"));
+}
+
+TEST_F(ContentTest, ALabelShowsAnyTextInsideItsBox) {
+    Write("tables/StockMaster.txt", R"(Id Name
+1 "Salt & <b>\"Rope\"</label> {Id} and many more words than fit on a line at this size")");
+    Write("templates/t.svg", R"(<label x="25%" y="20" width="100" height="60" font-size="40">{Name}</label>)");
+    Write("downloads/rules.txt", "Table Path Size Source\nStockMaster t.png [200, 100] templates/t.svg\n");
+    Pack();
+    const Bitmap picture = Picture("t.png");
+    int upper = 0, lower = 0, outside = 0;
+    for (int y = 0; y < 100; ++y)
+        for (int x = 0; x < 200; ++x)
+            if (picture.At(x, y).a > 64)
+                ++(x < 48 || x > 152 || y < 18 || y > 82 ? outside : y > 50 ? upper : lower);
+    EXPECT_GT(upper, 200);
+    EXPECT_GT(lower, 200);
+    EXPECT_EQ(outside, 0);
+}
+
+TEST_F(ContentTest, TheTextsOfRowsAreSungIntoTheSheetsOfTheirSpeakers) {
+    WriteVoices();
+    Write("tables/Live2DUIChatMaster.txt", "Id CharacterId Message\n5 1 \"Ha, ha\"\n6 4 Oh\n7 1 <b>Oh</b>\n8 1 -\n");
+    Write("downloads/rules.txt", R"(
+Table Path Kind Speaker Text CueId CueName
+Live2DUIChatMaster "plain/{CharacterId}.acb" Voice "{CharacterId}" "{Message}" "{Id}" "chat_{Id:00}"
+)");
+    Pack();
+    EXPECT_THAT(CueNames("plain/1.acb"), ElementsAre("chat_05", "chat_07"));
+    EXPECT_THAT(CueNames("plain/4.acb"), ElementsAre("chat_06"));
+    const auto ilka = CueSheet::Load(target / "files/plain/1.acb");
+    EXPECT_EQ(ilka->Find(7)->frames, CueSheet::Load(target / "files/plain/4.acb")->Find(6)->frames); // markup is silent
+
+    // The mouth opens for each syllable, and closes at the comma.
+    const std::vector<int16_t> samples = ilka->Clip(*ilka->Find(5))->samples;
+    std::string mouth;
+    for (size_t at = 0; at + 1920 <= samples.size(); at += 1920)
+        if (const char now = std::ranges::max(std::span(samples).subspan(at, 1920)) > 1000 ? 'O' : '-';
+            !mouth.ends_with(now))
+            mouth += now;
+    EXPECT_THAT(mouth, testing::EndsWith("O-O-"));
+
+    Write("tables/Live2DUIChatMaster.txt", "Id CharacterId Message\n5 2 Ha\n");
+    EXPECT_THAT(PackingError(), HasSubstr("cue chat_05: voices.txt has no speaker \"2\""));
+}
+
+TEST_F(ContentTest, ScriptsGetAVoiceForEachSpokenMessage) {
+    WriteVoices();
+    // The lines that begin with + are to be added.
+    const std::string expected = R"({ Main
+［Live2Dキャラ表示：Ilka、位置：2］
+［話：］
+The narrator is silent.
+
+［話：Ilka］
+; a comment
++［Live2Dキャラボイス：Ilka、キュー名：line_000］
+One
+two.
+
++	［Live2Dキャラボイス：Ilka、キュー名：line_001］
+	Again.
+
+［話：Bas］
++［音Voice：line_002］
+Off stage.
+
+［音Voice：tannoy］
+［話：Radio］
+Test.
+})";
+    std::string script;
+    for (const std::string& line : Split(expected, "\n"))
+        if (!line.starts_with('+'))
+            script += line + '\n';
+    Write("stories/first.txt", script);
+    Write("downloads/rules.txt", R"(Path Source Kind VoicePath
+"adv/{file}.txt" "stories/{file}.txt" Script "plain/{file}.acb")");
+    Pack();
+    EXPECT_EQ(Read("adv/first.txt"), Replace(expected, "+", "") + '\n');
+    EXPECT_THAT(CueNames("plain/first.acb"), ElementsAre("line_000", "line_001", "line_002", "tannoy"));
+}
+
 TEST_F(ContentTest, OnlyWhatHasChangedGetsANewRevision) {
     Write("tables/StockMaster.txt", "Id Name\n1 Rope\n");
     Write("tables/CardMaster.txt", "Id\n1\n");
     Write("files/plain/a", "A");
     Write("files/b", "B");
-    Write("downloads.txt", "Table Path Size\nStockMaster \"icon_{Id:00}.png\" [8, 8]\n");
+    Write("downloads/rules.txt", "Table Path Size\nStockMaster \"icon_{Id:00}.png\" [8, 8]\n");
     const int first = int(Pack());
     const Revisions all{{"Master/StockMaster.msgpack", first},
                         {"Master/CardMaster.msgpack", first},

@@ -1,6 +1,6 @@
 #!/usr/bin/python3
-"""cues.py: makes the short sounds in content/sounds (needs flac). Tunes are text: note/length in sixteenths."""
-import os, subprocess
+"""cues.py [NAME...]: makes the short sounds in content/sounds (needs flac and oggenc). Tunes are text: note/length in sixteenths."""
+import os, subprocess, sys
 import numpy as np
 import band
 from band import SR, Fluid, attack, noise_sweep, pc, put, shape, write_wav
@@ -20,6 +20,13 @@ def sine(f, s, decay, f2=None):
 def noise(s, decay, lo, hi):
     x = RNG.standard_normal((2, int(s * SR))) * np.exp(-T(s) / decay)
     return shape(x, lambda f: 1 / np.sqrt(1 + (lo / f) ** 6) / np.sqrt(1 + (f / hi) ** 6))
+
+
+def horn(hertz, overtones=12):
+    """a bright tone that follows an array of frequencies"""
+    phase, edge = 2 * np.pi * np.cumsum(hertz) / SR, np.minimum(1, np.arange(len(hertz)) / 480)
+    x = sum(np.sin(k * phase) / k for k in range(1, overtones + 1)) * edge * edge[::-1]
+    return np.stack([x, x])
 
 
 def mix(*parts):
@@ -101,6 +108,62 @@ def scratch():
     return shape(x * np.minimum(1, u * 60) * np.minimum(1, (1 - u) * 8), lambda f: 1 / np.sqrt(1 + (260 / f) ** 4))
 
 
+def fog_horn():
+    """a low D, a quarter tone flat, with a rattle; the far shore answers"""
+    t = T(2.8)
+    f = 73.42 * 2 ** (-.5 / 12) * (1 - .06 * np.exp(-t / .06) - .07 * np.clip((t - 2.5) / .3, 0, 1) ** 2)
+    phase = 2 * np.pi * np.cumsum(f) / SR
+    x = sum(np.sin(k * phase + k * k) / k ** .7 / (1 + (k / 9) ** 4) * (1 + 1.5 * np.exp(-(k - 4) ** 2 / 3)) for k in range(1, 30))
+    rattle = noise(2.8, 99, 900, 2600) * np.maximum(0, np.sin(phase / 3)) ** 8 * np.clip(t - .4, 0, 1)
+    x = (x + 2.5 * rattle) * np.minimum(1, t / .1) * np.clip((2.8 - t) / .3, 0, 1)
+    return room(mix((1, x, 0), (.16, x[::-1], .62)), 2.4, .35)
+
+
+def five_notes():
+    """a trumpet's warm-up; the last note splits, finds itself again and sags"""
+    a = tune(56, "A5/8", 100, 104, tail=.3)
+    t = T(1.05)
+    split = np.interp(t, (.16, .18, .27, .31), (0, 1, 1, 0))
+    pos = np.cumsum(2 ** ((-3.2 * split - .5 * np.clip((t - .6) / .45, 0, 1) ** 2) / 12))
+    last = np.stack([np.interp(pos, np.arange(a.shape[1]), c) for c in a]) * (1 - split * (.5 + .45 * np.sin(2 * np.pi * 63 * t)))
+    last += noise(1.05, 99, 1200, 5000) * split * .18 * np.abs(a).max()
+    return room(mix((1, tune(56, "A4/2 D5/2 F#5/2 E5/2", 100, 94, tail=.2), 0), (1, last * np.clip((1.05 - t) / .15, 0, 1), 1.2)), 1.4, .25)
+
+
+def circular_noise(s, gain, sound=None):
+    """noise, or the sound, through a filter that runs from the end into the start"""
+    n = int(s * SR)
+    return np.fft.irfft(np.fft.rfft(RNG.standard_normal((2, n)) if sound is None else sound) * gain(np.fft.rfftfreq(n, 1 / SR) + 1), n)
+
+
+def specks(s, count):
+    x = np.zeros((2, int(s * SR)))
+    x[RNG.integers(0, 2, count), RNG.integers(0, x.shape[1], count)] = RNG.uniform(.4, 1, count) ** 4 * RNG.choice([-1, 1], count)
+    return x
+
+
+def rain(s=8):
+    bed = circular_noise(s, lambda f: 1 / np.sqrt(1 + (200 / f) ** 4) / np.sqrt(1 + f / 500) / np.sqrt(1 + (f / 5500) ** 4))
+    drops = sum(circular_noise(s, lambda f: np.exp(-(np.log(f / c) / .3) ** 2) * 40000 / c, specks(s, 260)) for c in (1100, 1800, 2900, 4400))
+    return bed * (1 + .08 * np.sin(2 * np.pi * T(s) / s)) + drops
+
+
+def static(s=4):
+    radio = lambda f: 1 / np.sqrt(1 + (500 / f) ** 4) / np.sqrt(1 + (f / 6000) ** 6)
+    flutter = circular_noise(s, lambda f: np.exp(-(f / 14) ** 2))[0]
+    x = circular_noise(s, radio)[0] * (1 + .25 * flutter / flutter.std()) + 20 * circular_noise(s, radio, specks(s, 150)).sum(0)
+    x = np.tanh(.6 * x) + .05 * np.sin(2 * np.pi * 2150 * T(s) + 90 * np.sin(2 * np.pi * T(s) / s))
+    return np.stack([x, x])
+
+
+def swish(s, f1, f2):
+    return noise_sweep(int(s * SR), f1, f2, RNG) * np.sin(np.pi * T(s) / s)
+
+
+def unit(x):
+    return x / np.abs(x).max()
+
+
 CUES = dict(
     # name: (peak, function)
     tap=(.50, lambda: mix((.8, sine(980, .09, .018, 760), 0), (.5, noise(.05, .005, 1800, 9000), 0), (.35, tune("kit", "37/1", tail=.06), 0))),
@@ -121,20 +184,54 @@ CUES = dict(
     level_up=(.75, lambda: room(mix((.7, tune(61, "D5/1 F#5/1 A5/1 -/1 D5+F#5+A5+D6/7", 140), 0), (.6, tune(11, "D5/1 F#5/1 A5/1 D6/1 F#6/1 A6/1 D7/4", 140), 0), (.5, tune("kit", "36/4 49+36/4", 140, tail=1.2), 0)), .8, .2)),
     reward=(.65, lambda: room(mix((.8, tune(9, "E6/1 G6/1 B6/1 E7/5", 150, 92), 0), (.5, tune(46, "C5/1 E5/1 G5/1 B5+E6/5", 150), 0)), .9, .25)),
     error=(.45, lambda: mix((.7, tune(80, "Bb3+E4/1 -/0.5 Bb3+E4/2", 150, 84, tail=.08), 0), (.4, sine(160, .1, .04), 0), (.4, sine(160, .12, .05), .15))),
+    fog_horn=(.70, fog_horn),
+    five_notes=(.55, five_notes),
+    rain=(.35, rain),
+    static=(.16, static),
+    tab=(.36, lambda: mix((.8, sine(660, .1, .02, 880), 0), (.3, sine(1760, .06, .012), 0), (.2, noise(.02, .003, 1500, 7000), 0))),
+    list_tick=(.22, lambda: mix((.7, sine(1480, .03, .005), 0), (.3, noise(.015, .002, 2000, 8000), 0))),
+    count_tick=(.22, lambda: mix((.8, sine(1760, .04, .009), 0), (.25, sine(3520, .03, .006), 0))),
+    stamp=(.65, lambda: room(mix((1, sine(240, .2, .04, 90), 0), (.9, noise(.1, .016, 250, 2600), 0), (.25, noise(.04, .006, 1500, 6000), .11)), .2, .1)),
+    coin=(.42, lambda: mix(*[(g * a, sine(f, .4, d), at) for g, at in ((1, 0), (.6, .075), (.3, .125)) for f, a, d in ((2349, 1, .07), (3790, .6, .05), (5920, .35, .03), (8130, .2, .015))])),
+    card_flip=(.40, lambda: mix((.5, swish(.09, 1200, 5000), 0), (.8, noise(.04, .006, 900, 7000), .08), (.3, sine(420, .05, .01), .08))),
+    reveal_1=(.50, lambda: room(mix((.8, unit(tune(11, "B4/1 E5+B5/4", 150, tail=.3)), 0), (.2, swish(.14, 900, 5000), 0)), .5, .18)),
+    reveal_2=(.68, lambda: room(mix((.6, unit(tune(46, "E4/1 B4/1 E5/1 G#5+B5/6", 190, tail=.5)), 0), (.5, unit(tune(8, "-/3 E6+B6/2 F#6/1 G#6/5", 190, tail=.5)), 0),
+                                    (.35, unit(tune(61, "-/3 E4+G#4+B4/6", 190, tail=.3)), 0), (.2, swish(.25, 700, 7000), 0)), .8, .22)),
+    reveal_3=(.88, lambda: room(mix((.5, unit(tune(46, "C4/1 G4/1 C5/1 E5/1 D5/1 F#5/1 A5/1 D6/1 E6/8", 200)), 0), (.2, swish(.6, 400, 9000), 0),
+                                    (.8, unit(tune(61, "C4+E4+G4/4 D4+F#4+A4/4 E4+G#4+B4+E5/16", 200, 112)), 0), (.4, unit(tune(56, "-/8 B5/16", 200)), 0),
+                                    (.4, unit(tune(9, "-/8 E6/2 G#6/2 B6/2 F#7/2 E7/8", 200)), 0), (.6, unit(tune("kit", "-/8 49+36/8", 200, tail=1.5)), 0), (.5, sine(140, 1.2, .3, 41.2), .6)), 1.1, .22)),
+    wheel_tick=(.32, lambda: mix((.7, sine(1050, .04, .006, 820), 0), (.4, sine(2480, .02, .003), 0), (.4, noise(.015, .002, 1000, 6000), 0))),
+    rank_up=(.80, lambda: room(mix((.7, unit(tune(56, "Bb4/1 Eb5/1 F5/2 Eb5/1 F5/1 Bb5/8", 126, tail=.4)), 0), (.7, unit(tune(61, "Eb4+G4/2 F4+A4/4 Bb3+D4+F4+Bb4/8", 126, tail=.4)), 0),
+                                   (.55, unit(tune("kit", "38/1 38/1 36+38/2 38/1 38/1 49+36/6", 126, tail=1.1)), 0), (.3, unit(tune(9, "-/6 Bb6/1 D7/1 F7/4", 126)), 0)), .8, .2)),
+    unlock=(.60, lambda: room(mix((.5, noise(.03, .004, 1500, 7000), 0), (.3, sine(1900, .05, .01), 0), (.7, noise(.05, .008, 500, 5000), .1), (.6, sine(330, .1, .02, 210), .1),
+                                  (.8, unit(tune(8, "A5/1 C#6/1 E6/1 A6/4", 200, tail=.4)), .2)), .6, .18)),
+    whoosh=(.40, lambda: room(swish(.35, 500, 7000), .4, .15)),
+    sweep_up=(.55, lambda: room(swish(1.2, 200, 12000), .5, .15)),
+    sweep_down=(.55, lambda: room(swish(1.2, 12000, 200), .5, .15)),
+    laser=(.50, lambda: room(mix(*((.8 ** i, sine(4200, .16, .06, 260), .11 * i) for i in range(3))), .4, .2)),
+    air_horn=(.60, lambda: room(mix(*((1, horn(hz * (1 - .06 * np.exp(-T(s) / .03))), at) for at, s in ((0, .13), (.17, .13), (.34, .7)) for hz in (415, 419, 523))), .5, .15)),
+    siren=(.45, lambda: room(horn(760 - 240 * np.cos(2 * np.pi * 2 * T(1.5)), 4), .5, .15)),
 )
+LOOPS = ("hold_loop", "rain", "static")
+LONG = ("fog_horn", "five_notes", "rain", "static", "sweep_up", "sweep_down", "air_horn", "siren")  # these are Ogg
 
 if __name__ == "__main__":
     for name, (peak, make) in CUES.items():
+        if sys.argv[1:] and name not in sys.argv:
+            continue
         x = make()
-        if name != "hold_loop":
+        if name not in LOOPS:
             x = x[:, attack(x, .01, .03):]                                # starts at once
             loud = np.nonzero(np.abs(x).max(0) > .002 * np.abs(x).max())[0][-1]
             x = x[:, :loud + 480]
             x[:, -480:] *= np.linspace(1, 0, 480)
             x[:, :24] *= np.linspace(0, 1, 24)
         x = x / np.abs(x).max() * peak
-        wav = os.path.join(OUT, name + ".wav")
-        write_wav(wav, x)
-        subprocess.run(["flac", "-s", "-8", "-f", "--delete-input-file", wav], check=True)
+        if name in LONG:
+            band.encode(x, os.path.join(OUT, name + ".ogg"), 5)
+        else:
+            wav = os.path.join(OUT, name + ".wav")
+            write_wav(wav, x)
+            subprocess.run(["flac", "-s", "-8", "-f", "--no-padding", "--delete-input-file", wav], check=True)
         at = int(np.argmax(np.abs(x).max(0) > .2 * peak)) / SR * 1000
         print(f"{name:14} {x.shape[1] / SR:5.2f} s  peak {20 * np.log10(peak):5.1f} dB  rises after {at:4.1f} ms")

@@ -1,7 +1,9 @@
 #include "tools/pack/CueList.h"
 
+#include "engine/core/Format.h"
 #include "engine/sound/CueSheet.h"
 #include "engine/storage/Files.h"
+#include "tools/pack/Cache.h"
 
 #include <numbers>
 
@@ -42,28 +44,39 @@ std::vector<float> Cut(SoundDecoder& sound, const CueText& cue) {
     return samples;
 }
 
+/// Applies the volume and the excerpt of a cue to a sound file. Short sounds and loops stay lossless.
+std::string Edit(const std::string& sound, const CueText& cue) {
+    constexpr size_t LongestLossless = 3 * SampleRate * 2;
+    return Cached(Format("cue {0} {1} {2} {3} {4}", Digest(sound), cue.Volume, cue.From, cue.To, int(cue.Loops)), [&] {
+        const std::vector<float> samples = Cut(*SoundDecoder::Open({sound}), cue);
+        return cue.Loops || samples.size() <= LongestLossless ? CompressSound(samples) : CompressSoundLossy(samples, 2);
+    });
+}
+
 } // namespace
 
-std::string PackCues(const std::vector<CueText>& cues, const std::filesystem::path& folder) {
+const Singer& SingerOf(const CueText& cue, const Singers& singers) {
+    if (const Singer* singer = singers.Find(cue.Speaker))
+        return *singer;
+    throw Error(Format("cue {0}: voices.txt has no speaker \"{1}\"", cue.Name, cue.Speaker));
+}
+
+std::string PackCues(const std::vector<CueText>& cues, const Singers& singers) {
     std::vector<CueSource> sources;
     for (const CueText& cue : cues) {
         CueSource& source = sources.emplace_back();
         source.cue = {.id = cue.Id, .name = cue.Name, .category = int(cue.Category)};
-        if (cue.Sound.empty()) {
+        if (cue.Sound.empty() && cue.Text.empty()) {
             source.samples = MakeTone(cue);
             continue;
         }
-        source.file = folder / cue.Sound;
-        const std::string bytes = ReadFile(source.file);
-        auto sound = SoundDecoder::Open({bytes});
+        source.encoded = cue.Sound.empty() ? SingerOf(cue, singers).Record(cue.Text) : ReadFile(cue.Sound);
+        if (cue.Volume != 1 || cue.From > 0 || cue.To > 0)
+            source.encoded = Edit(source.encoded, cue);
+        else
+            source.file = cue.Sound; // cues of one file then share their bytes
         if (cue.Loops)
-            source.cue.loopEnd = sound->Frames();
-        if (cue.Volume != 1 || cue.From > 0 || cue.To > 0) {
-            source.samples = Cut(*sound, cue);
-            source.file.clear();
-            if (cue.Loops)
-                source.cue.loopEnd = int64_t(source.samples.size() / 2);
-        }
+            source.cue.loopEnd = SoundDecoder::Open({source.encoded})->Frames();
     }
     return PackCueSheet(sources);
 }

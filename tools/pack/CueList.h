@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Fields.h"
 #include "shared/SoundVolumeCategory.h"
-#include "tools/pack/Problems.h"
+#include "tools/pack/Singer.h"
 
 #include <filesystem>
 
@@ -17,11 +17,16 @@ struct CueText {
     bool Loops = false;
     float From = 0; ///< an excerpt of the file, in seconds; all of it when `To` is 0
     float To = 0;
+    std::string Speaker; ///< who sings `Text` instead of a sound: a name or a character id from content/voices.txt
+    std::string Text;
 
-    FIELDS(Id, Name, Sound, Category, Volume, Loops, From, To)
+    FIELDS(Id, Name, Sound, Category, Volume, Loops, From, To, Speaker, Text)
 };
 
+/// Throws when the speaker has no voice.
+const Singer& SingerOf(const CueText& cue, const Singers& singers);
+
 /// Makes the sheet. Sounds that nobody has made are quiet tones, which follow `Volume` and last until `To`.
-std::string PackCues(const std::vector<CueText>& cues, const std::filesystem::path& folder);
+std::string PackCues(const std::vector<CueText>& cues, const Singers& singers);
 
 } // namespace Packing

@@ -1,32 +1,40 @@
 #pragma once
+#include "shared/SoundVolumeCategory.h"
 #include "tools/pack/TextTable.h"
-
-#include <optional>
 
 namespace Packing {
 
-ENUM(DownloadKind, Picture, Sounds, Chart, SongData, Movie)
+ENUM(DownloadKind, Picture, Sounds, Voice, Script, Chart, SongData, Movie, File)
 
-/// A line of content/downloads.txt: files that the rows of a table name by their paths.
-///
-/// In its texts, "{Id:0000}" is a column of the row, and "{1..3:00}" makes several files.
+/// A line of a file in content/downloads: files that the game asks for, and what they are made of. Its texts are
+/// patterns, see `FillIn`.
 struct DownloadRule {
-    std::string Table; ///< empty for files that the game knows by itself
+    std::string Table; ///< the rule applies to each row; empty for files that the game knows by itself
     DownloadKind Kind{};
     std::string Path;
     std::string Bundle;                ///< the asset bundle that the path leads into, if any
-    std::string Source;                ///< what it is made of, below the folder of the content
+    std::string Source;                ///< below the content folder
     std::string Tint;                  ///< colours a white picture
-    std::array<int, 2> Size{256, 256}; ///< of a picture that is made up
+    std::array<int, 2> Size{256, 256}; ///< of a picture that is rendered or made up
     std::vector<int> Cues{0};          ///< of a sheet that is made up
 
-    FIELDS(Table, Kind, Path, Bundle, Source, Tint, Size, Cues)
+    // A voice: one cue of the sheet at `Path`.
+    std::string Speaker; ///< also for the spoken cues of a list of sounds
+    std::string Text;
+    std::string CueId = "0";
+    std::string CueName;
+    Shared::SoundVolumeCategory Category = Shared::SoundVolumeCategory::SystemVoice;
 
-    /// The path, for each number of its range.
-    std::vector<std::string> ExpandPath() const;
+    std::string VoicePath; ///< the sheet that gets the lines of a script
+
+    FIELDS(Table, Kind, Path, Bundle, Source, Tint, Size, Cues, Speaker, Text, CueId, CueName, Category, VoicePath)
+
+    /// One of the files that a rule makes of a row.
+    struct Variant {
+        std::string path; ///< still a pattern
+        Notes notes;      ///< "n" for a range such as "{0..2:00}" in `Path`, "file" for "{file}" in `Source`
+    };
+    std::vector<Variant> Variants(const std::filesystem::path& content) const;
 };
-
-/// Fills in the columns of a row. Nothing when a text or a note that is asked for is empty in it.
-std::optional<std::string> FillIn(std::string_view pattern, const Fields& fields, const TextRow& row);
 
 } // namespace Packing

@@ -23,14 +23,16 @@ std::string PackKey(const std::vector<const Type*>& key, const Fields& row) {
 
 } // namespace
 
-MasterFile::MasterFile(const std::filesystem::path& file, const MasterClass& type, DateTime today, Problems& problems)
-    : _type(type), _rows(TextTable(*type.row, type.make, today).Read(file, problems)) {
-    std::map<std::string_view, int> lines;
-    _keys.reserve(_rows.size());
-    for (const TextRow& row : _rows) {
-        auto [first, isNew] = lines.emplace(_keys.emplace_back(PackKey(type.key, FieldsOf(row))), row.line);
-        if (!isNew)
-            problems.Add(file, row.line, "line " + std::to_string(first->second) + " has the same key");
+void MasterFile::Read(const std::filesystem::path& file, DateTime today, Problems& problems) {
+    for (TextRow& row : TextTable(*_type.row, _type.make, today).Read(file, problems)) {
+        const std::string& key = _keys.emplace_back(PackKey(_type.key, FieldsOf(row)));
+        if (const auto [first, isNew] = _origins.try_emplace(key, file, row.line); !isNew) {
+            const auto& [otherFile, otherLine] = first->second;
+            problems.Add(file, row.line,
+                         (otherFile == file ? "line " : otherFile.string() + ':') + std::to_string(otherLine) +
+                             " has the same key");
+        }
+        _rows.push_back(std::move(row));
     }
 }
 

@@ -6,11 +6,13 @@ namespace Packing {
 
 using Zarodor::AssetManagement::MasterClass;
 
-/// A table of the game, read from its text file.
+/// A table of the game, read from one or more text files.
 class MasterFile {
   public:
-    /// Its first columns are the key of a row. Two rows with one key are a problem.
-    MasterFile(const std::filesystem::path& file, const MasterClass& type, DateTime today, Problems& problems);
+    explicit MasterFile(const MasterClass& type) : _type(type) {}
+
+    /// Appends the rows of a file. The first columns are the key; two rows with one key are a problem.
+    void Read(const std::filesystem::path& file, DateTime today, Problems& problems);
 
     const std::vector<TextRow>& Rows() const { return _rows; }
     Fields FieldsOf(const TextRow& row) const { return _type.row->fields(row.record.get()); }
@@ -21,7 +23,8 @@ class MasterFile {
   private:
     const MasterClass& _type;
     std::vector<TextRow> _rows;
-    std::vector<std::string> _keys; ///< of the rows, as MessagePack
+    std::vector<std::string> _keys;                                        ///< of the rows, as MessagePack
+    std::map<std::string, std::pair<std::filesystem::path, int>> _origins; ///< file and line of each key
 };
 
 } // namespace Packing

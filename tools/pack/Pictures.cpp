@@ -1,13 +1,17 @@
 #include "tools/pack/Pictures.h"
 
+#include "engine/core/Text.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/storage/Files.h"
-#include "engine/text/TextLayout.h"
 
+#include <cstdio>
+#include <jpeglib.h>
 #include <mutex>
 
 namespace Packing {
 namespace {
+
+std::mutex fonts; // they serve one thread at a time
 
 /// A quiet colour of its own for every label.
 Color ColorOf(const std::string& label) {
@@ -37,7 +41,6 @@ std::string MakeLabelledPicture(int width, int height, const std::string& label)
     for (int y = edge; y < height - edge; ++y)
         std::fill_n(&picture.At(edge, y), std::max(0, width - 2 * edge), Color32::From(color));
     {
-        static std::mutex fonts; // serve one thread at a time
         std::lock_guard lock(fonts);
         TextLayout text;
         const Vector2 box{float(width - 4 * edge), float(height - 4 * edge)};
@@ -53,6 +56,9 @@ std::string MakeLabelledPicture(int width, int height, const std::string& label)
                   2 * edge + int(glyph.place.y) + drawn.bottom);
         }
     }
+    for (int x : {0, width - 1})
+        for (int y : {0, height - 1})
+            picture.At(x, y) = {0xFF, 0x00, 0xFE, 0xFF};
     return picture.EncodePng();
 }
 
@@ -62,6 +68,51 @@ std::string TintPicture(const std::filesystem::path& file, Color color) {
     for (int i = 0; i < picture.Width() * picture.Height(); ++i)
         picture.Pixels()[i] = picture.Pixels()[i] * tint;
     return picture.EncodePng();
+}
+
+std::string ToJpeg(std::string_view png) {
+    Bitmap picture = Bitmap::Decode(png, "a rendered template");
+    jpeg_error_mgr errors{};
+    jpeg_compress_struct jpeg{.err = jpeg_std_error(&errors)};
+    jpeg_create_compress(&jpeg);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&jpeg, &bytes, &size);
+    jpeg.image_width = JDIMENSION(picture.Width());
+    jpeg.image_height = JDIMENSION(picture.Height());
+    jpeg.input_components = 4;
+    jpeg.in_color_space = JCS_EXT_RGBX;
+    jpeg_set_defaults(&jpeg);
+    jpeg_set_quality(&jpeg, 88, true);
+    jpeg.comp_info[0].h_samp_factor = jpeg.comp_info[0].v_samp_factor = 1; // keeps coloured text sharp
+    jpeg_start_compress(&jpeg, true);
+    for (int y = picture.Height() - 1; y >= 0; --y) {
+        auto* row = reinterpret_cast<JSAMPLE*>(&picture.At(0, y));
+        jpeg_write_scanlines(&jpeg, &row, 1);
+    }
+    jpeg_finish_compress(&jpeg);
+    jpeg_destroy_compress(&jpeg);
+    std::string file(reinterpret_cast<const char*>(bytes), size);
+    std::free(bytes);
+    return file;
+}
+
+std::vector<TextLine> BreakIntoLines(std::string_view text, const TextStyle& style, Vector2 box) {
+    std::lock_guard lock(fonts);
+    TextLayout layout;
+    layout.Set(text, style);
+    layout.Fit(box);
+    std::vector<TextLine> lines;
+    if (layout.Glyphs().empty())
+        return lines;
+    for (const TextLayout::Line& line : layout.Lines()) {
+        std::string content;
+        for (const auto& character : std::span(layout.Characters()).subspan(size_t(line.first), size_t(line.count)))
+            AppendCharacter(content, character.code);
+        content.erase(content.find_last_not_of(" \n") + 1);
+        lines.push_back({std::move(content), layout.Glyphs().front().size, box.y - line.baseline});
+    }
+    return lines;
 }
 
 } // namespace Packing

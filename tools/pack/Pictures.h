@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Math.h"
+#include "engine/text/TextLayout.h"
 #include "tools/pack/Namespace.h"
 
 #include <filesystem>
@@ -8,10 +8,23 @@ namespace Packing {
 
 // Pictures as the content of PNG files. Any thread may make them.
 
-/// Says what should be seen there, for pictures that nobody has drawn yet.
+/// Says what should be seen there, for pictures that nobody has drawn yet. Its corner pixels are #FF00FE, by which
+/// the audit of screens knows it.
 std::string MakeLabelledPicture(int width, int height, const std::string& label);
 
 /// A white picture in a colour.
 std::string TintPicture(const std::filesystem::path& file, Color color);
+
+/// Converts a picture to JPEG; what is transparent becomes black.
+std::string ToJpeg(std::string_view png);
+
+struct TextLine {
+    std::string text;
+    float size = 0;
+    float baseline = 0; ///< from the top of the box
+};
+
+/// Wraps a text, and shrinks it until it fits the box.
+std::vector<TextLine> BreakIntoLines(std::string_view text, const TextStyle& style, Vector2 box);
 
 } // namespace Packing

@@ -5,20 +5,13 @@
 #include "engine/storage/Files.h"
 #include "engine/wire/Json.h"
 #include "engine/wire/MessagePack.h"
+#include "tools/pack/Cache.h"
 #include "tools/pack/ChartText.h"
 #include "tools/pack/Pictures.h"
 
 namespace Packing {
-namespace {
 
 namespace fs = std::filesystem;
-
-/// Changes with a file.
-std::string Stamp(const fs::path& file) {
-    return Format("{0} {1} {2}\n", file.string(), file_size(file), last_write_time(file).time_since_epoch().count());
-}
-
-} // namespace
 
 Recipe CopyOf(const fs::path& file) {
     return {Stamp(file), [file] { return ReadFile(file); }};
@@ -31,15 +24,18 @@ Recipe Tinted(const fs::path& picture, const std::string& color) {
 
 Recipe LabelledPicture(std::array<int, 2> size, const std::string& label) {
     const auto [width, height] = size;
-    return {Format("{0} x {1} {2}", width, height, label), [=] { return MakeLabelledPicture(width, height, label); }};
+    return {Format("made up {0} x {1} {2}", width, height, label),
+            [=] { return MakeLabelledPicture(width, height, label); }};
 }
 
-Recipe SheetOf(std::vector<CueText> cues, const fs::path& folder) {
+Recipe SheetOf(std::vector<CueText> cues, const Singers& singers) {
     std::string source = ToJson(cues) + '\n';
     for (const CueText& cue : cues)
         if (!cue.Sound.empty())
-            source += Stamp(folder / cue.Sound);
-    return {std::move(source), [cues = std::move(cues), folder] { return PackCues(cues, folder); }};
+            source += Stamp(cue.Sound);
+        else if (!cue.Text.empty())
+            source += ToJson(SingerOf(cue, singers));
+    return {Digest(source), [cues = std::move(cues), &singers] { return PackCues(cues, singers); }};
 }
 
 // Charts are made every time: that takes no time, and their form is the game's.

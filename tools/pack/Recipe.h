@@ -20,8 +20,8 @@ Recipe CopyOf(const std::filesystem::path& file);
 Recipe Tinted(const std::filesystem::path& picture, const std::string& color);
 Recipe LabelledPicture(std::array<int, 2> size, const std::string& label);
 
-/// The sounds lie in the folder, or below it.
-Recipe SheetOf(std::vector<CueText> cues, const std::filesystem::path& folder);
+/// The paths of the sounds are complete. The recipe refers to `singers`.
+Recipe SheetOf(std::vector<CueText> cues, const Singers& singers);
 
 // The texts of a chart, and of what the charts of a song have in common. The score lies in the folder of the song.
 Recipe ChartOf(const std::filesystem::path& file);

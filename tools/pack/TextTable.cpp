@@ -146,6 +146,15 @@ class FileReader {
 
 } // namespace
 
+std::set<std::string> FilesBelow(const std::filesystem::path& folder) {
+    std::set<std::string> files;
+    if (exists(folder))
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+            if (entry.is_regular_file())
+                files.insert(entry.path().lexically_relative(folder));
+    return files;
+}
+
 std::vector<TextRow> TextTable::Read(const std::filesystem::path& file, Problems& problems) const {
     return FileReader(file, _type, _today, problems).Read(_make);
 }

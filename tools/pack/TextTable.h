@@ -10,11 +10,16 @@ namespace Packing {
 /// Whether a column is a note for the packer, which players never get: those begin with a small letter.
 inline bool IsNote(std::string_view column) { return !column.empty() && column[0] >= 'a' && column[0] <= 'z'; }
 
+using Notes = std::map<std::string, std::string, std::less<>>;
+
+/// The paths of all files below a folder, relative to it and sorted. Empty when the folder does not exist.
+std::set<std::string> FilesBelow(const std::filesystem::path& folder);
+
 /// A row of a text file, read into a record.
 struct TextRow {
     int line = 0;
     std::shared_ptr<void> record;
-    std::map<std::string, std::string, std::less<>> notes; ///< see `IsNote`
+    Notes notes; ///< see `IsNote`
 };
 
 /// Reads files of rows; content/README.md says how they are written.
@@ -24,6 +29,10 @@ class TextTable {
     TextTable(const RecordType& type, std::function<std::shared_ptr<void>()> make, DateTime today)
         : _type(type), _make(std::move(make)), _today(today) {}
 
+    template <class T> static TextTable Of(DateTime today) {
+        return {Cast<RecordType>(TypeOf<T>()), [] { return std::make_shared<T>(); }, today};
+    }
+
     std::vector<TextRow> Read(const std::filesystem::path& file, Problems& problems) const;
 
     /// Rows of a class that is known here, with their lines.
@@ -31,8 +40,7 @@ class TextTable {
     static std::vector<std::pair<int, T>> ReadAll(const std::filesystem::path& file, DateTime today,
                                                   Problems& problems) {
         std::vector<std::pair<int, T>> all;
-        TextTable table(Cast<RecordType>(TypeOf<T>()), [] { return std::make_shared<T>(); }, today);
-        for (const TextRow& row : table.Read(file, problems))
+        for (const TextRow& row : Of<T>(today).Read(file, problems))
             all.emplace_back(row.line, *static_cast<const T*>(row.record.get()));
         return all;
     }
