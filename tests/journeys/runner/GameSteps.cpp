@@ -1,0 +1,82 @@
+#include "tests/journeys/runner/GameSteps.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/live/flow/LiveMainPresenter.h"
+#include "client/live/notes/Note.h"
+#include "client/live/play/SoundManager.h"
+#include "framework/input/InputBlockController.h"
+#include "tests/journeys/runner/Preview.h"
+#include "tests/journeys/runner/ServerProcess.h"
+
+namespace Zav {
+namespace {
+
+/// "+90s", "+30m", "+5h" or "+2d".
+TimeSpan ParseDuration(const std::string& text) {
+    static const std::map<std::string, double> units = {{"s", 1}, {"m", 60}, {"h", 3600}, {"d", 86400}};
+    char* end = nullptr;
+    const double count = std::strtod(text.c_str(), &end);
+    if (const auto unit = units.find(end); unit != units.end())
+        return TimeSpan::FromSeconds(count * unit->second);
+    throw Error("the units are s, m, h and d");
+}
+
+/// Moves the game's idea of the time as well, as if the player had waited.
+void MoveClock(ServerProcess* server, const std::string& argument) {
+    if (!server)
+        throw Error("only a journey's own server has a clock that can be moved");
+    if (argument.starts_with('+')) {
+        const TimeSpan duration = ParseDuration(argument);
+        server->Command("advance " + std::to_string(std::llround(duration.TotalSeconds())));
+        DateTimeHelper::SetServerTime(DateTimeHelper::Now() + duration);
+    } else if (const auto date = DateTime::Parse(argument)) {
+        server->Command("clock " + argument);
+        DateTimeHelper::SetServerTime(*date);
+    } else
+        throw Error("say +3h, or a date and time in UTC");
+}
+
+/// Gives every note that is left the same judgement, and ends the song.
+Task<> FinishLiveAsync(Walkthrough::Step step) {
+    constexpr double Patience = 60;
+    static const std::map<std::string, Evaluation> judgements = {{"live", Evaluation::JustPerfect},
+                                                                 {"live great", Evaluation::Great},
+                                                                 {"live good", Evaluation::Good},
+                                                                 {"live miss", Evaluation::Miss}};
+    const auto judgement = judgements.find(step.argument);
+    if (judgement == judgements.end())
+        throw Error("say: finish live [great|good|miss]");
+    const auto isPlaying = [] {
+        const auto sound = Scenes::Find<SoundManager>();
+        return sound && !sound->IsFinished();
+    };
+    for (const double end = Time::RealNow() + Patience; !isPlaying(); co_await RealDelay(0.1))
+        if (Time::RealNow() >= end)
+            throw Error("no song is playing");
+
+    auto notes = Scenes::FindAll<Note>(true);
+    std::erase_if(notes, [](const Ptr<Note>& note) { return !note->Data; }); // templates
+    std::ranges::stable_sort(notes, {}, [](const Ptr<Note>& note) { return note->Time(); });
+    const auto live = Scenes::Find<LiveMainPresenter>();
+    for (const Ptr<Note>& note : notes)
+        live->EvaluateNote(*note, judgement->second);
+    Scenes::Find<SoundManager>()->StopForSkip();
+    co_await NextFrame();
+}
+
+} // namespace
+
+void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
+    walkthrough.SetBusyTest([] {
+        return Zarodor::Input::InputBlockController::IsBlocking();
+    });
+    walkthrough.Define("open",
+                       [](Walkthrough::Step step) { return Preview::OpenAsync(step.argument, step.file.parent_path()); });
+    walkthrough.Define("clock", [server](Walkthrough::Step step) {
+        MoveClock(server, step.argument);
+        return Done();
+    });
+    walkthrough.Define("finish", FinishLiveAsync);
+}
+
+} // namespace Zav

@@ -1,0 +1,26 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/app/Walkthrough.h"
+#include "engine/ui/inspect/ScreenAudit.h"
+
+namespace Zav {
+
+/// The `look` step: audits the screen and photographs it.
+class Looks {
+  public:
+    /// Without a folder nothing is written. `taken` counts the looks before a restart.
+    Looks(std::filesystem::path folder, int taken);
+
+    /// Problems are logged as errors, so the journey fails but goes on to its other pictures.
+    Task<> TakeAsync(Walkthrough* walkthrough, Walkthrough::Step step);
+
+    /// Puts the folder's pictures side by side, nine to a sheet, in "FOLDER.N.png".
+    static void WriteContactSheets(const std::filesystem::path& folder);
+
+  private:
+    std::filesystem::path _folder;
+    int _taken;
+    ScreenAudit _audit;
+};
+
+} // namespace Zav

@@ -1,0 +1,135 @@
+#include "tests/journeys/runner/Preview.h"
+
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "engine/core/ComponentClasses.h"
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+
+namespace Zav {
+namespace {
+
+using Zarodor::Popup::PopupContentBase;
+
+constexpr std::string_view ScreenSuffix = "Presenter";
+
+std::map<std::string, Task<> (*)()>& Previews() { // filled before main
+    static std::map<std::string, Task<> (*)()> previews;
+    return previews;
+}
+
+Ptr<GameObject> stage;
+
+template <class T> bool Derives(const ComponentClass* type) {
+    if (!type || !type->create)
+        return false;
+    Component* component = type->create();
+    const bool derives = dynamic_cast<T*>(component);
+    component->Destroy();
+    return derives;
+}
+
+bool IsScreen(const ComponentClass* type) {
+    return type && type->ShortName().ends_with(ScreenSuffix) && Derives<Zarodor::Scene::IModule>(type);
+}
+
+bool IsPopup(const ComponentClass* type) {
+    return type && !type->ShortName().ends_with("Base") && Derives<PopupContentBase>(type);
+}
+
+std::shared_ptr<const Template> ReadTemplate(const std::filesystem::path& file) {
+    auto result = std::make_shared<Template>(ParseTextTree(ReadFile(file), file.string()), file.string());
+    result->Assemble(*AssetStore::BuiltIn());
+    return result;
+}
+
+/// Gives a popup something to stand in front of.
+void EnsureBackdrop() {
+    if (!SceneManager::CurrentScene())
+        Preview::Stage();
+}
+
+/// Shows a popup as its template has it, without data.
+Task<> ShowBarePopupAsync(const ComponentClass* type) {
+    const std::string name(type->ShortName());
+    const Ptr<PopupContentBase> content = co_await PopupCreator::CreateAsync(name, std::cref(*type));
+    if (const Ptr<ZavPopupContentBase> popup = dynamic_cast<ZavPopupContentBase*>(content.Get())) {
+        popup->SetTitle(name);
+        co_await popup->AddCloseButtonAsync();
+    }
+    co_await content->ShowAsync();
+}
+
+} // namespace
+
+bool Preview::Register(std::string name, Task<> (*show)()) {
+    if (!Previews().emplace(name, show).second)
+        throw Error("there are two previews named " + name);
+    return true;
+}
+
+RectTransform& Preview::Stage() {
+    if (!stage)
+        stage = ReadTemplate(Folders::BuiltInAssets().parent_path() / "tests/journeys/runner/Stage.scene")
+                    ->Instantiate();
+    return stage->transform().Find("Content")->gameObject().rect();
+}
+
+Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
+    PopupRoot::DestroyAllPopups();
+    if (stage)
+        stage->Destroy();
+    if (name.ends_with(ScreenSuffix))
+        name.resize(name.size() - ScreenSuffix.size());
+
+    if (const auto preview = Previews().find(name); preview != Previews().end()) {
+        co_await EnterGameAsync();
+        preview->second().Forget();
+        if (!SceneManager::IsLoading())
+            EnsureBackdrop();
+    } else if (IsScreen(ComponentClass::Find(name + std::string(ScreenSuffix)))) {
+        if (name != "Title")
+            co_await EnterGameAsync();
+        co_await SceneManager::StartDirectlyAsync(name);
+    } else if (const ComponentClass* type = ComponentClass::Find(name); IsPopup(type)) {
+        co_await EnterGameAsync();
+        EnsureBackdrop();
+        co_await ShowBarePopupAsync(type);
+    } else if (Derives<Zarodor::Scene::IModule>(type) ||
+               Derives<Zarodor::Scene::IModule>(ComponentClass::Find(name + "Module")))
+        throw Error(name + " is a module, not a screen: open a screen that uses it, or give it a PREVIEW");
+    else {
+        const bool isFile = name.starts_with("./") || name.starts_with("../");
+        const std::shared_ptr<const Template> shown =
+            isFile ? ReadTemplate(folder / name) : AssetStore::BuiltIn()->Load<Template>(name);
+        if (!shown)
+            throw Error("there is no screen, popup, preview or template named " + name);
+        co_await EnterGameAsync();
+        shown->Instantiate(&Stage());
+    }
+}
+
+std::vector<std::string> Preview::AllScreensAndPopups() {
+    std::vector<std::string> names;
+    for (const ComponentClass* type : AllComponentClasses())
+        if (IsScreen(type) || IsPopup(type))
+            names.emplace_back(type->ShortName());
+    return names;
+}
+
+std::vector<std::string> Preview::OpenScreensAndPopups() {
+    std::vector<std::string> names;
+    // Only the topmost popup can be seen; the rest is blurred.
+    if (const auto popups = Scenes::FindAll<PopupContentBase>(); !popups.empty())
+        names.emplace_back(popups.back()->Class().ShortName());
+    else
+        for (const auto& module : Scenes::FindAll<Zarodor::Scene::ModuleBase>())
+            if (!stage && module->Class().ShortName().ends_with(ScreenSuffix))
+                names.emplace_back(module->Class().ShortName());
+    return names;
+}
+
+} // namespace Zav

@@ -1,0 +1,32 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+
+namespace Zav {
+
+/// Opens screens, popups and widgets by name, for `open NAME` in a journey and for `./play NAME`.
+class Preview {
+  public:
+    /// Logs in if necessary, and opens the first of these that has the name: a `PREVIEW`, a screen, a popup, a template
+    /// file ("./Name.scene", relative to `folder`), a built-in template. Throws if there is none.
+    static Task<> OpenAsync(std::string name, std::filesystem::path folder);
+
+    /// A full-screen area in front of the game's backdrop, for widgets. Each `open` empties it.
+    static RectTransform& Stage();
+
+    static bool Register(std::string name, Task<> (*show)());
+
+    /// The class names of all screens and popups, or of those that are open now.
+    static std::vector<std::string> AllScreensAndPopups();
+    static std::vector<std::string> OpenScreensAndPopups();
+};
+
+} // namespace Zav
+
+/// Defines how `Name` is shown with sample data. The body is a coroutine; the journey goes on while it is running.
+///
+///     PREVIEW(VoltageShortagePopup) { co_await VoltageShortagePopup::ShowAsync(3); }
+#define PREVIEW(Name)                                                                                                  \
+    static ::engine::Task<> Show##Name##Preview();                                                                     \
+    [[maybe_unused]] static const bool is##Name##Registered = ::Zav::Preview::Register(#Name, Show##Name##Preview);    \
+    static ::engine::Task<> Show##Name##Preview()

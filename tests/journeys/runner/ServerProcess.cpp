@@ -1,0 +1,55 @@
+#include "tests/journeys/runner/ServerProcess.h"
+
+#include "engine/storage/FileHandle.h"
+
+#include <csignal>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace Zav {
+
+ServerProcess::ServerProcess(const std::filesystem::path& home, bool makesVeterans) {
+    const auto program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("zav-server");
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) || (_id = fork()) < 0)
+        throw SystemError("cannot start the server");
+    if (_id == 0) {
+        dup2(ends[1], STDIN_FILENO);
+        dup2(ends[1], STDOUT_FILENO);
+        execl(program.c_str(), program.c_str(), "--commands", "--home", home.c_str(),
+              makesVeterans ? "--veteran" : nullptr, nullptr);
+        _exit(1);
+    }
+    close(ends[1]);
+    _socket = ends[0];
+    _url = ReadLine();
+}
+
+std::string ServerProcess::ReadLine() {
+    std::string line;
+    for (char next; read(_socket, &next, 1) == 1; line += next)
+        if (next == '\n')
+            return line;
+    throw Error("zav-server has ended, or was not built");
+}
+
+void ServerProcess::Command(const std::string& line) {
+    const std::string text = line + '\n';
+    if (send(_socket, text.data(), text.size(), MSG_NOSIGNAL) < 0)
+        throw SystemError("cannot reach the server");
+    if (const std::string answer = ReadLine(); answer != "ok")
+        throw Error(answer);
+}
+
+bool ServerProcess::Stop() {
+    if (_id <= 0)
+        return true;
+    kill(_id, SIGTERM);
+    close(_socket);
+    int status = 0;
+    waitpid(std::exchange(_id, 0), &status, 0);
+    return status == 0;
+}
+
+} // namespace Zav

@@ -1,0 +1,32 @@
+#pragma once
+#include "client/Namespace.h"
+
+#include <filesystem>
+#include <string>
+#include <sys/types.h>
+
+namespace Zav {
+
+/// The local server as a child process, for as long as the object lives. Processes forked meanwhile may command it.
+class ServerProcess {
+  public:
+    ServerProcess(const std::filesystem::path& home, bool makesVeterans);
+    ServerProcess(const ServerProcess&) = delete;
+    ServerProcess& operator=(const ServerProcess&) = delete;
+    ~ServerProcess() { Stop(); }
+
+    const std::string& Url() const { return _url; }
+    /// Throws if the server does not accept the command.
+    void Command(const std::string& line);
+    /// False if the server logged an error or crashed.
+    bool Stop();
+
+  private:
+    std::string ReadLine();
+
+    pid_t _id = 0;
+    int _socket = -1; ///< its standard input and output
+    std::string _url;
+};
+
+} // namespace Zav

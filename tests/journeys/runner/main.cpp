@@ -1,0 +1,193 @@
+// Plays a journey, or opens one screen, popup or template. See docs/journeys.md.
+//
+// Each run of the game is a child process, so that `restart` really loses everything that was not saved.
+
+#include "client/boot/GlobalInitializer.h"
+#include "client/data/account/LoginSaveData.h"
+#include "client/data/options/Option.h"
+#include "engine/app/Application.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/storage/FileHandle.h"
+#include "tests/journeys/runner/GameSteps.h"
+#include "tests/journeys/runner/Looks.h"
+#include "tests/journeys/runner/Preview.h"
+#include "tests/journeys/runner/ServerProcess.h"
+
+#include <csignal>
+#include <iostream>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace Zav;
+
+namespace {
+
+namespace fs = std::filesystem;
+using Steps = std::vector<Walkthrough::Step>;
+
+constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [OPTIONS]   plays a journey
+zav-journey NAME [OPTIONS]                       opens a screen, popup or template
+zav-journey --list                               names all screens and popups
+The options are those of zav.
+)";
+
+/// The exit codes of a child process. Any other means that it crashed.
+enum Outcome { Passed = 0, LoggedErrors = 70, Stopped = 71 };
+
+Outcome InChildProcess(const std::function<Outcome()>& work) {
+    const pid_t child = fork();
+    if (child < 0)
+        throw SystemError("cannot start the game");
+    if (child == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        Outcome outcome = Stopped;
+        try {
+            outcome = work();
+        } catch (...) {
+            Log::Unhandled(std::current_exception());
+        }
+        std::exit(outcome == Passed && Log::ErrorCount() ? LoggedErrors : outcome);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    if (const int code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+        code == Passed || code == LoggedErrors || code == Stopped)
+        return Outcome(code);
+    std::cerr << "error: the game crashed. A screen or popup that needs data cannot be opened without a PREVIEW.\n";
+    return Stopped;
+}
+
+class TemporaryFolder {
+  public:
+    TemporaryFolder() : _path(fs::temp_directory_path() / "zav-journey-XXXXXX") {
+        if (!mkdtemp(_path.data()))
+            throw SystemError("cannot make " + _path);
+    }
+    ~TemporaryFolder() {
+        std::error_code ignored;
+        fs::remove_all(_path, ignored);
+    }
+    fs::path Path() const { return _path; }
+
+  private:
+    std::string _path;
+};
+
+class Journey {
+  public:
+    Journey(Options options, fs::path pictures) : _options(std::move(options)), _pictures(std::move(pictures)) {
+        const bool isFile = _options.screen.ends_with(".do");
+        _steps = isFile ? Walkthrough::Read(_options.screen) : Steps{{"open", _options.screen, "./play", 1}};
+        if (const fs::path more = std::exchange(_options.walkthrough, {}); !more.empty())
+            std::ranges::copy(Walkthrough::Read(more), std::back_inserter(_steps));
+        _options.draw = !_options.headless || !_pictures.empty() || !_options.screenshot.empty() ||
+                        std::ranges::count(_steps, "screenshot", &Walkthrough::Step::verb);
+        if (_options.home.empty() && (isFile || _options.headless))
+            _options.home = _temporary.emplace().Path();
+        if (const bool isVeteran = TakeAccount(); _options.server.empty())
+            _options.server = _server.emplace(_options.home, isVeteran).Url();
+        if (!_pictures.empty())
+            create_directories(_pictures);
+    }
+
+    bool Play() {
+        Outcome worst = Passed;
+        for (auto first = _steps.begin(); worst != Stopped; ++first) {
+            const auto end = std::ranges::find(first, _steps.end(), "restart", &Walkthrough::Step::verb);
+            const int looksBefore = int(std::ranges::count(_steps.begin(), first, "look", &Walkthrough::Step::verb));
+            worst = std::max(worst, InChildProcess([&] { return RunGame({first, end}, looksBefore, end == _steps.end()); }));
+            if ((first = end) == _steps.end())
+                break;
+        }
+        return (!_server || _server->Stop()) && worst == Passed;
+    }
+
+  private:
+    bool TakeAccount() {
+        if (_steps.empty() || _steps.front().verb != "account")
+            return false;
+        const Walkthrough::Step step = _steps.front();
+        if (step.argument != "new" && step.argument != "veteran")
+            throw Error(step.Where() + ": the accounts are new and veteran");
+        _steps.erase(_steps.begin());
+        return step.argument == "veteran";
+    }
+
+    Outcome RunGame(Steps steps, int looksBefore, bool isLast) {
+        const auto first = std::ranges::find_if(steps, [](const auto& step) { return step.verb != "clock"; });
+        if (first == steps.end() || first->verb != "open")
+            steps.insert(first, {"open", "Title", _options.screen, 1});
+
+        Walkthrough walkthrough;
+        Looks looks(_pictures, looksBefore);
+        DefineGameSteps(walkthrough, _server ? &*_server : nullptr);
+        walkthrough.Define("look", [&](Walkthrough::Step step) { return looks.TakeAsync(&walkthrough, step); });
+
+        Application application(_options);
+        if (_options.headless)
+            Random::Shared() = Random(1); // the same pictures in every run
+        GlobalInitializer::Initialize();
+        Scheduler::Call([] { Option::Current().ApplyVolumes(); });
+        LoginSaveData::InitUrl = _options.server;
+
+        Outcome outcome = Stopped;
+        const bool staysOpen = isLast && (!_options.headless || _options.frames > 0);
+        Hold([&](Held) -> Task<> {
+            try {
+                co_await walkthrough.PlayAsync(steps);
+                outcome = Passed;
+                if (staysOpen)
+                    co_return;
+                if (!_options.screenshot.empty())
+                    co_await walkthrough.SettleAsync();
+            } catch (const std::exception& error) {
+                Log::Error(error.what());
+                if (!_pictures.empty())
+                    Application::WriteScreenshot(_pictures / "failed.png");
+            }
+            Application::Quit();
+        }).Forget();
+        application.Run();
+        if (!_pictures.empty() && (isLast || outcome == Stopped))
+            Looks::WriteContactSheets(_pictures);
+        return outcome;
+    }
+
+    Options _options;
+    fs::path _pictures;
+    Steps _steps;
+    std::optional<TemporaryFolder> _temporary;
+    std::optional<ServerProcess> _server;
+};
+
+void ListScreensAndPopups() {
+    const Application application({.headless = true});
+    for (const std::string& name : Preview::AllScreensAndPopups())
+        std::cout << name << '\n';
+}
+
+} // namespace
+
+int main(int count, char** texts) try {
+    std::vector<char*> arguments(texts, texts + count);
+    if (count == 2 && arguments[1] == std::string_view("--list")) {
+        ListScreensAndPopups();
+        return 0;
+    }
+    fs::path pictures;
+    if (const auto flag = std::ranges::find(arguments, std::string_view("--pictures")); arguments.end() - flag >= 2) {
+        pictures = flag[1];
+        arguments.erase(flag, flag + 2);
+    }
+    const Options options = Options::Parse(int(arguments.size()), arguments.data());
+    if (options.screen.empty()) {
+        std::cerr << Usage;
+        return 1;
+    }
+    return Journey(options, pictures).Play() ? 0 : 1;
+} catch (...) {
+    Log::Unhandled(std::current_exception());
+    return 1;
+}
