@@ -66,6 +66,25 @@ function(add_room_tests room)
     endforeach()
 endfunction()
 
+# The program that plays journeys, and one test for each `.do` file. They share the packed sample content.
+function(add_journeys)
+    cmake_parse_arguments(ARG "" "FROM" "" ${ARGN})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM}/*.cpp)
+    add_executable(zav-journey ${sources})
+    link_rooms(zav-journey client)
+    use_precompiled(zav-journey precompiled_client)
+    add_dependencies(zav-journey zav-server)
+
+    add_test(NAME pack-content COMMAND zav-pack content content build/content WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(pack-content PROPERTIES FIXTURES_SETUP content)
+    file(GLOB_RECURSE journeys CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${ARG_FROM} ${ARG_FROM}/*.do)
+    foreach(file ${journeys})
+        string(REGEX REPLACE "\\.do$" "" name journey/${file})
+        add_test(NAME ${name} COMMAND zav-journey ${ARG_FROM}/${file} --headless WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set_tests_properties(${name} PROPERTIES FIXTURES_REQUIRED content TIMEOUT 600)
+    endforeach()
+endfunction()
+
 # A program that feeds damaged data to the folders FROM which it is built (`./fuzz NAME`). It is only built when asked for,
 # and compiles their sources itself, so that they report what they reach. What it only USES does not.
 function(add_fuzzer name)

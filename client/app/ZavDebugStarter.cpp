@@ -3,11 +3,14 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
 #include "client/data/account/LoginSaveData.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/title/TitlePresenter.h"
 
 namespace Zav {
 
 Task<> EnterGameAsync() {
+    if (Player::Data())
+        co_return;
     // Nobody is asked whether the files may be downloaded: a run without a person would wait for ever.
     auto view = ApiView::SetCurrent(nullptr);
     co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);

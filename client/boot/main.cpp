@@ -10,14 +10,14 @@ using namespace Zav;
 int main(int count, char** arguments) {
     try {
         const auto options = Options::Parse(count, arguments);
+        if (!options.screen.empty())
+            throw Error("the game starts at the title; ./play " + options.screen + " opens things by name");
         if (!Application::LeaveLinkToOther(options)) {
             Application application(options);
             GlobalInitializer::Initialize();
             Scheduler::Call([] { Option::Current().ApplyVolumes(); });
             LoginSaveData::InitUrl = options.server;
-            (options.screen.empty() ? SceneManager::LoadSceneAsync<TitlePresenter>()
-                                    : SceneManager::StartDirectlyAsync(options.screen))
-                .Forget();
+            SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
             application.Run();
         }
     } catch (...) {

@@ -60,7 +60,7 @@ Bitmap DrawSheet(std::span<const fs::path> files) {
 Looks::Looks(fs::path folder, int taken)
     : _folder(std::move(folder)), _taken(taken), _audit{.isPlaceholder = ReadMadeUpPictures()} {}
 
-Task<> Looks::TakeAsync(Walkthrough* walkthrough, Walkthrough::Step step) {
+Task<> Looks::TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::Step step) {
     std::vector<std::string> words = Split(step.argument, " ");
     const bool isAtOnce = std::erase(words, "now"), isUnfinished = std::erase(words, "unfinished");
     std::erase(words, "");

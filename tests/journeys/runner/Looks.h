@@ -6,13 +6,13 @@
 namespace Zav {
 
 /// The `look` step: audits the screen and photographs it.
-class Looks {
+class Looks : public Retained {
   public:
     /// Without a folder nothing is written. `taken` counts the looks before a restart.
     Looks(std::filesystem::path folder, int taken);
 
     /// Problems are logged as errors, so the journey fails but goes on to its other pictures.
-    Task<> TakeAsync(Walkthrough* walkthrough, Walkthrough::Step step);
+    Task<> TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::Step step);
 
     /// Puts the folder's pictures side by side, nine to a sheet, in "FOLDER.N.png".
     static void WriteContactSheets(const std::filesystem::path& folder);

@@ -53,9 +53,9 @@ void EnsureBackdrop() {
 }
 
 /// Shows a popup as its template has it, without data.
-Task<> ShowBarePopupAsync(const ComponentClass* type) {
-    const std::string name(type->ShortName());
-    const Ptr<PopupContentBase> content = co_await PopupCreator::CreateAsync(name, std::cref(*type));
+Task<> ShowBarePopupAsync(std::reference_wrapper<const ComponentClass> type) {
+    const std::string name(type.get().ShortName());
+    const Ptr<PopupContentBase> content = co_await PopupCreator::CreateAsync(name, type);
     if (const Ptr<ZavPopupContentBase> popup = dynamic_cast<ZavPopupContentBase*>(content.Get())) {
         popup->SetTitle(name);
         co_await popup->AddCloseButtonAsync();
@@ -97,7 +97,7 @@ Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
     } else if (const ComponentClass* type = ComponentClass::Find(name); IsPopup(type)) {
         co_await EnterGameAsync();
         EnsureBackdrop();
-        co_await ShowBarePopupAsync(type);
+        co_await ShowBarePopupAsync(std::cref(*type));
     } else if (Derives<Zarodor::Scene::IModule>(type) ||
                Derives<Zarodor::Scene::IModule>(ComponentClass::Find(name + "Module")))
         throw Error(name + " is a module, not a screen: open a screen that uses it, or give it a PREVIEW");

@@ -120,10 +120,10 @@ class Journey {
         if (first == steps.end() || first->verb != "open")
             steps.insert(first, {"open", "Title", _options.screen, 1});
 
-        Walkthrough walkthrough;
-        Looks looks(_pictures, looksBefore);
-        DefineGameSteps(walkthrough, _server ? &*_server : nullptr);
-        walkthrough.Define("look", [&](Walkthrough::Step step) { return looks.TakeAsync(&walkthrough, step); });
+        const auto walkthrough = std::make_shared<Walkthrough>();
+        const auto looks = std::make_shared<Looks>(_pictures, looksBefore);
+        DefineGameSteps(*walkthrough, _server ? &*_server : nullptr);
+        walkthrough->Define("look", [&](Walkthrough::Step step) { return looks->TakeAsync(walkthrough, step); });
 
         Application application(_options);
         if (_options.headless)
@@ -136,12 +136,12 @@ class Journey {
         const bool staysOpen = isLast && (!_options.headless || _options.frames > 0);
         Hold([&](Held) -> Task<> {
             try {
-                co_await walkthrough.PlayAsync(steps);
+                co_await walkthrough->PlayAsync(steps);
                 outcome = Passed;
                 if (staysOpen)
                     co_return;
                 if (!_options.screenshot.empty())
-                    co_await walkthrough.SettleAsync();
+                    co_await walkthrough->SettleAsync();
             } catch (const std::exception& error) {
                 Log::Error(error.what());
                 if (!_pictures.empty())

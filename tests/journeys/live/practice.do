@@ -1,0 +1,6 @@
+account veteran
+open LiveDeckSelect
+tap "Practice"
+wait TrainingLive
+pause 6
+look practice

@@ -1,0 +1,20 @@
+# From the deck through a song and its pause to the result.
+account veteran
+open LiveDeckSelect
+look deck
+tap VoltageButton
+look voltage
+escape
+tap PreLive/Start
+wait SingleLive
+pause 14
+look song now
+tap PauseButton
+look pause
+tap "Retire"
+look retire
+tap "Cancel"
+escape
+finish live
+wait LiveResultScoreGauge
+look result unfinished
