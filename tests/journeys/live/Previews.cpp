@@ -18,7 +18,7 @@ PREVIEW(EventStockSelectPopup) {
 
 PREVIEW(SpecificBonusCardPopup) {
     auto bonus = std::make_shared<TowerMaster>();
-    for (const auto& card : CardMaster::All())
+    for (const auto& card : CardMaster::GetList())
         if (bonus->BonusCardIds.size() < 3) {
             bonus->BonusCardIds.push_back(card->Id);
             bonus->SpecificBonusCharacterIds = {card->CharacterId};

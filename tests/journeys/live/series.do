@@ -3,4 +3,19 @@ account veteran
 open LiveDeckSelect
 tap AutoLoopButton
 look setup
-tree PreLive
+tap LoopLimitToggle
+look limit
+tap AutoLoopSettingToggle
+tap LoopCountSpinner/InputField
+key SelectAll
+type 2
+key Enter
+tap AutoLoopView/OkButton
+tap PreLive/Start
+dismiss Popup/"OK"
+finish live
+wait LiveAutoLoopInterval
+pause 1
+look interval now unfinished
+tap AutoLoopFinishButton
+wait LiveResultScoreGauge

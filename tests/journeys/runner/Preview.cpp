@@ -13,6 +13,7 @@ namespace Zav {
 namespace {
 
 using Zarodor::Popup::PopupContentBase;
+using Zarodor::Scene::SceneManager;
 
 constexpr std::string_view ScreenSuffix = "Presenter";
 
