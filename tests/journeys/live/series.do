@@ -12,7 +12,7 @@ type 2
 key Enter
 tap AutoLoopView/OkButton
 tap PreLive/Start
-dismiss Popup/"OK"
+tap PreLiveOptionView/OkButton
 finish live
 wait LiveAutoLoopInterval
 pause 1

@@ -4,8 +4,10 @@ open LiveDeckSelect
 look deck
 tap VoltageButton
 look voltage
-escape
+tap VoltageButton
 tap PreLive/Start
+look options
+tap PreLiveOptionView/OkButton
 wait SingleLive
 pause 14
 look song now

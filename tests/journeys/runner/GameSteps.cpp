@@ -67,11 +67,9 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
 } // namespace
 
 void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
-    walkthrough.SetBusyTest([] {
-        return Zarodor::Input::InputBlockController::IsBlocking();
-    });
-    walkthrough.Define("open",
-                       [](Walkthrough::Step step) { return Preview::OpenAsync(step.argument, step.file.parent_path()); });
+    walkthrough.SetBusyTest([] { return Zarodor::Input::InputBlockController::IsBlocking(); });
+    walkthrough.Define(
+        "open", [](Walkthrough::Step step) { return Preview::OpenAsync(step.argument, step.file.parent_path()); });
     walkthrough.Define("clock", [server](Walkthrough::Step step) {
         MoveClock(server, step.argument);
         return Done();

@@ -74,8 +74,8 @@ bool Preview::Register(std::string name, Task<> (*show)()) {
 
 RectTransform& Preview::Stage() {
     if (!stage)
-        stage = ReadTemplate(Folders::BuiltInAssets().parent_path() / "tests/journeys/runner/Stage.scene")
-                    ->Instantiate();
+        stage =
+            ReadTemplate(Folders::BuiltInAssets().parent_path() / "tests/journeys/runner/Stage.scene")->Instantiate();
     return stage->transform().Find("Content")->gameObject().rect();
 }
 

@@ -17,7 +17,7 @@ ServerProcess::ServerProcess(const std::filesystem::path& home, bool makesVetera
     if (_id == 0) {
         dup2(ends[1], STDIN_FILENO);
         dup2(ends[1], STDOUT_FILENO);
-        execl(program.c_str(), program.c_str(), "--commands", "--home", home.c_str(),
+        execl(program.c_str(), program.c_str(), "--headless", "--commands", "--home", home.c_str(),
               makesVeterans ? "--veteran" : nullptr, nullptr);
         _exit(1);
     }

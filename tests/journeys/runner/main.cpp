@@ -97,7 +97,8 @@ class Journey {
         for (auto first = _steps.begin(); worst != Stopped; ++first) {
             const auto end = std::ranges::find(first, _steps.end(), "restart", &Walkthrough::Step::verb);
             const int looksBefore = int(std::ranges::count(_steps.begin(), first, "look", &Walkthrough::Step::verb));
-            worst = std::max(worst, InChildProcess([&] { return RunGame({first, end}, looksBefore, end == _steps.end()); }));
+            worst = std::max(worst,
+                             InChildProcess([&] { return RunGame({first, end}, looksBefore, end == _steps.end()); }));
             if ((first = end) == _steps.end())
                 break;
         }

@@ -21,6 +21,8 @@ PREVIEW(ConsumeRareStockConfirmPopup) {
 
 PREVIEW(ShortageStockPopup) { co_await ShortageStockPopup::ShowAsync(StockMaster::Get(101), 99999); }
 
-PREVIEW(VoltageShortagePopup) { co_await VoltageShortagePopup::ShowAsync(1, 5, [](bool) {}); }
+PREVIEW(VoltageShortagePopup) {
+    co_await VoltageShortagePopup::ShowAsync(1, 5, [](bool) {});
+}
 
 } // namespace Zav
