@@ -24,7 +24,7 @@ MASTER(SampleMaster)
 
 namespace {
 
-/// The first use of a table: its file is read, deciphered, decompressed and decoded.
+/// The first use of a table: its file is read, decrypted, decompressed and decoded.
 void AssetsFirstUseOfTable(benchmark::State& state) {
     Application application{{.headless = true}};
     WriteFileSafely(Folders::PersistentData() / "SampleMaster.msgpack.enc",
@@ -75,7 +75,7 @@ void AssetsDownloadThousandFiles(benchmark::State& state) {
 }
 BENCHMARK(AssetsDownloadThousandFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-/// An enciphered picture of 2048 x 2048. The CPU time is what it costs the main thread.
+/// An encrypted picture of 2048 x 2048. The CPU time is what it costs the main thread.
 void AssetsLoadLargePicture(benchmark::State& state) {
     Application application{{.headless = true}};
     Bitmap picture(2048, 2048);

@@ -56,7 +56,7 @@ class SampleLive : public benchmark::Fixture {
         application.reset();
     }
 
-    /// All of a frame but the work of the graphics card. Without a device, that includes mixing the sound.
+    /// All of a frame but the work of the GPU. Without a device, that includes mixing the sound.
     void RunFrame() {
         application->RunFrame();
         Camera::RenderAll();
@@ -68,7 +68,7 @@ class SampleLive : public benchmark::Fixture {
             RunFrame();
         task.operator co_await().await_resume();
     }
-    /// Until the server has allowed the live. Gives the frames that this took.
+    /// Until the server has allowed the live. Returns the frames that this took.
     int Load() {
         auto startInfo = LiveStartInfo::CreateMock();
         startInfo->Charts = {ChartModel::Create(ChartMaster::Get(DensestChart))};

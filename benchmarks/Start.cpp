@@ -10,7 +10,7 @@
 #include <unistd.h>
 
 // The real program, started as a process of its own. The watch stops when it has drawn its picture and read it back
-// from the graphics card: that is when it opens the file for its screenshot, which is a pipe.
+// from the GPU: that is when it opens the file for its screenshot, which is a pipe.
 
 using namespace engine;
 

@@ -15,7 +15,7 @@ std::string ToPath(ApplicationPathType type);
 
 } // namespace Extensions
 
-/// The name of the platform in folders and lists that the server knows too.
+/// The platform name used in folders and lists shared with the server.
 struct OperatingSystem {
     static constexpr const char* Name = "Android";
 };

@@ -6,12 +6,12 @@
 
 namespace Zarodor {
 
-/// For work that starts over: each new token cancels the one handed out before. A list cell keeps one per task, so that
-/// new data ends the work for the old. Copies share the source that they held when they were copied.
+/// Cancels superseded work: each new token cancels the previous one. A list cell keeps one per task, so that new data
+/// ends the work for the old. A copy shares the source that was current when it was made.
 class AutoCancellationTokenSource {
   public:
     AutoCancellationTokenSource() = default;
-    /// Tokens are cancelled with their owner as well.
+    /// Tokens are also cancelled when the owner is destroyed.
     explicit AutoCancellationTokenSource(Component& owner) : _owner(owner) {}
 
     CancellationToken Token() {

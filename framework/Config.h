@@ -26,8 +26,8 @@ struct Config {
 
 /// The framework's settings: the asset "ZarodorConfig", and the keys of this deployment.
 ///
-/// The keys are in no asset and in no program: they stand in a file of their own, which a checkout makes with keys of
-/// its own when it is missing. Whoever packs content or answers calls reads the same file.
+/// The keys are not compiled in or shipped as assets. They are in a separate file, generated with random keys if
+/// missing. The content packer and the server read the same file.
 struct Config : Asset {
     static constexpr const char* SaveName = "ZarodorConfig";
 
@@ -47,13 +47,13 @@ struct Config : Asset {
 
     /// Loaded on first use, which must be on the main thread.
     static Config& Instance();
-    /// Takes its place, for programs without assets and for tests. Null forgets it.
+    /// Replaces the instance, for tools without assets and for tests. Null resets it.
     static void SetInstance(std::shared_ptr<Config> config);
 
     /// The folder of the platform's asset bundles, with a slash at its end.
     std::string AssetBundlesPath() const;
 
-    /// Fills in the keys. Empty ones in the file stay empty, and are an error when they are needed.
+    /// Loads the keys. Keys that are empty in the file stay empty, and throw when used.
     void ReadKeys(const std::filesystem::path& file);
     /// Where the keys of this checkout lie.
     static std::filesystem::path KeyFile();

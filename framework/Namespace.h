@@ -2,7 +2,7 @@
 
 namespace engine {}
 
-/// The application framework. It speaks the engine's language without repeating its name.
+/// The application framework. It uses the engine's names unqualified.
 namespace Zarodor {
 using namespace engine;
 }

@@ -4,7 +4,7 @@
 
 namespace Zarodor {
 
-/// Makes its object survive the unloading of scenes, then goes.
+/// Makes its object survive scene unloading, then removes itself.
 class DontDestroySetter : public Component {
   public:
     void Awake() override {
@@ -13,8 +13,7 @@ class DontDestroySetter : public Component {
     }
 };
 
-/// Base of components of which the program needs exactly one, made on first use. One that a scene file holds is not
-/// found.
+/// Base of singleton components, created on first use. An instance in a scene file is not picked up.
 template <class T> class SingletonMonoBehaviour : public Component {
   public:
     static T& Instance() {

@@ -4,7 +4,7 @@
 
 namespace Zarodor {
 
-/// Seconds since 1970 on the server's clock: what was set last runs on at the pace of the device's clock.
+/// Server time as Unix seconds: the last value set, advanced by the device's clock.
 class UnixTime {
   public:
     static int64_t Now() {

@@ -6,8 +6,8 @@
 
 namespace Shared {
 
-/// The arguments of a call as they travel: nil for none, a single one as it is, several as an array. Results are packed
-/// the same way, with nothing for `void`.
+/// Serializes a call's arguments: nil for none, a single one as it is, several as an array. Results use the same form,
+/// with nothing for `void`.
 template <class... Args> std::string PackArguments(const Args&... arguments) {
     if constexpr (sizeof...(Args) == 0)
         return "\xc0";
@@ -17,7 +17,7 @@ template <class... Args> std::string PackArguments(const Args&... arguments) {
         return ToMessagePack(std::tuple<Args...>(arguments...));
 }
 
-/// Raises a `WireError` when they do not fit the types of the tuple. Missing ones keep their default.
+/// Throws a `WireError` when the arguments do not match the tuple's types. Missing ones keep their defaults.
 template <class Tuple> Tuple UnpackArguments(std::string_view message) {
     if constexpr (std::tuple_size_v<Tuple> == 0)
         return {};

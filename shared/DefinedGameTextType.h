@@ -4,10 +4,10 @@
 
 namespace Shared {
 
-/// The texts of the game by their names: `ToText(DefinedGameTextType::Confirm)` gives the wording, and
-/// `Format(DefinedGameTextType::EndAt, date)` fills its places.
+/// The game's named texts: `ToText(DefinedGameTextType::Confirm)` returns the wording, and
+/// `Format(DefinedGameTextType::EndAt, date)` fills its placeholders.
 ///
-/// Names and wording stand in `assets/Texts.txt`; a line there makes a new one. The server can change the wording.
+/// `assets/Texts.txt` defines the names and wording, one per line. The server can override the wording.
 enum class DefinedGameTextType : uint16_t {
     Nothing, ///< no text at all
 #include "shared/TextNames.inc"
@@ -17,13 +17,13 @@ std::string ToText(DefinedGameTextType text);
 /// The text of that name, if there is one.
 std::optional<std::string> GetText(std::string_view name);
 
-/// Where the server's wording asks for what is not there, it gives way to ours.
+/// Falls back to the built-in wording when the server's uses a missing argument.
 std::string FormatAll(DefinedGameTextType text, std::span<const FormatValue> values);
 template <class... Values> std::string Format(DefinedGameTextType text, const Values&... values) {
     return FormatAll(text, std::array<FormatValue, sizeof...(Values)>{FormatValue(values)...});
 }
 
-// These names go on meaning what they mean without this file.
+// Keeps the engine's overloads visible in this namespace.
 using engine::Format;
 using engine::FormatAll;
 using engine::ToText;

@@ -11,7 +11,7 @@ DateTime GameDayOf(DateTime time);
 /// The time at which a day of the game begins.
 DateTime StartOfGameDay(DateTime day);
 
-/// How often something begins anew.
+/// How often something resets.
 ENUM(DateSelectCategory, None, Daily, Weekly, Monthly)
 
 struct ResetPeriod {
@@ -19,8 +19,8 @@ struct ResetPeriod {
     DateTime Next; ///< when the one after it starts
 };
 
-/// The period around a time, in days of the game. The value is how many days it has, counted from the first one; the
-/// day of the week (0 is Sunday) or of the month on which it begins. Without periods everything is one.
+/// The reset period that contains a time, in game days. Depending on the type, the value is the period's length in
+/// days, its first weekday (0 is Sunday) or its first day of the month. Without a type there is a single period.
 ResetPeriod GetResetPeriod(DateSelectCategory type, int value, DateTime first, DateTime time);
 
 } // namespace Shared

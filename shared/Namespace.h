@@ -2,7 +2,7 @@
 
 namespace engine {}
 
-/// What client and server agree on.
+/// The contract shared by client and server.
 namespace Shared {
 using namespace engine;
 }

@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// Whose volume a sound follows. Players set them one by one, and the sheets say which a cue belongs to.
+/// The volume categories. Players set each one separately, and cue sheets assign cues to them.
 ENUM(SoundVolumeCategory, SystemBgm, SystemSoundEffect, SystemVoice, InGameBgm, InGameSoundEffect, InGameVoice,
      AdventureBgm, AdventureSoundEffect, AdventureVoice)
 

@@ -14,7 +14,7 @@ template <class T> class WeightRandomTable {
         _weights.resize(_objects.size());
     }
 
-    /// An error when no weight is above 0.
+    /// Throws when no weight is positive.
     const T& Get(Random& random = Random::Shared()) const { return _objects[random.WeightedIndex(_weights)]; }
 
   private:

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Tells the server what the player does, for its statistics. A failure is nobody's business.
+/// Reports a player action for the server's statistics. Failures are ignored.
 Task<> SendAsync(ActionLogType type, int64_t id);
 
 struct TutorialActionId {

@@ -8,35 +8,35 @@
 
 namespace Zav {
 
-/// The way to the game server.
+/// The client of the game server.
 ///
 ///     Inventory bought = co_await ApiClient::Create<IMusicService>().PurchaseMusicAsync(musicId);
 ///
-/// A call that fails raises an `RpcException`; what stands in `ErrorHandlingFilter` has been shown to the player then.
+/// A failed call throws an `RpcException`. The errors that `ErrorHandlingFilter` handles have already been shown to the
+/// player.
 class ApiClient {
   public:
-    /// Asks at the address of a server environment where its servers are, and connects to them. Nothing can be called
-    /// before.
+    /// Asks a server environment for its addresses and connects to them. No other call works before this.
     static Task<> InitializeAsync(std::string initUrl, std::function<void()> onInitialize = {});
 
-    /// A service of the game server. With `trailers`, what comes after an answer is put there.
+    /// Creates a service client. With `trailers`, each response's trailers are stored there.
     template <class T> static T Create(std::shared_ptr<RpcHeaders> trailers = nullptr) {
         return T{MakeCaller(std::move(trailers))};
     }
 
-    /// A connection of its own: encrypted, except to this machine. That to a room server (`isApi` false) asks every two
-    /// seconds whether the server is still there, also while nothing is said.
+    /// Creates a separate connection, encrypted unless it is local. A connection to a room server (`isApi` false) sends
+    /// a keep-alive ping every two seconds, even when idle.
     static std::shared_ptr<RpcChannel> CreateChannel(const std::string& url, bool isApi);
 
-    /// What this device says about itself.
+    /// This device's description.
     static Shared::DeviceRequest DeviceRequest();
-    /// What the server said at the start.
+    /// The server's response to the initialization call.
     static const Shared::InitializeResponse& InitializeResponse();
 
-    /// What every answer brings along, before its caller goes on.
+    /// Publishes the base of every response, before the caller resumes.
     static const Stream<ResponseBase>& OnResponse();
 
-    /// For the handler of errors that nobody caught: tells the player about a refused call, unless somebody has.
+    /// For the unhandled-error handler: shows a refused call to the player, unless it was already shown.
     static void ShowUnhandled(const std::exception_ptr& error);
 
   private:

@@ -8,36 +8,36 @@
 
 namespace Zav {
 
-/// The server's clock, and how the game speaks of times.
+/// The server's clock, and the game's time formatting.
 class DateTimeHelper {
   public:
-    /// UTC, whatever clock the device has.
+    /// The server's time in UTC, independent of the device's clock.
     static DateTime Now() { return DateTime::UtcNow() + _serverOffset; }
-    /// Called with what every answer says.
+    /// Called with the time of every response.
     static void SetServerTime(DateTime now) { _serverOffset = now - DateTime::UtcNow(); }
 
     static DateTime Max(DateTime a, DateTime b) { return a < b ? b : a; }
 
-    // A date as it is: no time zone is changed. Without a format, date and time.
+    // Formats a date without converting its time zone. The default format has date and time.
     static std::string ToStringJP(DateTime date, std::string_view format = {});
     static std::string ToStringEN(DateTime date, std::string_view format = {});
     /// The day of the game, which begins some hours after midnight.
     static std::string GetNowStringJP(std::string_view format);
 
-    /// How long it is until then: "3 days left".
+    /// The remaining time: "3 days left".
     static std::string GetRemainString(DateTime end);
-    /// Whether that is worth saying: the end is neither long past nor a year away.
+    /// Whether the remaining time is worth showing: the end is neither long past nor a year away.
     static bool NeedsRemainString(DateTime end);
     /// How long ago somebody logged in.
     static std::string GetLastLoginString(DateTime date);
 
     static std::string GetDayOfWeekText(DayOfWeek day);
-    /// When an offer can be taken anew: every so many days, on a day of the week (Sunday is 0), on a day of the month.
+    /// Describes when an offer resets: every n days, on a weekday (Sunday is 0), or on a day of the month.
     static std::string GetResetItemDetailString(DateSelectCategory resetType, int resetValue);
     /// One bit for each day, beginning with Monday.
     static int ConvertDayOfWeekToBits(DayOfWeek day);
 
-    /// Tells twice a second how much time is left, and ends with zero. When it is cancelled, it ends without a word.
+    /// Reports the remaining time twice a second, ending with zero. Cancellation ends it silently.
     static Task<> SetTimerAsync(DateTime end, std::function<void(TimeSpan left)> update, CancellationToken token);
 
     static bool IsAprilFool2024();

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// A call to the game server that failed. Its text names the method and the status, and nothing that was sent.
+/// A failed call to the game server. Its message names the method and status, but nothing that was sent.
 class RpcException : public Error {
   public:
     RpcException(const std::string& path, RpcResponse response);
@@ -15,7 +15,7 @@ class RpcException : public Error {
     /// Up to `RpcResponse::LastOfTransport` the transport failed; above it, the game refused with an `ApiStatusCode`.
     int StatusCode() const { return _response.code; }
     bool Is(ApiStatusCode code) const { return _response.code == int(code); }
-    /// What the server says about it. It may hold what was sent, so it belongs into no log.
+    /// The server's detail text. It may contain request data, so never log it.
     const std::string& Detail() const { return _response.detail; }
     const RpcResponse& Response() const { return _response; }
 

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Sends the calls of services through the filters and over a channel. Bodies are enciphered.
+/// Sends service calls through the filters and over a channel, with encrypted bodies.
 class ServiceCaller final : public Caller {
   public:
     /// The first filter is the outermost.
@@ -16,7 +16,7 @@ class ServiceCaller final : public Caller {
 
     Task<> CallAsync(MethodInfo method, std::string arguments,
                      std::function<void(std::string_view answer)> read) override;
-    /// The same for callers that look at more than the answer.
+    /// For callers that need the whole response.
     Task<RpcResponse> SendAsync(MethodInfo method, std::string arguments,
                                 std::function<void(std::string_view answer)> read);
 

@@ -6,7 +6,7 @@
 namespace Zav {
 
 struct StatusCodeMessageHelper {
-    /// What a player reads about a status.
+    /// The player-facing message for a status code.
     static std::string GetMessage(int statusCode);
 };
 

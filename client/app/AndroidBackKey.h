@@ -4,15 +4,15 @@
 
 namespace Zav {
 
-/// What the device's back key does. It does nothing while input is blocked.
+/// The game's handling of the back key. It is ignored while input is blocked.
 class AndroidBackKey {
   public:
-    /// Of those whose `removeFunc` answers false, the newest `callback` hears a press. When it answers false too, or
-    /// there is none, the player is told that the key has no use now.
+    /// The newest `callback` whose `removeFunc` returns false receives a press. If it returns false, or there is none,
+    /// the player is told that the key does nothing now.
     static void RegisterCallback(std::function<bool()> callback, std::function<bool()> removeFunc);
-    /// A press clicks the button, for as long as that is there.
+    /// The key clicks the button for as long as that exists.
     static void RegisterClickCallback(Ptr<Button> button);
-    /// The same until it is hidden: for windows that come and go within a screen.
+    /// The key clicks the button until that is hidden; for windows within a screen.
     static void RegisterClickCallbackWhileShown(Ptr<Button> button);
 
     /// Once, at the start of the program.

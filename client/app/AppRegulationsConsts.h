@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The names of the documents that players agree to, among the downloads.
+/// The download paths of the documents that players agree to.
 struct AppRegulationsConsts {
     static constexpr std::string_view TermsOfServiceFileName = "terms_of_service_android";
     static constexpr std::string_view PrivacyPolicyFileName = "privacy_policy_android";

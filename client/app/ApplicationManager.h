@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// Lets the game rest while the player does something else. Songs have a pause of their own.
+/// Pauses the game while the window is in the background. Songs have their own pause.
 class ApplicationManager : public Component {
   public:
-    /// The notice of who owns what, which pictures that are shared carry too.
+    /// The copyright label, also shown on shared screenshots.
     static Ptr<Label> Notice();
 
     void Awake() override;
@@ -19,7 +19,7 @@ class ApplicationManager : public Component {
 
     Ptr<Label> _notice;
     bool _isResting = false;
-    float _timeScale = 1; ///< of before
+    float _timeScale = 1; ///< before the pause
 };
 
 } // namespace Zav

@@ -6,11 +6,11 @@ namespace Zav {
 
 constexpr Color ColorFromBytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255, float(b) / 255, 1}; }
 
-/// Colours that say something about a number, wherever it stands.
+/// The colours that indicate a number's state.
 struct ColorPreset {
     static constexpr Color DefaultText = ColorFromBytes(51, 51, 51);
     static constexpr Color Coin = Color::White;
-    static constexpr Color MaxAmount = ColorFromBytes(230, 98, 48); ///< there can be no more
+    static constexpr Color MaxAmount = ColorFromBytes(230, 98, 48); ///< at its maximum
     static constexpr Color Shortage = ColorFromBytes(249, 23, 135);
     static constexpr Color MaxParameter = ColorFromBytes(217, 253, 112);
     static constexpr Color ParameterUp = ColorFromBytes(249, 23, 135);

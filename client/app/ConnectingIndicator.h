@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// The sign that the game waits for the server.
+/// The indicator shown while waiting for the server.
 class ConnectingIndicator : public Component {
   public:
     static void SetVisible(bool isVisible);

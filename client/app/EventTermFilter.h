@@ -3,7 +3,7 @@
 #include "engine/core/Stream.h"
 #include "shared/masters/EventMaster.h"
 
-// For buttons that only work while an event lasts: other clicks tell that it is over, and go no further.
+// Filters for buttons that only work during an event: other clicks show that it has ended and are dropped.
 
 namespace Zav {
 

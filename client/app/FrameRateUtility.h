@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Frames a second, as the player chose them.
+/// Applies the player's frame-rate option.
 struct FrameRateUtility {
     static void SetInGameRate() { SetRate(Option::Current().InGameFrameRateIndex); }
     static void SetOutGameRate() { SetRate(Option::Current().OutGameFrameRateIndex); }

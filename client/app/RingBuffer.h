@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// Hands out a few copies of one component in turn, for what is shown often and briefly. When all are in use, the
-/// oldest begins anew.
+/// A round-robin pool of copies of one component, for frequent short effects. When all are in use, the oldest is
+/// reused.
 template <class T> class RingBuffer {
   public:
-    /// Copies lie beside the original, unless a parent is given. With `isActiveProcess` each comes inactive, so that it
-    /// begins from its start when it is activated.
+    /// Copies are siblings of the original unless a parent is given. With `isActiveProcess` each is returned inactive,
+    /// so that activating it restarts it.
     explicit RingBuffer(Ptr<T> baseObject, int size = 8, Ptr<Transform> parent = nullptr, bool isActiveProcess = true)
         : _baseObject(baseObject), _parent(parent ? parent : Ptr<Transform>(baseObject->transform().Parent())),
           _objects(size_t(size)), _isActiveProcess(isActiveProcess) {}
@@ -24,13 +24,13 @@ template <class T> class RingBuffer {
         return *object;
     }
 
-    /// Makes all copies now, and not when they are first needed.
+    /// Creates all copies now instead of on demand.
     void Fill() {
         for (size_t i = 0; i < _objects.size(); ++i)
             Get().gameObject().SetActive(false);
     }
 
-    /// Those that were not needed yet are empty.
+    /// Copies not created yet are empty.
     std::span<const Ptr<T>> Buffers() const { return _objects; }
 
     void Dispose() {

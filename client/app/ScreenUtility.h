@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// How fine the picture is, as the player chose it.
+/// Applies the player's resolution option.
 class ScreenUtility {
   public:
     static void SetInGameResolution() { SetResolution(Option::Current().ResolutionIndex); }

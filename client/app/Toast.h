@@ -6,10 +6,10 @@
 
 namespace Zav {
 
-/// A short message at the top of the screen that comes and goes by itself.
+/// A short, self-dismissing message at the top of the screen.
 class Toast : public Component {
   public:
-    /// Takes the place of the one that is still there.
+    /// Replaces any toast that is still showing.
     static void Show(GameText text);
 
     void Awake() override;

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Tells the player about calls to the server with the game's popups and screens.
+/// Shows the state and errors of server calls with the game's popups and screens.
 class GameApiView final : public ApiView {
   public:
     void ShowConnecting(bool isVisible) override;

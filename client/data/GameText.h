@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// What a function takes that shows a text: one that is there, or the name of one.
+/// A parameter type for displayed text: a literal string or a named text.
 struct GameText : std::string {
     GameText(std::string text) : std::string(std::move(text)) {}
     GameText(const char* text) : std::string(text) {}

@@ -4,9 +4,9 @@
 
 namespace Zav {
 
-/// Whether a row is in force now.
+/// Whether a row is in term now.
 template <class Row> bool IsValidTerm(const Row& row) {
-    return IsValidTerm(row, DateTimeHelper::Now()); // that of the row's own namespace
+    return IsValidTerm(row, DateTimeHelper::Now()); // the overload in the row's own namespace
 }
 
 } // namespace Zav

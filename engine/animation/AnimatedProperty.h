@@ -3,23 +3,23 @@
 
 namespace engine {
 
-/// A value that an animation moves: found once by its name, then written at little cost. What has no change leaves its
-/// component alone, and once the component is destroyed nothing happens any more.
+/// An animated value, resolved once by name and then cheap to write. An unchanged value leaves its component alone;
+/// after the component is destroyed, writes do nothing.
 class AnimatedProperty {
   public:
-    /// The most numbers that a property has: those of a colour or a rectangle.
+    /// The largest number of components in a property: those of a colour or a rectangle.
     static constexpr int MostNumbers = 4;
 
     AnimatedProperty() = default;
 
-    /// A field of a component, without the underscore before its name, or "active" for the object itself. Without the
-    /// name of a component it is the first that has such a field. One number of several is "color.a" or
-    /// "anchoredPosition.y". Rotations are angles in degrees. False when there is none.
+    /// Finds a component's field (named without its underscore), or "active" for the object itself. Without a component
+    /// name, the first component with such a field is used. A single component is addressed as "color.a" or
+    /// "anchoredPosition.y". Rotations are angles in degrees. The result is false when nothing matches.
     static AnimatedProperty Find(GameObject& object, std::string_view component, std::string_view name);
 
     explicit operator bool() const { return bool(_component); }
 
-    /// How many numbers it has: 0 for an asset.
+    /// The number of float components; 0 for an asset.
     int Count() const { return _count; }
     bool IsAngle() const { return _way == Way::Angles; }
 
@@ -32,9 +32,9 @@ class AnimatedProperty {
     enum class Way : uint8_t {
         Floats, ///< one or several in a row
         Angles, ///< a quaternion
-        Place,  ///< the local position of a rectangle, which follows from its anchors
+        Place,  ///< a rectangle's local position, derived from its anchors
         Active,
-        Number, ///< of another type
+        Number, ///< a number that is not a float
         Property,
         Asset,
     };

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// How an `Animation` plays one of its clips. It may be set before and while it plays, and outlives the animation.
+/// The playback state of one clip of an `Animation`. It may be changed before and during playback, and outlives the
+/// animation.
 class AnimationState {
   public:
     explicit AnimationState(std::shared_ptr<Clip> clip) : _playback(std::move(clip)) {}
@@ -14,18 +15,18 @@ class AnimationState {
     /// In seconds, always above 0.
     float Length() const { return _playback.Length(); }
 
-    /// 1 at first. Below 0 it runs backwards, and at 0 it plays without moving.
+    /// 1 by default. A negative speed plays backwards; at 0 the clip counts as playing but does not advance.
     float Speed() const { return _playback.Head().Speed(); }
     void SetSpeed(float value) { _playback.Head().SetSpeed(value); }
 
-    /// In seconds. The next frame shows exactly the time that was set. In a loop it grows beyond the length.
+    /// In seconds. The next frame shows exactly the time that was set. A looping clip's time grows beyond its length.
     float Time() const { return float(_playback.Head().Time()); }
     void SetTime(float value) { _playback.Head().SetTime(value); }
-    /// The same in lengths of the clip.
+    /// The time as a fraction of the clip's length.
     float NormalizedTime() const { return Time() / Length(); }
     void SetNormalizedTime(float value) { SetTime(value * Length()); }
 
-    /// Clips of different layers play at the same time; the highest decides what several of them move.
+    /// Clips on different layers play simultaneously; the highest layer wins where they animate the same property.
     int Layer() const { return _layer; }
     void SetLayer(int value) { _layer = value; }
 
@@ -39,10 +40,10 @@ class AnimationState {
     bool _isPlaying = false;
 };
 
-/// Plays clips on its object and what lies below it.
+/// Plays clips on its object and that object's descendants.
 ///
-/// A clip that comes to its end, or backwards to its start, shows that moment, stops there, and begins anew when it is
-/// played again. A name without a clip is no error: it stands for a clip without a file, see `MakeClipFor`.
+/// A clip that reaches its end (or its start, backwards) shows that frame and stops; playing it again restarts it. An
+/// unknown name is not an error: it plays a generated clip, see `MakeClipFor`.
 class Animation final : public AnimationPlayer {
   public:
     using State = std::shared_ptr<AnimationState>;
@@ -51,39 +52,39 @@ class Animation final : public AnimationPlayer {
     const std::shared_ptr<Clip>& GetClip() { return GetState()->GetClip(); }
     void SetClip(std::shared_ptr<Clip> clip);
 
-    /// In the order of the clips; at least one.
+    /// One state per clip, in order; never empty.
     const std::vector<State>& States();
-    /// Of the default clip.
+    /// The state of the default clip.
     State GetState();
-    /// Of the newest clip with that name.
+    /// The state of the most recently added clip with that name.
     State GetState(std::string_view name);
     /// Adds the clip when it is new.
     State GetState(const std::shared_ptr<Clip>& clip);
 
-    /// Whether the default clip begins by itself whenever the component is enabled.
+    /// Whether the default clip starts automatically whenever the component is enabled.
     void SetPlaysWhenEnabled(bool value) { _playsWhenEnabled = value; }
 
-    /// Plays on from where the clip stands; other clips of its layer stop. While the object is inactive nothing plays,
-    /// but it begins as soon as that is active.
+    /// Resumes the clip from its current time and stops other clips on its layer. On an inactive object, playback
+    /// starts when it becomes active.
     void Play() { Play(GetState()); }
     void Play(std::string_view name) { Play(GetState(name)); }
     void Play(const State& state) { CrossFade(state, 0); }
-    /// The same, with a smooth way from what is there now.
+    /// Like `Play`, blending from the current values.
     void CrossFade(std::string_view name, float seconds) { CrossFade(GetState(name), seconds); }
     void CrossFade(const State& state, float seconds);
 
-    /// Stops and rewinds the clips, and leaves everything as it looks. `Rewind` or `JumpToEnd` before it choose the
-    /// look.
+    /// Stops and rewinds the clips without changing the animated values. Call `Rewind` or `JumpToEnd` first to choose
+    /// the final look.
     void Stop();
     void Stop(std::string_view name);
 
-    /// Whether anything plays. Never while the object is inactive.
+    /// Whether any clip is playing; false while the object is inactive.
     bool IsPlaying() const { return IsActiveAndEnabled() && HasPlayingState(); }
-    /// Returns when nothing plays any more, or the object is gone.
+    /// Completes when no clip is playing or the object is destroyed.
     Task<> WaitUntilStopped(CancellationToken token = {});
 
-    // These work at once, also while the object is inactive or being disabled. They apply to what plays, or else to
-    // what played last.
+    // These take effect immediately, even on an inactive object. They apply to the playing clips, or else to the last
+    // one played.
 
     /// Shows the time that was set.
     void Apply() { Apply({}); }
@@ -110,9 +111,9 @@ class Animation final : public AnimationPlayer {
     std::vector<std::shared_ptr<Clip>> _clips;
     bool _playsWhenEnabled = false;
 
-    std::vector<State> _states;  ///< in the order of the clips; made at the first need
-    std::vector<State> _layered; ///< the same from the lowest layer up
-    State _default, _last;       ///< of the default clip, and what was played last
+    std::vector<State> _states;  ///< in clip order; created lazily
+    std::vector<State> _layered; ///< the same states, from the lowest layer up
+    State _default, _last;       ///< the default clip's state, and the one played last
 };
 
 } // namespace engine

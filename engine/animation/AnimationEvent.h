@@ -9,19 +9,19 @@
 
 namespace engine {
 
-/// A moment of a clip or a timeline at which an operation of a component is called. What is handed over is written as
-/// text: a number, the name of an enumeration's value, or a text.
+/// A point in a clip or timeline that calls an operation of a component. The argument is text: a number, an
+/// enumerator's name or a string.
 struct AnimationEvent {
     float time = 0;
     std::string operation;
     std::string argument;
 
-    /// Calls the nearest component that offers the operation: on the object itself or below it, then on the one above
-    /// it or below that, and so on. An error that it raises is reported.
+    /// Calls the nearest component that offers the operation, searching the object and its descendants, then each
+    /// ancestor and its descendants. Exceptions are logged.
     void Send(GameObject& from) const;
 
-    /// Sends those that lie in a passage, in the order in which they were passed, until the object is gone or `isOver`
-    /// says that somebody stopped it.
+    /// Sends the events inside a passage in the order passed, until the object is destroyed or `isOver` reports that
+    /// playback stopped.
     template <class F>
     static void SendPassed(const std::vector<AnimationEvent>& events, const Passage& passage, Ptr<GameObject> from,
                            F&& isOver) {
@@ -43,10 +43,10 @@ struct EventOperation {
     const ComponentClass* owner;
     std::string_view name;
     void (*call)(void* component, const std::string& argument);
-    /// What a made clip hands over, one call for each, separated by commas; one call when empty.
+    /// The comma-separated arguments that a generated clip passes, one call each; a single call when empty.
     std::string_view usual;
 
-    /// What a component offers, in the order of the listing.
+    /// The operations that a component offers, in registration order.
     static std::vector<const EventOperation*> Of(Component& component);
 
     static bool Register(EventOperation operation);
@@ -54,7 +54,7 @@ struct EventOperation {
 
 namespace detail {
 
-/// Nothing written is 0 or an empty text.
+/// An empty argument reads as 0 or an empty string.
 template <class T> T ReadArgument(const std::string& text) {
     if constexpr (std::is_same_v<T, std::string>)
         return text;
@@ -83,11 +83,10 @@ void CallOperation(T& component, Result (Owner::*operation)(Arguments...), const
 } // namespace detail
 } // namespace engine
 
-/// Offers an operation of a component to the events of clips and the signals of timelines, once, at global scope of a
-/// .cpp file: `ANIMATION_EVENT(GachaAnimationFlavorFadeOut, GoNext)`. It takes a number, an enumeration, a text or
-/// nothing. Clips that are made because there is no file call what a component offers in the order of these lines;
-/// values that follow the name are handed over then, one call for each: `ANIMATION_EVENT(GachaAnimationNameView,
-/// ShowStar, 0, 1, 2)`.
+/// Makes an operation of a component callable from clip events and timeline signals. Use it once, at global scope of a
+/// .cpp file: `ANIMATION_EVENT(GachaAnimationFlavorFadeOut, GoNext)`. The operation takes a number, an enumeration, a
+/// string or nothing. A generated clip calls a component's operations in the order of these lines, once for each value
+/// after the name: `ANIMATION_EVENT(GachaAnimationNameView, ShowStar, 0, 1, 2)`.
 #define ANIMATION_EVENT(Class, Operation, ...)                                                                         \
     [[maybe_unused]] static const bool ENGINE_JOIN(eventRegistered, __COUNTER__) = ::engine::EventOperation::Register( \
         {&::engine::ClassOf<Class>(), #Operation,                                                                      \

@@ -3,17 +3,17 @@
 
 namespace engine {
 
-/// Base of the components that move others over time: `Animation`, `Animator` and `TimelineDirector`.
+/// Base of the components that animate others: `Animation`, `Animator` and `TimelineDirector`.
 class AnimationPlayer : public Component {
   public:
-    /// Moves on everything that plays, in the order in which it began. Only the frame loop calls it.
+    /// Advances all players in the order they started. Only the frame loop calls it.
     static void UpdateAll();
     static void Shutdown();
 
   protected:
-    /// Asks for steps from this frame on, as long as it is active.
+    /// Requests a `Step` every frame from now on, while the component is active.
     void RequestSteps();
-    /// One frame. False when it needs no more of them.
+    /// Advances one frame. Returns false when no more steps are needed.
     virtual bool Step() = 0;
 
   private:

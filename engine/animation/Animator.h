@@ -5,31 +5,31 @@
 
 namespace engine {
 
-/// Plays the clips of a controller: flags, numbers and triggers that are set here decide which.
+/// Plays the clips of a controller, selected by the flags, numbers and triggers set here.
 ///
-/// Without a controller it has one state, whose clip `MakeClipFor` makes, and which begins anew after every change of a
-/// flag or number: so whatever waits for one of its events or for its end goes on.
+/// Without a controller there is one state with a clip from `MakeClipFor`. It restarts whenever a flag or number
+/// changes, so code that waits for its events or its end continues.
 class Animator final : public AnimationPlayer {
   public:
     void SetController(std::shared_ptr<AnimatorController> controller);
 
-    // What is set here counts from the next frame on, and for everyone who asks for the state before that.
+    // A new value takes effect in the next frame, or earlier if the state is queried.
     void SetFlag(std::string_view name, bool value) { SetNumber(name, value); }
     void SetNumber(std::string_view name, float value);
-    /// A flag that goes off again as soon as it has led to another state.
+    /// A flag that resets once it has caused a transition.
     void SetTrigger(std::string_view name);
     float GetNumber(std::string_view name) const;
     bool GetFlag(std::string_view name) const { return GetNumber(name) != 0; }
 
-    /// Plays a state from a point of its clip, in lengths of that.
+    /// Plays a state from a normalized time.
     void Play(std::string_view state, int layer = 0, float normalizedTime = 0);
 
     /// The state that a layer plays.
     const std::string& StateName(int layer = 0);
-    /// Where it stands, in lengths of its clip: 1 when it has played to its end, and more in a loop.
+    /// The position as a fraction of the clip's length: 1 at the end, and more in a loop.
     float NormalizedTime(int layer = 0);
 
-    /// Returns when the state has played once, or the object is gone or inactive.
+    /// Completes when the state has played once, or the object is destroyed or inactive.
     Task<> WaitForEnd(int layer = 0, CancellationToken token = {});
 
     void OnEnable() override { RequestSteps(); }
@@ -42,19 +42,19 @@ class Animator final : public AnimationPlayer {
   private:
     struct Layer {
         AnimatorLayer definition;
-        std::vector<ClipPlayback> playbacks; ///< of the states
+        std::vector<ClipPlayback> playbacks; ///< one per state
         size_t current = 0;
         uint32_t entries = 0;   ///< how often a state was entered
         bool isResting = false; ///< at the end of its state
 
         const AnimatorState& State() const { return definition.states[current]; }
         ClipPlayback& Playback() { return playbacks[current]; }
-        size_t Find(std::string_view state) const; ///< the number of states when there is none
+        size_t Find(std::string_view state) const; ///< returns the number of states if not found
     };
 
-    /// Makes them at the first need. There is at least one, and each has a state.
+    /// Creates the layers lazily. There is at least one, and each has a state.
     const std::vector<std::shared_ptr<Layer>>& Layers();
-    /// With everything that was set up to now.
+    /// Applies pending parameter changes first.
     Layer& CurrentLayer(int index);
 
     void DropDeadEnds(const Layer& layer, std::vector<AnimatorTransition>& transitions) const;
@@ -70,7 +70,7 @@ class Animator final : public AnimationPlayer {
     std::vector<std::shared_ptr<Layer>> _layers;
     std::map<std::string, float, std::less<>> _numbers;
     std::set<std::string, std::less<>> _triggers;
-    bool _hasNews = false; ///< something was set that nobody has looked at
+    bool _hasNews = false; ///< a parameter changed and was not evaluated yet
 };
 
 } // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// What has to hold for a way from one state to another. Flags are numbers: 1 for on, 0 for off.
+/// A comparison in a transition's condition. Flags are numbers: 1 for on, 0 for off.
 ENUM(NumberTest, Is, IsNot, Above, Below)
 
 struct AnimatorCondition {
@@ -18,12 +18,11 @@ struct AnimatorCondition {
     FIELDS(name, test, value)
 };
 
-/// A way to another state: taken as soon as all conditions hold, or without conditions when the state has played to its
-/// end.
+/// A transition to another state, taken when all conditions hold or, without conditions, when the state ends.
 struct AnimatorTransition {
     std::string to;
     std::vector<AnimatorCondition> conditions;
-    float duration = 0; ///< in seconds, of the smooth way from what is there
+    float duration = 0; ///< of the cross-fade, in seconds
     bool waits = false; ///< the conditions count only once the state has played to its end
 
     FIELDS(to, conditions, duration, waits)
@@ -33,16 +32,16 @@ struct AnimatorState {
     std::string name;
     std::shared_ptr<Clip> clip;
     float speed = 1;
-    std::string speedName; ///< a number that the speed is multiplied with
+    std::string speedName; ///< the parameter that multiplies the speed
     std::vector<AnimatorTransition> transitions;
 
     FIELDS(name, clip, speed, speedName, transitions)
 };
 
-/// States of which one plays at a time, the first at the beginning.
+/// A set of states of which one plays at a time, starting with the first.
 struct AnimatorLayer {
     std::vector<AnimatorState> states;
-    std::vector<AnimatorTransition> always; ///< from every state
+    std::vector<AnimatorTransition> always; ///< transitions from any state
 
     FIELDS(states, always)
 };
@@ -56,8 +55,8 @@ struct AnimatorLayer {
 ///             - name=Open clip=Panel/Open transitions=[{to: Closed, conditions: [[isOpen, Is, 0]]}]
 class AnimatorController final : public Asset {
   public:
-    std::map<std::string, float, std::less<>> numbers; ///< at the beginning; what is not named is 0
-    std::vector<AnimatorLayer> layers;                 ///< the higher decides what several move
+    std::map<std::string, float, std::less<>> numbers; ///< initial values; others start at 0
+    std::vector<AnimatorLayer> layers;                 ///< higher layers override lower ones
 
     FIELDS(numbers, layers)
 };

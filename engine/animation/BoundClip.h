@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A clip together with the properties that it moves below one object.
+/// A clip bound to the properties that it animates below one object.
 class BoundClip {
   public:
     BoundClip() = default;
@@ -12,13 +12,13 @@ class BoundClip {
 
     const std::shared_ptr<Clip>& GetClip() const { return _clip; }
 
-    /// Finds the properties, at the first call and whenever some are missing. To be called before playing begins.
+    /// Resolves the properties on the first call and whenever some are missing. Call it before playback starts.
     void Bind(GameObject& root);
 
-    /// From now on `share` mixes what is there at this moment with what the clip says.
+    /// Captures the current values; `share` then blends between them and the clip.
     void RememberPresent();
 
-    /// Moves everything to where it is at a time of the clip.
+    /// Sets all properties to their values at a time of the clip.
     void Apply(double time, float share = 1);
 
     /// Sends the events of a passage; see `AnimationEvent::SendPassed`.

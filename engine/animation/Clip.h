@@ -9,20 +9,20 @@ namespace engine {
 
 /// One property of one object, and how it changes. See `AnimatedProperty` for the names.
 struct AnimatedTrack {
-    std::string object;    ///< its path below the object that plays the clip; empty for that one
-    std::string component; ///< its class, where the property alone doesn't say
+    std::string object;    ///< its path below the playing object; empty for that object itself
+    std::string component; ///< the component's class, where the property name is ambiguous
     std::string property;
-    std::vector<Curve> curves; ///< for each of its numbers; one alone stands for all
+    std::vector<Curve> curves; ///< one per component of the value; a single curve drives all
 
-    // Instead of curves, by their time.
-    std::map<float, Color> colors; ///< mixed in between
+    // Alternatives to curves, keyed by time.
+    std::map<float, Color> colors; ///< interpolated
     std::map<float, std::shared_ptr<Sprite>> sprites;
 
     FIELDS(object, component, property, curves, colors, sprites)
 };
 
-/// What moves while an animation plays, and what is called on the way. Whoever plays a clip shares it with others: it
-/// is changed only before that. As a file, such as clips/Open.clip:
+/// The tracks and events of an animation. Clips are shared, so change one only before it is played. As a file, such as
+/// clips/Open.clip:
 ///
 ///     looping = true
 ///     tracks =
@@ -32,13 +32,13 @@ struct AnimatedTrack {
 ///         - time=0.2 operation=PlaySE argument=12
 class Clip final : public Asset {
   public:
-    /// What a clip or a timeline without a file lasts.
+    /// The length of a generated clip or timeline.
     static constexpr float MadeLength = 1;
 
     Clip() = default;
     explicit Clip(std::string name) : _name(std::move(name)) {}
 
-    // To make one by code: clip->Move({"Window", "", "scale", {curve}}).Call({0.5f, "GoNext"});
+    // To build one in code: clip->Move({"Window", "", "scale", {curve}}).Call({0.5f, "GoNext"});
     Clip& Move(AnimatedTrack track);
     Clip& Call(AnimationEvent event);
     Clip& SetLength(float value);
@@ -51,10 +51,10 @@ class Clip final : public Asset {
     float Length() const { return Finished()._endTime; }
     bool IsLooping() const { return _looping; }
     const std::vector<AnimatedTrack>& Tracks() const { return Finished()._tracks; }
-    /// By their time.
+    /// Sorted by time.
     const std::vector<AnimationEvent>& Events() const { return Finished()._events; }
 
-    /// Whether nothing was ever put into it: what a missing file gives.
+    /// True for a clip without content, as a missing file produces.
     bool IsEmpty() const { return _tracks.empty() && _events.empty() && _length == 0; }
 
     FIELDS(_length, _looping, _tracks, _events)
@@ -65,7 +65,7 @@ class Clip final : public Asset {
             Finish();
         return *this;
     }
-    /// What was read from a file comes in any order, and with colours that are no curves yet.
+    /// Sorts what was read from a file, and converts colours to curves.
     void Finish() const;
 
     std::string _name;
@@ -73,7 +73,7 @@ class Clip final : public Asset {
     bool _looping = false;
     mutable std::vector<AnimatedTrack> _tracks;
     mutable std::vector<AnimationEvent> _events;
-    mutable float _endTime = 0; ///< 0 until it is finished
+    mutable float _endTime = 0; ///< 0 until `Finish` has run
 };
 
 } // namespace engine

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A clip that plays on an object: where it stands, and how it takes over from what was there.
+/// A clip playing on an object: its position and its cross-fade from the previous values.
 class ClipPlayback {
   public:
     ClipPlayback() = default;
@@ -14,13 +14,13 @@ class ClipPlayback {
     const Playhead& Head() const { return _playhead; }
     float Length() const { return GetClip()->Length(); }
 
-    /// Begins where the playhead stands, on a smooth way from what is there now.
+    /// Starts at the playhead's position, blending from the current values.
     void Begin(GameObject& root, float fadeSeconds = 0);
 
-    /// One frame: moves on, shows it, and calls the events that were passed. False when the clip has come to its end.
+    /// Advances one frame, applies it and sends the events passed. Returns false at the end of the clip.
     bool Step(GameObject& root);
 
-    /// Shows the present time at once.
+    /// Applies the current time immediately.
     void Apply(GameObject& root);
 
   private:

@@ -3,23 +3,22 @@
 
 namespace engine {
 
-/// How a curve goes from one key to the next.
+/// How a curve interpolates from one key to the next.
 ENUM_OF(uint8_t, CurveShape,
-        Smooth,  ///< without corners, never beyond the two values, and at rest where the curve begins, ends or turns
+        Smooth,  ///< monotonic and smooth; flat where the curve starts, ends or turns
         Linear,  ///< straight
         Stepped, ///< stays at the key's value and jumps to the next
-        Free)    ///< leaves and arrives with the slopes that the two keys give
+        Free)    ///< uses the slopes of the two keys
 
 struct CurveKey {
     float time = 0, value = 0;
-    CurveShape shape = CurveShape::Smooth; ///< of the way to the next key
+    CurveShape shape = CurveShape::Smooth; ///< of the segment to the next key
     float slopeIn = 0, slopeOut = 0;       ///< value per second, for free shapes
 
     FIELDS(value, shape, slopeIn, slopeOut)
 };
 
-/// A number that changes over time and passes through its keys. Before the first and after the last key it stands
-/// still.
+/// A number interpolated over time through its keys. It is constant before the first and after the last key.
 ///
 /// As a field it is written `{0: 0, 0.3: 1}`, or with shapes `{0: [0, Linear], 0.3: 1}`. A tween takes it as its
 /// easing.
@@ -31,7 +30,7 @@ class Curve {
 
     void Add(CurveKey key);
     void Clear() { *this = {}; }
-    /// By their time.
+    /// Sorted by time.
     const std::vector<CurveKey>& Keys() const { return _keys; }
 
     float At(float time) const;
@@ -40,7 +39,7 @@ class Curve {
     float EndTime() const { return _keys.empty() ? 0 : _keys.back().time; }
 
   private:
-    /// The way from a key to the next, as a polynomial of the time since the key.
+    /// The segment from a key to the next, as a polynomial of the time since the key.
     struct Piece {
         float start, value, slope, square, cube;
     };

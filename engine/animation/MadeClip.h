@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// The clip of a component that has no file for one: it lasts a second, moves nothing, and calls every operation that
-/// the component offers to events, in their order, since the flow of a screen may wait for some of them.
+/// Generates a clip for a component that has no clip file. It lasts a second, animates nothing and calls each of the
+/// component's event operations in order, because a screen's flow may wait for them.
 ///
-/// For an `Animation`, an `Animator` or a `TimelineDirector` these are the operations of the component that it belongs
-/// to: the one whose first player it is. Receivers that stand beside it count with that component.
+/// For an `Animation`, `Animator` or `TimelineDirector`, the operations are those of the component whose first player
+/// it is, plus those of receivers on the same object.
 std::shared_ptr<Clip> MakeClipFor(Component& component, std::string_view name = {});
 
 } // namespace engine

@@ -4,48 +4,48 @@
 
 namespace engine {
 
-/// A stretch of a clip or timeline that was passed in one go; `from` is above `to` when it runs backwards.
+/// The time range of a clip or timeline covered by one step; `from` is greater than `to` when playing backwards.
 struct Passage {
     double from = 0, to = 0;
-    bool includesFrom = false; ///< otherwise it belongs to the passage before
+    bool includesFrom = false; ///< otherwise it belongs to the previous passage
 
     bool Contains(double time) const {
         return from <= to ? (includesFrom ? time >= from : time > from) && time <= to
                           : (includesFrom ? time <= from : time < from) && time >= to;
     }
 
-    /// What of it lies in a part that begins at `start`, in times since that.
+    /// The overlap with a range that begins at `start`, relative to `start`.
     std::optional<Passage> Within(double start, double length) const;
 };
 
-/// Where a clip or timeline stands, and how it moves on.
+/// The position and speed of a clip or timeline.
 ///
-/// In a loop the time goes on growing: its whole part of the length is the number of rounds.
+/// In a loop the time keeps growing; time divided by length is the number of completed loops.
 class Playhead {
   public:
     double Time() const { return _time; }
-    /// Jumps there. The next frame shows exactly this time; what lies in between does not count as passed.
+    /// Seeks. The next frame shows exactly this time, and events in between are not sent.
     void SetTime(double value);
 
     float Speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value; }
 
-    /// To be called when playing begins: what has come to its end starts again.
+    /// Call when playback starts; restarts a finished playhead.
     void Begin(double length) { SetTime(_hasEnded ? _speed < 0 ? length : 0 : _time); }
 
-    /// Moves on by seconds of the player's clock, and gives what was passed.
+    /// Advances by seconds of the player's clock and returns the range covered.
     Passage Advance(double seconds, double length, bool isLooping);
 
     /// Whether the last step came to the end, or to the start when running backwards.
     bool HasEnded() const { return _hasEnded; }
 
-    /// Grows with every jump, so that whoever calls the game while it goes through a passage can tell that it is over.
+    /// Incremented by every seek, so that code sending a passage's events can detect that a callback interrupted it.
     uint32_t Jumps() const { return _jumps; }
 
-    /// The time within the length.
+    /// The time wrapped into the length.
     static double Wrapped(double time, double length, bool isLooping);
 
-    /// Calls for each part of a passage that lies within one round.
+    /// Calls back for each part of a passage that lies within one loop iteration.
     template <class F> static void EachRound(Passage passage, double length, bool isLooping, F&& call) {
         if (!isLooping || length <= 0)
             return call(passage);

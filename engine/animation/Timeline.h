@@ -12,19 +12,19 @@ namespace engine {
 
 class GameObject;
 
-/// What a track does while one director plays its timeline. Several may play the same timeline at once.
+/// The state of a track while one director plays it. Several directors may play the same timeline at once.
 class TrackPlayer {
   public:
     virtual ~TrackPlayer() = default;
 
-    /// Makes everything look as at this time.
+    /// Applies the state at this time.
     virtual void Show(double) {}
-    /// Does what happens on the way. Jumps pass nothing.
+    /// Fires what lies inside the passage. Seeks fire nothing.
     virtual void Pass(const Passage&) {}
     virtual void Stop() { ++_stops; }
 
   protected:
-    /// Tells whether `Stop` was called since: whatever the game is told of may lead to that.
+    /// Returns a predicate that reports whether `Stop` was called since; any callback into the game may stop playback.
     auto WasStopped() const {
         return [this, before = _stops] { return _stops != before; };
     }
@@ -33,21 +33,21 @@ class TrackPlayer {
     int _stops = 0;
 };
 
-/// One line of a timeline. Derived classes say what it does, and are registered with `TIMELINE_TRACK`.
+/// One track of a timeline. Derived classes define its behaviour and are registered with `TIMELINE_TRACK`.
 class TimelineTrack {
   public:
     virtual ~TimelineTrack() = default;
 
-    /// By which a director mutes it.
+    /// The name by which a director mutes the track.
     const std::string& Name() const { return _name; }
     void SetName(std::string value) { _name = std::move(value); }
-    /// The object that it works on, by its path below that of the director; empty for that one.
+    /// The target object's path below the director's object; empty for that object itself.
     void SetTarget(std::string path) { _target = std::move(path); }
 
-    /// When its last part is over.
+    /// The time at which its last part ends.
     virtual double EndTime() const = 0;
 
-    /// `root` is the object that the paths begin at.
+    /// Target paths are relative to `root`.
     virtual std::unique_ptr<TrackPlayer> MakePlayer(GameObject& root) const = 0;
 
     static bool Register(std::string_view kind, std::shared_ptr<TimelineTrack> (*make)(),
@@ -56,7 +56,7 @@ class TimelineTrack {
     FIELDS(_target)
 
   protected:
-    /// A missing one is reported.
+    /// Logs an error if the target is missing.
     Ptr<GameObject> FindTarget(GameObject& root) const;
 
   private:
@@ -65,12 +65,12 @@ class TimelineTrack {
 
 /// What a director does at the end of its timeline.
 ENUM(TimelineEnd,
-     Stop, ///< everything stays as it looks
+     Stop, ///< the last frame stays
      Hold, ///< stays at the end, and counts as playing
      Loop)
 
-/// Tracks that run side by side. In a file, such as Opening/Main.timeline, each is a line with its name, its class and
-/// its fields:
+/// Tracks that play in parallel. In a file, such as Opening/Main.timeline, each is a line with its name, class and
+/// fields:
 ///
 ///     end = Hold
 ///     Logo: ActivationTrack  target=Stage/Logo parts=[[0, 1.5]]
@@ -79,7 +79,7 @@ ENUM(TimelineEnd,
 class Timeline final : public CompositeAsset {
   public:
     Timeline() = default;
-    /// What a file says. Its tracks are there once it is assembled.
+    /// Creates a timeline from a file's text; the tracks exist after `Assemble`.
     Timeline(TextNode text, std::string fileName) : _text(std::move(text)), _fileName(std::move(fileName)) {}
 
     /// 0 for the end of the last track.
@@ -99,7 +99,7 @@ class Timeline final : public CompositeAsset {
     TimelineEnd End() const { return _end; }
     const std::vector<std::shared_ptr<TimelineTrack>>& Tracks() const { return _tracks; }
 
-    /// Whether nothing was ever put into it: what a missing file gives.
+    /// True for a timeline without content, as a missing file produces.
     bool IsEmpty() const { return _tracks.empty() && _duration == 0; }
 
     void Assemble(AssetStore& store) override;
@@ -123,7 +123,7 @@ class TimelinePlayers final : public TrackPlayer {
     void Pass(const Passage& passage) override;
     void Stop() override;
 
-    /// Leaves these tracks out, and plays all others.
+    /// Mutes these tracks and plays all others.
     void Mute(const std::set<std::string, std::less<>>& tracks);
 
   private:
@@ -133,7 +133,7 @@ class TimelinePlayers final : public TrackPlayer {
     };
 
     std::shared_ptr<Timeline> _timeline;
-    std::vector<Entry> _entries; ///< by the tracks
+    std::vector<Entry> _entries; ///< one per track
 };
 
 } // namespace engine

@@ -5,33 +5,32 @@
 
 namespace engine {
 
-/// Plays a timeline on its object and what lies below it.
+/// Plays a timeline on its object and that object's descendants.
 ///
-/// Without a timeline it plays one that lasts a second and calls what `MakeClipFor` finds.
+/// Without a timeline it plays a generated one that lasts a second; see `MakeClipFor`.
 class TimelineDirector final : public AnimationPlayer {
   public:
     void SetTimeline(std::shared_ptr<Timeline> timeline);
     const std::shared_ptr<Timeline>& GetTimeline();
 
-    /// Whether it begins by itself whenever it is enabled.
+    /// Whether playback starts automatically whenever the component is enabled.
     void SetPlaysWhenEnabled(bool value) { _playsWhenEnabled = value; }
-    /// Goes on while the game stands still.
+    /// Keeps playing while game time is paused.
     void SetRealTime(bool value) { _usesRealTime = value; }
 
-    /// Begins, or goes on where it was paused. While the object is inactive it waits for that to become active.
+    /// Starts or resumes. On an inactive object, playback starts when it becomes active.
     void Play();
-    /// Stands still at the present time and shows it: right after `Play` the first frame.
+    /// Pauses at the current time and shows it; right after `Play` that is the first frame.
     void Pause();
     void Resume();
-    /// Stops and rewinds, and leaves everything as it looks. Being disabled does the same to a timeline that plays, but
-    /// not to one that is paused.
+    /// Stops and rewinds without changing the animated values. Disabling the component stops a playing timeline too,
+    /// but not a paused one.
     void Stop();
 
     bool IsPlaying() const { return _state == State::Playing; }
     bool IsPaused() const { return _state == State::Paused; }
 
-    /// In seconds. The next frame shows a time that was set, also while nothing plays. What lies in between does not
-    /// count as passed.
+    /// In seconds. The next frame shows a time that was set, even when stopped. Signals in between are not sent.
     double Time();
     void SetTime(double value);
     double Duration() { return GetTimeline()->Duration(); }
@@ -39,12 +38,12 @@ class TimelineDirector final : public AnimationPlayer {
     float Speed() const { return _playhead.Speed(); }
     void SetSpeed(float value) { _playhead.SetSpeed(value); }
 
-    /// Leaves out a track, by its name, or plays it again. Answers whether there is one.
+    /// Mutes or unmutes a track by name. Returns whether the track exists.
     bool SetMuted(std::string_view track, bool isMuted = true);
     void UnmuteAll();
 
-    /// Whenever it stops: by itself, never in the frame in which it began; or in the call that stops, disables or
-    /// destroys it.
+    /// Fires whenever playback stops: at its end (never in the frame it started), or inside the call that stops,
+    /// disables or destroys the director.
     const Stream<>& Stopped() const { return _stopped; }
 
     void OnEnable() override;
@@ -59,7 +58,7 @@ class TimelineDirector final : public AnimationPlayer {
   private:
     enum class State : uint8_t { Stopped, Playing, Paused };
 
-    /// Whoever calls them keeps them: what they tell the game may exchange the timeline.
+    /// Callers hold the result while using it, because a callback into the game may replace the timeline.
     std::shared_ptr<TimelinePlayers> Players();
     void Show();
     void End();
@@ -67,7 +66,7 @@ class TimelineDirector final : public AnimationPlayer {
     std::shared_ptr<Timeline> _timeline;
     bool _playsWhenEnabled = false, _usesRealTime = false;
 
-    std::shared_ptr<Timeline> _used; ///< the timeline, or the one made in its place
+    std::shared_ptr<Timeline> _used; ///< the timeline, or the generated one
     std::shared_ptr<TimelinePlayers> _players;
     std::set<std::string, std::less<>> _muted;
     Playhead _playhead;

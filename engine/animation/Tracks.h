@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Its target is active during these parts, and inactive at all other times.
+/// Activates its target during these parts and deactivates it otherwise.
 class ActivationTrack final : public TimelineTrack {
   public:
     struct Part {
@@ -21,7 +21,7 @@ class ActivationTrack final : public TimelineTrack {
     MORE_FIELDS(TimelineTrack, parts)
 };
 
-/// Plays clips on its target. The clip that began last counts, and holds its end until the next begins.
+/// Plays clips on its target. The most recently started clip applies, and holds its last frame until the next starts.
 class AnimationTrack final : public TimelineTrack {
   public:
     struct Part {
@@ -61,9 +61,9 @@ class SoundTrack final : public TimelineTrack {
     };
     std::vector<Part> parts;
 
-    /// Starts a sound by the name that stands in the timeline. Disposing of it stops the sound.
+    /// Starts a sound by its name in the timeline. Disposing the result stops the sound.
     using Starter = std::function<Disposable(const std::string& sound)>;
-    /// Whoever knows the sounds sets this once. Without it the tracks are silent.
+    /// Set once by the code that owns the sounds. Without it the tracks are silent.
     static void SetStarter(Starter starter);
 
     double EndTime() const override;
@@ -72,7 +72,8 @@ class SoundTrack final : public TimelineTrack {
     MORE_FIELDS(TimelineTrack, parts)
 };
 
-/// Plays other timelines on its target. The one that began last counts, and holds its end until the next begins.
+/// Plays other timelines on its target. The most recently started one applies, and holds its last frame until the next
+/// starts.
 class NestedTrack final : public TimelineTrack {
   public:
     struct Part {

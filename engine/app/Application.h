@@ -13,13 +13,14 @@ class Application {
     Application& operator=(const Application&) = delete;
     ~Application();
 
-    /// Leaves the link of the options to a program that already runs with the same home. False when there is none.
+    /// Forwards the link in the options to an instance that already runs with the same home. Returns false if there is
+    /// none.
     static bool LeaveLinkToOther(const Options& options);
 
-    /// Runs one frame after the other until `Quit`, or for as many as the options say.
+    /// Runs frames until `Quit`, or for the number given in the options.
     void Run();
 
-    /// One frame, in the order that everything in the game relies on.
+    /// Runs one frame. The game relies on the order of its steps.
     void RunFrame();
 
     static void Quit();
@@ -34,7 +35,7 @@ class Application {
     void SkipDrawing();
     void DrawSkippedFrame();
 
-    /// Seconds since the frame before: one frame exactly on the test clock.
+    /// Seconds since the previous frame; exactly one frame on the test clock.
     double NextFrameLength();
 
     Options _options;

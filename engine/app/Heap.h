@@ -2,11 +2,11 @@
 
 namespace engine {
 
-/// Makes the first memory that the program will take cheap: it comes in large pages where the system gives them on
-/// request, and another thread brings them in while this one starts the graphics driver. Only the first call counts.
+/// Prepares the start-up heap: it uses huge pages where the system offers them, and another thread faults them in while
+/// this one starts the graphics driver. Only the first call has an effect.
 ///
-/// Every new page costs a fault when it is first written, and a picture of the screen's size has two thousand small
-/// ones. Left alone, faults are the larger part of the time that the program takes to start.
+/// Each new page faults on its first write, and a screen-sized image spans two thousand small pages. Without this, page
+/// faults dominate start-up time.
 void PrepareHeap();
 
 } // namespace engine

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// How the program was started.
+/// The command-line options.
 struct Options {
     /// The screen to open; empty for the usual start.
     std::string screen;
@@ -20,20 +20,19 @@ struct Options {
     int width = 0, height = 0;
     /// Where the last frame is written as a PNG file; empty for nowhere.
     std::filesystem::path screenshot;
-    /// What the player does: see `Walkthrough` and `TouchScript`. Empty for nothing.
+    /// Scripted input: see `Walkthrough` and `TouchScript`. Empty for none.
     std::filesystem::path walkthrough, touches;
     /// Ends the program after so many frames; 0 for never.
     int frames = 0;
     /// A link to the game that is to be opened.
     std::string link;
-    /// The address of the game server; empty for the one that the game knows by itself.
+    /// The game server's address; empty for the built-in default.
     std::string server;
     /// Where everything that the program writes lies. Empty for a folder beside the program, or, when headless, for a
     /// new one that goes at the end.
     std::filesystem::path home;
 
-    /// Raises an error that names the first argument that it does not know. "--help" prints the list and ends the
-    /// program.
+    /// Throws on the first unknown argument. "--help" prints the options and exits.
     static Options Parse(int count, char** arguments);
 };
 

@@ -158,7 +158,7 @@ Task<> ScrollAsync(std::string what, double patience) {
     }
 }
 
-/// Gives the edited field time to take what was typed.
+/// Returns the edited field time to take what was typed.
 Task<> EditAsync(std::function<void()> edit, double patience) {
     co_await Eventually(
         [] {

@@ -6,14 +6,14 @@
 
 namespace engine {
 
-/// Work on other threads, and the way back to the main thread.
+/// Runs work on other threads and delivers results to the main thread.
 ///
-/// On the test clock a frame begins only when everything that was given away has come back (see `Pending`), so a
-/// headless run does the same in every run, however fast the machine is.
+/// On the test clock a frame starts only when no work is pending (see `Pending`), so headless runs are deterministic on
+/// any machine.
 class Background {
   public:
-    /// Runs a function on a worker thread and gives its result, or its error, on the main thread. It owns what it
-    /// touches: captures are values that nobody else changes meanwhile.
+    /// Runs a function on a worker thread and returns its result, or rethrows its exception, on the main thread. It
+    /// must own its data: capture values that nothing else modifies.
     template <class F> static Task<std::invoke_result_t<F&>> Run(std::string name, F function) {
         using Result = std::invoke_result_t<F&>;
         Completion<Result> completion;
@@ -38,13 +38,13 @@ class Background {
         return Hold([completion](Held) -> Task<Result> { co_return co_await completion; });
     }
 
-    /// Runs a function on a worker thread. Nobody waits for it, hears of its end or catches its errors.
+    /// Runs a function on a worker thread, fire and forget. Its exceptions are not caught.
     static void Start(std::function<void()> work);
 
-    /// Calls a function on the main thread at the beginning of the next frame. Any thread may ask.
+    /// Queues a function for the main thread at the start of the next frame. Thread-safe.
     static void Deliver(std::function<void()> function);
 
-    /// Something that another thread still does for the main thread. Its end is delivered with the result.
+    /// Marks work that another thread is doing for the main thread. Deliver it together with the result.
     class Pending {
       public:
         explicit Pending(std::string name);
@@ -56,12 +56,12 @@ class Background {
         int _id;
     };
 
-    /// Runs what was delivered. Only the frame loop calls these.
+    /// Runs the delivered functions. Only the frame loop calls these.
     static void RunDelivered();
-    /// First waits until nothing is pending; raises an error that names what is missing after so many real seconds.
+    /// Waits until nothing is pending first; after that many real seconds it throws, naming the pending work.
     static void RunAllDelivered(double seconds);
 
-    /// Ends the worker threads after the work that they have begun; what was not begun is dropped.
+    /// Joins the worker threads after their current work; queued work is dropped.
     static void Shutdown();
 };
 

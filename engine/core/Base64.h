@@ -5,12 +5,12 @@
 
 namespace engine {
 
-/// Text for bytes: the usual alphabet, with padding and without line breaks.
+/// Standard Base64, with padding and without line breaks.
 std::string ToBase64(std::string_view bytes);
-/// Nothing when the text is not what `ToBase64` gives.
+/// Returns nothing when the text is not valid Base64.
 std::optional<std::string> FromBase64(std::string_view text);
 
-/// The form for addresses: "-" and "_" in place of "+" and "/", without padding.
+/// The URL-safe form: "-" and "_" instead of "+" and "/", without padding.
 std::string ToBase64Url(std::string_view bytes);
 std::optional<std::string> FromBase64Url(std::string_view text);
 

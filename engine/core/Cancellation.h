@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Asks whoever holds it to stop. The empty token is never cancelled.
+/// Signals its holder to stop. A default-constructed token is never cancelled.
 class CancellationToken {
   public:
     CancellationToken() = default;
@@ -19,7 +19,8 @@ class CancellationToken {
             throw OperationCanceled();
     }
 
-    /// Calls back once, inside `Cancel`; at once when already cancelled. The callback lives as long as `Registration`.
+    /// The callback runs once, inside `Cancel`, or immediately if already cancelled. It stays registered while the
+    /// `Registration` lives.
     class Registration;
     [[nodiscard]] Registration OnCancel(std::function<void()> callback) const;
 
@@ -70,7 +71,7 @@ inline CancellationToken::Registration CancellationToken::OnCancel(std::function
     return registration;
 }
 
-/// Cancels the tokens that it gave out. Copies share one state.
+/// Cancels the tokens it has issued. Copies share one state.
 class CancellationSource {
   public:
     CancellationToken Token() const { return CancellationToken(_state); }
@@ -80,7 +81,7 @@ class CancellationSource {
         if (std::exchange(_state->canceled, true))
             return;
         auto state = _state;                // a callback may destroy this source
-        while (!state->callbacks.empty()) { // one at a time: a callback may end the registration of the next
+        while (!state->callbacks.empty()) { // one at a time: a callback may unregister the next
             auto callback = std::move(state->callbacks.front().second);
             state->callbacks.erase(state->callbacks.begin());
             callback();

@@ -4,13 +4,13 @@
 
 namespace engine {
 
-// The order in which a Japanese reader looks for titles and names: digits, Latin letters of either case, kana by their
-// sound, kanji. Readings of kanji are not known here; sort by the reading where there is one.
+// Japanese collation order for titles and names: digits, Latin letters of either case, kana by sound, then kanji. Kanji
+// readings are unknown here, so sort by the reading where one exists.
 
-/// Below 0 when `a` comes first, 0 when there is no difference.
+/// Negative when `a` sorts first, 0 when both are equal.
 int Collate(std::string_view a, std::string_view b);
 
-/// Bytes that compare as their texts collate: for long lists, made once for each text.
+/// A sort key that compares bytewise in collation order; compute it once per text for long lists.
 std::string CollationKey(std::string_view text);
 
 } // namespace engine

@@ -7,15 +7,15 @@ namespace engine {
 class GameObject;
 class Transform;
 
-/// A part of a `GameObject` that does something.
+/// A piece of behaviour attached to a `GameObject`.
 ///
-/// Its life: `Awake` once, when its object is first active in a scene; `OnEnable` and `OnDisable` whenever it begins
-/// and ceases to be active; `Start` once before its first update; `OnDestroy` once, if it ever woke. Whole trees wake
-/// before any of their components is enabled. Operations of a component may be called before it woke: popups are filled
-/// before they are shown. An error that one of these calls raises is reported, and the others go on.
+/// Lifecycle: `Awake` once, when its object first becomes active in a scene; `OnEnable` and `OnDisable` on every change
+/// of activity; `Start` once before its first update; `OnDestroy` once, if it ever woke. A whole tree wakes before any
+/// of its components is enabled. Methods may be called before `Awake`: popups are filled before they are shown. An
+/// exception from one of these calls is logged, and the other components continue.
 class Component : public Object {
   public:
-    /// Raise `DestroyedError` once the object is gone.
+    /// These throw `DestroyedError` once the object is destroyed.
     GameObject& gameObject() const { return *_gameObject; }
     Transform& transform() const;
 
@@ -28,7 +28,7 @@ class Component : public Object {
     /// Cancelled when the component is destroyed.
     CancellationToken DestroyToken();
 
-    /// Components on the same object, above it and below it; see `GameObject`.
+    /// Search the same object, its ancestors or its descendants; see `GameObject`.
     template <class T> Ptr<T> GetComponent() const;
     template <class T> Ptr<T> GetComponentInParent() const;
     template <class T> Ptr<T> GetComponentInChildren(bool includeInactive = false) const;
@@ -43,7 +43,7 @@ class Component : public Object {
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
-    /// After something wrote the FIELDS themselves while it was there, such as an animation.
+    /// Called after its FIELDS were written directly, for example by an animation.
     virtual void FieldsChanged() {}
 
     /// The steps of a frame. Only the frame loop calls them.
@@ -51,7 +51,7 @@ class Component : public Object {
     static void LateUpdateAll();
 
   protected:
-    /// As the free function, and keeps this component's memory as well.
+    /// Like the free function, and also pins this component's memory.
     template <class F> auto Hold(F function) -> std::invoke_result_t<F&, Held> { co_return co_await function(Held{}); }
 
   private:
@@ -63,7 +63,7 @@ class Component : public Object {
 
     void OnDestroying() override;
     void Wake();
-    /// Brings `OnEnable` and `OnDisable` in line with the present state.
+    /// Calls `OnEnable` or `OnDisable` if the activity has changed.
     void Refresh();
 
     Ptr<GameObject> _gameObject;
@@ -75,11 +75,11 @@ class Component : public Object {
 
 namespace detail {
 
-/// The object as a GameObject, or as a component of this class; null when it is none.
+/// Casts to a GameObject, or to a component of this class; null on failure.
 void* AsGameObject(Object* object);
 void* AsComponent(Object* object, const ComponentClass& target);
 
-// Whether T has its own version of a step. Not being able to tell (a private override) counts as yes.
+// Whether T overrides a step. A private override, which cannot be inspected, counts as one.
 #define ENGINE_OVERRIDES(T, Step)                                                                                      \
     [] {                                                                                                               \
         if constexpr (requires { &T::Step; })                                                                          \

@@ -8,7 +8,7 @@ namespace engine {
 
 class Component;
 
-/// What the engine knows of a component class at run time.
+/// Run-time type information of a component class.
 struct ComponentClass {
     std::string_view name;                ///< "Zarodor.Popup.Popup"; empty until COMPONENT registers it
     const std::type_info* type = nullptr; ///< null until the class is registered or used
@@ -16,15 +16,15 @@ struct ComponentClass {
     Fields (*fields)(const Component&) = nullptr;
     void* (*cast)(Component&) = nullptr;       ///< the component as this class, or null
     bool updates = false, updatesLate = false; ///< whether the class overrides Update and LateUpdate
-    bool needsRect = false;                    ///< whether it works with the rectangle of its object: it has a `rect()`
-    /// The template that an object of this class is made from when it has no file: the class's or its base's
-    /// `static constexpr std::string_view MadeFrom`.
+    bool needsRect = false;                    ///< whether it needs a `RectTransform`, that is, has a `rect()`
+    /// The fallback template for a class without a file: `static constexpr std::string_view MadeFrom` of the class or a
+    /// base.
     std::string_view madeFrom;
 
     /// The name without its namespaces.
     std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }
 
-    /// A registered class by its full name, or by its short name when only one has it.
+    /// Finds a registered class by its full name, or by its short name if that is unique.
     static const ComponentClass* Find(std::string_view name);
 
     void Register(std::string_view name);
@@ -84,7 +84,7 @@ template <class T> std::string_view ShortTypeName() {
     [[maybe_unused]] static const bool ENGINE_JOIN(componentRegistered, __COUNTER__) =                                 \
         ::engine::detail::RegisterComponent<__VA_ARGS__>(#__VA_ARGS__);
 
-/// The same for a class that is no component: a saved record, a row of a table.
+/// Like COMPONENT, for other classes: a saved record or a table row.
 #define TYPE_NAME(...)                                                                                                 \
     [[maybe_unused]] static const bool ENGINE_JOIN(typeRegistered, __COUNTER__) =                                      \
         ::engine::detail::RegisterType<__VA_ARGS__>(#__VA_ARGS__);

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// A length of time, forward or back, in ticks of 100 nanoseconds. What would be too long stays at the longest.
+/// A signed duration in ticks of 100 nanoseconds. Arithmetic saturates.
 class TimeSpan {
   public:
     static constexpr int64_t TicksPerMillisecond = 10'000;
@@ -33,7 +33,7 @@ class TimeSpan {
     constexpr double TotalSeconds() const { return double(_ticks) / TicksPerSecond; }
     constexpr double TotalMilliseconds() const { return double(_ticks) / TicksPerMillisecond; }
 
-    // The parts of "1 day, 2 hours, 3 minutes ...": whole numbers, all of them negative in a negative length.
+    // The components, as in "1 day, 2 hours, 3 minutes". All are negative for a negative duration.
     constexpr int Days() const { return int(_ticks / TicksPerDay); }
     constexpr int Hours() const { return int(_ticks / TicksPerHour % 24); }
     constexpr int Minutes() const { return int(_ticks / TicksPerMinute % 60); }
@@ -72,22 +72,22 @@ class TimeSpan {
 
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-/// A date with its time of day, in ticks of 100 nanoseconds since the start of year 1. It does not know whether it is
-/// UTC, Japan time or the device's: whoever holds it does, and converts it by name.
+/// A date and time in ticks of 100 nanoseconds since the start of year 1. It has no time zone: the owner knows whether
+/// it is UTC, Japan time or device time, and converts explicitly.
 ///
-/// Dates reach from `DateTime()` to the end of year 9999. Arithmetic stops there, so that "never" stays "never".
+/// The range is `DateTime()` to the end of year 9999. Arithmetic saturates, so "never" stays "never".
 class DateTime {
   public:
     constexpr DateTime() = default;
     constexpr explicit DateTime(int64_t ticks) : _ticks(ticks < 0 ? 0 : ticks > LastTick ? LastTick : ticks) {}
-    /// Raises an error when the calendar has no such day or the clock no such time.
+    /// Throws for an invalid date or time.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0);
 
     static constexpr DateTime Max() { return DateTime(LastTick); }
 
     /// The device's clock.
     static DateTime UtcNow();
-    /// For tests: from here on the clock advances with `Time::RealNow`.
+    /// For tests: sets the clock, which then advances with `Time::RealNow`.
     static void SetUtcNow(DateTime now);
 
     static constexpr DateTime FromUnixSeconds(int64_t count) { return FromUnix(count, TimeSpan::TicksPerSecond); }
@@ -129,7 +129,7 @@ class DateTime {
 
     constexpr DateTime ToJapanTime() const { return AddHours(9); }
     constexpr DateTime JapanToUtc() const { return AddHours(-9); }
-    /// What a clock on the wall shows where the device is.
+    /// Converts to the device's local time.
     DateTime ToDeviceTime() const;
 
     constexpr auto operator<=>(const DateTime&) const = default;

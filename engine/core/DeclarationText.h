@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Helpers for reading lists that a macro turned into text.
+// Helpers for parsing lists that a macro has stringified.
 
 inline std::string_view Trimmed(std::string_view text) {
     auto first = text.find_first_not_of(" \t\n");

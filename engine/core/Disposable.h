@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Something that can be ended once: a subscription, a block. Copies end the same thing; letting go of them ends
-/// nothing.
+/// A handle that ends something once, such as a subscription or an input block. Copies share the target; destroying a
+/// handle does not dispose it.
 class Disposable {
   public:
     Disposable() = default;
@@ -22,7 +22,7 @@ class Disposable {
             dispose();
     }
 
-    /// Ends it together with the component.
+    /// Disposes when the component is destroyed.
     const Disposable& AddTo(Component& owner) const {
         if (_state && _state->dispose)
             _state->owner = owner.DestroyToken().OnCancel([copy = *this] { copy.Dispose(); });
@@ -40,7 +40,7 @@ class Disposable {
     std::shared_ptr<State> _state;
 };
 
-/// Ends it at the end of a block: `Disposing block = InputBlockController::BlockWithUsing();`
+/// A scope guard that disposes at the end of a block: `Disposing block = InputBlockController::BlockWithUsing();`
 class Disposing {
   public:
     Disposing(Disposable disposable) : _disposable(std::move(disposable)) {}

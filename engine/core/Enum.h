@@ -8,13 +8,13 @@
 
 namespace engine {
 
-/// The members of an enumeration, read once from the text of its declaration.
+/// The members of an enumeration, parsed once from its declaration text.
 class EnumNames {
   public:
     struct Member {
         int64_t value;
         std::string_view name;
-        std::string displayName; ///< what `NAMED` gave, else the name
+        std::string displayName; ///< the `NAMED` text, else the name
     };
 
     EnumNames(std::string_view type, std::string_view members);
@@ -60,13 +60,13 @@ template <NamedEnum E> std::vector<E> ValuesOf() {
 /// A value is a number, the name of a member before it, or several of those joined by `|`.
 #define ENUM(Name, ...) ENGINE_ENUM(int32_t, Name, inline, #__VA_ARGS__, __VA_ARGS__)
 
-/// The same with another type below it.
+/// Like ENUM, with an explicit underlying type.
 #define ENUM_OF(Underlying, Name, ...) ENGINE_ENUM(Underlying, Name, inline, #__VA_ARGS__, __VA_ARGS__)
 
-/// The same inside a class.
+/// Like ENUM, inside a class.
 #define NESTED_ENUM(Name, ...) ENGINE_ENUM(int32_t, Name, friend, #__VA_ARGS__, __VA_ARGS__)
 
-// The members come as a text as well, taken before NAMED is replaced by nothing.
+// The members are also passed as a string, captured before NAMED expands to nothing.
 #define ENGINE_ENUM(Underlying, Name, specifier, members, ...)                                                         \
     enum class Name : Underlying { __VA_ARGS__ };                                                                      \
     specifier const ::engine::EnumNames& NamesOf(Name) {                                                               \

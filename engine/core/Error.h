@@ -5,19 +5,19 @@
 
 namespace engine {
 
-/// An error that a person can read. Everything that this project raises derives from it.
+/// The base of every exception in this project, with a readable message.
 class Error : public std::runtime_error {
   public:
     using std::runtime_error::runtime_error;
 };
 
-/// Raised in whoever waits when a wait is cancelled. Screens let it pass; nobody reports it.
+/// Thrown from a cancelled wait. Screens let it propagate, and it is never logged.
 class OperationCanceled : public Error {
   public:
     OperationCanceled() : Error("operation canceled") {}
 };
 
-/// Raised when a handle to a destroyed object is used.
+/// Thrown when a handle to a destroyed object is used.
 class DestroyedError : public Error {
   public:
     DestroyedError() : Error("the object was destroyed") {}
@@ -32,7 +32,7 @@ class NotBuiltError : public Error {
 /// Ends a member whose neighbour does not exist yet. `grep NotBuilt` lists what is left to build.
 [[noreturn]] void NotBuilt(const char* what);
 
-/// The text of an error, whatever its type.
+/// The message of an exception of any type.
 std::string Describe(const std::exception_ptr& error);
 
 } // namespace engine

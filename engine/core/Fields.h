@@ -5,12 +5,12 @@
 
 namespace engine {
 
-/// What a template made from the fields does for one of them.
+/// How a field is filled when a template leaves it open.
 enum class FieldRole : uint8_t {
-    Part,     ///< a child object is made for it
-    Link,     ///< wired to the nearest one that exists, ancestors first, and never made
-    Copied,   ///< made inactive, as the model for copies
-    Own,      ///< a component of the same object, added where it is missing
+    Part,     ///< a child object is generated for it
+    Link,     ///< wired to the nearest existing match, ancestors first; never generated
+    Copied,   ///< generated inactive, as the prototype for copies
+    Own,      ///< a component of the same object, added if missing
     Optional, ///< left alone
 };
 
@@ -23,8 +23,8 @@ struct Field {
     ptrdiff_t offset; ///< from the object that declares the list
     int position;     ///< in a MessagePack array
     FieldRole role;
-    int count;                          ///< how many a made template gives a list of parts
-    const ComponentClass& (*carried)(); ///< what the made part carries besides what the field refers to; or null
+    int count;                          ///< the number of parts generated for a list
+    const ComponentClass& (*carried)(); ///< an extra component for the generated part; or null
 };
 
 /// The fields of a class, in the order of their declaration, those of its base first.
@@ -61,13 +61,13 @@ struct FieldTable::Entry {
 
     const void* address;
     const Type* type;
-    int position = -1; ///< the one after the field before
+    int position = -1; ///< defaults to the position after the previous field
     FieldRole role = FieldRole::Part;
     int count = 0;
     const ComponentClass& (*carried)() = nullptr;
 };
 
-/// What may stand around a field in FIELDS.
+/// Modifiers for a field in FIELDS.
 namespace fieldwords {
 
 template <class T> FieldTable::Entry link(const T& field) {
@@ -80,8 +80,8 @@ template <class T> FieldTable::Entry copied(const T& field) {
     entry.role = FieldRole::Copied;
     return entry;
 }
-/// The same for a field that refers to a plain object or rectangle and not to the component that the copies are used
-/// by: `copied<FriendCell>(_listItem)`.
+/// Like `copied`, for a field that refers to a plain object or rectangle instead of the cell's component:
+/// `copied<FriendCell>(_listItem)`.
 template <class Carried, class T> FieldTable::Entry copied(const T& field) {
     FieldTable::Entry entry = copied(field);
     entry.carried = &ClassOf<Carried>;
@@ -97,13 +97,13 @@ template <class T> FieldTable::Entry optional(const T& field) {
     entry.role = FieldRole::Optional;
     return entry;
 }
-/// A list for which a made template has so many parts.
+/// A list for which `count` parts are generated.
 template <class T> FieldTable::Entry many(int count, const T& field) {
     FieldTable::Entry entry(field);
     entry.count = count;
     return entry;
 }
-/// The position in the MessagePack array; the fields after it go on from there.
+/// Sets the position in the MessagePack array; later fields continue from it.
 template <class T> FieldTable::Entry at(int position, const T& field) {
     FieldTable::Entry entry(field);
     entry.position = position;
@@ -112,7 +112,7 @@ template <class T> FieldTable::Entry at(int position, const T& field) {
 
 } // namespace fieldwords
 
-/// The way to the fields of a class, whatever section FIELDS stands in.
+/// Accesses a class's fields even where FIELDS is private.
 struct FieldAccess {
     template <class T> static Fields Of(const T& object) {
         if constexpr (requires { object.DescribeFields(); })
@@ -197,8 +197,8 @@ template <class... T> struct Describe<std::tuple<T...>> : DescribeTuple<std::tup
         return {table, this};                                                                                          \
     }
 
-/// For a record that many files include while few read or write it: `DECLARE_FIELDS` stands in the class, and the list,
-/// whose types take long to compile, in the .cpp file: `DEFINE_FIELDS(UserResponse, Profile, Inventory)`.
+/// For a record that many files include but few serialize: put `DECLARE_FIELDS` in the class and the list, which is
+/// slow to compile, in the .cpp file: `DEFINE_FIELDS(UserResponse, Profile, Inventory)`.
 #define DECLARE_FIELDS                                                                                                 \
     friend struct ::engine::FieldAccess;                                                                               \
     ::engine::Fields DescribeFields() const;

@@ -13,13 +13,13 @@
 
 namespace engine {
 
-/// A value on its way into a text. It only looks at texts, and so lives no longer than the call that it is made for.
+/// A type-erased argument of `Format`. It holds views of strings, so it must not outlive the call.
 class FormatValue {
   public:
     FormatValue() = default;
 
-    /// Numbers, texts, dates, `std::optional` (none is an empty text), and every type for which a `ToText(value)`
-    /// stands beside the type. An enumeration without one is a number.
+    /// Accepts numbers, strings, dates, `std::optional` (empty formats as "") and any type with a `ToText(value)` found
+    /// by argument-dependent lookup. An enumeration without one formats as a number.
     template <class T> FormatValue(const T& value) {
         if constexpr (std::is_same_v<T, bool>) {
             Set(std::string_view(value ? "True" : "False"));
@@ -64,8 +64,8 @@ class FormatValue {
 
 std::string FormatAll(std::string_view pattern, std::span<const FormatValue> values);
 
-/// Fills the places of a pattern: `Format("{0:#,##0} / {1}", hp, name)`. A brace that is meant is written twice. A
-/// pattern that cannot be read, or asks for a value that is not there, is an error.
+/// Fills the placeholders of a pattern: `Format("{0:#,##0} / {1}", hp, name)`. Double a brace to print it. Throws on a
+/// malformed pattern or a missing argument.
 ///
 ///     {0}  {0,5}  {0,-5}                    the value; in at least 5 characters, to the right or to the left
 ///     {0:D8} {0:F1} {0:N0} {0:P0} {0:X2}    8 digits; 1 decimal; with groups of thousands; in percent; hexadecimal
@@ -73,18 +73,18 @@ std::string FormatAll(std::string_view pattern, std::span<const FormatValue> val
 ///     {0:yyyy/MM/dd H:mm:ss} {0:o}          dates: y M MMM d ddd H m s f; all of it, for `DateTime::Parse`
 ///     {0:hh\:mm\:ss}                        lengths of time: d h m s f
 ///
-/// In a format, what stands between quotes or behind a backslash is text. Half a digit is rounded away from zero.
+/// In a format, quoted or backslash-escaped characters are literal. Halves round away from zero.
 template <class... Values> std::string Format(std::string_view pattern, const Values&... values) {
     return FormatAll(pattern, std::array<FormatValue, sizeof...(Values)>{FormatValue(values)...});
 }
 
-/// One value, as it would stand in a pattern.
+/// Formats one value as a placeholder would.
 std::string ToString(const FormatValue& value, std::string_view format = {});
 
-/// A date with Japanese names of the days; `Format` writes the English ones.
+/// Formats a date with Japanese day names; `Format` uses English ones.
 std::string ToJapaneseString(DateTime time, std::string_view format = {});
 
-/// The texts of all values, with the separator between them.
+/// Formats all values, joined by the separator.
 template <class Range> std::string Join(const Range& values, std::string_view separator = ",") {
     std::string text;
     bool first = true;

@@ -13,18 +13,18 @@ class Scene;
 /// A named node of the object tree with its components. It owns them and its children; a scene owns the roots.
 class GameObject final : public Object {
   public:
-    /// A new active object. Without a parent it lives at the root of `Scenes::Home()`.
+    /// Creates an active object. Without a parent it becomes a root of `Scenes::Home()`.
     static GameObject& Create(std::string name, Transform* parent = nullptr);
-    /// The same with a `RectTransform`.
+    /// Like `Create`, with a `RectTransform`.
     static GameObject& CreateRect(std::string name, Transform* parent = nullptr);
-    /// An object that belongs to no scene yet: nothing in its tree wakes before it gets a parent or `MoveToScene`.
-    /// Whoever makes it places or destroys it.
+    /// Creates an object outside any scene: nothing in its tree wakes until it gets a parent or `MoveToScene`. The
+    /// caller must attach or destroy it.
     static GameObject& CreateUnplaced(std::string name, bool rect);
 
-    /// A copy of a whole tree, below `parent` with the local place of the original. References inside the tree lead to
-    /// the copies, those that lead out are kept. What is copied are the FIELDS; the copy wakes when it is complete.
+    /// Clones a whole tree below `parent`, keeping the local position. References inside the tree are remapped to the
+    /// copies; outside references are kept. Only FIELDS are copied, and the clone wakes once it is complete.
     GameObject& Copy(Transform* parent = nullptr) const;
-    /// Copies of several trees that belong to no scene yet, see `CreateUnplaced`. References between them are kept too.
+    /// Clones several trees outside any scene; see `CreateUnplaced`. References between them are remapped too.
     static std::vector<GameObject*> CopyUnplaced(std::span<const GameObject* const> originals);
 
     const std::string& Name() const { return _name; }
@@ -37,28 +37,28 @@ class GameObject final : public Object {
     std::string FullPath() const;
 
     bool IsActive() const { return _active; }
-    /// Whether it and all above it are active and belong to a scene.
+    /// Whether it and all its ancestors are active and belong to a scene.
     bool IsActiveInScene() const { return _activeInScene; }
     void SetActive(bool active);
 
     Transform& transform() const { return *_transform; }
-    /// Raises an error when the object has no `RectTransform`.
+    /// Throws when the object has no `RectTransform`.
     RectTransform& rect() const;
 
     /// The scene that holds it; null while it is unplaced.
     Scene* GetScene() const { return _scene; }
     /// Makes it a root of that scene.
     void MoveToScene(Scene& scene);
-    /// The same for several: none of them wakes before all are there.
+    /// Moves several objects; none wakes before all have moved.
     static void MoveToScene(std::span<GameObject* const> objects, Scene& scene);
-    /// Moves the root above it to where no unloading reaches it.
+    /// Moves its root to the home scene, which is never unloaded.
     void Survive();
 
     template <class T> T& AddComponent() { return static_cast<T&>(AddComponent(ClassOf<T>())); }
     Component& AddComponent(const ComponentClass& type);
     const std::vector<Component*>& Components() const { return _components; }
 
-    // Searches. Derived classes count, and interfaces that components implement. None found is an empty handle.
+    // Component searches. Derived classes and interfaces match. They return an empty handle if nothing is found.
 
     template <class T> Ptr<T> GetComponent() const {
         for (Component* component : _components)
@@ -79,7 +79,7 @@ class GameObject final : public Object {
                 return found;
         return nullptr;
     }
-    /// Begins with the object itself; a child comes before its siblings.
+    /// Searches depth first, starting with the object itself.
     template <class T> Ptr<T> GetComponentInChildren(bool includeInactive = false) const {
         Ptr<T> result;
         VisitTree(includeInactive, [&](const GameObject& object) {
@@ -98,7 +98,7 @@ class GameObject final : public Object {
         return result;
     }
 
-    /// Calls for this object and everything below it, parents first, until a call answers false.
+    /// Visits this object and its descendants, parents first, until a call returns false.
     template <class F> bool VisitTree(bool includeInactive, F&& call) const {
         if (!includeInactive && !_activeInScene)
             return true;
@@ -123,8 +123,7 @@ class GameObject final : public Object {
     Component& Attach(const ComponentClass& type);
     void ReplaceTransform(const ComponentClass& type);
 
-    /// Brings the tree in line after a change of its place or of `_active`, and wakes, enables and disables what
-    /// follows.
+    /// Wakes, enables and disables the tree's components after a change of parent or of `_active`.
     void Refresh(Scene* scene) { Refresh({{this}}, scene); }
     static void Refresh(std::span<GameObject* const> objects, Scene* scene);
     void CollectChanged(Scene* scene, bool parentActive, std::vector<Ptr<Component>>& changed);
@@ -146,7 +145,7 @@ template <class T> std::vector<Ptr<T>> Component::GetComponentsInChildren(bool i
     return gameObject().GetComponentsInChildren<T>(includeInactive);
 }
 
-/// A copy of the object that carries a component, as that component. See `GameObject::Copy`.
+/// Clones a component's object and returns the clone's component. See `GameObject::Copy`.
 template <class T> T& Copy(const T& original, Transform* parent = nullptr) {
     const auto& components = original.gameObject().Components();
     size_t place = size_t(std::find(components.begin(), components.end(), static_cast<const Component*>(&original)) -

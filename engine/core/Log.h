@@ -17,13 +17,13 @@ class Log {
     static void Warning(std::string_view message) { Write(LogLevel::Warning, message); }
     static void Error(std::string_view message) { Write(LogLevel::Error, message); }
 
-    /// Reports an error that nobody caught. Cancellations are not reported.
+    /// Logs an uncaught exception. Cancellations are ignored.
     static void Unhandled(const std::exception_ptr& error) noexcept;
 
-    /// Hears every line besides the console, on the thread that writes it. One at a time; empty for none.
+    /// Receives every line, on the thread that logs it. There is one listener; pass an empty one to remove it.
     static void SetListener(Listener listener);
 
-    /// Writes every line to a file besides the console, from its beginning; an empty path for none.
+    /// Also writes every line to this file, truncating it; an empty path turns that off.
     static void SetFile(const std::string& path);
 
     /// How many lines of level Error were written since the start.

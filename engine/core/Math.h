@@ -18,14 +18,14 @@ constexpr float ToDegrees = 180 / Pi;
 constexpr float Clamp01(float value) { return value < 0 ? 0 : value > 1 ? 1 : value; }
 constexpr float Lerp(float from, float to, float t) { return from + (to - from) * t; }
 
-/// The usual test of floats that were computed on different ways.
+/// Compares floats with a tolerance for rounding errors.
 inline bool Approximately(float a, float b) {
     return std::abs(a - b) <
            std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
-/// Float to integer toward zero, defined for every input: what does not fit becomes the smallest integer, as on the
-/// phones that the rules were written for.
+/// Truncates toward zero, defined for every input: out-of-range values become the smallest integer, as on the phones
+/// the rules were written for.
 constexpr int32_t Truncate(double value) {
     return value > -2147483649.0 && value < 2147483648.0 ? int32_t(value) : INT32_MIN;
 }
@@ -101,7 +101,7 @@ struct Color {
         return {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
     }
 
-    /// "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a usual name; nothing when it is none of these.
+    /// Parses "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a common colour name; returns nothing otherwise.
     static std::optional<Color> Parse(std::string_view text);
 
     static const Color White, Black, Clear;
@@ -149,12 +149,12 @@ struct Quaternion {
     }
     constexpr Quaternion Inverse() const { return {-x, -y, -z, w}; }
 
-    /// Turns about z, then x, then y.
+    /// Rotates about z, then x, then y.
     static Quaternion FromEuler(Vector3 degrees);
     Vector3 ToEuler() const;
 };
 
-/// Three rows of four: a placement in space without perspective.
+/// A 3 x 4 affine transform.
 struct Matrix {
     float m[3][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}};
 
@@ -172,7 +172,7 @@ struct Matrix {
     constexpr Vector3 Translation() const { return {m[0][3], m[1][3], m[2][3]}; }
     friend Matrix operator*(const Matrix& a, const Matrix& b);
 
-    /// The way back. Where a scale is 0 there is none: those directions are left out.
+    /// The inverse. Axes with a scale of 0 are left out.
     Matrix Inverse() const;
 };
 

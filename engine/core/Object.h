@@ -12,9 +12,8 @@ template <class T> class Ptr;
 
 /// Base of everything that the game can destroy while others still refer to it.
 ///
-/// `Destroy` takes effect at once for everyone who asks through a `Ptr`. The memory is freed at the end of the frame,
-/// and not before every coroutine that runs inside the object has ended: those hold a `Pin`.
-/// Objects belong to the main thread.
+/// `Destroy` invalidates every `Ptr` immediately. The memory is freed at the end of the frame, and not before all of
+/// the object's coroutines have ended: they hold a `Pin`. Objects belong to the main thread.
 class Object {
   public:
     Object();
@@ -27,7 +26,7 @@ class Object {
     /// Does nothing on an object that is already destroyed.
     void Destroy();
 
-    /// Frees what was destroyed and is not pinned. Only the frame loop calls it, with no game code on the stack.
+    /// Frees destroyed objects that are not pinned. Only the frame loop calls it, with no game code on the stack.
     static void FreeDestroyed();
 
     /// How many objects exist, destroyed ones that are not freed yet included.
@@ -41,8 +40,8 @@ class Object {
     template <class T> friend class Ptr;
     friend class Pin;
 
-    // A handle is valid while the slot's generation is the one it was made with. The table grows and is never freed:
-    // handles are asked until the process ends.
+    // A handle is valid while its generation matches the slot's. The table is never freed, because handles are checked
+    // until the process exits.
     struct Slot {
         Object* object;
         uint32_t generation;
@@ -55,8 +54,8 @@ class Object {
     bool _destroying = false;
 };
 
-/// A checked reference that owns nothing: false once the object is destroyed, and an error instead of undefined
-/// behaviour when used after that. `T` may be incomplete where a `Ptr<T>` is only held.
+/// A checked, non-owning handle: false once the object is destroyed, and dereferencing it then throws. `T` may be
+/// incomplete where a `Ptr<T>` is only stored.
 template <class T> class Ptr {
   public:
     using Element = T;
@@ -83,7 +82,7 @@ template <class T> class Ptr {
     /// The object, or null when there is none or it was destroyed.
     T* Get() const { return *this ? _object : nullptr; }
 
-    /// The same without its type, which need not be known here.
+    /// Like `Get`, for an incomplete `T`.
     Object* GetObject() const { return *this ? Object::slots[_slot].object : nullptr; }
 
     T* operator->() const { return &**this; }
@@ -104,7 +103,7 @@ template <class T> class Ptr {
     uint32_t _generation = 0;
 };
 
-/// Keeps the memory of an object, not its life.
+/// Keeps an object's memory allocated, even after it is destroyed.
 class Pin {
   public:
     Pin() = default;
@@ -123,7 +122,8 @@ class Pin {
     Object* _object = nullptr;
 };
 
-/// Base of plain classes that have coroutine members: made by `std::make_shared`, they stay until those have ended.
+/// Base of plain classes with coroutine members. Create them with `std::make_shared`; a running coroutine keeps its
+/// object alive.
 class Retained : public std::enable_shared_from_this<Retained> {
   public:
     virtual ~Retained() = default;

@@ -24,7 +24,7 @@ struct KeyHash {
     }
 };
 
-/// A map that keeps the order in which its keys were first added, as tables and saved records need it.
+/// A map that iterates in insertion order, as tables and saved records require.
 template <class K, class V> class OrderedMap {
   public:
     using key_type = K;

@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// The place of an object on an interface canvas: a rectangle that hangs on that of its parent.
+/// The transform of an object on a UI canvas: a rectangle anchored to its parent's.
 ///
-/// The anchors are two points of the parent's rectangle, in fractions of its size. The rectangle is as large as the
-/// distance between them plus the size delta, and its pivot lies at the anchored position from theirs. Everything is
-/// up to date whenever it is read: no layout pass is needed.
+/// The anchors are two points of the parent's rectangle, as fractions of its size. The size is the distance between
+/// them plus the size delta, and the pivot is offset from them by the anchored position. Values are always current when
+/// read; no layout pass is needed.
 class RectTransform final : public Transform {
   public:
     RectTransform() : Transform(true) {}
@@ -24,15 +24,15 @@ class RectTransform final : public Transform {
     void SetAnchoredPosition(Vector2 value) { Set(_anchoredPosition, value); }
     void SetSizeDelta(Vector2 value) { Set(_sizeDelta, value); }
 
-    /// The size that it really has.
+    /// The resulting size.
     Vector2 Size() const {
         EnsureResolved();
         return _size;
     }
-    /// Chooses the size delta so that the size is this one, with the present anchors.
+    /// Sets the size delta that produces this size with the current anchors.
     void SetSize(Vector2 value);
 
-    /// The rectangle around its pivot, which is the origin of its children's places.
+    /// The rectangle relative to its pivot, which is the origin for its children.
     engine::Rect Rect() const;
 
     /// Distances of the edges from the anchors: left and bottom, right and top, each positive inwards.
@@ -57,7 +57,7 @@ class RectTransform final : public Transform {
 
     Vector2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f};
     Vector2 _anchoredPosition, _sizeDelta{100, 100};
-    mutable Vector2 _size, _reference; ///< the point that the anchored position counts from
+    mutable Vector2 _size, _reference; ///< the origin of the anchored position
 };
 
 } // namespace engine

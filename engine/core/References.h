@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Calls for each reference to an object inside a value, except in data that copies share.
+/// Visits each object reference inside a value, except in data that copies share.
 void VisitReferences(const Type& type, void* value, const std::function<void(const ReferenceType&, void*)>& call);
 
 } // namespace engine

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Rounding to a number of decimals, 0 to 15. Behind `Truncate` the result is an integer, whatever the value was.
+// Rounding to 0 to 15 decimals. Pass the result to `Truncate` to get an integer safely.
 
 /// A value halfway between two goes to the one whose last digit is even.
 double RoundHalfToEven(double value, int decimals = 0);

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// A tree of objects that comes and goes as a whole.
+/// A tree of objects that is loaded and unloaded as a whole.
 class Scene final : public Object {
   public:
     const std::string& Name() const { return _name; }
@@ -24,10 +24,10 @@ class Scene final : public Object {
     std::vector<Transform*> _roots;
 };
 
-/// The scenes that are there.
+/// The loaded scenes.
 class Scenes {
   public:
-    /// An empty scene, listed after the others. The same name may be there several times.
+    /// Appends an empty scene. Names need not be unique.
     static Scene& Add(std::string name);
     /// Destroys the scene with everything in it.
     static void Unload(Scene& scene) { scene.Destroy(); }
@@ -35,7 +35,7 @@ class Scenes {
     /// In the order in which they were added, without the home scene.
     static const std::vector<Scene*>& All();
 
-    /// Where objects live that were made without a parent, and those that survive. It is never unloaded.
+    /// The scene of parentless and surviving objects. It is never unloaded.
     static Scene& Home();
 
     /// The first component of a type in all scenes, in their order, the home scene last.

@@ -9,17 +9,17 @@ namespace engine {
 enum class Phase {
     EarlyUpdate, ///< before the components' updates: clocks that the frame's logic reads
     Update,      ///< after them; where nearly everything waits
-    AfterLayout, ///< once the interface has its sizes and before it is drawn
+    AfterLayout, ///< after UI layout and before drawing
 };
 
-/// Resumes coroutines. A continuation never runs inside the call that made it due: it runs as soon as the engine has
-/// control again, in the order in which they became due, so that a million that end at once need no stack.
+/// Resumes coroutines. A continuation never runs inside the call that made it due: it is queued and runs in order once
+/// the engine regains control, so long chains use no stack.
 class Scheduler {
   public:
-    /// A coroutine that waits for a condition. It lives in the frame of that coroutine: waiting allocates nothing.
+    /// A coroutine waiting for a condition. It lives in the coroutine's frame, so waiting allocates nothing.
     class Waiter {
       public:
-        /// True when the coroutine shall go on.
+        /// Returns true when the coroutine should resume.
         virtual bool Test() noexcept = 0;
 
       protected:
@@ -33,13 +33,13 @@ class Scheduler {
     static void Add(Phase phase, Waiter& waiter, std::coroutine_handle<> coroutine);
     static void Resume(std::coroutine_handle<> coroutine);
 
-    /// Tests what waited when the phase began, in that order; each is tested and resumed before the next is tested.
+    /// Tests the waiters present when the phase began, in order, resuming each before testing the next.
     static void Run(Phase phase);
 
-    /// Resumes what is due. The engine calls it after every call that it makes into the game.
+    /// Resumes the queued coroutines. The engine calls it after every call into the game.
     static void RunDue();
 
-    /// Calls into the game: an error that it raises is reported, and what became due is resumed.
+    /// Calls into the game, logs any exception, then resumes the queued coroutines.
     template <class F> static void Call(F&& call) noexcept {
         try {
             call();
@@ -49,15 +49,14 @@ class Scheduler {
         RunDue();
     }
 
-    /// Hears the errors of tasks that nobody awaited. The default writes them to the log.
+    /// Receives the exceptions of tasks that nobody awaited. The default logs them.
     static void SetUnobservedErrorHandler(std::function<void(std::exception_ptr)> handler);
     static void ReportUnobserved(std::exception_ptr error) noexcept;
 
-    /// Ends every coroutine that still waits, as if its frame went out of scope. For the end of the program and of
-    /// tests.
+    /// Destroys every waiting coroutine. For the end of the program and of tests.
     static void Shutdown();
 
-    /// A running task that nobody holds. Shutdown ends these; every other is owned by one of them.
+    /// A running task without an owner. `Shutdown` destroys these; each other task is owned by one of them.
     struct Detached {
         std::coroutine_handle<> coroutine;
         Detached* previous = nullptr;

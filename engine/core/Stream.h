@@ -18,8 +18,8 @@ template <class T> struct Observer {
     std::function<void()> completed; ///< may be empty
 };
 
-/// Values that arrive over time. Subscribers are called at once, inside the call that publishes, in the order of their
-/// subscription. Nothing happens before somebody subscribes. Copies are the same stream.
+/// An observable sequence of values. Subscribers are called synchronously, in subscription order. A stream does nothing
+/// until subscribed to. Copies refer to the same stream.
 template <class T = Unit> class Stream {
   public:
     using Value = T;
@@ -38,7 +38,7 @@ template <class T = Unit> class Stream {
             return _subscribe({[next = std::move(next)](const T&) mutable { next(); }, nullptr});
     }
 
-    /// Waits for the next value. Ends with a cancellation when the stream ends before, or by the token.
+    /// Waits for the next value. Throws `OperationCanceled` if the stream completes first or the token is cancelled.
     Task<T> First(CancellationToken token = {}) const {
         token.ThrowIfCanceled();
         Completion<T> first;
@@ -81,10 +81,10 @@ template <class T = Unit> class Stream {
         });
     }
 
-    /// The first values, then the end.
+    /// The first `count` values, then completion.
     Stream Take(int count) const {
         return Stream([source = *this, count](Observer<T> observer) {
-            // The source may publish before the subscription is there.
+            // The source may publish before `Subscribe` returns.
             auto left = std::make_shared<int>(count);
             auto subscription = std::make_shared<Disposable>();
             *subscription = source.Subscribe(Observer<T>{[left, subscription, observer](const T& value) {
@@ -105,7 +105,7 @@ template <class T = Unit> class Stream {
         });
     }
 
-    /// Values that differ from the one before.
+    /// Skips values equal to the previous one.
     Stream Changes() const {
         return Stream([source = *this](Observer<T> observer) {
             auto last = std::make_shared<std::optional<T>>();
@@ -126,12 +126,12 @@ template <class T = Unit> class Stream {
         });
     }
 
-    /// All values of one frame together, at its end.
+    /// Collects each frame's values and publishes them at its end.
     Stream<std::vector<T>> Batches() const {
         return Gathered<std::vector<T>>(0, [](std::vector<T>& batch, const T& value) { batch.push_back(value); });
     }
 
-    /// The latest value, at most once in so many milliseconds of real time.
+    /// Throttles to the latest value per interval of real time.
     Stream Latest(int milliseconds) const {
         return Gathered<std::optional<T>>(milliseconds, [](auto& latest, const T& value) { latest = value; })
             .Select([](const std::optional<T>& latest) { return *latest; });
@@ -150,7 +150,7 @@ template <class T = Unit> class Stream {
     Start _subscribe;
 };
 
-/// The source of a stream: whoever holds it publishes. It ends the stream when it is destroyed.
+/// A stream that its owner publishes to. It completes when destroyed.
 template <class T = Unit> class Subject : public Stream<T> {
   public:
     Subject() : Subject(std::make_shared<State>()) {}
@@ -160,7 +160,7 @@ template <class T = Unit> class Subject : public Stream<T> {
 
     void Publish(const T& value) const {
         auto state = _state; // a subscriber may destroy this subject
-        // Who subscribes meanwhile hears the next value. Entries are only emptied until the outermost call is over.
+        // Subscribers added meanwhile receive the next value. Removed entries are erased after the outermost call.
         ++state->publishing;
         struct Leave {
             State& state;
@@ -179,7 +179,7 @@ template <class T = Unit> class Subject : public Stream<T> {
         Publish(Unit());
     }
 
-    /// Tells everyone that nothing more will come.
+    /// Notifies all subscribers that the stream has ended.
     void Complete() const {
         auto state = _state;
         state->isComplete = true;
@@ -229,7 +229,7 @@ template <class T = Unit> class Subject : public Stream<T> {
     std::shared_ptr<State> _state;
 };
 
-/// A value that tells its changes. As a stream it gives its present value to every new subscriber, then each change.
+/// An observable value. A new subscriber receives the current value, then each change.
 template <class T> class ReactiveProperty : public Stream<T> {
   public:
     ReactiveProperty(T value = T()) : ReactiveProperty(std::make_shared<State>(std::move(value))) {}
@@ -241,13 +241,13 @@ template <class T> class ReactiveProperty : public Stream<T> {
         if (!(_state->value == value))
             ForceValue(value);
     }
-    /// Tells the value even when it is the same.
+    /// Publishes the value even if it is unchanged.
     void ForceValue(const T& value) {
         auto state = _state;
         state->value = value;
         state->changed.Publish(state->value);
     }
-    /// The changes without the present value.
+    /// The changes, without the current value.
     const Stream<T>& Changed() const { return _state->changed; }
 
   private:
@@ -270,7 +270,7 @@ template <class T> class ReactiveProperty : public Stream<T> {
     std::shared_ptr<State> _state;
 };
 
-/// A subject that repeats its latest values to every new subscriber first.
+/// A subject that replays its latest values to each new subscriber.
 template <class T = Unit> class ReplaySubject : public Stream<T> {
   public:
     /// `count` values at most; -1 for all.
@@ -324,7 +324,7 @@ template <class T, class... More> Stream<T> Merge(const Stream<T>& first, const 
     return Merge(std::vector<Stream<T>>{first, more...});
 }
 
-/// The latest values of all streams together, whenever one changes, once each has had one.
+/// Publishes the latest values of all streams whenever one changes, once each has published.
 template <class... T> Stream<std::tuple<T...>> Combine(const Stream<T>&... streams) {
     using Latest = std::tuple<std::optional<T>...>;
     return Stream<std::tuple<T...>>([streams = std::make_tuple(streams...)](Observer<std::tuple<T...>> observer) {
@@ -352,12 +352,12 @@ template <class... T> Stream<std::tuple<T...>> Combine(const Stream<T>&... strea
     });
 }
 
-/// One value a frame, after the updates and what waited for them.
+/// Publishes once per frame, after the updates and their waiters.
 const Stream<Unit>& EveryFrame();
 /// Only the frame loop calls it.
 void PublishFrame();
 
-/// A value that is read once a frame, as long as the component lives: the present one, then each change.
+/// Polls a value every frame while the component lives, publishing the current value and then each change.
 template <class F> auto EveryChange(Component& owner, F read) {
     using T = std::remove_cvref_t<std::invoke_result_t<F>>;
     return Stream<T>([owner = Ptr<Component>(owner), read](Observer<T> observer) {

@@ -13,13 +13,12 @@
 
 namespace engine {
 
-/// Work that goes on over several frames: a coroutine that starts at the call and runs on the main thread until its
-/// first wait. It is awaited once, or dropped and then runs on by itself; the error of a dropped task goes to
+/// An asynchronous operation: a coroutine that starts at the call and runs on the main thread until its first wait.
+/// Await it once, or drop it to let it continue detached; a detached task's exception goes to
 /// `Scheduler::ReportUnobserved`.
 ///
-/// A coroutine that is a member of an `Object` or of a `Retained` keeps the memory of `this` until it ends. Its
-/// parameters are values or `Ptr`; a lambda that is a coroutine is called through `Hold`. The compiler refuses the
-/// rest.
+/// A member coroutine of an `Object` or a `Retained` pins `this` until it ends. Parameters must be values or `Ptr`, and
+/// a lambda coroutine must be called through `Hold`. The compiler rejects anything else.
 template <class T = void> class Task;
 
 /// Proof that a lambda coroutine was called through `Hold`, which keeps its captures.
@@ -138,7 +137,7 @@ template <class T> class [[nodiscard("await the task, or let it run on with Forg
 
     bool IsDone() const { return !_coroutine || _coroutine.done(); }
 
-    /// Lets the task run on by itself.
+    /// Detaches the task, which keeps running.
     void Forget() {
         auto coroutine = std::exchange(_coroutine, nullptr);
         if (!coroutine)
@@ -213,13 +212,13 @@ namespace engine {
 /// component this finds `Component::Hold`, which keeps the component as well.
 template <class F> auto Hold(F function) -> std::invoke_result_t<F&, Held> { co_return co_await function(Held{}); }
 
-/// A task that is done.
+/// An already completed task.
 inline Task<> Done() { co_return; }
 template <class T> Task<T> Done(T value) { co_return value; }
 
 // ---- waits
 // ------------------------------------------------------------------------------------------------------------ A wait
-// tests its condition first when its phase comes next, never inside the call. Once its token is cancelled it raises
+// tests its condition first when its phase comes next, never inside the call. Once its token is cancelled it throws
 // OperationCanceled, at the same place in the frame.
 
 template <class F> class ConditionWait final : Scheduler::Waiter {
@@ -270,7 +269,7 @@ inline auto NextFrame(CancellationToken token = {}, Phase phase = Phase::Update)
     return Until([] { return true; }, std::move(token), phase);
 }
 
-/// Waits until the interface has its sizes in this frame, or in the next when that is over.
+/// Waits for this frame's UI layout, or for the next frame's if it has already run.
 inline auto AfterLayout(CancellationToken token = {}) { return NextFrame(std::move(token), Phase::AfterLayout); }
 
 /// Waits for seconds of game time.
@@ -278,7 +277,7 @@ inline auto Delay(double seconds, CancellationToken token = {}) {
     return Until([end = Time::Now() + seconds] { return Time::Now() >= end; }, std::move(token));
 }
 
-/// Waits for seconds of real time, which goes on while the game stands still.
+/// Waits for seconds of real time, which continues while the game is paused.
 inline auto RealDelay(double seconds, CancellationToken token = {}) {
     return Until([end = Time::RealNow() + seconds] { return Time::RealNow() >= end; }, std::move(token));
 }
@@ -290,12 +289,12 @@ namespace detail {
 struct Nothing {};
 } // namespace detail
 
-/// A result that somebody delivers later, once. Copies share it; any number of tasks may await it, also afterwards.
+/// A result that is set once, later (a promise). Copies share it; any number of tasks may await it, before or after.
 template <class T = void> class Completion {
     using Value = std::conditional_t<std::is_void_v<T>, detail::Nothing, T>;
 
   public:
-    /// Each of these answers false and changes nothing when the result is already there.
+    /// Each returns false and does nothing if the result is already set.
     bool Set()
     requires std::is_void_v<T>
     {
@@ -313,7 +312,7 @@ template <class T = void> class Completion {
 
     bool IsSet() const { return _state->IsSet(); }
 
-    /// Waits no longer than the token allows.
+    /// Waits for the result, or until the token is cancelled.
     Task<T> Wait(CancellationToken token) const {
         return Hold([completion = *this, token = std::move(token)](Held) -> Task<T> {
             co_await Until([completion] { return completion.IsSet(); }, token);
@@ -347,7 +346,7 @@ template <class T = void> class Completion {
 
   private:
     template <class F> bool Finish(F fill) {
-        auto state = _state; // whoever is resumed may destroy this
+        auto state = _state; // a resumed coroutine may destroy this
         if (state->IsSet())
             return false;
         fill(*state);
@@ -362,7 +361,7 @@ template <class T = void> class Completion {
 // ---- several at once
 // --------------------------------------------------------------------------------------------------
 
-/// Waits for all, then raises the first error among them, if there was one.
+/// Waits for all tasks, then rethrows the first exception, if any.
 inline Task<> WhenAll(std::vector<Task<>> tasks) {
     std::exception_ptr error;
     for (auto& task : tasks) {
@@ -377,7 +376,7 @@ inline Task<> WhenAll(std::vector<Task<>> tasks) {
         std::rethrow_exception(error);
 }
 
-/// The same with results, in the order of the tasks.
+/// Like the above, returning the results in task order.
 template <class T> Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks) {
     std::vector<std::optional<T>> results;
     std::exception_ptr error;
@@ -407,7 +406,7 @@ Task<> WhenAll(T... tasks) {
     return WhenAll(std::move(list));
 }
 
-/// Waits for the first to end and gives its index; the others run on.
+/// Waits for the first task to finish and returns its index; the others keep running.
 inline Task<size_t> WhenAny(std::vector<Task<>> tasks) {
     Completion<size_t> first;
     for (size_t i = 0; i < tasks.size(); ++i)

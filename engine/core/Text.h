@@ -3,22 +3,21 @@
 #include <string_view>
 #include <vector>
 
-// Texts are UTF-8. What the standard library does well with bytes (comparing, searching, starts_with) is not here.
+// Helpers for UTF-8 strings. Use the standard library for byte operations such as comparing and searching.
 
 namespace engine {
 
-/// Takes the first character off a text that is not empty. A broken one counts as U+FFFD.
+/// Removes and returns the first character of a non-empty string. Invalid bytes decode as U+FFFD.
 char32_t TakeCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);
 
 size_t CountCharacters(std::string_view text);
-/// Up to `count` characters from the `first` on; positions behind the end are no error.
+/// Up to `count` characters from `first`; positions past the end are allowed.
 std::string Substring(std::string_view text, size_t first, size_t count = std::string_view::npos);
 
-/// The length by which the server limits what players write: in 16-bit units, of which most characters take one and
-/// emoji two.
+/// The length in UTF-16 units, by which the server limits player input. Most characters take one unit and emoji two.
 size_t CountUnits(std::string_view text);
-/// The start of a text, cut so that it has at most `units` 16-bit units.
+/// The longest prefix with at most `units` UTF-16 units.
 std::string CutToUnits(std::string_view text, size_t units);
 
 /// Replaces broken bytes by U+FFFD.
@@ -26,15 +25,15 @@ std::string RepairUtf8(std::string_view text);
 
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
-/// Full-width Latin letters and digits become ordinary ones.
+/// Converts full-width Latin letters and digits to ASCII.
 std::string ToHalfWidth(std::string_view text);
 
 bool Contains(std::string_view text, std::string_view part);
 bool ContainsIgnoringCase(std::string_view text, std::string_view part);
 
-/// Without the white space at both ends, the wide space of Japanese included.
+/// Removes white space at both ends, including the ideographic space.
 std::string Trim(std::string_view text);
-/// The parts between separators, empty ones too.
+/// Splits at each separator, keeping empty parts.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 

@@ -3,15 +3,15 @@
 
 namespace engine {
 
-/// The clocks of the frame loop, in seconds since the start. Server time is another clock and lives elsewhere.
+/// The frame loop's clocks, in seconds since start. For server time see `DateTimeHelper`.
 class Time {
   public:
-    /// Game time: stands still while `Scale` is 0.
+    /// Game time, which is paused while `Scale` is 0.
     static double Now() { return now; }
     /// Length of this frame in game time.
     static float Delta() { return float(realDelta * scale); }
 
-    /// Real time, which nothing slows. On the test clock it advances by exactly one frame per frame as well.
+    /// Unscaled time. On the test clock it also advances by exactly one frame length per frame.
     static double RealNow() { return realNow; }
     static float RealDelta() { return float(realDelta); }
 

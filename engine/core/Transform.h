@@ -9,11 +9,11 @@ class Scene;
 
 /// What an object keeps when it gets another parent.
 enum class Keep {
-    Local, ///< its place relative to the parent
-    World, ///< where it is seen
+    Local, ///< its position relative to the parent
+    World, ///< its position in the world
 };
 
-/// The place of an object, and its node in the tree.
+/// An object's position, rotation and scale, and its node in the tree.
 class Transform : public Component {
   public:
     Transform() : Transform(false) {}
@@ -46,23 +46,24 @@ class Transform : public Component {
     const std::vector<Transform*>& Children() const { return _children; }
     int ChildCount() const { return int(_children.size()); }
     Transform& Child(int index) const { return *_children.at(size_t(index)); }
-    bool IsChildOf(const Transform& other) const; ///< counts itself
+    bool IsChildOf(const Transform& other) const; ///< true for itself
 
-    /// The place among the children of the parent, or among the roots of the scene.
+    /// The index among the parent's children, or among the scene's roots.
     int SiblingIndex() const;
     void SetSiblingIndex(int index); ///< clamped
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling() { SetSiblingIndex(INT32_MAX); }
 
-    /// A descendant by the names on the way, separated by slashes: "Header/Title". Inactive ones count. Null when none.
+    /// Finds a descendant by a slash-separated path, such as "Header/Title", including inactive ones. Null if not
+    /// found.
     Transform* Find(std::string_view path) const;
 
     bool IsRect() const { return _isRect; }
 
-    /// Changes whenever the place in the world or the size may have changed.
+    /// Changes whenever the world position or the size may have changed.
     uint32_t Version() const { return _version; }
 
-    /// Changes whenever an object or a component in its tree comes, goes, is switched on or off, or changes its order.
+    /// Changes whenever an object or component in its tree is added, removed, enabled, disabled or reordered.
     uint32_t TreeVersion() const { return _treeVersion; }
     void MarkTreeChanged();
 
@@ -73,10 +74,10 @@ class Transform : public Component {
   protected:
     explicit Transform(bool isRect) : _isRect(isRect) {}
 
-    /// To be called after every change of the place or size, also of the fields.
+    /// Call after every change of position or size, including direct writes to the fields.
     void MarkChanged();
 
-    /// Brings `_position` up to date, and whatever else follows from the parent.
+    /// Updates `_position` and everything else derived from the parent.
     virtual void Resolve() const {}
     void EnsureResolved() const;
 
@@ -95,7 +96,7 @@ class Transform : public Component {
     std::vector<Transform*> _children;
     mutable Matrix _toWorld;
     uint32_t _version = 1, _treeVersion = 1;
-    // A changed node has only changed descendants, so marking stops at the first that is marked.
+    // All descendants of a dirty node are dirty, so marking stops at the first dirty node.
     mutable bool _changed = true;
     const bool _isRect;
 };

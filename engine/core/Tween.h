@@ -17,33 +17,33 @@ enum class Loop {
 enum class WhenCanceled {
     Stop,        ///< the value stays where it is
     Complete,    ///< the value jumps to its end and callbacks run, those of a whole sequence in their order
-    StopQuietly, ///< the same two, but the wait returns normally instead of raising OperationCanceled
+    StopQuietly, ///< like the two above, but the wait returns normally instead of throwing OperationCanceled
     CompleteQuietly,
 };
 
-/// A value that moves over time. It starts by itself in the frame after it was made, and reads its start value then.
+/// Animates a value over time. It starts automatically in the frame after its creation, and reads its start value then.
 ///
-/// A handle: copies are the same tween, and every call on a tween that is finished, stopped or gone does nothing.
+/// This is a handle: copies refer to the same tween, and calls on a finished or stopped tween do nothing.
 class Tween {
   public:
     Tween() = default;
 
-    /// Calls back with the eased progress, from 0 to 1 (and beyond, with easings that overshoot). `begin` runs before
-    /// the first step, when the start value is to be read.
+    /// Calls back with the eased progress from 0 to 1 (beyond that for overshooting easings). `begin` runs before the
+    /// first step, to read the start value.
     static Tween Progress(float duration, std::function<void(float)> step, std::function<void()> begin = nullptr);
     /// Moves from one value to another.
     template <class T> static Tween Between(T from, T to, float duration, std::function<void(T)> set);
-    /// Moves from the value that is there when the tween starts.
+    /// Animates from the value read when the tween starts.
     template <class T> static Tween To(std::function<T()> get, std::function<void(T)> set, T end, float duration);
 
     Tween& SetEase(Ease ease);
     Tween& SetEase(std::function<float(float)> curve);
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, Loop loop = Loop::Restart); ///< -1: for ever
-    Tween& SetRealTime(bool isReal = true);                ///< goes on while the game stands still
+    Tween& SetRealTime(bool isReal = true);                ///< keeps running while the game is paused
     Tween& OnStart(std::function<void()> callback);
     Tween& OnComplete(std::function<void()> callback);
-    /// Stops it when the component is destroyed. Tweens of transforms and graphics are tied to those by themselves.
+    /// Stops the tween when the component is destroyed. Tweens of transforms and graphics are tied automatically.
     Tween& TieTo(Component& owner);
 
     void Complete();
@@ -54,10 +54,10 @@ class Tween {
     bool IsActive() const;  ///< neither finished nor stopped
     bool IsPlaying() const; ///< active and not paused
 
-    /// Returns when it has finished or was stopped.
+    /// Completes when the tween has finished or was stopped.
     Task<> Wait(CancellationToken token = {}, WhenCanceled whenCanceled = WhenCanceled::Stop) const;
 
-    /// Moves all tweens on. Only the frame loop calls it.
+    /// Advances all tweens. Only the frame loop calls it.
     static void UpdateAll();
     static void Shutdown();
 
@@ -70,7 +70,7 @@ class Tween {
     std::shared_ptr<State> _state;
 };
 
-/// Tweens, pauses and callbacks one after the other and side by side.
+/// Tweens, pauses and callbacks, in sequence or in parallel.
 class Sequence : public Tween {
   public:
     Sequence();
@@ -99,15 +99,15 @@ Tween LocalMoveToX(Transform& transform, float end, float duration);
 Tween LocalMoveToY(Transform& transform, float end, float duration);
 Tween ScaleTo(Transform& transform, Vector3 end, float duration);
 Tween ScaleTo(Transform& transform, float end, float duration); ///< all three axes
-/// Each angle runs from its present value to the end as a number, so that several turns are possible.
+/// Interpolates each angle numerically, so several full turns are possible.
 Tween LocalRotateTo(Transform& transform, Vector3 degrees, float duration);
 Tween AnchoredMoveTo(Transform& transform, Vector2 end, float duration);
 Tween AnchoredMoveToX(Transform& transform, float end, float duration);
 Tween AnchoredMoveToY(Transform& transform, float end, float duration);
 Tween SizeTo(Transform& transform, Vector2 end, float duration);
-/// In arcs of that height.
+/// Moves in arcs of that height.
 Tween LocalJumpTo(Transform& transform, Vector3 end, float height, int jumps, float duration);
-/// Trembles about its place, less and less, and returns to it.
+/// Shakes with decreasing strength and returns to the start position.
 Tween Shake(Transform& transform, float duration, Vector3 strength, int perSecond = 10);
 
 // ---- templates

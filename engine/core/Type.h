@@ -20,9 +20,8 @@
 #include <variant>
 #include <vector>
 
-// A description of the types that stand in FIELDS, once for all uses: scene files, copies, animation, JSON and
-// MessagePack walk over it at run time. So a class pays for one small table, and not for a codec of its own for each of
-// them.
+// Run-time descriptions of the types used in FIELDS. Scene files, cloning, animation, JSON and MessagePack all walk
+// them, so a class costs one small table instead of a codec for each.
 
 namespace engine {
 
@@ -45,10 +44,10 @@ enum class Kind : uint8_t {
     Nullable,  ///< std::optional, std::shared_ptr: one value or none
     Union,     ///< std::variant: one of several, by a tag
     Record,    ///< a class with FIELDS, a pair, a tuple
-    Property,  ///< a value behind a setter that tells others
+    Property,  ///< a value with a setter that notifies observers
     Reference, ///< Ptr to a component or an object
     Asset,     ///< std::shared_ptr to something that is loaded by path
-    Opaque,    ///< nothing can be done with it but copying
+    Opaque,    ///< can only be copied
 };
 
 struct Type {
@@ -61,7 +60,7 @@ struct Type {
 
 struct IntType : Type {
     bool isSigned;
-    /// Calls with a zero of the C++ type that holds the number.
+    /// Calls back with a zero of the underlying C++ type.
     template <class F> decltype(auto) WithNumber(F call) const {
         switch (size) {
         case 1:
@@ -76,7 +75,7 @@ struct IntType : Type {
     }
     int64_t Get(const void* value) const;
     void Set(void* value, int64_t number) const;
-    /// Whether the number survives `Set`.
+    /// Whether the number fits the type.
     bool Fits(int64_t number) const;
 };
 
@@ -105,13 +104,13 @@ struct ListType : Type {
     const Type& (*element)();
     bool isFixed; ///< an array: its length is part of the type
     size_t (*length)(const void* list);
-    /// For contiguous lists: makes it so long and gives the first element. Null for the others.
+    /// For contiguous lists: resizes and returns the first element. Null for the others.
     void* (*resize)(void* list, size_t length);
     void (*clear)(void* list);
     void (*add)(void* list, void* context, FillElement fill);
     void (*each)(const void* list, void* context, EachElement call);
 
-    /// The same two with any callable.
+    /// Overloads that take any callable.
     template <class F> void Add(void* list, F fill) const {
         add(list, &fill, [](void* call, void* element) { (*static_cast<F*>(call))(element); });
     }
@@ -126,11 +125,11 @@ struct MapType : Type {
     size_t (*length)(const void* map);
     void (*clear)(void* map);
     void (*reserve)(void* map, size_t length);
-    /// `key` and then `value` fill the two sides of a new entry, which takes the place of one with the same key.
+    /// `key` and then `value` fill a new entry, which replaces one with the same key.
     void (*add)(void* map, void* context, FillElement key, FillElement value);
     void (*each)(const void* map, void* context, EachEntry call);
 
-    /// The same two with any callables.
+    /// Overloads that take any callables.
     template <class K, class V> void Add(void* map, K fillKey, V fillValue) const {
         using Fills = std::pair<K&, V&>;
         Fills fills(fillKey, fillValue);
@@ -164,7 +163,7 @@ struct UnionType : Type {
 
 struct RecordType : Type {
     Fields (*fields)(const void* record);
-    // What the class does around its way into JSON and MessagePack and back; null where it does nothing.
+    // The class's serialization hooks for JSON and MessagePack; null where it has none.
     void (*beforeWriting)(const void* record);
     void (*afterReading)(void* record);
 };
@@ -420,8 +419,8 @@ template <class T> struct Describe<std::shared_ptr<T>> {
     }
 };
 
-// One of several. The tag is what the class calls its `UnionTag`, else the place in the variant, less the
-// std::monostate that may stand first for "none" and has the tag -1.
+// Variants. The tag is the class's `UnionTag`, or else its index in the variant, not counting a leading std::monostate,
+// whose tag is -1.
 template <class... T> struct Describe<std::variant<T...>> {
     using V = std::variant<T...>;
 
@@ -470,7 +469,7 @@ template <class T> const Type& TypeOf() {
     return type;
 }
 
-/// Access to a type's own description, by its kind.
+/// Downcasts a type description to the struct for its kind.
 template <class T> const T& Cast(const Type& type) { return static_cast<const T&>(type); }
 
 } // namespace engine

@@ -5,25 +5,24 @@
 
 namespace engine {
 
-/// What happens to the program as a whole. Subscriptions end with the program, so that tests do not hear one another.
+/// Application lifecycle events. Subscriptions end with the application, so tests do not affect one another.
 class ApplicationEvents {
   public:
     /// True when the program goes to the background, false when it returns.
     static const Stream<bool>& Paused();
     static bool IsPaused();
 
-    /// True when the player turns to the program, false when to another.
+    /// True when the window gains focus, false when it loses it.
     static const Stream<bool>& Focused();
     static bool HasFocus();
 
-    /// The program ends; everything is still there.
+    /// Fires before shutdown, while everything still exists.
     static const Stream<>& Quitting();
 
-    /// A link to the game that the player followed. One that came before anybody listened is told to the first who
-    /// does.
+    /// A deep link that the player opened. A link that arrives before any subscriber is delivered to the first one.
     static const Stream<std::string>& LinkOpened();
 
-    // Told by the window, by other programs and by tests.
+    // Called by the window, other instances and tests.
 
     static void SetPaused(bool isPaused);
     static void SetFocus(bool hasFocus);

@@ -2,8 +2,7 @@
 
 namespace engine {
 
-/// Whether a person sits in front of the program. Otherwise what would leave it, an address for the browser or a text
-/// for the clipboard, is only remembered, so that tests can look at it.
+/// Whether the program runs interactively. If not, URLs and clipboard texts are only recorded, for tests to inspect.
 bool HasDesktop();
 
 } // namespace engine

@@ -3,12 +3,12 @@
 
 namespace engine {
 
-/// Which device this is, as a server wants to know it.
+/// Identifies this device to the server.
 class DeviceInfo {
   public:
     static std::string Model();
     static std::string SystemVersion();
-    /// Made up when it is first asked for, and kept in the preferences.
+    /// Generated on first use and stored in the preferences.
     static std::string Id();
 };
 

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// The device's location service, as the game finds it. A desktop computer has none.
+/// The state of the device's location service. A desktop computer has none.
 struct LocationService {
     enum class Status { Stopped, Initializing, Running, Failed };
 
@@ -16,11 +16,11 @@ struct LocationService {
     void Stop() { status = Status::Stopped; }
 };
 
-/// What the game asks the device about itself. Tests and debug screens set other answers.
+/// The device's status. Tests and debug screens can override the values.
 struct DeviceStatus {
     /// From 0 to 1.
     float BatteryLevel() const;
-    std::optional<float> batteryLevel; ///< in place of the real one
+    std::optional<float> batteryLevel; ///< overrides the real value
 
     bool isNetworkReachable = true;
     LocationService location;

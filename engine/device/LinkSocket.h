@@ -3,15 +3,15 @@
 
 namespace engine {
 
-/// Where a second start of the program leaves the link that it was started with, so that the one that runs opens it.
+/// The socket through which a second instance forwards its deep link to the running one.
 class LinkSocket {
   public:
-    /// Answers false when no program runs with this home.
+    /// Returns false when no instance runs with this home.
     static bool Send(const std::string& link);
 
     /// Listens, unless another program with this home does.
     static void Open();
-    /// Tells the application's events what has come. Costs next to nothing when nothing has.
+    /// Publishes received links to `ApplicationEvents`. It is cheap when there are none.
     static void Receive();
     static void Close();
 };

@@ -21,13 +21,12 @@ struct Notification {
     DateTime time; ///< UTC, by the device's clock
 };
 
-/// Reminders that the device shows at their time, while the game is away. A desktop computer has nobody who would show
-/// them then, so here they are only kept, for as long as the program runs.
+/// Scheduled local notifications. On a desktop computer they are only kept in memory while the program runs.
 class Notifications {
   public:
     enum class Status { None, Scheduled, Delivered };
 
-    /// Asks the player, and ends when the answer is there. Nobody has to be asked here.
+    /// Requests permission and completes with the answer. On a desktop computer it completes immediately.
     static Task<> RequestPermission() { return Done(); }
 
     /// Replaces the channel of the same id.

@@ -10,13 +10,13 @@ enum class ScreenOrientation {
     Automatic, ///< as the player holds the device, among those that are allowed
 };
 
-/// How the screen stands. On a desktop computer its picture turns when the game asks for it, and never by itself.
+/// The screen's orientation. On a desktop computer it changes only when the game requests it.
 class Orientation {
   public:
-    /// Never `Automatic`.
+    /// Never returns `Automatic`.
     static ScreenOrientation Current();
     static void Set(ScreenOrientation orientation);
-    /// Both landscape orientations are allowed at first.
+    /// Both landscape orientations are allowed by default.
     static void AllowAutomatic(ScreenOrientation orientation, bool isAllowed);
 };
 

@@ -5,17 +5,17 @@
 
 namespace engine {
 
-/// What the game hands to other programs of the device.
+/// Hands URLs and shared content to other programs.
 class OtherPrograms {
   public:
-    /// Opens a web page in the browser, or a message in the mail program. Answers false and does nothing for any
-    /// address but http, https and mailto.
+    /// Opens a URL in the browser or mail program. Returns false and does nothing for schemes other than http, https
+    /// and mailto.
     static bool Open(const std::string& address);
-    /// The addresses so far.
+    /// The URLs opened so far.
     static const std::vector<std::string>& Opened();
 
-    /// Gives a text, and a picture if there is one, to whatever program the player chooses. Here they lie in a new
-    /// folder, which opens: "text.txt" and the picture under its name. Gives that folder.
+    /// Shares a text and an optional image. On a desktop they are written to a new folder ("text.txt" and the image
+    /// under its name), which is opened and returned.
     static std::filesystem::path Share(const std::string& text, const std::filesystem::path& picture = {});
 };
 

@@ -4,15 +4,15 @@
 
 namespace engine {
 
-/// Messages from code outside of the engine to a method of an object, both chosen by their names, with one text.
+/// String messages from native plugins, addressed by object name and method name.
 class PluginMessages {
   public:
     using Receiver = std::function<void(const std::string& text)>;
 
-    /// Replaces the receiver of the same names; an empty one ends it.
+    /// Replaces the receiver for these names; an empty one removes it.
     static void SetReceiver(const std::string& object, const std::string& method, Receiver receiver);
 
-    /// Any thread may send; the receiver is called on the main thread. A message to nobody is reported.
+    /// Thread-safe; the receiver runs on the main thread. A message without a receiver is logged.
     static void Send(const std::string& object, const std::string& method, const std::string& text);
 };
 

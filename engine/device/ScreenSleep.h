@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Whether the display may go dark while nobody touches anything, as the system would have it.
+/// Whether the system may turn off the display while the player is idle.
 class ScreenSleep {
   public:
     static bool IsAllowed();

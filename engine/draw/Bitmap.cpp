@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-// No graphics card of today takes larger ones; a damaged header must not ask for all memory.
+// No GPU of today takes larger ones; a damaged header must not ask for all memory.
 constexpr unsigned LargestSide = 16384;
 
 void CheckSize(unsigned width, unsigned height, const std::string& name) {

@@ -7,18 +7,18 @@
 
 namespace engine {
 
-/// A colour in four bytes, premultiplied by its alpha: what pictures and corners of triangles hold. Where its alpha is
-/// lower than that, it adds light to what lies below.
+/// A premultiplied 8-bit RGBA colour, as stored in bitmaps and vertices. Colour values above the alpha blend
+/// additively.
 struct Color32 {
     uint8_t r = 0, g = 0, b = 0, a = 0;
 
-    /// `additive` goes from 0, which covers what lies below, to 1, which only adds light.
+    /// `additive` ranges from 0 (normal blending) to 1 (purely additive).
     static constexpr Color32 From(Color color, float additive = 0) {
         auto byte = [](float value) { return uint8_t(Clamp01(value) * 255 + 0.5f); };
         float alpha = Clamp01(color.a);
         return {byte(color.r * alpha), byte(color.g * alpha), byte(color.b * alpha), byte(alpha * (1 - additive))};
     }
-    /// Not premultiplied, as the rest of the engine counts.
+    /// Returns straight alpha, as the rest of the engine uses.
     constexpr Color ToColor() const {
         return a ? Color{float(r) / a, float(g) / a, float(b) / a, float(a) / 255} : Color::Clear;
     }
@@ -35,15 +35,14 @@ constexpr Color32 operator*(Color32 a, Color32 b) {
     return {product(a.r, b.r), product(a.g, b.g), product(a.b, b.b), product(a.a, b.a)};
 }
 
-/// A picture in memory. Its rows go from bottom to top, as everything on the screen is measured. Any thread may work on
-/// one.
+/// An image in memory, with rows from bottom to top like screen coordinates. It can be used on any thread.
 class Bitmap {
   public:
     Bitmap() = default;
     Bitmap(int width, int height, Color32 fill = Color32::Clear)
         : _width(width), _height(height), _pixels(size_t(width) * size_t(height), fill) {}
 
-    /// Reads a PNG or JPEG file. `name` says in an error which file is damaged.
+    /// Decodes a PNG or JPEG file. `name` identifies the file in errors.
     static Bitmap Decode(std::string_view file, const std::string& name);
     std::string EncodePng() const;
 

@@ -4,30 +4,30 @@
 
 namespace engine {
 
-/// A component on a camera's object that changes every picture it draws.
+/// A post-processing effect on a camera's object.
 class PictureEffect {
   public:
     virtual ~PictureEffect() = default;
-    /// Draws the picture into the target; `Renderer::Blit` does it through a material.
+    /// Draws the image into the target; `Renderer::Blit` does that through a material.
     virtual void Apply(const std::shared_ptr<RenderTexture>& picture, const std::shared_ptr<RenderTexture>& target) = 0;
 };
 
-/// Looks at the world from its object's place, along its z axis, and draws what it sees in every frame: on the screen,
-/// or into a texture. Cameras draw in the order of their depth.
+/// Renders the world along its object's z axis every frame, to the screen or a texture. Cameras render in order of
+/// depth.
 class Camera : public Component {
   public:
-    /// In perspective, the angle between the upper and the lower edge of the picture.
+    /// The vertical field of view of a perspective camera.
     float FieldOfView() const { return _fieldOfView; }
     void SetFieldOfView(float degrees) { _fieldOfView = degrees; }
-    /// Without perspective, half the height of what is seen.
+    /// An orthographic camera's size is half the visible height.
     bool IsOrthographic() const { return _isOrthographic; }
     void SetOrthographic(bool value) { _isOrthographic = value; }
     float OrthographicSize() const { return _orthographicSize; }
     void SetOrthographicSize(float value) { _orthographicSize = value; }
-    /// Objects whose place is nearer or farther than that are not seen.
+    /// The near and far clipping distances, tested against each object's position.
     void SetRange(float nearest, float farthest) { _nearest = nearest, _farthest = farthest; }
 
-    /// One bit for each layer that it sees.
+    /// A bit mask of the layers it renders.
     uint32_t Layers() const { return _layers; }
     void SetLayers(uint32_t bits) { _layers = bits; }
     void SetLayer(int layer) { _layers = 1u << layer; }
@@ -35,7 +35,7 @@ class Camera : public Component {
     float Depth() const { return _depth; }
     void SetDepth(float value) { _depth = value; }
 
-    /// What the picture begins with; without a colour it is drawn onto what is there.
+    /// The clear colour; without one the camera draws over the existing content.
     std::optional<Color> Background() const { return _background; }
     void SetBackground(std::optional<Color> color) { _background = color; }
 
@@ -46,13 +46,13 @@ class Camera : public Component {
     /// Draws now, whether it is enabled or not.
     void Render();
 
-    /// Pixels of the target from its lower left corner, and the distance before the camera as z.
+    /// Returns target pixels from the lower left corner, with the distance from the camera as z.
     Vector3 WorldToScreen(Vector3 place) const;
     Vector3 ScreenToWorld(Vector3 place) const;
 
     /// The first enabled camera whose object has the tag "MainCamera".
     static Ptr<Camera> Main();
-    /// Every enabled camera. Only the frame loop calls it.
+    /// Renders every enabled camera. Only the frame loop calls it.
     static void RenderAll();
     /// For skipped frames: renders the enabled cameras that have not yet drawn into their present target texture.
     static void RenderNewTargets();

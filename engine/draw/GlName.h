@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The name of something on the graphics card. Its owner may go on any thread and after the last frame: what is let go
-/// is freed when the next frame is drawn.
+/// An owned OpenGL object name. It may be released on any thread, even after the last frame; deletion happens when the
+/// next frame is drawn.
 class GlName {
   public:
     enum Kind { Texture, Framebuffer, Renderbuffer };

@@ -3,13 +3,13 @@
 
 namespace engine {
 
-/// One byte a pixel, which a shader reads as red. For pictures that change all the time: it keeps its memory on the
-/// graphics card, and nothing is copied on the way there.
+/// A single-channel texture (red in shaders) for images that change every frame. It reuses its GPU memory and uploads
+/// without a copy.
 class GreyTexture : public Texture {
   public:
     GreyTexture(int width, int height, std::string name) : Texture(width, height, std::move(name)) {}
 
-    /// Takes all its pixels, in rows from the bottom, and gives back the memory of those before.
+    /// Swaps in new pixels (rows from the bottom) and hands back the previous buffer.
     void Exchange(std::vector<uint8_t>& pixels);
 
     uint32_t OnCard() override;

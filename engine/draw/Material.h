@@ -4,14 +4,13 @@
 
 namespace engine {
 
-/// A shader with its settings. Whoever changes one for itself alone changes a copy.
+/// A shader with its property values. Materials are shared: copy one before changing it for a single object.
 ///
-/// Names that the shader lacks are ignored, and read as 0: whoever sets "_Weight" need not know what a scene draws
-/// with.
+/// Properties that the shader lacks are ignored and read as 0, so code can set "_Weight" without knowing the shader.
 class Material : public Asset {
   public:
     explicit Material(const Shader& shader);
-    /// Raises an error when no shader has that name; `Shader::Find` asks.
+    /// Throws when no shader has that name; check with `Shader::Find`.
     explicit Material(std::string_view shader);
 
     const Shader& GetShader() const { return *_shader; }
@@ -32,11 +31,11 @@ class Material : public Asset {
     const std::shared_ptr<Texture>& MainTexture() const { return _mainTexture; }
     void SetMainTexture(std::shared_ptr<Texture> texture);
 
-    /// A number that all shaders may read that name it, such as "_MeasurePosition" for what moves with the music.
+    /// Sets a global shader value, such as "_MeasurePosition" for effects that follow the music.
     static void SetGlobal(std::string_view name, float value);
     static float GetGlobal(std::string_view name);
 
-    // What the renderer reads. Materials with the same revision are the same.
+    // For the renderer: materials with equal revisions are identical.
     uint64_t Revision() const { return _revision; }
     const std::vector<Vector4>& Values() const { return _values; }
     const std::vector<std::shared_ptr<Texture>>& Textures() const { return _textures; }
@@ -50,7 +49,7 @@ class Material : public Asset {
 
     const Shader* _shader;
     uint64_t _revision;
-    std::vector<Vector4> _values;                    // one a property
+    std::vector<Vector4> _values;                    // one per property
     std::vector<std::shared_ptr<Texture>> _textures; // in the order of the texture properties
     std::shared_ptr<Texture> _mainTexture;
 };

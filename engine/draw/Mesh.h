@@ -11,11 +11,11 @@ struct Vertex {
     Vector3 position;
     Vector2 uv;
     Color32 color = Color32::White;
-    /// What the material asks for: a place in its mask, or a shift of hue, saturation and brightness.
+    /// Material-specific data: mask coordinates, or a shift of hue, saturation and brightness.
     Vector3 extra;
 };
 
-/// Triangles: three numbers of vertices each.
+/// An indexed triangle list.
 struct Mesh {
     std::vector<Vertex> vertices;
     std::vector<uint32_t> triangles;
@@ -32,8 +32,7 @@ struct Mesh {
             triangles.push_back(first + corner);
     }
 
-    /// Up to nine rectangles between the crossings of eight lines, which they share: sixteen, row by row from the lower
-    /// left. So a panel is drawn whose corners keep their shape.
+    /// A nine-slice grid: up to nine quads sharing sixteen vertices, row by row from the lower left.
     using Lines = std::array<float, 4>;
     void AddGrid(const Lines& x, const Lines& y, const Lines& u, const Lines& v, Color32 color) {
         auto first = uint32_t(vertices.size());

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// The picture at half its width and height, rounded down but at least 1, as a graphics card would make it.
+/// Halves the width and height (rounded down, at least 1), as a GPU would.
 Bitmap NextMipmap(const Bitmap& picture);
 
 } // namespace engine

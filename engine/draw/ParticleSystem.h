@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// Many small pictures that appear, move, fade and are gone. It begins whenever it becomes active.
+/// Emits, moves and fades many small sprites. It starts whenever it becomes active.
 class ParticleSystem : public WorldRenderer {
   public:
-    /// Whether particles are there or still to come.
+    /// Whether any particle is alive or still to be emitted.
     bool IsAlive() const { return !_particles.empty() || IsEmitting(); }
 
     bool IsEmitting() const { return _isEmitting && (_isLooping || _time < _duration); }
-    /// Those that are there live on.
+    /// Existing particles live on.
     void SetEmitting(bool value) { _isEmitting = value; }
 
     Color StartColor() const { return _color; }
@@ -35,21 +35,21 @@ class ParticleSystem : public WorldRenderer {
 
     std::shared_ptr<Sprite> _sprite;
     Color _color = Color::White;
-    bool _isAdditive = false; ///< adds light to what lies below
-    int _burst = 1;           ///< at once
-    float _rate = 0;          ///< afterwards, each second
-    float _duration = 0;      ///< seconds that more of them come, unless it is looping
+    bool _isAdditive = false; ///< additive blending
+    int _burst = 1;           ///< particles emitted at the start
+    float _rate = 0;          ///< particles per second afterwards
+    float _duration = 0;      ///< seconds of emission, unless looping
     bool _isLooping = false;
     float _lifetime = 1;                ///< seconds
-    float _startSize = 1, _endSize = 1; ///< times the sprite
-    float _speed = 0;                   ///< units a second
+    float _startSize = 1, _endSize = 1; ///< relative to the sprite's size
+    float _speed = 0;                   ///< units per second
     float _direction = 90;              ///< degrees from the right
     float _spread = 360;                ///< degrees about the direction
-    float _gravity = 0;                 ///< units a second, each second
+    float _gravity = 0;                 ///< units per second squared
 
     std::vector<Particle> _particles;
     bool _isEmitting = true;
-    float _time = 0, _due = 0; // since the beginning, and particles that are due
+    float _time = 0, _due = 0; // elapsed time, and particles due
 };
 
 } // namespace engine

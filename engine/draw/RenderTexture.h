@@ -8,18 +8,18 @@ namespace engine {
 /// A texture that can be drawn into; transparent until then.
 class RenderTexture : public Texture {
   public:
-    /// Smooth edges cost four times the memory. Only what shows meshes or turned pictures needs them.
+    /// Multisampling costs four times the memory. Only meshes and rotated images need it.
     enum class Edges { Plain, Smooth };
 
     RenderTexture(int width, int height, std::string name = {}, Edges edges = Edges::Plain);
 
-    /// One for a moment, from a store of used ones; what it holds is undefined. Let it go within the frame.
+    /// A pooled texture with undefined content. Release it within the frame.
     static std::shared_ptr<RenderTexture> Temporary(int width, int height);
 
-    /// Loses the picture.
+    /// Discards the content.
     void Resize(int width, int height);
 
-    /// The picture after everything that was drawn into it so far.
+    /// Reads the pixels back, after flushing pending draws.
     Bitmap Read() const override;
 
     /// Sets a function that runs before any render texture is read, so that a skipped frame can still be drawn.
@@ -27,10 +27,10 @@ class RenderTexture : public Texture {
 
     uint32_t OnCard() override;
 
-    /// Directs the graphics card to it. Only the renderer calls it.
+    /// Binds it as the GPU's render target. Only the renderer calls it.
     void BeginDrawing();
 
-    /// Fills a part of the window with the picture, and the rest with black.
+    /// Copies the image to a region of the window and fills the rest with black.
     void CopyToWindow(Rect place);
 
   private:
@@ -38,7 +38,7 @@ class RenderTexture : public Texture {
 
     Edges _edges;
     GlName _framebuffer;
-    // Smooth edges have several samples a pixel. They are mixed into the texture when it is next looked at.
+    // The multisample buffer, resolved into the texture when that is next used.
     GlName _samples, _sampleFramebuffer;
     bool _isMixed = true;
 };

@@ -9,18 +9,18 @@ namespace engine {
 
 class Sprite;
 
-/// Draws triangles. What is asked for is kept in order and goes to the graphics card together; neighbours with the same
-/// texture, material, target and clip become one batch.
+/// Draws triangles. Draw calls are queued in order and submitted together; consecutive ones with the same texture,
+/// material, target and clip form one batch.
 ///
-/// Places are pixels of the target from its lower left corner. A matrix that leads there gives x and y times the depth,
-/// and the depth, so that perspective is right; a flat picture has the depth 1 everywhere (see `Flat`).
+/// Positions are target pixels from the lower left corner. A to-target matrix yields (x * depth, y * depth, depth) for
+/// correct perspective; flat drawing uses depth 1 (see `Flat`).
 class Renderer {
   public:
-    /// Where the following is drawn, at first without a clip. Null for the screen.
+    /// Sets the render target and clears the clip. Null means the screen.
     static void SetTarget(std::shared_ptr<RenderTexture> target);
     static const std::shared_ptr<RenderTexture>& Target();
 
-    /// Directs to another target as long as it exists, and then back, with the clip of before.
+    /// A scope guard that switches the target, then restores the previous target and clip.
     class Into {
       public:
         explicit Into(std::shared_ptr<RenderTexture> target);
@@ -35,16 +35,16 @@ class Renderer {
 
     static void Clear(Color color);
 
-    /// Keeps the following inside of a rectangle of the target.
+    /// Clips subsequent drawing to a rectangle of the target.
     static void SetClip(std::optional<Rect> clip);
     static const std::optional<Rect>& Clip();
 
-    /// Scales and moves a flat picture into the target.
+    /// A to-target matrix that scales and translates flat drawing.
     static constexpr Matrix Flat(float scale = 1, Vector2 offset = {}) {
         return {{{scale, 0, 0, offset.x}, {0, scale, 0, offset.y}, {0, 0, 0, 1}}};
     }
 
-    /// Without a texture it takes that of the material, or plain white; without a material it draws plainly.
+    /// Without a texture it uses the material's, or white; without a material it uses the default shader.
     static void Draw(const Mesh& mesh, const Matrix& toTarget, const std::shared_ptr<Texture>& texture,
                      const Material* material = nullptr, Color32 tint = Color32::White);
     /// A rectangle that shows a part of a texture.
@@ -53,18 +53,18 @@ class Renderer {
     static void Draw(const Sprite& sprite, const Matrix& toTarget, const Material* material = nullptr,
                      Color32 tint = Color32::White);
 
-    /// Room for rectangles, four corners each in the order of `Mesh::AddQuad`, to be filled before anything else is
-    /// drawn. Their positions are already those of the target: times the depth, and the depth.
+    /// Reserves quads, four vertices each in the order of `Mesh::AddQuad`. Fill them before the next draw call, in
+    /// target coordinates (x * depth, y * depth, depth).
     static Vertex* AddQuads(int count, const std::shared_ptr<Texture>& texture, const Material* material = nullptr);
 
-    /// Fills a texture with another one, drawn through a material; what it held is gone. The target stays.
+    /// Overwrites a texture with another, drawn through a material. The current target is unchanged.
     static void Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
                      const Material* material = nullptr);
 
-    /// The texture, blurred as far as this many of its pixels. The answer is smaller; draw it as large as the original.
+    /// Blurs a texture with this radius in pixels. The result is smaller; draw it at the original size.
     static std::shared_ptr<RenderTexture> Blur(const std::shared_ptr<Texture>& source, float radius);
 
-    /// Lets the graphics card draw what was asked for so far. Without a window it is forgotten.
+    /// Submits the queued draws to the GPU. Without a window they are discarded.
     static void Flush();
     static void Discard();
     /// Drops the queued drawing that goes to the screen, and keeps what goes to textures.
@@ -73,7 +73,7 @@ class Renderer {
     struct Count {
         int batches = 0, triangles = 0;
     };
-    /// What was asked for since the last flush.
+    /// The draws queued since the last flush.
     static Count Waiting();
 };
 

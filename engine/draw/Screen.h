@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// The picture that the player sees. It has its own size in pixels, whatever the size of the window that shows it.
+/// The image that the player sees. Its size in pixels is independent of the window's.
 class Screen {
   public:
     static int Width() { return _width; }
@@ -13,14 +13,14 @@ class Screen {
 
     /// The part that no notch or round corner covers, in pixels from the lower left corner.
     static Rect SafeArea() { return Rect::FromCorners(_leftBottom, Size() - _rightTop); }
-    /// How far they reach into the picture.
+    /// Sets the safe-area insets.
     static void SetNotches(Vector2 leftBottom, Vector2 rightTop) { _leftBottom = leftBottom, _rightTop = rightTop; }
 
-    /// Frames a second, as far as the display can show them.
+    /// The target frames per second, limited by the display.
     static int FrameRate() { return _frameRate; }
     static void SetFrameRate(int framesPerSecond) { _frameRate = std::max(framesPerSecond, 1); }
 
-    /// What is drawn in this frame; afterwards the last picture.
+    /// The render target of this frame; after drawing it holds the finished image.
     static const std::shared_ptr<RenderTexture>& Picture();
 
   private:

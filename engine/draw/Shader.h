@@ -7,15 +7,15 @@
 
 namespace engine {
 
-/// How a material colours its pixels: a few lines of GLSL and the properties that they read, found by name. Shaders are
-/// global constants, which register themselves; any room may bring its own:
+/// A fragment shader: a few lines of GLSL and the named properties they read. Shaders are self-registering global
+/// constants, and any module may define its own:
 ///
 ///     const Shader glow("Game/Glow", {Shader::Number("_Strength", 1)}, R"(
 ///         vec4 Shade() { return Picture(uv) * color * _Strength; })");
 ///
-/// `Shade` gives a premultiplied colour. It finds `uv`, `color` and `extra` of the place, `Picture(uv)` of the drawn
-/// texture and `pixel`, the size of one of its pixels, its properties by their names, and `Straight`, `Premultiplied`
-/// and `Luminance` of a colour.
+/// `Shade` returns a premultiplied colour. It can use the interpolated `uv`, `color` and `extra`, `Picture(uv)` to
+/// sample the texture, `pixel` for the texel size, its properties by name, and the colour functions `Straight`,
+/// `Premultiplied` and `Luminance`.
 class Shader {
   public:
     enum class Kind { Number, Color, Vector, Keyword, Texture, Global };
@@ -30,9 +30,9 @@ class Shader {
         return {Kind::Color, std::move(name), {initial.r, initial.g, initial.b, initial.a}};
     }
     static Property Vector(std::string name, Vector4 initial = {}) { return {Kind::Vector, std::move(name), initial}; }
-    /// A switch, off at first.
+    /// A boolean property, off by default.
     static Property Keyword(std::string name) { return {Kind::Keyword, std::move(name), {}}; }
-    /// White at first. In GLSL it is a sampler.
+    /// A sampler property, white by default.
     static Property Texture(std::string name) { return {Kind::Texture, std::move(name), {}}; }
     /// A number that all materials share: see `Material::SetGlobal`. "_Time" counts the seconds of game time.
     static Property Global(std::string name) { return {Kind::Global, std::move(name), {}}; }
@@ -49,8 +49,7 @@ class Shader {
 
     static const std::vector<const Shader*>& All();
 
-    /// Makes it what the graphics card draws with. False when its code is wrong, which is reported once. Only the
-    /// renderer calls it.
+    /// Binds the shader. Returns false if it does not compile, which is logged once. Only the renderer calls it.
     bool Use(Vector2 targetSize, Vector2 textureSize, const Vector4* values) const;
 
   private:

@@ -4,14 +4,14 @@
 
 namespace engine {
 
-/// How far the corners of a panel reach into its picture, in pixels; they keep their size when it is stretched.
+/// The nine-slice borders of a sprite in pixels; they keep their size when it is stretched.
 struct Borders {
     float left = 0, bottom = 0, right = 0, top = 0;
     FIELDS(left, bottom, right, top)
     bool operator==(const Borders&) const = default;
 };
 
-/// A region of a texture, with what is needed to place it. Sprites never change; they are shared.
+/// A region of a texture with its pivot and borders. Sprites are immutable and shared.
 class Sprite : public Asset {
   public:
     /// The whole texture.
@@ -31,12 +31,12 @@ class Sprite : public Asset {
     float PixelsPerUnit() const { return _pixelsPerUnit; }
     Borders GetBorders() const { return _borders; }
 
-    /// Where it lies in the world, around the origin of whatever shows it.
+    /// Its rectangle in world units, relative to the pivot.
     Rect Bounds() const {
         Vector2 size = _region.Size() / _pixelsPerUnit, min = -(size * _pivot);
         return {min.x, min.y, size.x, size.y};
     }
-    /// Where it lies in the texture, from 0 to 1.
+    /// Its normalized texture coordinates.
     Rect Uv() const {
         Vector2 size = _texture->Size();
         return {_region.x / size.x, _region.y / size.y, _region.width / size.x, _region.height / size.y};

@@ -9,21 +9,21 @@
 
 namespace engine {
 
-/// A picture to draw with. Its pixels go to the graphics card when it is first drawn, so what draws nothing pays
-/// nothing. Its pixels start at the lower left corner, and so do texture coordinates.
+/// An image to draw with. It is uploaded to the GPU when first drawn, so unused textures cost nothing. Pixels and
+/// texture coordinates start at the lower left corner.
 class Texture : public Asset {
   public:
-    /// Smaller copies of the picture, which keep it calm and clear when it is drawn smaller than it is.
+    /// Mipmaps prevent aliasing when the texture is drawn smaller than its size.
     enum class Mipmaps { Yes, No };
 
     explicit Texture(Bitmap pixels, std::string name = {}, Mipmaps mipmaps = Mipmaps::Yes);
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
-    /// Reads a PNG or JPEG file on another thread. `name` says in an error which file is damaged.
+    /// Decodes a PNG or JPEG file on a worker thread. `name` identifies the file in errors.
     static Task<std::shared_ptr<Texture>> Decode(std::string file, std::string name);
 
-    /// A white pixel: what plain areas are drawn with.
+    /// A white pixel, for untextured drawing.
     static const std::shared_ptr<Texture>& White();
 
     const std::string& Name() const { return _name; }
@@ -34,16 +34,16 @@ class Texture : public Asset {
     Vector2 Size() const { return {float(_width), float(_height)}; }
 
     virtual Bitmap Read() const;
-    /// The new picture may have another size.
+    /// The new image may have a different size.
     void Replace(Bitmap pixels);
     void ReplacePart(int x, int y, const Bitmap& pixels);
 
-    /// Beyond its edges the picture begins again, instead of going on with its last pixels.
+    /// Wraps at the edges instead of clamping.
     void SetRepeating(bool repeating);
-    /// Drawn larger than it is, it shows its pixels instead of passing softly from one to the next.
+    /// Magnifies with nearest-neighbour instead of linear filtering.
     void SetPixelated(bool pixelated);
 
-    /// The picture on the graphics card. Only what draws asks for it.
+    /// The GPU texture name, uploading if necessary. For drawing code only.
     virtual uint32_t OnCard();
 
   protected:
@@ -60,7 +60,7 @@ class Texture : public Asset {
     std::string _name;
     Mipmaps _mipmaps = Mipmaps::No;
     bool _repeating = false, _pixelated = false;
-    Bitmap _pixels; // empty once they are on the card
+    Bitmap _pixels; // empty after upload
 };
 
 } // namespace engine

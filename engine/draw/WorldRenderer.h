@@ -8,18 +8,17 @@ namespace engine {
 
 class Camera;
 
-/// Something in the world that cameras see. What has a higher sorting order is drawn later; among equals the nearer
-/// one.
+/// Something in the world that cameras render. Higher sorting orders are drawn later; ties are drawn back to front.
 class Visible : public Component {
   public:
     virtual int SortingOrder() const = 0;
-    /// By its layer, unless it belongs to one camera.
+    /// Decided by its layer, unless it belongs to one camera.
     virtual bool IsSeenBy(const Camera& camera) const;
 
-    /// The matrix leads from the world to the renderer's target.
+    /// The matrix transforms world coordinates to the render target.
     virtual void Draw(const Matrix& worldToTarget) = 0;
 
-    /// All that are enabled.
+    /// All enabled instances.
     static const std::vector<Visible*>& All();
 
     void OnEnable() override;
@@ -32,7 +31,7 @@ class WorldRenderer : public Visible {
     int SortingOrder() const override { return _sortingOrder; }
     void SetSortingOrder(int value) { _sortingOrder = value; }
 
-    /// Null draws plainly. Whoever changes its settings for this object alone sets a copy first.
+    /// Null uses the default shader. Set a copy before changing properties for this object alone.
     const std::shared_ptr<Material>& GetMaterial() const { return _material; }
     void SetMaterial(std::shared_ptr<Material> material) { _material = std::move(material); }
 
@@ -43,7 +42,7 @@ class WorldRenderer : public Visible {
     std::shared_ptr<Material> _material;
 };
 
-/// Shows a sprite, with its pivot at the object's place.
+/// Shows a sprite, with its pivot at the object's position.
 class SpriteRenderer : public WorldRenderer {
   public:
     const std::shared_ptr<Sprite>& GetSprite() const { return _sprite; }

@@ -5,17 +5,17 @@
 
 namespace engine {
 
-/// The back key of the device; Escape at a desk. Of everyone who listens, the newest one hears a press.
+/// The device's back key; Escape on a desktop. Only the newest listener receives a press.
 class BackKey {
   public:
-    /// `handle` answers whether it dealt with the press. Once `isStale` answers true, the one before is the newest.
+    /// `handle` returns whether it handled the press. Once `isStale` returns true, the previous listener takes over.
     static Disposable Listen(std::function<bool()> handle, std::function<bool()> isStale = nullptr);
 
     static void Press();
 
-    /// As long as it answers true, presses do nothing at all.
+    /// Presses are ignored while the condition holds.
     static void IgnoreWhile(std::function<bool()> condition);
-    /// Hears the presses that nobody dealt with.
+    /// Called for presses that no listener handled.
     static void SetRefused(std::function<void()> refused);
 
     /// Only `Input` calls it.

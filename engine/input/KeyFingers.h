@@ -6,32 +6,32 @@
 
 namespace engine {
 
-/// A key that acts as a finger, so that a song can be played at a desk.
+/// A key that acts as a finger, so that a song can be played on a keyboard.
 struct KeyFinger {
-    std::string key; ///< what stands on it: "F", ";", "Space"
+    std::string key; ///< its label: "F", ";", "Space"
     KeyAction action = KeyAction::Tap;
-    /// Where the finger goes down, from 0 to 1 in the largest area of 16 to 9 in the middle of the screen.
+    /// The touch position, from 0 to 1 within the largest centred 16:9 area of the screen.
     Vector2 place;
 
     bool operator==(const KeyFinger&) const = default;
 };
 
-/// The keys that act as fingers. They do so only while they are on: during a song. Which they are stands in keys.txt in
-/// the home folder, for whoever wants others.
+/// The keys that act as fingers. They are only enabled during a song, and can be configured in keys.txt in the home
+/// folder.
 class KeyFingers {
   public:
     /// Five lanes in the middle, a disc on either side for flicks, and below them the slider.
     static std::vector<KeyFinger> Defaults();
 
     static const std::vector<KeyFinger>& All();
-    /// Remembers them in the file.
+    /// Also saves them to the file.
     static void Set(std::vector<KeyFinger> keys);
 
     static bool IsOn();
-    /// Switching them on reads the file, or writes it when there is none. Switching them off lifts their fingers.
+    /// Enabling reads the file, or creates it if missing. Disabling releases all key fingers.
     static void SetOn(bool on);
 
-    /// Told by the window. False when the key is no finger.
+    /// Called by the window. Returns false when the key is not mapped.
     static bool Press(const std::string& key);
     static void Release(const std::string& key);
 };

@@ -7,14 +7,14 @@
 
 namespace engine {
 
-/// The keys that move and delete in a text.
+/// The cursor and deletion keys.
 ENUM(TextKey, Left, Right, Up, Down, Home, End, Backspace, Delete, Enter, SelectAll, Copy, Cut)
 
-/// Something that the player did to the text that is being edited.
+/// An editing action on the text being edited.
 struct TextEvent {
     enum class Kind {
         Typed,     ///< `text` is to be inserted
-        Composing, ///< `text` is what the system's input method has so far; empty when it is done
+        Composing, ///< `text` is the input method's current composition; empty when it ends
         Pressed,   ///< `key`
     };
     Kind kind;
@@ -23,20 +23,19 @@ struct TextEvent {
     bool isExtending = false; ///< the key moves only the end of the selection
 };
 
-/// Typed text, with the help of the system's input method. Whoever edits a text opens the keyboard and reads it every
-/// frame.
+/// Text input through the system's input method. An editor opens the keyboard and reads it every frame.
 class Keyboard {
   public:
-    /// Where the text stands on the screen; the input method shows its choices beside it.
+    /// Takes the text's screen rectangle; the input method shows its candidates beside it.
     static void Open(Rect place);
     static void Close();
     static bool IsOpen();
     static Rect Place();
 
-    /// What came in this frame, once.
+    /// Returns and clears this frame's events.
     static std::vector<TextEvent> Take();
 
-    // Told by window, scripts and tests. Heard from the next frame on, and only while it is open.
+    // Called by the window, scripts and tests. Input arrives in the next frame, and only while the keyboard is open.
 
     static void Type(std::string text);
     static void Compose(std::string text);

@@ -4,21 +4,21 @@
 
 namespace engine {
 
-/// Plays touches from a file at their times, so that whole songs can be played without a person.
+/// Replays timed touches from a file, so that whole songs can be played unattended.
 ///
-/// One change a line, in their order: the time in seconds, `down`, `move` or `up`, a name for the finger, and but for
-/// `up` its place from 0 to 1 in the largest area of 16 to 9 in the middle of the screen. `press` and `release` are for
-/// the keys of `KeyFingers`. What follows a # is a remark:
+/// One event per line, in time order: the time in seconds, `down`, `move` or `up`, a finger name and, except for `up`,
+/// a position from 0 to 1 within the largest centred 16:9 area. `press` and `release` are for the keys of `KeyFingers`.
+/// A # starts a comment:
 ///
 ///     12.480 down left 0.27 0.60
 ///     12.530 up left
 ///     12.600 press Space
 class TouchScript {
   public:
-    /// Reads a file and begins to play it. An error names the line that is wrong.
+    /// Reads a file and starts replaying it. Errors name the faulty line.
     static void Start(const std::filesystem::path& file);
 
-    /// The times are those of this clock, such as that of a song, and not counted from the start.
+    /// Interprets the times on this clock, such as a song's, instead of from the start.
     static void SetClock(std::function<double()> clock);
 
     /// Only `Input` calls these.

@@ -10,31 +10,31 @@ namespace engine {
 
 ENUM(TouchPhase, Began, Moved, Stationary, Ended, Canceled)
 
-/// What a key is for that acts as a finger. Unlike a finger it leaves no doubt about that.
+/// The gesture that a key stands for. Unlike a real finger's, it is unambiguous.
 ENUM(KeyAction,
      Tap,   ///< goes down and up with the key
-     Flick, ///< the same, and its going down stands for a flick as well
+     Flick, ///< like `Tap`, and the press also counts as a flick
      Slide) ///< all of these are one finger, which slides to the key pressed last
 
-/// A finger on the screen in one frame. Places are pixels of the screen from its lower left corner.
+/// A finger's state in one frame. Positions are screen pixels from the lower left corner.
 struct Touch {
     int id = 0; ///< the lowest free number when it went down; kept until it is up
     Vector2 position;
-    Vector2 movement;   ///< since the frame before
+    Vector2 movement;   ///< since the previous frame
     float duration = 0; ///< seconds that the movement took; above 0
     TouchPhase phase = TouchPhase::Began;
-    std::optional<KeyAction> key; ///< set for `KeyFingers`, which only play songs: controls do not hear of them
+    std::optional<KeyAction> key; ///< set for `KeyFingers`, which only play songs; UI controls ignore them
 
     bool IsUp() const { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; }
 };
 
 /// The fingers on the screen. Mouse and keys are fingers too.
 ///
-/// Each has one phase a frame, and none is left out: a tap that is shorter than a frame begins in one and ends in the
-/// next, and a flick that is as short still moves in between.
+/// Each finger has one phase per frame and none is skipped: a tap shorter than a frame begins in one and ends in the
+/// next, and an equally short flick still moves in between.
 class Touches {
   public:
-    /// Those of this frame, in the order in which they went down; one that is up is there for the last time.
+    /// This frame's touches in the order they began, including those that end in this frame.
     static std::span<const Touch> All();
     /// Null when there is none with that number.
     static const Touch* Find(int id);
@@ -44,26 +44,26 @@ class Touches {
     static bool WentDown(); ///< in this frame
     static bool WentUp();   ///< in this frame
 
-    /// Where the first finger is, or was last; without fingers the mouse.
+    /// The first finger's current or last position; without fingers, the mouse's.
     static Vector2 PointerPosition();
 
     /// How far the wheel was turned in this frame: y is positive away from the player.
     static Vector2 Wheel();
 
-    /// Of the screen, whose pixels are meant everywhere here. That of a usual tablet until the device tells.
+    /// The screen's density. Defaults to a typical tablet's until the device reports one.
     static float DotsPerInch();
 
-    /// A place given from 0 to 1 in the largest area of 16 to 9 in the middle of the screen, where songs are played.
+    /// Converts a position from 0 to 1 within the largest centred 16:9 area, where songs are played, to pixels.
     static Vector2 InMiddle(Vector2 fraction);
 
-    // What happens to the fingers, told by window, scripts and tests. A source is whatever presses: a finger of the
-    // touch panel, the mouse, a key. What it tells shows from the next frame on.
+    // Input injection for the window, scripts and tests. A source is a touch-panel finger, the mouse or a key. Its
+    // events take effect in the next frame.
 
     using Source = int64_t;
     static void Press(Source source, Vector2 position, std::optional<KeyAction> key = {});
     static void Move(Source source, Vector2 position);
     static void Release(Source source);
-    /// The system took all fingers away, for instance for another window.
+    /// Cancels all touches, for example when another window takes the input.
     static void CancelAll();
     static void MovePointer(Vector2 position);
     static void TurnWheel(Vector2 distance);

@@ -2,11 +2,11 @@
 
 namespace engine {
 
-/// What the window hears, passed on to those it concerns: fingers and mouse to `Touches`, keys to `KeyFingers`,
-/// `BackKey` and `Keyboard`, the rest to the application's events.
+/// Dispatches window events: touches and mouse to `Touches`, keys to `KeyFingers`, `BackKey` and `Keyboard`, and the
+/// rest to `ApplicationEvents`.
 class WindowEvents {
   public:
-    /// Without a window there is nothing to read.
+    /// Does nothing without a window.
     static void Read();
 };
 

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A placement in the plane: what x and y become, and where the origin lies.
+/// A 2D affine transform: the images of the x and y axes, and the translation.
 struct Affine {
     Vector2 x{1, 0}, y{0, 1}, origin;
 
@@ -18,7 +18,7 @@ struct Affine {
         return {a.Direction(b.x), a.Direction(b.y), a.Point(b.origin)};
     }
 
-    /// The point that comes to lie at `p`. The origin where a scale is 0 and there is none.
+    /// The inverse transform of `p`; the origin if the transform is singular.
     constexpr Vector2 PointBack(Vector2 p) const {
         const Vector2 d = p - origin;
         const float area = x.x * y.y - x.y * y.x;

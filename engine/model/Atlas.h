@@ -8,38 +8,38 @@
 
 namespace engine {
 
-/// The texture that the pictures of an atlas lie in.
+/// The texture of an atlas.
 struct AtlasPage {
     std::string file;
     int width = 0, height = 0;
-    std::shared_ptr<Material> material; ///< null when none of the atlas belongs to it
+    std::shared_ptr<Material> material; ///< null when no material matches it
 };
 
-/// A picture in an atlas. Its place is counted in pixels from the upper left corner of the page.
+/// An image in an atlas, positioned in pixels from the page's upper left corner.
 struct AtlasRegion {
     std::shared_ptr<AtlasPage> page;
     std::string name;
     int x = 0, y = 0;
-    int width = 0, height = 0;          ///< as it is shown; on the page they are exchanged when it lies on its side
+    int width = 0, height = 0;          ///< as displayed; swapped on the page when the region is rotated
     float u = 0, v = 0, u2 = 1, v2 = 1; ///< the upper left and the lower right corner on the page, as fractions of it
 
-    /// Transparent edges were cut off. What the picture measured before, and what is missing to the left and below.
+    /// Transparent borders are trimmed. These are the original size and the amounts trimmed at the left and bottom.
     int originalWidth = 0, originalHeight = 0;
     float offsetX = 0, offsetY = 0;
 
-    int index = -1;  ///< in a row of pictures with the same name
-    int degrees = 0; ///< by which it was turned counterclockwise to lie on the page: 0, 90, 180 or 270
-    /// Lines that stay where they are when the picture is stretched, and the room left around what is put onto it.
+    int index = -1;  ///< in a sequence of images with the same name
+    int degrees = 0; ///< counterclockwise rotation on the page: 0, 90, 180 or 270
+    /// The nine-slice lines, and the content padding.
     std::vector<int> splits, pads;
 
     bool IsOnItsSide() const { return degrees % 180 != 0; }
-    /// Brings the corners in line with the place and the size of the page, counted from its upper edge.
+    /// Recomputes the texture coordinates from the position and the page size, with v from the top.
     void UpdateUv();
-    /// The texture coordinates of a place in the original picture, both as fractions from the lower left corner.
+    /// Maps a point of the untrimmed image to texture coordinates, both normalized from the lower left corner.
     Vector2 UvAt(Vector2 place) const;
 };
 
-/// The pictures of a figure, which lie together in one texture. As a text:
+/// The images of a figure, packed into one texture. The text format:
 ///
 ///     any text, such as who made it
 ///     ilka.png                   the texture
@@ -56,22 +56,23 @@ struct Atlas {
     std::vector<std::shared_ptr<AtlasPage>> pages;
     std::vector<AtlasRegion> regions;
 
-    /// The vertical texture coordinates count from the upper edge at first. Raises an error that names file and line.
+    /// After parsing, v runs from the top. Throws an error that names file and line.
     static Atlas Parse(const TextAsset& text);
-    /// Lets them count from the other edge, as textures do.
+    /// Makes v run from the bottom, as in textures.
     void FlipV();
 
     /// The first of that name; or null.
     const AtlasRegion* Find(std::string_view name) const;
 };
 
-/// An atlas as it was loaded, with the materials for its pages.
+/// A loaded atlas file with the materials for its pages.
 class AtlasAsset : public Asset {
   public:
     AtlasAsset(std::shared_ptr<TextAsset> text, std::vector<std::shared_ptr<Material>> materials)
         : _text(std::move(text)), _materials(std::move(materials)) {}
 
-    /// The text anew, each page with the material whose texture has the name of its file, without folder and extension.
+    /// Parses the text again, giving each page the material whose texture matches its file name (without folder and
+    /// extension).
     Atlas Parse() const;
     /// Ready to draw; parsed at the first call.
     const Atlas& GetAtlas();

@@ -5,13 +5,13 @@
 
 namespace engine {
 
-/// What the components that show a skeletal figure have in common: `FigureRenderer` in the world and `FigureGraphic` on
-/// a canvas. The place of their object is the place of the figure.
+/// The shared base of `FigureRenderer` (in the world) and `FigureGraphic` (on a canvas), which show a skeletal figure
+/// at their object's position.
 class Figure {
   public:
     virtual ~Figure() = default;
 
-    /// Shows a figure at rest, in its first skin and with a player of its own. After an error the one before stays.
+    /// Shows a figure in its rest pose and first skin, with a new player. On an error the previous figure stays.
     void Show(std::shared_ptr<SkeletonAsset> asset);
 
     /// Empty for the default skin.
@@ -19,7 +19,7 @@ class Figure {
 
     /// Null until something is shown.
     const std::shared_ptr<Skeleton>& GetSkeleton() const { return _skeleton; }
-    /// Another one of the figure that is shown, which may wear what no other wears.
+    /// Replaces the skeleton with another instance of the same figure, which may have its own skin.
     void SetSkeleton(std::shared_ptr<Skeleton> skeleton);
     /// Null until something is shown.
     const std::shared_ptr<MotionPlayer>& Player() const { return _player; }
@@ -27,15 +27,15 @@ class Figure {
     void SetSpeed(float value) { _speed = value; }
 
   protected:
-    /// One frame: moves on, and tells what was passed.
+    /// Advances one frame and publishes the events passed.
     void Move();
     void Fill(Mesh& mesh, Color color) const;
-    /// After `Show`. Null when the picture of the figure is missing.
+    /// Called after `Show`; null when the figure's texture is missing.
     virtual void TakeMaterial(std::shared_ptr<Material> material) = 0;
 
     std::string _firstSkin;
     float _speed = 1;
-    float _mixSeconds = 0.2f; ///< from one motion to the next
+    float _mixSeconds = 0.2f; ///< cross-fade time between motions
 
   private:
     std::shared_ptr<SkeletonAsset> _asset;

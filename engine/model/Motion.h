@@ -7,18 +7,18 @@
 
 namespace engine {
 
-/// How a figure moves: dancing, talking. It names bones and slots and counts from their places at rest, so that figures
-/// of different build share it. It never changes.
+/// An immutable skeletal animation. It refers to bones and slots by name and is relative to the rest pose, so different
+/// figures can share it.
 struct Motion {
-    /// What has no keys stays at rest. Places and angles are added to those at rest, scales are factors.
+    /// Channels without keys stay at rest. Positions and angles are added to the rest pose; scales multiply it.
     struct BoneTrack {
         std::string bone;
         Curve x, y, angle, scaleX, scaleY;
     };
     struct SlotTrack {
         std::string slot;
-        Curve red, green, blue, alpha;                          ///< each takes the place of that at rest
-        std::vector<std::pair<float, std::string>> attachments; ///< what it shows from a time on; by their time
+        Curve red, green, blue, alpha;                          ///< each replaces the rest value
+        std::vector<std::pair<float, std::string>> attachments; ///< attachment changes, sorted by time
     };
     struct Event {
         float time;
@@ -29,7 +29,7 @@ struct Motion {
     float length = 0; ///< in seconds, always above 0
     std::vector<BoneTrack> bones;
     std::vector<SlotTrack> slots;
-    std::vector<Event> events; ///< by their time
+    std::vector<Event> events; ///< sorted by time
 };
 
 } // namespace engine

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Where a bone lies relative to the one that it hangs on.
+/// A bone's transform relative to its parent.
 struct BonePlace {
     float x = 0, y = 0, angle = 0, scaleX = 1, scaleY = 1;
 };
@@ -17,12 +17,12 @@ struct SlotLook {
     Color color = Color::White;
 };
 
-/// How a skeleton stands, for all of its bones and slots in their order.
+/// The state of all bones and slots of a skeleton, in order.
 struct Pose {
     std::vector<BonePlace> bones;
     std::vector<SlotLook> slots;
 
-    /// Goes a part of the way to another pose of the same skeleton. Bones turn the shorter way round.
+    /// Interpolates toward another pose of the same skeleton. Bones rotate the shorter way.
     void MoveTo(const Pose& other, float part);
 };
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// A skeleton that stands in a pose and wears a skin. Its bones lie around the place of the figure.
+/// A skeleton instance with a pose and a skin. Bone positions are relative to the figure.
 class Skeleton {
   public:
     /// At rest, in the default skin.
@@ -16,16 +16,16 @@ class Skeleton {
     /// Null for the default skin alone.
     const std::shared_ptr<const Skin>& GetSkin() const { return _skin; }
     void SetSkin(std::shared_ptr<const Skin> skin);
-    /// Raises an `UnknownNameError`.
+    /// Throws `UnknownNameError`.
     void SetSkin(std::string_view name) { SetSkin(_data->GetSkin(name)); }
 
-    /// Whoever changed it calls `PlaceBones`.
+    /// Call `PlaceBones` after changing it.
     Pose& GetPose() { return _pose; }
-    /// Every slot shows again what it shows at rest.
+    /// Resets every slot to its rest attachment.
     void ResetSlots() { _pose.slots = _data->Rest().slots; }
 
     void PlaceBones();
-    /// Where a bone lies since then.
+    /// A bone's transform as of the last `PlaceBones`.
     const Affine& PlaceOf(int bone) const { return _places[size_t(bone)]; }
 
     /// What a slot shows now; null for nothing.
@@ -34,7 +34,7 @@ class Skeleton {
     void AddTo(Mesh& mesh, Color color);
 
   private:
-    /// What a slot showed last, and the bones that this attachment follows. It is looked up anew only after a change.
+    /// A slot's last attachment and the bones that it follows, cached until the attachment changes.
     struct Showing {
         std::string_view name;
         std::shared_ptr<const Attachment> attachment;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The loaded files of a figure. Every figure that shows it shares what is read from them.
+/// The loaded files of a figure. All instances share the parsed data.
 class SkeletonAsset : public Asset {
   public:
     SkeletonAsset(std::shared_ptr<AtlasAsset> atlas, std::shared_ptr<TextAsset> file, float scale = 1)
@@ -12,7 +12,7 @@ class SkeletonAsset : public Asset {
 
     const std::shared_ptr<TextAsset>& File() const { return _file; }
 
-    /// Read at the first call. Damaged files raise an error that names file and place.
+    /// Parsed on first use. A damaged file throws an error that names file and position.
     const std::shared_ptr<SkeletonData>& Data();
     /// What the whole figure is drawn with.
     std::shared_ptr<Material> GetMaterial();

@@ -6,27 +6,27 @@
 
 namespace engine {
 
-/// Raised for the name of a skin or motion that a figure lacks.
+/// Thrown for an unknown skin or motion name.
 class UnknownNameError : public Error {
     using Error::Error;
 };
 
 struct Bone {
     std::string name;
-    int parent = -1; ///< one that stands before it; -1 for none
+    int parent = -1; ///< the index of an earlier bone; -1 for none
     BonePlace rest;
 };
 
-/// A place in the order in which a figure is drawn, from back to front.
+/// An entry in a figure's draw order, from back to front.
 struct Slot {
     std::string name;
     int bone = 0;
     std::string attachment;
     Color color = Color::White;
-    bool isAdditive = false; ///< only adds light to what lies below
+    bool isAdditive = false; ///< additive blending
 };
 
-/// A motion, and which bones and slots of a skeleton its tracks move; -1 for those that it lacks.
+/// A motion with the bone and slot indices that its tracks animate; -1 where the skeleton lacks one.
 struct BoundMotion {
     std::shared_ptr<const Motion> motion;
     std::vector<int> bones, slots;
@@ -45,13 +45,13 @@ class SkeletonData {
     int FindBone(std::string_view name) const;
     int FindSlot(std::string_view name) const;
     const Pose& Rest() const { return _rest; }
-    /// By which the skeleton is larger than in its file.
+    /// The factor applied to the sizes in the file.
     float Scale() const { return _scale; }
 
     const std::vector<std::shared_ptr<const Skin>>& Skins() const { return _skins; }
-    /// The one called "default", else the first. What other skins lack is taken from it. Null for a figure without any.
+    /// The skin named "default", else the first. Other skins fall back to it. Null for a figure without skins.
     const std::shared_ptr<const Skin>& DefaultSkin() const { return _defaultSkin; }
-    /// Raises an `UnknownNameError`. The default skin also has the name "default".
+    /// Throws `UnknownNameError`. The default skin can also be addressed as "default".
     const std::shared_ptr<const Skin>& GetSkin(std::string_view name) const;
 
     const std::vector<std::shared_ptr<const BoundMotion>>& Motions() const { return _motions; }

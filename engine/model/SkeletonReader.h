@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Reads the file of a skeleton, whose form stands in `SkeletonReader.cpp`. A damaged one raises an error that names
-/// file and place.
+/// Parses a skeleton file; `SkeletonReader.cpp` describes the format. A damaged file throws an error that names file
+/// and position.
 std::shared_ptr<SkeletonData> ReadSkeleton(const TextAsset& file, const Atlas& atlas, float scale);
 
 /// Reads the motion that comes next in a text.

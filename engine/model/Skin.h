@@ -12,28 +12,28 @@ namespace engine {
 
 /// What a slot shows: a picture of the atlas, as triangles that follow one bone or several.
 struct Attachment {
-    /// How far a corner follows a bone, and where it lies relative to that.
+    /// A vertex's weight for one bone, and its position relative to that bone.
     struct Pull {
         uint16_t bone = 0; ///< among `bones`
         float weight = 0;
         Vector2 place;
     };
-    /// Those of a corner end at the first without weight.
+    /// A vertex's list ends at the first entry without weight.
     static constexpr int MaxPulls = 4;
     struct Corner {
         Vector2 uv;
         std::array<Pull, MaxPulls> pulls;
     };
 
-    std::string name; ///< that of its picture
-    /// By name, for it may be lent to another skeleton. None stands for the bone of the slot.
+    std::string name; ///< the name of its image
+    /// By name, because another skeleton may use the attachment. An empty list means the slot's bone.
     std::vector<std::string> bones;
     std::vector<Corner> corners;
     std::vector<uint32_t> triangles;
 };
 
-/// What the slots of a figure can show. Motions and slots ask for it by the names of the entries, so that a figure
-/// changes its clothes by changing its skin.
+/// The attachments available to a figure's slots. Motions refer to them by name, so changing the skin changes the
+/// outfit.
 class Skin {
   public:
     struct Entry {
@@ -49,9 +49,9 @@ class Skin {
 
     /// Null when there is none.
     std::shared_ptr<const Attachment> Find(int slot, std::string_view name) const;
-    /// Takes the place of the entry with this slot and name, or comes last.
+    /// Replaces the entry with this slot and name, or appends it.
     void Set(int slot, std::string_view name, std::shared_ptr<const Attachment> attachment);
-    /// Sets all entries of another one.
+    /// Copies all entries of another skin.
     void Add(const Skin& other);
 
   private:

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Shows a movie on a canvas. It runs by real time while the component is active. Nothing is shown before the first
-/// picture; the last one stays when the movie is stopped or over.
+/// Shows a movie on a canvas, in real time while the component is active. It is blank before the first frame, and keeps
+/// the last frame after stopping.
 class MovieGraphic final : public RawImage {
   public:
     MoviePlayback& Player() { return _player; }

@@ -3,10 +3,10 @@
 
 namespace engine {
 
-/// What the head of a movie's file says.
+/// The information in a movie file's header.
 struct MovieInfo {
     int width = 0, height = 0;
-    int64_t length = 0; ///< microseconds; 0 when the file does not tell
+    int64_t length = 0; ///< microseconds; 0 when unknown
 };
 
 } // namespace engine

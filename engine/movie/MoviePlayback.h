@@ -8,19 +8,19 @@ namespace engine {
 
 enum class MovieStatus {
     Stopped,
-    Preparing, ///< until the first picture is there
+    Preparing, ///< until the first frame is decoded
     Playing,   ///< also at speed 0
     Ended,
-    Failed, ///< the file is missing or damaged, which was reported
+    Failed, ///< the file is missing or damaged; the error was logged
 };
 
-/// The clock of a movie, and the pictures that are due by it. Other threads decode some of them ahead. Nobody waits for
-/// those: on a machine that is too slow the pictures come late, and the clock goes on.
+/// A movie's clock and its due frames. Worker threads decode ahead; on a slow machine frames arrive late while the
+/// clock keeps running.
 class MoviePlayback {
   public:
     static constexpr float HighestSpeed = 3;
 
-    /// Stops what is played.
+    /// Stops the current movie.
     void SetFile(std::filesystem::path file);
 
     /// From the beginning, also when it is playing.
@@ -29,16 +29,16 @@ class MoviePlayback {
     void Stop();
 
     MovieStatus Status() const { return _status; }
-    /// Known from the first picture of a file on.
+    /// Available once the first frame is decoded.
     const std::optional<MovieInfo>& Info() const { return _info; }
-    /// The place in the movie, in microseconds.
+    /// The playback position in microseconds.
     int64_t Time() const { return _time; }
 
     /// From 0, at which it waits, to `HighestSpeed`.
     float Speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value > 0 ? std::min(value, HighestSpeed) : 0; }
 
-    /// Lets so many seconds pass. Gives the picture to show if that is a new one; its pixels may be taken away.
+    /// Advances the clock. Returns the frame to show if it is new; the caller may take its pixels.
     MoviePicture* Advance(double seconds);
 
   private:
@@ -57,10 +57,10 @@ class MoviePlayback {
 
     std::shared_ptr<Feed> _feed;
     Task<> _decoding = Done();
-    // Counts of pictures. Those in between wait in the feed, where the decoder leaves them alone.
+    // Frame counters. The frames in between wait in the feed, and the decoder does not touch them.
     size_t _taken = 0, _decoded = 0;
     bool _isAllDecoded = false;
-    bool _wasPunctual = true; ///< the last picture came in the first half of a frame after its time
+    bool _wasPunctual = true; ///< the last frame arrived within half a frame of its time
 };
 
 } // namespace engine

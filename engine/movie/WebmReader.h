@@ -8,17 +8,17 @@
 
 namespace engine {
 
-/// Reads the packed pictures of a WebM file from front to back. Other tracks are passed over.
+/// Reads the video packets of a WebM file sequentially. Other tracks are skipped.
 ///
-/// Whatever the bytes, it gives packets or raises an error that names the file and the place.
+/// For any input it returns packets or throws an error that names the file and offset.
 class WebmReader {
   public:
     struct Packet {
         int64_t time = 0;       ///< microseconds
-        std::string_view bytes; ///< until the next one is read
+        std::string_view bytes; ///< valid until the next read
     };
 
-    /// Reads the head.
+    /// Reads the header.
     WebmReader(std::unique_ptr<std::istream> file, std::string name);
 
     const MovieInfo& Info() const { return _info; }
@@ -26,7 +26,7 @@ class WebmReader {
     /// None at the end.
     std::optional<Packet> Next();
 
-    /// For what is wrong inside of the last packet, too.
+    /// Also used for errors inside the last packet.
     [[noreturn]] void Fail(const std::string& what) const;
 
   private:
@@ -35,21 +35,21 @@ class WebmReader {
     };
 
     void ReadHead();
-    /// None at the end. Elements that hold others are not closed: the next one is simply their first child.
+    /// Returns nothing at the end. Container elements are entered: the next element is their first child.
     std::optional<Element> NextElement();
     uint64_t ReadVariable(bool keepsMark);
     uint64_t ReadNumber(uint64_t size);
     double ReadFloat(uint64_t size);
     std::string_view ReadBytes(uint64_t size);
     void Skip(uint64_t size);
-    /// Fails unless so many bytes are left.
+    /// Throws unless that many bytes are left.
     void Need(uint64_t size) const;
     int64_t ToMicroseconds(double ticks) const;
 
     std::unique_ptr<std::istream> _file;
     std::string _name;
     uint64_t _place = 0, _size = 0;
-    uint64_t _promisedSize = 0; ///< by the head: a file that is shorter was cut off
+    uint64_t _promisedSize = 0; ///< according to the header; a shorter file is truncated
     std::string _bytes;
 
     MovieInfo _info;

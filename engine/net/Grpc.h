@@ -1,8 +1,8 @@
 #pragma once
-// What the client's and the server's side of gRPC share. Only RpcChannel.cpp and RpcServer.cpp include it.
+// Code shared by the gRPC client and server. Only RpcChannel.cpp and RpcServer.cpp include it.
 #include "engine/net/Rpc.h"
 
-// A status code is an enum there that ends at 16. Ours go on, which works, but the sanitizer would complain.
+// gRPC's status enum ends at 16. Our codes go beyond that, which works but trips the sanitizer.
 #pragma clang attribute push(__attribute__((no_sanitize("enum"))), apply_to = function)
 #include <grpc/grpc.h>
 #include <grpc/slice.h>
@@ -15,7 +15,7 @@
 
 namespace engine {
 
-/// gRPC would end and begin again with the first and last channel, which takes time and loses what it keeps.
+/// Keeps gRPC initialized. It would otherwise shut down with the last channel, which is slow and loses its caches.
 inline void KeepLibrary() {
     static const bool kept = (grpc_init(), true);
     (void)kept;
@@ -23,7 +23,7 @@ inline void KeepLibrary() {
 
 constexpr int LargestMessage = 64 << 20;
 
-/// Tells a server that no request follows. It would wait for one on a path where it has no stream.
+/// Tells a server that no request follows. Without it, a server would wait for one on a path that has no stream.
 constexpr const char* StreamHeader = "opens-stream";
 
 inline grpc::ByteBuffer ToBuffer(const std::string& bytes) {
@@ -45,7 +45,7 @@ template <class Metadata> RpcHeaders FromMetadata(const Metadata& metadata) {
     return headers;
 }
 
-/// gRPC ends the process when a header has characters that it does not allow.
+/// gRPC aborts the process on illegal header characters, so they are checked first.
 inline void CheckHeaders(const RpcHeaders& headers) {
     for (const auto& [name, value] : headers) {
         if (!grpc_header_key_is_legal(grpc_slice_from_static_buffer(name.data(), name.size())) ||

@@ -12,7 +12,7 @@ struct IgnoreCase {
     bool operator()(std::string_view a, std::string_view b) const;
 };
 
-/// By name, whose case does not count.
+/// Keyed by case-insensitive name.
 using HttpHeaders = std::map<std::string, std::string, IgnoreCase>;
 
 struct HttpRequest {
@@ -33,12 +33,12 @@ struct HttpResponse {
     std::string_view Header(std::string_view name) const;
 };
 
-/// An exchange that failed.
+/// A failed HTTP request.
 class HttpError : public Error {
   public:
     HttpError(int status, const std::string& message) : Error(message), _status(status) {}
 
-    /// What the server answered, from 400 on; 0 when no whole answer arrived.
+    /// The server's status (400 or above); 0 when no complete response arrived.
     int Status() const { return _status; }
 
   private:

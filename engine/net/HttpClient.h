@@ -8,24 +8,24 @@
 
 namespace engine {
 
-/// Talks to web servers on a thread of its own. Only http and https addresses; redirects are followed.
+/// An HTTP client with its own thread. It accepts only http and https URLs, and follows redirects.
 class HttpClient {
   public:
-    /// Gives the answer whatever its status. Raises an `HttpError` with status 0 when none arrived.
+    /// Returns the response whatever its status. Throws an `HttpError` with status 0 when none arrived.
     static Task<HttpResponse> Send(HttpRequest request, CancellationToken token = {});
 
-    /// One request and its answer, as the network thread sees it. What it raises there ends the exchange.
+    /// One request and its response, as seen by the network thread. An exception there ends the exchange.
     class Exchange {
       public:
         enum class Kind {
-            Call,     ///< goes out at once
-            Download, ///< waits until not too many others run; may last, but ends when nothing arrives for long
+            Call,     ///< sent immediately
+            Download, ///< queued while too many others run; has no time limit, but fails when stalled
         };
 
         Exchange(Kind kind, HttpRequest request) : kind(kind), request(std::move(request)) {}
         virtual ~Exchange() = default;
 
-        /// Status and headers are there, and a piece of the body.
+        /// Called with each chunk of the body, once status and headers are known.
         virtual void Receive(std::string_view bytes) = 0;
         /// The last call: without an error, the answer is complete.
         virtual void End(std::exception_ptr error) = 0;
@@ -37,10 +37,10 @@ class HttpClient {
     };
 
     static void Start(std::shared_ptr<Exchange> exchange);
-    /// It ends soon with `OperationCanceled`, unless it ended already.
+    /// The exchange ends soon with `OperationCanceled`, unless it has already ended.
     static void Cancel(Exchange& exchange);
 
-    /// Drops every exchange, without an end, and stops the thread. The next use starts it again.
+    /// Drops every exchange without calling `End`, and stops the thread. The next use restarts it.
     static void Shutdown();
 };
 

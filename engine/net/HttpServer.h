@@ -9,21 +9,21 @@
 
 namespace engine {
 
-/// Hands out the files of a folder to programs on this machine: for tests and for the local game server. It understands
-/// ranges, so that transfers can be resumed.
+/// Serves a folder over HTTP on localhost, for tests and the local game server. It supports range requests, so
+/// downloads can resume.
 class HttpServer {
   public:
     /// Called on the threads of the connections.
     struct Hooks {
-        /// Answers instead of a file. The request's `url` is the path without the first slash.
+        /// Supplies a response instead of a file. The request's `url` is the path without the leading slash.
         std::function<std::optional<HttpResponse>(const HttpRequest&)> answer;
-        /// Cuts the connection off after so many bytes of a file.
+        /// Drops the connection after that many bytes of a file.
         std::function<std::optional<uint64_t>(const std::string& path)> cutAfter;
     };
 
     /// Port 0 lets the system choose.
     explicit HttpServer(std::filesystem::path folder, Hooks hooks = {}, int port = 0);
-    /// Cuts off what is still being sent.
+    /// Aborts transfers in progress.
     ~HttpServer();
 
     int Port() const;

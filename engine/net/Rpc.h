@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Names are in lower case. Under a name that ends in "-bin" lie any bytes, under every other printable ASCII.
+/// Names are lower case. Values are printable ASCII, or arbitrary bytes if the name ends in "-bin".
 using RpcHeaders = std::vector<std::pair<std::string, std::string>>;
 
 /// The first header of that name, or null.
@@ -32,7 +32,7 @@ struct RpcResponse {
         Internal = 13,
         Unavailable = 14,
         Unauthenticated = 16,
-        LastOfTransport = 16, ///< above it the server says what it likes
+        LastOfTransport = 16, ///< higher codes are defined by the application
     };
 
     std::string body;
@@ -41,7 +41,7 @@ struct RpcResponse {
     RpcHeaders headers, trailers;
 };
 
-/// Raised by a call that did not end with `Ok`.
+/// Thrown by a call that did not end with `Ok`.
 class RpcError : public Error {
   public:
     RpcError(const std::string& path, RpcResponse response);

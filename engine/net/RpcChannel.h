@@ -10,9 +10,9 @@ namespace engine {
 class RpcStream;
 
 struct RpcChannelOptions {
-    /// PEM text of the authorities that may vouch for the server; empty for those that gRPC knows.
+    /// The trusted root certificates as PEM text; empty for gRPC's defaults.
     std::string rootCertificates;
-    /// Seconds after which a silent server is asked whether it is still there, and as many for its answer; 0 for never.
+    /// The keep-alive ping interval and timeout, in seconds; 0 disables it.
     double keepAlive = 0;
 };
 
@@ -23,21 +23,21 @@ struct RpcCallOptions {
     CancellationToken token;
 };
 
-/// A connection to a gRPC server. It is made with the first call, and again after it broke.
+/// A connection to a gRPC server. It connects on the first call, and reconnects after a failure.
 class RpcChannel {
   public:
     /// "HOST:PORT". Connections are encrypted, except to this machine.
     explicit RpcChannel(const std::string& address, const RpcChannelOptions& options = {});
     RpcChannel(const RpcChannel&) = delete;
     RpcChannel& operator=(const RpcChannel&) = delete;
-    /// What is still open ends with `Canceled`.
+    /// Open calls end with `Canceled`.
     ~RpcChannel();
 
-    /// Sends a request and gives the answer; raises an `RpcError` for every status but `Ok`.
+    /// Sends a request and returns the response; throws an `RpcError` for any status but `Ok`.
     Task<RpcResponse> Call(std::string path, std::string body, RpcCallOptions options = {});
 
-    /// Opens a stream of messages in both directions. Messages are handed over on the main thread, and what waits for
-    /// one goes on before the next. It lives as long as it is held.
+    /// Opens a bidirectional stream. Messages are delivered on the main thread, and tasks waiting for one resume before
+    /// the next arrives. The stream lives while it is held.
     std::shared_ptr<RpcStream> Open(std::string path, std::function<void(std::string message)> onMessage,
                                     RpcCallOptions options = {});
 
@@ -54,16 +54,16 @@ class RpcStream {
   public:
     /// Set when the server has answered; an `RpcError` when it did not.
     const Completion<>& Opened() const;
-    /// Set when the stream has ended, whoever ended it. The last message was handed over before.
+    /// Set when either side has ended the stream, after the last message was delivered.
     const Completion<RpcResponse>& Closed() const;
 
     void Send(std::string message);
-    /// Tells the server that no more messages come. It may still send some.
+    /// Tells the server that no more messages follow. The server may still send some.
     void Complete();
     /// Ends the stream at once.
     void Cancel();
 
-    /// Ends the stream; no more messages are handed over.
+    /// Ends the stream; no more messages are delivered.
     ~RpcStream();
 
     class Call;

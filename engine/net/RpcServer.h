@@ -7,21 +7,22 @@
 
 namespace engine {
 
-/// A gRPC server for programs on this machine: the local game server's and the tests'.
+/// A gRPC server on localhost, for the local game server and tests.
 ///
 /// Handlers run on gRPC's threads, several at once, and must not wait for other calls.
 class RpcServer {
   public:
-    /// The server's side of an open stream, which ends after the client has said that no more messages come. Any thread
-    /// may call it, also after the end, where it does nothing.
+    /// The server's side of a stream, which ends after the client has finished sending. Thread-safe; calls after the
+    /// end do nothing.
     class Stream {
       public:
         virtual ~Stream() = default;
         virtual void Send(std::string message) = 0;
-        /// Ends the stream after what was sent; the body has no meaning here.
+        /// Ends the stream after the queued messages; the response's body is ignored.
         virtual void Finish(RpcResponse end = {}) = 0;
 
-        /// Set by the handler that receives the stream. One message is handled after the other; the end comes last.
+        /// Set by the handler that receives the stream. Messages are handled one at a time, and the end is reported
+        /// last.
         std::function<void(std::string message)> onMessage;
         std::function<void()> onClosed;
     };
@@ -34,7 +35,7 @@ class RpcServer {
 
     /// Port 0 lets the system choose.
     explicit RpcServer(Handlers handlers, int port = 0);
-    /// Cuts off what is open, and waits for the handlers.
+    /// Aborts open calls and waits for the handlers.
     ~RpcServer();
 
     int Port() const;

@@ -6,15 +6,15 @@ namespace engine {
 
 class AssetFiles;
 
-/// One file that an asset is made from.
+/// The source file of an asset.
 struct AssetFile {
-    std::string name; ///< for messages: where it lies
+    std::string name; ///< its location, for error messages
     std::string content;
-    std::string path = {}; ///< among the files that it belongs to
+    std::string path = {}; ///< relative to its `AssetFiles`
     const AssetFiles* files = nullptr;
 };
 
-/// Files by their paths, wherever they lie. Any thread may ask.
+/// A thread-safe source of files by path.
 class AssetFiles {
   public:
     virtual ~AssetFiles() = default;

@@ -18,37 +18,37 @@ struct AssetRequest {
 
 class AssetStore;
 
-/// An asset that is put together from others, such as a template.
+/// An asset that is assembled from others, such as a template.
 class CompositeAsset : public Asset {
   public:
-    /// Others that are worth loading ahead, side by side and off the main thread.
+    /// The dependencies to preload in parallel, off the main thread.
     virtual std::vector<AssetRequest> Needs() const { return {}; }
-    /// Runs once, on the main thread, before anybody gets the asset.
+    /// Runs once, on the main thread, before the asset is returned to any caller.
     virtual void Assemble(AssetStore& store) = 0;
 };
 
-/// Assets by path and type, each loaded once while somebody holds it.
+/// Loads assets by path and type, and shares each while it is in use.
 ///
-/// A path has no extension ("Popup/Popup"): the type says which files it is made from. One with an extension names that
-/// very file. What is missing is null; what is damaged raises an error that names file and place. A class of settings
-/// (an asset that is no more than its FIELDS) needs no file: without one it has its defaults.
+/// A path has no extension ("Popup/Popup"), because the type determines it; a path with one names that exact file. A
+/// missing asset is null; a damaged one throws an error that names file and position. A settings class (an asset that
+/// consists only of its FIELDS) has its defaults when there is no file.
 class AssetStore : public Retained {
   public:
-    /// What is not among these files is looked for in `next`.
+    /// Assets missing from these files are looked up in `next`.
     explicit AssetStore(std::shared_ptr<const AssetFiles> files, std::shared_ptr<AssetStore> next = nullptr);
 
-    /// Looks in these before it looks in `next`, while somebody holds them.
+    /// These stores are searched before `next`, while they are alive.
     void SetNeighbours(std::vector<std::weak_ptr<AssetStore>> neighbours) { _neighbours = std::move(neighbours); }
 
-    /// What comes with the program.
+    /// The assets shipped with the program.
     static const std::shared_ptr<AssetStore>& BuiltIn();
-    /// Takes their place, for tests. Null lets go of them all, as the end of the program does.
+    /// Replaces the built-in store, for tests. Null releases it, as at the end of the program.
     static void SetBuiltIn(std::shared_ptr<AssetStore> store);
 
     template <class T> Task<std::shared_ptr<T>> LoadAsync(std::string path) {
         co_return std::dynamic_pointer_cast<T>(co_await LoadAsync(Request<T>(std::move(path))));
     }
-    /// At once, on this thread: for small files.
+    /// Loads synchronously; for small files.
     template <class T> std::shared_ptr<T> Load(std::string path) {
         return std::dynamic_pointer_cast<T>(Load(Request<T>(std::move(path))));
     }
@@ -68,7 +68,7 @@ class AssetStore : public Retained {
 
     /// The file's name; empty when there is none.
     std::string FindFile(const AssetRequest& request) const;
-    /// Who may have what is not here; or null.
+    /// The store to ask for an asset that is not here; or null.
     std::shared_ptr<AssetStore> FindNext(const AssetRequest& request) const;
     std::shared_ptr<Asset> FindLoaded(const AssetRequest& request) const;
     std::shared_ptr<Asset> Keep(const AssetRequest& request, std::shared_ptr<Asset> asset);
@@ -86,11 +86,11 @@ class AssetStore : public Retained {
     std::set<AssetRequest> _assembling;
 };
 
-/// How the assets of one type come out of their files.
+/// How assets of one type are read from files.
 struct AssetReader {
     std::vector<std::string> extensions;                   ///< the first is preferred
     std::shared_ptr<Asset> (*read)(const AssetFile& file); ///< runs on any thread; null for a settings class
-    bool isKept = false; ///< stays loaded when nobody holds it: what is small and asked for again and again
+    bool isKept = false; ///< stays loaded when unused; for small, frequently used assets
 
     static bool Register(std::type_index type, AssetReader reader);
 };

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The look of the game: its values by name, from assets/look/tokens.yaml. "space.4", "size.toggle"; colours also
-/// without their group: "primary".
+/// The design tokens from assets/look/tokens.yaml, by name: "space.4", "size.toggle". Colours may omit their group:
+/// "primary".
 class Look {
   public:
     /// Null when there is none. The elements of a list count from 1: "unit.lanterns.2".

@@ -8,10 +8,10 @@
 
 namespace engine {
 
-/// Files that lie packed in one. Damage is found when a file is read, and before anything is made of it.
+/// An archive of files. Damage is detected when a file is read, before it is parsed.
 class PackedFiles final : public AssetFiles {
   public:
-    /// Reads the contents when they are asked for; the file stays open.
+    /// Reads contents on demand; the file stays open.
     explicit PackedFiles(const std::filesystem::path& file);
     PackedFiles(std::string content, std::string name);
 
@@ -38,9 +38,9 @@ class PackedFiles final : public AssetFiles {
 /// Packs files into one.
 class BundleWriter {
   public:
-    /// Raises an error when the name is there already.
+    /// Throws when the name already exists.
     void Add(const std::string& name, std::string_view content);
-    /// Everything below a folder, by the path inside it, which `prefix` is put before.
+    /// Adds everything below a folder, named by `prefix` plus the relative path.
     void AddFolder(const std::filesystem::path& folder, const std::string& prefix = "");
 
     std::string Pack() const;

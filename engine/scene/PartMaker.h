@@ -9,23 +9,23 @@ struct OpenLink {
     const Field* field;
 };
 
-/// Gives components what no text gave them, by the roles of their fields. Parts are made from templates below Parts/,
-/// which have the look of the game: "Parts/Button" for a `Button`, "Parts/Group" for what has none of its own.
+/// Fills the fields that a template leaves open, according to their roles. Parts are generated from the templates below
+/// Parts/: "Parts/Button" for a `Button`, "Parts/Group" for a class without its own.
 class PartMaker {
   public:
     PartMaker(AssetStore& store, TreeBuilder& builder) : _store(store), _builder(builder) {}
 
-    /// The class itself, or what stands in for one of which no component can be made. Null when nothing does.
+    /// The class itself, or the default implementation of an abstract class. Null when there is none.
     static const ComponentClass* FindConcrete(const ComponentClass& type);
-    /// What an object of a class is made from; without a class, a plain object.
+    /// The template for an object of a class; without a class, that of a plain object.
     static std::shared_ptr<const Template> FindFrame(AssetStore& store, const ComponentClass* type,
                                                      const std::string& orElse);
     static bool Carries(const GameObject& object, const ComponentClass& type);
 
-    /// Fills the open fields of everything that was built; gives the links that lead to nothing in the tree.
+    /// Fills the open fields of everything built so far, and returns the links that have no target in the tree.
     std::vector<OpenLink> Complete();
 
-    /// The nearest component that a link may lead to: ancestors first, then what lies below them. Null when there is
+    /// The nearest component that a link can refer to: ancestors first, then their descendants. Null when there is
     /// none.
     static Object* FindLink(GameObject& from, const ReferenceType& type);
 
@@ -35,7 +35,7 @@ class PartMaker {
     static bool RegisterDefault(const ComponentClass& abstract, const ComponentClass& concrete);
 
   private:
-    /// An object that parts are put into, made for the first of them.
+    /// The parent of generated parts, created with the first of them.
     struct Container {
         GameObject& owner;
         Container* outer = nullptr;
@@ -50,7 +50,8 @@ class PartMaker {
                    Container& container);
     void MakePart(Component& owner, const Field& field, const ReferenceType& type, void* value, const std::string& name,
                   Container& container);
-    /// Whether the component lies in a part that was made for another one of its class. Then its parts would never end.
+    /// Whether the component is inside a part generated for another component of its class, which would recurse
+    /// forever.
     bool LeadsBack(const Component& owner) const;
     static void GiveSize(RectTransform& model);
 
@@ -62,13 +63,13 @@ class PartMaker {
     std::unordered_set<const GameObject*> _parts;
     std::vector<std::string> _generated;
     std::vector<Component*> _components;
-    std::vector<GameObject*> _models; ///< for copies
+    std::vector<GameObject*> _models; ///< prototypes for copies
 };
 
 } // namespace engine
 
-/// Says what is made for a field that refers to an interface or to an abstract class, once, at global scope of a .cpp
-/// file: `DEFAULT_PART(Zarodor::UI::TextBase, Zarodor::UI::TMProText)`.
+/// Names the class to generate for a field that refers to an interface or abstract class. Use it once, at global scope
+/// of a .cpp file: `DEFAULT_PART(Zarodor::UI::TextBase, Zarodor::UI::TMProText)`.
 #define DEFAULT_PART(Abstract, Concrete)                                                                               \
     [[maybe_unused]] static const bool ENGINE_JOIN(partRegistered, __COUNTER__) =                                      \
         ::engine::PartMaker::RegisterDefault(::engine::ClassOf<Abstract>(), ::engine::ClassOf<Concrete>());

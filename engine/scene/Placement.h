@@ -6,17 +6,17 @@
 
 namespace engine {
 
-/// Where a rectangle lies in that of its parent, in the words of a text:
+/// A rectangle's placement in its parent, as written in a template:
 ///
-/// `left=32 right=32 top height=96`: distances from the edges; an edge without a value has the distance 0. Two opposite
-/// edges stretch it. `x` and `y` move it, `center` hangs it on the middle. What says nothing about an axis fills it, or
-/// with a size lies in its middle.
+/// `left=32 right=32 top height=96`: distances from the edges, 0 without a value. Two opposite edges stretch it. `x`
+/// and `y` offset it, and `center` anchors it to the middle. An axis without an edge fills the parent, or is centred if
+/// it has a size.
 class Placement {
   public:
-    /// False when the entry says nothing about the place.
+    /// Returns false when the entry is not about placement.
     bool Take(const TextEntry& entry);
 
-    /// Changes what the other one speaks about. Raises an error when that contradicts itself.
+    /// Overrides what the other placement specifies. Throws when that contradicts itself.
     void Lay(const Placement& other);
 
     void Apply(RectTransform& rect) const;
@@ -27,7 +27,7 @@ class Placement {
         bool isCentered = false;
 
         void Lay(const Axis& other);
-        /// The place along this axis; the pivot is changed where it is not given.
+        /// Applies this axis; the pivot is adjusted unless it was given.
         void Apply(float Vector2::* axis, RectTransform& rect, bool isPivotGiven) const;
     };
 

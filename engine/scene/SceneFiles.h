@@ -4,16 +4,15 @@
 
 namespace engine {
 
-/// Scenes from files: "Home" lies in Scenes/Home.scene.
+/// Loads scenes from files: "Home" is "Scenes/Home".
 class SceneFiles {
   public:
-    /// Adds the scene beside those that are there, also when one of this name is among them. With `root`, one of its
-    /// root objects has a component of this class, and no file is needed, see `Template`. `frame` is the template that
-    /// such a scene is made of.
+    /// Adds the scene to the loaded ones, even if one has the same name. With `root`, a root object gets a component of
+    /// this class and the file is optional (see `Template`); `frame` is then the template of the generated scene.
     static Task<Ptr<Scene>> LoadAsync(std::string name, const ComponentClass* root = nullptr,
                                       std::string frame = "Parts/Screen");
 
-    /// Destroys the scene; done when its memory is free.
+    /// Destroys the scene; completes when its memory is freed.
     static Task<> UnloadAsync(Ptr<Scene> scene);
 };
 

@@ -9,7 +9,7 @@ class SettingsReader final : public ValueReader {
   public:
     SettingsReader(AssetStore& store, std::string fileName) : _store(store), _fileName(std::move(fileName)) {}
 
-    /// What is wrong is reported, and the rest is read.
+    /// Logs faulty entries and reads the rest.
     void ReadEach(const std::vector<TextEntry>& entries, const Fields& fields);
 
   private:

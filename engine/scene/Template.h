@@ -5,40 +5,40 @@
 
 namespace engine {
 
-/// Objects as a file describes them, ready to be copied.
+/// An object tree described by a file, ready to be instantiated (a prefab).
 ///
-/// What the file leaves open is filled in: a component's reference that is not given is wired to the object of its name
-/// below it ("Title" for `_title`), and where there is none a part is made, see `FieldRole`. So a class needs no file
-/// at all to be shown and used, and a file may begin with the parts that matter.
+/// A reference field that the file does not set is wired to the descendant of the same name ("Title" for `_title`). If
+/// there is none, a part is generated; see `FieldRole`. Generated parts let a class run without a file, but
+/// `AssetsTest` rejects them in hand-written templates.
 class Template final : public CompositeAsset {
   public:
-    /// With `root`, an object of this class is made of the text: where it has no such component, it gets one.
+    /// With `root`, the root object gets a component of this class if it has none.
     Template(TextNode text, std::string fileName, const ComponentClass* root = nullptr);
     ~Template() override;
 
-    /// The built-in template at a path, with a component of this class at its root. Where there is no file, it is made
-    /// from the class alone. Null when no component can be made of the class.
+    /// Loads the built-in template at a path, with a component of this class at its root. Without a file it is
+    /// generated from the class. Null when the class cannot be instantiated.
     template <class T> static Task<std::shared_ptr<const Template>> LoadAsync(std::string path) {
         return LoadAsync(std::move(path), ClassOf<T>());
     }
     static Task<std::shared_ptr<const Template>> LoadAsync(std::string path, const ComponentClass& root);
 
-    /// Made from the class alone, of the template that the class names for that or of "Parts/Group".
+    /// Generates a template from the class, based on its `MadeFrom` or on "Parts/Group".
     static std::shared_ptr<const Template> MadeFor(const ComponentClass& type);
-    /// The same for the root of a scene, made of `frame`.
+    /// Generates the root of a scene, based on `frame`.
     static std::shared_ptr<const Template> MadeForScene(const ComponentClass& type, const std::string& frame,
                                                         const std::string& name);
 
-    /// A copy below `parent`, or where objects without a parent live.
+    /// Creates a copy below `parent`, or in the home scene.
     GameObject& Instantiate(Transform* parent = nullptr) const;
-    /// The same, as the component that its root carries.
+    /// Creates a copy and returns its root's component.
     template <class T> T& Instantiate(Transform* parent = nullptr) const {
         return *Instantiate(parent).GetComponent<T>();
     }
     /// Copies of all its objects, as roots of the scene.
     void AddTo(Scene& scene) const;
 
-    /// The same template if it has such a component at its root, else one made of its text that does.
+    /// Returns the template itself if its root has such a component, else a variant that does.
     static std::shared_ptr<const Template> WithRoot(std::shared_ptr<const Template> text, const ComponentClass& type,
                                                     std::string_view name = {});
 
@@ -52,9 +52,9 @@ class Template final : public CompositeAsset {
     void Assemble(AssetStore& store) override;
 
   private:
-    /// A reference to something outside; what it leads to depends on where a copy is put.
+    /// A reference to something outside the template, resolved for each copy.
     struct Link {
-        size_t component; ///< its place among all components of the tree
+        size_t component; ///< its index among all components of the tree
         const Field* field;
     };
 

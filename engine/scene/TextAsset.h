@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A file as it is: a text, or bytes that somebody else understands.
+/// A file's raw content, as text or bytes.
 class TextAsset final : public Asset {
   public:
     explicit TextAsset(std::string text) : _text(std::move(text)) {}

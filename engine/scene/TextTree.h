@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-// The text form of what people write below assets/: scenes, templates, settings, the look. Lines that stand deeper
-// belong to the one above them.
+// The text format of the files below assets/: scenes, templates, settings and design tokens. An indented line belongs
+// to the line above it.
 //
 //     Window  size=[960, 640]               # an object, its place
 //         @Image  sprite=shapes/rect_40     # a component, its fields
@@ -36,7 +36,7 @@ struct TextValue {
     std::string ToText() const;
 };
 
-/// A value by its name, or a mere word without a value.
+/// A named value, or a bare word without a value.
 struct TextEntry {
     std::string name;
     TextValue value;
@@ -46,19 +46,18 @@ struct TextNode {
     int line = 0;
     bool isComponent = false;
     std::string name;
-    TextValue value; ///< what stands behind "name:"
+    TextValue value; ///< the value after "name:"
     std::vector<TextEntry> entries;
     std::vector<TextNode> children;
 
     const TextNode* Find(std::string_view child) const;
 };
 
-/// The node that holds the lines of the file. A line that is wrong is reported with the file's name, and left out with
-/// everything below it. Any thread may call this.
+/// Parses a file into a root node. A faulty line is logged with the file's name and skipped together with its children.
+/// Thread-safe.
 TextNode ParseTextTree(std::string_view text, const std::string& fileName);
 
-/// The values of a single line, with their names where they have one: `5 "A name" [1, 2] rate=3`. Raises an error that
-/// says what is wrong.
+/// Parses the values of one line, named or not: `5 "A name" [1, 2] rate=3`. Throws on a syntax error.
 std::vector<TextEntry> ParseTextValues(std::string_view text, int line);
 
 } // namespace engine

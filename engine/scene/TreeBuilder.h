@@ -10,32 +10,31 @@
 
 namespace engine {
 
-/// Makes objects from text. Texts can be laid over one another: what one names that is there already it changes, the
-/// rest it adds. So a template that contains another changes it in the same words in which it describes its own
-/// objects.
+/// Builds objects from template text. Texts are layered: a later one modifies the objects it names that already exist,
+/// and adds the rest. That is how a template overrides a nested template.
 ///
-/// What is wrong is reported with file, line, object and field, and the rest is built.
+/// Mistakes are logged with file, line, object and field, and the rest is built.
 class TreeBuilder final : private ValueReader {
   public:
     explicit TreeBuilder(AssetStore& store) : _store(store) {}
 
-    /// A new object from one of those that a template describes.
+    /// Builds one of a template's root objects.
     GameObject& Build(const Template& text, const TextNode& node);
-    /// Lays a template over an object, which keeps its name.
+    /// Applies a template to an object, which keeps its name.
     void Lay(std::shared_ptr<const Template> text, GameObject& object);
 
     static GameObject& AddChild(std::string name, GameObject& parent);
     Component& AddComponent(GameObject& object, const ComponentClass& type);
 
-    /// Places the objects and fills the fields of the components, and gives the components that were added since the
-    /// last call. References may lead anywhere in the tree, so this comes after everything that they name.
+    /// Applies placements, fills the components' fields, and returns the components added since the last call. Call it
+    /// last, because references may point anywhere in the tree.
     std::vector<Component*> Finish();
 
-    /// Whether a text said what the field holds, be it nothing.
+    /// Whether a template set the field, even to `none`.
     bool IsGiven(const void* field) const { return _given.contains(field); }
 
   private:
-    /// A text that is laid over an object.
+    /// One template text applied to an object.
     struct Layer {
         const Template* text;
         GameObject* root;
@@ -64,7 +63,7 @@ class TreeBuilder final : private ValueReader {
     std::unordered_map<GameObject*, Placement> _placements;
     std::vector<Component*> _added;
     std::vector<Values> _values;
-    std::map<AssetRequest, std::shared_ptr<Asset>> _assets; ///< that were named
+    std::map<AssetRequest, std::shared_ptr<Asset>> _assets; ///< those referenced so far
     std::unordered_set<const void*> _given;
     const Values* _filling = nullptr;
 };
@@ -72,7 +71,7 @@ class TreeBuilder final : private ValueReader {
 /// The nearest object below another that fulfils a condition, or null.
 GameObject* FindNearest(GameObject& from, const std::function<bool(GameObject&)>& condition);
 
-/// The name of an object as a person would say it: "Item list" for "ItemListButton".
+/// Converts an object name to a caption: "Item list" for "ItemListButton".
 std::string ReadableName(std::string_view name);
 
 } // namespace engine

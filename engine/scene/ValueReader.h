@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Puts values from a text tree into fields, whatever their types. Lengths, colours and the like may be given by their
-/// names in the look. What is wrong raises an error that says what was expected.
+/// Reads text-tree values into fields of any type. Lengths, colours and the like may be design-token names. A mismatch
+/// throws an error that says what was expected.
 class ValueReader {
   public:
     virtual ~ValueReader() = default;
@@ -18,7 +18,7 @@ class ValueReader {
     static const Field* FindField(const FieldTable& table, std::string_view name);
 
   protected:
-    /// What a path refers to. Where there are no objects and assets around, nothing can be referred to.
+    /// Resolves a path. The base class has no objects or assets to refer to.
     virtual Object* FindObject(const std::string& path, const ReferenceType& type);
     virtual std::shared_ptr<Asset> FindAsset(const std::string& path, const AssetType& type);
     virtual std::string FillIn(const std::string& text) { return text; }

@@ -5,10 +5,10 @@ namespace engine {
 
 enum class PlayerStatus { Stop = 0, Prep = 1, Playing = 2, PlayEnd = 3, Error = 4 };
 
-/// Plays cues: several at once, unless it cross-fades. Its sounds end with it.
+/// Plays cues, overlapping unless it cross-fades. Its sounds stop when it is destroyed.
 ///
-/// What is set counts for the sounds that are started afterwards; `Apply` hands it to those that play as well. Pausing
-/// and stopping concern all of them.
+/// Settings affect sounds started afterwards; `Apply` also updates those already playing. Pausing and stopping affect
+/// all of them.
 class CuePlayer {
   public:
     explicit CuePlayer(Mixer& mixer = Mixer::Main()) : _mixer(mixer) {}
@@ -16,49 +16,49 @@ class CuePlayer {
     CuePlayer& operator=(const CuePlayer&) = delete;
     ~CuePlayer() { StopAtOnce(); }
 
-    /// Chooses what is started next: nothing, and false, when the sheet is null or has no such cue.
+    /// Selects the cue to start next. Returns false and selects nothing when the sheet is null or lacks the cue.
     bool SetCue(std::shared_ptr<const CueSheet> sheet, int id);
     bool SetCue(std::shared_ptr<const CueSheet> sheet, std::string_view name);
 
     // ---- for the next start
     void SetStartTime(int64_t milliseconds) { _startTime = milliseconds; }
-    /// Repeats a cue that has an end of its own.
+    /// Loops a cue that has no loop of its own.
     void SetLooping(bool looping) { _looping = looping; }
-    /// How long a sound takes to come in, and to go out when it is stopped.
+    /// The fade-in time, and the fade-out time after `Stop`.
     void SetFadeTimes(int64_t inMilliseconds, int64_t outMilliseconds);
-    /// A start then fades out what plays. A sound that already fades turns round where it is.
+    /// Starting a sound then fades out the playing ones. A fade in progress reverses from its current level.
     void SetCrossFading(bool crossFading) { _crossFading = crossFading; }
 
     // ---- for the next start, and with `Apply` for what plays
     void SetVolume(float volume) { _settings.volume = volume; }
     /// From -45 degrees on the left to 45 on the right.
     void SetPan(float degrees) { _settings.Pan(degrees); }
-    /// Leaves what lies between two places of the hearing range, see `Band`; 0 and 1 leave everything.
+    /// Keeps the frequencies between two normalized positions (see `Band`); 0 and 1 keep everything.
     void SetBandPass(float low, float high) { _band = {low, high}; }
-    /// Cuts off what lies below a place of the hearing range, besides the band.
+    /// Removes frequencies below a normalized position, in addition to the band pass.
     void SetHighPass(float low) { _highPass = low; }
-    /// How much of the sound goes to a bus. At first everything goes to `Mixer::Output` and nothing to the others.
+    /// The send level to a bus. By default everything goes to `Mixer::Output` only.
     void SetSend(std::string_view bus, float level) { _settings.sends[_mixer.BusIndex(bus)] = level; }
-    /// Whose volume applies; nothing for the category of the cue.
+    /// The volume category; empty for the cue's own.
     void SetCategory(std::optional<int> category) { _category = category; }
-    /// How fast a stretched sound plays, at its own pitch. 1 leaves it as it is.
+    /// The speed of a time-stretched sound, without a change of pitch; 1 is normal.
     void SetTempo(float tempo) { _settings.tempo = tempo; }
     void Apply();
 
     Playback Start() { return Start(false); }
-    /// The sound follows `SetTempo`, and is heard 66 ms behind the time that its playback tells.
+    /// Starts a sound that follows `SetTempo`. It is heard 66 ms after the time that its playback reports.
     Playback StartStretched() { return Start(true); }
 
-    /// With the time to fade out.
+    /// Uses the fade-out time.
     void Stop() { Stop(_fadeOut); }
     void StopAtOnce() { Stop(0); }
-    /// Also holds what is started before it is resumed.
+    /// Sounds started while paused wait too.
     void SetPaused(bool paused);
     bool IsPaused() const { return _paused; }
 
     PlayerStatus Status() const;
 
-    /// How loud the player is, and what it is made of; see `SoundMeter`.
+    /// The player's level and spectrum; see `SoundMeter`.
     float Level() { return _meter->Level(_mixer.Frame()); }
     void Spectrum(std::span<float, SoundMeter::Bands> bands) { _meter->Spectrum(_mixer.Frame(), bands); }
 
@@ -87,7 +87,7 @@ class CuePlayer {
     SoundSettings _settings; // without the three above
 
     std::vector<Sound> _sounds;
-    PlayerStatus _silence = PlayerStatus::Stop; // why nothing plays
+    PlayerStatus _silence = PlayerStatus::Stop; // the status while nothing plays
     std::shared_ptr<SoundMeter> _meter = std::make_shared<SoundMeter>();
 };
 

@@ -8,13 +8,13 @@
 
 namespace engine {
 
-/// One sound of a cue sheet. Places and lengths are in frames.
+/// One sound of a cue sheet. Positions and lengths are in sample frames.
 struct Cue {
     int id = 0;
     std::string name;
-    int category = 0; ///< whose volume applies, see `Mixer::SetCategoryVolume`
+    int category = 0; ///< the volume category, see `Mixer::SetCategoryVolume`
     int64_t frames = 0;
-    int64_t loopStart = 0, loopEnd = 0; ///< repeats this part for ever unless `loopEnd` is 0
+    int64_t loopStart = 0, loopEnd = 0; ///< the looped range; no loop if `loopEnd` is 0
 
     bool IsEndless() const { return loopEnd > 0; }
     /// Milliseconds; -1 for an endless one.
@@ -23,18 +23,18 @@ struct Cue {
 
 /// A short sound, decoded.
 struct SoundClip {
-    std::vector<int16_t> samples; ///< left and right in turn
+    std::vector<int16_t> samples; ///< interleaved stereo
     int64_t Frames() const { return int64_t(samples.size() / 2); }
 };
 
-/// A file of sounds. Its data stays in memory, compressed, until the last player and the last sound that use it are
-/// gone. It never changes, so any thread may read it.
+/// A sound bank. Its data stays in memory, compressed, while any player or sound uses it. It is immutable and
+/// thread-safe.
 class CueSheet {
   public:
-    /// Raises an error that names the file and the place when the file is damaged. A wrong key shows when a cue is
+    /// Throws an error that names file and position when the file is damaged. A wrong key only shows when a cue is
     /// played.
     static std::shared_ptr<const CueSheet> Load(const std::filesystem::path& file, uint64_t key = 0);
-    /// The same from the file's content; `name` is for messages.
+    /// Like `Load`, from the file's content; `name` is for error messages.
     static std::shared_ptr<const CueSheet> Read(std::string bytes, std::string name, uint64_t key = 0);
 
     std::span<const Cue> Cues() const { return _cues; }
@@ -45,9 +45,9 @@ class CueSheet {
     /// Starts to decode a cue of this sheet.
     std::unique_ptr<SoundDecoder> Open(const Cue& cue) const;
 
-    /// The decoded samples of a short cue, which are kept from the first use on; null for one that is better streamed.
+    /// The decoded samples of a short cue, cached on first use; null for a cue that should be streamed.
     std::shared_ptr<const SoundClip> Clip(const Cue& cue) const;
-    /// Decodes all short cues now, so that none of them holds up the frame in which it is first played.
+    /// Decodes all short cues now, so that none delays the frame in which it first plays.
     void DecodeClips() const;
 
     /// Names a cue of this sheet in messages.
@@ -70,20 +70,20 @@ class CueSheet {
 /// The sheets in use, by name. For the main thread.
 class CueSheets {
   public:
-    /// Loads a sheet and keeps it under a name, in place of the one before. Null, and a line in the log, when the file
-    /// is missing or damaged.
+    /// Loads a sheet and registers it under a name, replacing any earlier one. Logs and returns null when the file is
+    /// missing or damaged.
     static std::shared_ptr<const CueSheet> Add(const std::string& name, const std::filesystem::path& file,
                                                uint64_t key = 0);
     /// Null when there is none.
     static std::shared_ptr<const CueSheet> Find(const std::string& name);
-    /// What already plays, or has its player, goes on.
+    /// Sounds and players that already use the sheet keep working.
     static void Remove(const std::string& name);
 };
 
 /// What the packer puts into a sheet.
 struct CueSource {
     Cue cue; ///< `frames` is taken from the sound
-    /// A sound file of 48 kHz. Compressed ones are taken as they are, wave files without loss.
+    /// A 48 kHz sound file. Compressed files are stored as they are; wave files are compressed losslessly.
     std::filesystem::path file;
     /// Or stereo samples, when there is no file.
     std::vector<float> samples;
@@ -91,7 +91,7 @@ struct CueSource {
     std::string encoded;
 };
 
-/// The content of a cue sheet. Raises an error when it could not be played.
+/// Builds the content of a cue sheet. Throws when the result would be unplayable.
 std::string PackCueSheet(const std::vector<CueSource>& cues, uint64_t key = 0);
 void WriteCueSheet(const std::filesystem::path& file, const std::vector<CueSource>& cues, uint64_t key = 0);
 

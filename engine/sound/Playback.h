@@ -6,7 +6,7 @@ namespace engine {
 
 enum class PlaybackStatus { Prep = 1, Playing = 2, Removed = 3 };
 
-/// A handle to one sound that a player has started. The empty one stands for a sound that is over.
+/// A handle to a sound that a player has started. An empty handle behaves like a finished sound.
 class Playback {
   public:
     Playback() = default;
@@ -15,11 +15,11 @@ class Playback {
 
     PlaybackStatus Status() const;
 
-    /// The place in the cue that is heard now, in milliseconds: 0 before the sound begins, and -1 once it is over. It
-    /// never runs backwards; in a loop it goes on counting.
+    /// The audible position in the cue, in milliseconds: 0 before the start, -1 after the end. It is monotonic and
+    /// keeps counting in a loop.
     int64_t Time() const;
 
-    /// With the time to fade out that its player had when it started.
+    /// Uses the fade-out time that the player had when the sound started.
     void Stop() const { Stop(_fadeOut); }
     void StopAtOnce() const { Stop(0); }
     void SetPaused(bool paused) const;

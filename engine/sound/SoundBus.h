@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// Collects sounds and runs them through effects, on their way to the output.
+/// Sums sounds and applies effects on their way to the output.
 ///
-/// `bus.Get<Echo>().Set({.seconds = 0.3f})` gives a bus its echo.
+/// `bus.Get<Echo>().Set({.seconds = 0.3f})` adds an echo to a bus.
 class SoundBus {
   public:
     explicit SoundBus(std::string name) : _name(std::move(name)) {}
@@ -18,7 +18,7 @@ class SoundBus {
     const std::string& Name() const { return _name; }
     void SetVolume(float volume) { _volume = volume; }
 
-    /// The bus's effect of a type. The first call makes it, behind those that are there.
+    /// Returns the bus's effect of this type, appending it on first use.
     template <class Effect> Effect& Get() {
         int count = _effectCount;
         for (int i = 0; i < count; ++i)
@@ -36,7 +36,7 @@ class SoundBus {
   private:
     friend class Mixer;
 
-    /// Runs where the mixer renders.
+    /// Runs on the audio thread.
     void Apply(SoundBlock& block, int64_t frame) {
         int count = _effectCount.load(std::memory_order_acquire);
         for (int i = 0; i < count; ++i)

@@ -5,23 +5,22 @@
 
 namespace engine {
 
-/// What people hear the sound with.
+/// The audio output device.
 struct SoundOutput {
     bool isConnected = false;
-    bool isWireless = false; ///< as far as its name tells
+    bool isWireless = false; ///< guessed from its name
     std::string name;
 
     bool operator==(const SoundOutput&) const = default;
 };
 
-/// The way from `Mixer::Main` to the ear.
+/// Connects `Mixer::Main` to the audio hardware.
 ///
-/// An open device pulls the mixer from a thread of its own. Without one, because the program runs headless or the
-/// machine has none, the frame loop pulls it: 800 frames in a sixtieth of a second, so that songs go on and end all the
-/// same.
+/// An open device pulls the mixer from its own thread. Without a device (headless, or none available) the frame loop
+/// pulls 800 frames per sixtieth of a second, so songs still play to their end.
 class SoundDevice {
   public:
-    /// Opens the device that is chosen in the system, if there is one.
+    /// Opens the system's default device, if there is one.
     static void Open();
     /// Also ends all sounds.
     static void Close();
@@ -29,7 +28,7 @@ class SoundDevice {
     /// Once a frame, with its length in real seconds. Only the frame loop calls it.
     static void Update(double seconds);
 
-    /// The present output, and its changes. Tests set it to see how the game answers.
+    /// The current output, observable. Tests set it to simulate a change.
     static ReactiveProperty<SoundOutput>& Output();
 };
 

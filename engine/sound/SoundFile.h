@@ -13,24 +13,24 @@ struct SoundBytes {
     std::string_view bytes;
     uint64_t key = 0;
 
-    /// Copies a part, made readable.
+    /// Copies a range, unscrambled.
     void Copy(size_t offset, void* to, size_t count) const;
 };
 
-/// Scrambles bytes with a key; a second time makes them readable again.
+/// Scrambles bytes with a key; applying it twice restores them.
 void ScrambleSound(std::string& bytes, uint64_t key);
 
-/// Reads a compressed sound piece by piece: Ogg Vorbis, Opus, FLAC or wave; mono is given as stereo.
+/// Decodes Ogg Vorbis, Opus, FLAC or wave incrementally; mono is converted to stereo.
 class SoundDecoder {
   public:
-    /// The bytes must outlive the decoder. Raises an error when they are no sound of 48 kHz.
+    /// The bytes must outlive the decoder. Throws unless they are a 48 kHz sound.
     static std::unique_ptr<SoundDecoder> Open(SoundBytes bytes);
 
     virtual ~SoundDecoder() = default;
 
     virtual int64_t Frames() const = 0;
     virtual void Seek(int64_t frame) = 0;
-    /// Gives left and right in turn; fewer frames than asked for only at the end, or where the data is damaged.
+    /// Reads interleaved stereo. Returns fewer frames than requested only at the end or at damaged data.
     virtual int Read(float* samples, int frames) = 0;
 };
 

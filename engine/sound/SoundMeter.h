@@ -8,19 +8,18 @@
 
 namespace engine {
 
-/// Hears a player or a bus, and tells how loud it is and what it is made of.
+/// Measures the level and spectrum of a player or a bus.
 class SoundMeter {
   public:
     static constexpr int Bands = 512;
 
-    /// Root mean square of the last 20 ms, 0 to about 1. `frame` is the mixer's present one.
+    /// The RMS level of the last 20 ms, from 0 to about 1. `frame` is the mixer's current frame.
     float Level(int64_t frame) const;
 
-    /// Loudness of 512 equally wide bands up to 24 kHz. The loudest sound gives 256 in its band, and what is below 1 is
-    /// hardly heard.
+    /// The magnitudes of 512 equal bands up to 24 kHz. Full scale is 256; values below 1 are barely audible.
     void Spectrum(int64_t frame, std::span<float, Bands> bands) const;
 
-    /// Hears a block that begins at a frame; blocks of the same frame are mixed. For the thread that renders.
+    /// Adds a block that starts at `frame`; blocks of the same frame are summed. For the audio thread.
     void Hear(const SoundBlock& block, int64_t frame);
 
   private:
@@ -28,7 +27,7 @@ class SoundMeter {
 
     std::array<float, Window> Newest(int64_t frame) const;
 
-    // Frame n lies at n modulo the size, which leaves room for what is heard while another thread reads.
+    // A ring buffer, twice the window, so that the audio thread can write while another thread reads.
     std::array<std::atomic<float>, 2 * Window> _samples{};
     std::atomic<int64_t> _end = 0;
 };

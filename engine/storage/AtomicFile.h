@@ -7,19 +7,19 @@
 
 namespace engine {
 
-/// Writes a file that gets its name only when it is complete.
+/// Writes a file atomically: it gets its name only when it is complete.
 ///
-/// Until `Commit`, what is written lies beside it, under the same name with ".part". So whoever reads the file finds
-/// the old content or all of the new, whenever the process or the machine dies. One writer a file at a time.
+/// Until `Commit`, the data goes to the same name plus ".part". A reader therefore sees either the old content or all
+/// of the new, even after a crash or power loss. Use one writer per file at a time.
 class AtomicFile {
   public:
     enum class Begin {
         Anew,
-        Resumed, ///< after what an earlier writer left with `Keep`, or by dying
+        Resumed, ///< appends to what an earlier writer left through `Keep` or a crash
     };
     enum class Flush {
         Now,
-        Later, ///< survives the end of the process, but not of the machine: the reader must be able to tell a torn file
+        Later, ///< survives a process crash but not a power loss: the reader must detect a torn file
     };
 
     explicit AtomicFile(std::filesystem::path path, Begin begin = Begin::Anew);

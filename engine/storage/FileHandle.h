@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// An open file, folder or socket of the system, closed at the end.
+/// An owned file descriptor, closed on destruction.
 class FileHandle {
   public:
     FileHandle() = default;
@@ -25,7 +25,7 @@ class FileHandle {
     int _number = -1;
 };
 
-/// What the system's last failed call in this thread complained about: "cannot read FILE: No such file or directory".
+/// Builds an error from `errno`: "cannot read FILE: No such file or directory".
 Error SystemError(const std::string& what);
 
 } // namespace engine

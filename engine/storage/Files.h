@@ -8,18 +8,18 @@
 
 namespace engine {
 
-/// The whole content of a file; an error that names the file when it cannot be read.
+/// Reads a whole file; throws an error that names the file on failure.
 std::string ReadFile(const std::filesystem::path& path);
 
-/// Writes a whole file through an `AtomicFile`: a reader, or the next start after a crash, never finds a part of it.
+/// Writes a whole file through an `AtomicFile`, so that no reader ever sees partial content.
 void WriteFileSafely(const std::filesystem::path& path, std::string_view content,
                      AtomicFile::Flush flush = AtomicFile::Flush::Now);
 
-/// Bytes that this program can still write to the storage that holds the path.
+/// The free space on the storage that holds the path.
 uint64_t FreeBytes(const std::filesystem::path& path);
 
-/// Joins a path that came from outside, such as a server's list, to a folder. An error when it could lead out of it: an
-/// absolute path, "..", a backslash or a NUL; and when it names no file in it.
+/// Joins an untrusted path, such as one from a server's list, to a folder. Throws if it is empty or could escape the
+/// folder: an absolute path, "..", a backslash or a NUL.
 std::filesystem::path PathInside(const std::filesystem::path& folder, std::string_view relative);
 
 } // namespace engine

@@ -4,15 +4,15 @@
 
 namespace engine {
 
-/// Where the program's files lie. All that it writes is below one home folder, so that copies of the program with homes
-/// of their own run side by side. Folders exist once they were asked for.
+/// The program's folders. Everything it writes is below one home folder, so instances with different homes can run side
+/// by side. Folders are created on first use.
 class Folders {
   public:
     static std::filesystem::path Home();
 
-    /// Downloads, and files that the game keeps. The game empties it; what must survive that lies elsewhere.
+    /// Downloads and other game files. Clearing the cache empties it; anything that must survive belongs elsewhere.
     static std::filesystem::path PersistentData();
-    /// Names in there that begin so belong to the engine, and stay when the game empties the folder.
+    /// Names with this prefix belong to the engine, and survive when the game empties the folder.
     static constexpr std::string_view ReservedName = "Engine";
 
     static std::filesystem::path TemporaryCache();
@@ -20,7 +20,7 @@ class Folders {
     /// Files that come with the program; read-only.
     static std::filesystem::path BuiltInAssets();
 
-    /// What the program said in this run, for whoever looks into a player's trouble.
+    /// This run's log file, for diagnosing a player's problem.
     static std::filesystem::path ConsoleLog();
 
     /// Sets the home; by default it lies beside the program. A temporary one is new and goes with `Close`.

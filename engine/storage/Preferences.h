@@ -4,16 +4,14 @@
 
 namespace engine {
 
-/// What the program remembers on this device: texts and numbers by key. They lie in the home folder, outside the folder
-/// of downloads.
+/// A persistent key-value store of strings and numbers, kept in the home folder outside the downloads.
 ///
-/// Changes are kept in memory until `Save`. When it returns, they survive a program that is killed; a machine that
-/// loses its power falls back at most to a save of a moment before. The program's regular end saves as well.
-/// For the main thread.
+/// Changes stay in memory until `Save`. After it returns they survive a killed process; a power loss falls back at most
+/// to a slightly earlier save. A regular exit also saves. Main thread only.
 class Preferences {
   public:
     static bool Has(std::string_view key);
-    /// Each gives the default when there is no value of this type under the key.
+    /// Each returns the default when the key has no value of this type.
     static std::string GetText(std::string_view key, std::string_view orElse = "");
     static int GetInt(std::string_view key, int orElse = 0);
     static float GetFloat(std::string_view key, float orElse = 0);
@@ -27,7 +25,7 @@ class Preferences {
 
     static void Save();
 
-    /// Saves and forgets; the next use reads the file again. For the end of the program.
+    /// Saves and unloads; the next use reads the file again. For the end of the program.
     static void Close();
 };
 

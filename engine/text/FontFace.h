@@ -7,17 +7,17 @@
 
 namespace engine {
 
-/// One font file. Measures are shares of the type size, from the baseline up.
+/// One font file. Metrics are fractions of the font size, measured up from the baseline.
 class FontFace {
   public:
-    /// The installed font of a family with the weight closest to the wanted one (100 to 900). Raises an error that says
-    /// what to install. Fonts stay loaded.
+    /// The installed font of a family with the closest weight (100 to 900). Throws an error that names the package to
+    /// install. Fonts stay loaded.
     static const FontFace& Get(std::string_view family, int weight);
 
     FontFace(const FontFace&) = delete;
     FontFace& operator=(const FontFace&) = delete;
 
-    /// Counts the faces in the order in which they were asked for.
+    /// A sequence number, in order of first use.
     int Id() const { return _id; }
     float Ascent() const { return _ascent; }
     float Descent() const { return _descent; } ///< positive
@@ -26,20 +26,18 @@ class FontFace {
 
     struct Glyph {
         uint32_t index;
-        int character; ///< the first that it shows, counted from the beginning of the text
+        int character; ///< the index of its first character in the text
         float advance;
         Vector2 offset;
     };
-    /// Chooses and places the glyphs of a text in one script, from left to right; `first` is the number of its first
-    /// character.
+    /// Shapes a left-to-right run in one script; `first` is the index of its first character.
     void Shape(std::u32string_view text, int first, std::vector<Glyph>& glyphs) const;
 
     struct Picture {
         Bitmap pixels;    ///< white; empty for a blank
         int left, bottom; ///< from the glyph's origin on the baseline
     };
-    /// `size` is in pixels, and so is `shift`, a part of a pixel to the right, and `outline`, by which the glyph is
-    /// grown.
+    /// Rasterizes a glyph. `size`, the subpixel offset `shift` and the `outline` thickness are in pixels.
     Picture Draw(uint32_t glyph, float size, float shift, float outline) const;
 
   private:

@@ -4,8 +4,7 @@
 
 namespace engine {
 
-/// Pictures of glyphs at the sizes in which they are drawn, kept together in a few textures. When these are full, the
-/// one that was not used for longest starts afresh.
+/// A cache of rasterized glyphs in a few textures. When they are full, the least recently used texture is cleared.
 class GlyphAtlas {
   public:
     struct Entry {
@@ -14,18 +13,18 @@ class GlyphAtlas {
         Rect place; ///< in pixels, from the glyph's origin
     };
 
-    /// Glyphs begin at quarters of a pixel, so that small type is evenly spaced.
+    /// Glyphs are positioned at quarter pixels, so that small text is evenly spaced.
     static constexpr int Phases = 4;
-    /// Larger type is drawn from this size.
+    /// Larger text is scaled up from this size.
     static constexpr float LargestSize = 300;
 
     /// `size` and `outline` are in pixels.
     static Entry Get(const FontFace& face, uint32_t glyph, float size, int phase = 0, float outline = 0);
 
-    /// To be asked for whenever it is drawn with: that counts as use.
+    /// Call it for every draw: that marks the page as recently used.
     static const std::shared_ptr<Texture>& Page(int page);
 
-    /// Changes when entries that were given out have become wrong.
+    /// Changes when previously returned entries become invalid.
     static uint32_t Version();
 };
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// For each character, whether a new line may begin with it: between words, and by the strict Japanese rules (no line
-/// begins with a closing bracket, a small kana or a mark of length).
+/// Finds for each character whether a line may start with it: between words, and by the strict Japanese rules (never at
+/// a closing bracket, a small kana or a prolonged sound mark).
 void FindLineBreaks(std::u32string_view text, std::vector<bool>& mayBegin);
 
 } // namespace engine

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A text taken apart into its characters and what its tags say about them.
+/// Parsed markup: a text's characters with the styles from its tags.
 ///
 ///     <color=#D932D9> <color=#D932D980> <color=red>   </color>
 ///     <size=34> <size=75%> <size=1.5em>  of the text's own size, <size=-4> <size=+4> less or more than it   </size>
@@ -18,16 +18,16 @@ namespace engine {
 ///     <sprite name="Coin" color=#FFC800>  a small picture in the line
 ///     <noparse>  tags are text   </noparse>
 ///
-/// A tag that is never closed holds until the end. What is no tag of these stays in the text.
+/// An unclosed tag applies until the end. Unknown tags stay in the text.
 struct RichText {
-    /// A length that may depend on what it is used in.
+    /// An absolute or relative length.
     struct Length {
         float value = 0;
-        bool isShare = false; ///< of the width
+        bool isShare = false; ///< a fraction of the width
     };
     struct Style {
         float size;
-        std::optional<Color> color; ///< otherwise that of the text
+        std::optional<Color> color; ///< empty for the text's own colour
         float spacing = 0;
         Length indent;
         int link = -1, sprite = -1; ///< in `links` and `sprites`
@@ -37,14 +37,14 @@ struct RichText {
         int style; ///< in `styles`
     };
 
-    /// What stands for a sprite among the characters.
+    /// The placeholder character of an inline sprite.
     static constexpr char32_t SpriteCode = 0xFFFC;
 
     std::vector<Character> characters;
     std::vector<Style> styles;
     std::vector<std::string> links, sprites;
 
-    /// With `tags` off everything is text: for what people wrote. Line breaks may be \n, \r\n or \r.
+    /// With `tags` off, markup is literal, as needed for player input. Line breaks may be \n, \r\n or \r.
     void Parse(std::string_view text, float size, bool tags);
 };
 

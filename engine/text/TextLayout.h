@@ -8,33 +8,33 @@
 
 namespace engine {
 
-/// How a text is set. Lengths are units of whatever the text lies on.
+/// Layout parameters of a text. Lengths are in the units of its container.
 struct TextStyle {
     std::string family = "M PLUS 1";
     int weight = 500;
     float size = 30;
-    float lineHeight = 0; ///< of a line in the text's own size; 0 for what the font suggests
+    float lineHeight = 0; ///< at the text's base size; 0 for the font's default
     float spacing = 0;    ///< added after each character
     HorizontalAlignment horizontal = HorizontalAlignment::Left;
     VerticalAlignment vertical = VerticalAlignment::Top;
-    bool wraps = true;         ///< begins new lines where the box ends
-    bool hasTags = true;       ///< off for what people wrote
-    bool endsWithDots = false; ///< leaves out what does not fit, with an ellipsis in its place
+    bool wraps = true;         ///< wraps lines at the box's edge
+    bool hasTags = true;       ///< off for player input
+    bool endsWithDots = false; ///< truncates with an ellipsis
     float smallestSize = 0;    ///< shrinks down to this size to fit; 0 never shrinks
 
     bool operator==(const TextStyle&) const = default;
 };
 
-/// A text with a place for every glyph. Setting what is already set costs nothing.
+/// A laid-out text with a position for every glyph. Setting an unchanged value is free.
 ///
-/// Places are measured from the lower left corner of the box, which the text may leave.
+/// Positions are relative to the box's lower left corner. The text may overflow the box.
 class TextLayout {
   public:
     void Set(std::string_view text, const TextStyle& style);
     /// Breaks the lines for a box of that size.
     void Fit(Vector2 box);
 
-    /// The size that the text takes when its lines may be that long.
+    /// The text's size when wrapped at that width.
     Vector2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const;
     /// Whether it is larger than its box, even if it was shrunk or cut.
     bool Overflows() const { return _overflows; }
@@ -45,25 +45,25 @@ class TextLayout {
         float left, width;
     };
     struct Line {
-        int first, count; ///< characters; the break that ends it counts
+        int first, count; ///< characters, including the line break
         float left, width;
         float baseline, ascent, descent;
         float Middle() const { return baseline + (ascent - descent) / 2; }
     };
     struct Link {
         std::string name;
-        std::vector<Rect> places; ///< one a line
+        std::vector<Rect> places; ///< one per line
     };
     /// Blanks, line breaks and sprites count; tags do not.
     int CharacterCount() const { return int(_characters.size()); }
     const std::vector<Character>& Characters() const { return _characters; }
-    /// Where a character stands, as high as its line.
+    /// A character's rectangle, as high as its line.
     Rect PlaceOf(int character) const;
-    /// Its own colour, or that which the text has.
+    /// A character's own colour, or else the text's.
     Color ColorOf(int character, Color ofText) const { return StyleOf(character).color.value_or(ofText); }
     const std::vector<Line>& Lines() const { return _lines; }
     const std::vector<Link>& Links() const { return _links; }
-    /// The link at a place of the box, or null.
+    /// The link at a position in the box, or null.
     const Link* LinkAt(Vector2 place) const;
 
     struct Glyph {
@@ -82,17 +82,17 @@ class TextLayout {
     };
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
     const std::vector<Picture>& Pictures() const { return _pictures; }
-    /// Changes with every change of what is seen. No two texts have the same.
+    /// Changes with every visible change, and is unique across texts.
     uint32_t Version() const { return _version; }
 
-    /// Whether the font and those that help it out have a glyph for every character.
+    /// Whether the font or a fallback has a glyph for every character.
     static bool CanShow(std::string_view text, const TextStyle& style = {});
 
-    /// Where the sprites of texts come from; may answer null.
+    /// Sets the provider of inline sprites, which may return null.
     static void SetSpriteSource(std::function<std::shared_ptr<Sprite>(const std::string& name)> source);
 
   private:
-    struct Shape { ///< a glyph and its place in its character, for the size 1
+    struct Shape { ///< a glyph and its offset in its character, at size 1
         const FontFace* face;
         uint32_t index;
         int character;
@@ -105,12 +105,12 @@ class TextLayout {
     void ShapeCharacters();
     void FindBreaks() const;
     void BreakLines(float width, std::vector<Range>& lines) const;
-    /// Calls for each character of a line with its place, and answers where the last visible one ends.
+    /// Visits each character of a line with its position, and returns where the last visible one ends.
     template <class F> float Walk(const Range& line, float boxWidth, F&& visit) const;
     float IndentOf(int character, float boxWidth) const;
     Line Measure(const Range& range, float boxWidth) const;
     Vector2 Measure(const std::vector<Range>& lines, float boxWidth) const;
-    /// Leaves out the end of what does not fit, with room for dots. False when nothing had to go.
+    /// Truncates the text to fit, leaving room for the ellipsis. Returns false when nothing was removed.
     bool Cut(std::vector<Range>& lines, Vector2 box) const;
     void Place(const std::vector<Range>& lines, Vector2 box, float scale, bool dots);
 
@@ -128,7 +128,7 @@ class TextLayout {
     std::vector<Shape> _shapes;
     std::vector<float> _advances; // of the characters
     std::vector<std::shared_ptr<Sprite>> _sprites;
-    mutable std::vector<bool> _mayBegin; // a line, with this character; found when a text first needs it
+    mutable std::vector<bool> _mayBegin; // whether a line may start at each character; computed lazily
 
     std::vector<Character> _characters;
     std::vector<Line> _lines;

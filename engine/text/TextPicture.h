@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// How a text is painted. None of it needs a new layout.
+/// Paint parameters of a text; changing them needs no new layout.
 struct TextPaint {
     Color color = Color::White;
-    /// Of the first characters only, as when a text is being typed.
+    /// Limits drawing to the first characters, for a typewriter effect.
     int visibleCharacters = std::numeric_limits<int>::max();
     float outlineWidth = 0; ///< in units of the text
     Color outline = Color::Black;
@@ -15,30 +15,29 @@ struct TextPaint {
     Color shadow = Color::Clear;
     const Material* material = nullptr;
 
-    /// Four corners for each character, in the order of `Mesh::AddQuad`: glyphs go where those of their character are,
-    /// and have their colours, which `color` only fades. Empty when all stand in their places.
+    /// Four vertices per character, in the order of `Mesh::AddQuad`. They override the glyphs' positions and colours,
+    /// and `color` only fades them. Empty for the normal layout.
     std::span<const Vertex> characters;
-    Vector2 charactersOrigin; ///< where the text's box begins, as these are counted
+    Vector2 charactersOrigin; ///< the origin of the text's box in the coordinates of those vertices
 };
 
-/// A text as it was last drawn. It is drawn with glyphs made for the size that it has on the screen, each on whole
-/// pixels, so it is sharp at every scale. While it grows or shrinks it goes on with the glyphs that it has, and gets
-/// its own when it comes to rest.
+/// The cached quads of a text. Glyphs are rasterized for the on-screen size and snapped to pixels, so text is sharp at
+/// any scale. While the scale is animating the existing glyphs are reused; new ones are made once it settles.
 class TextPicture {
   public:
-    /// The matrix leads from the layout's box to the renderer's target.
+    /// The matrix transforms the layout's box to the render target.
     void Draw(const TextLayout& text, const Matrix& toTarget, const TextPaint& paint);
 
   private:
     struct Quad {
         Rect place, uv;
         int page, character;
-        std::optional<Color32> color; ///< otherwise that of the paint
+        std::optional<Color32> color; ///< empty for the paint's colour
     };
-    /// What the quads were made for.
+    /// The inputs that the quads were built for.
     struct Source {
         uint32_t textVersion = 0, atlasVersion = 0;
-        float scale = 0; ///< pixels a unit
+        float scale = 0; ///< pixels per unit
         float outlineWidth = 0;
         bool isOnPixels = false;    ///< the quads are measured in pixels, otherwise in units of the text
         int phaseX = 0, phaseY = 0; ///< quarters of a pixel at which the text begins

@@ -11,10 +11,10 @@ template <class T> class ActiveList {
     void Remove(T& component) {
         auto found = std::ranges::find(_items, &component);
         if (found != _items.end())
-            *found = nullptr; // somebody may be going through the list
+            *found = nullptr; // the list may be being iterated
     }
 
-    /// Those that come meanwhile are left out.
+    /// Components added during the loop are skipped.
     template <class F> void ForEach(F call) {
         for (size_t i = 0, count = _items.size(); i < count; ++i)
             if (_items[i])

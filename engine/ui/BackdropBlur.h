@@ -4,18 +4,18 @@
 
 namespace engine {
 
-/// Shows what lies behind it, blurred: what a popup stands before. It keeps the picture that it takes when it is first
-/// painted, until it is switched off.
+/// Shows a blurred copy of what is behind it, as the backdrop of a popup. It captures the image when first painted and
+/// keeps it until disabled.
 class BackdropBlur final : public Graphic {
   public:
     /// In units of the reference screen.
     float Radius() const { return _radius; }
     void SetRadius(float value) { Set(_radius, value); }
 
-    /// Takes a new picture in every frame.
+    /// Captures a new image every frame.
     void SetLive(bool value) { _isLive = value; }
 
-    /// Whether it has its picture and lets nothing through in a part of the renderer's target.
+    /// Whether it has its image and completely covers this area of the render target.
     bool Hides(const Rect& area, const Matrix& toTarget) const;
 
     void OnDisable() override { _picture.reset(); }

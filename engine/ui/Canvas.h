@@ -6,55 +6,53 @@
 
 namespace engine {
 
-/// Where a canvas lies.
+/// Where a canvas is rendered.
 ENUM(CanvasSpace,
-     Screen, ///< on the screen, before everything that cameras see; places in its world are pixels of the screen
-     Camera, ///< across the picture of its camera, among what that one sees
-     World)  ///< where its transform puts it; cameras see it
+     Screen, ///< over everything that cameras render; its world units are screen pixels
+     Camera, ///< filling its camera's view, sorted among that camera's objects
+     World)  ///< at its transform in the world, rendered by cameras
 
-/// The root of a piece of the interface. Every `Graphic` below it is painted, parents before their children and
-/// siblings in their order. Canvases are painted by sorting order, then in the order in which they stand in the scenes.
+/// The root of a UI tree. It paints every `Graphic` below it, parents before children and siblings in order. Canvases
+/// are painted by sorting order, then in scene order.
 ///
-/// A canvas below another one belongs to its picture. It is painted at its own place in the tree unless it has a
-/// sorting order of its own.
+/// A nested canvas is painted in its place in the outer canvas's tree, unless it has its own sorting order.
 class Canvas final : public Visible {
   public:
     CanvasSpace Space() const { return _space; }
     void SetSpace(CanvasSpace value);
 
-    /// The one whose picture it fills, at a distance; in the world, the one through which it is touched. The main
-    /// camera unless another one was set.
+    /// The camera whose view it fills or, for a world canvas, through which it is touched. Defaults to the main camera.
     Ptr<engine::Camera> Camera() const;
     void SetCamera(Ptr<engine::Camera> value, float distance = 100);
 
-    /// Of a canvas below another one: that of the other, unless it has its own.
+    /// A nested canvas inherits the outer one's order unless it has its own.
     int SortingOrder() const override;
-    /// Gives a canvas below another one an order of its own.
+    /// Returns a nested canvas its own sorting order.
     void SetSortingOrder(int value);
 
-    /// The screen for which it was laid out: one unit is one of its pixels.
+    /// The reference resolution: one unit is one of its pixels.
     Vector2 ReferenceSize() const { return _referenceSize; }
     void SetReferenceSize(Vector2 value);
-    /// On a screen of another shape the whole reference screen stays visible, and there is more around it. With this
-    /// the height always fits, and a narrow screen cuts off the sides.
+    /// By default the whole reference area stays visible at any aspect ratio. With this the height always fits, and a
+    /// narrow screen crops the sides.
     void SetMatchesHeight(bool value);
 
-    /// The canvas on an object or nearest above it.
+    /// The canvas on the object or its nearest ancestor.
     static Ptr<Canvas> Of(const Transform& object);
-    /// The one that is not below another.
+    /// The outermost canvas.
     Canvas& Root() const;
 
-    // Places. A point of the screen is counted in pixels from its lower left corner.
+    // Coordinate conversion. Screen points are pixels from the lower left corner.
 
-    /// Where a point of the screen lies in a rectangle of any canvas, relative to its pivot. Nothing when the line of
-    /// sight misses the rectangle's plane.
+    /// Converts a screen point to a rectangle's local coordinates, relative to its pivot. Returns nothing when the ray
+    /// misses the rectangle's plane.
     static std::optional<Vector2> ToLocal(Vector2 screenPoint, const Transform& rect);
     static std::optional<Vector2> ToLocal(const Ray& sight, const Transform& rect);
-    /// Where a place of an object is seen.
+    /// Converts an object's local point to the screen.
     static Vector2 ToScreen(const Transform& object, Vector3 localPoint = {});
 
-    /// What takes touches at a point of the screen, the topmost first. Masks hide what they cut off, and groups may let
-    /// touches through. Holds until the next call.
+    /// The hit targets at a screen point, topmost first, honouring masks and canvas groups. The result is valid until
+    /// the next call.
     static const std::vector<Ptr<Graphic>>& HitsAt(Vector2 screenPoint);
     /// The active graphics of all canvases that end up on the screen, from back to front.
     static std::vector<Graphic*> AllGraphics();
@@ -63,10 +61,10 @@ class Canvas final : public Visible {
 
     /// Fits canvases to the screen and to their cameras.
     static void FitAll();
-    /// Paints those that lie on the screen. Cameras paint the others.
+    /// Paints the screen-space canvases. Cameras paint the others.
     static void PaintAll();
 
-    /// Whether it has no place in the picture of a canvas above it.
+    /// Whether it is painted separately from any outer canvas.
     bool IsPaintedApart() const;
     bool IsSeenBy(const engine::Camera& camera) const override;
     void Draw(const Matrix& worldToTarget) override;
@@ -82,9 +80,9 @@ class Canvas final : public Visible {
     static const std::vector<Canvas*>& InOrder();
 
     Ptr<Canvas> Above() const;
-    /// The camera that sees it; none on the screen.
+    /// The camera that renders it; none for screen space.
     Ptr<engine::Camera> Eye() const;
-    /// What lies under a point of the screen, as a line in the world of this canvas.
+    /// The ray through a screen point, in this canvas's world.
     Ray SightAt(Vector2 screenPoint) const;
     void Fit();
 

@@ -4,17 +4,17 @@
 
 namespace engine {
 
-/// Fades a whole tree of graphics, and switches what takes touches in it.
+/// Fades a whole tree of graphics, and controls whether it receives touches.
 class CanvasGroup final : public Component {
   public:
     float Alpha() const { return _alpha; }
     void SetAlpha(float value) { _alpha = Clamp01(value); }
 
-    /// Whether buttons and other controls below it react. They show that they do not.
+    /// Whether the controls below it react. If not, they look disabled.
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value);
 
-    /// Without it touches go through to what lies behind.
+    /// When false, touches pass through to what is behind.
     bool BlocksHits() const { return _blocksHits; }
     void SetBlocksHits(bool value) { _blocksHits = value; }
 
@@ -22,7 +22,7 @@ class CanvasGroup final : public Component {
     void SetIgnoresParents(bool value) { _ignoresParents = value; }
     bool IgnoresParents() const { return _ignoresParents; }
 
-    /// What all groups on an object and above it say together.
+    /// The combined effect of all groups on an object and its ancestors.
     struct Effect {
         float alpha = 1;
         bool isInteractable = true, blocksHits = true;

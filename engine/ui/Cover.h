@@ -3,13 +3,13 @@
 
 namespace engine {
 
-/// A hole in the covers beside it: in those that lie, however deep, in the same parent.
+/// A hole in the `Cover`s that share its parent, at any depth.
 class CoverHole final : public Component {
   public:
     /// Moves the corners away from those of the rectangle: lower left, upper left, upper right, lower right.
     void SetCornerOffsets(std::array<Vector2, 4> value) { _cornerOffsets = value; }
 
-    /// In the world, one after the other around the hole.
+    /// The corners in world coordinates, in order around the hole.
     std::array<Vector3, 4> Corners() const;
 
     void OnEnable() override;
@@ -21,7 +21,7 @@ class CoverHole final : public Component {
     std::array<Vector2, 4> _cornerOffsets;
 };
 
-/// An image that is neither seen nor touched inside of its holes, to lead the player to what lies behind.
+/// An image that is invisible and lets touches through inside its holes, to highlight what lies behind.
 class Cover final : public Image {
   public:
     bool Hits(Vector2 localPoint) const override;
@@ -31,7 +31,7 @@ class Cover final : public Image {
     void Paint(const Matrix& toTarget, float alpha) override;
 
   private:
-    using Shape = std::array<Vector2, 4>; ///< a convex one, counterclockwise
+    using Shape = std::array<Vector2, 4>; ///< convex, counterclockwise
 
     std::vector<Shape> FindHoles() const;
 

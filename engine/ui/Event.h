@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// What a control tells, as a stream that its listeners share with everyone else. An error that one of them raises is
-/// reported, and the others hear the value all the same. It ends with the control.
+/// A control's event, as a stream. A listener's exception is logged, and the other listeners still run. The stream
+/// completes with the control.
 template <class T = Unit> class Event : public Stream<T> {
   public:
     explicit Event(Component& owner) : Event(std::make_shared<State>(owner)) {}
@@ -24,10 +24,10 @@ template <class T = Unit> class Event : public Stream<T> {
 
     bool HasSubscribers() const { return _state->subject->HasSubscribers(); }
 
-    /// Forgets all listeners. Who waits for the next value is cancelled.
+    /// Removes all listeners and cancels tasks that wait for the next value.
     void Clear() const { std::exchange(_state->subject, std::make_shared<Subject<T>>())->Complete(); }
 
-    /// From now on this is the only listener.
+    /// Replaces all listeners with this one.
     template <class F> Disposable Replace(F listener) const {
         Clear();
         return this->Subscribe(std::move(listener));

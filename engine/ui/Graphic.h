@@ -8,8 +8,8 @@ namespace engine {
 
 class Canvas;
 
-/// Something that a canvas paints: it fills the rectangle of its object with triangles. They are made again only after
-/// a change of its size, its settings or its FIELDS.
+/// Something that a canvas paints: it fills its object's rectangle with triangles. They are rebuilt only after its
+/// size, settings or FIELDS change.
 class Graphic : public Component {
   public:
     engine::Color Color() const { return _color; }
@@ -17,31 +17,31 @@ class Graphic : public Component {
     float Alpha() const { return _color.a; }
     void SetAlpha(float value) { SetColor(_color.WithAlpha(value)); }
 
-    /// What a control lays over it to show its state. It changes neither the colour nor the triangles.
+    /// The tint that a control applies to show its state. It changes neither the colour nor the mesh.
     engine::Color Tint() const { return _tint; }
     void SetTint(engine::Color value);
-    /// The same over so many seconds of real time.
+    /// Fades the tint over that many seconds of real time.
     void FadeTint(engine::Color value, float seconds);
 
-    /// Whether it takes touches. What does not lets them through.
+    /// Whether it receives touches. Otherwise they pass through.
     bool IsHitTarget() const { return _isHitTarget; }
     void SetHitTarget(bool value) { _isHitTarget = value; }
-    /// Whether a place relative to the pivot belongs to it: its rectangle, unless a derived class knows better.
+    /// Hit test for a point relative to the pivot. The default is the rectangle.
     virtual bool Hits(Vector2 localPoint) const;
 
-    /// The size at which it shows everything it has; layouts ask for it. It is right at once after every change.
+    /// The size needed to show all its content, as used by layouts. It is always up to date.
     virtual Vector2 PreferredSize() const { return {}; }
-    /// Takes the size of its picture, as long as it has one.
+    /// Resizes to its texture's size, if it has one.
     void SetNativeSize();
 
-    /// What it is drawn with; none for plain drawing. Others may share it.
+    /// The material, possibly shared; null for the default.
     const std::shared_ptr<engine::Material>& Material() const { return _material; }
     void SetMaterial(std::shared_ptr<engine::Material> value);
-    /// A copy that no other graphic has, made at the first call, to be changed freely.
+    /// A private copy of the material, created on the first call and safe to modify.
     engine::Material& OwnMaterial();
 
-    /// Triangles and material shall be made again before the next picture. For derived classes and effects, after a
-    /// change of what they read.
+    /// Requests a rebuild of mesh and material before the next draw. Derived classes and effects call it when their
+    /// inputs change.
     void MarkChanged() { ++_changes; }
 
     RectTransform& rect() const { return static_cast<RectTransform&>(transform()); }
@@ -52,16 +52,16 @@ class Graphic : public Component {
     FIELDS(_color, _isHitTarget, _material)
 
   protected:
-    /// Adds the triangles, in places relative to the pivot.
+    /// Adds the triangles, relative to the pivot.
     virtual void Fill(Mesh&) const {}
     /// None for a plain area.
     virtual std::shared_ptr<Texture> MainTexture() const { return nullptr; }
 
-    /// Draws it. The matrix leads from places relative to the pivot to the renderer's target, where everything behind
-    /// it is drawn already. `alpha` is that of the groups above it.
+    /// Draws the graphic. The matrix transforms pivot-relative positions to the render target, which already holds
+    /// everything behind it. `alpha` is that of the canvas groups above.
     virtual void Paint(const Matrix& toTarget, float alpha);
 
-    /// Sets a field, and marks the graphic when that changes it.
+    /// Sets a field and marks the graphic dirty if the value changed.
     template <class T> void Set(T& field, std::type_identity_t<T> value) {
         if (field == value)
             return;
@@ -69,7 +69,7 @@ class Graphic : public Component {
         MarkChanged();
     }
 
-    /// The same for a field on which the preferred size depends: layouts follow it.
+    /// Like `Set`, for a field that affects the preferred size; it also updates layouts.
     template <class T> void SetContent(T& field, std::type_identity_t<T> value) {
         if (field == value)
             return;
@@ -78,10 +78,10 @@ class Graphic : public Component {
     }
     void MarkContentChanged();
 
-    /// Counts how often it was marked.
+    /// The number of times it was marked dirty.
     uint32_t Changes() const { return _changes; }
 
-    /// What it was filled with, after its effects; up to date after `Make`.
+    /// Rebuilds the mesh, including effects, if it is dirty.
     void Make();
     Mesh& MadeMesh() { return _mesh; }
     const engine::Material* MadeMaterial() const { return _madeMaterial.get(); }
@@ -90,9 +90,9 @@ class Graphic : public Component {
     friend class PaintList;
 
     void ApplyEffects();
-    /// Gives the shape that a mask on the same object has.
+    /// Returns the shape for a mask on the same object.
     std::shared_ptr<Texture> GetShape(Mesh& mesh);
-    /// Whether that is just the rectangle.
+    /// Whether that shape is just the rectangle.
     bool IsPlainArea();
 
     engine::Color _color = engine::Color::White;
@@ -103,7 +103,7 @@ class Graphic : public Component {
     engine::Color _tint = engine::Color::White;
     Tween _tintFade;
 
-    // What was made after the last change.
+    // The cached result of the last rebuild.
     uint32_t _madeChange = 0;
     Mesh _mesh;
     Vector2 _madeSize;

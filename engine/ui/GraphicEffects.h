@@ -4,11 +4,10 @@
 
 namespace engine {
 
-// What components beside a graphic may implement to change how it is drawn. They are asked whenever the graphic is made
-// anew; `Graphic::MarkChanged` asks for that.
+// Interfaces for components that change how the graphic on their object is drawn. They run whenever the graphic is
+// rebuilt; request that with `Graphic::MarkChanged`.
 
-/// Changes the triangles, of which there is at least one: a gradient, an outline, a shadow. Those of a text are a
-/// rectangle for each character.
+/// Modifies a non-empty mesh, for a gradient, outline or shadow. A text's mesh has one quad per character.
 class MeshEffect {
   public:
     virtual ~MeshEffect() = default;
@@ -19,7 +18,7 @@ class MeshEffect {
 class MaterialEffect {
   public:
     virtual ~MaterialEffect() = default;
-    /// `material` is the one that the graphic has, or none. Others may share it: change a copy.
+    /// `material` is the graphic's, or null. It may be shared, so modify a copy.
     virtual std::shared_ptr<Material> ChangeMaterial(const std::shared_ptr<Material>& material) = 0;
 };
 

@@ -8,13 +8,13 @@ class Graphic;
 class Image;
 class Label;
 
-// Tweens of what graphics show; they end with their graphic.
+// Tweens of graphics; they stop when their graphic is destroyed.
 
 Tween FadeTo(Graphic& graphic, float alpha, float duration);
 Tween FadeTo(CanvasGroup& group, float alpha, float duration);
 Tween ColorTo(Graphic& graphic, Color end, float duration);
 Tween FillTo(Image& image, float amount, float duration);
-/// Types the text, from the characters that are visible to all of them.
+/// Reveals the rest of the text character by character.
 Tween TypeOut(Label& label, float duration);
 
 } // namespace engine

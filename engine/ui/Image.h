@@ -6,7 +6,7 @@ namespace engine {
 
 /// How a sprite fills the rectangle of an image.
 ENUM(ImageKind,
-     Sliced, ///< stretched between its borders, so that corners keep their shape
+     Sliced, ///< nine-sliced, so that corners keep their shape
      Simple, ///< stretched as a whole
      Tiled,  ///< repeated in its own size
      Filled) ///< sliced, and shown up to the fill amount
@@ -14,7 +14,7 @@ ENUM(ImageKind,
 /// In which direction a filled image grows.
 ENUM(FillDirection, Right, Left, Up, Down,
      Clockwise,        ///< about the centre, from the top
-     CounterClockwise) ///< the same the other way round
+     CounterClockwise) ///< like `Clockwise`, in the opposite direction
 
 /// Shows a sprite, or a plain area without one.
 class Image : public Graphic {
@@ -30,10 +30,10 @@ class Image : public Graphic {
     void SetFillAmount(float value) { Set(_fillAmount, Clamp01(value)); }
     void SetFillDirection(FillDirection value) { Set(_fillDirection, value); }
 
-    /// Keeps the shape of the sprite inside the rectangle.
+    /// Keeps the sprite's aspect ratio inside the rectangle.
     void SetPreservesAspect(bool value) { Set(_preservesAspect, value); }
-    /// Size of a sliced sprite's borders: a pill drawn 96 high makes one 120 high with 1.25. They shrink by themselves
-    /// where there is no room for them.
+    /// Scales a sliced sprite's borders: 1.25 makes a 96-high pill 120 high. Borders shrink automatically when there is
+    /// no room.
     void SetBorderScale(float value) { Set(_borderScale, value); }
 
     /// The size of the sprite.

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The type that a text is set in, as the look names it: "type.heading".
+/// A text style from the design tokens, such as "type.heading".
 struct TextType {
     float size = 30, lineHeight = 44;
     int weight = 500;
@@ -16,7 +16,7 @@ struct TextType {
 
 /// Shows a text, with the tags of `RichText`.
 ///
-/// Sizes, lines and links are right at once after every change: they need no canvas and no frame.
+/// Sizes, lines and links are up to date immediately after a change, without a canvas or a frame.
 class Label : public Graphic {
   public:
     const std::string& Text() const { return _text; }
@@ -29,16 +29,16 @@ class Label : public Graphic {
     void SetAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
         Set(_horizontal, horizontal), Set(_vertical, vertical);
     }
-    /// Begins new lines where the rectangle ends.
+    /// Wraps lines at the rectangle's edge.
     void SetWraps(bool value) { SetContent(_wraps, value); }
-    /// Off for what people wrote: tags are text then.
+    /// Turn it off for player input, so that markup is shown literally.
     void SetHasTags(bool value) { SetContent(_hasTags, value); }
-    /// Leaves out what does not fit, with an ellipsis in its place.
+    /// Truncates with an ellipsis.
     void SetEndsWithDots(bool value) { Set(_endsWithDots, value); }
     /// Shrinks down to this size to fit; 0 never shrinks.
     void SetSmallestSize(float value) { Set(_smallestSize, value); }
 
-    /// In units of the canvas. There is none without a width, and no shadow in a clear colour.
+    /// In canvas units. A width of 0 disables the outline, and a clear colour the shadow.
     void SetOutline(float width, engine::Color color) { _outlineWidth = width, _outlineColor = color; }
     void SetShadow(Vector2 offset, engine::Color color) { _shadowOffset = offset, _shadowColor = color; }
 
@@ -47,19 +47,19 @@ class Label : public Graphic {
     void SetVisibleCharacters(int value) { _visibleCharacters = value; }
     int CharacterCount() const { return Layout().CharacterCount(); }
 
-    /// The width without line breaks of its own, and the height with those that its present width asks for.
+    /// The unwrapped width, and the height when wrapped at the current width.
     Vector2 PreferredSize() const override;
     float PreferredWidth() const { return PreferredSize().x; }
     float PreferredHeight() const { return PreferredSize().y; }
     bool Overflows() const { return Layout().Overflows(); }
 
-    /// Lines, characters and links with their places, which count from the lower left corner of the rectangle.
+    /// Lines, characters and links, positioned relative to the rectangle's lower left corner.
     const TextLayout& Layout() const;
-    /// The name of the link at a place relative to the pivot; empty where there is none.
+    /// The name of the link at a point relative to the pivot; empty if there is none.
     std::string LinkAt(Vector2 localPoint) const;
 
-    /// Four corners for each character, blanks included, in the order of `Mesh::AddQuad` and relative to the pivot.
-    /// What moves or colours them moves and colours the characters, until the text or its size changes.
+    /// Four vertices per character, including blanks, in the order of `Mesh::AddQuad` and relative to the pivot. Modify
+    /// them to move or colour characters; they reset when the text or its size changes.
     std::span<Vertex> CharacterCorners();
 
     MORE_FIELDS(Graphic, _text, _type, _horizontal, _vertical, _wraps, _hasTags, _endsWithDots, _smallestSize,

@@ -3,11 +3,10 @@
 
 namespace engine {
 
-/// Shows everything below it through the shape of the graphic on its own object, soft edges included. Switched off, it
-/// does nothing.
+/// Masks its descendants with the alpha of the graphic on its own object. It does nothing while disabled.
 class Mask final : public Component {
   public:
-    /// Whether the graphic itself is seen too, behind what it masks.
+    /// Whether the mask's graphic is also drawn, behind the masked content.
     bool ShowsGraphic() const { return _showsGraphic; }
     void SetShowsGraphic(bool value) { _showsGraphic = value; }
 

@@ -3,11 +3,10 @@
 
 namespace engine {
 
-/// Keeps what lies on one side of a line: that to which `inwards` points.
+/// Clips a mesh to the side of a line that `inwards` points to.
 void CutMesh(Mesh& mesh, Vector2 point, Vector2 inwards);
 
-/// Keeps the part between the upward line from the centre and one turned from it by so many degrees, clockwise for
-/// positive ones.
+/// Clips a mesh to a sector that starts straight up from the centre; positive degrees run clockwise.
 void CutMeshToAngle(Mesh& mesh, Vector2 center, float degrees);
 
 } // namespace engine

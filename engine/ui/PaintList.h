@@ -12,24 +12,24 @@ class Graphic;
 class Mask;
 class RectMask;
 
-/// What a canvas paints, in order, with the groups and masks that hold for each graphic. It is gathered anew only when
-/// something in the tree came, went or changed its order.
+/// A canvas's graphics in paint order, with the groups and masks that apply to each. It is rebuilt only when the tree's
+/// structure changes.
 class PaintList {
   public:
     void Update(const Canvas& canvas);
 
-    /// Finds what there is to paint; the matrix leads from the world to the renderer's target. True when nothing can be
-    /// seen of what lies behind it.
+    /// Collects what to paint; the matrix transforms the world to the render target. Returns true when it completely
+    /// hides what is behind it.
     bool Begin(const Canvas& canvas, const Matrix& worldToTarget);
     void Paint();
 
-    /// Adds the graphics that take touches on a line of sight, the topmost first.
+    /// Adds the hit targets along a ray, topmost first.
     void AddHits(const Ray& sight, std::vector<Ptr<Graphic>>& hits) const;
     /// Appends all graphics, from back to front.
     void AddGraphics(std::vector<Graphic*>& graphics) const;
 
   private:
-    /// What one object does to everything below it.
+    /// The group or mask that one object applies to its descendants.
     struct Layer {
         int parent;
         const Transform* place;
@@ -37,10 +37,10 @@ class PaintList {
         const RectMask* rectMask = nullptr;
         Graphic* shape = nullptr; // of a mask
 
-        // Found anew for every picture.
+        // Recomputed every frame.
         float alpha = 1;
         Rect visible;  // pixels of the target
-        int soft = -1; // the nearest that is soft, counting itself
+        int soft = -1; // the nearest soft mask, including itself
     };
     struct Item {
         Graphic* graphic;
@@ -48,7 +48,7 @@ class PaintList {
         int layer;
         bool isBackdrop;
     };
-    /// A soft mask is open: what it masks is drawn into a texture of its own.
+    /// An open soft mask, whose content is being drawn into its own texture.
     struct Opened {
         int layer;
         Matrix worldToTarget;
@@ -59,7 +59,7 @@ class PaintList {
     void Gather(const Transform& node, int layer, bool isRoot);
     void ResolveLayers(const Matrix& worldToTarget);
     void ClipTo(const Layer& layer) const;
-    /// Closes and opens soft masks until that one is open, or none for -1.
+    /// Closes and opens soft masks until the given one is open; -1 closes all.
     void MoveTo(int soft);
     void Open(int layer);
     void Close();
@@ -70,7 +70,7 @@ class PaintList {
     size_t _first = 0; ///< what comes before it is hidden
 
     Matrix _worldToTarget;
-    Vector2 _origin; // of the target in the pixels of the first one
+    Vector2 _origin; // the current target's origin, in pixels of the outermost one
     std::vector<Opened> _opened;
 };
 

@@ -3,13 +3,13 @@
 
 namespace engine {
 
-/// Shows a texture, or a part of it: downloaded pictures, what a camera draws.
+/// Shows a texture or a part of it, such as a downloaded image or a camera's output.
 class RawImage : public Graphic {
   public:
     const std::shared_ptr<engine::Texture>& Texture() const { return _texture; }
     void SetTexture(std::shared_ptr<engine::Texture> value) { SetContent(_texture, std::move(value)); }
 
-    /// The part that is shown, in fractions of the texture; beyond its edges a repeating texture begins again.
+    /// The visible part in normalized coordinates; a repeating texture wraps.
     Rect UvRect() const { return _uvRect; }
     void SetUvRect(Rect value) { Set(_uvRect, value); }
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Cuts everything below it off at the edges of its rectangle, and touches with it. Switched off, it does nothing.
+/// Clips its descendants, and their touches, to its rectangle. It does nothing while disabled.
 class RectMask final : public Component {
   public:
     /// How far inside the rectangle the edges lie.
@@ -19,7 +19,7 @@ class RectMask final : public Component {
 
     /// What stays visible, relative to the pivot.
     Rect Area() const;
-    /// The same as triangles, transparent where it fades out.
+    /// The same area as a mesh, transparent where it fades out.
     void GetShape(Mesh& mesh) const;
 
     FIELDS(_padding, _softness)

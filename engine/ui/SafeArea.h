@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Fills the part of its parent that no notch covers. The parent fills the screen.
+/// Fills the screen's safe area. Its parent must fill the screen.
 class SafeArea final : public Component {
   public:
     void OnEnable() override { Fit(); }

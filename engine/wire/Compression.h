@@ -4,11 +4,11 @@
 
 namespace engine {
 
-/// Compresses a MessagePack message in the form that table files and lists have: still MessagePack, an array of LZ4
-/// blocks behind their plain lengths. A very short message stays as it is.
+/// Compresses a MessagePack message as tables and lists are stored: a MessagePack array of the uncompressed lengths
+/// followed by the LZ4 blocks. A very short message is left as it is.
 std::string CompressMessage(std::string_view message);
 
-/// The plain message, from either of the two forms that compressed ones have or from one that was never compressed.
+/// Decompresses either of the two compressed forms; an uncompressed message is returned as it is.
 std::string DecompressMessage(std::string_view message);
 
 } // namespace engine

@@ -6,11 +6,10 @@
 
 namespace engine {
 
-/// What writing and reading have in common in every format: the walk knows how deep it stands and in which field, so
-/// that an error can name it.
+/// The traversal state shared by all readers and writers: the depth and the current field, for error messages.
 class FieldWalk {
   protected:
-    /// The whole walk.
+    /// Runs the whole traversal.
     template <class F> void Run(F walk) {
         try {
             walk();
@@ -18,7 +17,7 @@ class FieldWalk {
             throw WireError(Place() + error.what());
         }
     }
-    /// What lies inside a list, a map or a record. After an error the walk still stands in the field that raised it.
+    /// Descends into a list, map or record. After an exception the current field is still the one that threw.
     template <class F> void Inside(F walk) {
         if (++_depth > MaxWireDepth)
             throw WireError("nested too deep");
@@ -30,7 +29,7 @@ class FieldWalk {
     }
     void StandAt(const Type& record, const Field& field) {
         if (field.name.empty())
-            return; // a pair or a tuple: the field that it stands in tells more
+            return; // a pair or tuple: the enclosing field is more informative
         _record = &record;
         _field = &field;
     }
@@ -39,8 +38,7 @@ class FieldWalk {
     /// Whether the record is a pair or a tuple: its fields have no names.
     static bool IsTuple(const Fields& fields) { return fields.size() && fields.begin()->name.empty(); }
 
-    /// What a null in the data does: it leaves numbers and records as they are, and means "none" wherever the type
-    /// knows that.
+    /// Applies a null from the data: numbers and records keep their values, and nullable types become empty.
     static void Empty(const Type& type, void* value);
     static constexpr int None = -1; ///< the tag of a union without a value
 

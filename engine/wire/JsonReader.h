@@ -8,23 +8,23 @@
 
 namespace engine {
 
-/// Reads JSON value by value. Forgives a comma behind the last element. For classes see `FromJson`, for text of any
-/// form `JsonValue`.
+/// A streaming JSON reader that tolerates trailing commas. Use `FromJson` for classes and `JsonValue` for arbitrary
+/// text.
 class JsonReader {
   public:
     enum class Form : uint8_t { Null, Bool, Number, Text, List, Object };
 
     explicit JsonReader(std::string_view text) : _text(text) {}
 
-    /// What `Read...` can take next.
+    /// The form of the next value.
     Form Next();
-    /// Raises an error when more than white space is left.
+    /// Throws when anything but white space is left.
     void ReadEnd();
 
-    /// Takes a null, if one comes next.
+    /// Consumes a null, if one is next.
     bool ReadNull();
     bool ReadBool();
-    /// A number that the type cannot hold is an error.
+    /// Throws when the number does not fit the type.
     template <class T> T ReadInteger();
     template <class T> T ReadNumber(); ///< float or double
     std::string ReadText();
@@ -38,7 +38,7 @@ class JsonReader {
 
     void Skip();
 
-    /// Raises an error about the value that comes next.
+    /// Throws an error about the next value.
     [[noreturn]] void Fail(const std::string& expected);
 
   private:

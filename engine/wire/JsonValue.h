@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// JSON whose form no class describes.
+/// A JSON value of arbitrary structure.
 class JsonValue {
   public:
     using List = std::vector<JsonValue>;
@@ -23,7 +23,7 @@ class JsonValue {
 
     /// The value if it is of this form, else null. `T` is bool, double, std::string, `List` or `Object`.
     template <class T> const T* If() const { return std::get_if<T>(&_value); }
-    /// The same for callers that rely on the form: anything else is an error.
+    /// Like `If`, but throws when the value has another form.
     template <class T> const T& As() const {
         if (const T* value = If<T>())
             return *value;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Writes compact JSON value by value; commas come by themselves. For classes see `ToJson`.
+/// A streaming writer of compact JSON that inserts commas automatically. Use `ToJson` for classes.
 class JsonWriter {
   public:
     void BeginObject() { Put("{"); }
@@ -18,7 +18,7 @@ class JsonWriter {
     void WriteNull() { Put("null"); }
     void WriteBool(bool value) { Put(value ? "true" : "false"); }
     template <std::integral T> void WriteInteger(T number) { Put(std::to_string(number)); }
-    /// The shortest text that reads back as the same number; null for what is none.
+    /// Writes the shortest text that round-trips; null for NaN and infinity.
     void WriteNumber(float number);
     void WriteNumber(double number);
     void WriteText(std::string_view text);

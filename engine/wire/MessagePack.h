@@ -6,14 +6,14 @@
 #include <string>
 #include <string_view>
 
-// Any type that can stand in FIELDS as MessagePack. A record is an array by the positions of its fields, with nil in
-// the gaps. Older and newer programs understand each other: missing fields keep their values, unknown ones are skipped.
+// MessagePack serialization for any type allowed in FIELDS. A record is an array indexed by field position, with nil in
+// the gaps. Versions interoperate: missing fields keep their values and unknown ones are skipped.
 
 namespace engine {
 
 void WriteMessagePack(MessagePackWriter& message, const Type& type, const void* value);
 void ReadMessagePack(MessagePackReader& message, const Type& type, void* value);
-/// The same for a value that is the whole message.
+/// Reads a value that makes up the whole message.
 void ReadMessagePack(std::string_view message, const Type& type, void* value);
 
 template <class T> std::string ToMessagePack(const T& value) {
@@ -22,19 +22,20 @@ template <class T> std::string ToMessagePack(const T& value) {
     return message.Take();
 }
 
-/// Raises a `WireError` that names type, field and byte when the message does not fit.
+/// Throws a `WireError` that names type, field and byte offset when the message does not match.
 template <class T> T FromMessagePack(std::string_view message) {
     T value{};
     ReadMessagePack(message, TypeOf<T>(), &value);
     return value;
 }
 
-/// Reads over a record: fields that the message lacks keep their values. After an error it is half read.
+/// Reads into an existing record; fields missing from the message keep their values. After an error it is partly
+/// updated.
 template <class T> void ReadMessagePack(std::string_view message, T& into) {
     ReadMessagePack(message, TypeOf<T>(), &into);
 }
 
-// One value among others in a message made by hand.
+// Writes one value of a hand-built message.
 template <class T> void WriteMessagePack(MessagePackWriter& message, const T& value) {
     WriteMessagePack(message, TypeOf<T>(), &value);
 }

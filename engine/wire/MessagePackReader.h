@@ -11,8 +11,8 @@
 
 namespace engine {
 
-/// Reads MessagePack value by value: headers, hub frames and other messages that no class describes. Texts and bytes
-/// point into the message. For classes see `FromMessagePack`.
+/// A streaming MessagePack reader for headers, hub frames and other messages without a class. Strings and bytes are
+/// views into the message. Use `FromMessagePack` for classes.
 class MessagePackReader {
   public:
     enum class Form : uint8_t { Nil, Bool, Integer, Number, Text, Bytes, Array, Map, Extension };
@@ -31,10 +31,10 @@ class MessagePackReader {
     size_t Offset() const { return size_t(_next - _start); }
     size_t BytesLeft() const { return size_t(_end - _next); }
 
-    /// What `Read...` can take next.
+    /// The form of the next value.
     Form Next() const;
 
-    /// Takes a nil, if one comes next.
+    /// Consumes a nil, if one is next.
     bool ReadNil() {
         bool isNil = _next != _end && *_next == 0xc0;
         _next += isNil;
@@ -45,7 +45,7 @@ class MessagePackReader {
             FailAt(_next, "a bool");
         return *_next++ == 0xc3;
     }
-    /// A number that the type cannot hold is an error.
+    /// Throws when the number does not fit the type.
     template <std::integral T> T ReadInteger() {
         if (_next != _end && *_next < 0x80)
             return T(*_next++);
@@ -80,7 +80,7 @@ class MessagePackReader {
     }
     std::string_view ReadBytes() { return TakeBytes(ReadLength(0xc4, "bytes")); }
 
-    /// The number of elements that follow. The message has at least a byte for each of them.
+    /// Returns the element count, which is checked against the remaining bytes.
     uint32_t ReadArray() { return ReadCount(0x90, 0xdc, 1, "an array"); }
     /// The number of entries that follow, each of them a key and a value.
     uint32_t ReadMap() { return ReadCount(0x80, 0xde, 2, "a map"); }
@@ -91,7 +91,7 @@ class MessagePackReader {
     /// Skips a whole value, however deep.
     void Skip();
 
-    /// Raises an error about the value that comes next.
+    /// Throws an error about the next value.
     [[noreturn]] void Fail(const char* expected) const { FailAt(_next, expected); }
 
   private:
@@ -152,7 +152,7 @@ class MessagePackReader {
         _next += length;
         return {reinterpret_cast<const char*>(_next) - length, length};
     }
-    /// A length of one, two or four bytes, by which of three codes in a row stands before it.
+    /// Reads a length of one, two or four bytes, selected by three consecutive codes.
     uint32_t ReadLength(uint8_t firstCode, const char* expected) {
         const uint8_t* start = _next;
         uint8_t code = _next == _end ? 0xc1 : *_next++;

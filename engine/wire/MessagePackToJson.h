@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// The next value as a text for logs. Bytes are given by their number only: they may be secret.
+/// Formats the next value for logs. Binary data shows only its length, because it may be secret.
 std::string MessagePackToJson(MessagePackReader& message);
 
 } // namespace engine

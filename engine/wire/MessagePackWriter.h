@@ -42,7 +42,7 @@ class MessagePackWriter {
     void Put(uint8_t byte) { _message.push_back(char(byte)); }
     template <class T> void Put(uint8_t code, T number);
     template <class T> void Append(T number);
-    /// A length behind the first of three codes in a row that can hold it.
+    /// Writes a length with the smallest of three consecutive codes that can hold it.
     void WriteLength(size_t length, uint8_t firstCode);
     void WriteCount(size_t length, uint8_t shortCode, uint8_t longCode);
     void WritePositive(uint64_t number);

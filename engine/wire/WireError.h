@@ -3,12 +3,12 @@
 
 namespace engine {
 
-/// Data that is damaged, or that does not fit what it is read into. The text names the place.
+/// Data that is damaged or does not match the target type. The message names the position.
 class WireError : public Error {
     using Error::Error;
 };
 
-/// How deep data may be nested, so that nobody can exhaust the stack with it.
+/// The nesting limit, which prevents stack overflows.
 constexpr int MaxWireDepth = 64;
 
 } // namespace engine

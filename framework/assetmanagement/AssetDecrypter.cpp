@@ -27,7 +27,7 @@ std::string AssetDecrypter::Decrypt(std::string_view data) {
 }
 
 void AssetDecrypter::Check(const std::filesystem::path& file) {
-    // The last block holds the padding, and the one before it is all that deciphering it takes.
+    // The last block holds the padding, and the one before it is all that decrypting it takes.
     std::string end(size_t(Config::Instance().DefaultCryptoOption.BlockBytes()) * 2, '\0');
     const uint64_t size = file_size(file);
     std::ifstream stream(file, std::ios::binary);

@@ -7,13 +7,12 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Reads what the server hands out enciphered. Any thread may ask, once the main thread has read the configuration.
+/// Decrypts downloaded files. Thread-safe once the main thread has loaded the configuration.
 class AssetDecrypter {
   public:
     static std::string Decrypt(std::string_view data);
 
-    /// Raises an error when the file cannot be one that `Decrypt` reads: it was cut off, or something else was sent in
-    /// its place. Looks at its end only.
+    /// Throws when the file cannot be decrypted because it is truncated or is something else. Only its end is checked.
     static void Check(const std::filesystem::path& file);
 };
 

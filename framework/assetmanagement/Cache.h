@@ -8,11 +8,11 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Items by name, each loaded once while it stays here. Made by `std::make_shared`.
+/// A load-once cache by name. Create it with `std::make_shared`.
 template <class T> class Cache : public Retained {
   public:
-    /// At once when it is here. Whoever asks while it is being loaded waits for that load; after a failed one, which
-    /// its first caller hears of, the next tries again. A load that finds nothing is remembered too.
+    /// Completes immediately on a hit. Concurrent callers share one load; if it fails, the first caller gets the
+    /// exception and the next one retries. An empty result is cached too.
     Task<T> GetOrLoadAsync(std::string name) {
         while (_loadings.contains(name))
             co_await NextFrame();
@@ -30,7 +30,7 @@ template <class T> class Cache : public Retained {
         co_return _cache.at(name);
     }
 
-    /// Lets go of everything that is here. What is still being loaded comes in afterwards.
+    /// Releases all cached items. Loads in progress are still added afterwards.
     void ClearAll() {
         for (auto& [name, item] : _cache)
             OnClear(item);

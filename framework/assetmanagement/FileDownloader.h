@@ -5,14 +5,14 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Fetches single files. What is at the path stays until the whole new file is there.
+/// Downloads single files. The old file stays until the new one is complete.
 class FileDownloader {
   public:
-    /// Asked when a request failed; without it, one failure ends the transfer.
+    /// Sets the handler that decides whether to retry; without one, the first failure is final.
     static void SetRetryConfirm(Network::RetryConfirmErrorHandler handler) { retryConfirm = std::move(handler); }
 
-    /// False when the request failed and shall not be tried again. Progress goes from 0 to 1. `check` sees the file on
-    /// a worker thread before it gets its name; one that it raises an error about has not arrived.
+    /// Returns false when the request failed and is not to be retried. Progress runs from 0 to 1. `check` inspects the
+    /// file on a worker thread before it is renamed; if it throws, the download has failed.
     static Task<bool> DownloadAsync(std::string url, std::string localPath, std::function<void(float)> onProgress = {},
                                     std::function<void(const std::filesystem::path&)> check = {});
 

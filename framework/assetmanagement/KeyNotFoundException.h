@@ -7,7 +7,7 @@
 
 namespace Zarodor {
 
-/// A table was asked for a key that it does not have: "Type: CardMaster Key: 5".
+/// Thrown when a table lacks a key: "Type: CardMaster Key: 5".
 class KeyNotFoundException : public Error {
   public:
     template <class T>

@@ -8,26 +8,26 @@
 
 namespace Zarodor::AssetManagement {
 
-/// The files that this device holds, by their paths, with their revisions. Under the list's own name stands the
-/// revision of the server's list that was applied as a whole, 0 on a new device.
+/// The files on this device with their revisions, by path. The entry under the list's own name is the revision of the
+/// last fully applied server list, 0 on a new device.
 ///
-/// The list lies in a file: a whole list, followed by what was added since. So adding costs the same however long it
-/// is, and what was added before the program is killed is there at the next start.
+/// The file holds a full list followed by appended entries. Adding therefore takes constant time, and entries survive a
+/// killed process.
 class LocalResourceList {
   public:
     using Map = std::unordered_map<std::string, int>;
 
-    /// A damaged file is reported. What can be read of it counts.
+    /// A damaged file is logged, and its readable part is used.
     explicit LocalResourceList(std::filesystem::path file);
 
     const Map& Items() const { return _items; }
     /// The revision of a path; `orElse` when it is not there.
     int Find(const std::string& path, int orElse) const;
 
-    /// Adds one and keeps it.
+    /// Adds an entry and persists it.
     void Add(const std::string& path, int revision);
 
-    // Changes that are kept by `Save`, or with the next `Add`.
+    // These changes are persisted by `Save` or the next `Add`.
     void Remove(const std::string& path);
     void Clear();
 

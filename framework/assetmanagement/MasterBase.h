@@ -6,7 +6,7 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Base of the rows of a table, and the way to that table:
+/// Base of a table's row class, with static access to the table:
 ///
 ///     struct CardMaster : MasterBase<int, CardMaster> {
 ///         int Id = 0;
@@ -18,19 +18,19 @@ namespace Zarodor::AssetManagement {
 ///     auto card = CardMaster::Get(5);
 ///     for (auto& card : CardMaster::Where([](auto& card) { return card->Name.empty(); }))
 ///
-/// A row is always a `Row`, which stays what it is as long as somebody holds it, also when the tables are cleared. Rows
-/// come in the order of the file. The first use reads the whole table; a missing file is an empty table, a damaged one
-/// an error each time. Any thread may ask, but no row while it is being read.
+/// A `Row` is immutable and stays valid while held, even after the tables are cleared. Rows are in file order. The
+/// first use loads the whole table; a missing file is an empty table, and a damaged one throws on every use.
+/// Thread-safe, but a row must not query tables while it is being loaded.
 template <class TKey, class TValue> class MasterBase {
   public:
     using Row = std::shared_ptr<const TValue>;
     using Table = OrderedMap<TKey, Row>;
 
     static std::shared_ptr<const Table> GetDictionary();
-    /// Has the table read again when it is used next.
+    /// Reloads the table on its next use.
     static void ClearCache();
 
-    /// Raises a `KeyNotFoundException` when there is none.
+    /// Throws `KeyNotFoundException` when there is none.
     static Row Get(const TKey& key) {
         if (Row row = GetOrDefault(key))
             return row;
@@ -55,7 +55,7 @@ template <class TKey, class TValue> class MasterBase {
         return FirstOrDefault(std::move(predicate)) != nullptr;
     }
 
-    /// Raises an error when there is none.
+    /// Throws when there is none.
     template <class F = EveryRow> static Row First(F predicate = {}) {
         if (Row row = FirstOrDefault(std::move(predicate)))
             return row;

@@ -14,18 +14,18 @@ class MasterLoader {
   public:
     /// The folder of the tables among the downloads, with a slash at its end.
     static void SetDirectoryName(std::string value) { directoryName = std::move(value); }
-    /// Where tables of this machine's own would lie. No table is read from there.
+    /// The folder for local override tables. Nothing is read from it.
     static const std::string& OverrideDirectoryName() { return overrideDirectoryName; }
     static void SetOverrideDirectoryName(std::string value) { overrideDirectoryName = std::move(value); }
-    /// Reads tables that are not enciphered, and only those.
+    /// Reads unencrypted tables instead of encrypted ones.
     static void SetUsePlain(bool value) { usePlain = value; }
 
-    /// The deciphered file of the table whose rows have this type; nothing when there is no file. Any thread may ask.
+    /// The decrypted file of the table with this row type; nothing when there is no file. Thread-safe.
     static std::optional<std::string> LoadBytes(std::string_view type);
 
-    /// Has every table read again when it is used next: its file may be another one.
+    /// Reloads every table on its next use, because its file may have changed.
     static void ClearCacheAll();
-    /// Calls whenever that happens. Any thread may ask for it.
+    /// Registers a callback for `ClearCacheAll`. Thread-safe.
     static Disposable OnClearCacheAll(std::function<void()> handler);
 
   private:

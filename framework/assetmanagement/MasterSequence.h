@@ -12,8 +12,7 @@ struct EveryRow {
     template <class Row> bool operator()(const Row&) const { return true; }
 };
 
-/// Rows of a table, or what is made of them, found while somebody goes through them. It holds the table that it was
-/// made for, so it can be kept.
+/// A lazy sequence of a table's rows, or of values derived from them. It keeps its table alive, so it can be stored.
 template <class Table, class Keep, class Make> class MasterSequence {
   public:
     class Iterator {

@@ -7,7 +7,7 @@
 
 #include <mutex>
 
-// How the tables behind `MasterBase` are read. Only files that register a row include it: it takes long to compile.
+// The loading code behind `MasterBase`. It is slow to compile, so only files that register a row class include it.
 
 namespace Zarodor::AssetManagement {
 
@@ -52,7 +52,7 @@ template <class TKey, class TValue> auto MasterBase<TKey, TValue>::GetDictionary
 }
 
 template <class TKey, class TValue> void MasterBase<TKey, TValue>::ClearCache() {
-    std::shared_ptr<const Table> old; // ends after the lock, with all its rows
+    std::shared_ptr<const Table> old; // destroyed after the lock is released, with all its rows
     std::lock_guard lock(GetCache().mutex);
     old.swap(GetCache().table);
 }

@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <string>
 
-// What the game downloads, as those who pack it, hand it out and fetch it agree on it.
+// The download format shared by the packer, the server and the client.
 
 namespace Zarodor::AssetManagement {
 
@@ -17,16 +17,16 @@ struct ServerItem {
     FIELDS(Revision, Size)
 };
 
-/// All files of the server by their paths. The list itself is among them, with the revision of the whole.
+/// All files of the server by path. The list itself is an entry, holding the overall revision.
 using ResourceList = OrderedMap<std::string, ServerItem>;
 
 /// The path of the list.
 const std::string& ResourceListPath();
 ResourceList ReadResourceList(const std::filesystem::path& file);
 
-/// Whether a file is as it is, and not enciphered.
+/// Whether a file is stored unencrypted.
 bool IsPlain(const std::string& path);
-/// Under which name the server and this device have a file.
+/// The name under which the server and this device store a file.
 std::string ToEncryptedPath(const std::string& path);
 
 } // namespace Zarodor::AssetManagement

@@ -16,27 +16,28 @@ struct ResourceFile {
     bool operator==(const ResourceFile&) const = default;
 };
 
-/// Keeps the downloaded files of this device in step with the server, by their revisions.
+/// Keeps this device's downloaded files in sync with the server, by revision.
 ///
-/// The server numbers the states of its files, and tells the number with every answer. When it is a new one, its list
-/// is fetched: outdated files are deleted at once, and those that the game needs from the start are the next batch. The
-/// others ("ondemand" in their paths) come when somebody asks for them.
+/// Every response carries the server's resource revision. When it changes, the new list is fetched: outdated files are
+/// deleted immediately, and the missing start-up files form the next batch. Files with "ondemand" in their path are
+/// downloaded when first requested.
 class RevisionManager : public Retained {
   public:
-    /// Gives the address, with a slash at its end, that the names of files are appended to.
+    /// Returns the base URL for file names, with a trailing slash.
     using GetAssetBaseUrlDelegate = std::function<std::string(std::string baseUrl, uint32_t revision)>;
 
-    /// Makes the manager that `Instance` gives from now on. Files lie in the folder of downloads, or in `localPath`.
+    /// Creates the manager that `Instance` returns from now on. Files go to the download folder, or to `localPath`.
     static RevisionManager& Create(GetAssetBaseUrlDelegate getAssetBaseUrl = {}, std::filesystem::path localPath = {});
     static RevisionManager& Instance();
 
-    /// Asked when the server's list could not be fetched; without it, the fetch is over.
+    /// Sets the handler that decides whether to retry fetching the server's list; without one, the first failure is
+    /// final.
     static void SetRetryConfirm(Network::RetryConfirmErrorHandler handler);
 
     /// Set while the player is being asked to clear all files.
     static inline bool NeedsForceCacheClear = false;
 
-    /// The last revision that the server told; 0 before the first.
+    /// The last revision that the server reported; 0 before the first.
     uint32_t ServerRevision() const { return _serverRevision; }
     void SetResourceUrl(std::string value) { _resourceUrl = std::move(value); }
     void SetAssetBaseUrlGetter(GetAssetBaseUrlDelegate value) { _getAssetBaseUrl = std::move(value); }
@@ -46,51 +47,51 @@ class RevisionManager : public Retained {
     const LocalResourceList::Map& DownloadedItems() const { return _downloadedItems.Items(); }
     const ResourceList& ServerItems() const { return _serverItems; }
 
-    /// Whether something is being downloaded: now, and after each beginning and end.
+    /// Whether a download is running: the current value, then each change.
     Stream<bool> IsDownloading() const;
 
-    /// What the game lacks, as of the last list.
+    /// The files missing according to the last list.
     const std::vector<ResourceFile>& NeedsUpdateBatchFiles() const { return _needsUpdateBatchFiles; }
-    /// Says which files belong to the batch; without a filter, all do. It counts from the next report on.
+    /// Selects the files of the batch; without a filter, all qualify. It applies from the next reported revision.
     void UpdateFilter(std::function<bool(const std::string& path)> filter = {});
-    /// To be called with what every answer of the server reports. Fetches the list if it is a new one.
+    /// Call with the revision of every response. Fetches the list if the revision is new.
     Task<> UpdateServerRevisionAsync(uint32_t serverRevision);
-    /// To be called when the whole batch is here. What a newer list has added meanwhile is the next batch.
+    /// Call when the whole batch is downloaded. Files that a newer list added meanwhile form the next batch.
     void OnBatchDownloadCompleted();
 
-    /// Makes sure that the present version of a file is here. False when the server has no such file or the download
-    /// failed.
+    /// Ensures that the current version of a file is on this device. Returns false when the server has no such file or
+    /// the download failed.
     Task<bool> DownloadAsync(std::string path, std::function<void(float)> onProgress = {});
 
-    /// All files that are not here at all, without those on demand.
+    /// All missing files, except on-demand ones.
     std::vector<ResourceFile>
     GetUpdateBatchFiles(const std::function<bool(const std::string& path)>& filter = {}) const;
-    /// Those of the paths whose present version is not here.
+    /// Those of the paths whose current version is missing.
     std::vector<ResourceFile> GetNeedsDownloadFiles(const std::vector<std::string>& paths) const;
-    /// True when a file that counts as present has gone; it is downloaded again when it is asked for next. For files
-    /// that are not enciphered.
+    /// Returns true when a listed file is missing on disk; it is then downloaded again on its next request. For
+    /// unencrypted files.
     bool IsNotExistsDownloadedFileAndUpdateList(const std::string& path);
 
     void DeleteFiles(const std::function<bool(const std::string& path, int revision)>& predicate);
     /// Deletes everything that was ever downloaded.
     void DeleteResourceList();
-    /// Whether all files of this device are older than what the server still allows.
+    /// Whether this device's files are older than the server still allows.
     bool IsForceCacheClear(uint32_t newServerRevision) const;
 
   private:
     RevisionManager(GetAssetBaseUrlDelegate getAssetBaseUrl, std::filesystem::path localPath);
 
-    /// False when the server does not give it.
+    /// Returns false when the list could not be fetched.
     Task<bool> UpdateServerItemsAsync();
     Task<bool> TransferAsync(std::string path, std::function<void(float)> onProgress);
-    /// What the server says about a path; null when it lists no such file.
+    /// The server's entry for a path; null when it lists no such file.
     const ServerItem* FindServerItem(const std::string& path) const;
     bool IsCurrent(const std::string& path, const ServerItem& item) const;
-    /// The revision of the list that was applied as a whole.
+    /// The revision of the last fully applied list.
     int64_t AppliedRevision() const { return _downloadedItems.Find(_fileName, -1); }
     std::filesystem::path FileOf(const std::string& path) const;
 
-    std::string _fileName; ///< of the lists; among the paths, it stands for the list itself
+    std::string _fileName; ///< the lists' file name, which is also the list's own key
     std::filesystem::path _localPath;
     std::string _resourceUrl;
     GetAssetBaseUrlDelegate _getAssetBaseUrl;
@@ -100,7 +101,7 @@ class RevisionManager : public Retained {
     ResourceList _serverItems;
     bool _resourceListInitialized = false; ///< the list has been fetched since the last change of the filter
     bool _isFetching = false;
-    uint32_t _fetchedRevision = 0; ///< what was reported when the list was fetched
+    uint32_t _fetchedRevision = 0; ///< the reported revision when the list was fetched
     std::function<bool(const std::string& path)> _filter;
     std::vector<ResourceFile> _needsUpdateBatchFiles;
 

@@ -13,8 +13,8 @@ ENUM(EncryptIvOrigin, Begin, End)
 ENUM(PaddingMode, None = 1, PKCS7, Zeros, ANSIX923, ISO10126)
 ENUM(CipherMode, CBC = 1, ECB, OFB, CFB, CTS)
 
-/// How a message is enciphered. The algorithms differ in name only: blocks of 128 bits are AES in each of them, and
-/// larger ones, which only the first could have, are not supported.
+/// Cipher settings. The algorithms differ in name only: each is AES with 128-bit blocks, and larger blocks are not
+/// supported.
 struct CryptoOption {
     CryptoAlgorithm Algorithm = CryptoAlgorithm::RijndaelManaged;
     int KeySize = 128; ///< bits; the length of the key itself decides
@@ -54,13 +54,13 @@ class Decrypter {
     CryptoOption _option;
 };
 
-/// The one cipher for everything that leaves the program enciphered: a fresh random IV of one block, followed by the
-/// whole plaintext enciphered as one piece. A manager keeps no state between calls and serves several threads at once.
+/// The cipher for all encrypted data: a fresh random IV of one block, followed by the encrypted plaintext. A manager is
+/// stateless and thread-safe.
 class CryptoManager {
   public:
     /// The key is 16, 24 or 32 bytes; a wrong length fails at the first use.
     CryptoManager(std::string key, CryptoOption option);
-    /// The same for a key written in Base64. An error names what the key is for, never the key.
+    /// Creates a manager from a Base64 key. Errors name the key's purpose, never the key.
     static CryptoManager FromText(std::string_view key, CryptoOption option, std::string_view purpose);
 
     std::string Encrypt(std::string_view data) const { return _encrypter.Encrypt(data, EncryptIvOrigin::Begin); }
@@ -74,7 +74,7 @@ class CryptoManager {
     Decrypter _decrypter;
 };
 
-/// Random bytes that nobody can guess.
+/// Cryptographically secure random bytes.
 std::string RandomBytes(size_t count);
 
 } // namespace Zarodor::Crypto

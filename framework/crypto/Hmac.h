@@ -6,7 +6,7 @@
 
 namespace Zarodor::Crypto {
 
-/// The HMAC-SHA256 of some bytes: 32 bytes that only those who have the key can make.
+/// The 32-byte HMAC-SHA256 of the data.
 std::string HmacSha256(std::string_view key, std::string_view data);
 
 } // namespace Zarodor::Crypto

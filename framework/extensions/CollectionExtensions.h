@@ -9,11 +9,11 @@
 #include <utility>
 #include <vector>
 
-// What lists and maps of the standard library lack. An index outside of a list is an error that can be caught.
+// Helpers for standard lists and maps. An out-of-range index throws.
 
 namespace Zarodor {
 
-/// A missing key reads as a new value, and is there from then on.
+/// Reading a missing key inserts a default value.
 template <class TKey, class TValue> using AutoInitializeDictionary = OrderedMap<TKey, TValue>;
 
 namespace Extensions {
@@ -29,7 +29,7 @@ template <class List, class F> int FirstIndexOf(const List& self, F match) {
     return -1;
 }
 
-/// Calls for each pair at the same position, up to the shorter end.
+/// Calls back for each pair at the same index, up to the end of the shorter list.
 template <class A, class B, class F> void ZipExecute(A&& self, B&& second, F action) {
     auto other = std::begin(second);
     for (auto&& element : self) {
@@ -63,7 +63,7 @@ template <class List, class F> auto MinBy(const List& self, F keySelector) {
     return best ? *best : T();
 }
 
-/// Without those whose key an earlier element has.
+/// Drops elements whose key equals that of an earlier one.
 template <class List, class F> auto DistinctBy(const List& self, F keySelector) {
     using T = std::remove_cvref_t<decltype(*std::begin(self))>;
     std::vector<T> result;
@@ -74,7 +74,7 @@ template <class List, class F> auto DistinctBy(const List& self, F keySelector) 
     return result;
 }
 
-/// One of them by chance; a default one when there is none.
+/// A random element; a default value for an empty list.
 template <class T> T RandomOrDefault(const std::vector<T>& self) {
     if (self.size() < 2)
         return self.empty() ? T() : self.front();
@@ -93,7 +93,7 @@ template <class T> T GetAndRemove(std::vector<T>& self, int i) {
 template <class T> T Dequeue(std::vector<T>& self) { return GetAndRemove(self, 0); }
 template <class T> T Pop(std::vector<T>& self) { return GetAndRemove(self, int(self.size()) - 1); }
 
-/// For messages to developers: "prefix[1, 2, 3]".
+/// Formats a list for logs: "prefix[1, 2, 3]".
 template <class List> std::string Dump(const List& self, std::string_view prefix = "") {
     return std::string(prefix) + '[' + Join(self, ", ") + ']';
 }

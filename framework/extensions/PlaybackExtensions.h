@@ -15,19 +15,19 @@ namespace Extensions {
 
 // Animations, by their default clip.
 
-/// Activates its object and waits until nothing plays any more.
+/// Activates the animation's object and waits until playback ends.
 Task<> PlayAndWaitFinishedAsync(Animation& self, CancellationToken cancellationToken = {});
 Task<> WaitFinishedAsync(Animation& self, CancellationToken cancellationToken = {});
 void PlayReverse(Animation& self);
 /// Rewinds without starting or stopping anything.
 void Reset(Animation& self);
-/// Leaves the rest out without stopping it.
+/// Jumps to the end without stopping playback.
 void Skip(Animation& self);
 
 // Timelines.
 
 Task<> PlayAndWaitFinishedAsync(TimelineDirector& self, CancellationToken cancellationToken = {});
-/// Waits for the next time that it stops; one that has stopped already is not enough.
+/// Waits for the next stop; it does not return for a director that has already stopped.
 Task<> WaitFinishedAsync(TimelineDirector& self, CancellationToken cancellationToken = {});
 void Skip(TimelineDirector& self);
 
@@ -35,7 +35,7 @@ void Skip(TimelineDirector& self);
 
 std::shared_ptr<Sprite> ToSprite(const std::shared_ptr<Texture>& self, std::optional<Rect> rect = {},
                                  std::optional<Borders> border = {}, std::optional<Vector2> pivot = {});
-/// Scales the picture itself, smoothly.
+/// Resamples the texture in place.
 void Resize(Texture& tex, float rate);
 
 } // namespace Extensions
@@ -43,13 +43,14 @@ void Resize(Texture& tex, float rate);
 namespace Helpers {
 
 struct UniTaskHelper {
-    /// Calls back with the progress from 0 to 1, at once and then once a frame. A cancellation ends it quietly.
+    /// Calls back with the progress from 0 to 1, immediately and then once per frame. Cancellation ends it without an
+    /// exception.
     static Task<> SetIntervalAsync(float totalTime, std::function<void(float)> callback,
                                    CancellationToken cancellationToken = {});
 };
 
 struct GraphicsHelper {
-    /// Draws a texture into another through a material. What is drawn into now stays.
+    /// Draws a texture into another through a material. The current render target is unchanged.
     static void Blit(const std::shared_ptr<Texture>& src, const std::shared_ptr<RenderTexture>& dest,
                      const Material& material);
 };

@@ -18,7 +18,7 @@ std::string SnakeToCamel(std::string_view str);
 
 std::string SetColor(std::string_view str, Color color);
 std::string RemoveRichTextTag(std::string_view str);
-/// A text that shows its tags as plain characters, whatever stands in it.
+/// Escapes a text so that any markup in it is shown literally.
 std::string UnableRichText(std::string_view str);
 std::string ToNonBreakingSpace(std::string_view str);
 

@@ -8,8 +8,8 @@
 
 namespace Zarodor::Extensions {
 
-// Single axes of a place: SetPositionX, AddLocalScaleXY, SetLocalEulerAnglesYZ and so on. Set replaces the named
-// components, Add adds to them; the others stay.
+// Per-axis setters: SetPositionX, AddLocalScaleXY, SetLocalEulerAnglesYZ and so on. Set replaces the named components
+// and Add adds to them; the others are unchanged.
 
 #define ZARODOR_AXES(Verb, Op, Property)                                                                               \
     inline void Verb##Property##X(Transform& self, float x) {                                                          \
@@ -68,14 +68,14 @@ inline void SetSizeDeltaY(RectTransform& self, float y) { self.SetSizeDelta({sel
 inline void AddSizeDeltaX(RectTransform& self, float x) { self.SetSizeDelta(self.SizeDelta() + Vector2(x, 0)); }
 inline void AddSizeDeltaY(RectTransform& self, float y) { self.SetSizeDelta(self.SizeDelta() + Vector2(0, y)); }
 
-/// Everything below it, each child before its own descendants.
+/// All descendants, depth first.
 std::vector<Transform*> GetChildren(const Transform& self, bool includeSelf = false);
 
 void SetTagRecursively(GameObject& self, const std::string& tag);
 void SetLayerRecursively(GameObject& self, int layer);
-/// The same by the layer's name; see `LayerNamed`.
+/// Sets the layer by name; see `LayerNamed`.
 void SetLayerRecursively(GameObject& self, const std::string& layerName);
-/// The number of a layer: each name gets one of its own when it is first asked for.
+/// A layer's number, assigned on the first use of its name.
 int LayerNamed(const std::string& name);
 
 template <class T> T& GetOrAddComponent(GameObject& self) {

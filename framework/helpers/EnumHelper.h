@@ -9,7 +9,7 @@
 namespace Zarodor::Helpers {
 
 struct EnumHelper {
-    /// The name that a member shows to players; its identifier when it was given none.
+    /// A member's display name, or its identifier if it has none.
     template <NamedEnum T> static std::string GetName(T value) {
         auto* member = NamesOf(value).Find(int64_t(value));
         return member ? member->displayName : std::to_string(int64_t(value));

@@ -4,7 +4,7 @@
 
 namespace Zarodor::Input {
 
-/// Makes blocks felt: while input is blocked, its graphic catches all touches that would reach what lies below it.
+/// Enforces input blocks: while one is held, its graphic catches all touches.
 class DefaultInputBlocker : public Component {
   public:
     void Awake() override;

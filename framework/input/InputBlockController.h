@@ -6,11 +6,11 @@
 
 namespace Zarodor::Input {
 
-/// The counted switch for the player's input: while at least one block is held, nothing on the screen can be touched.
-/// It only announces changes; a `DefaultInputBlocker` makes them felt.
+/// A counted input block: while at least one is held, nothing on the screen can be touched. It only publishes changes;
+/// `DefaultInputBlocker` enforces them.
 class InputBlockController {
   public:
-    /// Ends something at the end of its scope, or before.
+    /// A scope guard that can also be released early.
     class Handle {
       public:
         Handle() = default;
@@ -42,8 +42,8 @@ class InputBlockController {
 
     /// One block for as long as the handle lives.
     [[nodiscard]] static Handle BlockWithUsing();
-    /// Drops all blocks now and restores them when the handle ends: for popups in the middle of a load. Blocks that are
-    /// released meanwhile are not restored. An empty handle when none is held.
+    /// Lifts all blocks until the handle ends, for popups in the middle of a load. Blocks released meanwhile are not
+    /// restored. Returns an empty handle when none is held.
     [[nodiscard]] static Handle ForceReleaseTemporary();
 
   private:

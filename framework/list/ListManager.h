@@ -6,14 +6,14 @@
 
 namespace Zarodor::List {
 
-/// One visible item of a list; it fills itself from the item's data.
+/// A list cell, which fills itself from an item's data.
 template <class TData, class TContext = Unit> class ListItemViewBase : public Component {
   public:
     /// The index of the data that it shows.
     int ID() const { return _id; }
     void SetID(int value) { _id = value; }
 
-    /// What the list was given for all its cells.
+    /// The context shared by all cells of the list.
     const TContext& Context() const { return _context; }
     void SetContext(TContext value) { _context = std::move(value); }
 
@@ -26,31 +26,31 @@ template <class TData, class TContext = Unit> class ListItemViewBase : public Co
     TContext _context{};
 };
 
-/// Everything about a list that does not depend on what it shows: where cells stand, which of them shows which item,
-/// and scrolling. Cells that leave the window are given the items that enter it, so a list of any length costs only the
-/// cells that fit the window and a few lines more.
+/// The part of a virtualized list that is independent of the item type: cell positions, the mapping of cells to items,
+/// and scrolling. Cells that leave the viewport are recycled for the items that enter it, so any list costs only the
+/// visible cells and a few spare lines.
 ///
 /// The cell that shows the item d is cell d mod count. A line is a row of a list that scrolls vertically, or a column
 /// of one that scrolls horizontally.
 class ListBase : public Component {
   public:
-    /// Remembers where the list stands, for `ScrollSnapMode::StoredPosition`.
+    /// Stores the scroll position for `ScrollSnapMode::StoredPosition`.
     void SetContentPosition() { _storedPosition = GetContentPosition(); }
-    /// How far it is scrolled: the content's anchored place along the scroll axis.
+    /// The content's anchored position along the scroll axis.
     float GetContentPosition() const { return _contentRectTransform->AnchoredPosition().*Along(); }
 
-    /// Scrolls so that the item shows. False when there was no need to.
+    /// Scrolls the item into view. Returns false when no scrolling was needed.
     bool ScrollTo(int index, const ScrollSnapOptions& options);
-    /// Scrolls to a position, as far as there is anything; gives the position that it aims at.
+    /// Scrolls to a position, clamped to the content, and returns the target.
     float ScrollTo(float contentPosition, const ScrollSnapOptions& options);
 
-    /// Scrolls so that the item shows, and fills all cells again.
+    /// Scrolls the item into view and refills all cells.
     void UpdateSelection(int id, const ScrollSnapOptions& options);
     void DrawItems(int startIndex, const ScrollSnapOptions& options);
     void DrawItems(float startContentPosition, const ScrollSnapOptions& options);
     void DrawItems();
 
-    /// Fills all cells again from the same data.
+    /// Refills all cells from the current data.
     void UpdateViews();
 
     int FirstListItemID() const { return _headIndex; }
@@ -69,14 +69,14 @@ class ListBase : public Component {
 
     void InitializeList();
     void SetItems(int count, float contentPosition);
-    /// Follows the content: the handler of every movement.
+    /// Handles every movement of the content.
     virtual void OnScroll(Vector2 normalizedPosition);
 
     /// How many whole lines fit the window.
     int GetVisibleLineCount() const;
     Vector2 GetListItemPosition(int id) const;
 
-    // The cells themselves belong to the class that knows what they show.
+    // The typed subclass owns the cells.
     virtual void MakeCells(int count) = 0;
     virtual void FillCell(int cell, int dataId) = 0;
     virtual void FillCellAgain(int cell) = 0;
@@ -108,7 +108,7 @@ class ListBase : public Component {
     Direction _direction;
     Vector2 _itemSize, _itemAndSpacingSize;
     int _dataCount = 0, _listCount = 0, _headIndex = 0;
-    int _lineWidth = 1; ///< cells a line
+    int _lineWidth = 1; ///< cells per line
     float _storedPosition = 0;
     Tween _scrollTweener;
 };
@@ -148,7 +148,7 @@ template <class TView, class TData, class TContext = Unit> class ListManager : p
            optional(_emptyMessage), _nodeMarginSize)
 
   protected:
-    /// Gives a cell the item to show. Lists that decorate their cells extend it.
+    /// Binds an item to a cell. Lists that decorate their cells override it.
     virtual void UpdateData(TView& view, int dataId) {
         view.gameObject().SetName(std::to_string(dataId));
         view.SetAnchoredPosition(GetListItemPosition(dataId));

@@ -6,7 +6,7 @@ namespace Zarodor::List {
 
 /// Where a list scrolls to, to show an item.
 ENUM(ScrollSnapMode,
-     ClosestContentsRect, ///< as little as shows its line whole
+     ClosestContentsRect, ///< the least scrolling that shows the item's whole line
      TopLeft,             ///< its line at the start of the window
      Center,
      StoredPosition) ///< where `SetContentPosition` was called last

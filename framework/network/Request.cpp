@@ -25,7 +25,7 @@ struct ServerError {
     FIELDS(Code, Message)
 };
 
-/// What a request is enciphered and signed with.
+/// What a request is encrypted and signed with.
 struct Secrets {
     Config config = Zarodor::Config::Instance().Network;
     Crypto::CryptoManager crypto =
@@ -56,7 +56,7 @@ Task<HttpResponse> SendAsync(HttpRequest request) {
     co_return response;
 }
 
-/// The deciphered body of a good answer.
+/// The decrypted body of a good answer.
 std::string CheckResponse(const HttpResponse& response, const Secrets& secrets) {
     if (response.status != 200 && response.status != 400)
         throw RequestException(uint32_t(response.status), response.body);

@@ -7,7 +7,7 @@
 
 namespace Zarodor::Network {
 
-/// What every request tells.
+/// The fields common to all requests.
 struct CommonRequest {
     uint64_t UserId = 0;
     std::string ApplicationVersion;
@@ -17,7 +17,7 @@ struct CommonRequest {
     FIELDS(UserId, ApplicationVersion, UnixTime, OS)
 };
 
-/// What every answer tells.
+/// The fields common to all responses.
 struct CommonResponse {
     uint32_t ResourceVersion = 0;
     int64_t UnixTime = 0; ///< seconds
@@ -25,7 +25,7 @@ struct CommonResponse {
     FIELDS(ResourceVersion, UnixTime)
 };
 
-/// Base of all answers, which go on with `MORE_FIELDS(Response, ...)`.
+/// Base of all responses, which extend it with `MORE_FIELDS(Response, ...)`.
 struct Response {
     CommonResponse Common;
     FIELDS(Common)
@@ -35,7 +35,7 @@ struct Response {
 ENUM_OF(uint32_t, ErrorCode, TimeOut, InvalidHash, CommonServerError, Maintenance = 10, RequireAppUpdate,
         RequireResourceUpdate)
 
-/// Raised in place of an error that a handler has dealt with.
+/// Thrown instead of an error that a handler has dealt with.
 class CompletedException : public Error {
   public:
     explicit CompletedException(RequestException innerException)
@@ -49,7 +49,7 @@ class CompletedException : public Error {
 
 using ErrorHandler = std::function<void(RequestException error)>;
 
-/// A request to the web server of the game, enciphered and signed in both directions:
+/// A request to the game's web server, encrypted and signed in both directions:
 ///
 ///     struct RankingRequest : Request {
 ///         int EventId = 0;
@@ -61,11 +61,11 @@ struct Request {
     CommonRequest Common; ///< set when it is sent
     FIELDS(Common)
 
-    /// What all requests tell from now on, apart from the time.
+    /// The common fields of future requests, except the time.
     static CommonRequest& SharedCommon();
 
-    /// Called with each error of that code. A handler that gives a `Task<bool>` decides whether to try again; another
-    /// one goes before it.
+    /// Called for each error with that code. A handler that returns a `Task<bool>` decides whether to retry; other
+    /// handlers run before it.
     template <class F> static void AddErrorHandler(uint32_t errorCode, F handler) {
         if constexpr (std::is_same_v<std::invoke_result_t<F&, RequestException>, Task<bool>>)
             SetRetryHandler(errorCode, std::move(handler));
@@ -73,11 +73,11 @@ struct Request {
             SetHandler(errorCode, std::move(handler));
     }
 
-    /// Whether any request is on its way: now, and after each beginning and end.
+    /// Whether any request is running: the current value, then each change.
     static Stream<bool> IsConnecting();
 
   protected:
-    /// Raises a `RequestException`, or a `CompletedException` where a handler has dealt with it.
+    /// Throws a `RequestException`, or a `CompletedException` if a handler has dealt with it.
     template <class TResponse, class TRequest> static Task<TResponse> Connect(TRequest request, std::string apiName) {
         TResponse response;
         co_await Exchange(

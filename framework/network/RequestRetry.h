@@ -3,8 +3,8 @@
 
 namespace Zarodor::Network {
 
-/// Makes a web request, by calling `attempt`, until it succeeds or the handler answers false. Without a handler one
-/// failure is enough. Gives whether it succeeded; errors that are no request's are raised.
+/// Calls `attempt` until it succeeds or the handler returns false; without a handler the first failure is final.
+/// Returns whether it succeeded. Exceptions other than request failures propagate.
 Task<bool> RequestWithRetryAsync(std::function<Task<>()> attempt, RetryConfirmErrorHandler retryConfirm);
 
 } // namespace Zarodor::Network

@@ -3,10 +3,10 @@
 
 namespace Zarodor::Plugins {
 
-/// The one object on which the components live that hear of what happens outside of the program.
+/// The object that holds the components which receive messages from native plugins.
 class PluginReceiver {
   public:
-    /// The component of this class; made, with the object, on first use. It survives the unloading of scenes.
+    /// Returns the component of this class, creating it and the object on first use. It survives scene unloading.
     template <class T> static T& AddReceiver() {
         if (!obj) {
             obj = GameObject::Create("PluginReceiver");

@@ -5,16 +5,16 @@
 
 namespace Zarodor::Plugins {
 
-/// Hears of links that open the program.
+/// Receives the links that open the program.
 class URLScheme : public Component {
   public:
-    /// Each link that comes while somebody listens.
+    /// Each link that arrives while there is a subscriber.
     static const Stream<std::string>& OnOpen();
 
     void Awake() override;
 
   private:
-    /// Raises an error when that is no absolute address.
+    /// Throws when the data is not an absolute URL.
     void URLSchemeReceiver(const std::string& data);
 };
 

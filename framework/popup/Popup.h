@@ -13,7 +13,7 @@ class Popup : public Component {
     PopupAnimationBase& PopupAnimation() const { return *_popupAnimation; }
     Transform& BottomButtonContainer() const { return *_bottomButtonContainer; }
     void SetOutSideButtonInteractable(bool value) { _outSideButton->SetInteractable(value); }
-    /// The next click around the popup.
+    /// Waits for the next click outside the popup.
     Task<> OnClickOutSideAsync(CancellationToken token = {});
 
     void SetContent(PopupContentBase& content);
@@ -27,14 +27,14 @@ class Popup : public Component {
     Ptr<Transform> _bottomButtonContainer;
 };
 
-/// Announces every popup that is shown or hidden, by its frame.
+/// Publishes the frame of every popup that is shown or hidden.
 class PopupObserver {
   public:
     static PopupObserver& Instance();
 
     const Stream<Ptr<Component>>& OnShowPopup() const { return _onShowPopup; }
     const Stream<Ptr<Component>>& OnHidePopup() const { return _onHidePopup; }
-    /// Where those who show and hide push into.
+    /// The subjects that popups publish to.
     const Subject<Ptr<Component>>& ShowPopupObserver() const { return _onShowPopup; }
     const Subject<Ptr<Component>>& HidePopupObserver() const { return _onHidePopup; }
 

@@ -5,12 +5,12 @@
 
 namespace Zarodor::Popup {
 
-/// How a popup comes and goes.
+/// A popup's opening and closing animation.
 class PopupAnimationBase : public Component {
   public:
-    /// A motion runs. Until its end the popup takes no input.
+    /// True while an animation runs; the popup takes no input meanwhile.
     bool IsPlaying() const { return _isPlaying; }
-    /// The popup is open, or a motion runs.
+    /// True while the popup is open or animating.
     bool IsActive() const { return _isActive; }
 
     Task<> PlayPopupMotionAsync(bool isOpen);
@@ -26,7 +26,7 @@ class PopupAnimationBase : public Component {
     bool _isPlaying = false, _isActive = false;
 };
 
-/// Grows out of a smaller one.
+/// Scales the popup up from a smaller size.
 class ScalePopupAnimation : public PopupAnimationBase {
   public:
     struct PopupMotion {
@@ -45,7 +45,7 @@ class ScalePopupAnimation : public PopupAnimationBase {
     float smallScale = 0.9f;
 };
 
-/// Fades in with everything behind it while its sheet rises a little, and fades out.
+/// Fades the popup and its backdrop in while the sheet rises slightly, and fades them out.
 class RisePopupAnimation : public PopupAnimationBase {
   public:
     MORE_FIELDS(PopupAnimationBase, _sheet, _distance)

@@ -7,10 +7,10 @@ namespace Zarodor::Popup {
 
 class ButtonElement;
 
-/// Base of the parts that a popup's content is put together from. Each class has its template in "Popup/Element/".
+/// Base of the elements that a popup's content is built from. Each class has its template in "Popup/Element/".
 class BaseElement : public Component {};
 
-/// Base of what stands inside a popup. Each class has its template in "Popup/Content/".
+/// Base of a popup's content. Each class has its template in "Popup/Content/".
 class PopupContentBase : public Component {
   public:
     void Initialize(Popup& popup) { _popup = popup; }
@@ -23,7 +23,7 @@ class PopupContentBase : public Component {
     void SetOutSideInteractable(bool interactable) { _popup->SetOutSideButtonInteractable(interactable); }
     Task<> OnClickOutSideAsync(CancellationToken token = {}) { return _popup->OnClickOutSideAsync(std::move(token)); }
 
-    /// A new element, below the content unless another place is given.
+    /// Creates an element, below the content unless another parent is given.
     template <class T> Task<Ptr<T>> CreateComponentAsync(Ptr<Transform> parent = nullptr) {
         auto element = co_await LoadComponentAsync<T>();
         co_return element->template Instantiate<T>(parent ? parent.Get() : &transform());
@@ -52,7 +52,7 @@ class PopupContentBase : public Component {
 };
 
 struct PopupCreator {
-    /// A frame with a content of this class, not shown yet. Nothing when one of the templates is missing.
+    /// Creates a frame with a content of this class, not yet shown. Returns null when a template is missing.
     template <class T> static Task<Ptr<T>> CreateAsync() {
         auto content = co_await CreateAsync(std::string(ShortTypeName<T>()), std::cref(ClassOf<T>()));
         co_return content ? Ptr<T>(&static_cast<T&>(*content)) : nullptr;

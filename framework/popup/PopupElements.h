@@ -60,7 +60,7 @@ class ButtonElement : public BaseElement {
     std::vector<std::shared_ptr<Sprite>> _sprites;
 };
 
-/// Adds a button at the bottom. A click runs `onClick` with the popup's content and then hides the popup, if it shall.
+/// Adds a bottom button. A click runs `onClick` with the popup's content, then hides the popup if so configured.
 class ButtonElement::Builder : public ElementBuilderBase<ButtonElement> {
   public:
     explicit Builder(std::optional<std::string> text = {}, std::function<void(PopupContentBase&)> onClick = nullptr,

@@ -9,7 +9,7 @@ struct PopupConfig : Asset {
     FIELDS(MaxWindowSize)
 };
 
-/// Cuts a frame to a height, the first time that it grows higher. From then on it no longer follows its content.
+/// Limits a frame's height the first time it exceeds the maximum. From then on it no longer follows its content.
 void ClampHeightOnce(RectTransform& frame, ContentSizeFitter& fitter, float maxHeight, Component& owner);
 
 class PopupSizeAdjuster : public Component {

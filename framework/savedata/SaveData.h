@@ -6,7 +6,7 @@
 
 namespace Zarodor::SaveData {
 
-/// A record that the program remembers on this device, one of each class:
+/// A record stored on this device, one per class:
 ///
 ///     struct TipsSaveData : SaveData<TipsSaveData> {
 ///         std::vector<int> ShownIds;
@@ -14,9 +14,9 @@ namespace Zarodor::SaveData {
 ///     };
 ///     TYPE_NAME(TipsSaveData) // in the .cpp file; what is stored is found by this name
 ///
-/// Fields that a stored record lacks keep their defaults. `OnBeforeSerialize() const` and `OnAfterDeserialize()`, where
-/// a record has them, run before it is saved and after it was loaded. What cannot be read or written raises a
-/// `SaveDataSerializeException`, and what is stored stays as it is.
+/// Fields missing from a stored record keep their defaults. The optional `OnBeforeSerialize() const` and
+/// `OnAfterDeserialize()` run before saving and after loading. A failure to read or write throws
+/// `SaveDataSerializeException` and leaves the stored record unchanged.
 template <class T> class SaveData {
   public:
     static const std::string& SaveDataKey() {

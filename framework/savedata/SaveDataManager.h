@@ -8,8 +8,7 @@
 
 namespace Zarodor::SaveData {
 
-/// What all saved records have in common: how they are written and enciphered. Both are set once, when the program
-/// starts.
+/// The serializer and cipher shared by all saved records. Both are set once, at start-up.
 class SaveDataManager {
   public:
     static const Crypto::CryptoManager* Cipher();
@@ -20,14 +19,14 @@ class SaveDataManager {
     static const Serializers::ISerializer* Serializer();
     template <class T> static void SetSerializer() { SetSerializer(std::make_unique<T>()); }
 
-    /// Forgets everything that the program remembers on this device, whoever keeps it there.
+    /// Deletes all preferences on this device, including those not written through this class.
     static void DeleteAll();
 
   private:
     template <class T> friend class SaveData;
 
     static void SetSerializer(std::unique_ptr<Serializers::ISerializer> serializer);
-    /// Into a new record, which stays as it is when none is stored.
+    /// Loads into a new record, which is unchanged when none is stored.
     static void Load(const std::string& key, const Type& type, void* record);
     static void Save(const std::string& key, const Type& type, const void* record);
     static void Delete(const std::string& key);

@@ -4,7 +4,7 @@
 
 namespace Zarodor::SaveData {
 
-/// A saved record that cannot be read or written. Its text is that of the error behind it.
+/// Thrown when a saved record cannot be read or written. The message is that of the underlying error.
 class SaveDataSerializeException : public Error {
   public:
     SaveDataSerializeException(std::string saveDataKey, std::exception_ptr innerException)

@@ -9,8 +9,8 @@ namespace Zarodor::Scene {
 
 class IModule;
 
-/// A field of a screen that holds a module: the scene manager loads it, or keeps the one that is there, before the
-/// screen is initialised.
+/// A screen's field that holds a module. The scene manager loads the module, or reuses a loaded one, before it
+/// initialises the screen.
 struct ModuleField {
     template <class T>
     ModuleField(Ptr<T>& field)
@@ -22,7 +22,7 @@ struct ModuleField {
     bool IsPrivate = false;   ///< not a module field of classes derived from this one
 };
 
-/// What may stand around a field in MODULES.
+/// Modifiers for a field in MODULES.
 inline ModuleField ForceUnload(ModuleField field) {
     field.ForceUnload = true;
     return field;
@@ -32,7 +32,7 @@ inline ModuleField Private(ModuleField field) {
     return field;
 }
 
-/// A part of the interface that lives in a scene file of its own. Screens are modules too.
+/// A part of the UI with its own scene file. Screens are modules too.
 class IModule {
   public:
     virtual ~IModule() = default;
@@ -46,7 +46,7 @@ class IModule {
     virtual Task<> InitializeAsync() = 0;    ///< once, after its scene file is loaded
     virtual Task<> OpenAsync() = 0;          ///< once, to show it
     virtual Task<> CloseAsync() = 0;         ///< once, before its scene file is unloaded
-    virtual Task<> FinishOpenAsync() = 0;    ///< started once when it is open; nobody waits for it
+    virtual Task<> FinishOpenAsync() = 0;    ///< started once when it is open; not awaited
     virtual Task<> OnChangeSceneAsync() = 0; ///< on every screen change that uses it
 
     /// The module fields of its own class in the order of their declaration, then those of its bases. See MODULES.
@@ -75,8 +75,7 @@ class ModuleBase : public Component, public IModule {
     bool _isInitialized = false;
 };
 
-/// A mark for screens that get no entry on the back stack: derive from it. Classes derived from such a screen have it
-/// too.
+/// Derive from this marker to keep a screen off the back stack. Derived screens inherit it.
 struct IgnoreBackScene {};
 
 } // namespace Zarodor::Scene

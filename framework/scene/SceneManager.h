@@ -5,15 +5,15 @@
 
 namespace Zarodor::Scene {
 
-/// Changes screens. Each screen is a module with a scene file of its own, named after its class; the modules that it
-/// declares come with it, and those that the next screen declares as well stay as they are.
+/// Changes screens. Each screen is a module with its own scene file, named after its class. The modules it declares are
+/// loaded with it, and are reused if the next screen declares them too.
 ///
-/// Screen loads never overlap: each waits for the one before. `LoadSceneAsync`, `BackAsync` and `BackToAsync` change
-/// nothing inside the call. A load that fails before the new screen is opened leaves the old one as it was.
+/// Screen loads never overlap: each waits for the previous one. `LoadSceneAsync`, `BackAsync` and `BackToAsync` change
+/// nothing synchronously. A load that fails before the new screen opens leaves the old one intact.
 class SceneManager {
   public:
-    /// Hands data to a screen between its initialisation and its opening. It is kept on the back stack, and runs again
-    /// whenever the player comes back.
+    /// Passes data to a screen between its initialisation and its opening. It stays on the back stack and runs again
+    /// whenever the player returns.
     template <class T> using Initializer = std::function<Task<>(T&)>;
 
     /// The screen that is shown; empty before the first.
@@ -24,7 +24,7 @@ class SceneManager {
     template <class T> static Task<> LoadSceneAsync(Initializer<T> initializer = nullptr) {
         return LoadAsync(EntryOf<T>(std::move(initializer)));
     }
-    /// With an initializer that has nothing to wait for.
+    /// An overload for a synchronous initializer.
     template <class T, class F>
     requires std::is_void_v<std::invoke_result_t<F, T&>>
     static Task<> LoadSceneAsync(F initializer) {
@@ -41,10 +41,10 @@ class SceneManager {
     }
     static bool CanBack() { return _stack.size() > 1; }
     static Task<> BackAsync();
-    /// To the latest screen that the condition accepts; false when there is none.
+    /// Goes back to the latest screen that the condition accepts; returns false when there is none.
     static Task<bool> BackToAsync(std::function<bool(const ComponentClass&)> condition);
-    /// To the latest screen of exactly this class, with the initializer that it was first loaded with. Only when there
-    /// is none, the screen is loaded with the given one.
+    /// Goes back to the latest screen of exactly this class, with its original initializer. If there is none, it loads
+    /// the screen with the given initializer.
     template <class T> static Task<> BackToAsync(Initializer<T> initializer = nullptr) {
         return BackToOrLoadAsync(EntryOf<T>(std::move(initializer)));
     }
@@ -86,7 +86,7 @@ class SceneManager {
 
     struct Entry {
         const ComponentClass* type;
-        bool isIgnored; ///< gets no place on the stack
+        bool isIgnored; ///< is not pushed on the back stack
         AnyInitializer initializer;
     };
 
@@ -104,8 +104,8 @@ class SceneManager {
     static Task<> BackToOrLoadAsync(Entry entry);
     static Task<Ptr<IModule>> LoadModuleAsync(ClassRef type, AnyInitializer initializer, bool autoUnload);
 
-    /// One screen load without the stack. Gives the error of an opening or closing, after which the new screen stands
-    /// all the same; raises any other.
+    /// Loads a screen without touching the stack. An exception from opening or closing is returned, because the new
+    /// screen is shown regardless; any other is thrown.
     static Task<std::exception_ptr> ShowAsync(Entry entry);
     static Task<std::exception_ptr> ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer);
 

@@ -7,7 +7,7 @@
 
 namespace Zarodor::Serializers {
 
-/// Makes bytes of any record, and the record of its bytes.
+/// Serializes any record to bytes and back.
 class ISerializer {
   public:
     virtual ~ISerializer() = default;
@@ -20,7 +20,7 @@ class ISerializer {
     }
 
     virtual std::string Serialize(const Type& type, const void* data) const = 0;
-    /// Into a new record: what the bytes lack keeps its default.
+    /// Reads into a new record; missing fields keep their defaults.
     virtual void Deserialize(std::string_view data, const Type& type, void* record) const = 0;
 };
 

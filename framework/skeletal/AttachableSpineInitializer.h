@@ -3,14 +3,13 @@
 
 namespace Zarodor::Spine {
 
-/// Puts a figure together from a base model and parts of other models, such as hair and clothes. A part is a model
-/// whose skins hold what shall take the place of the pictures with the same names. The picture of each model must have
-/// its name.
+/// Assembles a figure from a base model and parts of other models, such as hair and clothes. A part is a model whose
+/// skins replace the images of the same names. Each model's texture must be named after it.
 class AttachableSpineInitializer final : public SpineInitializer {
   public:
     using SpineInitializer::SpineInitializer;
 
-    /// Gives the skeleton that wears the parts; the component shows the model in its own skin.
+    /// Returns the skeleton that wears the parts; the component shows the model in its own skin.
     Task<std::shared_ptr<Skeleton>> InitializeWithPartsAsync(std::string spineName, std::string defaultSkinName,
                                                              std::vector<std::string> motionListFileNames,
                                                              std::vector<std::string> partsNames);
@@ -26,7 +25,7 @@ class AttachableSpineInitializer final : public SpineInitializer {
 
     Task<> LoadPartsDataAsync(std::vector<std::string> partsNames);
     Task<> ApplyToModelWithPartsAsync(std::string defaultSkinName, std::vector<std::string> motionListFileNames);
-    /// All pictures in one texture, and all atlases in one, in which the last picture of a name stands for all of them.
+    /// Merges all textures and atlases; of several images with one name the last wins.
     std::shared_ptr<AtlasAsset> CreateMixAtlasAsset() const;
     void ApplyPartsToCustomSkin(const std::shared_ptr<AtlasAsset>& atlasAsset, const std::string& defaultSkinName);
 

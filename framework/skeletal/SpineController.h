@@ -4,7 +4,7 @@
 
 namespace Zarodor::Spine {
 
-/// For a model in the world.
+/// Controls a model in the world.
 class SpineController final : public SpineControllerBase {
   public:
     /// It shows with the next frame.

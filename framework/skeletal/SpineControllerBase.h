@@ -3,33 +3,33 @@
 
 namespace Zarodor::Spine {
 
-/// Shows and plays a skeletal model on the component beside it.
+/// Shows and plays a skeletal model through the figure component on the same object.
 class SpineControllerBase : public Component {
   public:
     using AssetLoader = std::shared_ptr<AssetManagement::IAssetLoader>;
 
-    /// What the files of a model are called stands above `SpineInitializer`.
+    /// `SpineInitializer` describes the file names of a model.
     Task<> InitializeAsync(AssetLoader loader, std::string spineName, std::vector<std::string> motionListFileNames,
                            float scale);
-    /// The same for a base model that wears parts of others. Its own skin is `defaultSkinName`.
+    /// Initializes a base model that wears parts of others. Its own skin is `defaultSkinName`.
     Task<> InitializeWithPartsAsync(AssetLoader loader, std::string spineName, std::string defaultSkinName,
                                     std::vector<std::string> motionListFileNames, float scale,
                                     std::vector<std::string> partsName);
 
-    // Once it is initialised. A name that the model lacks raises an `UnknownNameError`.
+    // These require an initialised model. An unknown name throws `UnknownNameError`.
 
-    /// Takes over from what plays on the track.
+    /// Replaces the track's current animation.
     void SetAnimation(std::string_view animationName, int trackNumber, bool isLoop);
-    /// Waits for the end of what the track plays, and `delay` seconds longer.
+    /// Queues an animation to start `delay` seconds after the track's current one ends.
     void AddAnimation(std::string_view animationName, int trackNumber, bool isLoop, float delay);
-    /// Waits until an animation has come to its end, on whatever track; of one that loops, to the end of a round.
+    /// Waits until an animation on any track ends or completes a loop.
     Task<> WaitUntilPlayAnimationAsync();
 
     FIELDS(_defaultSkinName, _defaultScale)
 
   protected:
     virtual Ptr<Figure> GetFigure() const = 0;
-    /// Raises an error before there is a model.
+    /// Throws before a model is loaded.
     Skeleton& GetSkeleton() const;
 
   private:

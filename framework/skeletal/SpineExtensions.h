@@ -6,11 +6,11 @@ namespace Zarodor::Spine {
 
 /// Moves pictures from one atlas into another.
 struct SpineExtensions {
-    /// The page of the region was put into a part of a larger texture, `rect`, from 0 to 1 and from the lower left
-    /// corner. `originalPageSize` is what the page measured in its own atlas.
+    /// Remaps a region whose page was packed into `rect` (normalized, from the lower left corner) of a larger texture.
+    /// `originalPageSize` is the page's size in its own atlas.
     static void ShiftData(AtlasRegion& region, Rect rect, float textureWidth, float textureHeight,
                           std::pair<int, int> originalPageSize);
-    /// Shows what another region shows, which lies in the same texture.
+    /// Points a region at the image of another region in the same texture.
     static void ReplaceData(AtlasRegion& region, const AtlasRegion& data);
 };
 

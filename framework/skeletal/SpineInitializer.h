@@ -7,9 +7,9 @@ namespace Zarodor::Spine {
 
 /// Loads a model and shows it on a component. Made by `std::make_shared` and used once.
 ///
-/// A model is a skeleton (NAME.json or NAME.skel.bytes), an atlas (NAME.atlas) and the picture that this one names.
-/// More motions come from lists: LIST.motions.txt has their names between commas, and Animations/MOTION.motion.txt has
-/// one or more of them as members of a JSON object, without its braces.
+/// A model consists of a skeleton (NAME.json or NAME.skel.bytes), an atlas (NAME.atlas) and the atlas's texture. Extra
+/// motions come from lists: LIST.motions.txt holds comma-separated names, and Animations/MOTION.motion.txt holds one or
+/// more motions as the members of a JSON object, without its braces.
 class SpineInitializer : public Retained {
   public:
     static constexpr std::string_view JsonFileExt = ".skel.bytes", RawJsonFileExt = ".json", AtlasFileExt = ".atlas",
@@ -21,9 +21,9 @@ class SpineInitializer : public Retained {
     /// Done when the component shows the model.
     Task<> InitializeAsync(std::string spineName, std::vector<std::string> motionListFileNames);
 
-    /// What was read from motion files is kept for all models, by the names of the motions.
+    /// Parsed motions are cached by name for all models, until this call.
     static void ClearAnimationCache();
-    /// The files of every model stay loaded until this.
+    /// Each model's files stay cached until this call.
     static void ClearModelDataCache();
 
   protected:
@@ -46,7 +46,7 @@ class SpineInitializer : public Retained {
         const SpineInitializer::AtlasTextureInfo& AtlasTextureInfo() const { return _atlasTextureInfo; }
         const std::shared_ptr<engine::Texture>& Texture() const { return _texture; }
 
-        /// The texture gets the name of the material: by that an atlas finds the one for its page.
+        /// Names the texture after the material, which is how an atlas finds the material for its page.
         std::shared_ptr<UpdatableAtlasAsset> CreateAtlasAsset(std::shared_ptr<TextAsset> atlasFile,
                                                               std::shared_ptr<engine::Texture> texture) {
             return CreateAtlasAsset(std::move(atlasFile), std::move(texture), _atlasTextureInfo.FileName);
@@ -67,13 +67,13 @@ class SpineInitializer : public Retained {
         std::shared_ptr<engine::Texture> _texture;
     };
 
-    /// The component that shall show the model, and the skeleton that may be changed for it.
+    /// The component that shows the model, with a skeleton that may be modified for it.
     class SkeletonCommonAnimation {
       public:
         SkeletonCommonAnimation(Ptr<Figure> component, std::string skinName);
 
         void Initialize(std::shared_ptr<SkeletonAsset> dataAsset);
-        /// Apart from the one that the component has made for itself.
+        /// Separate from the component's own skeleton.
         const std::shared_ptr<engine::Skeleton>& Skeleton() const { return _skeleton; }
 
       private:

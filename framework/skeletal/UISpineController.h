@@ -4,10 +4,10 @@
 
 namespace Zarodor::Spine {
 
-/// For a model on a canvas.
+/// Controls a model on a canvas.
 class UISpineController final : public SpineControllerBase {
   public:
-    /// It shows at once, with every slot as it is at rest.
+    /// Takes effect immediately, and resets every slot.
     void SetSkin(std::string_view skinName);
 
     MORE_FIELDS(SpineControllerBase, own(_skeletonGraphic))

@@ -4,7 +4,7 @@
 
 namespace Zarodor::Spine {
 
-/// An atlas that may have been put together by the program instead of being read from its text.
+/// An atlas that can be built in code instead of parsed from text.
 class UpdatableAtlasAsset final : public AtlasAsset {
   public:
     using AtlasAsset::AtlasAsset;

@@ -4,8 +4,8 @@
 
 namespace Zarodor::Sound {
 
-/// Background music: one cue at a time, cross-faded. A cue with an end begins again `FadeTime` before it, so that it
-/// goes on without a gap.
+/// Plays background music, one cue at a time with cross-fades. A non-looping cue restarts `FadeTime` before its end, so
+/// there is no gap.
 class BGMPlayer {
   public:
     struct CueInfo {
@@ -25,13 +25,13 @@ class BGMPlayer {
     void SetFadeTime(int ms);
     const CueInfo& CurrentCue() const { return _currentCue; }
 
-    /// False, and nothing changes, for the cue that plays already and for one that does not exist. `startTime` is in
+    /// Returns false and changes nothing if the cue is already playing or does not exist. `startTime` is in
     /// milliseconds.
     bool Play(const CueInfo& cueInfo, int64_t startTime);
     bool Play(const std::string& cueSheetName, int cueId, uint64_t encryptKey, int64_t startTime) {
         return Play(CueInfo{cueSheetName, cueId, encryptKey}, startTime);
     }
-    /// The cue that was stopped, from its start.
+    /// Restarts the stopped cue from its beginning.
     void Replay() { Play(CueInfo(_currentCue), 0); }
     void Stop();
     void TogglePause(bool isPause) { _player.SetPaused(isPause); }
@@ -49,21 +49,21 @@ class BGMPlayer {
     Disposable _loopDisposable;
 };
 
-/// The same with sheets named by an enumeration.
+/// A `BGMPlayer` whose sheets are named by an enumeration.
 template <class T> class BGMPlayerOf : public BGMPlayer {
   public:
     using BGMPlayer::Play;
     bool Play(T cueSheetName, int cueId) { return Play(ToText(cueSheetName), cueId, 0, 0); }
 };
 
-/// A song that somebody plays along with.
+/// Plays the song of a live.
 class MusicPlayer : public Retained {
   public:
     /// Done when the song is over.
     Task<> Play(std::string cueSheetName, int cueId, float startTime, uint64_t encryptKey);
     void Stop() { _playback.Stop(); }
 
-    /// Seconds of the song that are heard; never runs backwards.
+    /// The audible position in seconds. Monotonic.
     float Time() const { return _time; }
     float NormalizedTime() const { return _length > 0 ? Clamp01(_time / _length) : 0; }
     float Latency() const { return _latency; } ///< seconds

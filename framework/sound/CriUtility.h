@@ -9,8 +9,8 @@ namespace Zarodor::Sound {
 
 /// Finds cue sheets by name and registers them on first use.
 struct CriUtility {
-    /// The sheet of this name: a downloaded one, or else the one that comes with the program. Null when neither can be
-    /// loaded. The key, 0 for none, counts only when the sheet is loaded now.
+    /// Returns the downloaded sheet of this name, or else the built-in one; null when neither loads. The key (0 for
+    /// none) is only used if this call loads the sheet.
     static std::shared_ptr<const CueSheet> GetOrAddAcb(const std::string& cueSheetName, uint64_t encryptKey);
 
     static Task<> WaitFinishedAsync(Playback playback, CancellationToken cancellationToken = {}) {

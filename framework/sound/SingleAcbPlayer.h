@@ -12,11 +12,11 @@ class SingleAcbPlayerBase {
         : _acb(CriUtility::GetOrAddAcb(cueSheetName, encryptKey)), _cueSheetName(std::move(cueSheetName)) {}
     virtual ~SingleAcbPlayerBase() = default;
 
-    /// Also of what plays.
+    /// Also affects sounds that are playing.
     void SetVolume(float value);
     /// Loads the sheet afresh: after a download, or with another key.
     void ReloadAcb(uint64_t encryptKey);
-    /// Removes the sheet's name. What plays goes on, and others who use the sheet keep it.
+    /// Unregisters the sheet's name. Playing sounds and other users keep the sheet.
     virtual void Dispose() { CueSheets::Remove(_cueSheetName); }
     void TogglePause(bool isPause) { _player.SetPaused(isPause); }
     void Stop() { _player.Stop(); }
@@ -37,13 +37,13 @@ class SingleAcbPlayerBase {
     std::string _cueSheetName;
 };
 
-/// By the names of the cues, or by an enumeration whose values are their ids.
+/// Addresses cues by name, or by an enumeration of their ids.
 template <class T = void> class SingleAcbPlayer : public SingleAcbPlayerBase {
   public:
     using SingleAcbPlayerBase::SingleAcbPlayerBase;
     Playback Play(T cueId, bool loop = false) { return PlayCue(int(cueId), loop); }
     bool Exists(T cueId) const { return _acb && _acb->Find(int(cueId)); }
-    /// Decodes a short cue now, and not in the frame in which it is first played.
+    /// Decodes a short cue now instead of in the frame in which it first plays.
     void Prepare(T cueId) const {
         if (const Cue* cue = _acb ? _acb->Find(int(cueId)) : nullptr)
             _acb->Clip(*cue);
@@ -81,11 +81,11 @@ class VoicePlayer : public SingleAcbPlayer<> {
         _player.Stop();
         return SingleAcbPlayer::Play(cueName, false);
     }
-    /// How loud it is now, for the movement of lips.
+    /// The current level, for lip sync.
     float GetRms() { return _player.Level(); }
 };
 
-/// What a speaking character offers.
+/// The voice interface of a speaking character.
 class IVoiceController {
   public:
     virtual ~IVoiceController() = default;

@@ -8,7 +8,7 @@ namespace Zarodor::Storage {
 
 class Storage {
   public:
-    /// Bytes that this program can still write where the path lies. An error when there is no such path.
+    /// The free space at a path. Throws when the path does not exist.
     static int64_t GetFreeBytes(const std::string& rootPath) { return int64_t(FreeBytes(rootPath)); }
 };
 

@@ -9,14 +9,14 @@ namespace Zarodor::UI {
 /// A number between two bounds, with buttons that change it in steps and buttons that jump to a bound.
 class Spinner : public Component {
   public:
-    /// The present value, then each change.
+    /// The current value, then each change.
     const Stream<float>& OnValueChanged() const { return _value; }
     float Value() const { return _value.Value(); }
-    /// Rounded, if it shall be, and kept between the bounds.
+    /// Rounds the value if so configured, and clamps it.
     void SetValue(float value);
     /// The nearest integer; a half goes to the even one.
     int IntValue() const;
-    /// Stores it as it is.
+    /// Stores the value without rounding or clamping.
     void SetIntValue(int value) { _value.SetValue(float(value)); }
 
     const std::vector<float>& Steps() const { return _steps; }
@@ -29,7 +29,7 @@ class Spinner : public Component {
     void SetFormat(std::string value);
 
     void Render();
-    /// Until the next `Render`, whatever the value is.
+    /// Overrides the buttons' state until the next `Render`.
     void SetInteractive(bool interactable);
 
     void Awake() override;

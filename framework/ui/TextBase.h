@@ -5,7 +5,7 @@
 
 namespace Zarodor::UI {
 
-/// A text whose way of being shown its users need not know.
+/// An abstract text element.
 class TextBase : public Component {
   public:
     virtual std::string Text() const = 0;
@@ -14,7 +14,7 @@ class TextBase : public Component {
     virtual void SetColor(engine::Color value) = 0;
 };
 
-/// One that the label on the same object shows, or another that was chosen.
+/// A text shown by the label on the same object, or by another assigned label.
 class LabelText : public TextBase {
   public:
     std::string Text() const override { return Cache().Text(); }

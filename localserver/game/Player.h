@@ -69,7 +69,7 @@ class Player : public PlayerRecord {
     States _states, _sharedStates;
 };
 
-/// Adds experience and raises the level accordingly. `levelToExp(level)` returns the experience at which a level
+/// Adds experience and increases the level accordingly. `levelToExp(level)` returns the experience at which a level
 /// begins, or nothing beyond the highest.
 template <class F> void AddExperience(Level& level, int64_t exp, F levelToExp) {
     level.Value = std::max(level.Value, 1);

@@ -2,7 +2,7 @@
 #include "engine/core/Enum.h"
 #include "shared/Namespace.h"
 
-// The enumerations of events and their maps. Their numbers travel between client and server and stand in tables.
+// The enumerations of events and their maps. Their values are used on the wire and in tables.
 
 namespace Shared {
 

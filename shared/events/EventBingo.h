@@ -16,7 +16,7 @@ struct BingoModel {
     int RestPoint = 0;               ///< towards the next ball
     BingoCardType CardType = BingoCardType::Normal;
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(Numbers, CardNumber, RemainingBingoBallNum, GotRewards, RestPoint, CardType)
 };
 
@@ -53,19 +53,18 @@ namespace EventBingo {
 constexpr int BingoMaxNumber = 75;
 constexpr int BingoNumberCount = 24;
 
-/// The lines of a card: its rows, its columns and the two diagonals, as places in the numbers. The lines through the
-/// free centre have only four.
+/// A card's rows, columns and two diagonals, as indexes into its numbers. Lines through the free centre have only four.
 std::span<const std::vector<int>> BingoIndexes();
 
 struct Lines {
     std::vector<int> Bingo; ///< the complete ones
     std::vector<int> Reach; ///< those that lack one number
 };
-/// An error when these are not the numbers of a card.
+/// Throws when these are not the numbers of a card.
 Lines CheckBingo(std::span<const uint8_t> numbers);
 
 bool ExistBingoCard(BingoCardType cardType);
-/// What holds for a card, by its number; an error when the table has nothing for it.
+/// The row for a card number; throws when the table has none.
 std::shared_ptr<const BingoCardMaster> GetBingoCardMaster(int cardNumber, BingoCardType cardType);
 
 } // namespace EventBingo

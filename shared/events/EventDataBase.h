@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// A place in a ranking.
+/// A rank in a ranking.
 struct EventRank {
     /// The number of a ranking that is not one of several days.
     static constexpr int MainNumber = 0;
@@ -16,10 +16,10 @@ struct EventRank {
     FIELDS(Point, Rank, UserProfile)
 };
 
-/// The player's places by aggregation and number.
+/// The player's ranks by aggregation and number.
 using EventRanks = OrderedMap<std::pair<int, int>, EventRank>;
 
-/// What all kinds of events tell of the player.
+/// The player data common to all kinds of events.
 struct EventDataBase {
     EventRanks Ranks;
 

@@ -7,8 +7,8 @@ namespace Shared {
 struct EventGrowthData : EventDataBase {
     static constexpr EventType UnionTag = EventType::Growth;
 
-    std::vector<int> MemberIds;     ///< 0 in an empty place
-    std::vector<int> ActionCardIds; ///< 0 in an empty place
+    std::vector<int> MemberIds;     ///< 0 in an empty slot
+    std::vector<int> ActionCardIds; ///< 0 in an empty slot
     std::vector<int> UnlockedCardIds;
     OrderedMap<int, CardOverwriteParameter> FixedCardOverwriteParameters; ///< by card
     /// By card: what the player has to choose between.
@@ -17,7 +17,7 @@ struct EventGrowthData : EventDataBase {
     bool IsStarted = false;
     int AllSequenceTotalScore = 0;
 
-    // Order chosen here.
+    // The field order is this project's own.
     MORE_FIELDS(EventDataBase, MemberIds, ActionCardIds, UnlockedCardIds, FixedCardOverwriteParameters,
                 UnfixedCardOverwriteParameters, ClearedAchievementIds, IsStarted, AllSequenceTotalScore)
 };

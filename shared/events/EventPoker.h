@@ -71,7 +71,7 @@ struct Hand {
     PokerHandCategory Category = PokerHandCategory::HighCard;
     std::vector<EventTrump> Cards; ///< those that make the hand
 };
-/// The best hand of five of the cards; the first of equal ones. An error when there are fewer than five.
+/// The best five-card hand; the first of equal ones. Throws when there are fewer than five cards.
 Hand GetHand(std::span<const EventTrump> cards);
 
 using CharacterHands = std::vector<std::shared_ptr<const PokerCharacterHandMaster>>;

@@ -16,12 +16,12 @@ struct RaidBossInfo {
     /// None when the boss is unknown.
     std::shared_ptr<const RaidBossMaster> Master() const;
     std::string Name() const;
-    /// What its gauge shows: of a boss that players fill up, how far they are.
+    /// The value that its gauge shows; for a boss that players fill up, their progress.
     int64_t CurrentHp() const { return ShownHp(Hp); }
     int64_t StartHp() const { return ShownHp(BeforeHp); }
     bool IsPastRaid() const { return Hp == 0; }
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(BossId, Number, Hp, Rank, BeforeHp)
 
   private:
@@ -46,7 +46,7 @@ struct EventRaidData : EventDataBase {
     int TotalDefeatCount = 0;
     std::optional<RaidBossLocalPoint> LocalPointInfo;
 
-    // Order chosen here.
+    // The field order is this project's own.
     MORE_FIELDS(EventDataBase, TargetBossInfo, Damage, DefeatBosses, TotalDefeatCount, LocalPointInfo)
 };
 

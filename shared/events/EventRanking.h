@@ -6,7 +6,7 @@ namespace Shared {
 struct EventRankingInfo {
     std::vector<EventRank> AroundMeRankings;
     std::vector<EventRank> TopRankings;
-    std::vector<EventRank> Borders; ///< the last places that bring something
+    std::vector<EventRank> Borders; ///< the lowest ranks that earn each reward
 
     FIELDS(AroundMeRankings, TopRankings, Borders)
 };

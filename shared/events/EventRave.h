@@ -6,7 +6,7 @@ namespace Shared {
 
 /// Who plays what in a club.
 struct EventRaveDeckMusicSet {
-    std::vector<int> CardIds; ///< four for each party; 0 in an empty place
+    std::vector<int> CardIds; ///< four for each party; 0 in an empty slot
     std::vector<int> MusicIds;
 
     FIELDS(CardIds, MusicIds)
@@ -14,8 +14,8 @@ struct EventRaveDeckMusicSet {
 
 /// What one party of a club may reach.
 struct EventRaveTurnExpectationScore {
-    static constexpr int Hidden = INT32_MIN;         ///< in place of a value
-    static constexpr int HiddenOpponent = INT32_MAX; ///< in place of the first `MusicScore`
+    static constexpr int Hidden = INT32_MIN;         ///< sentinel for a hidden value
+    static constexpr int HiddenOpponent = INT32_MAX; ///< sentinel for the first `MusicScore`
 
     int MusicScore = 0;
     int MemberScore = 0;
@@ -39,7 +39,7 @@ struct EventRaveData : EventDataBase {
     int AudienceCount = 0;
     int TierRank = 0; ///< 0 for none
 
-    // Order chosen here.
+    // The field order is this project's own.
     MORE_FIELDS(EventDataBase, DeckWithPowers, UpdateRecordingLive, RemainBoostBonusCount, TutorialPhase, AudienceCount,
                 TierRank)
 };
@@ -53,7 +53,7 @@ struct EventRaveMusicTrend {
     FIELDS(TrendGroupId, HintMusicId, TrendName, TrendNum)
 };
 
-/// What is liked in a club now and in the next shift.
+/// A club's trends in the current and next shift.
 struct EventRaveShiftClub {
     std::vector<int> CurrentMemberTrendIds;
     std::vector<int> NextMemberTrendIds;
@@ -63,7 +63,7 @@ struct EventRaveShiftClub {
     FIELDS(CurrentMemberTrendIds, NextMemberTrendIds, CurrentMusicTrends, NextMusicTrends)
 };
 
-/// What was liked in it before, by shift.
+/// A club's earlier trends, by shift.
 struct EventRavePastShiftClub {
     OrderedMap<int, std::vector<EventRaveMusicTrend>> MusicTrends;
     OrderedMap<int, std::vector<int>> MemberTrendIds;

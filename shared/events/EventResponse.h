@@ -33,7 +33,7 @@ struct EventInfo {
            TotalPlayersScoreData)
 };
 
-/// One line of how the points of a live came about.
+/// One line of the breakdown of a live's event points.
 struct EventPointDetail {
     std::string Name;
     int Point = 0;
@@ -42,7 +42,7 @@ struct EventPointDetail {
     FIELDS(Name, Point, Rank)
 };
 
-/// What a live brought in an event.
+/// What a live earned in an event.
 struct EventResponse {
     int EventId = 0;
     AnyEventData EventData;

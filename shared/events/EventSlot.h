@@ -23,7 +23,7 @@ struct EventSlotData : EventDataBase {
     int ChanceTimeCount = 0; ///< spins left in it; 0 outside of it
     int ResultGetMedalBaseAmount = 0;
     std::optional<Shared::SlotBonusTime> SlotBonusTime;
-    std::vector<int> SlotPlayCounts; ///< by place in `SelectableMultipliers`
+    std::vector<int> SlotPlayCounts; ///< by index in `SelectableMultipliers`
     int SelectedToggleIndexInChanceTime = 0;
 
     MORE_FIELDS(EventDataBase, ChanceTimeCount, ResultGetMedalBaseAmount, SlotBonusTime, SlotPlayCounts,
@@ -42,7 +42,7 @@ struct SlotResult {
 };
 
 namespace EventSlot {
-/// What holds after so many extensions; none when the event has no bonus time.
+/// The row for that many extensions; null when the event has no bonus time.
 std::shared_ptr<const SlotBonusTimeMaster> GetSlotBonusTimeMaster(int eventId, int extendCount);
 } // namespace EventSlot
 

@@ -16,7 +16,7 @@
 namespace Shared {
 namespace {
 
-// By how much an event raises the effect of an action card, in ten-thousandths.
+// By how much an event increases the effect of an action card, in ten-thousandths.
 
 int PickupRate(const GrowthActionCard& action, const GrowthSpecificBonusMaster* bonus) {
     return bonus && std::ranges::find(bonus->CardIds, action.CardId) != bonus->CardIds.end() ? bonus->BonusRate : 0;

@@ -43,7 +43,7 @@ struct GrowthBlockEffect {
 struct GrowthFieldEffect {
     GrowthBlockEffect Detail;
     int Remain = 0;
-    int64_t Timestamp = 0; ///< tells it from others
+    int64_t Timestamp = 0; ///< identifies the effect
 
     FIELDS(Detail, Remain, Timestamp)
 };
@@ -57,22 +57,22 @@ struct GrowthTriggeredEffect {
 };
 
 struct GrowthMember {
-    int CardId = 0; ///< 0 in an empty place
+    int CardId = 0; ///< 0 in an empty slot
     std::vector<int> Parameters;
     int SkillId = 0; ///< 0 for the card's own
     int SkillLevel = 0;
 
     int TotalValue() const;
-    /// One of the three or their sum. Any other is an error.
+    /// One of the three parameters, or their sum. Throws for any other type.
     int GetParameter(CardParameterType type) const;
-    /// A card with these parameters, as screens show it; none for an empty place.
+    /// A card with these parameters, as screens show it; none for an empty slot.
     std::shared_ptr<Card> ToCard() const;
 
     FIELDS(CardId, Parameters, SkillId, SkillLevel)
 };
 
 struct GrowthActionCard {
-    int CardId = 0; ///< 0 in an empty place
+    int CardId = 0; ///< 0 in an empty slot
     int Level = 0;
     int EffectBaseValue = 0;
     int MoveCount = 0;
@@ -92,7 +92,7 @@ struct GrowthActionCard {
     EventSpecificBonusMaster::MatchType
     ConvertSpecificBonusToMatchType(std::span<const GrowthMember> members,
                                     const GrowthSpecificBonusMaster* bonusMaster) const;
-    /// The parameters that it trains, its highest ones: places and values.
+    /// The parameters that it trains (its highest ones), as indexes and values.
     std::vector<std::pair<int, int>> GetMemberCardParameters(const IParameterCalculable& owner) const;
 
     FIELDS(CardId, Level, EffectBaseValue, MoveCount)
@@ -136,7 +136,7 @@ struct GrowthMapStatus {
 };
 
 struct GrowthMoveResult {
-    OrderedMap<int, GrowthBlock> AffectedBlocks; ///< by place
+    OrderedMap<int, GrowthBlock> AffectedBlocks; ///< by block index
     std::vector<GrowthFieldEffect> FieldEffects;
     std::vector<GrowthTriggeredEffect> TriggeredEffects;
     std::vector<GrowthMember> Members;

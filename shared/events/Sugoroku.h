@@ -18,7 +18,7 @@ struct SugorokuActionCardBase {
     static constexpr int HandCardCount = 4;
     static constexpr int CardMaxNumByType = 4;
 
-    int Id = 0; ///< its place in the hand
+    int Id = 0; ///< its index in the hand
     int CardId = 0;
     bool IsNormal = false;
 
@@ -44,7 +44,7 @@ struct SugorokuBonus {
     SugorokuBonusType BonusType() const { return Master()->BonusTypeId; }
     float BonusValue() const { return Master()->BonusValue; }
     SugorokuBonusTimeType BonusTimeType() const { return Master()->BonusTimeType; }
-    /// With a place for the value.
+    /// Contains a placeholder for the value.
     std::string BonusName() const { return Master()->BonusText()->BonusName; }
     std::string BonusDescription() const { return Master()->BonusText()->BonusDescription; }
     bool IsValid(DateTime now) const;

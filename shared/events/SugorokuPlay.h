@@ -3,7 +3,7 @@
 #include "shared/live/LiveFinish.h"
 #include "shared/live/LiveResult.h"
 
-// What the service of the board game is asked and answers.
+// The requests and responses of the board game's service.
 
 namespace Shared {
 
@@ -36,7 +36,7 @@ struct SugorokuMapStatusResponse {
     std::vector<int> SuccessStrongVersusGridIds;
     OrderedMap<int, SugorokuBonus> Bonuses;
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(HandActionCards, CurrentGridId, LeftMoveCount, Stamina, MapCharacters, Lives, QuestionChangeBlockType,
            StatusFlag, IsReverseDirection, FreeTrialInfo, IsResetMusic, SuccessStrongVersusGridIds, Bonuses)
 };
@@ -70,12 +70,12 @@ struct SugorokuMoveToResponse {
     bool IsAppliedGrowthBonus = false;
     std::optional<SugorokuFreeTrialInfo> FreeTrialInfo;
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(HandActionCard, PowerGrowth, PowerGrowthCards, Lives, Bonuses, LotsBonusId, AdvId, Staminas, ItemUseStatuses,
            MapCharacters, TreasureBoxType, RewardIds, Inventory, IsAppliedGrowthBonus, FreeTrialInfo)
 };
 
-/// The same for what a question block was drawn to be.
+/// Like the above, for the result of a question block.
 struct SugorokuQuestionLotsResponse {
     int PowerGrowth = 0;
     CardsById PowerGrowthCards;

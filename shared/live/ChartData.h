@@ -20,7 +20,8 @@ struct ChartCommonData {
 
 /// A chart as it is played. Its file holds the three lists; `CommonData` is loaded beside them.
 ///
-/// Reading a chart numbers and links its notes; a link to a note that is missing or taken, or a circle, is an error.
+/// Reading a chart numbers and links its notes. It throws on a link to a missing or already linked note, and on a
+/// cycle.
 struct ChartData {
     ChartCommonData CommonData;
     /// Changes of the scrolling speed: time, speed, and the discs that follow it (1 the left, 2 the right one).
@@ -28,7 +29,7 @@ struct ChartData {
     std::vector<float> BarLineList;
     NoteList NoteDataList;
 
-    /// Makes up what the song's file did not say.
+    /// Generates the data that the song's file lacks.
     void FillEmptyCommonData(float songSeconds);
 
     /// The notes of a section. Long notes and held discs belong to it as a whole or not at all; a slide may be cut, but

@@ -25,7 +25,7 @@ struct ClearInfo {
         return ClearRank == ClearRank::AssistFullCombo ? ClearRank::FullCombo : ClearRank;
     }
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(Score, MaxCombo, ClearCount, SoloScore, ClearRank, TechnicalScore, PartialFullCombo, ScoreRank, ComboRank,
            SimpleFullCombo, EventRaveRecordingLivePrevScore)
 };

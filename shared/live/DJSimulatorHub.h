@@ -18,7 +18,7 @@ struct DJSimulatorUser {
 struct IDJSimulatorHub : Interface {
     static constexpr std::string_view Name = "IDJSimulatorHub";
 
-    /// Gives the caller's seat.
+    /// Returns the caller's seat.
     METHOD(JoinRoomAsync, int(std::vector<uint8_t> token, bool recreate))
     METHOD(SendStampAsync, void(int stampId))
     METHOD(SendLightStickDataAsync, void(int colorIndex, int animationIndex))

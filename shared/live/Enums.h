@@ -2,8 +2,7 @@
 #include "engine/core/Enum.h"
 #include "shared/Namespace.h"
 
-// The enumerations of notes, judgements, charts, ranks. Their numbers travel between client and server and stand in
-// tables.
+// The enumerations of notes, judgements, charts and ranks. Their values are used on the wire and in tables.
 
 namespace Shared {
 

@@ -21,7 +21,7 @@ constexpr std::array<int64_t, 6> TechnicalWeights = {1'005'000, 1'000'000, 700'0
 constexpr float DisabledSoflanRate = 0.952381f;
 constexpr std::array<int, 6> TechnicalBorders = {0, 900'000, 950'000, 975'000, 990'000, 1'000'000};
 
-/// Which part of the notes must be hit in a row for a `ComboRank`. Chosen here.
+/// Which part of the notes must be hit in a row for a `ComboRank`. The field order is this project's own.
 constexpr std::array<int, 6> ComboRankPercents = {0, 20, 40, 60, 80, 100};
 
 /// The place of the last border that the value reaches; the first when it reaches none.

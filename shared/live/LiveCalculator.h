@@ -19,11 +19,11 @@ struct PlayedChart {
 /// How many notes were judged as what, from `Evaluation::JustPerfect` to `Evaluation::Miss`.
 using EvaluationCounts = std::array<int, 6>;
 
-/// The rules by which a live is scored. They know no tables and allocate nothing, except those of ratings. A chart
-/// without notes, as one whose numbers are unknown, gives 0 and the lowest rank.
+/// The scoring rules of a live. They use no tables and, except for ratings, do not allocate. A chart without notes, or
+/// with unknown counts, yields 0 and the lowest rank.
 namespace LiveCalculator {
 
-/// From which part of the target score on a `ScoreRank` is reached.
+/// The fraction of the target score needed for each `ScoreRank`.
 constexpr std::array<float, 6> ScoreRankMultipliers = {0.0f, 0.1f, 0.4f, 0.7f, 1.0f, 1.3f};
 /// The gauge is full at 1.4 times the target score.
 constexpr float GaugeMultiplier = 0.71428573f;
@@ -32,11 +32,11 @@ constexpr int TargetDeckPower = 150000;
 
 int GetTotalNoteCount(std::span<const PlayedChart> charts, bool isSimpleMode);
 
-/// What a note is worth before everything that depends on how it is hit.
+/// A note's score before judgement, combo and skills apply.
 float GetBaseScore(int deckPower, std::span<const PlayedChart> charts, int noteCount);
 int GetSingleTapScore(float baseScore, int combo, Evaluation evaluation, float multiplier, float comboBuff,
                       float comboBonusMultiplier);
-/// What each note brings on top in the simple mode, for those that it leaves out.
+/// The extra score per note in simple mode, compensating for the omitted notes.
 int GetSingleSimpleCorrection(float baseScore, int manualNoteCount, int simpleNoteCount);
 /// The score of a play without a mistake.
 int GetDeckTheoryScore(std::span<const PlayedChart> charts, int deckPower, bool isSimpleMode, float multiplier,
@@ -55,7 +55,7 @@ ScoreRank GetTechnicalScoreRank(int score);
 ClearRank CalculateClearRank(int hp, int maxCombo, int totalNoteCount, const EvaluationCounts& evaluationCounts,
                              bool isAssisted);
 ComboRank GetComboRank(int combo, std::span<const PlayedChart> charts, bool isSimpleMode);
-/// The combo from which on a chart has the rank.
+/// The combo needed for a rank.
 int GetFloatingComboCount(const PlayedChart& chart, ComboRank comboRank, bool isSimpleMode);
 
 /// Ratings of charts, by chart.

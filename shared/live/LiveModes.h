@@ -92,7 +92,7 @@ struct SyncServerInfo {
     std::string GroupName;
     int ParticipantCount = 0;
 
-    // Chosen here.
+    // The field order is this project's own.
     FIELDS(RoomServerUrl, GroupName, ParticipantCount)
 };
 

@@ -28,7 +28,7 @@ struct ChartHighScoreRating {
     FIELDS(ChartId, HighScoreRating)
 };
 
-/// What the server made of a live. The gains are those after boosting.
+/// The server's result of a live. Gains include boosts.
 struct LiveResult {
     std::vector<LiveReward> Rewards;
     int BoostMultiplier = 0;
@@ -50,13 +50,13 @@ struct LiveResult {
     int UnitExp = 0;
     bool IsVadozaderBoostApplied = false;
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(Rewards, BoostMultiplier, ModifiedUserLevel, Cards, ModifiedUnits, ClearInfos, Staminas, HighScoreRating,
            EventData, EventAggregationId, Inventory, RecommendMusics, UpdatedStampCards, ChartHighScoreRating,
            FriendStatuses, UserExp, CardAffectionExp, UnitExp, IsVadozaderBoostApplied)
 };
 
-/// What comes of a live with a whole team of cards against a raid boss.
+/// The result of an all-star live against a raid boss.
 struct RaidAllStarLiveResult {
     std::vector<LiveReward> Rewards;
     std::shared_ptr<Shared::ClearInfo> ClearInfo;

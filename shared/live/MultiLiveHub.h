@@ -33,7 +33,7 @@ struct MultiLiveSelectMusicInfo {
     FIELDS(UserId, MusicId, IsDelegation)
 };
 
-/// What a player asks of the room.
+/// The methods that a player calls on the room.
 struct IMultiLiveHub : Interface {
     static constexpr std::string_view Name = "IMultiLiveHub";
 
@@ -53,7 +53,7 @@ struct IMultiLiveHub : Interface {
     METHOD(PingAsync, void())
 };
 
-/// What the room tells its players.
+/// The events that the room sends to its players.
 struct IMultiLiveHubReceiver : Interface {
     static constexpr std::string_view Name = "IMultiLiveHubReceiver";
 

@@ -9,11 +9,11 @@ namespace Shared {
 
 /// One note of a chart. The notes of a chain (a long note, a slide, a held disc) know their neighbours.
 ///
-/// A link has two ends: whoever leaves a chain, also by being destroyed, leaves none behind in others. So notes are
-/// held by `std::shared_ptr`, and a chain by whoever holds its notes.
+/// Links are two-way: unlinking or destroying a note also clears its neighbours' links. Notes are held by
+/// `std::shared_ptr`; links own nothing.
 class NoteData {
   public:
-    int Id = 0;     ///< its place in the list
+    int Id = 0;     ///< its index in the list
     int LaneId = 0; ///< 0 to 6; the discs are the outer ones
     NoteType Type = NoteType::Tap1;
     float Time = 0;        ///< in seconds of the song
@@ -34,7 +34,7 @@ class NoteData {
 
     NoteData* Prev() const { return _prev; }
     NoteData* Next() const { return _next; }
-    /// Both notes leave the neighbours that they had on this side; null only ends the chain here.
+    /// Unlinks both notes from their previous neighbours on this side; null just ends the chain here.
     void SetNext(NoteData* next);
 
     /// A scratch or a flick: hit perfectly or not at all.

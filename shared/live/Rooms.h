@@ -21,7 +21,7 @@ struct RoomUser {
            MatchmakingBlockList)
 };
 
-/// The way into a room.
+/// The connection details of a room.
 struct MatchingResponse {
     std::string RoomServerUrl;
     std::vector<uint8_t> Token; ///< secret: whoever has it can join

@@ -1,7 +1,7 @@
 #pragma once
 #include "shared/protocol/Method.h"
 
-// Where players wait for each other. The names were chosen here.
+// The hub in which players wait for each other.
 
 namespace Shared {
 

@@ -28,7 +28,7 @@ struct ADVLiveMaster : MasterBase<int, ADVLiveMaster> {
     std::shared_ptr<Club> GetClub() const;
     bool IsSuccess(const ScoreData& score) const { return Shared::IsSuccess(ConditionType, ConditionValue, score); }
 
-    // The order is given.
+    // The column order is fixed by the table files.
     FIELDS(Id, MusicId, ChartSection, DeckId, ClubDeckId, ClubFormationId, OptionPresetId, IsAuto, IsMVOn, AutoMiss,
            ConditionType, ConditionValue, DeckPower)
 };
@@ -43,7 +43,7 @@ struct ADVLiveDeckMaster : MasterBase<std::tuple<int, int>, ADVLiveDeckMaster> {
 
     RowOf<CardMaster> Card() const;
 
-    // The order is given.
+    // The column order is fixed by the table files.
     FIELDS(Id, Name, Order, CardId, IllustType)
 };
 

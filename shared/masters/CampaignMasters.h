@@ -16,7 +16,7 @@ struct CampaignMaster : MasterBase<CampaignCategory, CampaignMaster> {
 
     FIELDS(Category, Rate, StartDate, EndDate)
 };
-/// A value as a campaign multiplies it at that time.
+/// Applies the multiplier of the campaign running at that time.
 int GetValue(CampaignCategory category, DateTime now, int value);
 
 struct CampaignNoticeMaster : MasterBase<int, CampaignNoticeMaster> {
@@ -32,7 +32,7 @@ struct CampaignNoticeMaster : MasterBase<int, CampaignNoticeMaster> {
 struct CampaignButtonMaster : MasterBase<int, CampaignButtonMaster> {
     int Id = 0;
     std::string Command;
-    std::string Text; ///< with a place for the time that is left
+    std::string Text; ///< with a placeholder for the time that is left
     std::string ImageFileName;
     int DisplayLocation = 0; ///< flags of `CampaignButtonDisplayLocation`
     int DayOfWeekFlags = 0;  ///< from Monday on; 0 for every day
@@ -56,7 +56,7 @@ struct UserInviteCampaignMaster : MasterBase<int, UserInviteCampaignMaster> {
     DateTime CpMissionEndDate;
     int InvitePlayerLimit = 0;
 
-    // The order is given.
+    // The column order is fixed by the table files.
     FIELDS(Id, CampaignName, DaysOffline, StartDate, EndDate, CpMissonStartDate, CpMissionEndDate, InvitePlayerLimit)
 };
 

@@ -19,8 +19,8 @@ struct CardAffectionRewardMaster : MasterBase<int, CardAffectionRewardMaster> {
     FIELDS(Id, RarityId, AttributeId, CharacterId, Affection, Category, RewardId, Amount, IsNoEpisodeOnly)
 };
 
-// The bond of a card runs through its rewards, and goes on behind the last one in steps of that one's value. A table
-// too short for that, or without a step, has no level to give.
+// A card's bond level follows its reward rows, and continues past the last in steps of that row's value. A table that
+// is too short, or has no step, yields no level.
 
 int GetLevelFromAffection(std::span<const CardAffectionRewardMaster::Row> rows, int affection);
 int GetAffectionFromLevel(std::span<const CardAffectionRewardMaster::Row> rows, int level);

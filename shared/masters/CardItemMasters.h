@@ -7,7 +7,7 @@ namespace Shared {
 struct AttributeMaster;
 struct RarityMaster;
 
-/// What a limit break takes. The first one is 1.
+/// The cost of a limit break. The first one is 1.
 struct LimitBreakItemMaster : MasterBase<int, LimitBreakItemMaster> {
     int Id = 0;
     int RarityId = 0;
@@ -23,7 +23,7 @@ struct LimitBreakItemMaster : MasterBase<int, LimitBreakItemMaster> {
     FIELDS(Id, RarityId, AttributeId, LimitBreakCount, StockId, Amount)
 };
 
-/// What a stack step takes. The filters are 0 where any card will do.
+/// The cost of a stack step. The filters are 0 where any card matches.
 struct CardStackItemMaster : MasterBase<int, CardStackItemMaster> {
     int Id = 0;
     int StackCount = 0;

@@ -30,10 +30,9 @@ struct CardMaster : MasterBase<int, CardMaster>, IChapterSelectableEpisodeMaster
     int DebutOrder = 0;
     bool IsPermanent = false;
     bool CanUseCommonCardStackStock = false;
-    /// Where the head is, from the middle of the picture upwards in halves of its height: as the card comes, and
-    /// upgraded.
+    /// The head's offset above the illustration's centre, in half heights: normal and upgraded.
     std::vector<float> IllustHeadDistances;
-    std::vector<float> IllustCenterDistances; ///< the same to the right, in halves of the width
+    std::vector<float> IllustCenterDistances; ///< the offset to the right, in half widths
     DateTime StartDate;
     DateTime EndDate;
     int EpisodeBackgroundId = 0; ///< behind the card's story
@@ -74,9 +73,9 @@ struct CardMaster : MasterBase<int, CardMaster>, IChapterSelectableEpisodeMaster
     std::vector<RowOf<LimitBreakItemMaster>> GetLimitBreakItemMasters(int limitBreakCount) const;
     std::vector<RowOf<CardStackItemMaster>> GetStackItemMasters(int stackCount) const;
 
-    /// A card of the character that is in force, of the present unit if there is one.
+    /// A currently valid card of the character, from the current unit if possible.
     static Row GetLatestUnitDefaultCard(const CharacterMaster& character, DateTime now);
-    /// The cards in force of a character that have a story, those of the ids themselves first.
+    /// A character's currently valid cards that have a story; exact id matches come first.
     static std::vector<Row> GetEpisodes(std::span<const int> characterIdHistory, DateTime now);
 
     std::pair<EpisodeCategory, int> EpisodeKey() const override { return {EpisodeCategory::Card, Id}; }

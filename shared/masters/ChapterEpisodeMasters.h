@@ -48,9 +48,9 @@ struct CharacterEpisodeMaster : MasterBase<int, CharacterEpisodeMaster>, IChapte
     int BackgroundId = 0;
     int ChapterNumber = 0;
 
-    /// Those whose stories are in their terms.
+    /// The rows whose stories are in term.
     static std::vector<Row> GetValidList(DateTime now);
-    /// The same of one character.
+    /// The same rows for one character.
     static std::vector<Row> GetList(std::span<const int> characterIdHistory, DateTime now);
     using MasterBase::GetList;
 

@@ -19,12 +19,12 @@ struct CharacterMaster : MasterBase<int, CharacterMaster> {
 
     /// The base id: it stays the same when the character joins another unit.
     int CharacterId() const { return IdHistories.empty() ? Id : IdHistories.front(); }
-    /// The row that holds now.
+    /// The currently valid row.
     Row LatestCharacter() const { return Get(CharacterId()); }
     /// Whether the character has, or has had, one of these ids.
     bool IsAnyOf(std::span<const int> ids) const;
 
-    /// Whether a card of the character is in force.
+    /// Whether the character has a currently valid card.
     bool HasCard(DateTime now) const;
     RowOf<UnitMaster> Unit() const;
     /// The unit that the character belongs to now.

@@ -6,7 +6,7 @@ namespace Shared {
 
 struct UserResponse;
 
-/// What a rank of a character brings.
+/// The reward for a character rank.
 struct CharacterRankRewardMaster : MasterBase<int, CharacterRankRewardMaster> {
     int Id = 0;
     int CharacterId = 0; ///< 0 for all

@@ -51,7 +51,7 @@ struct ChartMaster : MasterBase<int, ChartMaster> {
     /// In tenths.
     int NormalizedLevel() const;
     std::array<float, 5> Trends() const { return {NTS, DNG, SCR, EFT, TEC}; }
-    // How it is unlocked: on its button, and in a popup.
+    // The unlock condition, as text for its button and for a popup.
     std::string LockedText() const;
     std::string LockedTextForPopup() const;
     RowOf<ChartDesignerMaster> Designer() const;

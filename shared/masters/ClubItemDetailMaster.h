@@ -31,10 +31,10 @@ struct ClubItemDetailMaster : MasterBase<std::tuple<int, int>, ClubItemDetailMas
     std::vector<RowOf<ConditionMaster>> Conditions() const;
     /// Stocks and amounts.
     std::vector<std::pair<int, int>> GetRequiredStocks() const;
-    /// What it does, for people.
+    /// A description of the effect for players.
     std::string GetEffectString() const;
 
-    /// Whether it raises this parameter of the card.
+    /// Whether it increases this parameter of the card.
     bool IsEffectTarget(const CardMaster& card, int parameterIndex) const;
     /// What it adds to a card's parameters.
     std::array<int, 3> GetEffectDiff(const CardMaster& card, const std::array<int, 3>& parameters) const;

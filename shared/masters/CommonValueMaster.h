@@ -38,9 +38,9 @@ struct CommonValueMaster : MasterBase<CommonValueType, CommonValueMaster> {
     FIELDS(Type, Value, IntValues, StringValue)
 };
 
-/// A missing value is an error.
+/// Throws when the value is missing.
 int GetValue(CommonValueType type);
-/// The factor for a value that says by how many parts of `divider` something grows.
+/// Converts a value to a factor: 1 plus the value divided by `divider`.
 inline float ToRate(CommonValueType type, float divider) { return float(GetValue(type)) / divider + 1; }
 std::vector<int> GetIntValues(CommonValueType type);
 std::string GetStringValue(CommonValueType type);

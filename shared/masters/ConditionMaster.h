@@ -8,16 +8,16 @@ struct UserResponse;
 
 ENUM(ConditionCategory, None, UserLevel, UnitLevel, ClubItem, Story, EventPoint, CharacterRank, CardId, Unreleased = 99)
 
-/// Something that a player must have reached.
+/// A condition that a player must meet.
 struct ConditionMaster : MasterBase<int, ConditionMaster> {
     int Id = 0;
     ConditionCategory Category = ConditionCategory::None;
-    /// The level; or what it is about (0 for anything) and how much of it; or a kind of story and its id.
+    /// Depending on the type: the level; a target (0 for any) and an amount; or a story's category and id.
     std::vector<int> Value;
 
     /// The points and the main cards are those of the event or the live that it is asked for.
     bool IsSatisfied(const UserResponse& player, int eventPoint = 0, std::span<const int> playMainCardIds = {}) const;
-    /// For people.
+    /// A description for players.
     std::string Expression() const;
     /// Whether it asks for that story.
     bool IsUnlockConditionEpisode(const Episode& episode) const;

@@ -10,14 +10,14 @@ struct EventAllPlayerRewardMaster;
 struct EventPointRewardMaster;
 struct EventRankingRewardMaster;
 
-/// What starting a live costs in an event.
+/// The cost of starting a live in an event.
 struct LiveStartStockInfo {
     RowOf<Shared::StockMaster> StockMaster;
     int UseAmount = 0;
     bool CanUseBoost = false; ///< players may spend several times as much, for as many times the reward
 };
 
-/// One of the ways in which an event counts what players reach, with rewards and a ranking of its own.
+/// One of an event's ways of scoring, with its own rewards and ranking.
 struct EventAggregationBaseMaster : MasterBase<int, EventAggregationBaseMaster> {
     int Id = 0;
     int EventId = 0;
@@ -25,10 +25,10 @@ struct EventAggregationBaseMaster : MasterBase<int, EventAggregationBaseMaster> 
     std::string PointTypeName;
     std::string PointTypeIconName;
     int PointRewardTemplateId = 0;   ///< rewards that it shares with others, or 0
-    int RankingRewardTemplateId = 0; ///< the same
+    int RankingRewardTemplateId = 0; ///< likewise for ranking rewards
 
     EventMaster::Row Event() const { return EventMaster::Get(EventId); }
-    /// When it counts; its event when it has no term of its own.
+    /// Its term; the event's when it has none of its own.
     DateTime StartDate() const;
     DateTime ReceptionCloseDate() const;
 
@@ -37,7 +37,7 @@ struct EventAggregationBaseMaster : MasterBase<int, EventAggregationBaseMaster> 
     std::string GetName() const;
     std::string GetPointTypeIconPath() const;
 
-    // What it brings, in the order in which players get there. Clubs and seasons of a rave have rewards of their own.
+    // Its rewards in the order they are reached. Clubs and seasons of a rave have their own.
     std::vector<RowOf<EventPointRewardMaster>> GetEventPointRewardMasters() const;
     std::vector<RowOf<EventPointRewardMaster>> GetEventRavePointRewardMasters(int clubId = 0) const;
     std::vector<RowOf<EventRankingRewardMaster>> GetEventRankingRewardMasters() const;

@@ -25,7 +25,7 @@ struct EventCardStackBonusMaster : MasterBase<std::tuple<EventType, int, int>, E
            CharacterMatchParameterBonusValue, CardMatchParameterBonusValue)
 };
 
-/// By how much a certain card raises the points of an event. By event and card.
+/// By how much a certain card increases the points of an event. By event and card.
 struct EventCardBonusMaster : MasterBase<std::tuple<int, int>, EventCardBonusMaster> {
     int EventId = 0;
     int CardId = 0;

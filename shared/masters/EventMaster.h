@@ -44,20 +44,20 @@ struct EventMaster : MasterBase<int, EventMaster> {
 
     static constexpr const char* EventScoreTrailerKey = "event-score";
 
-    // Where it stands: open, then counted, then its results are shown. The whole term is that of `IsValidTerm`.
+    // The event's phases: open, being counted, showing results. `IsValidTerm` covers all of them.
     bool IsOpeningTerm(DateTime now) const { return StartDate <= now && now < ReceptionCloseDate; }
     bool IsCountingTerm(DateTime now) const { return ReceptionCloseDate <= now && now < ResultAnnouncementDate; }
     bool IsResultTerm(DateTime now) const { return ResultAnnouncementDate <= now && now <= EndDate; }
     bool IsOpenFinalDay(DateTime now) const { return now.Date() == ReceptionCloseDate.Date(); }
 
-    // The last event of the table that is so; none when there is none.
+    // The last event in the table that is in that phase; null when there is none.
     static Row GetCurrentOrDefault(DateTime now);
     static Row GetWithinAggregationOrDefault(DateTime now);
     static Row GetLastFixedOrDefault(DateTime now);
     /// Those whose stories stay open after them.
     static std::vector<Row> GetStoryUnlocks(DateTime now);
 
-    /// The first way of counting of that type, or none.
+    /// The first aggregation of that type, or null.
     RowOf<EventAggregationBaseMaster> GetAggregationOrDefault(EventAggregationType type) const;
 
     /// Its stories, or those that it tells again.
@@ -72,18 +72,18 @@ struct EventMaster : MasterBase<int, EventMaster> {
     bool HasResource(const Inventory& held) const;
     bool IsUnlimitedStock() const;
 
-    /// Until when it is open, for people.
+    /// The closing time as text for players.
     std::string GetEndDateInfo(bool isFinalDay) const;
     /// When a day of its daily ranking begins and ends. The first one is 1.
     std::pair<DateTime, DateTime> GetDailyRankingDateTime(int dayNumber) const;
-    /// Its name, or the one that it has for some time.
+    /// Its name, or a temporary override.
     std::string GetOverwriteEventTitle(DateTime now) const;
 
     std::string GetTitleLogoPath(DateTime now) const;
     std::string GetBannerPath() const;
     std::string GetBackgroundPath(std::optional<int> cardId = {}) const;
     std::vector<std::string> GetBonusTipsPaths() const;
-    // With places for the page, and for the group and the page.
+    // Contains placeholders for the page, or for the group and the page.
     std::string GetTipsPath() const;
     std::string GetMultiGroupTipsPath() const;
 

@@ -5,7 +5,7 @@ namespace Shared {
 
 ENUM(EventOverwriteType, EventName, EventLogo)
 
-/// What an event has for some time in place of its own.
+/// A temporary override of an event's name or picture.
 struct EventOverwriteMaster : MasterBase<int, EventOverwriteMaster> {
     int Id = 0;
     int EventId = 0;

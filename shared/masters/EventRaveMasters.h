@@ -100,7 +100,7 @@ struct EventRaveRecordingBonusMaster : MasterBase<int, EventRaveRecordingBonusMa
     FIELDS(Id, EffectValue)
 };
 
-/// A card that raises the scores of recordings.
+/// A card that increases the scores of recordings.
 struct EventRaveRecordingBonusCardMaster : MasterBase<int, EventRaveRecordingBonusCardMaster> {
     int Id = 0;
     int CardId = 0;
@@ -112,7 +112,7 @@ struct EventRaveRecordingBonusCardMaster : MasterBase<int, EventRaveRecordingBon
     }
     std::string GetScoreBonusText() const;
 
-    /// What cards add up to: percents for people, or the factor for the score.
+    /// The cards' total effect: a percentage for display, or the score factor.
     static float GetTotalEffectValue(std::span<const int> cardIds, bool isDisplayValue);
     static int GetRecordingBonusTotalEffectValue(int liveScore, std::span<const int> cardIds);
 

@@ -5,7 +5,7 @@
 
 namespace Shared {
 
-/// For reaching so many points. It belongs to a way of counting, or to a template that several of them share.
+/// A reward for reaching a number of points. It belongs to an aggregation, or to a template that several share.
 struct EventPointRewardMaster : MasterBase<int, EventPointRewardMaster> {
     int Id = 0;
     int AggregationId = 0;
@@ -23,7 +23,7 @@ struct EventPointRewardMaster : MasterBase<int, EventPointRewardMaster> {
     FIELDS(Id, AggregationId, TemplateId, ClubId, RequiredPoint, Category, RewardId, Amount)
 };
 
-/// For a place in a ranking, like the above.
+/// A reward for a rank, organized like the above.
 struct EventRankingRewardMaster : MasterBase<int, EventRankingRewardMaster> {
     int Id = 0;
     int AggregationId = 0;

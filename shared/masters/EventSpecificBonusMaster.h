@@ -40,13 +40,13 @@ struct EventSpecificBonusMaster : MasterBase<int, EventSpecificBonusMaster> {
         return ParameterBonusMaster::GetOrDefault(AllMatchParameterBonusId);
     }
     bool HasAnyParameterBonus() const;
-    /// By how many percent a card raises the points.
+    /// By how many percent a card increases the points.
     int GetPointBonusPercent(const CardMaster& card, int stackCount) const;
-    /// The same for its highest parameter, given the levels that the player has for its character.
+    /// The percentage for its highest parameter, given the player's levels for its character.
     int GetEventPointParameterBonusPercent(const Card& card, const std::array<int, 3>& parameterLevels) const;
 
     MatchType GetMatchType(const CardMaster& card) const;
-    /// By how many percent it raises each parameter of a main card.
+    /// By how many percent it increases each parameter of a main card.
     std::array<int, 3> GetParameterBonusPercents(const CardMaster& card) const;
 
     FIELDS(EventId, CharacterIds, AttributeId, CharacterMatchParameterBonusId, AttributeMatchParameterBonusId,

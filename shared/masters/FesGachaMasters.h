@@ -6,7 +6,8 @@ namespace Shared {
 struct GachaDrawMaster;
 struct GachaMaster;
 
-// The roulette of a festival gacha: draws fill a gauge, and at some values a trigger draws effects for the next ones.
+// The roulette of a festival gacha: draws fill a gauge, and at certain values a trigger rolls effects for the next
+// draws.
 
 ENUM(FesGachaBuffEffectType, RarityUp = 1, ReplaceTable, StockPresent, AddRoulettePoint, ReplaceTableWithUniquePick)
 

@@ -16,7 +16,7 @@ struct FlierMaster : MasterBase<int, FlierMaster> {
 
     int Id = 0;
     FlierCategoryType Category = FlierCategoryType::Other;
-    std::string ShareText; ///< with places for the player's name and id
+    std::string ShareText; ///< with placeholders for the player's name and id
     bool NeedRotate = false;
     DateTime StartDate;
     DateTime EndDate;

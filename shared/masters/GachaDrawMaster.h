@@ -80,7 +80,7 @@ struct GachaExtraBonusDetailMaster : MasterBase<int, GachaExtraBonusDetailMaster
     FIELDS(Id, GroupId, NeededCount, RewardIds, IsHot)
 };
 
-/// How players choose what a gacha picks out. By gacha.
+/// How players choose a gacha's featured cards. By gacha.
 struct RemasterGachaPickupMaster : MasterBase<int, RemasterGachaPickupMaster> {
     int GachaId = 0;
     int ConfirmedExplanationWordId = 0;
@@ -91,7 +91,7 @@ struct RemasterGachaPickupMaster : MasterBase<int, RemasterGachaPickupMaster> {
     GachaMaster::Row Gacha() const { return GachaMaster::Get(GachaId); }
     /// None where there is no text.
     GachaExplanationWordMaster::Row ConfirmedExplanationWord() const;
-    /// Whether every place has a card.
+    /// Whether every slot has a card.
     bool IsMaxSelected(std::span<const int> selectedCards) const;
 
     FIELDS(GachaId, ConfirmedExplanationWordId, Amount, SelectedCardsRate, OtherCardsRate)
@@ -121,7 +121,7 @@ struct GachaEffectMaster : MasterBase<int, GachaEffectMaster> {
     FIELDS(Id, ImageEffectFileName, SoundEffectFileName)
 };
 
-/// One of the things that a surprise can be.
+/// One possible outcome of a random stock.
 struct RandomStockMaster : MasterBase<int, RandomStockMaster> {
     int Id = 0;
     int OriginalStockId = 0;

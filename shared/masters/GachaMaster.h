@@ -93,7 +93,7 @@ struct GachaMaster : MasterBase<int, GachaMaster> {
     bool IsAuditionGacha() const { return Type == GachaType::Audition; }
     bool IsRemasterGacha() const { return Type == GachaType::PickUpSelect; }
     bool IsRerollableGacha() const { return Type == GachaType::Rerollable; }
-    /// Whether players look at results before they take them.
+    /// Whether players see the results before accepting them.
     bool IsNotInstantDecideGacha() const { return IsAuditionGacha() || IsRerollableGacha(); }
     /// Whether it is for this phase of the tutorial, or for the time after it.
     bool IsValidAboutTutorial(TutorialPhase phase) const;
@@ -116,9 +116,9 @@ struct GachaMaster : MasterBase<int, GachaMaster> {
 
     /// Whether a card can be drawn.
     bool IsCardAvailable(const CardMaster& card) const;
-    /// Some of the rarest cards that it does not pick out anyway, in a random order.
+    /// Some of the rarest cards that are not featured, in random order.
     std::vector<RowOf<CardMaster>> GetRandomMaxRarityOtherCards() const;
-    /// Puts its own values into a text about gachas: "{GachaName}" and the like.
+    /// Fills the placeholders of a gacha text, such as "{GachaName}".
     std::string ConvertGachaWording(std::string text) const;
 
     static std::string GachaBannerUrl(int id) { return Format("ondemand/gacha/top/banner/{0:00000}.png", id); }

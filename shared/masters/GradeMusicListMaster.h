@@ -11,7 +11,7 @@ struct GradeSeasonMaster : MasterBase<int, GradeSeasonMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
-    // The order is given.
+    // The column order is fixed by the table files.
     FIELDS(Id, Name, StartDate, EndDate)
 };
 
@@ -33,7 +33,7 @@ struct GradeMusicListMaster : MasterBase<int, GradeMusicListMaster> {
     RowOf<MissionDetailMaster> Mission() const;
     std::vector<RowOf<MissionDetailMaster>> OpenConditionMissionDetails() const;
 
-    // The order is given.
+    // The column order is fixed by the table files.
     FIELDS(Id, SeasonId, Grade, Name, MaxHP, EvaluationRate, Charts, IsHidden, MissionId, OpenConditionMissionDetailIds,
            GradeStep)
 };

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// By how much its own level raises that. By level.
+/// By how much its own level increases that. By level.
 struct GrowthActionCardLevelValueMaster : MasterBase<int, GrowthActionCardLevelValueMaster> {
     int Level = 0;
     int Rate = 0; ///< in ten-thousandths

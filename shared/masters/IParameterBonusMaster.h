@@ -5,11 +5,11 @@ namespace Shared {
 
 struct CardMaster;
 
-/// A row that raises the parameters of certain cards while it is in force: a raid boss, a set list, a tower.
+/// A row that increases the parameters of certain cards while it is in force: a raid boss, a set list, a tower.
 class IParameterBonusMaster {
   public:
     virtual ~IParameterBonusMaster() = default;
-    /// By how many percent it raises each parameter of a main card.
+    /// By how many percent it increases each parameter of a main card.
     virtual std::array<int, 3> GetParameterBonusPercents(const CardMaster& card, int stackCount) const = 0;
 };
 

@@ -11,13 +11,13 @@ struct JukeboxMaster : MasterBase<int, JukeboxMaster> {
     std::string Description;
     int ViewPriority = 0;
     bool NeedParchase = false;
-    std::string DefaultBGM; ///< the places that it begins with: numbers of `JukeboxPlaceType`, between commas
+    std::string DefaultBGM; ///< the `JukeboxPlaceType` numbers for which it is the default, comma-separated
     DateTime StartDate;
     DateTime EndDate;
 
     bool IsEndless() const { return EndDate.Year() > 2099; }
     std::vector<JukeboxPlaceType> DefaultPlaces() const;
-    /// What a place begins with.
+    /// The default music of a place.
     static Row GetDefaultMaster(JukeboxPlaceType place);
     std::string MusicFilePath() const;
 
@@ -33,7 +33,7 @@ struct AudioDramaMaster : MasterBase<int, AudioDramaMaster> {
     DateTime EndDate;
     int DuplicateId = 0;
 
-    // The order is given.
+    // The column order is fixed by the table files.
     FIELDS(Id, Name, Description, AcbFileName, StartDate, EndDate, DuplicateId)
 };
 
@@ -42,7 +42,7 @@ struct AudioDramaScriptMaster : MasterBase<int, AudioDramaScriptMaster> {
     int Id = 0;
     std::string Script;
 
-    // The order is given.
+    // The column order is fixed by the table files.
     FIELDS(Id, Script)
 };
 

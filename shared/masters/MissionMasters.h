@@ -24,11 +24,11 @@ struct MissionGroupMaster : MasterBase<int, MissionGroupMaster> {
     std::string Name;
     MissionCategory Category = MissionCategory::Achievement;
     DateSelectCategory ResetType = DateSelectCategory::None;
-    int ResetValue = 0; ///< the day of the week or of the month on which it begins anew
+    int ResetValue = 0; ///< the day of the week or month on which it resets
     DateTime StartDate;
     DateTime EndDate;
 
-    /// When what counts now began, and when it ends.
+    /// The start and end of the current period.
     std::pair<DateTime, DateTime> GetMissionOpenPeriod(DateTime now) const;
     std::string GetBannerImagePath(int index) const;
 
@@ -55,7 +55,7 @@ struct MissionPanelMaster : MasterBase<int, MissionPanelMaster> {
 
 ENUM(AchievementNotifyType, Default, PokerHand, BingoCard, Slot)
 
-/// Something to do for a reward.
+/// A mission: a task with a reward.
 struct IMissionDetail {
     std::string Title;
     std::vector<int> ConditionValues;
@@ -63,7 +63,7 @@ struct IMissionDetail {
     AchievementNotifyType NotifyType = AchievementNotifyType::Default;
 
     virtual ~IMissionDetail() = default;
-    /// What it belongs to, for people.
+    /// The name of its group, for players.
     virtual std::string NotifyGroupName() const = 0;
     int ConditionValue() const { return ConditionValues.empty() ? 0 : ConditionValues.front(); }
     std::vector<RowOf<RewardMaster>> Rewards() const;
@@ -111,7 +111,7 @@ struct AchievementMaster : MasterBase<int, AchievementMaster>, IMissionDetail {
            CommandArgument, EventType, IsHidden, NotifyType)
 };
 
-/// Raises the rank of a character.
+/// Increases the rank of a character.
 struct CharacterMissionMaster : MasterBase<int, CharacterMissionMaster>, IMissionDetail {
     int Id = 0;
     int CharacterId = 0;

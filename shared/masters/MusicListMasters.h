@@ -10,7 +10,7 @@ struct ChartMaster;
 /// A reason to recommend a song.
 struct MusicRecommendMaster : MasterBase<int, MusicRecommendMaster> {
     int Id = 0;
-    std::string Description; ///< with a place for the unit's name
+    std::string Description; ///< with a placeholder for the unit's name
     bool IsClientOnly = false;
     bool IsChooseAbsolutely = false;
     bool IsInsurance = false;
@@ -35,7 +35,7 @@ struct EventMusicFolderMaster : MasterBase<int, EventMusicFolderMaster> {
 
 ENUM(ShareType, LiveResult = 1)
 
-/// What players share of something for some time, in place of the usual text.
+/// A temporary replacement for a share text.
 struct ShareTemplateMaster : MasterBase<int, ShareTemplateMaster> {
     int Id = 0;
     ShareType ShareSceneType{};

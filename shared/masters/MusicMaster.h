@@ -82,10 +82,10 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     /// Who wrote it.
     std::string GetAuthors(std::string_view separator) const;
     std::string GetNameOrHiddenString(DateTime now) const;
-    /// The song with what it is called for some time in place of its own names.
+    /// A copy of the song with its temporary name overrides applied.
     Row GetOverwriteData(DateTime now) const;
 
-    /// The jacket. Songs out of their term hide theirs, which `forceShow` and `useOverwrite` soften as above.
+    /// The jacket. Songs out of term hide theirs unless `forceShow` or `useOverwrite` applies, as above.
     std::string GetTexturePath(DateTime now, bool forceShow = false, bool useOverwrite = false) const;
     std::string JacketPathTermUnchecked() const;
     std::string MusicFileName() const;
@@ -100,7 +100,7 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
            UnlockEpisodeId, UnlockQuestMapId, OpenKey)
 };
 
-/// What a song is called for some time. Later rows win.
+/// A temporary override of a song's names. Later rows win.
 struct MusicOverwriteMaster : MasterBase<int, MusicOverwriteMaster> {
     int Id = 0;
     int MusicId = 0;
@@ -117,7 +117,7 @@ struct MusicOverwriteMaster : MasterBase<int, MusicOverwriteMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
-    /// None when the song is called as ever.
+    /// Null when no override applies.
     static Row GetLatestValidById(int musicId, DateTime now);
 
     FIELDS(Id, MusicId, Name, ReadName, Category, UnitId, SpecialUnitName, Lyrist, Composer, Arranger, JacketPath,

@@ -19,16 +19,17 @@ struct MusicMixMaster : MasterBase<std::tuple<int, ChartSectionType>, MusicMixMa
 
     RowOf<MusicMaster> Music() const;
 
-    /// How long a song fades in that nothing comes before: two silent seconds and four beats, if it has them.
+    /// The fade-in of a song with no predecessor: two silent seconds and four beats, if the song has that much.
     float FadeLength() const { return std::min(StartTime, 2 + BeatsBefore(StartTimeBpm, 4)); }
     float FadeStartTime() const { return StartTime - FadeLength(); }
-    /// Where it begins to be heard.
+    /// The time at which it becomes audible.
     float FadeInTime() const { return std::max(FadeStartTime(), StartTime - BeatsBefore(StartTimeBpm, 4)); }
     float EndDiffTimeByBeats(float beats) const { return BeatsBefore(EndTimeBpm, beats); }
 
-    /// A whole song of that length.
+    /// Creates a row that covers a whole song of that length.
     static Row Create(const MusicMaster& music, float length);
-    /// What a medley plays of songs. Some combinations have a mix of their own. Songs without a mix are left out.
+    /// The sections that a medley plays of these songs. Some combinations have their own mix. Songs without a mix are
+    /// left out.
     static std::vector<Row> CreateMixListWithHidden(std::span<const RowOf<MusicMaster>> musics);
 
     /// Both ends lie an eighth of a beat early, so that a note on one is in one section only.

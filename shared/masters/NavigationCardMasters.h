@@ -7,7 +7,7 @@ namespace Shared {
 struct CardMaster;
 struct CharacterMaster;
 
-/// What a card on the screen tells when something happens outside of the game.
+/// A navigation card's notification about something outside the game.
 struct NavigationCardNotifyMaster : MasterBase<int, NavigationCardNotifyMaster> {
     int Id = 0;
     int CardId = 0;
@@ -24,7 +24,7 @@ struct NavigationCardNotifyMaster : MasterBase<int, NavigationCardNotifyMaster> 
 
 ENUM(NavigationCardVoiceCategory, Talk, Time, Weekday, Idle, TimeSignal, Present, Mission, EventPoint, Voltage,
      EventRankingAbove, EventRankingBetween, EventRankingBelow, EventRankingFixed, BirthdaySelf)
-/// Which goes first when several have something to say.
+/// The priority when several have something to say.
 int GetOrder(NavigationCardVoiceCategory category);
 
 /// What a card on the home screen says.
@@ -50,7 +50,7 @@ struct NavigationCardVoiceMaster : MasterBase<int, NavigationCardVoiceMaster> {
 ENUM(Live2DUIChatCategory, MenuCommon, LoginBonus, Mission, BoxGacha, BoxGachaDraw, BoxGachaJackpot, Training,
      BoxGachaReset, LiveResultFailed, LiveResultClear, LiveResultFullComboClear, LiveResultPerfectFullComboClear)
 
-/// What characters say that stand on screens.
+/// The chat lines of characters on screens.
 struct Live2DUIChatMaster : MasterBase<int, Live2DUIChatMaster> {
     int Id = 0;
     std::vector<Live2DUIChatCategory> Categories;

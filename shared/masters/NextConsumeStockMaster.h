@@ -5,7 +5,7 @@ namespace Shared {
 
 struct StockMaster;
 
-/// By stock: what is spent in its place when it runs out.
+/// By stock: the substitute that is spent when it runs out.
 struct NextConsumeStockMaster : MasterBase<int, NextConsumeStockMaster> {
     int StockId = 0;
     std::vector<int> NextStockIds;

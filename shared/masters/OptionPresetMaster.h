@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// Play options that players can take over, or that a live prescribes.
+/// Play options that players can adopt, or that a live prescribes.
 struct OptionPresetMaster : MasterBase<int, OptionPresetMaster> {
     int Id = 0;
     std::string Name;

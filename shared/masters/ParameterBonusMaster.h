@@ -5,7 +5,7 @@ namespace Shared {
 
 struct ParameterBonusMaster : MasterBase<int, ParameterBonusMaster> {
     int Id = 0;
-    int TargetId = 0; ///< a parameter from 1 on, or 0 for all
+    int TargetId = 0; ///< a parameter index from 1, or 0 for all
     int Value = 0;    ///< in percent
 
     void AddTo(std::array<int, 3>& percents) const;

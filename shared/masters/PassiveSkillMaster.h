@@ -27,8 +27,7 @@ struct PassiveSkillMaster : MasterBase<int, PassiveSkillMaster> {
 
 struct PassiveSkillDescriptionMaster : MasterBase<PassiveSkillType, PassiveSkillDescriptionMaster> {
     PassiveSkillType Type = PassiveSkillType::None;
-    /// With places for the value, the second value, the first name of the character that it favours and the third
-    /// value.
+    /// Contains placeholders for the value, the second value, the favoured character's first name and the third value.
     std::string Description;
 
     FIELDS(Type, Description)

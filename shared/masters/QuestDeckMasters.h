@@ -7,7 +7,7 @@ namespace Shared {
 struct Card;
 struct Club;
 
-// Decks and clubs that lives prescribe, a row for each place.
+// Decks and clubs that lives prescribe, one row per slot.
 
 /// By deck and place.
 struct QuestDeckMaster : MasterBase<std::tuple<int, int>, QuestDeckMaster> {

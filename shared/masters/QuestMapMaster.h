@@ -6,7 +6,7 @@ namespace Shared {
 
 ENUM(QuestMusicFilterType, None, Category, Unit, Character)
 
-/// A tour: a row of lives.
+/// A tour: a series of lives.
 struct QuestMapMaster : MasterBase<int, QuestMapMaster> {
     int Id = 0;
     std::string Name;

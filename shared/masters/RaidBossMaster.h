@@ -26,7 +26,7 @@ struct RaidBossMaster : MasterBase<int, RaidBossMaster>, ISpecificBonusMaster {
     /// Whether players fill it up instead of beating it down.
     bool IsIncreaseHpMode() const;
 
-    /// The part of its HP; 0 for a boss without.
+    /// The fraction of its HP; 0 for a boss without HP.
     float GetHpRate(int64_t hp) const { return Hp > 0 ? float(double(hp) / double(Hp)) : 0; }
     /// In whole percents, but never 0 while something is left.
     std::string GetHpPercentageString(int64_t currentHp) const;

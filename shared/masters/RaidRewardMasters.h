@@ -6,7 +6,7 @@ namespace Shared {
 
 struct RaidBossLocalPointBonusDetailMaster;
 
-/// A line of HP that brings everybody a reward when the boss passes it.
+/// An HP threshold that rewards everybody when the boss passes it.
 struct RaidBossHpBonusMaster : MasterBase<int, RaidBossHpBonusMaster> {
     int Id = 0;
     int AggregationId = 0; ///< the boss
@@ -34,8 +34,8 @@ struct RaidBossLocalPointGroupMaster : MasterBase<int, RaidBossLocalPointGroupMa
     using Details = std::vector<RowOf<RaidBossLocalPointBonusDetailMaster>>;
     /// The bosses of an event that also count alone.
     static std::vector<int> GetSingleBossIds(int eventId);
-    // What points bring, in their order: those of a boss alone (an error when it never counts alone), of all bosses
-    // together, and of groups of an event with several bosses.
+    // The point rewards in order: for one boss (throws if it never counts alone), for all bosses together, and for an
+    // event's groups of several bosses.
     static Details GetSingleBossBonusDetailMasters(int bossId);
     static Details GetBossesAllMinBonusDetailMasters(std::span<const int> bossIds);
     static Details GetMultiBossBonusDetailMasters(int eventId);
@@ -67,7 +67,7 @@ struct RaidBossLocalPointBonusDetailMaster : MasterBase<int, RaidBossLocalPointB
 ENUM(RaidResourceType, SoloRaidButton, MultiRaidButton, SpecialRaidButton, LocalPointRaidButton, RaidLiveLog,
      FirstTimeDrop, SecondTimeDrop, OutOfTermSPRaidButton)
 
-/// A picture that an event has in place of the usual one.
+/// An event's override of a picture.
 struct EventRaidResourceOverwriteMaster : MasterBase<int, EventRaidResourceOverwriteMaster> {
     int Id = 0;
     int EventId = 0;

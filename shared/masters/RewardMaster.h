@@ -13,7 +13,7 @@ struct RewardMaster : MasterBase<int, RewardMaster> {
     FIELDS(Id, Category, RewardId, Amount)
 };
 
-/// What a row gives that has a Category, a RewardId and an Amount.
+/// The reward of a row that has a Category, a RewardId and an Amount.
 template <class Row> Reward ToReward(const Row& row) {
     return {.Category = row.Category, .Id = row.RewardId, .Num = row.Amount};
 }

@@ -6,7 +6,7 @@ namespace Shared {
 /// How the music sounds on a screen. By the screen's name.
 struct SceneBGMEffectMaster : MasterBase<std::string, SceneBGMEffectMaster> {
     std::string SceneName;
-    float LowCutoff = 0; ///< places of the hearing range; what lies between them is heard
+    float LowCutoff = 0; ///< normalized frequencies; the band between them is audible
     float HighCutoff = 1;
     float Volume = 1;
 

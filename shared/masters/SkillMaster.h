@@ -8,7 +8,7 @@ ENUM(SkillType, ScoreUp NAMED("Score UP"), ScoreUpOnly NAMED("Score UP Only"), C
      UnitMatchScoreUp NAMED("Unit Match\nBonus"), AttributeMatchScoreUp NAMED("Style Match\nBonus"),
      DamageDown NAMED("Tension\nReduction Prevention"))
 
-/// What a skill does. Where there is a least and a most, the level of the skill decides. Rates are in percent.
+/// A skill's effect. The skill level interpolates between minimum and maximum values. Rates are in percent.
 struct SkillMaster : MasterBase<int, SkillMaster> {
     int Id = 0;
     float MinSeconds = 0; ///< 0 for a skill that works at once

@@ -33,7 +33,7 @@ struct SlotBonusTimeMaster : MasterBase<std::tuple<int, int>, SlotBonusTimeMaste
         DateTime EndDate;
         OrderedMap<int, int> Stocks; ///< what it costs
     };
-    /// So many extensions at once after others, as far as the event goes on.
+    /// The result of that many further extensions at once, limited by the event's end.
     static Extension GetExtendDate(const EventMaster& event, int steps, int extendedCount, const CardsById& cards,
                                    DateTime now);
 

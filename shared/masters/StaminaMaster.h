@@ -7,9 +7,9 @@ namespace Shared {
 struct StaminaMaster : MasterBase<StaminaCategory, StaminaMaster> {
     StaminaCategory Category{};
     std::string Name;
-    int MaxCount = 0;        ///< what recovers by itself ends here
+    int MaxCount = 0;        ///< the cap of natural recovery
     int RecoverySeconds = 0; ///< for one point
-    int MaxAllowCount = 0;   ///< what items restore ends here
+    int MaxAllowCount = 0;   ///< the cap of recovery by items
 
     FIELDS(Category, Name, MaxCount, RecoverySeconds, MaxAllowCount)
 };

@@ -50,7 +50,7 @@ struct StockMaster : MasterBase<int, StockMaster> {
 
     StockViewCategoryMaster::Row ViewCategory() const { return StockViewCategoryMaster::GetOrDefault(ViewCategoryId); }
 
-    /// How much a player can spend as this stock, with what is spent in its place.
+    /// How much of this stock a player can spend, including substitutes.
     int GetStockNumOnConsume(const Inventory& held) const;
     /// The name of what would be spent: the first held substitute once the stock itself is used up.
     static std::string GetNextConsumeName(int stockId, const Inventory& held);

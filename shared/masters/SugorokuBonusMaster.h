@@ -11,7 +11,7 @@ ENUM(SugorokuBonusValueDivisorType, None, Integer, Percent, Thousanths, Myriad)
 
 struct SugorokuBonusTextMaster : MasterBase<int, SugorokuBonusTextMaster> {
     int Id = 0;
-    std::string BonusName; ///< with a place for the value
+    std::string BonusName; ///< with a placeholder for the value
     std::string BonusDescription;
 
     FIELDS(Id, BonusName, BonusDescription)

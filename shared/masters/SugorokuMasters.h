@@ -36,7 +36,7 @@ struct SugorokuConsts {
     static constexpr float BlockDistanceScale = 384;
 };
 
-/// A block's place on a map. By layout and place.
+/// A block's position on a map. By layout and grid id.
 struct SugorokuMapLayoutMaster : MasterBase<std::tuple<int, int>, SugorokuMapLayoutMaster> {
     int Id = 0;
     int GridId = 0;

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// Whether a row with a StartDate and an EndDate is in force.
+/// Whether the time lies in the term of a row with a StartDate and an EndDate.
 template <class Row> bool IsValidTerm(const Row& row, engine::DateTime now) {
     return row.StartDate <= now && now <= row.EndDate;
 }

@@ -13,7 +13,7 @@ struct TowerMaster : MasterBase<int, TowerMaster>, ISpecificBonusMaster {
     std::string Name;
     std::string Category;
     std::vector<int> AvailableCharacterIds; ///< empty for all
-    std::vector<int> AvailableAttributeIds; ///< the same
+    std::vector<int> AvailableAttributeIds; ///< empty for all
     std::vector<int> BonusAttributeIds;
     int AttributeMatchParameterBonusId = 0;
     bool IsDataInImage = false;

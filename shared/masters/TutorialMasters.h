@@ -8,7 +8,7 @@ struct MissionDetailMaster;
 
 ENUM(TutorialButtonBlockType, None, MissionProgress, Rank)
 ENUM(TutorialButtonNavigatorForcePositionType, None, Top, Bottom)
-/// Where the guide stands beside a button whatever the screen says.
+/// The guide's position beside a button, overriding the screen's choice.
 constexpr TutorialButtonNavigatorForcePositionType GetForceNavigatorPositionType(TutorialButtonType type) {
     return type >= TutorialButtonType::Popup_Start_Beginner_Mission && type <= TutorialButtonType::Popup_Select_Quest
                ? TutorialButtonNavigatorForcePositionType::Bottom

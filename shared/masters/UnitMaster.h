@@ -15,7 +15,7 @@ struct UnitMaster : MasterBase<int, UnitMaster> {
 
     /// Whether it is one of the game's own, and not a guest.
     bool IsNormalUnit() const;
-    /// Its place in lists with something for each unit. All guests share 0.
+    /// Its index in per-unit lists. All guest units share 0.
     int ImageIndex() const { return IsNormalUnit() ? Id : 0; }
 
     FIELDS(Id, Name, ReadName, ShortName, MainColorCode, SubColorCode, Summaries, CanTraining)

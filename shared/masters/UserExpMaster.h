@@ -14,7 +14,7 @@ struct UserExpMaster : MasterBase<int, UserExpMaster> {
 
     /// The experience at which a level begins; none beyond the highest level.
     static std::optional<int> LevelToExp(int level);
-    /// What all levels restore that were reached since another one.
+    /// The voltage restored by all levels gained since `prevLevel`.
     static int GetRecoveryVoltage(int prevLevel, int currentLevel);
 
     FIELDS(Level, TotalExp, DeckSupportCardNum, MaxFriendCount, RecoveryVoltage, AnalyticsToken)

@@ -37,7 +37,7 @@ struct ComicMaster : MasterBase<int, ComicMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
-    // The order is given.
+    // The column order is fixed by the table files.
     FIELDS(Id, Title, EpisodeNumber, StartDate, EndDate)
 };
 

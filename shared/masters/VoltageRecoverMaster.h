@@ -4,18 +4,18 @@
 
 namespace Shared {
 
-/// What diamonds restore of a stamina: the price changes with each time of a day.
+/// The diamond price of restoring a stamina, which changes with each purchase in a day.
 struct VoltageRecoverMaster : MasterBase<int, VoltageRecoverMaster> {
     int Id = 0;
     StaminaCategory Category{};
-    int MinRecoveredCount = 0; ///< holds from this time on
+    int MinRecoveredCount = 0; ///< applies from this purchase on
     int DiamondAmount = 0;
     int VoltageRecoverAmount = 0;
 
-    /// The row for a time of the day, the first of which is 1.
+    /// The row for the n-th purchase of the day, counted from 1.
     static Row GetByCount(StaminaCategory category, int count);
     static int GetRecoverDiamondAmountMax(StaminaCategory category);
-    /// How many more times the present price holds. An error when it holds for good.
+    /// How many more purchases the current price applies to. Throws when it never changes.
     static int GetRemainingCount(StaminaCategory category, int recoveryCountThisTime);
 
     FIELDS(Id, Category, MinRecoveredCount, DiamondAmount, VoltageRecoverAmount)

@@ -15,7 +15,7 @@ struct InviteCampaignUserProfile {
     FIELDS(Profile, RegisteredAt, Status)
 };
 
-/// What a visit to a place brings.
+/// The result of a location check-in.
 struct GeolocationCheckinResponse {
     Shared::Inventory Inventory;
     GeolocationResponseStatus ResponseStatus = GeolocationResponseStatus::Success;

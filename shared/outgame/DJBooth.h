@@ -10,7 +10,7 @@ struct MusicMaster;
 
 struct DJBoothMedley {
     std::string Title;
-    std::vector<int> MusicIds = {0, 0, 0, 0}; ///< 0 in an empty place
+    std::vector<int> MusicIds = {0, 0, 0, 0}; ///< 0 in an empty slot
     bool IsActive = false;                    ///< others see it
     int SetlistId = 0;
 

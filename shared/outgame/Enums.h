@@ -2,8 +2,7 @@
 #include "engine/core/Enum.h"
 #include "shared/Namespace.h"
 
-// The enumerations of information, missions, comments, gachas. Their numbers travel between client and server and stand
-// in tables.
+// The enumerations of information, missions, comments and gachas. Their values are used on the wire and in tables.
 
 namespace Shared {
 

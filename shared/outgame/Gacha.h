@@ -35,18 +35,18 @@ struct GachaStatus {
     OrderedMap<int, GachaAuditionCount> AuditionCounts;
     OrderedMap<int, int> RandomBonusCounts;
     OrderedMap<int, int> FesGachaGaugeAmounts;
-    OrderedMap<int, std::vector<int>> RemasterGachaStatus; ///< the picked cards; 0 in an empty place
+    OrderedMap<int, std::vector<int>> RemasterGachaStatus; ///< the picked cards; 0 in an empty slot
     OrderedMap<int, int> SelectGachaBonusCounts;
     GachaSelectMaxValueUpdateReason SelectMaxValueUpdateReason = GachaSelectMaxValueUpdateReason::None;
     OrderedMap<int, int> ExtraBonusCounts; ///< by group of extra bonuses
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(BonusCounts, LimitCounts, OverrideEndDate, SelectBonusCounts, RouletteIds, AuditionCounts, RandomBonusCounts,
            FesGachaGaugeAmounts, RemasterGachaStatus, SelectGachaBonusCounts, SelectMaxValueUpdateReason,
            ExtraBonusCounts)
 };
 
-/// What a draw brought.
+/// The result of a draw.
 struct GachaResponse {
     std::vector<GachaCard> DrawCards;
     std::vector<std::shared_ptr<Card>> Cards;
@@ -72,7 +72,7 @@ struct GachaResponse {
     std::vector<int> RemasterGachaStatus;
     std::vector<int> ReceivedExtraBonusDetailIds;
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(DrawCards, Cards, Stocks, DuplicateCards, Inventory, LimitCount, BonusCount, SelectBonusCount,
            SelectGachaBonusCounts, PickupMemberDuplicateBonuses, RouletteId, AuditionCards, LogId, RandomBonusCount,
            RandomBonusId, FesGachaGaugeAmount, FesTriggerId, FesLotteryId, EffectId, IsHitPickupMember,

@@ -20,7 +20,7 @@ struct LoginBonus {
     FIELDS(TodaySequence, BeforeSequence)
 };
 
-/// That of an event; an error for what is none.
+/// The type for an event; throws for other values.
 LoginBonusType ToLoginBonusType(EventType type);
 /// None for the lowest rank.
 std::optional<LoginBonusType> ToLoginBonusType(MileageRank rank);
@@ -62,7 +62,7 @@ struct AutoLoopLiveHomeData {
     FIELDS(HasUnprocessedLoop, BreakResponse)
 };
 
-/// What greets the player at home.
+/// The notices and bonuses that the home screen shows.
 struct HomeDataResponse {
     OrderedMap<int, LoginBonus> LoginBonuses;
     std::vector<MusicPresent> MusicPresents;
@@ -82,7 +82,7 @@ struct HomeDataResponse {
     std::optional<Shared::VadozaderHomeData> VadozaderHomeData;
     std::optional<Shared::AutoLoopLiveHomeData> AutoLoopLiveHomeData;
 
-    // Given is the place of DisplaySurvey; the others were chosen here.
+    // The position of DisplaySurvey is fixed by the protocol.
     FIELDS(LoginBonuses, MusicPresents, MileageRank, GachaOverrideEndDate, ForceShowInformation, Inventory,
            DeliveryPresents, ForcePlayEpisodes, DisplayMission, at(11, DisplaySurvey), Events, InformationIds,
            HomeBeginnerMissionInfo, EventForcePopupType, VadozaderHomeData, AutoLoopLiveHomeData)

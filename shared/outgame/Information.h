@@ -3,7 +3,7 @@
 #include "engine/core/Fields.h"
 #include "shared/outgame/Enums.h"
 
-// What is written to players: notices, popups, questions and answers.
+// Messages for players: notices, popups and FAQ entries.
 
 namespace Shared {
 
@@ -38,7 +38,7 @@ struct Information {
     FIELDS(Id, Category, Title, BannerUrl, CustomHref, StartDate, Contents, Buttons)
 };
 
-/// A popup that the server writes.
+/// A popup defined by the server.
 struct GenericPopupData {
     std::string Title;
     std::vector<InformationContent> Contents;

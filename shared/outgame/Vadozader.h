@@ -160,7 +160,7 @@ struct VadozaderThemeRankingsResponse {
     FIELDS(RunningThemeRankings, CalculatingThemeRankings, FixedThemeRankings)
 };
 
-// What was before.
+// Archives.
 
 struct VadozaderTopSupporterUserArchiveData {
     std::shared_ptr<UserProfile> Profile;

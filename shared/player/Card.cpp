@@ -90,7 +90,7 @@ std::optional<int> Card::SkillLevelToExp(int level) const {
 namespace {
 
 /// Parameters grow with the level up to the highest that the rarity can reach. Limit breaks raise all of them, stacking
-/// raises the largest. What a growth event put in their place counts as it is, whatever the level.
+/// increases the largest. What a growth event put in their place counts as it is, whatever the level.
 std::array<int, 3> GrownParameters(const Card& card, const CardMaster& master, const CardOverwriteParameter* overwrite,
                                    const std::array<int, 3>& parameterLevels, double upRate) {
     auto rarity = master.Rarity();

@@ -75,7 +75,7 @@ struct Card {
     bool HasMultipleIllustType(bool isDifferentLimitedAndMaxLimited) const;
     /// The picture that follows the present one where players switch between them.
     CardIllustType GetNextIllustType() const;
-    /// How far the picture must move so that a place of it stays in view, as a part of half its size.
+    /// The offset that keeps a point of the illustration in view, as a fraction of half its size.
     float GetCardIllustFocusDistance(IllustFocusType type, bool isHome = false) const;
 
     bool IsNavigationCard() const;
@@ -86,7 +86,7 @@ struct Card {
 
     EpisodeStatus GetEpisodeStatus(const UserResponse& player) const;
 
-    // Where the pictures are.
+    // The paths of its pictures.
     std::string GetTexturePathOption() const;
     std::string GetTexturePath(std::string_view prefix, std::string_view extension) const;
     std::string GetCardImagePath() const { return GetTexturePath("card_chara", ".jpg"); }
@@ -97,7 +97,7 @@ struct Card {
     static std::string GetSDImagePath(SDPose pose, int clothId, bool isDj);
     std::string GetTransparentImagePath() const;
 
-    // Order chosen here.
+    // The field order is this project's own.
     FIELDS(Id, Level, LimitBreakCount, SkillLevel, IllustType, Affection, AcquisitionDate, StackCount,
            OverwriteParameter, SugorokuUpdateParameter)
 };

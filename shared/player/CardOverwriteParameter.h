@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// What a growth event put in place of a card's own parameters and skill.
+/// A growth event's override of a card's parameters and skill.
 struct CardOverwriteParameter {
     std::vector<int> Parameters; ///< by `CardParameter`
     std::optional<int> SkillId;
@@ -12,7 +12,7 @@ struct CardOverwriteParameter {
     FIELDS(Parameters, SkillId)
 };
 
-/// Two of them, between which the player has to choose.
+/// Two overrides between which the player has to choose.
 struct CardOverwriteParametersDiff {
     CardOverwriteParameter OwnedParameter;
     CardOverwriteParameter AcquiredParameter;

@@ -1,7 +1,7 @@
 #pragma once
 #include "shared/player/UserProfile.h"
 
-// What the services around cards answer.
+// The responses of the card services.
 
 namespace Shared {
 

@@ -25,7 +25,7 @@ struct ClubDeck {
     /// Without the items that cannot be used at that time.
     OrderedMap<int, int> ValidItemIds(DateTime now) const;
     std::vector<std::shared_ptr<const ClubItemMaster>> ValidItems(DateTime now) const;
-    /// Where the picture of the layout is, below the program's own data.
+    /// The layout's thumbnail file, below the program's data folder.
     std::string ThumbnailFilePath() const;
 
     DECLARE_FIELDS

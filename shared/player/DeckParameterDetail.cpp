@@ -12,7 +12,7 @@ namespace {
 
 using Percents = std::array<int, 3>;
 
-/// By how much the strongest sympathy skill raises the deck, for each such card that the player owns.
+/// By how much the strongest sympathy skill increases the deck, for each such card that the player owns.
 float StrongestSympathy(std::span<const DeckMember> members) {
     float strongest = 0;
     for (const DeckMember& member : members) {

@@ -2,8 +2,8 @@
 #include "engine/core/Enum.h"
 #include "shared/Namespace.h"
 
-// The enumerations of cards, characters, stocks, profiles, the tutorial. Their numbers travel between client and server
-// and stand in tables.
+// The enumerations of cards, characters, stocks, profiles and the tutorial. Their values are used on the wire and in
+// tables.
 
 namespace Shared {
 

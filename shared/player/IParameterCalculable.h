@@ -6,7 +6,7 @@ namespace Shared {
 /// The levels of a character's three parameters.
 using ParameterLevels = std::array<Level, 3>;
 
-/// Whoever owns the cards of a deck. The power of the deck is computed from them.
+/// The owner of a deck's cards, from which the deck's power is computed.
 class IParameterCalculable {
   public:
     virtual ~IParameterCalculable() = default;

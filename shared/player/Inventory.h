@@ -9,7 +9,7 @@ namespace Shared {
 
 struct StockMaster;
 
-/// What a player holds, or the part of it that an answer changes: amounts are the new ones, sets are what was added.
+/// A player's holdings, or the part that a response changes: amounts are the new totals, and sets hold what was added.
 struct Inventory {
     CardsById Cards;
     OrderedMap<int, int> Stocks;
@@ -25,18 +25,18 @@ struct Inventory {
     std::set<int> BirthdayFlowers;
     std::set<int> JukeboxMusics;
     std::set<int> AudioDramas;
-    /// Rewards that the player could not hold, with what was given in their place.
+    /// Rewards that the player could not hold, each with its replacement.
     std::vector<std::pair<Reward, std::vector<Reward>>> ConvertedRewards;
 
-    /// Takes over what an answer changed. What was converted stays with the answer.
+    /// Applies a response's changes, except its converted rewards.
     void Merge(const Inventory& changes);
 
-    /// What can be spent as this stock, with the amounts held: the stock itself, none when it has no row, and those
-    /// that are spent in its place.
+    /// The stocks that can be spent as this one, with the amounts held: the stock itself (null if it has no row) and
+    /// its substitutes.
     std::vector<std::pair<std::shared_ptr<const StockMaster>, int>> FindConsumableAllStock(int stockId,
                                                                                            bool includeEmpty) const;
 
-    // Order chosen here.
+    // The field order is this project's own.
     DECLARE_FIELDS
 };
 

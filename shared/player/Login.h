@@ -11,15 +11,15 @@ struct DeviceRequest {
     FIELDS(OSVersionString, DeviceModel, DeviceId)
 };
 
-/// Where the game is, for a program that has just started.
+/// The server addresses for a client that has just started.
 struct InitializeResponse {
     std::string MainServerUrl;
-    std::string ResourceUrl;               ///< the downloads lie below it
+    std::string ResourceUrl;               ///< the base URL of the downloads
     std::optional<GenericPopupData> Popup; ///< to be shown before anything else
     bool IsAppleReview = false;
     std::string AppStoreUrl;
 
-    // Chosen here.
+    // The field order is this project's own.
     FIELDS(MainServerUrl, ResourceUrl, Popup, IsAppleReview, AppStoreUrl)
 };
 

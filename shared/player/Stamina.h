@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// A kind of stamina when it last changed. It has recovered since then.
+/// A stamina's value when it last changed; recovery since then is not included.
 struct Stamina {
     DateTime LastModifiedDateTime;
     int LastModifiedValue = 0;

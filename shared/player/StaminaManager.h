@@ -6,10 +6,10 @@ namespace Shared {
 struct StockMaster;
 struct UserResponse;
 
-/// What a player has of each stamina at some moment. It recovers by itself up to a cap, and items lift it beyond.
+/// Computes a player's stamina at a given time. Stamina recovers up to a cap, and items raise it beyond.
 class StaminaManager {
   public:
-    /// For the time of a call: the player is not kept.
+    /// A short-lived view: it refers to the player's record without owning it.
     StaminaManager(const UserResponse& player, DateTime now) : _player(player), _now(now) {}
 
     /// 0 while the player has none of it.
@@ -27,7 +27,7 @@ class StaminaManager {
     }
 
     static std::string GetStaminaName(StaminaCategory category);
-    /// Asks whether to restore it with items or with diamonds. Empty for one that neither restores.
+    /// The question whether to restore it with items or diamonds. Empty if neither restores it.
     static std::string GetRecoverStaminaConfirm(StaminaCategory category);
     /// The natural cap.
     static int MaxCount(StaminaCategory category);
@@ -38,7 +38,7 @@ class StaminaManager {
     /// All stocks that restore it, held or not.
     static std::vector<std::shared_ptr<const StockMaster>> GetRecoveryItemMasters(StaminaCategory category);
 
-    /// The same for a stamina that no player record holds.
+    /// The current value of a stamina outside a player's record.
     static int GetCurrentValue(StaminaCategory category, const Stamina& stamina, DateTime now);
     static TimeSpan GetMaxRecoveryTime(StaminaCategory category, const Stamina& stamina, DateTime now);
     static int GetSugorokuRecoverySeconds() { return GetRecoverySeconds(StaminaCategory::SugorokuPoint); }

@@ -2,7 +2,7 @@
 #include "engine/core/OrderedMap.h"
 #include "shared/player/Enums.h"
 
-// Taking an account along to another device.
+// Transferring an account to another device.
 
 namespace Shared {
 
@@ -41,7 +41,7 @@ struct TransferRegisterResponse {
     FIELDS(Type, Identifier)
 };
 
-/// What the sign-in page of another service hands back in a link.
+/// The data that a sign-in page returns in a link.
 struct SNSDeepLinkData {
     TransferType Target = TransferType::Code;
     std::optional<TransferUserInfo> RegisterOverwriteUserInfo;

@@ -12,7 +12,7 @@ constexpr bool IsTutorialVersion1(TutorialPhase phase) {
 }
 constexpr bool IsTutorialVersion2(TutorialPhase phase) { return phase >= TutorialPhase::StartVersion2; }
 
-/// Whether the part is over that a player has to go through.
+/// Whether the mandatory part is over.
 constexpr bool IsMainTutorialEnded(TutorialPhase phase) {
     return phase == TutorialPhase::None || (phase >= TutorialPhase::FinishBeginning && IsTutorialVersion1(phase)) ||
            phase >= TutorialPhase::FinishBeginningVersion2;

@@ -24,7 +24,7 @@ struct UserDetailProfile : IParameterCalculable {
     CardsById _cards;
     OrderedMap<int, Shared::ParameterLevels> _parameterLevels;
 
-    // Order chosen here.
+    // The field order is this project's own.
     DECLARE_FIELDS
 };
 

@@ -36,7 +36,7 @@ struct HomeScreenDisplayConfig {
     FIELDS(EnableAutoHideUi, AutoHideSeconds, Live2dBackgroundId)
 };
 
-/// What players see of each other. Held by `std::shared_ptr`; none where a record speaks of nobody.
+/// A player's public profile. Held by `std::shared_ptr`; null where a record has no player.
 struct UserProfile {
     int64_t Id = 0;
     std::string PlayerId; ///< empty when the player keeps it private
@@ -49,7 +49,7 @@ struct UserProfile {
     DateTime LastLoginAt;
     std::vector<int> MultiHonors;
     bool ShowMultiHonorInProfileSetting = false;
-    std::vector<std::shared_ptr<Card>> FavoriteCards; ///< none in an empty place
+    std::vector<std::shared_ptr<Card>> FavoriteCards; ///< none in an empty slot
     std::shared_ptr<Card> UiCard;
     Shared::FavoriteCardConfig FavoriteCardConfig;
     Shared::CharacterDisplayMode CharacterDisplayMode = CharacterDisplayMode::Live2D;
@@ -58,7 +58,7 @@ struct UserProfile {
     std::vector<int64_t> MatchingBlockList;
     std::vector<int64_t> CommunicationBlockList;
 
-    // Given are the places of Id, Nickname and LastLoginAt (0, 2 and 8); the others were chosen here.
+    // The positions of Id, Nickname and LastLoginAt (0, 2 and 8) are fixed by the protocol.
     FIELDS(Id, PlayerId, Nickname, Level, Honors, Comment, ProfileCard, HighScoreRating, LastLoginAt, MultiHonors,
            ShowMultiHonorInProfileSetting, FavoriteCards, UiCard, FavoriteCardConfig, CharacterDisplayMode,
            ProfileLive2D, HomeScreenDisplayConfig, MatchingBlockList, CommunicationBlockList)

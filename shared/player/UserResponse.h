@@ -9,7 +9,7 @@
 
 namespace Shared {
 
-/// All that the server knows of the player.
+/// The player's complete state on the server.
 struct UserResponse : IParameterCalculable {
     std::shared_ptr<UserProfile> Profile;
     Shared::Inventory Inventory;
@@ -36,9 +36,9 @@ struct UserResponse : IParameterCalculable {
     std::vector<int> SharedFlierIds;
     std::vector<int> ClearedQuestIds;
     bool ApplyOwnCharacterDisplayModeToOthers = false;
-    int TutorialMissionNum = 0; ///< the next of the beginner missions, as the client counts them; does not travel
+    int TutorialMissionNum = 0; ///< the next beginner mission, as the client counts them; not serialized
 
-    // What lies in the inventory.
+    // Accessors for the inventory.
     const CardsById& Cards() const override { return Inventory.Cards; }
     CardsById& Cards() { return Inventory.Cards; }
     auto& Stocks() { return Inventory.Stocks; }
@@ -55,7 +55,7 @@ struct UserResponse : IParameterCalculable {
 
     /// The rank of a character: what the player's cards of the character add up to, with what was given on top.
     int GetCharacterRank(int characterId) const;
-    /// What a gift of a card is for the player: the card, another copy of it, or none of it beyond what can be used.
+    /// What receiving a card means for this player: the card, a spare copy, or nothing if no more can be used.
     Reward GetCardReward(int cardId) const;
     /// Whether the player can still use it. Most things are had once.
     bool CanGetReward(RewardCategory category, int id) const;
@@ -65,8 +65,7 @@ struct UserResponse : IParameterCalculable {
     std::shared_ptr<Deck> MainDeck() const;
     /// The main cards of the main deck that the player has.
     std::vector<std::shared_ptr<Card>> MainDeckMainCards() const;
-    /// The club as a layout of the player arranges it; as the visible one does when none is given. A layout that does
-    /// not exist is an error.
+    /// The club in one of the player's layouts, by default the visible one. Throws for an unknown layout.
     Club GetClub(std::optional<int> deckId = {}) const;
     /// What others see of the player. It shares the profile and the cards.
     UserDetailProfile ToUserDetailProfile() const;
@@ -74,7 +73,7 @@ struct UserResponse : IParameterCalculable {
   private:
     OrderedMap<int, Shared::ParameterLevels> _parameterLevels;
 
-    // Given is the place of UnitSurveyResultId (19); the others were chosen here.
+    // The position of UnitSurveyResultId (19) is fixed by the protocol.
     DECLARE_FIELDS
 };
 

@@ -5,13 +5,13 @@
 
 namespace Shared {
 
-/// Functions that answer the methods of interfaces. Each takes what is known of the call first, and then the arguments:
+/// The handlers of interface methods. Each takes the call's context first, then the arguments:
 ///
 ///     Answers<Player&> answers;
 ///     answers.On(&IMusicService::SetMusicWishlistAsync, [](Player& player, int musicId, bool status) { ... });
 template <class... Context> class Answers {
   public:
-    /// Packed arguments to the packed result. Raises a `WireError` when the arguments do not fit.
+    /// Maps packed arguments to the packed result. Throws a `WireError` when the arguments do not match.
     using Answer = std::function<std::string(Context..., std::string_view arguments)>;
 
     struct Entry {
@@ -33,7 +33,7 @@ template <class... Context> class Answers {
                             }});
     }
 
-    /// By the path of a service's method or by the number of a hub's; null when nobody answers it.
+    /// Finds a handler by a service method's path or a hub method's id; null when there is none.
     const Entry* Find(std::string_view path) const {
         return FindWhere([&](const MethodInfo& method) { return method.Path() == path; });
     }

@@ -5,7 +5,7 @@
 
 namespace Shared {
 
-/// One message on the stream of a hub, in either direction. Streams are not enciphered.
+/// One message on a hub's stream, in either direction. Hub messages do not use the body cipher.
 ///
 ///     [method, arguments]                  an event
 ///     [message, method, arguments]         a call; the answer has the same numbers, and the result behind them
@@ -27,7 +27,7 @@ struct HubFrame {
     }
 
     std::string ToMessage() const;
-    /// Raises a `WireError` when it is none of these.
+    /// Throws a `WireError` for an unknown frame.
     static HubFrame FromMessage(std::string_view message);
 };
 

@@ -13,11 +13,11 @@
 //         COMMAND(SetMusicWishlistAsync, void(int musicId, bool status))
 //     };
 //
-// Both sides use it. Whoever calls makes one over a `Caller`, and its methods are functions:
+// Both sides use it. The client constructs one over a `Caller` and calls its methods as functions:
 //
 //     std::vector<int> wishes = co_await IMusicService{caller}.GetMyMusicWishListAsync();
 //
-// Whoever answers gives `Answers` a function for `&IMusicService::GetMyMusicWishListAsync`.
+// The server registers a handler with `Answers` for `&IMusicService::GetMyMusicWishListAsync`.
 
 namespace Shared {
 
@@ -32,22 +32,21 @@ struct FNV1A32 {
 
 struct MethodInfo {
     std::string_view Interface, Name;
-    /// The call changes something and must not happen twice. It goes out with a token, by which the server knows it
-    /// again when it is repeated.
+    /// The call changes state and must not run twice. It carries a token by which the server recognises a retry.
     bool UseRequestToken = false;
-    /// The call shows and blocks nothing: it goes out while a person plays.
+    /// The call shows no indicator and blocks no input, because it is sent during play.
     bool IsQuiet = false;
 
-    /// What a call names a service's method by.
+    /// The path of a service method.
     std::string Path() const { return std::string(Interface) + '/' + std::string(Name); }
-    /// What a hub names its method by.
+    /// The id of a hub method.
     constexpr int32_t Id() const { return FNV1A32::GetHashCode(Name); }
 };
 
-/// The way to those who answer.
+/// The transport of an interface's calls.
 class Caller : public Retained {
   public:
-    /// Ends when the answer is there and `read` has read it. `read` raises a `WireError` when the answer is damaged.
+    /// Completes after `read` has parsed the response. `read` throws a `WireError` for a damaged one.
     virtual Task<> CallAsync(MethodInfo method, std::string arguments,
                              std::function<void(std::string_view answer)> read) = 0;
 };
@@ -111,11 +110,11 @@ template <class R, class... Args> class Method<R(Args...)> {
 
 } // namespace Shared
 
-/// A method that only asks, or may happen twice without harm.
+/// A read-only or idempotent method.
 #define METHOD(name, ...) CONTRACT_METHOD(name, false, false, __VA_ARGS__)
 /// A method that changes something: sent with a request token.
 #define COMMAND(name, ...) CONTRACT_METHOD(name, true, false, __VA_ARGS__)
-// The same two for calls that go out while a person plays.
+// The quiet forms of both, for calls sent during play.
 #define QUIET_METHOD(name, ...) CONTRACT_METHOD(name, false, true, __VA_ARGS__)
 #define QUIET_COMMAND(name, ...) CONTRACT_METHOD(name, true, true, __VA_ARGS__)
 

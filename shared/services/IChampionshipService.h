@@ -16,7 +16,7 @@ struct IChampionshipService : Interface {
     METHOD(GetEntryTokenAsync, std::string(int championshipId))
     METHOD(CanEnterSpecialStage, bool(int championshipId, int64_t userId))
     COMMAND(SelectLeagueAsync, void(int leagueId))
-    /// Gives the id of the play, and where to wait for the others.
+    /// Returns the id of the play, and where to wait for the others.
     COMMAND(StartAsync, std::pair<int64_t, std::optional<SyncServerInfo>>(int setlistId))
     COMMAND(FinishAsync, void(LiveFinishRequest request))
 };

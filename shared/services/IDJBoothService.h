@@ -16,7 +16,7 @@ struct IDJBoothService : Interface {
 
     COMMAND(SetMedleyMusicAsync, void(int setlistId, std::vector<int> musicIds))
     COMMAND(SetMedleyTitleAsync, StringInputResponse(int setlistId, std::string title))
-    /// Gives the lists that are public afterwards.
+    /// Returns the lists that are public afterwards.
     COMMAND(SetMedleyActiveAndGetListAsync, std::vector<int>(int setlistId, bool isActive))
     COMMAND(SwapSetlistAsync, void(int setlistId1, int setlistId2))
 

@@ -16,7 +16,7 @@ struct IEventRaveService : Interface {
     METHOD(GetRankingAsync, EventRaveRanking(int eventId))
 
     METHOD(GetRecommendDeckAsync, EventRaveDeckMusicSet(int eventId, int shiftId, int clubId))
-    /// Gives what the decks are expected to reach.
+    /// Returns what the decks are expected to reach.
     COMMAND(ModifyDeckAsync,
             std::vector<EventRaveTurnExpectationScore>(int eventId, int clubId, std::vector<int> cardIds,
                                                        std::vector<int> musicIds))

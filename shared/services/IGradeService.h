@@ -10,7 +10,7 @@ namespace Shared {
 struct IGradeService : Interface {
     static constexpr std::string_view Name = "IGradeService";
 
-    /// Gives the id of the play.
+    /// Returns the id of the play.
     COMMAND(StartAsync, int64_t(GradeStartRequest request))
     COMMAND(FinishAsync, ClearInfo(LiveFinishRequest request))
     METHOD(GetSuccessMaxGradeAsync, std::optional<GetSuccessMaxGradeResponse>())

@@ -22,7 +22,7 @@ struct IHomeService : Interface {
 
     METHOD(GetAllLikesAsync, LikeResponse())
     COMMAND(SendLikeAsync, void(int64_t userId, LikeCategory category))
-    /// Gives the link to follow, if there is one.
+    /// Returns the link to follow, if there is one.
     COMMAND(TapMapObjectAsync, std::string(int id))
 };
 

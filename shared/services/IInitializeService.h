@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// The first call of the program. It goes to the address that the environment names, and gives all other addresses.
+/// The client's first call. It goes to the environment's URL and returns all other addresses.
 struct IInitializeService : Interface {
     static constexpr std::string_view Name = "IInitializeService";
 

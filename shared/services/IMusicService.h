@@ -21,7 +21,7 @@ struct IMusicService : Interface {
     METHOD(GetMyMusicWishListAsync, std::vector<int>())
     COMMAND(SetMusicWishlistAsync, void(int musicId, bool status))
     COMMAND(PurchaseMusicAsync, Inventory(int musicId))
-    /// Gives the new amounts of the stocks that paid for it.
+    /// Returns the new amounts of the stocks that paid for it.
     COMMAND(PresentMusicAsync, OrderedMap<int, int>(MusicPresentRequest request))
     METHOD(GetMusicPresentInfoAsync, std::vector<MusicPresent>())
 };

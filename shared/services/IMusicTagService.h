@@ -11,7 +11,7 @@ struct IMusicTagService : Interface {
     METHOD(GetTagsAsync, std::vector<std::string>(int musicId))
     /// Fails when the player has no edit left today.
     METHOD(ConfirmEditTagAsync, void())
-    /// An empty old one adds the new one. Gives the tags of the song.
+    /// An empty old one adds the new one. Returns the tags of the song.
     COMMAND(EditTagAsync, std::vector<std::string>(int musicId, std::string oldTag, std::string newTag))
     /// Fails when the player cannot report this tag.
     METHOD(CheckMusicTagStatusAsync, void(std::string tag, int musicId))

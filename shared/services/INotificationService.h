@@ -12,7 +12,7 @@ struct INotificationService : Interface {
     METHOD(GetPushNotificationSchedulesAsync, PushNotificationScheduleResponse())
     COMMAND(SetPushNotificationScheduleAsync, void(PushNotificationScheduleRequest request))
     COMMAND(RemovePushNotificationScheduleAsync, void(int settingSlotIdx))
-    /// Gives the title as it would be stored.
+    /// Returns the title as it would be stored.
     METHOD(CheckAlarmTitleLengthAsync, StringInputResponse(std::string title))
 };
 

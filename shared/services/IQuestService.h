@@ -12,9 +12,9 @@ struct IQuestService : Interface {
     METHOD(GetStatusAsync, std::vector<QuestMapStatus>())
     METHOD(GetTourRandomMusicAsync, RandomMusicQuestResponse())
     METHOD(GetUnclearedCategoriesAsync, UnclearedQuestCategoryResponse())
-    /// Gives the new amounts of the stocks that paid for it.
+    /// Returns the new amounts of the stocks that paid for it.
     COMMAND(RecoveryAsync, OrderedMap<int, int>(int questMapId))
-    /// Gives the id of the play.
+    /// Returns the id of the play.
     COMMAND(StartAsync, int64_t(int blockId, bool afterRecovery, int chartId))
     COMMAND(FinishAsync, LiveResult(LiveFinishRequest request, int chartId, int deckId))
 };

@@ -19,7 +19,7 @@ struct ISugorokuService : Interface {
     /// By id.
     METHOD(GetSugorokuBonusesAsync, OrderedMap<int, SugorokuBonus>(int mapId))
 
-    /// Gives the id of the play.
+    /// Returns the id of the play.
     COMMAND(StartLiveAsync, int64_t(SugorokuLiveStartRequest request))
     COMMAND(FinishLiveAsync, SugorokuLiveFinishResponse(SugorokuLiveFinishRequest request))
     COMMAND(AfterLiveMemberGrowthAsync, SugorokuMemberGrowthResponse(int mapId))

@@ -7,7 +7,7 @@ namespace Shared {
 struct ISystemService : Interface {
     static constexpr std::string_view Name = "ISystemService";
 
-    /// Brings what every answer brings.
+    /// Does nothing but return the response base.
     METHOD(PingAsync, void())
     /// The address that the server keeps under a name.
     METHOD(GetRedirectUrlAsync, std::string(std::string key))

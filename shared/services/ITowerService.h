@@ -17,7 +17,7 @@ struct ITowerService : Interface {
     METHOD(GetHighScoresAsync, OrderedMap<int, int>(int towerId))
     METHOD(GetDeckContentAsync, std::vector<int>(int towerId))
     COMMAND(ModifyDeckContentAsync, void(int towerId, std::vector<int> cardIds))
-    /// Gives the id of the play.
+    /// Returns the id of the play.
     COMMAND(StartAsync, int64_t(TowerStartRequest request))
     COMMAND(FinishAsync,
             std::tuple<Inventory, ClearInfo, std::vector<StampCardProgressData>>(LiveFinishRequest request))

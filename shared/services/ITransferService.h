@@ -5,7 +5,7 @@
 
 namespace Shared {
 
-/// Takes accounts along to other devices.
+/// Transfers accounts to other devices.
 struct ITransferService : Interface {
     static constexpr std::string_view Name = "ITransferService";
 
@@ -28,7 +28,7 @@ struct ITransferService : Interface {
     METHOD(GetTransferUserInfoByAppleAuthServiceAsync,
            TransferUserInfo(std::string nonce, std::string idToken, std::string userToken))
     METHOD(GetTransferUserInfoByTokenAsync, TransferUserInfo(std::string transactionKey, std::string userToken))
-    /// Gives the new login token of the account.
+    /// Returns the new login token of the account.
     COMMAND(TransferAsync, std::string(std::string transactionKey))
 };
 

@@ -20,7 +20,7 @@ struct IUserService : Interface {
 
     METHOD(GetTermsOfServiceAgreementStatus, bool())
     COMMAND(UpdateTermsOfServiceAgreementStatus, void(bool isAgreed))
-    /// Gives the phase that the server holds now.
+    /// Returns the phase that the server holds now.
     COMMAND(ProcessTutorialPhaseAsync, TutorialPhase(TutorialPhase phase))
     METHOD(GetTutorialButtonRecordsAsync, std::vector<TutorialButtonRecord>())
     COMMAND(RecordUnlockedButtonAsync, void(int id, RecordedTutorialButtonCategory category))
@@ -40,7 +40,7 @@ struct IUserService : Interface {
     /// What the player hides from others.
     METHOD(GetProfileConfigsAsync, std::vector<ProfileAccessType>())
     COMMAND(SetProfileConfigsAsync, void(std::vector<ProfileAccessType> disabled))
-    /// What the player does not want to be told.
+    /// The notifications that the player has turned off.
     METHOD(GetPushNotificationConfigAsync, std::vector<PushNotificationType>())
     COMMAND(SetPushNotificationConfigAsync, void(std::vector<PushNotificationType> disabledTypes))
     COMMAND(ProcessStreamingSettingsAsync, void(bool isOnlyFairUse))
@@ -71,7 +71,7 @@ struct IUserService : Interface {
     COMMAND(ActivateInviteCodeAsync, bool(std::string inviteCode))
 
     METHOD(GetSharedFlierAndVoteInfoAsync, GetSharedFlierAndVoteInfoResponse(int voteId))
-    /// Gives all fliers that the player has shared.
+    /// Returns all fliers that the player has shared.
     COMMAND(SharedFilerAsync, std::vector<int>(int flierId))
     COMMAND(VoteForSharedFlierAsync, VoteForSharedFlierResponse(int flierId, int voteId))
 };

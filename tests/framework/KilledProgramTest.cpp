@@ -98,7 +98,7 @@ Task<> SaveAndDownload() {
     }
 }
 
-/// Ends when the server has reached that revision.
+/// Completes when the server has reached that revision.
 void SaveAndDownload(const std::filesystem::path& home, int lastRevision) {
     Application application{{.headless = true, .home = home}};
     auto task = SaveAndDownload();

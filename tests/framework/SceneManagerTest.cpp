@@ -13,7 +13,7 @@ using Zarodor::Input::InputBlockController;
 namespace {
 
 std::string events;
-std::string failing; // the step that raises an error: "Initialize", "Open" ..., with the class name before it
+std::string failing; // the step that throws: "Initialize", "Open" ..., with the class name before it
 
 /// Tells its steps, one letter each, and takes a frame for each of them.
 template <char Letter> class Recorded : public ModuleBase {

@@ -9,7 +9,7 @@
 #include <filesystem>
 #include <fstream>
 
-// Whatever the data, reading either raises a WireError or gives a value that is written and read again without a
+// Whatever the data, reading either throws a WireError or gives a value that is written and read again without a
 // change.
 
 using namespace samples;

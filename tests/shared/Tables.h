@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Tables that lie where downloads do, as files that are not enciphered.
+/// Tables that lie where downloads do, as files that are not encrypted.
 struct Tables {
     static void Begin() {
         Loader::SetDirectoryName("Master/");

@@ -11,7 +11,7 @@ struct Packed {
     size_t madeUp = 0; ///< pictures and sounds that nobody has made yet
 };
 
-/// Brings what players download to the state of the content. Raises an error with all that is wrong in it, and leaves
+/// Brings what players download to the state of the content. Throws with all that is wrong in it, and leaves
 /// the downloads as they were.
 ///
 /// `target` gets the folder "files", which a server hands out as it is, "server", which only it reads, and

@@ -18,7 +18,7 @@ class Problems {
         _all.push_back(std::move(what));
     }
 
-    /// Raises an error with a line for each.
+    /// Throws with a line for each.
     void ThrowIfAny() const {
         std::string text;
         for (const std::string& problem : _all)

@@ -9,7 +9,7 @@ namespace Packing {
 struct Recipe {
     /// Names all that the content depends on: while it is the same, nothing is made. Empty for what is made every time.
     std::string source;
-    /// Gives the content. Runs on any thread.
+    /// Returns the content. Runs on any thread.
     std::function<std::string()> make;
 };
 

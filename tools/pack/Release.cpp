@@ -47,7 +47,7 @@ class Published {
         std::string content = ReadFile(_folder / ToEncryptedPath(path));
         return IsPlain(path) ? content : _cipher.Decrypt(content);
     }
-    /// Gives the size of the file.
+    /// Returns the size of the file.
     int Write(const std::string& path, const std::string& content) const {
         const fs::path file = _folder / ToEncryptedPath(path);
         create_directories(file.parent_path());

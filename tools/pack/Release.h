@@ -4,7 +4,7 @@
 
 namespace Packing {
 
-/// The files that players download, enciphered, with the list that gives each its revision.
+/// The files that players download, encrypted, with the list that gives each its revision.
 class Release {
   public:
     /// What lies there from the last time stays where it is still right.
@@ -13,7 +13,7 @@ class Release {
     /// A path that is there already stays what it is.
     void Add(const std::string& path, Recipe recipe) { _files.try_emplace(path, std::move(recipe)); }
 
-    /// Makes what is new. Gives the revision of the whole, which grows when anything has changed.
+    /// Makes what is new. Returns the revision of the whole, which grows when anything has changed.
     uint32_t Publish(Problems& problems);
 
   private:

@@ -4,16 +4,16 @@
 
 namespace Zav {
 
-/// Sends along what the server must know of every call, and takes in what every answer brings.
+/// Adds the request base to every call, and processes the response base.
 class CommonFilter final : public IClientFilter {
   public:
-    /// `onResponse` hears what an answer brought, before its caller goes on. The clock is set already.
+    /// `onResponse` is called before the caller resumes, after the clock was set.
     CommonFilter(Zarodor::Crypto::CryptoManager cipher, std::function<void(const ResponseBase&)> onResponse)
         : _cipher(std::move(cipher)), _onResponse(std::move(onResponse)) {}
 
     Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) override;
 
-    /// A number that came with an answer under the name KEY-bin. None when there is none.
+    /// Parses the number in the trailer KEY-bin; empty when there is none.
     static std::optional<int> TryParseInt(const RpcHeaders& trailers, std::string_view key);
 
   private:

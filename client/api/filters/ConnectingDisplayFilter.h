@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Shows the player that the game waits for the server, once it takes longer than a moment.
+/// Shows the connecting indicator when a call takes longer than a moment.
 class ConnectingDisplayFilter final : public IClientFilter {
   public:
     static constexpr double Delay = 0.5; ///< seconds

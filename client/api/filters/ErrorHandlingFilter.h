@@ -5,13 +5,13 @@
 
 namespace Zav {
 
-/// Repeats calls that got lost, and tells the player about those that cannot succeed. Whatever it does, a call that
-/// failed ends with its `RpcException`.
+/// Retries lost calls, and shows the player those that cannot succeed. A failed call always ends with its
+/// `RpcException`.
 ///
-/// It answers for the transport, and for what the server says of itself. Refusals are for the callers to show.
+/// It handles transport errors and the server's own status. Callers show the game's refusals.
 class ErrorHandlingFilter final : public IClientFilter {
   public:
-    /// How often a call is repeated before the player hears of it.
+    /// The number of retries before the player is asked.
     static constexpr int SilentRetries = 2;
 
     /// `onLeave` runs when the player is led to another screen.
@@ -20,11 +20,11 @@ class ErrorHandlingFilter final : public IClientFilter {
 
     Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) override;
 
-    /// For errors that nobody caught: tells the player about a refused call, unless a popup came up since.
+    /// For unhandled errors: shows a refused call, unless a popup has opened since.
     void ShowUnhandled(const std::exception_ptr& error);
 
   private:
-    /// True when the call shall be sent again.
+    /// Returns true to retry.
     Task<bool> TellPlayerAsync(RpcException error);
     Task<> ShowAsync(int statusCode);
 

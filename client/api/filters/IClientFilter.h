@@ -14,13 +14,13 @@ struct ApiRequest {
     bool IsPlayerAsked = false; ///< a popup about the call is open
 };
 
-/// Does something around every call.
+/// Middleware around every call.
 class IClientFilter : public Retained {
   public:
-    /// The rest of the way: the filters behind this one, and the server. It may be gone more than once.
+    /// The remaining filters and the server. It may be called more than once.
     using Next = std::function<Task<RpcResponse>()>;
 
-    /// Never waits for a screen to load: the screen may need a call of its own, and that waits for the end of this one.
+    /// Must never await a screen load: the screen may make its own call, which would wait for this one.
     virtual Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) = 0;
 };
 

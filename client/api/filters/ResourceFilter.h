@@ -4,9 +4,9 @@
 
 namespace Zav {
 
-/// Keeps the downloaded files in step with what the answers report, before their callers go on.
+/// Updates the downloaded files to the revision in each response, before the caller resumes.
 ///
-/// It stands around the others: while files arrive, further calls can be made, also by the screen that shows it.
+/// It is the outermost filter, so other calls, including the download screen's, can be made while files arrive.
 class ResourceFilter final : public IClientFilter {
   public:
     /// A larger batch is announced to the player.
@@ -18,7 +18,7 @@ class ResourceFilter final : public IClientFilter {
     Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) override;
 
     void Report(const ResponseBase& base) { _reported = base; }
-    /// The folder of the revision that was reported last, below the address of downloads.
+    /// The URL of the last reported revision's folder.
     std::string AssetBaseUrl(const std::string& resourceUrl) const;
 
   private:

@@ -5,18 +5,18 @@
 
 namespace Zav {
 
-/// Sends one call at a time, in the order in which they were made. From the moment when a call is made until it has
-/// ended nothing can be pressed, so that no purchase is made twice; quiet calls leave the player alone.
+/// Sends calls one at a time, in order. Input is blocked from the moment a call is made until it ends, so that no
+/// purchase happens twice; quiet calls do not block.
 class SequentialFilter final : public IClientFilter {
   public:
     Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) override;
 
-    /// Cancels those that have not gone out: their screens are about to go.
+    /// Cancels the queued calls, whose screens are about to close.
     void CancelWaiting();
 
   private:
     using Queue = std::list<CancellationSource>;
-    std::shared_ptr<Queue> _queue = std::make_shared<Queue>(); ///< the first is on its way
+    std::shared_ptr<Queue> _queue = std::make_shared<Queue>(); ///< the first is in flight
 };
 
 } // namespace Zav

@@ -8,7 +8,7 @@ namespace Zav {
 ///     auto hub = co_await HubClient<IMultiLiveHub>::ConnectAsync(channel, receiver);
 ///     std::vector<RoomUser> users = co_await hub->JoinPublicRoomAsync(token);
 ///
-/// The connection ends with it.
+/// Destroying it closes the connection.
 template <class T> class HubClient : public T {
   public:
     static Task<std::shared_ptr<HubClient>> ConnectAsync(std::shared_ptr<RpcChannel> channel,
@@ -22,7 +22,7 @@ template <class T> class HubClient : public T {
         : T{connection}, _connection(std::move(connection)) {}
     ~HubClient() { Disconnect(); }
 
-    /// Ends when the connection has ended, whoever ended it.
+    /// Completes when either side has ended the connection.
     Task<> WaitForDisconnect() { return _connection->WaitForDisconnect(); }
     void Disconnect() { _connection->Disconnect(); }
 

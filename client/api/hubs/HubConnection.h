@@ -4,26 +4,26 @@
 
 namespace Zav {
 
-/// What the calls to a hub go through.
+/// The transport of a hub's calls.
 class IHubConnection : public Caller {
   public:
-    /// Ends when the connection has ended, whoever ended it.
+    /// Completes when either side has ended the connection.
     virtual Task<> WaitForDisconnect() = 0;
     virtual void Disconnect() = 0;
 };
 
-/// A stream to a room server, over which both sides call each other. Messages are handled one after the other, and what
-/// waits for one goes on before the next.
+/// A stream to a room server, over which both sides call each other. Messages are handled in order, and tasks waiting
+/// for one resume before the next.
 class HubConnection final : public IHubConnection {
   public:
-    /// Hears every message that is sent and received, as it is.
+    /// Receives every raw message sent and received.
     using Listener = std::function<void(std::string_view direction, const std::string& message)>;
 
-    /// Raises an `RpcException` when nobody answers there.
+    /// Throws an `RpcException` when the server does not answer.
     static Task<std::shared_ptr<HubConnection>> ConnectAsync(std::shared_ptr<RpcChannel> channel, std::string hub,
                                                              std::shared_ptr<HubReceiver> receiver, Listener listener);
 
-    /// Raises an `RpcException` with the status of the room server, or `Unavailable` when the connection ends first.
+    /// Throws an `RpcException` with the room server's status, or `Unavailable` when the connection ends first.
     Task<> CallAsync(MethodInfo method, std::string arguments,
                      std::function<void(std::string_view answer)> read) override;
 

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Hears what a room server tells. Each kind of event is a `HubEvent`.
+/// Receives a room server's events. Each kind of event is a `HubEvent`.
 class HubReceiver {
   public:
     HubReceiver() = default;
@@ -14,7 +14,7 @@ class HubReceiver {
     HubReceiver& operator=(const HubReceiver&) = delete;
     virtual ~HubReceiver() = default;
 
-    /// Events that nobody knows are left out.
+    /// Unknown events are ignored.
     void Receive(const HubFrame& event) {
         if (auto* entry = _events.Find(event.MethodId))
             entry->answer(event.Body);
@@ -40,8 +40,8 @@ template <class I, class... Args> EventValue<Args...> ValueOf(const Method<void(
 
 } // namespace detail
 
-/// One kind of event as a stream of what it says: the argument itself, a tuple of several, or nothing. It is a member
-/// of a `HubReceiver`, `HubEvent<&IMultiLiveHubReceiver::OnJoin> OnJoin{*this};`, and read as `receiver->OnJoin()`.
+/// One kind of event, as a stream of its argument, a tuple of several, or nothing. Declare it in a `HubReceiver` as
+/// `HubEvent<&IMultiLiveHubReceiver::OnJoin> OnJoin{*this};` and read it as `receiver->OnJoin()`.
 template <auto Method, template <class> class Source = Subject> class HubEvent {
   public:
     using Value = typename decltype(detail::ValueOf(Method))::Type;
@@ -52,7 +52,7 @@ template <auto Method, template <class> class Source = Subject> class HubEvent {
 
     const Stream<Value>& operator()() const { return *_source; }
 
-    /// Begins a new stream. Who listens to the old one hears nothing more.
+    /// Starts a new stream; subscribers of the old one receive nothing more.
     void Reset() { _source.emplace(); }
 
   private:

@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Stands in for the room of a player who has lost it, so that the live can go on: she is alone there, and hears at
-/// once what she says.
+/// Replaces a lost room so that the live can continue: the player is alone in it, and each call is echoed back as its
+/// event.
 class MockMultiLiveHub final : public IHubConnection {
   public:
     static std::shared_ptr<HubClient<IMultiLiveHub>> Create(int64_t userId, std::shared_ptr<HubReceiver> receiver) {

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// What happens in a room of players. Whoever comes late still hears of all choices of songs and difficulties.
+/// The events of a multiplayer room. Song and difficulty choices are replayed to late subscribers.
 class MultiLiveHubReceiver final : public HubReceiver {
     using Events = IMultiLiveHubReceiver;
 
@@ -26,7 +26,7 @@ class MultiLiveHubReceiver final : public HubReceiver {
     HubEvent<&Events::OnAllUserLiveEnded> OnAllUserLiveEnded{*this};
     HubEvent<&Events::OnHandleError> OnHandleError{*this};
 
-    /// Forgets the choices of the song before.
+    /// Clears the choices of the previous song.
     void Reset() {
         OnSelectMusic.Reset();
         OnSelectDifficulty.Reset();

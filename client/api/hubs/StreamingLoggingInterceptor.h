@@ -7,8 +7,7 @@
 
 namespace Zav {
 
-/// Writes down what a client and a hub say to each other: the listener of a `HubConnection`. What comes all the time,
-/// and the reasons of failures, are left out.
+/// Logs the traffic of a `HubConnection`, except high-frequency messages and failure details.
 class HubLog {
   public:
     using Writer = std::function<void(std::string_view text)>;

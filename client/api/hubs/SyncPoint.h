@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Ends when all participants are there. Raises an `RpcException` when the connection is lost before.
+/// Completes when all participants have arrived. Throws an `RpcException` when the connection is lost first.
 Task<> WaitAsync(SyncServerInfo info);
 
 } // namespace Zav

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Chooses what `Play` plays, by its place among the clips.
+/// Selects the default clip by index.
 inline void SetClipIndex(Animation& animation, int index) {
     animation.SetClip(animation.States().at(size_t(index))->GetClip());
 }
@@ -21,9 +21,9 @@ inline void FastForwardAndStop(Animation& animation) {
 /// Plays the clips of an animation one after the other.
 class AnimationSequencer : public Component {
   public:
-    /// The next clip, or another from which it then goes on. False when there is none.
+    /// Plays the next clip, or continues from the given index. Returns false when there is none.
     bool Play(std::optional<int> index = {});
-    /// The same, until the clip has ended; at once when there is none.
+    /// Like `Play`, and waits for the clip's end.
     Task<> PlayAsync(std::optional<int> index = {}, CancellationToken token = {});
 
     FIELDS(own(_animation))
@@ -33,7 +33,7 @@ class AnimationSequencer : public Component {
     int _index = 0;
 };
 
-/// Passes on the events of clips called "Trigger", with their texts.
+/// Publishes the arguments of the clip events named "Trigger".
 class AnimationEventReceiver : public Component {
   public:
     const Event<std::string>& OnTrigger() const { return _onTrigger; }

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Gives the canvas units for the way the screen stands now.
+/// Sets the canvas's reference size for the current orientation.
 inline void SwapScreenResolution(Canvas& canvas) {
     canvas.SetReferenceSize(Screen::Height() > Screen::Width() ? Vector2{1080, 1920} : Vector2{1920, 1080});
 }

@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// Of a code like "#ff8800".
+/// Parses a code such as "#ff8800".
 inline Color ParseOrDefault(std::string_view code, Color otherwise) { return Color::Parse(code).value_or(otherwise); }
 
-/// They stay as transparent as they are.
+/// Keeps the alpha.
 inline void SetStartColorRGB(ParticleSystem& particles, Color color) {
     particles.SetStartColor(color.WithAlpha(particles.StartColor().a));
 }

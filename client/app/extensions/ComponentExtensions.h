@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// A copy beside the original, behind its siblings.
+/// Clones the component's object as the last sibling of the original.
 template <class T> T& Clone(const T& component) { return Copy(component, component.transform().Parent()); }
 
-/// Shows or hides the object above it, which holds what belongs to the component as well.
+/// Shows or hides the component's parent object.
 inline void SetActiveFromParent(const Component& component, bool isActive) {
     component.transform().Parent()->gameObject().SetActive(isActive);
 }

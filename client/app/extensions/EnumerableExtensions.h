@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Every choice of so many elements, which keep their order; by the places of the first elements first.
+/// All combinations of that many elements, in lexicographic order of their indexes.
 template <class T> std::vector<std::vector<T>> CreateCombination(const std::vector<T>& list, size_t count) {
     std::vector<std::vector<T>> result;
     std::vector<T> chosen;
@@ -35,7 +35,7 @@ template <class T> std::vector<std::vector<T>> Chunk(const std::vector<T>& items
     return result;
 }
 
-/// Equal ones keep their order.
+/// A stable sort.
 template <class T, class F> std::vector<T> OrderBy(std::vector<T> items, F keySelector, SortDirection direction) {
     if (direction == SortDirection::Descending)
         std::ranges::stable_sort(items, std::greater(), keySelector);

@@ -12,16 +12,16 @@ inline std::string ToCommaString(int64_t number) { return Format("{0:#,0}", numb
 inline float ToValueMB(int64_t bytes) { return float(double(bytes) / 1024 / 1024); }
 inline std::string ToMB(int64_t bytes) { return Format("{0:0.00}MB", double(bytes) / 1024 / 1024); }
 
-/// The value so many places further in the declaration; behind the last comes the first.
+/// The value `step` positions further in the declaration, wrapping around.
 template <NamedEnum E> E GetNext(E value, int step = 1) {
     const auto values = ValuesOf<E>();
     const int count = int(values.size()), place = int(std::ranges::find(values, value) - values.begin());
     return values[size_t(((place + step) % count + count) % count)];
 }
 
-// Of several.
+// Statistics.
 
-/// How far the values lie from their mean, squared, on average.
+/// The population variance.
 inline float GetVariance(const std::vector<float>& values) {
     double sum = 0, squares = 0;
     for (float value : values)

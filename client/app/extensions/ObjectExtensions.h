@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A copy that shares nothing with the original.
+/// A deep copy.
 template <class T> T CloneByMessagePack(const T& value) { return FromMessagePack<T>(ToMessagePack(value)); }
 
 } // namespace Zav

@@ -16,7 +16,7 @@ struct RaiseOptions {
     std::string prefix, postfix;
     bool playSe = true;
 };
-/// Counts up or down to a number. A cancellation leads to its end at once.
+/// Counts up or down to a number. Cancellation jumps to the end.
 Task<> PlayRaiseDurationTimeAsync(Label& text, int number, RaiseOptions options = {}, CancellationToken token = {});
 
 /// Types the text: one more character after each interval, up to `count` or to the last one.

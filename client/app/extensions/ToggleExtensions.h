@@ -10,8 +10,8 @@ using Toggles = std::vector<Ptr<Toggle>>;
 /// The first that is on; -1 when none is.
 int GetOnIndex(const Toggles& toggles);
 
-/// The index of the one that is on, then of each that is switched on. With `addSe`, all but the first sound while the
-/// toggles can be seen.
+/// The index of the active toggle, then of each one switched on. With `addSe`, changes play a sound while the toggles
+/// are visible.
 Stream<int> OnSelectChanged(Toggles toggles, bool addSe = true);
 
 /// Shows the content that belongs to the one that is on, and hides the others.

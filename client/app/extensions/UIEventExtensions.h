@@ -3,7 +3,7 @@
 #include "framework/popup/PopupContentBase.h"
 #include "framework/scene/SceneManager.h"
 
-// What buttons do most: `SetLoadScene<HomePresenter>(AddSE(_homeButton->OnClick()))`. Nobody waits for the end.
+// Common button actions: `SetLoadScene<HomePresenter>(AddSE(_homeButton->OnClick()))`. They are not awaited.
 
 namespace Zav {
 

@@ -7,24 +7,24 @@ namespace Zav {
 
 ENUM(CustomHrefType, Internal, Scene, External, Popup, Information, Adv)
 
-/// What a link in a text or on a button leads to: a type, a colon and a value, such as "scene:QuestMap,12".
-/// An external address may contain [PlayerId].
+/// The command of a link in a text or on a button: a type, a colon and a value, such as "scene:QuestMap,12". An
+/// external URL may contain [PlayerId].
 ///
-/// Screens and popups that links may open say so themselves, at global scope of their .cpp file. They get what stands
-/// behind the colon, taken apart at its commas:
+/// Screens and popups register themselves as link targets, at global scope of their .cpp file. They receive the value
+/// split at its commas:
 ///
 ///     HREF_TARGET(Scene, "QuestMap", [](const HrefValue& value) {
 ///         return SceneManager::LoadSceneAsync<QuestMapPresenter>(...);
 ///     })
 class CustomHrefCommand {
   public:
-    /// Anything else gives a command of the type `Internal`, which does nothing.
+    /// Any other text yields an `Internal` command, which does nothing.
     static CustomHrefCommand Create(std::string_view text);
 
     CustomHrefType HrefType() const { return _type; }
     const std::string& Value() const { return _value; }
 
-    /// Nobody waits for what it opens.
+    /// Opens the target without waiting for it.
     void Execute() const;
     static void Execute(std::string_view text) { Create(text).Execute(); }
 
@@ -38,7 +38,7 @@ class HrefValue {
     explicit HrefValue(std::string_view text);
 
     const std::string& Name() const { return _parts.front(); }
-    /// The part behind that many commas; empty when there is none.
+    /// The comma-separated part at that index; empty when there is none.
     std::string Text(size_t index) const { return index < _parts.size() ? _parts[index] : ""; }
     std::optional<int> Number(size_t index) const;
 

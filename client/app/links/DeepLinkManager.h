@@ -9,7 +9,7 @@ namespace Zav {
 
 ENUM(DeepLinkTarget, Profile, Club, PrivateRoom, Comic, Invite)
 
-/// What a link from outside of the game leads to. Players send them to one another.
+/// The target of a deep link, which players send to one another.
 struct DeepLinkData {
     DeepLinkTarget Target = DeepLinkTarget::Profile;
     int64_t Id = 0;           ///< of the player who sent it
@@ -20,7 +20,7 @@ struct DeepLinkData {
     FIELDS(Target, Id, OptionalText, RoomKey, InvitationCode)
 };
 
-/// Opens links from outside of the game. A feature says what one of its links opens, at global scope of a .cpp file:
+/// Opens deep links. A feature registers its targets at global scope of a .cpp file:
 ///
 ///     DEEP_LINK_TARGET(Club, [](const DeepLinkData& link) { return SceneManager::LoadSceneAsync<ClubPresenter>(...);
 ///     })
@@ -31,18 +31,18 @@ class DeepLinkManager {
     /// The link of a page that the game showed itself.
     static void ParseURL(std::string_view url);
 
-    /// A link waits until links are enabled. They are off at first: only who is logged in can follow one.
+    /// A link waits until links are enabled. They start disabled, because following one requires a login.
     static void SetEnabled(bool value);
     static bool IsEnabled();
 
-    /// What follows the address of the game in a link that others can open.
+    /// The query part of a shareable link.
     static std::string CreateQueryString(DeepLinkTarget target, std::string roomKey = {},
                                          std::string invitationCode = {});
 
-    /// Before the player signs in at another service. Only the answer to this is accepted, from another sign-in page
-    /// than this device's own it could hand over the account.
+    /// Call before the player signs in with a provider. Only the response to this attempt is accepted, because a
+    /// foreign one could hand over the account.
     static void BeginSignIn(TransferType target, bool isRegister);
-    /// The answer, once.
+    /// Returns the sign-in response once.
     static std::optional<Shared::SNSDeepLinkData> SNSDeepLinkData();
 };
 

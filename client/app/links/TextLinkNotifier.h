@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Stands beside a text, and tells which of its links is tapped.
+/// Publishes which link of the text on its object was tapped.
 class TextLinkNotifier : public Component, public ClickHandler {
   public:
     /// The name of the link tag.

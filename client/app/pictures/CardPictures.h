@@ -11,7 +11,7 @@ namespace Zav {
 Task<std::shared_ptr<Texture>> LoadCardImageAsync(const Card& card);
 Task<std::shared_ptr<Texture>> LoadIconImageAsync(const Card& card,
                                                   CardIconTextureSize size = CardIconTextureSize::Normal);
-/// The character without what is behind her.
+/// The character without the background.
 Task<std::shared_ptr<Texture>> LoadTransparentImageAsync(const Card& card);
 
 /// The small figure, in the costume that the card stands for or in that of another card.
@@ -20,8 +20,8 @@ Task<std::shared_ptr<Texture>> LoadSDImageAsync(Card::SDPose pose, int clothId, 
 /// By pose.
 Task<std::vector<std::shared_ptr<Sprite>>> LoadSDSpriteAllAsync(int clothId, bool isDj = false);
 
-/// Moves an illustration that is higher than its parent so that the head is in view. By how much it is higher is its
-/// `SizeDelta`, unless that is given.
+/// Positions an illustration that is taller than its parent so that the head is visible. The excess height defaults to
+/// its `SizeDelta`.
 void AdjustCardIllustFullScreenPosition(const Card& card, RectTransform& rect,
                                         std::optional<Vector2> overrideSizeDelta = {}, bool isHome = false);
 

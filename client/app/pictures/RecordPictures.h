@@ -6,13 +6,13 @@
 
 namespace Zav {
 
-/// What this device has kept of a club's layout; null when it has nothing that can be read.
+/// The stored thumbnail of a club layout; null when there is no readable one.
 Task<std::shared_ptr<Texture>> LoadThumbnailAsync(const ClubDeck& deck);
 
-/// Where a flier is put to be shared.
+/// The temporary file for sharing a flier.
 std::filesystem::path FlierShareFilePath();
 
-/// Shows what an event has in place of the usual picture, if anything.
+/// Applies an event's picture override, if any.
 Task<> OverwriteResourceImageAsync(std::span<const EventRaidResourceOverwriteMaster::Row> rows, Image& image,
                                    RaidResourceType type);
 

@@ -8,12 +8,12 @@ namespace Zav {
 /// The downloaded pictures that screens show, by path. Null for a path without a file.
 class TextureCache : public Zarodor::AssetManagement::Cache<std::shared_ptr<Texture>> {
   public:
-    static constexpr int MaxLoadings = 5;        ///< side by side
-    static constexpr int MaxPixels = 25'000'000; ///< before it begins anew
+    static constexpr int MaxLoadings = 5;        ///< concurrent loads
+    static constexpr int MaxPixels = 25'000'000; ///< before the cache is cleared
 
     static TextureCache& Instance();
 
-    /// Who shows a picture keeps it.
+    /// Textures in use stay alive.
     void ClearAll();
 
   protected:

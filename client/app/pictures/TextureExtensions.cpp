@@ -10,7 +10,7 @@ namespace Zav {
 /// What a graphic has of its own while it waits for a picture.
 class WaitingPicture : public Component {
   public:
-    /// Gives the number of this wait.
+    /// Returns the number of this wait.
     int Begin(Graphic& graphic, bool isTransparent) {
         if (!std::exchange(_isWaiting, true)) {
             _material = graphic.Material();

@@ -11,8 +11,8 @@ Task<> BindPictureAsync(Task<std::shared_ptr<Texture>> texture, Ptr<Graphic> ima
                         bool transparentLoading);
 }
 
-/// Shows that a picture is on its way, then the picture; nothing when there is none, or when it failed, which its
-/// caller hears of. Of several for one image, the latest counts.
+/// Shows a loading state, then the texture. A missing texture shows nothing; a failure shows nothing and is rethrown.
+/// The latest request for an image wins.
 ///
 ///     BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *_jacket, _canceller.Token()).Forget();
 template <class T>
@@ -30,21 +30,21 @@ Task<> BindAsync(Task<std::shared_ptr<T>> texture, Graphic& image, CancellationT
             image, std::move(token), transparentLoading);
 }
 
-/// What a graphic shows while its picture is on its way.
+/// The material that a graphic shows while its texture loads.
 std::shared_ptr<Material> GetLoadingMaterial(const Graphic& graphic);
 
-/// Brings a picture to the graphics card now, so that the frame that first shows it is not late. It may be null.
+/// Uploads a sprite to the GPU now, so that its first frame is not late. It may be null.
 void PrepareForDrawing(const std::shared_ptr<Sprite>& sprite);
 
-/// A copy of what is drawn there now.
+/// Copies the render texture's current content.
 std::shared_ptr<Texture> ToTexture2D(const RenderTexture& picture);
-/// As a PNG file; its folder is made.
+/// Saves a PNG file, creating its folder.
 void SaveFile(const Texture& texture, const std::filesystem::path& path);
 
-/// Replaces the picture of an image, whose corners keep their shape.
+/// Replaces an image's texture and keeps its nine-slice borders.
 Task<> OverwriteImageAsync(Image& image, std::string path, CancellationToken token = {});
 
-/// Gives an image the largest size within another that fits the shape of its picture.
+/// Fits an image into a size, keeping its texture's aspect ratio.
 void FixAspect(RawImage& image, Vector2 size);
 
 } // namespace Zav

@@ -5,8 +5,8 @@
 
 namespace Zav {
 
-/// Loads files of the game by path, with their extension: from the downloads, where one that is only fetched on demand
-/// is fetched now, or else from what comes with the program.
+/// Loads game files by path with extension: from the downloads, fetching on-demand files as needed, or else from the
+/// built-in assets.
 class ZavAssetLoader {
   public:
     /// A texture, a sprite or a text. Null, or no text, when there is no such file.

@@ -24,7 +24,7 @@ class Popup {
     Task<int> ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const;
     /// Whether the player really wants to leave a song, and lose what that costs in its mode.
     static Task<bool> ConfirmLiveRetireAsync(const LiveStartInfo* startInfo = nullptr);
-    /// What a status of the server means.
+    /// Shows the message for a server status code.
     Task<> ShowApiErrorPopupAsync(int statusCode, GameText buttonText = "OK") const;
 
   private:

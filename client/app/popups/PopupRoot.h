@@ -4,11 +4,11 @@
 
 namespace Zav {
 
-/// Where all popups lie that are shown, the newest on top. Each stands before a blurred picture of what was there when
-/// it came, other popups included.
+/// The parent of all open popups, the newest on top. Each has a blurred backdrop of what was shown when it opened,
+/// including other popups.
 class PopupRoot : public Component {
   public:
-    /// At once, without a motion.
+    /// Immediately, without animation.
     static void DestroyAllPopups();
     static bool AnyPopup();
 

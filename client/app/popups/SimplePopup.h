@@ -20,9 +20,9 @@ class PictureElement : public Zarodor::Popup::BaseElement {
 class SimplePopup : public ZavPopupContentBase {
   public:
     Task<> AddTextAsync(GameText text);
-    /// A downloaded picture. Ends before that is there.
+    /// Adds a downloaded image, without waiting for it to load.
     Task<> AddScrollImageAsync(std::string path);
-    /// Any element, behind those that are there.
+    /// Appends an element of any type.
     template <class T> Task<Ptr<T>> AddComponentAsync() { return CreateComponentAsync<T>(); }
 };
 

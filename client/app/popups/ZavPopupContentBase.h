@@ -15,7 +15,7 @@ class AnnotatedButtonElement;
 class BuyButtonElement;
 class TutorialButtonElement;
 
-/// Base of the game's popups. One is created, filled and shown, and goes when it is hidden:
+/// Base of the game's popups. A popup is created, filled and shown, and destroyed when it is hidden:
 ///
 ///     auto popup = co_await PopupCreator::CreateAsync<NameInputPopup>();
 ///     popup->SetTitle(DefinedGameTextType::Profile);
@@ -26,12 +26,12 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
   public:
     static constexpr std::string_view MadeFrom = "Parts/PopupContent";
 
-    /// A mark for screens from which popups lead to no other: derive from it.
+    /// Derive a screen from this marker to stop its popups from opening other screens.
     struct ProhibitMoveSceneFromPopup {
         virtual ~ProhibitMoveSceneFromPopup() = default;
     };
 
-    /// A named text with places is filled before: `SetTitle(Format(DefinedGameTextType::EndAt, date))`.
+    /// Format a named text with placeholders first: `SetTitle(Format(DefinedGameTextType::EndAt, date))`.
     void SetTitle(GameText title);
 
     // Buttons at the bottom, from left to right. The primary one stands out.
@@ -44,7 +44,7 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     Task<Ptr<ButtonElement>> AddCancelButtonAsync(bool isPrimary = false) {
         return AddCloseButtonAsync(DefinedGameTextType::Cancel, isPrimary);
     }
-    /// Gives one of the other buttons its label, its sound, and lets it close the popup.
+    /// Returns one of the other buttons its label, its sound, and lets it close the popup.
     void MakeCloseButton(ButtonElement& element, GameText text, bool isPrimary);
     /// The same for a button among the content.
     void MakeCloseButton(Button& button, bool isPrimary = true);
@@ -64,9 +64,9 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
 
     /// The back key then presses the first button.
     Task<> ShowAsync() override;
-    /// Also ends when somebody destroyed it.
+    /// Also completes when the popup is destroyed.
     Task<> WaitHideAsync();
-    /// Shows it and waits until it is gone. Tells which of these buttons was pressed, if any.
+    /// Shows the popup and waits until it is gone. Returns the index of the pressed button, if any.
     Task<std::optional<int>> AskAsync(std::vector<Ptr<Button>> buttons);
     /// Without closing it.
     void SetActive(bool isActive);

@@ -3,7 +3,7 @@
 namespace Zav {
 
 struct ErrorLogGenerator {
-    /// From now on every error that is logged, also of tasks that nobody awaits, is kept in `ErrorLogSaveData`.
+    /// From now on every logged error, including those of detached tasks, is stored in `ErrorLogSaveData`.
     static void StartErrorLogging();
 };
 

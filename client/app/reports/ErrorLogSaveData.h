@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The last errors of the program, which the player may add to a letter to the support.
+/// The most recent errors, which the player may attach to a support mail.
 struct ErrorLogSaveData : Zarodor::SaveData::SaveData<ErrorLogSaveData> {
     static constexpr size_t MaxEntries = 10;
 

@@ -7,15 +7,15 @@ namespace Zav {
 /// The music that a screen plays.
 class BGMAttribute {
   public:
-    /// A cue sheet of the screens' own music, from a place in milliseconds on.
+    /// A cue sheet of screen music, with a start time in milliseconds.
     explicit BGMAttribute(std::string fileName, int64_t startTime = 0)
         : _fileName(std::move(fileName)), _startTime(startTime) {}
-    /// What the player chose for a place.
+    /// The player's jukebox choice for a place.
     explicit BGMAttribute(JukeboxPlaceType place) : _place(place) {}
 
     JukeboxPlaceType Place() const { return _place; }
     int64_t StartTime() const { return _startTime; }
-    /// The cue sheet. A choice that is not offered any more gives way to what the place began with.
+    /// The cue sheet's path. A choice that is no longer offered falls back to the place's default.
     std::string FilePath() const;
 
   private:

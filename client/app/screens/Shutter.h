@@ -7,7 +7,7 @@ namespace Zav {
 /// A plain area that is drawn across its rectangle from the left, with a slanted edge.
 class Shutter final : public Graphic {
   public:
-    static constexpr float Slant = 15; ///< degrees against the clock
+    static constexpr float Slant = 15; ///< degrees counterclockwise
 
     /// From 0 for open to 1 for shut.
     void SetFactor(float value) { Set(_factor, value); }

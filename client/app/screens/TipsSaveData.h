@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Whose tips the player has seen.
+/// The screens whose tips the player has seen.
 struct TipsSaveData : Zarodor::SaveData::SaveData<TipsSaveData> {
     std::vector<std::string> SceneNames;
 

@@ -9,20 +9,20 @@ using Zarodor::Scene::SceneManager;
 /// Base of the game's screens, and of the modules beside them.
 class ZavModuleBase : public Zarodor::Scene::ModuleBase {
   public:
-    /// Screens await it at the end of their own.
+    /// An override must await this at its end.
     Task<> InitializeAsync() override;
     /// Plays the screen's music, shows its tips when it is opened for the first time, and unlocks its tutorial buttons.
     Task<> FinishOpenAsync() override;
     /// The same, and ends when the tips are closed.
     Task<> FinishOpenAndAwaitTipsAsync();
 
-    /// "MusicSelect" for the class MusicSelectPresenter: the name by which tables speak of it.
+    /// "MusicSelect" for the class MusicSelectPresenter: the name used in tables.
     std::string SceneName() const;
     /// The pictures that explain the screen, by their number.
     std::string TipsPathFormat() const { return "ondemand/tips/" + SceneName() + "_{0:00}.jpg"; }
 
   protected:
-    /// None for a screen that leaves the music of the one before.
+    /// Empty for a screen that keeps the previous screen's music.
     virtual std::optional<BGMAttribute> Music() const { return {}; }
 
     /// Not during the tutorial.

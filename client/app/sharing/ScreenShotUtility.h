@@ -7,11 +7,11 @@
 
 namespace Zav {
 
-/// Pictures of what the player sees.
+/// Takes screenshots.
 struct ScreenShotUtility {
     /// Of the next frame.
     static Task<std::shared_ptr<Texture>> CaptureAsTextureAsync();
-    /// A file, without the sparks under the player's fingers. The next one takes its place.
+    /// Writes a screenshot without tap effects to a file, which the next one overwrites.
     static Task<std::filesystem::path> CaptureAsync();
 };
 

@@ -6,13 +6,13 @@
 
 namespace Zav {
 
-/// Texts and pictures for other people, through whatever program the player chooses.
+/// Shares texts and images through a program of the player's choice.
 ///
-/// The place {0} of a text becomes a link to the game, with the player's id below it unless the player keeps that
-/// private; the arguments take the places from {1} on. A query of `DeepLinkManager` makes the link lead further.
+/// Placeholder {0} becomes a link to the game, followed by the player's id unless that is private; the arguments fill
+/// {1} onward. A `DeepLinkManager` query makes the link open a target.
 struct SocialConnectorHelper {
     static Task<> ShareAsync(GameText text, std::string query = {}, std::vector<std::string> arguments = {});
-    /// Without an image, what is on the screen now.
+    /// Without an image it shares a screenshot.
     static Task<> ShareWithScreenshotAsync(GameText text, std::string query = {}, std::filesystem::path imagePath = {},
                                            std::vector<std::string> arguments = {});
 };

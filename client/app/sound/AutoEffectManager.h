@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Slides through the effects of the music as the chart means it, for players who leave the slides out.
+/// Drives the music's effects as the chart's slides would, for players who do not play slides.
 class AutoEffectManager final : public IEffectData {
   public:
     /// Chains of slides; times are those of the live.
@@ -21,7 +21,7 @@ class AutoEffectManager final : public IEffectData {
   private:
     struct Point {
         float time;
-        int effectType; ///< 0 for that of the note before
+        int effectType; ///< 0 keeps the previous note's effect
         float effectParameter;
         bool isLast; ///< of its chain
     };

@@ -7,10 +7,10 @@ namespace Zav {
 
 ENUM(CharacterVoiceType, Bingo, Reach, NoReach, SlotResult)
 
-/// What a character says about the player's luck.
+/// Plays a character's reaction voices.
 class CharacterVoicePlayer {
   public:
-    /// Fetches the voice if it is not here.
+    /// Downloads the voice if necessary.
     static Task<std::shared_ptr<CharacterVoicePlayer>> CreateAsync(int characterId);
     explicit CharacterVoicePlayer(int characterId);
     CharacterVoicePlayer(const CharacterVoicePlayer&) = delete;

@@ -5,18 +5,18 @@
 
 namespace Zav {
 
-/// How one song goes over into the next. It ends where the part of the next song begins, at the very moment at which
-/// that of the song before would end.
+/// A DJ transition between two songs. It ends at the start of the next song's section, exactly when the previous song's
+/// section would end.
 class DJTransitionBase {
   public:
     virtual ~DJTransitionBase() = default;
 
-    /// Seconds of the song that plays.
+    /// In seconds of the current song.
     float TransitionStartTime() const { return _start; }
-    /// From where to where the next song runs meanwhile, in its own seconds. It may begin before it has a sound.
+    /// The range of the next song during the transition, in its own seconds. It may start before the song's audio does.
     float NextSongCuePoint() const { return _end - _length * _tempo; }
     float NextSongEndTime() const { return _end; }
-    /// How fast it runs meanwhile, so that the beats of both fall together.
+    /// The next song's speed during the transition, which matches the beats of both.
     float NextSongTempo() const { return _tempo; }
 
     /// Sets the two players for a time of the next song. Called once a frame, and once more for the end.
@@ -31,9 +31,9 @@ class DJTransitionBase {
     struct Sound {
         float volume = 1;
         float highPass = 0; ///< see `CuePlayer::SetHighPass`
-        float echo = 0;     ///< how much of it is repeated
+        float echo = 0;     ///< the echo level
     };
-    /// What is heard of the two songs at a moment from 0 to 1.
+    /// The settings of both songs at a progress from 0 to 1.
     virtual std::pair<Sound, Sound> At(float progress) const = 0;
 
     float _length; ///< seconds
@@ -42,7 +42,7 @@ class DJTransitionBase {
     float _start, _end, _tempo;
 };
 
-/// Both songs side by side, with the bass of one at a time.
+/// Plays both songs together, with the bass of one at a time.
 class LongMixTransition final : public DJTransitionBase {
   public:
     /// `tempoRate` 2 or 0.5 for a next song that has half or twice as many beats a minute.
@@ -77,7 +77,7 @@ class EchoCutInTransition final : public DJTransitionBase {
 /// Chooses how two parts of songs are mixed.
 struct DJTransitionBuilder {
     static std::shared_ptr<const DJTransitionBase> Create(const MusicMixMaster& previous, const MusicMixMaster& next);
-    /// No transition out of the row begins earlier.
+    /// The earliest start of any transition out of this row.
     static float GetFastestMixBeginTime(const MusicMixMaster& row) { return row.EndTime - row.EndDiffTimeByBeats(8); }
 };
 

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// What says which effect the music gets, and how strong it is.
+/// Selects the music's effect and its strength.
 class IEffectData {
   public:
     virtual ~IEffectData() = default;

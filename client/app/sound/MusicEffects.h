@@ -6,12 +6,12 @@ namespace Zav {
 
 /// What an effect does to the music while somebody slides or holds a button.
 ENUM(MusicEffectKind, None,
-     HighPass, ///< the value is the place of the hearing range below which nothing is heard
-     LowPass,  ///< above which
-     Reverb,   ///< how much of the room is heard
-     Echo,     ///< a repeat after that part of a measure
-     Roll,     ///< a piece of that part of a measure is repeated
-     Trans)    ///< the sound goes on and off that often in a measure
+     HighPass, ///< the value is the normalized cut-off frequency; lower ones are removed
+     LowPass,  ///< likewise; higher ones are removed
+     Reverb,   ///< the value is the reverb level
+     Echo,     ///< repeats after that fraction of a measure
+     Roll,     ///< loops a slice of that fraction of a measure
+     Trans)    ///< gates the sound that many times per measure
 
 struct MusicEffectConfig {
     MusicEffectKind Kind = MusicEffectKind::None;
@@ -29,18 +29,18 @@ struct SoundManagerConfig : Asset {
     FIELDS(Effects)
 };
 
-/// Leads the music through its effects, one at a time.
+/// Routes the music through its effects, one at a time.
 class MusicEffects {
   public:
     explicit MusicEffects(std::shared_ptr<const SoundManagerConfig> config) : _config(std::move(config)) {}
 
-    /// Once a frame. Null for none. With `isNew` an effect of the same kind begins again.
+    /// Call once per frame; null means no effect. With `isNew` an effect of the same kind restarts.
     void Update(CuePlayer& player, const IEffectData* data, bool isNew, float measureLength);
 
   private:
     std::shared_ptr<const SoundManagerConfig> _config;
     MusicEffectKind _kind = MusicEffectKind::None;
-    int _start = 0; ///< counts the beginnings
+    int _start = 0; ///< counts the restarts
 };
 
 } // namespace Zav

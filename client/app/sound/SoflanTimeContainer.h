@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// Something with a place in the song: a note, a bar line, and the clock itself.
+/// Something with a position in the song: a note, a bar line or the clock itself.
 class SoflanTimeContainer : public Component {
   public:
     /// Seconds on the live's clock.
     float Time() const { return _time; }
-    /// The same instant as scrolling counts it.
+    /// The same instant in scroll time.
     float SoflanTime() const { return _soflanTime; }
 
     void SetTime(float time, const NoteTimeManager& soflanManager) {

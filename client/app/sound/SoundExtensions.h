@@ -14,7 +14,7 @@ template <class T> const Event<T>& AddSE(const Event<T>& event, OutgameSE se = O
     return event;
 }
 
-/// The same stream with a sound for every value but the first `muteCount` that a subscriber hears.
+/// Returns the stream with a sound for every value except each subscriber's first `muteCount`.
 template <class T> Stream<T> AddSE(const Stream<T>& source, OutgameSE se = OutgameSE::OK, int muteCount = 0) {
     return Stream<T>([source, se, muteCount](Observer<T> observer) {
         auto left = std::make_shared<int>(muteCount); // sources may copy their observer
@@ -34,7 +34,7 @@ inline Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float from
         .SetEase(Ease::Linear)
         .Wait();
 }
-/// From the volume that the player has chosen.
+/// Fades from the volume that the player has chosen.
 inline Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float to, float duration) {
     return StartVolumeFadeAsync(player, Option::Current().Volumes[0], to, duration);
 }

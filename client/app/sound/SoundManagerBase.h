@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Plays songs that run into one another, and knows where their bars begin. Derived classes keep the time.
+/// Plays songs that are mixed into one another, and tracks their measures. Derived classes keep the time.
 class SoundManagerBase : public SoflanTimeContainer {
   public:
     /// Makes the players.
@@ -22,9 +22,9 @@ class SoundManagerBase : public SoflanTimeContainer {
     /// Seconds; 0 for the last.
     float MeasureLength() const;
 
-    /// A transition begins out of the song with this index.
+    /// Fires when a transition starts out of the song with this index.
     const Stream<int>& OnChangingMusic() const { return _onChangingMusic; }
-    /// The song with this index plays alone. The first of a medley is told by whoever starts it.
+    /// Fires when the song with this index plays alone. The caller that starts a medley publishes the first.
     const Stream<int>& OnChangedMusic() const { return _onChangedMusic; }
 
     FIELDS(_config)
@@ -44,7 +44,7 @@ class SoundManagerBase : public SoflanTimeContainer {
     std::unique_ptr<CuePlayer> _bgmPlayer, _mixPlayer;
     Playback _playback, _mixPlayback;
     bool isMixing = false;
-    /// Raised when the song that plays was set back during a transition: that begins again.
+    /// Set when the current song was rewound during a transition, which then restarts.
     bool restartMixFlag = false;
     int mixCount = 0; ///< the index of the song that plays
 
@@ -54,7 +54,7 @@ class SoundManagerBase : public SoflanTimeContainer {
     Task<> LineUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
 
     std::optional<MusicEffects> _effects;
-    const void* _effectData = nullptr; ///< only to see that it is another
+    const void* _effectData = nullptr; ///< only compared, never dereferenced
     float _measurePosition = 0;
 };
 

@@ -13,13 +13,13 @@ namespace Zav {
 
 using Zarodor::Sound::OutgameSE;
 
-/// The players of everything that is heard outside of songs.
+/// The players of all sounds outside of songs.
 class SoundPlayer {
   public:
-    /// Where the cue sheets of the screens' own music lie.
+    /// The folder of the screen music's cue sheets.
     static constexpr const char* BGMPrefix = "bgm/";
     static constexpr const char* DefaultBGMFileName = "bgm_0001";
-    /// How much later than its playback tells a stretched sound is heard.
+    /// How long a stretched sound lags its reported time.
     static constexpr int TimeStretchLatencyMs = 66;
 
     static Zarodor::Sound::BGMPlayer& BGM();

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Stands beside a button that the game locks, or points at, while the player learns it.
+/// Marks a button that the tutorial locks or points at.
 class TutorialButton : public Component {
   public:
     TutorialButtonType ButtonType() const { return _buttonType; }

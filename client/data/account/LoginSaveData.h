@@ -12,7 +12,7 @@ namespace Zav {
 /// The account of this device.
 class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
   public:
-    /// The current record; the one that was saved, to begin with.
+    /// The current record, initially the saved one.
     static LoginSaveData& Instance();
 
     /// In the chosen environment. Empty without an account there.
@@ -25,8 +25,8 @@ class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
     /// Of the service that is asked first. Without it the game goes on with what this device has.
     static inline std::string InitUrl;
 
-    /// With the current record. Makes an account when there is none, or, if the player agrees, when the server does not
-    /// know it any more.
+    /// Logs in with the current record. It creates an account when there is none or, if the player agrees, when the
+    /// server no longer knows it.
     static Task<> LoginAsync();
     /// On the server, if there is one. The record stays as it is.
     static Task<> DeleteUserAccountAsync();

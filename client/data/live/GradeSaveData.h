@@ -15,7 +15,7 @@ class GradeSaveData : public Zarodor::SaveData::SaveData<GradeSaveData> {
     FIELDS(_ids, _discovery)
 
   private:
-    std::vector<int> _ids, _discovery; ///< side by side
+    std::vector<int> _ids, _discovery; ///< parallel lists
 };
 
 } // namespace Zav

@@ -29,14 +29,14 @@ struct LiveStartTowerInfo;
 
 ENUM(SinglePlayType, Normal, Recording)
 
-/// A live that is about to be played: what, how, in which mode, and where the player goes afterwards. The screen that
-/// starts a live makes it, its results still hold it, and playing again uses the same one.
+/// The parameters of a live: its charts, options and mode, and where the player goes afterwards. The starting screen
+/// creates it, the results still hold it, and playing again reuses it.
 ///
-/// What stands for a mode is set only in that mode.
+/// A mode's members are set only in that mode.
 struct LiveStartInfo {
     std::vector<std::shared_ptr<ChartModel>> Charts; ///< several for a medley, in their order
 
-    // What the server is asked for
+    // Sent to the server
     int VoltageUseCount = 0;
     int DeckId = 0;
     int BoostUseCount = 0;                      ///< items of an event spent in place of voltage
@@ -46,10 +46,10 @@ struct LiveStartInfo {
     std::shared_ptr<UserProfile> DJBoothOwnerProfile;
     bool IsMulti = false;
     bool IsPrivateRoom = false;
-    bool IsRehearsal = false; ///< costs nothing and brings nothing
+    bool IsRehearsal = false; ///< costs nothing and earns nothing
     bool IsDJSimulator = false;
-    const ComponentClass* BackSceneType = nullptr; ///< the screen to go back to; null for home
-    /// The event that must still run for that.
+    const ComponentClass* BackSceneType = nullptr; ///< the screen to return to; null for home
+    /// The event that must still be running to return there.
     std::shared_ptr<const EventMaster> BackSceneAvailableTerm;
     Shared::LiveType LiveType = LiveType::Single;
     std::shared_ptr<const EventMedleySetlistMaster> SetlistMaster;
@@ -80,7 +80,7 @@ struct LiveStartInfo {
     static std::shared_ptr<LiveStartInfo> CreateMock(bool isMedley = false, bool isGrowth = false, bool isRave = false,
                                                      bool isSugoroku = false);
 
-    /// What the server is asked for. It is built anew for each start, so that it never repeats an old answer of the
+    /// Builds the start request. It is rebuilt for each start, so that it never repeats an earlier choice of the
     /// player.
     LiveStartRequest ToRequest() const;
     std::vector<int> ChartIds() const;
@@ -105,9 +105,9 @@ struct LiveStartInfo {
     bool HasQuestDeck() const;
     bool IsSpecialRaidBoss() const;
 
-    /// Whose room is the stage.
+    /// The club shown as the stage.
     const std::shared_ptr<Shared::Club>& Club() const;
-    /// What raises the parameters of certain cards; null for nothing.
+    /// What increases the parameters of certain cards; null for nothing.
     const IParameterBonusMaster* ParameterBonusMaster() const;
     int GetTargetScore() const;
     int GetDeckPower();
@@ -119,7 +119,7 @@ struct LiveStartInfo {
     std::vector<std::shared_ptr<Card>> GetOwnDeckCards() const;
     /// Whose characters appear.
     std::vector<int> GetPlayMainCardIds() const;
-    /// Title and subtitle, for people.
+    /// Title and subtitle for display.
     std::pair<std::string, std::string> GetMusicInfo() const;
 
     /// Makes it a medley from a club.

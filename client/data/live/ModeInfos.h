@@ -10,7 +10,7 @@
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/player/Episode.h"
 
-// What a live needs to know of the mode that it belongs to. The screens of the modes fill it.
+// The mode-specific data of a live, filled by each mode's screens.
 
 namespace Zav {
 
@@ -48,7 +48,7 @@ struct LiveStartSugorokuInfo : ModeDeck {
     std::optional<int> BattleEnemyId;
     bool IsVSLive = false;
     SugorokuLive LiveData;
-    std::optional<SugorokuLiveResult> Result; ///< what the server has made of it for the board
+    std::optional<SugorokuLiveResult> Result; ///< the server's result for the board
 
     Cards MainCards() const;
     int GetTotalDeckPower() const;

@@ -5,15 +5,15 @@
 
 namespace Zav {
 
-/// How far notes have scrolled by when. Charts slow the scrolling down, stop it or turn it round; a note's distance
-/// from the judgement line follows from scroll times alone.
+/// Maps song time to scroll time. Charts can slow, stop or reverse the scrolling; a note's distance from the judgement
+/// line depends on scroll times only.
 class NoteTimeManager {
   public:
-    /// From a time on, a speed: 1 is normal, 0 stops, less runs backwards. Times are added in ascending order.
+    /// Adds a speed from a time on: 1 is normal, 0 stops, negative reverses. Add times in ascending order.
     void Add(float tick, float multiplier);
     /// The scroll time at a time; 0 before the first speed.
     float GetTime(float tick) const;
-    /// When the latest stop or way back before that time began; 0 for none.
+    /// The start of the latest stop or reversal before that time; 0 for none.
     float GetLastMinus(float tick) const;
     /// Drops speeds from the end until the last is normal.
     void Trim();

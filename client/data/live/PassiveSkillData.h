@@ -27,8 +27,8 @@ class PassiveSkillData {
 
     float ScoreMultiplier = 1;
     float AddScoreMultiplier = 0; ///< on top of that while the HP is high
-    float AssistMultiplier = 1;   ///< for notes that the game plays
-    float ManualMultiplier = 1;   ///< for the others
+    float AssistMultiplier = 1;   ///< for assisted notes
+    float ManualMultiplier = 1;   ///< for manually played notes
     float ComboBonusMultiplier = 0;
     float AddComboBonusMultiplier = 0; ///< on top of that above a combo of ...
     float ComboMinForAddComboBonus = 0;

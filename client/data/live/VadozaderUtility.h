@@ -15,17 +15,17 @@ class VadozaderUtility {
     /// Whether a live counts for it.
     static bool IsVadozaderAvailableLive(const LiveStartInfo& liveStartInfo);
 
-    /// Paid plays are used up without asking, as the server has it noted.
+    /// Whether paid plays are spent without asking, as stored on the server.
     static inline bool AutoConsumePaidPlayCount = false;
     static void SetAutoConsumePaidPlayCount(bool isAutoConsume) { AutoConsumePaidPlayCount = isAutoConsume; }
     /// The player's answer for the next live.
     static void SetConsumePaidPlayCount(bool isConsume) { _isConsumePaidPlayCount = isConsume; }
-    /// Whether a paid play is used up. An answer that the player gave for one live is forgotten by asking.
+    /// Whether a paid play is spent. The call consumes an answer that the player gave for one live.
     static bool IsConsumePaidPlayCount() {
         return std::exchange(_isConsumePaidPlayCount, false) || AutoConsumePaidPlayCount;
     }
-    /// Asks what has to be asked before a live that counts; false when the player backs out. `onPurchased` hears of
-    /// plays that are bought meanwhile.
+    /// Asks the confirmations needed before a qualifying live; returns false when the player cancels. `onPurchased` is
+    /// called for plays bought meanwhile.
     static Task<bool>
     ConfirmConsumptionPaidPlayCountAsync(std::function<void(const VadozaderPlayCountData&)> onPurchased);
 

@@ -13,12 +13,12 @@ struct MapCharacterData {
     bool IsNew = false; ///< the last one of a story that is not read
 };
 
-/// Who stands where in the town. It is drawn by lot, and stays so until somebody drops it.
+/// The characters' positions in the town. They are randomized once and kept until `DeleteInstance`.
 class MapModel {
   public:
-    /// Made at the first need.
+    /// Created on first use.
     static MapModel& Instance();
-    /// For whoever changes what it is made of.
+    /// Call after changing the data it is built from.
     static void DeleteInstance();
 
     MapModel();

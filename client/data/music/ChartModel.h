@@ -8,7 +8,7 @@ namespace Zav {
 /// A chart with what the player has reached on it.
 class ChartModel {
   public:
-    /// As the player's record tells.
+    /// Creates a model from the player's record.
     static std::shared_ptr<ChartModel> Create(ChartMaster::Row chartMaster);
     /// Without a record the chart was never played.
     ChartModel(ChartMaster::Row chartMaster, std::shared_ptr<Shared::ClearInfo> clearInfo,
@@ -37,13 +37,13 @@ class ChartModel {
     bool IsUnlocked() const;
     /// Whether it can be played now; the highest difficulty takes an item for a time.
     bool IsUnlockedChart() const;
-    /// Why it cannot; only for charts that can be locked.
+    /// The unlock condition, for charts that can be locked.
     std::string ChartUnlockConditionText() const;
 
     /// The music video plays behind it.
     bool IsMovieMode() const;
     bool IsMusicOwned() const;
-    /// How the player comes to the song; none when there is nothing to do for it.
+    /// How the song is unlocked; empty when nothing is required.
     std::optional<MusicUnlockInfo> GetMusicUnlockInfo() const;
     bool IsAvailableMusic() const;
 

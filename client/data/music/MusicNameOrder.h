@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-/// The places of all songs in the order of how their names are read.
+/// Each song's rank when sorted by the reading of its name.
 class MusicNameOrder {
   public:
-    /// Prepares them beside the game; nothing to do when they are known, unless forced.
+    /// Sorts on a worker thread. Does nothing when the order is known, unless forced.
     static Task<> SortAndAssignStaticAsync(bool isForce = false);
 
-    /// From 0 on. When the table of songs was read again meanwhile, they are found at once.
+    /// Counted from 0. If the song table was reloaded meanwhile, it sorts synchronously.
     static int NameIndex(int musicId);
 };
 

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Where the player was in the list of songs.
+/// The player's position in the song list.
 struct MusicSelectSaveData : Zarodor::SaveData::SaveData<MusicSelectSaveData> {
     std::string SelectedFolderName;
     std::string SelectedMainTabName;

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// What the game plays for the player. One record is shared by all: those who edit it change what the others read.
+/// The assist settings. There is one shared record, so edits are visible to all readers.
 struct AssistOption : ProcessMissionSaveData<AssistOption> {
     bool Tap = false;
     bool Scratch = false;
@@ -14,10 +14,10 @@ struct AssistOption : ProcessMissionSaveData<AssistOption> {
     bool DisableJudge = false; ///< assisted notes pass without being played; never stored
 
     static AssistOption& Current();
-    /// Forgets what was not saved.
+    /// Discards unsaved changes.
     static void Discard();
 
-    // What is in force. The simple mode takes the place of single assists, and automatic play that of all.
+    // The effective assists. Simple mode overrides the single assists, and automatic play overrides all.
 
     bool TapViaMode() const { return IsFullAuto || (Tap && !IsSimpleMode); }
     bool ScratchViaMode() const { return IsFullAuto || (Scratch && !IsSimpleMode); }

@@ -7,7 +7,7 @@ namespace Zav {
 struct LiveResultData;
 struct LiveStartInfo;
 
-/// A series of lives that the game starts one after the other. It is not stored.
+/// The state of a series of automatically repeated lives. It is not stored.
 struct AutoLoopLiveStatus {
     static AutoLoopLiveStatus& Instance();
 
@@ -38,13 +38,13 @@ struct AutoLoopLiveStatus {
         CapExtensionMonthlyResetDateTime = resetDate;
     }
 
-    /// What the player had before the first live of the series. Only the first call counts.
+    /// Records the player's stocks before the series' first live. Only the first call counts.
     void SetAutoLoopSessionStartStockStocks(const OrderedMap<int, int>& prevStocks);
     void ClearAutoLoopSessionStartStocks() { _autoLoopSessionStartStocks.clear(); }
     int GetAutoLoopSessionStockGainSinceStart(int stockId, int currentStock) const;
 
   private:
-    OrderedMap<int, int> _autoLoopSessionStartStocks; ///< empty until it is told
+    OrderedMap<int, int> _autoLoopSessionStartStocks; ///< empty until set
 };
 
 } // namespace Zav

@@ -14,8 +14,8 @@ ENUM(JustPerfectViewType, On, SEOff, Off)
 ENUM(MusicSelectType, Legacy, Tab)
 ENUM(LiveBackgroundFixedDisplayMode, Club, MemberIllust, MusicJacket)
 
-/// How the player wants to play, see and hear. One record is shared by all: those who edit it change what the others
-/// read, also during a live.
+/// The play, display and sound options. There is one shared record, so edits are visible to all readers, even during a
+/// live.
 struct Option : ProcessMissionSaveData<Option> {
     static constexpr std::array<float, 4> Resolutions = {1, 0.8f, 0.6f, 0.4f};
     static constexpr std::array<int, 3> FrameRate = {60, 30, 120};
@@ -39,8 +39,8 @@ struct Option : ProcessMissionSaveData<Option> {
     float NoteSpeed = DefaultNoteSpeed;
     float NoteSize = DefaultNoteSize;
     float LongLineAlpha = 1;
-    float PreBackColor = DefaultPreBackColor; ///< how light notes are that wait behind a stop
-    float AutoColor = DefaultAutoColor;       ///< how light notes are that the game plays
+    float PreBackColor = DefaultPreBackColor; ///< the brightness of notes that wait behind a stop
+    float AutoColor = DefaultAutoColor;       ///< the brightness of assisted notes
     int Latency = 0;                          ///< milliseconds that the sound is late
     int TapTiming = 0;                        ///< milliseconds that notes are drawn further up the lane
     Zav::EvaluationType EvaluationType = EvaluationType::Unified;
@@ -82,7 +82,7 @@ struct Option : ProcessMissionSaveData<Option> {
                                     DefaultVolume, DefaultVolume, DefaultVolume, DefaultVolume};
     Zav::SoundEffectType SoundEffectType = SoundEffectType::NonRhythmicOnly;
     bool IsStereo = true;
-    Evaluation ShowFastSlowBorder = Evaluation::JustPerfect; ///< what is worse is marked as early or late
+    Evaluation ShowFastSlowBorder = Evaluation::JustPerfect; ///< worse judgements are marked as early or late
     Evaluation ShowEvaluationBorder = Evaluation::JustPerfect;
     Zav::JustPerfectViewType JustPerfectViewType = JustPerfectViewType::On;
     bool ShowTechnicalScore = false;
@@ -98,17 +98,17 @@ struct Option : ProcessMissionSaveData<Option> {
     float BluetoothLiveSoundEffectVolume = DefaultVolume;
     bool BluetoothIsStereo = true;
     Zav::SoundEffectType BluetoothSliderSoundEffectType = SoundEffectType::On;
-    // Of older versions; only their migration reads them.
+    // Legacy fields, read only by the migration.
     bool _isEstimated = false;
     bool ShowFastSlow = true;
     bool PlayJustPerfectSe = true;
 
     static Option& Current();
-    /// Forgets what was not saved.
+    /// Discards unsaved changes.
     static void Discard();
 
-    /// Saves the current record. Before that it offers to quieten the slider where the sound is so late that its
-    /// effects would stand out.
+    /// Saves the current record. If the latency is high enough to make the slider's effects stand out, it first offers
+    /// to reduce them.
     static Task<> ValidateAndSaveAsync();
 
     void ApplyVolumes() const;
@@ -127,13 +127,13 @@ struct Option : ProcessMissionSaveData<Option> {
     float TapScale() const { return LaneScale() * ((float(LaneLift) * 0.000324f - 0.0179f) * float(LaneLift) + 1); }
     int ScratchParameterIndex() const { return ScratchSensitivity + 2; }
 
-    // The designs; one that no longer exists gives the first.
+    // The design numbers; one that no longer exists falls back to the first.
     int NotesDesignTypeClamped() const;
     int TapEffectTypeClamped() const;
     int SliderLineTypeClamped() const;
     int SliderArrowTypeClamped() const;
 
-    /// Whoever turned off as much as `offType` sees or hears a perfect in place of a just perfect.
+    /// Replaces a just perfect with a perfect when the player's setting is at least `offType`.
     Evaluation ModifyEvaluation(Evaluation evaluation, Zav::JustPerfectViewType offType) const;
     Color GetDoubleLineColor() const;
     float GetDoubleLineSize() const;

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// How far a new player is on the way that the beginner missions lead. There is one, see `Player`.
+/// A new player's progress through the beginner missions. `Player` holds the instance.
 class BeginnersCurrentInfo : public Retained {
   public:
     /// By group; none until it was asked for.
@@ -14,7 +14,7 @@ class BeginnersCurrentInfo : public Retained {
     /// What the home screen's data says.
     bool IsOffered = false;
 
-    /// Asks the server unless the groups that are known are still in force.
+    /// Queries the server unless the cached groups are still in term.
     Task<> UpdateGroupInfoAsync();
     /// The first mission that is not reached; 0 when there is none.
     Task<int> GetNextMissionIdAsync();
@@ -23,7 +23,7 @@ class BeginnersCurrentInfo : public Retained {
     Task<bool> IsNextMissionAsync(int missionDetailId);
     Task<bool> IsTutorialMissionCompleteAsync(int missionDetailId);
 
-    /// Asks the server in any case.
+    /// Always queries the server.
     Task<> UpdateTutorialCurrentInfoAsync();
 
   private:

@@ -10,7 +10,7 @@ namespace Zav {
 /// The experience at which a level begins; none beyond the highest one. `UserExpMaster::LevelToExp` and the like.
 using LevelToExp = std::function<std::optional<int>(int level)>;
 
-/// How full the gauge of a level is.
+/// The fill state of an experience gauge.
 struct ExpGaugeModel {
     static constexpr float ProgressMax = 0.999f; ///< a gauge is only full at the highest level
 
@@ -39,7 +39,7 @@ class ExpDiffModel {
     bool IsLevelUp() const { return Before.Level.Value < After.Level.Value; }
     std::pair<int, int> Levels() const { return {Before.Level.Value, After.Level.Value}; }
 
-    /// Any value of the two states, so far on the way from 0 to 1.
+    /// Interpolates a value between the two states.
     template <class F> float Lerp(F getter, float t) const {
         const float before = float(std::invoke(getter, Before));
         return before + std::clamp(t, 0.f, 1.f) * (float(std::invoke(getter, After)) - before);

@@ -19,14 +19,14 @@ namespace Zav {
 class BeginnersCurrentInfo;
 class ChartModel;
 
-/// What the client knows of its player: the server's record, with what later answers changed.
+/// The client's cache of the player's state: the server's record, patched by later responses.
 class Player {
   public:
-    /// Loads the record. A player who is in the middle of the first tutorial, which is no more, has to begin anew: that
-    /// is told, the account is deleted, the callback hears of it, the title comes, and the task ends as cancelled.
+    /// Loads the record. An account in the middle of the retired first tutorial must start over: the player is told,
+    /// the account is deleted, the callback runs, the title loads and the task is cancelled.
     static Task<> InitializeAsync(std::function<void()> resetAccountCallback);
 
-    /// None before the login. Screens change it after the server has accepted a change.
+    /// Null before login. Screens modify it only after the server has accepted a change.
     static const std::shared_ptr<UserResponse>& Data() { return data; }
     static void SetData(std::shared_ptr<UserResponse> value) { data = std::move(value); }
 
@@ -71,10 +71,10 @@ class Player {
     // ---- stories
 
     static bool IsEpisodeRead(EpisodeCategory category, int id) { return data->IsEpisodeRead(category, id); }
-    /// The player's record; or a new one, which is not kept.
+    /// The player's record, or a new one that is not stored.
     static Episode GetOrCreateEpisode(EpisodeCategory category, int id,
                                       EpisodeStatus createStatus = EpisodeStatus::Unlocked);
-    /// Keeps how far a story is, and that it was the last one.
+    /// Stores a story's progress, and marks it as the last one read.
     static void UpdateEpisode(const Episode& episode);
 
     // ---- what answers change
@@ -88,7 +88,7 @@ class Player {
         for (auto& [category, stamina] : staminas)
             UpdateStamina(category, stamina);
     }
-    /// Of any answer with Staminas.
+    /// Accepts any response with Staminas.
     template <class Answer>
     requires requires(const Answer& answer) { answer.Staminas; }
     static void UpdateStamina(const Answer& answer) {
@@ -99,7 +99,7 @@ class Player {
     static void UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId);
     static void SetClearedQuestIds(std::vector<int> ids);
     static DateTime LastUpdateClearedQuestData() { return lastUpdateClearedQuestData; }
-    /// Takes away sounds that cannot be used any more, and fills up what is missing. Whether anything was taken away.
+    /// Removes sounds that are no longer usable and fills the gaps. Returns whether any was removed.
     static bool ValidateAvailableLivSEs(OrderedMap<LiveSECategory, int>& liveSEs);
 
     // ---- what waits for the player

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The player's staminas at this moment. Ask it and let it go.
+/// A snapshot of the player's staminas; do not store it.
 inline StaminaManager PlayerStamina() { return {*Player::Data(), DateTimeHelper::Now()}; }
 
 /// With `withItems`, also what the automatic recovery would add.
@@ -15,7 +15,7 @@ inline int GetVoltage(bool withItems = false) {
     return withItems ? stamina.GetAutoLoopRecoveryVoltage(current) : current;
 }
 
-/// How often what shows a stamina looks at it again, since it recovers by itself.
+/// A timer for refreshing stamina displays, since stamina recovers over time.
 inline Stream<> EveryStaminaUpdate() {
     constexpr int UpdateIntervalMilliseconds = 300;
     return EveryFrame().Latest(UpdateIntervalMilliseconds);

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// With whom the player wants to be put into a room.
+/// The player's matching options.
 struct MatchingOptionSaveData : Zarodor::SaveData::SaveData<MatchingOptionSaveData> {
     bool IsRejectFullAuto = false;
     bool IsRandomSelect = false;
@@ -14,7 +14,7 @@ struct MatchingOptionSaveData : Zarodor::SaveData::SaveData<MatchingOptionSaveDa
     FIELDS(IsRejectFullAuto, IsRandomSelect)
 };
 
-/// Players meet who ask for the same number: the kind of room, with the options that are saved now.
+/// The matching key: the kind of room combined with the saved options.
 int GetRoomId(const MultiRoomMaster& room);
 
 bool IsMe(const RoomUser& user);

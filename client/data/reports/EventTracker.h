@@ -9,8 +9,7 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// Tells the makers of the game what players do with it. Whoever counts it sets a receiver; without one nothing leaves
-/// the program.
+/// Reports analytics events. Without a receiver nothing leaves the program.
 class EventTracker {
   public:
     using Parameters = std::map<std::string, std::string>;
@@ -21,7 +20,7 @@ class EventTracker {
     static void SendEvent(const std::string& name, const Parameters& parameters = {});
     static void SendStartLiveEvent(const LiveStartInfo& info);
 
-    /// By which the server reaches this device with a message; empty when it cannot.
+    /// The token for push messages to this device; empty when unavailable.
     static inline std::string PushToken;
 };
 

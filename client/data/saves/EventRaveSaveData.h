@@ -10,7 +10,7 @@ class EventRaveSaveData : public Zarodor::SaveData::SaveData<EventRaveSaveData> 
   public:
     static constexpr int SaveDataVersion = 2;
 
-    /// A record of another version begins anew.
+    /// A record of another version is reset.
     static EventRaveSaveData Load();
 
     bool IsDisplayed(SceneGroupTipsCategory category) const;

@@ -5,14 +5,14 @@
 
 namespace Zav {
 
-/// A saved record of settings whose changes count for missions. It says which do:
+/// A saved settings record whose changes count for missions. It declares which do:
 ///
 ///     template <class F> static void VisitMissionFields(F marked) {
 ///         marked(MissionTarget::Assist, &AssistOption::Tap, &AssistOption::Slider);
 ///     }
 template <class T> class ProcessMissionSaveData : public Zarodor::SaveData::SaveData<T> {
   public:
-    /// Saves, and tells the server what kinds of settings differ from those that were saved before.
+    /// Saves, and reports to the server which kinds of settings differ from those saved before.
     Task<> SaveAndProcessMissionAsync() const {
         const T before = T::Load();
         const T& now = static_cast<const T&>(*this);

@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// Whether the player wants to hear of other songs after a live.
+/// Whether the player wants song recommendations after a live.
 class RecommendSaveData : public Zarodor::SaveData::SaveData<RecommendSaveData> {
   public:
-    /// A no holds until the day of the game ends.
+    /// A refusal lasts until the end of the game day.
     bool IsSkipRecommend() const;
     void SaveSkipDate(bool isSkip);
 

@@ -19,10 +19,10 @@ struct TutorialManager {
     /// On this route its live is a whole song, and can be skipped.
     static inline bool IsRouteB = false;
     static void SetTutorialRoute(bool isRouteB) { IsRouteB = isRouteB; }
-    /// It has moved on since the program began, and is not over.
+    /// The tutorial has advanced since the program started, and is not over.
     static inline bool FirstTutorialPlayedOnCurrentSession = false;
 
-    /// Notes a step that the server has taken by itself. A phase never goes back.
+    /// Records a phase that the server has already set. A phase never goes back.
     static void UpdatePhase(TutorialPhase newPhase);
 
   private:

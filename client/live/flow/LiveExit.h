@@ -6,12 +6,12 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// The ways out of a live. Nobody who waits for them is there any more when they end.
+/// The exits from a live. The calling screen is gone when they complete.
 struct LiveExit {
-    /// To where the player came from; home when that is gone, or when its event is over. Links work again.
+    /// Returns to the previous screen, or home when that is gone or its event is over. Re-enables deep links.
     static Task<> GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo);
-    /// Awaits a call about a live. When its event or its series of lives turns out to be over, the player is told and
-    /// led away, and the error is raised all the same.
+    /// Awaits a call about a live. If its event or series has ended, the player is told and taken away, and the
+    /// exception is rethrown.
     template <class T> static Task<T> CallAsync(Task<T> call) {
         std::optional<RpcException> refusal;
         std::exception_ptr error;
@@ -24,9 +24,9 @@ struct LiveExit {
         co_await AnswerAsync(*refusal);
         std::rethrow_exception(error);
     }
-    /// The same for an error that is at hand. Others than these two are left to the caller.
+    /// Handles an error in the same way. Any other error is left to the caller.
     static Task<> AnswerAsync(RpcException error);
-    /// Where the player's record is read afresh. Popups that are open go.
+    /// Closes all popups and loads the title, which reloads the player's record.
     static void ReturnToTitle();
 };
 

@@ -12,12 +12,12 @@ struct LiveStartInfo;
 /// How a live ends on the stage.
 class LiveFinishAnimation : public Component {
   public:
-    /// The templates in assets/FinishAnimation have these names.
+    /// The templates in assets/live/finish have these names.
     NESTED_ENUM(Type, Clear, ClearRaid, MissionSuccess, LiveFinish, Dead, DeadRaid, MissionFailed)
 
-    /// Ends when it was seen. The score says how loud the audience cheers.
+    /// Completes when the animation is over. The score decides how loudly the audience cheers.
     Task<> PlayAsync(std::shared_ptr<const LiveStartInfo> startInfo, std::shared_ptr<const LiveModel> model, Type type);
-    /// Goes when the animation begins.
+    /// The object is hidden when the animation starts.
     void RegisterHideObject(Ptr<GameObject> object) { _hideObjects.push_back(std::move(object)); }
 
     FIELDS(link(_cutinManager), optional(_camera), optional(_hideObjects), _container, _waitMilliseconds, _seOffsets)

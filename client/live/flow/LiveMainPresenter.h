@@ -34,7 +34,7 @@ class TapEffectManager;
 struct LiveResultData;
 struct LiveStartInfo;
 
-/// The module at the centre of every live: it holds the live's parts together, and every judgement goes through it.
+/// The central module of every live: it owns the live's parts, and every judgement passes through it.
 ///
 /// The screen of a kind of live calls `InitializeAsync`, tells the server of the start, and then calls `PlayAsync`,
 /// which leads on to the results.
@@ -46,8 +46,8 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     // ---- set-up (LiveMainPresenterSetup.cpp)
 
     using ModuleBase::InitializeAsync;
-    /// For a live in a room, before `InitializeAsync`. The canvas shows the other players until the live ends. Gives
-    /// where their scores go, and what becomes of the fever.
+    /// For a multiplayer live, before `InitializeAsync`. The canvas shows the other players until the live ends.
+    /// Returns the view for their scores, and the fever's status stream.
     std::pair<Ptr<ScoreView>, const Stream<FeverStatus>&> InitializeMulti(Ptr<MultiConnectionHolderModule> holder,
                                                                           Canvas& canvas);
     /// Without clothes or skills, those of the live's deck are shown and act.
@@ -59,38 +59,38 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
     /// Names the song, while the screen opens.
     Task<> PlayMusicInfoAnimationAsync();
-    /// Plays the live to its end and leads on. `liveLogId` is the play's number on the server, 0 for none. Ends with a
-    /// cancellation when the player has left, or the next live has begun.
+    /// Plays the live to its end and opens what follows. `liveLogId` is the play's id on the server, 0 for none. It is
+    /// cancelled when the player has left or the next live has begun.
     Task<> PlayAsync(int64_t liveLogId);
-    /// Begins again from a time: at once, or after the notes have run back.
+    /// Restarts from a time, either immediately or after rewinding the notes.
     Task<> ResetAsync(float time, bool isImmediate);
-    /// Leaves at once, and not by the pause.
+    /// Leaves immediately, bypassing the pause.
     Task<> ExitLive();
     /// The player is on the way out. The live ends without a result.
     bool HasLeft() const;
     /// Whether the server must be asked first if the chart may still be played.
     bool RequireVanticPlayableCheck(bool isResetImmediate) const;
-    /// For five seconds. Without a text, the one that stands there.
+    /// Shows the tip for five seconds; an empty `text` keeps the current one.
     void ShowOptionTips(std::string text = {});
     void Update() override;
 
     // ---- judgements
 
-    /// Takes the note engine's judgement: corrects it for the kind of note, scores it, and tells everybody.
+    /// Takes a raw judgement, corrects it for the note's type, scores it and notifies the listeners.
     void EvaluateNote(Note& note, Evaluation evaluation);
-    /// What was reached so far, after each judgement.
+    /// Publishes the score state after each judgement.
     const Stream<ScoreData>& OnStateChanged() const { return _onStateChanged; }
     /// Shows what was played without a miss. False when there is nothing to show.
     bool PlayPartialFullComboAnimations(NoteGroup mask);
     void UpdateHPView();
     /// Shows the score of the board game's opponent, if there is one.
     void UpdateEnemyScore();
-    /// As if it had been played well, to try out what follows.
+    /// Sets a good result, for testing the screens that follow.
     void SetFullScore() { LiveModel->SetFullScore(); }
-    /// What the server is told at the end.
+    /// Builds the finish request.
     LiveFinishRequest CreateLiveFinishRequest() const;
 
-    /// Hears of judgements after all others.
+    /// Appends a listener for judgements.
     void AddListener(Ptr<IEvaluated> listener) { _evaluatedList.push_back(listener); }
 
     bool IsMovieMode() const { return _isMovieMode; }
@@ -140,7 +140,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     void CheckFullCombo();
     void HideFullCombo();
 
-    std::vector<Ptr<IEvaluated>> _evaluatedList; ///< in the order in which they hear of a judgement
+    std::vector<Ptr<IEvaluated>> _evaluatedList; ///< in notification order
     Ptr<NoteManager> _noteManager;
     Ptr<SoundManager> _soundManager;
     Ptr<SkillManager> _skillManager;
@@ -161,7 +161,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Ptr<GameObject> _evaluationCountView;
     std::vector<Ptr<Label>> _evaluationCountTexts;            ///< by judgement
     std::vector<Ptr<GameObject>> _clearRankAnimations;        ///< by `ClearRank`; some are empty
-    std::vector<Ptr<GameObject>> _partialFullComboAnimations; ///< by the note groups that they stand for; the same
+    std::vector<Ptr<GameObject>> _partialFullComboAnimations; ///< by note-group mask; some are empty
 
     std::shared_ptr<LiveStartInfo> _startInfo;
     std::shared_ptr<PauseManagerBase> _pauseManager;

@@ -13,11 +13,11 @@ namespace Zav {
 
 class SoundManager;
 
-/// Plays a song's music video behind the lanes, as bright as the player wants it. The video follows the music by its
-/// speed alone: it waits during a pause or a rewind, and hurries when it is behind.
+/// Plays a song's music video behind the lanes at the chosen brightness. It syncs to the music only by changing speed:
+/// it waits during a pause or rewind, and speeds up when behind.
 class LiveMovieManager : public Component {
   public:
-    /// Brings the video if it is not here, and shows its first picture. False when there is none to be shown.
+    /// Downloads the video if necessary and shows its first frame. Returns false when there is none.
     Task<bool> InitializeAsync(MusicMaster::Row music);
 
     /// From the beginning.
@@ -26,7 +26,7 @@ class LiveMovieManager : public Component {
     /// From 0, at which nothing of it is seen, to 1.
     void SetBrightness(float value);
 
-    /// Late, when both clocks are those of this frame.
+    /// Runs late, when both clocks are up to date.
     void LateUpdate() override;
 
     /// The speed for the next frame of a video that is so many seconds behind the music.

@@ -9,8 +9,8 @@ class SingleLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::S
     MODULES(ModuleBase, ForceUnload(_mainModule))
 
     using ModuleBase::InitializeAsync;
-    /// Sets the live up, and only then tells the server of its start. When that refuses, the player hears of it and the
-    /// screen does not open.
+    /// Sets the live up, then reports its start to the server. If the server refuses, the player is told and the screen
+    /// does not open.
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
     Task<> OpenAsync() override { return _mainModule->PlayMusicInfoAnimationAsync(); }
     /// Plays the live to its end.

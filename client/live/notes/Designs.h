@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// One of the designs that players choose from, by its number from 0: "live/slide_line_01" is the first with that
-/// prefix. The tables may know of more than this program has; the first stands in for those.
+/// Loads a selectable design by its number from 0: "live/slide_line_01" is the first with that prefix. Unknown numbers
+/// fall back to the first design.
 Task<std::shared_ptr<const Template>> LoadDesignAsync(std::string prefix, int design, const ComponentClass& root);
 
-/// Draws what lies below a component where nobody sees it, so that none of its pictures and shaders is new to the
-/// graphics card in the middle of a song. It needs no camera: none looks at a live while that loads.
+/// Draws a component's tree off screen, so that its textures and shaders are on the GPU before the song starts. It
+/// needs no camera, because none is active while a live loads.
 void DrawAhead(const Component& root);
 
 } // namespace Zav

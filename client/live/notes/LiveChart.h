@@ -7,17 +7,17 @@
 
 namespace Zav {
 
-/// A chart that is there to be played, with its song.
+/// A loaded chart with its song.
 struct LiveChart : ChartData {
     std::string AcbName;
     std::shared_ptr<const CueSheet> Acb;
 
     /// Seconds.
     float SongLength() const;
-    /// Lets go of the song, unless a screen plays it as its music.
+    /// Releases the song, unless a screen plays it as its music.
     void Dispose() const;
 
-    /// Raises an error when a file is missing or damaged.
+    /// Throws when a file is missing or damaged.
     static Task<std::shared_ptr<LiveChart>> LoadAsync(ChartMaster::Row master);
 };
 

@@ -16,24 +16,24 @@ class NotesContainer;
 /// The looks of a note besides the one of its design.
 ENUM(NoteMaterialType, Original,
      PreBack, ///< waits behind a stop of the scrolling
-     Disable, ///< the game plays it
+     Disable, ///< assisted
      Empty)   ///< cannot be played any more
 
 /// A note on its way down a lane. Long notes and slides are chains of notes, and the first one knows the rest.
 ///
-/// Notes are copies of the templates of a `NotesContainer`. Whoever makes one sets what stands first here, then the
-/// managers, and calls `Initialize`.
+/// Notes are cloned from the templates of a `NotesContainer`. The creator sets the fields below and the managers, then
+/// calls `Initialize`.
 class Note : public SoflanTimeContainer, public IEffectData {
   public:
     std::shared_ptr<NoteData> Data;
     NoteType VisualType = NoteType::Tap1; ///< whose skin it wears
     std::shared_ptr<const Zav::Lane> Lane;
     Ptr<Note> Next;
-    Ptr<NoteLine> Line; ///< the band to `Next`; on a template that which is copied
+    Ptr<NoteLine> Line; ///< the band to `Next`; on a template, the prototype
     /// Notes of one time share a number above 0, and the bars between them.
     int DoubleLineId = 0;
     Ptr<Zav::DoubleLine> DoubleLine;
-    int FingerId = -1; ///< that holds it
+    int FingerId = -1; ///< the finger that holds it
     Ptr<Transform> ScaleObject;
 
     /// Once for each template: finds what the materials are for.
@@ -45,12 +45,12 @@ class Note : public SoflanTimeContainer, public IEffectData {
     /// With the whole chain.
     void Show();
     void SetScale(float rate);
-    /// To where the clock says, with the whole chain.
+    /// Moves the whole chain to its position for the current time.
     void UpdateDefault() { UpdatePlace(false); }
     void UpdateDead() { UpdatePlace(true); }
-    /// Its hold runs: it moves along the judgement line to where the next node will arrive.
+    /// While held, it moves along the judgement line toward the next node's arrival point.
     void UpdateHolding();
-    /// Takes the place of the node that its hold has reached.
+    /// Replaces the node that its hold has reached.
     void CopyFrom(const Note& target);
     /// Destroys its object, and those of the rest of the chain.
     void Destroy();
@@ -59,7 +59,7 @@ class Note : public SoflanTimeContainer, public IEffectData {
     void SetDeadMaterial();
     Color GetColor() const;
 
-    /// What the touch is worth, or `None` when it means nothing to this note.
+    /// The judgement for the touch, or `None` when the touch does not apply to this note.
     Evaluation GetEvaluation(const Touch& touch) const;
 
     /// Seconds until its time; below 0 afterwards.
@@ -81,7 +81,7 @@ class Note : public SoflanTimeContainer, public IEffectData {
     FIELDS(ScaleObject, optional(Line), optional(_scaleYObject), optional(_renderers))
 
   protected:
-    /// What must hold besides for a touch of some phase to count.
+    /// The extra condition for a touch of a given phase to count.
     enum class Rule { Never, Always, AtJustTime };
     using Rules = std::array<Rule, 5>; ///< by `TouchPhase`
 

@@ -6,7 +6,7 @@ namespace Zav {
 
 class Note;
 
-/// The band between two notes of a chain, drawn with a strip of pictures. It goes with its notes.
+/// The band between two notes of a chain, drawn with a strip of images. It is destroyed with its notes.
 class NoteLine : public MeshRenderer {
   public:
     void Prepare(Note& head, Transform& tail);
@@ -31,7 +31,7 @@ class NoteLine : public MeshRenderer {
     float x1 = 0; ///< where the picture begins
 };
 
-/// The bar between two notes of one time. It goes with its notes.
+/// The bar between two simultaneous notes. It is destroyed with its notes.
 class DoubleLine : public Component {
   public:
     Ptr<Note> Target1, Target2;

@@ -33,7 +33,8 @@ class SkillManager;
 class TapEffectManager;
 struct LiveStartInfo;
 
-/// The notes of a live: puts its charts on one timeline, and leads every note down its lane to its judgement.
+/// Manages the notes of a live: it puts the charts on one timeline and moves each note down its lane until it is
+/// judged.
 class NoteManager : public Component, public IEvaluated {
   public:
     /// Makes everything that the live needs of its charts. A single chart may be played in part.
@@ -42,11 +43,11 @@ class NoteManager : public Component, public IEvaluated {
 
     /// Plays the live, until the music is over.
     Task<> MainLoopAsync();
-    // The two halves of that, for whoever has a loop of their own: start the music, and do one frame.
+    // The two halves of the main loop, for callers with their own: start the music, and run one frame.
     Task<> BeginAsync();
     void MainLoopCore();
 
-    /// Plays on from another time: at once, or after the notes have run back there.
+    /// Continues from another time, either immediately or after rewinding the notes.
     Task<> ResetAsync(float time, bool isImmediate);
 
     /// A shown note was hit.
@@ -64,14 +65,14 @@ class NoteManager : public Component, public IEvaluated {
     std::vector<Ptr<Note>> GetAllNotes() const;
     /// The held note that changes the sound of the music now; empty for none.
     Ptr<Note> EffectNote() const { return _effectNote; }
-    /// What does so in the simple mode, which has no slides; null in every other.
+    /// Drives the music's effects in simple mode, which has no slides; null otherwise.
     AutoEffectManager* AutoEffects() const { return _autoEffectManager.get(); }
 
     /// By their ids.
     std::span<const std::shared_ptr<Lane>> Lanes() const { return _lanes; }
     /// One for each chart of the live.
     const std::vector<std::shared_ptr<LiveChart>>& ChartDataList() const { return _chartDataList; }
-    /// What to add to times of each song to get those of the live.
+    /// The offset from each song's time to the live's.
     const std::vector<float>& TimeCorrectionArray() const { return _timeCorrectionArray; }
 
     /// Seconds until the last note.
@@ -147,7 +148,7 @@ class NoteManager : public Component, public IEvaluated {
     std::deque<Ptr<Note>> _waitingNotes;
     std::vector<Ptr<Note>> _displayNotes;
     std::vector<Ptr<Note>> _holdingNotes;
-    std::set<int> _recycleNotes; ///< that are still there when the notes are made anew
+    std::set<int> _recycleNotes; ///< notes kept when the others are recreated
     Ptr<Note> _effectNote;
     bool _forceStop = false;
     float _deadTime = 0; ///< seconds

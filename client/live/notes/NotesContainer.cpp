@@ -57,7 +57,7 @@ void NotesContainer::UpdateColors() {
 }
 
 Task<> NotesContainer::PreloadMaterialAsync() {
-    DrawAhead(*this); // the other looks of a note are the same to the graphics card
+    DrawAhead(*this); // the other looks of a note are the same to the GPU
     co_await NextFrame(DestroyToken());
 }
 

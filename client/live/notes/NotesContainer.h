@@ -11,7 +11,7 @@ class NotesContainer : public Component {
                                                Ptr<Transform> rootTransform);
 
     Note& Get(NoteType type) const { return *_notes.at(size_t(type)); }
-    /// The same material, as a note looks then. Notes of one kind share it.
+    /// The variant of a material for a note's state, shared by all notes in that state.
     std::shared_ptr<Material> GetMaterial(const std::shared_ptr<Material>& material, NoteMaterialType type);
 
     /// Follows the options, which may change during a live.
@@ -19,7 +19,7 @@ class NotesContainer : public Component {
     void UpdateAutoMaterial(float rgb) { SetColor(NoteMaterialType::Disable, rgb); }
     void UpdateEmptyMaterial(float rgb) { SetColor(NoteMaterialType::Empty, rgb); }
 
-    /// Ends when the graphics card knows every picture and material.
+    /// Completes when every texture and material is on the GPU.
     Task<> PreloadMaterialAsync();
 
     FIELDS(_notes)

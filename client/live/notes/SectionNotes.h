@@ -7,7 +7,7 @@ namespace Zav {
 /// Where a part of a chart lies on the timeline of its live.
 struct SectionTime {
     float StartTime = 0;  ///< in the song
-    float Correction = 0; ///< from there to the live
+    float Correction = 0; ///< the offset from song time to live time
     float LeadInRate = 1; ///< before its start, a later song follows the tempo of the one before
 
     float Convert(float time) const {
@@ -15,7 +15,7 @@ struct SectionTime {
     }
 };
 
-/// How the player has the notes of a chart changed.
+/// The player's options that rearrange a chart's notes.
 struct NoteArrangement {
     using LaneOrder = std::array<int, Lane::Count>; ///< the new lane of each
 

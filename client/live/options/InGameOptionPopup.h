@@ -9,7 +9,7 @@ class InGameOptionPopup : public ZavPopupContentBase {
   public:
     /// Whose timing is edited.
     void SetSoundOutputDevice(SoundOutputDeviceType deviceType) { _deviceType = deviceType; }
-    /// Ends when the options are saved.
+    /// Completes when the options are saved.
     Task<> ShowAsync() override;
 
   private:

@@ -9,7 +9,7 @@ ENUM(LiveOptionTab, Ingame, Skin, Sound, Assist, JudgeDisplay, Bluetooth)
 /// All options of lives.
 class OptionPopup : public ZavPopupContentBase {
   public:
-    /// Each hears the options as they are afterwards.
+    /// Each is called with the resulting options.
     std::function<void(const Option&)> OnApplyOption, OnDiscardOption;
 
     Task<> ShowAsync() override { return ShowAsync(LiveOptionTab::Ingame); }

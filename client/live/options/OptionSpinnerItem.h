@@ -8,7 +8,7 @@ namespace Zav {
 class OptionSpinnerItem : public Component {
   public:
     void Initialize(float defaultValue = 1);
-    /// Gives the button another default.
+    /// Returns the button another default.
     void ResetSpinner(float defaultValue = 1);
 
     float Value() const { return _spinner->Value() / Scale(); }

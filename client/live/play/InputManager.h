@@ -22,7 +22,7 @@ class InputManager : public Component {
 
     /// Once a frame, before the notes move.
     void UpdateStatus();
-    /// What becomes of a held note now: the judgement of the node after it, or `None` while it is held.
+    /// Updates a held note: returns the judgement of its next node, or `None` while it is still held.
     Evaluation EvaluateHolding(Note& note);
 
     /// Whether the slider stood on the note when the frame began.
@@ -72,8 +72,8 @@ class InputManager : public Component {
     void HandleSliderKey(const SliderTouch& key);
     Evaluation EvaluateHoldingKey(Note& note, Touch key);
 
-    // Fingers come and go during a pause. So it takes from them all that they hold, and while the last second is played
-    // again, whichever finger is in the right place takes it over.
+    // Releases all holds, because fingers change during a pause. While the last second is replayed, any finger in the
+    // right position takes a hold over.
     void LetGo();
     bool TakeOver(const SliderTouch& touch);
 

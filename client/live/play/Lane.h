@@ -27,7 +27,7 @@ struct Lane {
     float GetHorizontalDistance(Vector2 pos) const { return std::abs(pos.x - CenterX); }
     float GetHorizontalDistance(const Touch& touch) const { return GetHorizontalDistance(touch.position); }
 
-    /// How far it still has to go: 0 at the judgement line, 1 at the far end.
+    /// The remaining distance: 0 at the judgement line, 1 at the far end.
     float GetRate(const SoundManager& soundManager, const SoflanTimeContainer& note) const;
 
     FIELDS(Soflanable, Position, Scale, SoundIndex, MinX, MaxX, CenterX)

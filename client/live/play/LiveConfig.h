@@ -18,7 +18,7 @@ class LiveConfig : public Asset {
     /// By their ids.
     std::span<const std::shared_ptr<Lane>> Lanes() const { return _lanes; }
 
-    /// What a touch is worth that is so many seconds early, or late when below 0. Exactly on a border it is the better.
+    /// The judgement for a touch that many seconds early (late if negative). A boundary value gets the better one.
     Evaluation GetEvaluation(float gap) const;
     Evaluation GetEvaluation(const Note& note) const;
     /// From here on a touch is bad at best.
@@ -26,7 +26,7 @@ class LiveConfig : public Asset {
     /// A note that is so late is missed.
     float MissTime() const { return _evaluationTimes[size_t(Evaluation::Bad)]; }
     int GetDamage(Evaluation evaluation) const { return _damages[size_t(evaluation)]; }
-    /// Whether touches of such notes tell how early or late the player is in general.
+    /// Whether such notes count toward the player's average timing offset.
     bool IsGapTargetType(NoteType type) const {
         return std::ranges::find(_gapTargetTypes, type) != _gapTargetTypes.end();
     }

@@ -7,7 +7,7 @@ namespace Zav {
 
 class Note;
 
-/// The sheets with the sounds of notes, as the player has chosen them. They are there as long as this is.
+/// The cue sheets of the player's chosen note sounds, loaded for this object's lifetime.
 class LiveAcbContainer {
   public:
     /// `nonePath` names a sheet for `LiveSECategory::None`.

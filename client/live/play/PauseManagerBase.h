@@ -7,12 +7,12 @@ namespace Zav {
 
 class SoundManager;
 
-/// Lets a live stand still. The screen that starts the live chooses which kind of pause it has.
+/// Pauses a live. The screen that starts the live chooses the kind of pause.
 class PauseManagerBase : public Retained {
   public:
     Ptr<Zav::SoundManager> SoundManager; ///< set by the live
     bool IsExit = false;                 ///< the player has left the live
-    /// What the music is heard with now; not `Auto`.
+    /// The current output device; never `Auto`.
     Zav::SoundOutputDeviceType SoundOutputDeviceType = SoundOutputDeviceType::BuiltinSpeaker;
 
     /// Asks the player how to go on. Nothing happens where there is no pause.

@@ -15,10 +15,10 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     void Initialize() override;
     /// The first song, and how long all music of the live is.
     void SetCue(std::shared_ptr<const CueSheet> acb, float totalLength);
-    /// Ends when the last song has begun.
+    /// Completes when the last song has begun.
     Task<> PlayAsync(std::vector<std::shared_ptr<const DJTransitionBase>> transitions, MusicMixMaster::Row firstMix);
 
-    /// What of the live is heard at this moment. The clock follows it once a frame.
+    /// The audible time of the live right now. The clock follows it once per frame.
     float HeardTime() const;
     /// Once a frame. Below 1 the clock runs slower than the music.
     void UpdateTime(float speedRate);
@@ -31,12 +31,12 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     /// The live ends as if the song were over.
     void StopForSkip() { _playback.StopAtOnce(); }
 
-    /// Runs back to a second before that time, or before the furthest that was played, and plays on from there.
+    /// Rewinds to a second before that time, or before the furthest point played, and continues from there.
     Task<> RewindAsync(float time);
     /// Plays on from another time at once.
     void Rewind(float time);
     bool IsRewinding() const { return _isRewind; }
-    /// What is played now was played before, until it comes to where the rewind began.
+    /// True while replaying the part before the point where the rewind began.
     bool IsReplaying() const { return _isRewind || Time() < _prevRewindTime; }
 
     float Length() const { return _length; }
@@ -47,7 +47,7 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     /// The sounds that notes make.
     LiveSEPlayer& SE() { return *_se; }
 
-    /// What the sound is heard with; not `Auto`. Players have settings for each.
+    /// Sets the output device (never `Auto`); players have separate settings for each.
     void SetSoundOutputDeviceType(Zav::SoundOutputDeviceType value);
     /// Milliseconds by which notes are drawn further up their lanes.
     int TapTimingOffset() const;

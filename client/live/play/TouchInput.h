@@ -27,14 +27,14 @@ class TouchMap {
 
 /// Reads the screen for a live: where fingers are on the playfield, and which of their movements are flicks.
 ///
-/// The playfield is the largest area of 16 to 9 in the middle of what no notch covers. Places on it run from 0 to 1,
-/// and sideways as wide as the lanes are drawn. `Touch::movement` is the finger's speed here, in inches a second. Only
-/// a new flick has the phase `Moved`; every other movement is `Stationary`. Keys are passed on as they are.
+/// The playfield is the largest centred 16:9 area inside the safe area. Positions on it run from 0 to 1, scaled
+/// sideways by the lane width. Here `Touch::movement` is the finger's speed in inches per second. Only a new flick has
+/// the phase `Moved`; any other movement is `Stationary`. Keys pass through unchanged.
 class TouchInput {
   public:
     void InitializeSafeArea();
-    /// Takes in what happened since the frame before. False without a finger, and then nothing changes: what fingers
-    /// did last stays known until the next touch.
+    /// Reads this frame's touches. Returns false and changes nothing when there are none, so the last state stays
+    /// available.
     bool Update(float time);
     void Reset();
 
@@ -53,7 +53,7 @@ class TouchInput {
     bool IsContinued(const Touch& touch, bool hasFlicked) const;
     Vector2 ToInches(Vector2 place) const;
 
-    /// A new touch has no past.
+    /// Clears a finger's history.
     void Forget(int fingerId);
     void Remember(float time, const Touch& touch);
     Scratch* FindScratch(int fingerId);

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Shows developers a touch as the live reads it: its place, its phase by a colour, and its speed by an arrow.
+/// A debug view of a touch as the live reads it: its position, its phase as a colour and its speed as an arrow.
 class TouchView : public Component {
   public:
     /// One of `TouchInput`.

@@ -21,7 +21,7 @@ class TrainingLiveManager : public Component {
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
     /// Plays on from another second of the song. Not while the player holds it still.
     void Reset(float time);
-    /// Ends when the player has left.
+    /// Completes when the player has left.
     Task<> MainLoopAsync();
 
     FIELDS(link(_presenter), link(_soundManager), link(_noteManager), _hideObjects, _waveImage, _seekBar, _seekBarIcon,

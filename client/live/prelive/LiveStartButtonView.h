@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Lets the start button say what a live will spend and bring. `useCount` is the voltage of one live.
+/// Shows on the start button what a live will cost and earn. `useCount` is the voltage of one live.
 class LiveStartButtonView : public Component {
   public:
     void SetNormal(int useCount, int requestUseCount, bool isShortage, bool isAutoRecoveryEnabled);
@@ -18,7 +18,7 @@ class LiveStartButtonView : public Component {
     void SetStockOnly() { _startOnlyImage->SetActive(true); }
 
     void SetAutoLoopStartImage(bool isOn) { _autoLoopStartImage->SetActive(isOn); }
-    /// Lays a notice over the button, which keeps fingers from it.
+    /// Covers the button with a notice that blocks touches.
     void SetVoltageRequired(bool isOn) { _requireUserVoltagePanel->SetActive(isOn); }
 
     FIELDS(_icon, _autoLoopIcon, _voltageCountText, _voltageShotageCountText, _voltageMultiplierText,
@@ -29,7 +29,7 @@ class LiveStartButtonView : public Component {
 
     Ptr<GameObject> _icon, _autoLoopIcon;
     Ptr<Label> _voltageCountText, _voltageShotageCountText, _voltageMultiplierText;
-    // Each of these covers what the button says otherwise.
+    // Each of these covers the button's normal face.
     Ptr<GameObject> _autoLoopStartImage, _startOnlyImage, _rehearsalImage, _requireUserVoltagePanel;
 };
 

@@ -21,11 +21,11 @@ struct PreLiveModuleInfo {
     SinglePlayType PlayType = SinglePlayType::Normal;
 };
 
-/// The panel below every choice of a deck: what the live shall spend, whether it plays and repeats itself, and the
-/// start button. It starts nothing: its screen asks it after `ConfirmStartAsync`, and declares it with `ForceUnload`.
+/// The panel below every deck selection: the voltage to spend, automatic play and repeat, and the start button. It
+/// starts nothing itself: its screen reads it after `ConfirmStartAsync`, and declares it with `ForceUnload`.
 class PreLiveModule : public FadeModuleBase {
   public:
-    // One of these, once, before it opens.
+    // Call one of these once, before it opens.
     using FadeModuleBase::InitializeAsync;
     Task<> InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<const LiveStartInfo> liveStartInfo);
     void InitializeAsDJSimulator();
@@ -47,7 +47,7 @@ class PreLiveModule : public FadeModuleBase {
     /// Whether the live may start. Where voltage is short, the player may restore some, or play with what there is.
     Task<bool> ConfirmStartAsync(bool isMultiLiveNow = false, bool isDJSimulator = false, bool isBattle = false);
 
-    /// The player wants to restore voltage: the screen sees to that, and calls `UpdateRecovery`.
+    /// Fires when the player wants to restore voltage. The screen handles that, then calls `UpdateRecovery`.
     const Stream<>& OnRecovery() const { return _voltageMultiplierSelect->OnRecovery(); }
     Task<> UpdateRecovery();
     Task<> UpdateVadozaderPlayCountAsync(VadozaderPlayCountData playCountData) {

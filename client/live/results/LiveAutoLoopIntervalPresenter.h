@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The breath between two lives of a series. The next one begins by itself, unless the player ends the series.
+/// The interval between two lives of a series. The next one starts automatically unless the player ends the series.
 class LiveAutoLoopIntervalPresenter : public LiveResultPresenterBase {
   public:
     Task<> FinishOpenAsync() override;

@@ -9,7 +9,7 @@ namespace Zav {
 class LiveModel;
 struct LiveStartInfo;
 
-/// Tells the service that a live belongs to of its end. Whatever that answers is given in the form of a usual result.
+/// Sends the finish call of the live's kind, and converts its response to a normal result.
 Task<LiveResult> SendFinishAsync(std::shared_ptr<const LiveStartInfo> live, std::shared_ptr<const LiveModel> model,
                                  LiveFinishRequest request);
 

@@ -11,7 +11,7 @@ class LiveModel;
 struct LiveStartInfo;
 struct MultiScoreData;
 
-/// What came of a live. The result screens hand it on.
+/// The result of a live, passed from one result screen to the next.
 struct LiveResultData {
     std::shared_ptr<Zav::LiveStartInfo> LiveStartInfo;
     std::shared_ptr<Zav::LiveModel> LiveModel;
@@ -33,8 +33,8 @@ struct LiveResultData {
     /// A medley from the player's own club.
     bool IsMyDJBoothMedley() const;
 
-    /// Tells the server of the end, and the player's record of what it brought. A live that the server does not know of
-    /// has a mock result.
+    /// Sends the finish call and applies its result to the player's record. A live unknown to the server gets a mock
+    /// result.
     static Task<std::shared_ptr<LiveResultData>> CreateAsync(std::shared_ptr<Zav::LiveStartInfo> liveStartInfo,
                                                              std::shared_ptr<Zav::LiveModel> liveModel,
                                                              std::shared_ptr<MultiScoreData> multiScore,

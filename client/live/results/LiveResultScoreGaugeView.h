@@ -10,7 +10,7 @@ class LiveResultScoreGaugeView : public ScoreViewBase {
   public:
     /// Everything stands at 0. The technical score is only shown where there is one.
     void Initialize(const LiveStartInfo& startInfo, bool showTechnicalScore);
-    /// Ends with everything counted, also when it is cancelled.
+    /// Completes with the final values shown, even when cancelled.
     Task<> AnimateAsync(int score, int targetScore, std::optional<int> technicalScore, CancellationToken token = {});
 
     MORE_FIELDS(ScoreViewBase, _animationDuration, _scoreText, _scoreTitleText, _technicalScoreText,

@@ -9,7 +9,7 @@ namespace Zav {
 class ChartModel;
 struct LiveStartInfo;
 
-/// What the server is told about the songs that it recommends after a live.
+/// Reports to the server what happens with the songs it recommends after a live.
 struct RecommendMusicAction {
     /// The player has taken one of them, after the live that is given.
     static void SendKPIData(int reasonId, const ChartModel& chart, const LiveStartInfo& liveStartInfo);

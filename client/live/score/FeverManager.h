@@ -41,7 +41,7 @@ class FeverManager : public Component, public IEvaluated {
     const Stream<FeverStatus>& OnStatusChanged() const { return _onStatusChanged; }
     /// The player's own gauge is full.
     const Stream<>& OnFilled() const { return _onFilled; }
-    /// The room says that the gauge of the player in this place is full.
+    /// Fires when the room reports a full gauge for the player at this index.
     const Stream<int>& OnUserFilled() const { return _onUserFilled; }
 
     FIELDS(link(_soundManager))

@@ -6,7 +6,7 @@ namespace Zav {
 
 class Note;
 
-/// Hears of every judgement, once it is scored. The live's scene file says who does, and in which order.
+/// A listener for scored judgements. The live's scene file lists the listeners in order.
 class IEvaluated {
   public:
     virtual ~IEvaluated() = default;

@@ -3,8 +3,8 @@
 
 namespace Zav {
 
-/// When `count` skills act between two times: at those of the times that a song proposes, and where these are too few,
-/// in between, as evenly as can be.
+/// Chooses `count` skill activation times in a range: the song's proposed times first, then evenly spaced ones if those
+/// are too few.
 std::vector<float> ChooseInvokeTimes(float startTime, float endTime, std::vector<float> proposed, int count);
 
 } // namespace Zav

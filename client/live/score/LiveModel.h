@@ -18,7 +18,7 @@ struct LiveStartInfo;
 class PassiveSkillData;
 class SugorokuEnemyLiveScoreModel;
 
-/// The running state of a live: what was reached, and what every judgement still changes. It draws nothing.
+/// The running state of a live: score, combo and HP, and the rules by which judgements change them. It draws nothing.
 class LiveModel {
   public:
     /// `deckSkills` are those of the deck, the leader's first, and `deckPower` what the live is played with.
@@ -51,12 +51,12 @@ class LiveModel {
     /// For playing again.
     void Reset();
 
-    /// Takes a judgement, and gives the points for it. With `isComboSupported` a skill saves the combo;
-    /// `damageDownRate` is the part of the damage that skills take away.
+    /// Applies a judgement and returns its points. With `isComboSupported` a skill saves the combo; `damageDownRate` is
+    /// the fraction of damage that skills prevent.
     int AddScore(const Note& note, Evaluation evaluation, float multiplier, bool isComboSupported,
                  float damageDownRate);
 
-    // What skills do. Who has no HP left gets none, and only judgements take the last.
+    // Changes HP for a skill. It cannot revive a player, and only judgements can take the last HP.
     void AddHP(int value);
     void SubtractHP(int value);
 
@@ -65,7 +65,7 @@ class LiveModel {
     void SetPartialFullComboFull();
     /// Makes the total of a grade run count notes as one of its charts does.
     void RefleshBaseScore(int index);
-    /// As if it had been played well, to try out what follows.
+    /// Sets a good result, for testing the screens that follow.
     void SetFullScore();
 
     int HP() const { return _hp; }

@@ -9,12 +9,12 @@ struct SugorokuEnemySkillMaster;
 
 namespace Zav {
 
-/// A skill that acts in a live, with the card that has it and the texts that tell of it.
+/// A skill in a live, with its card and its display texts.
 class LiveSkillModel {
   public:
     using List = std::vector<std::shared_ptr<LiveSkillModel>>;
 
-    /// `mainCardIds` are the cards that play along. In a room the player's name is told.
+    /// `mainCardIds` are the cards in play. In a room the text includes the player's name.
     LiveSkillModel(std::shared_ptr<Shared::Card> card, std::span<const int> mainCardIds,
                    const std::optional<std::string>& userName);
     /// The skill of an opponent. A card without a number stands for nobody.
@@ -27,7 +27,7 @@ class LiveSkillModel {
 
     std::shared_ptr<Shared::Card> Card;
     SkillParameter Parameter;
-    std::string InvokeText; ///< may hold what a player wrote
+    std::string InvokeText; ///< may contain player input
     std::string NameAndLevel;
     bool IsEnemy = false;
 };

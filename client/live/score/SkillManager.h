@@ -12,7 +12,7 @@ class Note;
 class SkillWindowView;
 class SoundManager;
 
-/// Lets the skills of the deck act at their times, one after the other, and knows what those that act change.
+/// Activates the deck's skills in turn at their times, and computes the effects of the active ones.
 class SkillManager : public Component {
   public:
     /// `invokeTimes` are those that the song proposes.
@@ -23,9 +23,9 @@ class SkillManager : public Component {
     void Reset();
 
     const std::vector<float>& InvokeTimes() const { return _invokeTimes; }
-    /// Whether one acts in the next seconds.
+    /// Whether a skill activates within that many seconds.
     bool WillInvoke(float seconds) const;
-    /// A skill acts: the stage may show it.
+    /// Fires when a skill activates.
     const Stream<std::shared_ptr<LiveSkillModel>>& OnInvoked() const { return _onInvoked; }
 
     // Asked for every judgement.
@@ -33,7 +33,7 @@ class SkillManager : public Component {
     float GetScoreMultiplier(const Note& note, Evaluation evaluation) const;
     /// The part of the damage that is taken away, from 0 to 1.
     float GetDamageDownRate() const;
-    /// Whether a skill saves the combo. It does so only a few times, and each answer counts.
+    /// Whether a skill saves the combo. Each true answer uses up one of its limited charges.
     bool IsComboSupported(Evaluation evaluation);
 
     FIELDS(link(_presenter), link(_soundManager), link(_windowView))

@@ -18,9 +18,8 @@ class SkillManager;
 class SoundManager;
 struct LiveStartInfo;
 
-/// Everything of a live that stands beside and behind the lanes: the club with its people, or a picture in its place,
-/// the crowd and the cut-ins. It sets them up as the options say and gives them their cues. Nothing here changes a
-/// score.
+/// Sets up and cues everything beside and behind the lanes, according to the options: the club or a picture, the crowd
+/// and the cut-ins. Nothing here affects the score.
 class LiveStageDirector : public Component {
   public:
     /// Loads all that the song will show. `members` are those whose skills act; without clothes for the club's people,
@@ -33,7 +32,7 @@ class LiveStageDirector : public Component {
     /// After the music: the club is seen, with its lights up.
     void End();
 
-    /// When the effects of the club's equipment come on and go off. They begin anew with these.
+    /// Replaces the times at which the club items' effects turn on and off.
     void SetClubItemTriggers(std::deque<float> triggers);
     /// Once a frame while the song plays.
     void UpdateClubItems();

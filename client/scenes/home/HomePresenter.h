@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Where the player comes home to, and sets out from.
+/// The home screen.
 class HomePresenter : public StandardSceneBase {
   public:
     Task<> InitializeAsync() override;

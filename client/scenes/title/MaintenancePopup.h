@@ -6,7 +6,7 @@ namespace Zav {
 /// The server is under maintenance.
 class MaintenancePopup : public ZavPopupContentBase {
   public:
-    /// Ends when the player has closed it.
+    /// Completes when the player has closed it.
     Task<> ShowAsync(std::string detail);
 
     FIELDS(_detail)

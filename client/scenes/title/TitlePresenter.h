@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Where the game begins, and where it returns to when there is no other way.
+/// The title screen, where the game starts and where fatal errors return to.
 class TitlePresenter : public FadeModuleBase {
   public:
     Task<> InitializeAsync() override;

@@ -29,7 +29,7 @@ class CardIcon : public Component {
         static const Settings Default, NoDetail;
     };
 
-    /// Ends when the picture is there. Without a card the icon is empty.
+    /// Completes when the picture is there. Without a card the icon is empty.
     virtual Task<> SetDataAsync(std::shared_ptr<Shared::Card> card, Settings settings = Settings::Default,
                                 CancellationToken cancellationToken = {});
     void SetEmptyData() { _icon->gameObject().SetActive(false); }

@@ -7,9 +7,9 @@ namespace Zav {
 
 /// Changes the player's decks, on the server and in `Player`.
 struct DeckHelper {
-    /// Saves what `converter` makes of a copy of the deck. A refusal of the server is shown, and changes nothing. A
-    /// change that takes a main card from the main deck is not sent: that is told, and the task ends as cancelled.
-    /// `isAuto` says that the game chose the cards.
+    /// Saves a copy of the deck as modified by `converter`. A server refusal is shown and changes nothing. A change
+    /// that would remove a main card from the main deck is not sent: the player is told and the task is cancelled.
+    /// `isAuto` means that the game chose the cards.
     static Task<> SaveAsync(int deckId, std::function<void(Deck&)> converter, bool isAuto = false);
 
     /// Fills the deck of a unit with the best cards of its members, and makes it the main deck.

@@ -5,8 +5,8 @@
 
 namespace Zav {
 
-/// Cuts the corners off the picture beside it. Unlike a `Mask` it costs no texture, so every cell of a list may have
-/// one. Only for graphics that are one rectangle.
+/// Rounds the corners of the rectangular graphic on its object. Unlike a `Mask` it needs no render texture, so every
+/// list cell can have one.
 class RoundedCorners : public Component, public MeshEffect {
   public:
     void ChangeMesh(Mesh& mesh) override;

@@ -5,8 +5,8 @@
 
 namespace Zav {
 
-/// While it is enabled, a band of light passes over the graphic beside it again and again. It gives way to any other
-/// material, such as that of a picture on its way.
+/// While enabled, sweeps a band of light over the graphic on its object repeatedly. Any other material, such as the
+/// loading state, takes precedence.
 class ShinyEffect : public Component, public MaterialEffect {
   public:
     /// Seconds from being enabled to the first pass. With a negative one it is that far on its way.

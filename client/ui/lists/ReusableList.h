@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// A short list whose cells are kept and used again when it is filled anew.
+/// A short list whose cells are reused when it is refilled.
 template <class T> class ReusableList : public Component {
   public:
-    /// The next cell that is not in use. Whoever fills it shows it.
+    /// The next unused cell. The caller fills and shows it.
     T& GetCell() {
         if (_nextIndex == _cells.size())
             InitializeCell(*_cells.emplace_back(Copy(*_cellBase, _container.Get())));

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// The way back, which the device's back key takes too. On each screen it begins with the usual action.
+/// The back button, which the device's back key also triggers. Its action is reset on each screen.
 class BackButtonModule : public NavigationUIModule {
   public:
     /// To the screen before, or home when there is none.
@@ -13,7 +13,7 @@ class BackButtonModule : public NavigationUIModule {
     /// The next press leads to the title instead.
     bool BackTitle = false;
 
-    /// Forgets what a click does, its sound included: whoever asks gives it another action for this screen.
+    /// Clears the click's action and sound, so that the caller can set another for this screen.
     const Event<>& OnClickInScene();
 
     bool Interactable() const { return _button->IsInteractable(); }

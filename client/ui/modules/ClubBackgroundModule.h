@@ -10,8 +10,8 @@ namespace Zav {
 
 class PreviewNoteManager;
 
-/// The room of a club, with its equipment and its people. It lies in the world, where the camera of a screen sees it.
-/// There is one at most, and it stays.
+/// The club room with its equipment and characters, rendered in the world by a screen's camera. There is at most one,
+/// and it survives screen changes.
 class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
   public:
     static constexpr int DjBoothId = 21;
@@ -20,7 +20,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
 
     using ItemPredicate = std::function<bool(const ClubItemObject&)>;
 
-    /// Loads it at the first need, and shows it.
+    /// Loads it on first use, and shows it.
     static Task<Ptr<ClubBackgroundModule>> GetInstanceAsync();
 
     /// Furnishes the room. Without clothes its people are the player's main deck, without a club it is the player's,

@@ -10,7 +10,7 @@ struct ZavRemoteNotification {
     std::string Title, Body;
 };
 
-/// Messages that the server sends by itself wait here for their banners, which never cover a live.
+/// Queues push messages for their banners, which are never shown during a live.
 class RemoteNotificationManager {
   public:
     /// A message has come while the game is in front.

@@ -20,7 +20,7 @@ Task<> ShowSummaryPopupAsync(const ChampionshipMaster& championship);
 Task<> ShowSchedulePopupAsync(const ChampionshipMaster& championship);
 Task<> ShowLeagueSummaryPopupAsync(const ChampionshipMaster& championship);
 
-/// What an event gave between two counts of points, if anything. Ends when it is closed.
+/// What an event gave between two counts of points, if anything. Completes when it is closed.
 Task<> ShowRewardPopupAsync(int aggregationId, int prevPoint, int currentPoint,
                             DefinedGameTextType titleText = DefinedGameTextType::PointRewards);
 

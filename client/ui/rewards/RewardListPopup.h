@@ -7,7 +7,7 @@ namespace Zav {
 
 /// Lists what the player has received.
 struct RewardListPopup {
-    /// Ends when it is closed.
+    /// Completes when it is closed.
     static Task<> ShowAsync(GameText /*title*/, GameText /*message*/, std::vector<Reward> /*receivedItems*/) {
         NotBuilt("the popup with rewards");
     }

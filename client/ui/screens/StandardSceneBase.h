@@ -24,7 +24,7 @@ class StandardSceneBase : public FadeModuleBase {
 
     Task<> OpenAsync() override;
 
-    /// Gives the modules the look of the player's navigation card, or of another one.
+    /// Returns the modules the look of the player's navigation card, or of another one.
     void RenderNavigationUI();
     virtual void RenderNavigationUI(const Card* card);
 

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Asks once more before diamonds are spent, and takes a tick for a yes.
+/// Asks again before diamonds are spent; the player confirms by ticking a box.
 class ConsumeRareStockConfirmPopup : public ZavPopupContentBase {
   public:
     /// None for a stock that is spent without this question.

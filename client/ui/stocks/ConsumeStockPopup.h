@@ -17,11 +17,11 @@ struct ConsumeStockPopupModel {
 /// Asks whether a stock shall be spent.
 class ConsumeStockPopup : public ZavPopupContentBase {
   public:
-    /// Whether the player pays a fixed price. Who has too little is told so instead of being asked.
+    /// Returns whether the player pays a fixed price. With too few, a shortage popup is shown instead.
     static Task<bool> ConfirmAsync(ConsumeStockPopupModel model, int held, bool isMultiLiveNow = false);
 
     using ZavPopupContentBase::ShowAsync;
-    /// Whether the player agreed, and to how many. Ends when the popup is gone.
+    /// Whether the player agreed, and to how many. Completes when the popup is gone.
     Task<std::pair<bool, int>> ShowAsync(ConsumeStockPopupModel model,
                                          GameText cancelButtonText = DefinedGameTextType::Cancel,
                                          GameText okButtonText = "OK");

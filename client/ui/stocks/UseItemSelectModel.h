@@ -40,7 +40,7 @@ class UseItemSelectModel {
 
   private:
     void Recalculate();
-    /// Gives back the largest items for as long as the cap is still reached, and tells the sum.
+    /// Deselects the largest items while the cap is still reached, and returns the total.
     int64_t ReduceOverflowItems();
 
     int _initialValue, _maxValue;

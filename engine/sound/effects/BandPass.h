@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Leaves a part of the hearing range.
+/// A band-pass filter.
 class BandPass final : public AdjustableEffect<Band> {
   public:
     void Apply(SoundBlock& block) override { _filter.Apply(block, _settings.Receive()); }

@@ -5,9 +5,9 @@ namespace engine {
 
 struct EchoSettings {
     float seconds = 0.25f; ///< between two repeats, up to 2
-    float feedback = 0.5f; ///< loudness of a repeat beside the one before, below 1
+    float feedback = 0.5f; ///< the level of each repeat relative to the previous one, below 1
     float level = 0.5f;    ///< of the first repeat
-    float dry = 1;         ///< of the sound itself
+    float dry = 1;         ///< the level of the original sound
 };
 
 /// Repeats the sound, fainter each time.
@@ -16,7 +16,7 @@ class Echo final : public AdjustableEffect<EchoSettings> {
     void Apply(SoundBlock& block) override {
         const EchoSettings& settings = _settings.Receive();
         int due = std::clamp(Truncate(settings.seconds * SampleRate), SoundBlock::Frames, _line.Size());
-        if (_share == 1 && due != _delay) { // fades over to the new interval, so that the pitch never bends
+        if (_share == 1 && due != _delay) { // cross-fades to the new delay, so that the pitch never bends
             _before = _delay;
             _delay = due;
             _share = 0;
@@ -37,7 +37,7 @@ class Echo final : public AdjustableEffect<EchoSettings> {
   private:
     DelayLine _line{2};
     int _delay = SampleRate / 4, _before = _delay;
-    float _share = 1; // of the present interval
+    float _share = 1; // the weight of the current delay
     SmoothValue _dry{1}, _level, _feedback;
 };
 

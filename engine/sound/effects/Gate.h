@@ -4,9 +4,9 @@
 namespace engine {
 
 struct GateSettings {
-    float seconds = 0; ///< from one opening to the next; 0 leaves the gate open
-    float open = 0.5f; ///< share of that time
-    int start = 0;     ///< another number than before opens the gate now, to bring it on the beat
+    float seconds = 0; ///< the period; 0 leaves the gate open
+    float open = 0.5f; ///< the fraction of the period that the gate is open
+    int start = 0;     ///< changing this number opens the gate now, to align it with the beat
 };
 
 /// Switches the sound on and off in a rhythm.

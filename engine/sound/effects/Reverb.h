@@ -6,12 +6,12 @@
 namespace engine {
 
 struct ReverbSettings {
-    float seconds = 1.2f; ///< until the room is silent
-    float damping = 0.3f; ///< how much faster high tones fade, 0 to 1
-    float dry = 0;        ///< of the sound itself: a reverb usually has a bus of its own
+    float seconds = 1.2f; ///< the decay time
+    float damping = 0.3f; ///< how much faster high frequencies decay, 0 to 1
+    float dry = 0;        ///< the level of the original sound; a reverb usually has its own bus
 };
 
-/// The room in which a sound is heard: eight long delays that feed one another.
+/// A reverb: a feedback network of eight delay lines.
 class Reverb final : public AdjustableEffect<ReverbSettings> {
   public:
     Reverb() {

@@ -4,11 +4,11 @@
 namespace engine {
 
 struct RollSettings {
-    float seconds = 0; ///< of the piece that is repeated, up to 2; 0 lets the sound through
-    int start = 0;     ///< another number than before begins a new piece now
+    float seconds = 0; ///< the length of the repeated slice, up to 2; 0 bypasses the effect
+    int start = 0;     ///< changing this number starts a new slice now
 };
 
-/// Catches a short piece of the sound and repeats it, as if it got stuck in a rhythm.
+/// Captures a short slice of the sound and repeats it rhythmically.
 class Roll final : public AdjustableEffect<RollSettings> {
   public:
     void Apply(SoundBlock& block) override {
@@ -22,7 +22,7 @@ class Roll final : public AdjustableEffect<RollSettings> {
         _length = length;
 
         for (int i = 0; i < SoundBlock::Frames; ++i) {
-            // The piece is caught while it is heard for the first time, and kept until the next one begins.
+            // The slice is captured as it first plays, and kept until the next one starts.
             if (length == 0 || _written - _piece < _line.Size() - Crossing) {
                 _line.Push(block.left[i], block.right[i]);
                 ++_written;
@@ -49,11 +49,11 @@ class Roll final : public AdjustableEffect<RollSettings> {
     int Ago(int64_t frame) const { return int(std::clamp<int64_t>(_written - frame, 1, _line.Size())); }
 
     DelayLine _line{2};
-    int64_t _written = 0; // frames that went into the line
+    int64_t _written = 0; // frames written to the delay line
     int64_t _piece = 0;   // where the piece begins
     int64_t _heard = 0;   // the next frame to be heard
-    int64_t _leaving = 0; // where the sound before went on, while the two cross
-    float _share = 1;     // of what is heard
+    int64_t _leaving = 0; // the previous read position, during a cross-fade
+    float _share = 1;     // the weight of the current position
     int _length = 0;
     int _start = 0;
 };

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-/// Changes what runs through a bus.
+/// An effect on a bus.
 class SoundEffect {
   public:
     virtual ~SoundEffect() = default;
 
-    /// Runs where the mixer renders.
+    /// Runs on the audio thread.
     virtual void Apply(SoundBlock& block) = 0;
 };
 
@@ -25,7 +25,7 @@ template <class T> class AdjustableEffect : public SoundEffect {
     Mailbox<Settings> _settings;
 };
 
-/// The latest sound of a bus, to be heard again.
+/// A ring buffer of a bus's recent samples.
 class DelayLine {
   public:
     explicit DelayLine(float seconds) : _left(size_t(seconds * SampleRate)), _right(_left.size()) {}

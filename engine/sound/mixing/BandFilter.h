@@ -3,13 +3,13 @@
 
 namespace engine {
 
-/// A part of the hearing range. A place in it goes from 0 to 1, for 20 Hz to 20 kHz in equal steps for the ear; a band
-/// from 0 to 1 leaves the sound as it is.
+/// A frequency band. Positions 0 to 1 map logarithmically to 20 Hz to 20 kHz; the band from 0 to 1 leaves the sound
+/// unchanged.
 struct Band {
     float low = 0, high = 1;
 };
 
-/// Cuts off what lies outside a band.
+/// Removes the frequencies outside a band.
 class BandFilter {
   public:
     explicit BandFilter(Band band = {}) : _lowEdge(band.low), _highEdge(band.high) {}
@@ -27,7 +27,7 @@ class BandFilter {
     }
 
   private:
-    /// A state variable filter: it stays calm while its frequency moves.
+    /// A state-variable filter, which stays stable while its frequency changes.
     struct Edge {
         float a[2] = {}, b[2] = {};
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Hands the newest value from one thread to one other. Neither ever waits, and values that come too fast are skipped.
+/// Passes the newest value from one thread to another without blocking. Intermediate values may be skipped.
 template <class T> class Mailbox {
   public:
     explicit Mailbox(const T& value = {}) { _slots.fill(value); }

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-/// Where in its cue a voice was at which frame of the mixer: the latest changes of its speed, a pause included.
+/// Maps mixer frames to a voice's position in its cue, by recording its recent speed changes, including pauses.
 class PlaceHistory {
   public:
-    /// From this frame on the place moves by `speed` a frame. False when it already did.
+    /// From this frame on, the position advances by `speed` per frame. Returns false if that was already so.
     bool Add(int64_t frame, double place, double speed) {
         if (_count > 0 && _marks[size_t(_count - 1) % _marks.size()].speed == speed)
             return false;
@@ -17,7 +17,7 @@ class PlaceHistory {
     }
 
     double At(double frame) const {
-        double limit = 1e300; // no place lies behind a later one
+        double limit = 1e300; // no position exceeds a later one
         for (int i = _count - 1; i >= 0 && i >= _count - int(_marks.size()); --i) {
             const Mark& mark = _marks[size_t(i) % _marks.size()];
             if (double(mark.frame) <= frame)

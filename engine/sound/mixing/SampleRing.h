@@ -8,13 +8,13 @@
 
 namespace engine {
 
-/// Frames on their way from one thread to one other, left and right in turn. Neither ever waits.
+/// A lock-free single-producer, single-consumer ring of interleaved stereo frames.
 class SampleRing {
   public:
     explicit SampleRing(int capacity) : _samples(size_t(capacity) * 2) {}
 
     int Capacity() const { return int(_samples.size() / 2); }
-    /// Frames that lie ready.
+    /// The frames available to read.
     int Ready() const { return int(_written.load(std::memory_order_acquire) - _read.load(std::memory_order_acquire)); }
     /// Frames that were taken since the start.
     int64_t Taken() const { return _read.load(std::memory_order_relaxed); }
@@ -33,7 +33,7 @@ class SampleRing {
     void Release(int frames) { _read.store(Taken() + frames, std::memory_order_release); }
 
   private:
-    /// Ends where the memory ends.
+    /// Stops at the end of the buffer instead of wrapping.
     std::span<float> Part(int64_t start, int frames) {
         int64_t place = start % Capacity();
         return std::span(_samples).subspan(size_t(place) * 2,

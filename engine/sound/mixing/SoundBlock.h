@@ -5,10 +5,10 @@
 
 namespace engine {
 
-/// Frames a second, everywhere in the mixer.
+/// The mixer's sample rate in Hz.
 constexpr int SampleRate = 48000;
 
-/// A factor that goes from one value to another within a block.
+/// A gain that changes linearly within a block.
 struct Ramp {
     float from = 1, to = 1;
 
@@ -16,8 +16,8 @@ struct Ramp {
     bool operator==(const Ramp&) const = default;
 };
 
-/// A short piece of stereo sound. The mixer works in whole blocks, whatever a sound device asks for: so what is heard
-/// never depends on how it is pulled, and what the game changes from frame to frame glides from block to block.
+/// A short block of stereo samples. The mixer always works in whole blocks, so the output does not depend on the
+/// device's request sizes, and parameter changes are ramped per block.
 struct SoundBlock {
     static constexpr int Frames = 32;
 
@@ -46,14 +46,14 @@ struct SoundBlock {
     }
 };
 
-/// A number that reaches its target within some 20 ms, so that no change clicks.
+/// A value that reaches its target within about 20 ms, to avoid clicks.
 class SmoothValue {
   public:
     explicit SmoothValue(float value = 0) : _value(std::isfinite(value) ? value : 0) {}
 
     float Value() const { return _value; }
 
-    /// The way of one block. A target that is no number is ignored, or it would stay in the sound for ever.
+    /// Returns the ramp for one block. A NaN target is ignored, because it would poison the output.
     Ramp Follow(float target) {
         if (!std::isfinite(target))
             target = _value;
@@ -68,7 +68,7 @@ class SmoothValue {
     float _value;
 };
 
-/// Brings a sound in or out within a given time. Two sounds that cross keep their common loudness.
+/// An equal-power fade in or out over a given time.
 class Fade {
   public:
     /// Long enough that a cut in the middle of a wave doesn't click.
@@ -76,7 +76,7 @@ class Fade {
 
     explicit Fade(float place) : _place(place), _target(place) {}
 
-    /// Goes on from where the fade before has come.
+    /// Continues from the current level.
     void Start(float target, float seconds) {
         _target = target;
         _step = float(SoundBlock::Frames) / SampleRate / std::max(Shortest, seconds);

@@ -8,15 +8,15 @@
 
 namespace engine {
 
-/// Tells which frame of the mixer is heard now, while a sound device pulls it.
+/// Estimates which mixer frame is audible now, while a sound device pulls the mixer.
 ///
-/// A device asks for the next frames when it has played some; but the call comes a little early or late, and some
-/// devices ask for several pieces in a row. So the clock lays a smooth line through the moments of the calls, which
-/// follows the true speed of the device, and reads that line between the calls. Times are seconds of one steady clock.
+/// Device callbacks jitter, and some devices request several buffers in a row. The clock therefore fits a smooth line
+/// through the callback times, which tracks the device's true rate, and interpolates along it. Times are seconds of one
+/// steady clock.
 class SoundClock {
   public:
-    /// `latency` is the number of frames that lie in the device when it asks for more. A test that plays the device on
-    /// the main thread brings its own time.
+    /// `latency` is the number of frames still buffered in the device when it requests more. A test that simulates the
+    /// device supplies its own time source.
     explicit SoundClock(int latency = 0, std::function<double()> testTime = {})
         : _latency(latency), _testTime(std::move(testTime)) {}
 
@@ -26,7 +26,7 @@ class SoundClock {
         return _testTime ? _testTime() : duration<double>(steady_clock::now().time_since_epoch()).count();
     }
 
-    /// The device asks for frames, the first of which is `frame`. For the thread that renders.
+    /// Records a device request for frames starting at `frame`. For the audio thread.
     void Pull(int64_t frame, int count, double now) {
         double length = double(count) / SampleRate;
         bool sameCall = _line.end > 0 && now - _lastCall < length / 4;
@@ -38,12 +38,12 @@ class SoundClock {
         }
         double due = _line.time + double(frame - _line.frame) * _line.frameLength;
         double late = now - due;
-        if (_line.end == 0 || std::abs(late) > 0.1) { // the first call, or the device stood still
+        if (_line.end == 0 || std::abs(late) > 0.1) { // the first call, or the device stalled
             due = now;
             late = 0;
             _age = 0;
         }
-        // A loop of second order. It corrects itself quickly at first and then only with what lasts for seconds.
+        // A second-order control loop: it adapts quickly at first, then only to drift that lasts for seconds.
         _age += length;
         double width = std::min(2 * Pi * std::max(0.2, 0.5 / _age) * length, 0.5);
         _line.time = due + std::sqrt(2.) * width * late;
@@ -53,7 +53,7 @@ class SoundClock {
         _newLine.Send(_line);
     }
 
-    /// The frame that is heard at a time; never one that was not mixed yet.
+    /// The frame audible at a time; never one that is not mixed yet.
     double Heard(double now) {
         const Line& line = _newLine.Receive();
         double frame = double(line.frame) + (now - line.time) / line.frameLength - _latency;

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Does what takes too long where the mixer renders: decodes streams ahead and writes the recording. While a sound
-/// device pulls the mixer it has a thread of its own; else the mixer lets it work in between.
+/// Does the work that is too slow for the audio thread: decoding streams ahead and writing the recording. It has its
+/// own thread while a device pulls the mixer; otherwise the mixer calls it between blocks.
 class SoundFeeder {
   public:
     ~SoundFeeder() { Stop(); }
@@ -17,10 +17,10 @@ class SoundFeeder {
     void Stop();
     bool IsRunning() const { return _running; }
 
-    /// Feeds a stream for as long as somebody else holds it.
+    /// Feeds a stream for as long as it has another owner.
     void Add(std::shared_ptr<SoundStream> stream);
 
-    /// Brings every stream so many frames ahead.
+    /// Decodes every stream that many frames ahead.
     void Feed(int frames);
 
     SoundRecorder& Recorder() { return _recorder; }

@@ -12,7 +12,7 @@ class SoundRecorder {
     void Start(const std::filesystem::path& file) {
         std::lock_guard lock(_mutex);
         _writer = std::make_unique<WaveWriter>(file);
-        _ring.Release(_ring.Ready()); // what came after the end of the recording before
+        _ring.Release(_ring.Ready()); // left over from the previous recording
         _running = true;
     }
     void Stop() {
@@ -22,7 +22,7 @@ class SoundRecorder {
         _writer = nullptr;
     }
 
-    /// Runs where the mixer renders. Leaves a hole when the writer is more than a second late.
+    /// Runs on the audio thread. Drops samples when the writer is more than a second behind.
     void Hear(std::span<const float> samples) {
         if (!_running)
             return;
@@ -33,7 +33,7 @@ class SoundRecorder {
         _ring.Commit(int(samples.size() / 2));
     }
 
-    /// Writes what was heard.
+    /// Writes the buffered samples to the file.
     void Write() {
         std::lock_guard lock(_mutex);
         if (!_writer)

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Where a voice takes its sound from. It is made on the main thread and read where the mixer renders.
+/// The sample source of a voice. It is created on the main thread and read on the audio thread.
 class SoundSource {
   public:
     enum class State { Preparing, Ready, Ended, Failed };
@@ -15,8 +15,8 @@ class SoundSource {
 
     virtual State GetState() const = 0;
 
-    /// Fills a block and gives the number of frames that it found. The rest is silence: the sound has ended, or its
-    /// data is late.
+    /// Fills a block and returns the number of frames read. The rest is silence: the sound has ended, or its data is
+    /// late.
     virtual int Read(SoundBlock& block) = 0;
 };
 
@@ -27,7 +27,7 @@ struct CuePath {
     bool loops = false;
     int64_t place = 0; ///< the next frame
 
-    /// `looping` repeats a cue that has an end of its own.
+    /// `looping` loops a cue that has no loop of its own.
     CuePath(const Cue& cue, int64_t start, bool looping)
         : loopStart(cue.loopStart), end(cue.IsEndless() ? cue.loopEnd : cue.frames),
           loops((cue.IsEndless() || looping) && cue.frames > 0), place(std::max<int64_t>(start, 0)) {
@@ -36,7 +36,7 @@ struct CuePath {
     }
 
     bool IsOver() const { return place >= end; }
-    /// Goes on by at most `end - place`; true when that led back to the start of the loop.
+    /// Advances by at most `end - place`; returns true when it wrapped to the loop's start.
     bool Advance(int64_t frames) {
         place += frames;
         if (place < end || !loops)
@@ -46,7 +46,7 @@ struct CuePath {
     }
 };
 
-/// Plays samples that are there.
+/// Plays decoded samples.
 class ClipSource final : public SoundSource {
   public:
     ClipSource(std::shared_ptr<const SoundClip> clip, const CuePath& path) : _clip(std::move(clip)), _path(path) {}

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Plays a long cue while it is decoded, a piece ahead.
+/// Streams a long cue, decoding ahead.
 class SoundStream final : public SoundSource {
   public:
     SoundStream(std::shared_ptr<const CueSheet> sheet, const Cue& cue, const CuePath& path);
@@ -12,7 +12,7 @@ class SoundStream final : public SoundSource {
     State GetState() const override;
     int Read(SoundBlock& block) override;
 
-    /// Decodes until so many frames lie ready, or as many as there is room for. One thread at a time.
+    /// Decodes until that many frames are buffered, or the buffer is full. One thread at a time.
     void Feed(int frames);
 
   private:

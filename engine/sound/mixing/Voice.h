@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// What a voice adds its sound to.
+/// The buffers that a voice mixes into.
 struct MixTarget {
     static constexpr size_t MaxBuses = 16;
     static constexpr size_t MaxCategories = 32;
@@ -22,29 +22,29 @@ struct MixTarget {
     }
 };
 
-/// How a sound is played. It can change while it sounds.
+/// Playback parameters, which can change while the sound plays.
 struct SoundSettings {
     float volume = 1;
     int category = 0;
-    float left = 1, right = 1; ///< loudness of the sides, see `Pan`
+    float left = 1, right = 1; ///< channel gains, see `Pan`
     Band band;
     float tempo = 1;
     std::array<float, MixTarget::MaxBuses> sends{1};
 
-    /// Places the sound, from -45 degrees on the left to 45 on the right. It keeps its loudness.
+    /// Pans with equal power, from -45 degrees (left) to 45 (right).
     void Pan(float degrees);
 };
 
-/// One sound that plays. It belongs to the main thread, which lends it to the mixer until it is over.
+/// A playing sound. The main thread owns it and lends it to the mixer until it has finished.
 class Voice {
   public:
     enum class State { Preparing, Playing, Over };
 
-    /// `start` is the place in the cue, in frames. A stretched voice can change its tempo, see `TimeStretch`.
+    /// `start` is the position in the cue, in frames. A stretched voice can change its tempo; see `TimeStretch`.
     Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings,
           std::shared_ptr<SoundMeter> meter);
 
-    // Orders to the mixer, which follows them from the next block on.
+    // Commands for the mixer, which take effect in the next block.
     void SetSettings(const SoundSettings& settings);
     void SetPaused(bool paused);
     bool IsPaused() const { return _orders.paused; }
@@ -55,7 +55,7 @@ class Voice {
     State GetState() const { return _state.load(std::memory_order_acquire); }
     bool HasFailed() const { return _failed; }
 
-    /// The place in the cue, in frames, that is heard together with a frame of the mixer. Never runs backwards.
+    /// The position in the cue, in frames, at a mixer frame. Monotonic.
     double Place(double frame);
 
   private:
@@ -66,11 +66,11 @@ class Voice {
         bool paused = false;
         bool fadesIn = true;
         float fadeSeconds = 0;
-        int fade = 0; // another number than before starts the fade
+        int fade = 0; // changing this number starts the fade
     };
 
-    // For the mixer, where it renders.
-    /// Adds a block; false when the voice is over.
+    // For the audio thread.
+    /// Mixes one block; returns false when the voice has finished.
     bool Mix(MixTarget& target);
     /// After this the mixer does not touch the voice again.
     void Finish() { _state.store(State::Over, std::memory_order_release); }
@@ -80,13 +80,13 @@ class Voice {
     Orders _orders;
     double _lastPlace = 0;
 
-    // Both
+    // Both threads
     Mailbox<Orders> _newOrders;
     Mailbox<PlaceHistory> _newHistory;
     std::atomic<State> _state = State::Preparing;
     std::atomic<bool> _failed = false;
 
-    // The mixer
+    // Audio thread
     Voice* _next = nullptr;
     std::shared_ptr<SoundSource> _source;
     std::shared_ptr<SoundMeter> _meter; // of the player

@@ -4,17 +4,17 @@
 
 namespace engine {
 
-/// Something to tap.
+/// A tappable control.
 ///
 ///     button->OnClick().Subscribe([] { ... });
 ///     co_await button->OnClick().First(token); // ends with a cancellation when the button is destroyed
 class Button : public Selectable, public ClickHandler, public LongPressHandler {
   public:
     const Event<>& OnClick() const { return _onClick; }
-    /// As if it had been tapped. Does nothing while it cannot react.
+    /// Simulates a tap. Does nothing while the button cannot react.
     void Click();
 
-    /// A finger rested on it for half a second; then no click follows. Without listeners, long presses click.
+    /// Fires after a press of half a second, and suppresses the click. Without listeners, a long press clicks.
     const Event<>& OnLongPress() const { return _onLongPress; }
 
     void OnPointerClick(const PointerEvent&) override { Click(); }

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// The colour that a graphic has while the control that it belongs to is switched off. What a group switches off, often
-/// for a moment, keeps its look.
+/// A graphic's colour while its control is not interactable. A control disabled through a canvas group, often briefly,
+/// keeps its look.
 class DisabledColor final : public Component, public MeshEffect {
   public:
     void ChangeMesh(Mesh& mesh) override;

@@ -6,16 +6,16 @@
 
 namespace engine {
 
-/// A text that the player writes. It is edited while it is selected: from a tap on it until something else is pressed.
+/// A text input. It is edited while selected: from a tap on it until something else is pressed.
 class InputField final : public Selectable {
   public:
     const std::string& Text() const { return _text; }
-    /// Tells its listeners when that changes it.
+    /// Notifies listeners if the text changes.
     void SetText(const std::string& value) { Set(value, true); }
-    /// The same without telling anyone.
+    /// Sets the text without notifying listeners.
     void SetTextSilently(const std::string& value) { Set(value, false); }
 
-    /// The longest text, in the units that the server counts; 0 for any length. See `CountUnits`.
+    /// The maximum length in UTF-16 units (see `CountUnits`); 0 for no limit.
     int CharacterLimit() const { return _characterLimit; }
     void SetCharacterLimit(int value);
 
@@ -24,7 +24,7 @@ class InputField final : public Selectable {
     /// Enter begins a new line instead of ending the edit.
     void SetMultiLine(bool value) { _isMultiLine = value; }
 
-    /// Begins to edit.
+    /// Starts editing.
     void Activate() { Select(); }
     bool IsEditing() const { return _isEditing; }
     void MoveCaretToEnd();
@@ -32,10 +32,10 @@ class InputField final : public Selectable {
     /// Where the text is shown.
     Ptr<Label> GetLabel() const { return _label; }
 
-    // All tell the text as it is then.
+    // Each event carries the current text.
     const Event<std::string>& OnChanged() const { return _onChanged; }
     const Event<std::string>& OnSelect() const { return _onSelect; }
-    /// The player is done. It comes before the click that ended the edit.
+    /// Fires when editing ends, before the click that ended it.
     const Event<std::string>& OnEndEdit() const { return _onEndEdit; }
     const Event<std::string>& OnDeselect() const { return _onDeselect; }
 
@@ -54,27 +54,27 @@ class InputField final : public Selectable {
     void Set(std::string value, bool tells);
     void TakeEvents();
     void TakeKey(TextKey key, bool isExtending);
-    /// Puts a text in the place of what is selected, as much of it as the limit allows.
+    /// Replaces the selection with as much of the text as the limit allows.
     void Insert(std::string text);
     void MoveCaret(int to, bool isExtending);
     std::string Selection() const;
 
     void Show();
     void ShowMarks();
-    /// The edge of a character, as an upright line in the label; the one behind the last is that of the end.
+    /// The caret's rectangle before a character; one past the last is the end of the text.
     Rect EdgeOf(int character) const;
     int CharacterAt(Vector2 place) const;
-    /// Moves a text that is longer than its rectangle, so that the caret is seen.
+    /// Scrolls a long text to keep the caret visible.
     void Follow(const Rect& caret);
 
     Ptr<Label> _label;
-    Ptr<Graphic> _placeholder; ///< seen while there is no text
+    Ptr<Graphic> _placeholder; ///< shown while the text is empty
     std::string _text;
     int _characterLimit = 0;
     bool _isPassword = false, _isMultiLine = false;
 
     bool _isEditing = false;
-    std::string _composing;        ///< what the input method has so far; it stands at the caret
+    std::string _composing;        ///< the input method's current composition, shown at the caret
     int _caret = 0, _anchor = 0;   ///< in characters; what lies between them is selected
     Ptr<Marks> _marks;             ///< only while it is edited
     Vector2 _restingPlace, _shift; ///< of the label

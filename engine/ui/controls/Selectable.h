@@ -25,12 +25,12 @@ struct StateColors {
     FIELDS(normal, highlighted, pressed, selected, disabled, multiplier, fadeDuration)
 };
 
-/// Base of everything that a finger can use and that can be switched off.
+/// Base of the interactive controls.
 class Selectable : public Component, public PressHandler, public HoverHandler, public SelectionHandler {
   public:
     bool IsInteractable() const { return _isInteractable; }
     void SetInteractable(bool value);
-    /// Whether a finger has an effect now: it is active, interactable, and the groups above it allow it.
+    /// Whether it reacts now: it is active and interactable, and its canvas groups allow it.
     bool CanReact() const;
 
     /// A finger is down on it.
@@ -46,11 +46,11 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
     void SetLook(StateLook value) { _look = value; }
     const StateColors& Colors() const { return _colors; }
     void SetColors(StateColors value);
-    /// What is tinted: the graphic on its own object when nothing else was chosen.
+    /// The tinted graphic; by default the one on its own object.
     Ptr<Graphic> TargetGraphic() const;
     void SetTargetGraphic(Ptr<Graphic> value) { _targetGraphic = value; }
 
-    /// Shows the present state, after a change that nobody else tells it of.
+    /// Shows the current state, after a change that the control cannot detect.
     void Refresh(bool isInstant = false);
 
     void OnEnable() override;
@@ -73,7 +73,7 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
   private:
     void SwitchColors();
     void Shrink(bool isPressed, bool isInstant);
-    /// Scales it about its middle, wherever the pivot is.
+    /// Scales it about its centre, regardless of the pivot.
     void SetShare(float value);
 
     bool _isInteractable = true;
@@ -83,7 +83,7 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
 
     uint32_t _pressedBy = 0, _enteredBy = 0; ///< a bit for each finger
     ControlState _shown = ControlState::Normal;
-    float _share = 1; ///< of its own size, while it is shrunk
+    float _share = 1; ///< the current scale factor
     Vector3 _ownScale;
     Tween _scaling;
 };

@@ -9,25 +9,25 @@ namespace engine {
 class Slider : public Selectable, public DragHandler {
   public:
     float Value() const { return _value; }
-    /// Within its bounds. Tells its listeners when that changes it.
+    /// Clamps the value, and notifies listeners if it changes.
     void SetValue(float value) { Set(value, true); }
-    /// The same without telling anyone.
+    /// Sets the value without notifying listeners.
     void SetValueSilently(float value) { Set(value, false); }
 
     float Min() const { return _min; }
     float Max() const { return _max; }
     void SetBounds(float min, float max);
     void SetWholeNumbers(bool value);
-    /// By a finger.
+    /// Whether a finger holds it.
     bool IsHeld() const { return _isHeld; }
 
     /// From 0 to 1 between its bounds.
     float NormalizedValue() const { return _max > _min ? (_value - _min) / (_max - _min) : 0; }
     void SetNormalizedValue(float value) { SetValue(Lerp(_min, _max, value)); }
 
-    /// The changes, without the present value.
+    /// Fires on changes; it does not replay the current value.
     const Event<float>& OnChanged() const { return _onChanged; }
-    /// The finger left the slider; tells its value.
+    /// Fires with the value when the finger is lifted.
     const Event<float>& OnRelease() const { return _onRelease; }
 
     void OnEnable() override;
@@ -48,7 +48,7 @@ class Slider : public Selectable, public DragHandler {
     SlideDirection _direction = SlideDirection::Right;
     Ptr<RectTransform> _fill, _handle;
     bool _isHeld = false;
-    float _grip = 0; ///< from the finger to the middle of the handle, in parts of the way
+    float _grip = 0; ///< from the finger to the handle's centre, as a fraction of the track
 
     Event<float> _onChanged{*this}, _onRelease{*this};
 };

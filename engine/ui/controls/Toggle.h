@@ -6,22 +6,22 @@ namespace engine {
 
 class ToggleGroup;
 
-/// Something that is on or off, and changes when it is tapped.
+/// An on/off control that flips when tapped.
 class Toggle : public Selectable, public ClickHandler {
   public:
     bool IsOn() const { return _isOn; }
-    /// Tells its listeners when that changes it. In a group, the one that was on before goes off first.
+    /// Notifies listeners if the value changes. In a group, the previous toggle turns off first.
     void SetOn(bool value) { Set(value, true); }
-    /// The same without telling anyone.
+    /// Sets the value without notifying listeners.
     void SetOnSilently(bool value) { Set(value, false); }
 
-    /// The changes, without the present value.
+    /// Fires on changes; it does not replay the current value.
     const Event<bool>& OnChanged() const { return _onChanged; }
 
     Ptr<ToggleGroup> Group() const { return _group; }
     void SetGroup(Ptr<ToggleGroup> value);
 
-    /// What is seen only while it is on, such as a check mark.
+    /// The graphic shown only while it is on, such as a check mark.
     Ptr<Graphic> Mark() const { return _mark; }
 
     void Awake() override;
@@ -43,7 +43,7 @@ class Toggle : public Selectable, public ClickHandler {
 /// Toggles of which at most one is on.
 class ToggleGroup final : public Component {
   public:
-    /// Whether a tap may switch off the one that is on. The game may always do so.
+    /// Whether a tap may turn off the active toggle. Code always may.
     bool AllowsNone() const { return _allowsNone; }
     void SetAllowsNone(bool value) { _allowsNone = value; }
 

@@ -7,7 +7,7 @@ ENUM(AspectMode, Unconstrained, WidthControlsHeight, HeightControlsWidth,
      FitInParent,    ///< as large as it can be inside the parent
      EnvelopeParent) ///< as small as it can be and still cover the parent
 
-/// Keeps the shape of its object. Switched off, the object keeps the size that it has.
+/// Keeps its object's aspect ratio. While disabled, the object keeps its current size.
 class AspectRatioFitter final : public LayoutController {
   public:
     /// Width divided by height.

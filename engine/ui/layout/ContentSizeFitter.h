@@ -5,7 +5,7 @@ namespace engine {
 
 ENUM(FitMode, Unconstrained, MinSize, PreferredSize)
 
-/// Makes its object as large as the content. Switched off, the object keeps the size that it has.
+/// Sizes its object to the content. While disabled, the object keeps its current size.
 class ContentSizeFitter final : public LayoutController {
   public:
     void SetModes(FitMode horizontal, FitMode vertical) {

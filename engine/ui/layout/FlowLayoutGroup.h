@@ -3,8 +3,7 @@
 
 namespace engine {
 
-/// Places its children like the words of a text: side by side, in a new line where there is no more room. Each gets the
-/// size that it wants; one that wants what is left over gets a line of its own.
+/// Lays out its children in rows that wrap. Each gets its preferred size; a flexible child gets a row of its own.
 class FlowLayoutGroup final : public LayoutGroup {
   public:
     Vector2 Spacing() const { return _spacing; }

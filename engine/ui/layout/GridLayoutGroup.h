@@ -5,8 +5,8 @@ namespace engine {
 
 ENUM(GridConstraint,
      Flexible,    ///< as many columns as fit
-     ColumnCount, ///< so many columns
-     RowCount)    ///< so many rows
+     ColumnCount, ///< a fixed number of columns
+     RowCount)    ///< a fixed number of rows
 
 /// Places its children in cells of one size, row by row from the upper left.
 class GridLayoutGroup final : public LayoutGroup {
@@ -29,7 +29,7 @@ class GridLayoutGroup final : public LayoutGroup {
     void Arrange(Axis axis) override;
 
   private:
-    /// How many columns so many children take.
+    /// The number of columns for that many children.
     int Columns(int count) const;
     /// The length of so many cells.
     float LengthOf(int cells, Axis axis) const;

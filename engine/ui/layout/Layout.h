@@ -6,18 +6,18 @@ namespace engine {
 
 ENUM(Axis, Horizontal, Vertical)
 
-/// The part of a vector along an axis.
+/// A vector's component along an axis.
 constexpr float Along(Axis axis, Vector2 v) { return axis == Axis::Horizontal ? v.x : v.y; }
 
-/// How much room something wants along one axis.
+/// The space that something requests along one axis.
 struct Extent {
     float min = 0, preferred = 0;
-    float flexible = 0; ///< its share of what is left over
+    float flexible = 0; ///< its weight in sharing the remaining space
 
     bool operator==(const Extent&) const = default;
 };
 
-/// A component that gives sizes and places to its own object or to the children.
+/// A component that sizes and positions its own object or its children.
 ///
 /// `Layout` calls the steps for the horizontal axis first, because the height of a text follows from its width.
 class LayoutController : public Component {
@@ -25,8 +25,8 @@ class LayoutController : public Component {
     void OnEnable() override;
     void OnDisable() override;
 
-    /// Asks for a new layout before the next picture. To be called after every change that nobody can see from the
-    /// sizes of the object and its children.
+    /// Requests a new layout before the next draw. Call it after any change that the sizes of the object and its
+    /// children do not reveal.
     void MarkChanged() { _isChanged = true; }
 
     RectTransform& rect() const { return static_cast<RectTransform&>(transform()); }
@@ -34,35 +34,35 @@ class LayoutController : public Component {
     void FieldsChanged() override { MarkChanged(); }
 
   protected:
-    /// Gives its own object a size that follows from the content. Objects below come first.
+    /// Sizes its own object to the content. Descendants run first.
     virtual void FitSelf(Axis) {}
-    /// Places the children once its own size is final. Objects above come first.
+    /// Positions the children once its own size is final. Ancestors run first.
     virtual void Arrange(Axis) {}
 
   private:
     friend class Layout;
 
-    /// A number that differs after changes of the sizes that it works with.
+    /// Changes whenever an input size changes.
     uint64_t Fingerprint() const;
 
     bool _isChanged = true;
     uint64_t _fingerprint = 0;
-    std::array<Extent, 2> _wanted; ///< by its object, when it was brought up to date
+    std::array<Extent, 2> _wanted; ///< its object's requested extents at the last update
 };
 
-/// Keeps the places that follow from other sizes up to date: those of groups, fitters and everything in them.
+/// Updates the layout of groups, fitters and their contents.
 class Layout {
   public:
-    /// Brings a tree up to date now, also one that is not shown yet.
+    /// Lays out a tree now, even one that is not shown yet.
     static void Rebuild(const Transform& root);
 
-    /// What an object wants: by its `LayoutElement`, its group, its picture or text.
+    /// The extent that an object requests, through its `LayoutElement`, group, image or text.
     static Extent Measure(const RectTransform& rect, Axis axis);
 
-    /// The object wants another size than before, although its own has not changed.
+    /// Reports that an object's preferred size has changed.
     static void MarkChanged(const Transform& object);
 
-    /// Brings everything up to date that has changed. Only the frame loop calls it, before the picture is drawn.
+    /// Updates all dirty layouts. Only the frame loop calls it, before drawing.
     static void Update();
 
     /// The number of the present pass over an axis; 0 outside of one.

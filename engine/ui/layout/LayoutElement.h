@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Says how much room its object wants in a layout, in place of what the content says. A negative number says nothing.
+/// Overrides the size that its object requests in a layout. A negative value leaves it to the content.
 class LayoutElement final : public Component {
   public:
     /// Groups leave the object where it is, and place the others as if it were not there.
@@ -14,7 +14,7 @@ class LayoutElement final : public Component {
 
     void SetMinSize(Vector2 value) { Set(_min, value); }
     void SetPreferredSize(Vector2 value) { Set(_preferred, value); }
-    /// Shares of the room that is left over.
+    /// Weights for sharing the remaining space.
     void SetFlexibleSize(Vector2 value) { Set(_flexible, value); }
 
     void Apply(Axis axis, Extent& extent) const {

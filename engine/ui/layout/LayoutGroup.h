@@ -5,14 +5,13 @@
 
 namespace engine {
 
-/// Places its children side by side. They hang on the upper left corner then, so that a child's anchored position
-/// counts from there.
+/// Base of the groups that arrange their children. It anchors them to the upper left corner.
 class LayoutGroup : public LayoutController {
   public:
     /// Room between the edges and the children.
     Borders Padding() const { return _padding; }
     void SetPadding(Borders value) { Set(_padding, value); }
-    /// Where the children stand when there is more room than they take.
+    /// The alignment of the children when there is spare room.
     void SetAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
         Set(_horizontalAlignment, horizontal);
         Set(_verticalAlignment, vertical);
@@ -33,12 +32,12 @@ class LayoutGroup : public LayoutController {
     float PaddingAlong(Axis axis) const {
         return axis == Axis::Horizontal ? _padding.left + _padding.right : _padding.top + _padding.bottom;
     }
-    /// How much of the room that is left over lies before the children, from 0 to 1.
+    /// The fraction of the spare room that goes before the children.
     float ShareBefore(Axis axis) const {
         return float(axis == Axis::Horizontal ? int(_horizontalAlignment) : int(_verticalAlignment)) / 2;
     }
 
-    /// Puts a child so far from the left or upper edge. Without a length it keeps its own.
+    /// Positions a child from the left or top edge. Without a length it keeps its own.
     static void Place(RectTransform& child, Axis axis, float start, std::optional<float> length);
 
     template <class T> void Set(T& field, T value) {

@@ -3,15 +3,15 @@
 
 namespace engine {
 
-/// Places its children in one line. Across it, each has the whole width of the group.
+/// Lays out its children in one line. On the cross axis each has the group's full extent.
 class LinearLayoutGroup : public LayoutGroup {
   public:
     float Spacing() const { return _spacing; }
     void SetSpacing(float value) { Set(_spacing, value); }
 
-    /// Gives the children the sizes that they want, or those that are left for them. Otherwise they keep their own.
+    /// Whether the group sets the children's sizes. Otherwise they keep their own.
     void SetControlsSize(bool width, bool height) { Set(_controlsWidth, width), Set(_controlsHeight, height); }
-    /// Shares out all room that is left over, also among children that want none of it.
+    /// Distributes all spare room, even to children that are not flexible.
     void SetExpands(bool width, bool height) { Set(_expandsWidth, width), Set(_expandsHeight, height); }
 
     MORE_FIELDS(LayoutGroup, _spacing, _controlsWidth, _controlsHeight, _expandsWidth, _expandsHeight)

@@ -5,29 +5,28 @@
 
 namespace engine {
 
-/// A finger and what it is about to do to an object.
+/// A pointer's state, as passed to event handlers.
 struct PointerEvent {
     int id = 0;              ///< of its touch; the first finger is 0
     Vector2 position;        ///< in pixels of the screen
     Vector2 pressPosition;   ///< where it went down
     Vector2 movement;        ///< since the frame before
     Vector2 wheel;           ///< how far the wheel was turned; y is positive away from the player
-    bool isDragging = false; ///< something follows the finger, and so it will not click
-    Ptr<GameObject> dragged; ///< what follows it
+    bool isDragging = false; ///< something is being dragged, so no click will follow
+    Ptr<GameObject> dragged; ///< the dragged object
 
-    /// Its place relative to the pivot of an object.
+    /// Its position relative to an object's pivot.
     std::optional<Vector2> PlaceIn(const Transform& object) const;
 };
 
-// A component hears of fingers by deriving from these. Each kind of event goes to the nearest object, from the one
-// under the finger upwards, that has an active component for it, and there to all of them.
+// A component receives pointer events by deriving from these handlers. Each kind of event bubbles up from the hit
+// object to the first object with an active handler for it, and goes to all handlers there.
 
 class PressHandler {
   public:
     virtual ~PressHandler() = default;
     virtual void OnPointerDown(const PointerEvent&) {}
-    /// Follows every `OnPointerDown`, whatever happens to the object and to the finger. Comes early, with `isDragging`,
-    /// when another object begins to follow the finger.
+    /// Always follows `OnPointerDown`. It comes early, with `isDragging` set, when another object starts a drag.
     virtual void OnPointerUp(const PointerEvent&) {}
 };
 
@@ -49,8 +48,7 @@ class ClickHandler {
 class LongPressHandler {
   public:
     virtual ~LongPressHandler() = default;
-    /// The finger has rested on the object for half a second. Answers whether that is something to the object: then no
-    /// click follows. Otherwise the next object above is asked.
+    /// Called after a press of half a second. Return true to handle it and suppress the click; otherwise it bubbles up.
     virtual bool OnLongPressed(const PointerEvent&) = 0;
 };
 

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-// For those who want to hear of fingers on an object of which they are no component.
+// Components for observing pointer events on an object from outside.
 
-/// Takes touches and shows nothing: for areas to tap, and to keep fingers from what lies behind. How far in front it is
-/// follows, as for all graphics, from its place in the tree and from the sorting order of its canvas.
+/// An invisible hit target, for tap areas and for blocking touches. Its depth follows the tree order and its canvas's
+/// sorting order, as for any graphic.
 class TouchArea final : public Graphic {};
 
 class ClickTrigger final : public Component, public ClickHandler {

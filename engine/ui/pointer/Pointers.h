@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Leads the fingers to the objects under them. See `PointerEvent.h` for those who want to hear of it.
+/// Dispatches touches to the objects under them. `PointerEvent.h` has the handlers.
 class Pointers {
   public:
     /// Only the frame loop calls these.

@@ -5,17 +5,18 @@
 
 namespace engine {
 
-/// Base of the cells of a `Reel`. A few of them show a list of any length: they are filled again as it moves.
+/// Base of the cells of a `Reel`. A few cells show a list of any length, and are recycled as it moves.
 class ReelCellBase : public Component {
   public:
-    /// The place in the list of the item that it shows.
+    /// The index of the item it shows.
     int Index() const { return _index; }
     bool IsVisible() const { return _isVisible; }
 
-    /// Once, when it was made and has its context.
+    /// Called once, after creation, when it has its context.
     virtual void Initialize() {}
     virtual void SetVisible(bool value);
-    /// Whenever it has moved: from 0 to 1 across the reel, with the reel's offset for the item that it stands at.
+    /// Called after each move, with its position from 0 to 1 across the reel; the selected item is at the reel's
+    /// offset.
     virtual void UpdatePosition(float) {}
 
   private:
@@ -25,28 +26,28 @@ class ReelCellBase : public Component {
     bool _isVisible = false;
 };
 
-/// What a `Reel` does whatever its items are.
+/// The part of `Reel` that is independent of the item type.
 class ReelBase : public Component {
   public:
-    /// After the last item comes the first.
+    /// Whether the list wraps around.
     bool Loops() const { return _loops; }
     void SetLoops(bool value) { _loops = value; }
-    /// From one cell to the next, as a part of the whole reel.
+    /// The distance between cells, as a fraction of the reel.
     float CellInterval() const { return _cellInterval; }
     void SetCellInterval(float value) { _cellInterval = value; }
     void SetScrollOffset(float value) { _scrollOffset = value; }
 
     virtual int ItemCount() const = 0;
 
-    /// The item at which it stands, in items; between two of them while it moves.
+    /// The scroll position in items; fractional while moving.
     float Position() const { return _position; }
     virtual void UpdatePosition(float position);
-    /// Fills all visible cells again.
+    /// Refills all visible cells.
     virtual void Refresh() { Layout(true); }
-    /// Places them again, after a change of the settings.
+    /// Repositions the cells after a change of settings.
     virtual void Relayout() { Layout(false); }
 
-    /// Calls back with the nearest item whenever another one is.
+    /// Calls back whenever the nearest item changes.
     void OnSelectionChanged(std::function<void(int)> callback) { _selectionChanged.push_back(std::move(callback)); }
 
     FIELDS(_loops, _cellInterval, _scrollOffset, optional(_cellContainer))
@@ -67,7 +68,7 @@ class ReelBase : public Component {
     Ptr<Transform> _cellContainer; ///< the reel itself when there is none
 
     float _position = 0;
-    int _selected = 0; ///< as it was last told
+    int _selected = 0; ///< as last reported
     std::vector<Ptr<ReelCellBase>> _cells;
     std::vector<std::function<void(int)>> _selectionChanged;
 };
@@ -87,7 +88,7 @@ template <class Item, class Context> class ReelCell : public ReelCellBase {
     std::shared_ptr<Context> _context;
 };
 
-/// A row of cells that passes one place, where an item is selected. A `ReelScroller` moves it.
+/// A virtualized row of cells with one selected position. A `ReelScroller` moves it.
 template <class Item, class Context> class Reel : public ReelBase {
   public:
     using Cell = ReelCell<Item, Context>;
@@ -96,7 +97,7 @@ template <class Item, class Context> class Reel : public ReelBase {
     int ItemCount() const override { return int(_items.size()); }
     Context& GetContext() const { return *_context; }
 
-    /// Shows other items; it stays where it is.
+    /// Replaces the items and keeps the scroll position.
     virtual void UpdateContents(std::vector<Item> items) {
         _items = std::move(items);
         Refresh();

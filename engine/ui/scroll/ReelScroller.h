@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/// Moves a reel: under the finger, on by itself afterwards until an item stands in its place, or as the game asks.
-/// Positions are counted in items. It stands on the object of its reel or above, so that it hears of fingers on the
-/// cells. Switched off, it leaves fingers alone and still does what the game asks.
+/// Scrolls a reel by dragging, by inertia until it snaps to an item, or from code. Positions are in items. Put it on
+/// the reel's object or an ancestor, so that it receives the cells' drags. While disabled it ignores touches but still
+/// obeys code.
 class ReelScroller final : public Component, public DragHandler {
   public:
     float Position() const { return _position; }
@@ -16,23 +16,22 @@ class ReelScroller final : public Component, public DragHandler {
     int Count() const { return _count; }
     void SetCount(int value) { _count = value; }
 
-    /// The axis along which fingers move it, and how far they do so for one item.
+    /// The drag axis, and the drag distance per item.
     void SetTrack(Axis axis, float itemLength) { _axis = axis, _itemLength = itemLength; }
-    /// Off, it comes to rest between items too.
+    /// Without snapping it can stop between items.
     void SetSnaps(bool value) { _snaps = value; }
 
     Ptr<Scrollbar> Bar() const { return _bar; }
 
-    /// Each takes the place of the one before: called with every new position, and when an animated scroll has reached
-    /// its end.
+    /// Each replaces the previous callback. They are called for every new position, and when an animated scroll ends.
     void SetOnMoved(std::function<void(float)> callback) { _moved = std::move(callback); }
     void SetOnScrollEnded(std::function<void()> callback) { _scrollEnded = std::move(callback); }
 
-    /// With a duration of 0 it is there, and all cells are filled, when the call returns. A reel that loops takes the
-    /// shorter way.
+    /// With a duration of 0, the reel has arrived and all cells are filled on return. A looping reel takes the shorter
+    /// way.
     void ScrollTo(float position, float duration, Ease ease = Ease::OutCubic,
                   std::function<void()> completed = nullptr);
-    /// Raises an error when there is no such item.
+    /// Throws when there is no such item.
     void JumpTo(int index);
 
     void Awake() override;
@@ -49,7 +48,7 @@ class ReelScroller final : public Component, public DragHandler {
     float PlaceOf(const PointerEvent& event) const;
     void MoveTo(float position);
     void Animate(float position, float duration, Ease ease, std::function<void()> completed);
-    /// Goes on to the item that it would reach by itself with that velocity, in items a second.
+    /// Snaps to the item that inertia would reach at that velocity, in items per second.
     void ComeToRest(float velocity);
 
     Axis _axis = Axis::Horizontal;
@@ -63,8 +62,8 @@ class ReelScroller final : public Component, public DragHandler {
     std::function<void()> _scrollEnded;
     Tween _scroll;
 
-    int _finger = -1;                ///< the one that holds it
-    std::optional<float> _dragStart; ///< found anew when the game moved it meanwhile
+    int _finger = -1;                ///< the finger that drags it
+    std::optional<float> _dragStart; ///< recomputed when code moved the reel during a drag
     float _velocity = 0;
     double _dragTime = 0; ///< when it moved last
 };

@@ -6,18 +6,18 @@
 
 namespace engine {
 
-/// What happens at the ends of something that is scrolled.
+/// The behaviour at the ends of a scroll range.
 ENUM(ScrollEnds,
-     None,    ///< it goes on and on
+     None,    ///< unrestricted
      Elastic, ///< it can be pulled beyond them and comes back
      Hard)    ///< it stops there
 
-/// Moves a large content behind a window.
+/// Scrolls a large content inside a viewport.
 class ScrollView : public Component, public DragHandler, public WheelHandler {
   public:
     Ptr<RectTransform> Content() const { return _content; }
     void SetContent(Ptr<RectTransform> value) { _content = value; }
-    /// The window: its own rectangle when nothing else was chosen.
+    /// The viewport; by default its own rectangle.
     RectTransform& Viewport() const;
 
     bool IsHorizontal() const { return _isHorizontal; }
@@ -28,10 +28,10 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     /// Without it the content stops with the finger.
     bool HasInertia() const { return _hasInertia; }
     void SetInertia(bool value) { _hasInertia = value; }
-    /// Makes it come to rest at multiples of these lengths from the left and the top; 0 for anywhere.
+    /// Snaps to multiples of these lengths from the left and top; 0 disables snapping.
     void SetSnap(Vector2 value) { _snap = value; }
 
-    /// Where it stands: x from 0 at the left to 1 at the right, y from 0 at the bottom to 1 at the top.
+    /// The scroll position: x from 0 (left) to 1 (right), y from 0 (bottom) to 1 (top).
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 value) { SetNormalizedX(value.x), SetNormalizedY(value.y); }
     void SetNormalizedX(float value);
@@ -39,8 +39,8 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
 
     void StopMovement();
 
-    /// The normalised position, whenever the content has moved or changed its size, whoever did it. It comes before the
-    /// frame is drawn.
+    /// Fires with the normalized position whenever the content moves or resizes for any reason, before the frame is
+    /// drawn.
     const Event<Vector2>& OnMoved() const { return _onMoved; }
 
     void Awake() override;
@@ -52,23 +52,23 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     void OnLetGo(const PointerEvent& event) override;
     void OnWheel(const PointerEvent& event) override;
 
-    /// Lets all move on by themselves, and tells what has moved. Only the frame loop calls it.
+    /// Applies inertia to all scroll views and fires their events. Only the frame loop calls it.
     static void UpdateAll();
 
     FIELDS(optional(_content), optional(_viewport), _isHorizontal, _isVertical, _ends, _hasInertia, _snap,
            optional(_horizontalBar), optional(_verticalBar))
 
   private:
-    /// How far the content is scrolled along an axis, from the left or the top. It comes to rest between `low` and
-    /// `high`; they are one where everything fits.
+    /// The scroll offset along an axis, from the left or top. It rests between `low` and `high`, which are equal when
+    /// everything fits.
     struct Way {
         float position, low, high;
-        float window; ///< its length
+        float window; ///< the viewport's length
     };
     /// How it moves along an axis.
     struct Motion {
         float velocity = 0, last = 0;
-        std::optional<float> dragStart; ///< found anew when somebody else moved the content meanwhile
+        std::optional<float> dragStart; ///< recomputed when code moved the content during a drag
         std::optional<float> target;    ///< where it is about to come to rest
     };
 
@@ -81,9 +81,9 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
         _motions[size_t(axis)] = {};
     }
     float PlaceOf(const PointerEvent& event, Axis axis) const;
-    /// Ties the content to the place of the finger.
+    /// Anchors the content to the finger's position.
     void Tie(Axis axis, const PointerEvent& event);
-    /// Chooses the place to rest that it would come nearest to by itself.
+    /// Chooses the snap position nearest to where inertia would stop.
     void Aim(Axis axis);
     void Step(Axis axis, float seconds);
     bool TellMoved();
@@ -94,10 +94,10 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     Vector2 _snap;
     Ptr<Scrollbar> _horizontalBar, _verticalBar;
 
-    int _finger = -1; ///< the one that holds it
+    int _finger = -1; ///< the finger that drags it
     bool _isDragged = false;
     std::array<Motion, 2> _motions;
-    std::pair<Rect, Rect> _told; ///< content and window, as the listeners know them
+    std::pair<Rect, Rect> _told; ///< content and viewport, as last reported
 
     Event<Vector2> _onMoved{*this};
 };

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Shows which part of something longer is seen, and moves it.
+/// Shows and controls the visible part of a scroll range.
 class Scrollbar final : public Selectable, public DragHandler {
   public:
     /// How far it is scrolled, from 0 to 1.
@@ -13,13 +13,13 @@ class Scrollbar final : public Selectable, public DragHandler {
     void SetValue(float value);
     void SetValueSilently(float value);
 
-    /// The length of the handle, as a part of the bar.
+    /// The handle's length as a fraction of the bar.
     float HandleSize() const { return _handleSize; }
     void SetHandleSize(float value);
 
-    /// The changes, without the present value.
+    /// Fires on changes; it does not replay the current value.
     const Event<float>& OnChanged() const { return _onChanged; }
-    /// The finger left the bar; tells its value.
+    /// Fires with the value when the finger is lifted.
     const Event<float>& OnRelease() const { return _onRelease; }
 
     void OnEnable() override;
@@ -33,14 +33,14 @@ class Scrollbar final : public Selectable, public DragHandler {
   private:
     void Show();
     SlideTrack Track() const { return SlideTrack::Of(_handle, *this, _direction); }
-    /// The place of the finger as that of the handle's near end, in parts of its way.
+    /// The value at which the handle's near end is under the finger.
     float ValueAt(const PointerEvent& event) const;
 
     float _value = 0, _handleSize = 0.2f;
     SlideDirection _direction = SlideDirection::Right;
     Ptr<RectTransform> _handle;
     bool _isHeld = false;
-    float _grip = 0; ///< from the finger to the near end of the handle, in parts of the bar
+    float _grip = 0; ///< from the finger to the handle's near end, as a fraction of the bar
 
     Event<float> _onChanged{*this}, _onRelease{*this};
 };

@@ -4,7 +4,7 @@
 
 namespace Zarodor::AssetManagement {
 
-/// What the list of bundles says about one of them.
+/// A bundle's entry in the bundle list.
 struct AssetBundleData {
     std::vector<std::string> Assets;       ///< with their extensions
     std::vector<std::string> Dependencies; ///< bundles whose assets are used in this one
@@ -17,33 +17,32 @@ using AssetBundleList = OrderedMap<std::string, AssetBundleData>;
 /// Where an asset is found.
 struct IncludedAssetBundle {
     std::string Bundle;
-    std::vector<std::string> Dependencies; ///< all that the bundle needs, directly or not, each once
+    std::vector<std::string> Dependencies; ///< all direct and indirect dependencies, each once
     std::string Asset;                     ///< its name in the bundle
 };
 
-/// Loads assets from the bundles that the server hands out. A path has no extension and needs no folders: the first
-/// asset of the list that ends so is meant.
+/// Loads assets from downloaded bundles. A path has no extension and may omit folders: it matches the first listed
+/// asset that ends with it.
 class AssetBundleAssetLoader final : public IAssetLoader {
   public:
-    /// Makes the loader that `Instance` gives from now on.
+    /// Creates the loader that `Instance` returns from now on.
     static std::shared_ptr<AssetBundleAssetLoader> Create(std::shared_ptr<AssetBundleCache> cache);
     static const std::shared_ptr<AssetBundleAssetLoader>& Instance();
 
     /// Downloads what the asset needs, and loads it. Null when there is no such asset.
     Task<std::shared_ptr<Asset>> LoadAssetAsync(AssetRequest request) override;
 
-    /// Reads the present list.
+    /// Reloads the bundle list.
     Task<> UpdateListAsync();
-    /// The list, which is read if it is not here.
+    /// Returns the bundle list, loading it if necessary.
     Task<std::shared_ptr<const AssetBundleList>> GetAssetBundleListAsync();
-    /// Forgets the list and all bundles.
+    /// Releases the list and all bundles.
     void ClearCacheAll();
 
-    // These need the list.
+    // These require the list to be loaded.
 
     std::optional<IncludedAssetBundle> GetIncludedAssetBundle(const std::string& path) const;
-    /// What has to be downloaded for an asset, by the names that the `RevisionManager` knows. Empty when there is no
-    /// such asset.
+    /// The `RevisionManager` paths to download for an asset. Empty when there is no such asset.
     std::vector<std::string> GetDownloadPaths(const std::string& path) const;
 
     static std::string ToDownloadPath(const std::string& fileName);

@@ -5,7 +5,7 @@
 
 namespace Zarodor::AssetManagement {
 
-/// The bundles that are open, by their names, from plain files. What was loaded from one outlives it.
+/// A cache of open bundles by name, read from unencrypted files. Loaded assets outlive their bundle.
 class AssetBundleCache : public Cache<std::shared_ptr<AssetBundle>> {
   public:
     /// Reads the list of bundles.
@@ -16,7 +16,7 @@ class AssetBundleCache : public Cache<std::shared_ptr<AssetBundle>> {
     Task<std::shared_ptr<AssetBundle>> LoadAsync(std::string name) override;
 };
 
-/// The same for enciphered files. They are never on the disk in plain.
+/// A bundle cache for encrypted files, which are never written to disk decrypted.
 class EncryptedAssetBundleCache : public AssetBundleCache {
   public:
     std::shared_ptr<IAssetLoader> FileListLoader() const override;

@@ -3,11 +3,10 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Loads textures, sprites, texts and bytes from enciphered files, whose names end in ".enc". One that does not
-/// decipher is an error.
+/// Loads textures, sprites, texts and bytes from encrypted ".enc" files. Throws when a file does not decrypt.
 class EncryptedFileAssetLoader : public IAssetLoader {
   public:
-    /// What is put before each path, as for a `FileAssetLoader`.
+    /// `basePath` is prepended to each path, as for a `FileAssetLoader`.
     explicit EncryptedFileAssetLoader(std::string basePath) : _basePath(std::move(basePath)) {}
 
     Task<std::shared_ptr<Asset>> LoadAssetAsync(AssetRequest request) override;
@@ -16,10 +15,10 @@ class EncryptedFileAssetLoader : public IAssetLoader {
     std::string _basePath;
 };
 
-/// The same for the folder of downloads. It makes sure first that the present version of the file is there.
+/// An encrypted-file loader for the download folder, which first downloads the file if it is missing or outdated.
 class DownloadInterceptEncryptedPersistentFileAssetLoader final : public EncryptedFileAssetLoader {
   public:
-    /// A folder among the downloads, with a slash at its end, or nothing for all of them.
+    /// Takes a sub-folder of the downloads with a trailing slash, or an empty string.
     explicit DownloadInterceptEncryptedPersistentFileAssetLoader(std::string basePath);
 
     Task<std::shared_ptr<Asset>> LoadAssetAsync(AssetRequest request) override;

@@ -3,10 +3,10 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Loads textures, sprites, texts and bytes from plain files: of this device ("file:///..."), or of the web.
+/// Loads textures, sprites, texts and bytes from unencrypted files, local ("file:///...") or on the web.
 class FileAssetLoader : public IAssetLoader {
   public:
-    /// What is put before each path; a folder has a slash at its end.
+    /// `basePath` is prepended to each path; a folder needs a trailing slash.
     explicit FileAssetLoader(std::string basePath) : _basePath(std::move(basePath)) {}
 
     Task<std::shared_ptr<Asset>> LoadAssetAsync(AssetRequest request) override;
@@ -15,7 +15,7 @@ class FileAssetLoader : public IAssetLoader {
     std::string _basePath;
 };
 
-/// Loads the files that come with the program as they are.
+/// Loads raw files shipped with the program.
 class StreamingAssetsAssetLoader final : public FileAssetLoader {
   public:
     StreamingAssetsAssetLoader();

@@ -5,11 +5,11 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Loads assets by their paths, from wherever it looks. Loaders are held by `std::shared_ptr`.
+/// Loads assets by path. Loaders are held by `std::shared_ptr`.
 class IAssetLoader : public Retained {
   public:
-    /// `LoadAsync<Texture>` gives a `std::shared_ptr<Texture>`, null when there is none; `LoadAsync<std::string>` gives
-    /// a text, or the bytes of any file, as a `std::optional<std::string>`.
+    /// `LoadAsync<Texture>` returns a `std::shared_ptr<Texture>`, null if missing. `LoadAsync<std::string>` returns any
+    /// file's content as a `std::optional<std::string>`.
     template <class T> auto LoadAsync(std::string path) {
         if constexpr (std::is_same_v<T, std::string>)
             return LoadTextAsync(std::move(path));
@@ -17,7 +17,7 @@ class IAssetLoader : public Retained {
             return LoadTypedAsync<T>(std::move(path));
     }
 
-    /// The same for a type that is only known at run time. A text is a `TextAsset`.
+    /// Loads a type known only at run time. Text is a `TextAsset`.
     virtual Task<std::shared_ptr<Asset>> LoadAssetAsync(AssetRequest request) = 0;
 
   private:

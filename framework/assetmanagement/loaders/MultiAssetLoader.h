@@ -3,7 +3,7 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Asks one loader after the other, until one has the asset. An error of one of them ends the search.
+/// Tries its loaders in order until one has the asset. An exception ends the search.
 class MultiAssetLoader final : public IAssetLoader {
   public:
     explicit MultiAssetLoader(std::vector<std::shared_ptr<IAssetLoader>> loaderList)

@@ -3,7 +3,7 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Gives assets that are in memory already.
+/// Serves assets that are already in memory.
 class RawAssetLoader final : public IAssetLoader {
   public:
     using Assets = std::map<std::string, std::shared_ptr<Asset>>;

@@ -3,8 +3,7 @@
 
 namespace Zarodor::AssetManagement {
 
-/// Loads assets that are built in. They are found by their type: an extension in the path is left out, wherever it
-/// stands.
+/// Loads built-in assets. The type selects the file, so any extension in the path is ignored.
 class ResourcesAssetLoader final : public IAssetLoader {
   public:
     Task<std::shared_ptr<Asset>> LoadAssetAsync(AssetRequest request) override;

@@ -26,7 +26,7 @@ class MovieTest : public InterfaceTest {
     }
     ~MovieTest() override { Log::SetListener({}); }
 
-    /// One frame of that length. Gives the number of the picture that is seen after it.
+    /// One frame of that length. Returns the number of the picture that is seen after it.
     int Step(double seconds = 1. / 60) {
         application.RunFrame();
         if (const MoviePicture* picture = player.Advance(seconds))

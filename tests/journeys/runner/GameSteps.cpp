@@ -36,7 +36,7 @@ void MoveClock(ServerProcess* server, const std::string& argument) {
         throw Error("say +3h, or a date and time in UTC");
 }
 
-/// Gives every note that is left the same judgement, and ends the song.
+/// Returns every note that is left the same judgement, and ends the song.
 Task<> FinishLiveAsync(Walkthrough::Step step) {
     constexpr double Patience = 60;
     static const std::map<std::string, Evaluation> judgements = {{"live", Evaluation::JustPerfect},

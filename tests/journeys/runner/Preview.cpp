@@ -47,7 +47,7 @@ std::shared_ptr<const Template> ReadTemplate(const std::filesystem::path& file) 
     return result;
 }
 
-/// Gives a popup something to stand in front of.
+/// Returns a popup something to stand in front of.
 void EnsureBackdrop() {
     if (!SceneManager::CurrentScene())
         Preview::Stage();

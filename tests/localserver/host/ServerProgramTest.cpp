@@ -41,7 +41,7 @@ class ServerProcess {
     ServerProcess& operator=(const ServerProcess&) = delete;
     ~ServerProcess() { End(SIGTERM); }
 
-    /// Gives the status that the process ends with.
+    /// Returns the status that the process ends with.
     int End(int signal) {
         int status = 0;
         if (_process > 0) {

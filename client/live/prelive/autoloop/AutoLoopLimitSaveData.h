@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// What the server last said of the repeated lives that a day allows. Each change is saved.
+/// The server's last reported daily limit of repeated lives. Each change is saved.
 class AutoLoopLimitSaveData : public Zarodor::SaveData::SaveData<AutoLoopLimitSaveData> {
   public:
     /// There was an extension, and the player has not been told of its end.

@@ -13,8 +13,8 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// Says what a live plays, before it and on its results: one chart, a medley, or the whole of a grade that is over.
-/// The template is "live/ChartInfo".
+/// Shows what a live plays, before it and on its results: one chart, a medley or a finished grade. The template is
+/// "live/ChartInfo".
 class ChartInfoView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "live/ChartInfo";

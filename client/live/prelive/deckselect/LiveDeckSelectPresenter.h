@@ -7,14 +7,14 @@
 
 namespace Zav {
 
-/// Between the choice of a song and a live that the player plays alone: the deck is chosen here, and what the live
-/// spends. It completes the description and hands it to the screen of the live, which tells the server.
+/// The screen between song selection and a solo live, where the deck and the voltage are chosen. It completes the
+/// `LiveStartInfo` and passes it to the live's screen, which calls the server.
 class LiveDeckSelectPresenter : public StandardSceneBase {
   public:
     MODULES(StandardSceneBase, ForceUnload(_preLiveModule))
 
     using StandardSceneBase::InitializeAsync;
-    /// When the special boss of the live is gone, the player is told and led home, and it ends as cancelled.
+    /// If the live's special boss is gone, the player is told and taken home, and the task is cancelled.
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
     Task<> FinishOpenAsync() override;
 
@@ -44,7 +44,7 @@ class LiveDeckSelectPresenter : public StandardSceneBase {
     Task<> RunAsync(Flow flow);
     Task<> StartLiveAsync();
     Task<> StartTrainingAsync();
-    // The steps of a start. Each tells whether it goes on.
+    // The steps of a start. Each returns whether to continue.
     Task<bool> CheckTermAsync();
     Task<bool> CheckVanticAsync();
     Task<bool> ConfirmAsync();

@@ -38,7 +38,7 @@ class EventStockSelectCell : public Component {
 class EventStockSelectPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when it is open.
+    /// Completes when it is open.
     Task<> ShowAsync(StockMaster::Row stock, int price);
 
     MORE_FIELDS(ZavPopupContentBase, many(4, _cells), many(1, _images), _beforeNum, _afterNum)

@@ -11,7 +11,7 @@ namespace Zav {
 class AutoRecoverySwitch : public Component {
   public:
     bool IsOn() const { return _autoRecoveryToggle->IsOn(); }
-    /// What the player switches it to.
+    /// Publishes the player's changes.
     const Stream<bool>& OnChanged() const { return _autoRecoveryToggle->OnChanged(); }
     void SetOnSilently(bool isOn) { _autoRecoveryToggle->SetOnSilently(isOn); }
     /// Greyed out it is off, and stays so.

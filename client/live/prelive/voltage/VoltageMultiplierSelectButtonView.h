@@ -22,7 +22,7 @@ class VoltageMultiplierSelectButtonView : public Component {
     /// Whether the items that the player has can make up what a live asks for. If not, the automatic recovery is
     /// switched off, on the server too.
     Task<bool> CheckEnableAutoRecovery(bool showPopup);
-    /// What each of these checks found.
+    /// Publishes the result of each check.
     const Stream<bool>& OnAutoRecoveryChecked() const { return _onAutoRecoveryChecked; }
     AutoRecoverySwitch& AutoRecovery() const { return _selectView->AutoRecovery(); }
     const Stream<>& OnRecovery() const { return _selectView->OnRecovery(); }

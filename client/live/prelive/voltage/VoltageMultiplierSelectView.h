@@ -28,7 +28,7 @@ class VoltageMultiplierSelectView : public Component {
     Ptr<ScaleSlider> _voltageSlider;
     Ptr<Label> _multiplierCountText;
     Color _normalColor = Color::White, _shortageColor = Color::White;
-    // What is said of the choice: with enough voltage either that it multiplies or that it does not.
+    // The captions for the choice: with enough voltage, whether it multiplies the rewards or not.
     Ptr<GameObject> _multiplierNormalObject, _multiplierNormalText, _noMultiplierNormalObject;
     Ptr<GameObject> _multiplierWarningText, _multiplierRehearsalText;
     Ptr<GameObject> _multiplierEffectObject;

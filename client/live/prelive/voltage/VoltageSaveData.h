@@ -21,7 +21,7 @@ struct VoltageMultiplierSaveData : Zarodor::SaveData::SaveData<VoltageMultiplier
     FIELDS(Multiplier, DJSimulatorMultiplier)
 };
 
-/// The day of the game on which the player does not want to hear that voltage is short.
+/// The game day on which the player has muted the voltage shortage popup.
 class VoltageShortageConfirmSaveData : public Zarodor::SaveData::SaveData<VoltageShortageConfirmSaveData> {
   public:
     bool IsSkipVoltageShortageConfirm() const;

@@ -8,10 +8,10 @@ namespace Zav {
 /// Somebody in the crowd, with a light in two colours.
 class Audience : public Component {
   public:
-    /// By its place among the clips. One that it lacks changes nothing.
+    /// Selects a clip by index; an unknown index is ignored.
     void SetAnimation(int index);
     void SetAnimation(std::string_view name, float speed);
-    /// Pulls it a part of the way towards that place of its loop, from 0 to 1.
+    /// Eases its loop toward that normalized time.
     void SetAnimationTime(float time);
 
     /// It fades to them.

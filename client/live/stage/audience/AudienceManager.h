@@ -13,7 +13,7 @@ class SoundManager;
 /// The crowd before the stage: all figures below it move and shine as the chart says. Hidden, it does nothing.
 class AudienceManager : public Component {
   public:
-    /// When it does what: see `ChartCommonData::AudienceData`. It begins anew with them.
+    /// Replaces the crowd's cues; see `ChartCommonData::AudienceData`.
     void SetDataQueue(std::deque<std::pair<float, int>> data);
 
     /// Everybody chooses a unit.

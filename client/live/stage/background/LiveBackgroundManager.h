@@ -12,7 +12,7 @@ struct LiveStartInfo;
 /// The still picture behind the lanes, for players who want one in place of the club: a card's, or the song's.
 class LiveBackgroundManager : public Component {
   public:
-    /// Shows what the options say. Raises an error when they name nothing that exists.
+    /// Shows the picture that the options select. Throws when it does not exist.
     Task<> InitializeAsync(std::shared_ptr<const LiveStartInfo> startInfo);
     Task<> LoadMusicJacketAsync(MusicMaster::Row musicMaster);
 

@@ -11,12 +11,12 @@ class ClubCharacter;
 class LiveMainPresenter;
 class SoundManager;
 
-/// Lets the people of the club room dance to a live and answer what the player does, and brings its opponents on.
+/// Makes the club's characters dance and react to the player, and brings on a live's opponents.
 class LiveCharacterManager : public Component, public IEvaluated {
   public:
     /// The DJ is the first. They stand where they will stay.
     void SetCharacters(std::vector<Ptr<ClubCharacter>> characters);
-    /// When they move to the music. They begin anew with these.
+    /// Replaces the times at which they move to the music.
     void SetRhythmTimes(std::deque<float> times);
     /// Everybody stands as at the beginning.
     void Reset();
@@ -46,7 +46,7 @@ class LiveCharacterManager : public Component, public IEvaluated {
     static constexpr float BossDamageIntervalSeconds = 0.1f;
 
     struct LongPose {
-        const NoteData* Next; ///< the node that is awaited; only to know it again
+        const NoteData* Next; ///< the awaited node; only compared, never dereferenced
         Ptr<ClubCharacter> Character;
     };
 

@@ -26,8 +26,7 @@ struct LiveCutinConsts {
     static constexpr float DelayCameraInactiveAfterPlayVoice = 0.5f;
 };
 
-/// Lets members of the deck appear and speak during a live. Here is what every kind of live needs for that: their
-/// voices.
+/// Base of the cut-in managers, which make deck members appear and speak. It provides their voices.
 class LiveCutinManagerBase : public Component {
   public:
     using Cards = std::vector<std::shared_ptr<Card>>;
@@ -42,9 +41,9 @@ class LiveCutinManagerBase : public Component {
 
     /// Loads all that it will show and play. `live2dIds` are the costumes of the cards.
     virtual Task<> InitializeAsync(Cards cards, std::vector<int> live2dIds, std::vector<int> playMainCardIds) = 0;
-    /// Asks for a cut-in, because the skill of that card acts. It is left out when there is no room for it.
+    /// Requests a cut-in for that card's skill. It is skipped when there is no time for it.
     virtual void Play(int cardId, bool isEnemy) = 0;
-    /// Ends what is shown, and forgets what was to come.
+    /// Ends the current cut-in and clears the queue.
     virtual void Reset() = 0;
 
     /// Of a character of the deck; 0 for any.
@@ -72,7 +71,7 @@ class LiveCutinManagerBase : public Component {
 
     /// Without main cards no condition of a line is asked.
     Task<> LoadGeneralAsync(std::vector<int> characterIds, std::optional<std::vector<int>> playMainCardIds);
-    /// Ready to be played without delay. Null when there is no such sheet.
+    /// Loads and decodes a sheet. Null when there is none.
     Task<std::shared_ptr<const CueSheet>> LoadAcbAsync(std::string name);
     static Line PickRandomGeneralCutInPairCue(const GeneralData& data, size_t order);
     Playback Speak(std::shared_ptr<const CueSheet> acb, int cueId, float volume = 1);

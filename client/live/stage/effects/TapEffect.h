@@ -4,8 +4,7 @@
 
 namespace Zav {
 
-/// A burst of particles where something was touched. It begins when its object becomes active, and switches that off
-/// when it is over.
+/// A burst of particles at a touch. It starts when its object becomes active, and deactivates the object when it ends.
 class TapEffect : public Component {
   public:
     void Awake() override;
@@ -13,7 +12,7 @@ class TapEffect : public Component {
     void Update() override;
     void LateUpdate() override;
 
-    /// Goes where the target goes, and ends with it; at most until it begins anew.
+    /// Follows the target and ends with it, until the effect is restarted.
     void Follow(Transform& target) { _target = &target; }
     bool IsFollowing(const Transform& target) const { return _target && _target->Get() == &target; }
 

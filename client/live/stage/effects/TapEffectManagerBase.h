@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Plays the effects of one design. Each comes from a small pool, so that nothing is made during a song.
+/// Plays the effects of one design from small pools, so that nothing is created during a song.
 class TapEffectManagerBase : public Component {
   public:
     /// Without a design, the one that the player chose. Nothing is loaded while effects are off. With

@@ -6,7 +6,7 @@ namespace Zav {
 
 class LiveNormalCutinManager;
 
-/// Gives animations and voices their cues as the fever goes on. It is inactive in lives without one.
+/// Returns animations and voices their cues as the fever goes on. It is inactive in lives without one.
 class FeverView : public Component {
   public:
     void Awake() override;

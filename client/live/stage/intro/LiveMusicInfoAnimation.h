@@ -12,7 +12,7 @@ struct LiveStartInfo;
 /// Names the song and its people when a live opens. It is seen once.
 class LiveMusicInfoAnimation : public Component {
   public:
-    /// Ends when the animation is over, and then the object goes. `passiveData` tells what the passive skills do.
+    /// Completes when the animation is over, and then the object goes. `passiveData` tells what the passive skills do.
     Task<> PlayAsync(std::shared_ptr<const LiveStartInfo> info, std::string passiveData);
 
     /// Who plays a song; empty for nobody.

@@ -9,17 +9,17 @@
 
 namespace Zav {
 
-/// Lies over a screen that starts a live, until the live is there: the next screen load ends it, and with it the screen
-/// below disappears at once.
+/// Covers a screen that starts a live until the live has loaded. The next screen load removes it together with the
+/// screen below.
 class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
   public:
     using Cards = std::vector<CardMaster::Row>;
 
-    /// Lets a character of the deck speak, and ends when everything has come in. Caller and character may be none.
+    /// Plays a deck character's voice, and completes when the cut-in is fully shown. Caller and character may be null.
     Task<> ShowAsync(Ptr<IModule> caller, CharacterMaster::Row character, Cards playMainCards);
     Task<> CloseAsync() override;
 
-    /// There is no live after all: the screen below is shown again, with its music.
+    /// Cancels the start: the screen below is shown again, with its music.
     static Task<> CancelAsync();
 
     FIELDS(own(_animation), _hideAnimationClip)

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Moves the camera of the stage so that what no notch covers shows the whole playfield.
+/// Moves the stage camera so that the safe area shows the whole playfield.
 class CameraAdjuster : public Component {
   public:
     void Awake() override;

@@ -7,7 +7,7 @@ namespace Zav {
 
 class LiveMainPresenter;
 
-/// Tells of every judgement how good it was, and whether the touch was early or late.
+/// Shows each judgement, and whether the touch was early or late.
 class EvaluationView : public Component, public IEvaluated {
   public:
     void Awake() override;

@@ -19,7 +19,7 @@ class ScoreView : public ScoreViewBase {
     /// A player of the room has another score. The player's own index is 0.
     void UpdateForMulti(int index, int score);
 
-    /// Gives the present rank first.
+    /// Publishes the current rank first.
     const Stream<ScoreRank>& OnScoreRankChanged() const { return _currentScoreRank; }
 
     /// Only for several players.

@@ -8,7 +8,7 @@ namespace Zav {
 
 class LiveSkillModel;
 
-/// Tells which skill acts, and how long it still does.
+/// Shows the active skill and its remaining time.
 class SkillWindowView : public Component {
   public:
     void ShowWindow(const LiveSkillModel& model);

@@ -11,8 +11,8 @@ ENUM(StaminaRecoveryChoices, Cancel, UseItem, UseDiamond,
 
 /// Restores a stamina with items or diamonds, as the player chooses.
 struct StaminaRecoveryUseCase {
-    /// Tells the way that was chosen, whether or not anything came of it. `autoChoice` goes straight to the diamonds;
-    /// so does each purchase by itself, to offer the next one, and nobody waits for that.
+    /// Returns the chosen method, whether or not anything was restored. `autoChoice` goes straight to diamonds; each
+    /// purchase also reopens that offer, without being awaited.
     static Task<StaminaRecoveryChoices>
     ShowStaminaRecoveryPopupAsync(bool showRehearsalButton = false, bool isMultiLiveNow = false,
                                   std::function<void()> onRecoveryStamina = nullptr,
