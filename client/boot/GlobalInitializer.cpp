@@ -9,6 +9,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/ErrorLogGenerator.h"
 #include "client/boot/GameApiView.h"
+#include "client/ui/characters/Live2DAssetLoader.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
@@ -67,6 +68,7 @@ void GlobalInitializer::Initialize() {
     RevisionManager::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::Create();
     const std::weak_ptr bundles = AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
+    Zarodor::Addons::Live2D::Live2DAssetLoader::SetLoader(bundles.lock());
     // Whatever makes the tables out of date does the same to pictures.
     MasterLoader::OnClearCacheAll([bundles] {
         TextureCache::Instance().ClearAll();

@@ -7,8 +7,7 @@
 //   scrolling                  _Color, _XShift, _XSpeed, _YShift, _YSpeed; global _Time
 //   triangle                   _Radius, _Thickness
 //   ring                       _Radius, _StartAngle, _EndAngle, _AngleOffset
-//   Zav/Live2DCharacterFilter  _MaskRange, _BorderBlur, _DarkenWeight, _SepiaWeight, _DarkenColor; _USE_DARKEN,
-//   _USE_SEPIA Zav/Autograph              _DissolveTex, _Threshold Zav/SpriteOutline          _OutlineColor,
+//   Zav/Autograph              _DissolveTex, _Threshold Zav/SpriteOutline          _OutlineColor,
 //   _OutlineType, _OutlineWidth Zav/PremultipliedTransparent  nothing: draws as "Sprite" does draw performance
 //   _LineColor; _RGBMulColor; _BlackColor with _WhiteColor block distortion           _DistortionX unit logo distortion
 //   _DistortionX, _BackgroundColor, _UseSobelFilter, _UseColorMap logo distortion            _Color, _CutoffAlpha,

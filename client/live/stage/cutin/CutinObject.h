@@ -12,11 +12,10 @@ class CutinObject : public Component {
     std::vector<Ptr<Image>> CardRenderers; ///< the picture, then its shadow; they have a parent of their own
     Ptr<Image> NameRenderer;
     std::vector<Ptr<GameObject>> VJs; ///< what marks a unit, by its image index
-    Ptr<Transform> ModelContainer;    ///< for an animated model, in place of the picture
 
     Image& Shadow() const { return *CardRenderers.at(1); }
 
-    FIELDS(own(Animation), many(2, CardRenderers), NameRenderer, optional(VJs), ModelContainer)
+    FIELDS(own(Animation), many(2, CardRenderers), NameRenderer, optional(VJs))
 };
 
 } // namespace Zav

@@ -12,6 +12,7 @@
 #include "client/live/score/FeverManager.h"
 #include "client/live/score/SkillManager.h"
 #include "client/live/stage/intro/LiveStartPictures.h"
+#include "client/ui/characters/Live2DCharacter.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "shared/masters/CardMaster.h"
@@ -59,7 +60,7 @@ Task<> LiveNormalCutinManager::InitializeAsync(Cards cards, std::vector<int> liv
     co_await WhenAll(LiveNormalCutinManagerBase::InitializeAsync(cards, live2dIds, std::move(playMainCardIds)),
                      LoadPicturesAsync(cards));
     if (HasModels())
-        co_await LoadModelsAsync(std::move(live2dIds));
+        co_await LoadModelsAsync(std::move(cards), std::move(live2dIds));
 }
 
 Task<> LiveNormalCutinManager::LoadPicturesAsync(Cards cards) {
@@ -72,14 +73,31 @@ Task<> LiveNormalCutinManager::LoadPicturesAsync(Cards cards) {
     _nameSprites = co_await WhenAll(std::move(names));
 }
 
-Task<> LiveNormalCutinManager::LoadModelsAsync(std::vector<int> live2dIds) {
-    std::vector<Task<>> loads;
-    for (size_t i = 0; i < _sprites.size(); ++i) {
-        CutinModel& model = Copy(*_modelBase, _modelBase->transform().Parent());
-        _live2ds.emplace_back(model);
-        loads.push_back(model.LoadAsync(i < live2dIds.size() ? live2dIds[i] : 0, _sprites[i]));
+Task<> LiveNormalCutinManager::LoadModelsAsync(Cards cards, std::vector<int> live2dIds) {
+    std::vector<Task<Ptr<Model>>> loads;
+    for (size_t i = 0; i < cards.size(); ++i)
+        loads.push_back(CreateModelAsync(i, cards[i]->Master()->Character(), i < live2dIds.size() ? live2dIds[i] : 0));
+    _live2ds = co_await WhenAll(std::move(loads));
+}
+
+Task<Ptr<LiveNormalCutinManager::Model>>
+LiveNormalCutinManager::CreateModelAsync(size_t member, RowOf<CharacterMaster> character, int live2dId) {
+    Ptr<Model> model;
+    try {
+        model = co_await _live2dManager->CreateCharacterAsync(Format("chara{0}", member),
+                                                              Live2DCharacter::ModelName(character->Id, live2dId),
+                                                              character->LiveVoiceFilePath());
+    } catch (const Error& error) {
+        Log::Warning(error.what());
     }
-    return WhenAll(std::move(loads));
+    if (!model)
+        co_return nullptr;
+    model->SetLive2DCameraActive(false);
+    // Both textures go to the GPU now, and not in the middle of the song.
+    if (const auto& data = model->GetComponent<Puppet>()->Data())
+        PrepareForDrawing(std::make_shared<Sprite>(data->texture));
+    model->CrossFader->Live2DCharaCamera->Render();
+    co_return model;
 }
 
 void LiveNormalCutinManager::OnDestroy() {
@@ -114,10 +132,7 @@ void LiveNormalCutinManager::Play(int cardId, bool) {
 void LiveNormalCutinManager::Reset() {
     LiveNormalCutinManagerBase::Reset();
     std::exchange(_modelWaits, CancellationSource()).Cancel();
-    for (const Ptr<CutinModel>& model : _live2ds) {
-        model->Hide(Consts::Live2DFadeTime);
-        model->SetLive2DCameraActive(false);
-    }
+    FadeOutModels();
     _isPlayingCutIn = false;
 }
 
@@ -127,16 +142,16 @@ void LiveNormalCutinManager::PlayAnimation(size_t i) {
     const Turn& turn = Turns()[i];
     CutinObject& object = *_objects.at(i);
     _isPlayingCutIn = true;
-    if (HasModels())
-        SpeakAsModelAsync(turn, object.ModelContainer).Forget();
-    else
-        PlayVoice(turn);
-
     if (i == 0) {
         ClearObjects();
         SoundPlayer::SE().Play(OutgameSE::CutinIn);
     } else
         _objects[i - 1]->Animation->Play("Cutin_Hide");
+
+    if (HasModels())
+        SpeakAsModelAsync(i).Forget();
+    else
+        PlayVoice(turn);
     if (i == MostTurns - 1)
         for (const Ptr<Animation>& animation : _smallAnimations)
             animation->Play();
@@ -147,11 +162,14 @@ void LiveNormalCutinManager::PlayAnimation(size_t i) {
 void LiveNormalCutinManager::ClearObjects() {
     for (const Ptr<CutinObject>& object : _objects)
         object->gameObject().SetActive(false);
+    for (const Ptr<Animation>& frame : _live2dAnimations)
+        frame->gameObject().SetActive(false);
     RewindAndStop(*_hideAnimation);
+    RewindAndStop(*_live2dHideAnimation);
 }
 
 void LiveNormalCutinManager::Dress(CutinObject& object, size_t member) const {
-    object.CardRenderers.front()->transform().Parent()->gameObject().SetActive(!HasModels());
+    object.CardRenderers.front()->transform().Parent()->gameObject().SetActive(!HasModel(member));
     for (const Ptr<Image>& image : object.CardRenderers)
         Show(*image, _sprites[member]);
     Show(*object.NameRenderer, _nameSprites[member]);
@@ -162,19 +180,34 @@ void LiveNormalCutinManager::Dress(CutinObject& object, size_t member) const {
     object.Shadow().SetColor(_unitShadowColors.at(unit).WithAlpha(object.Shadow().Alpha()));
 }
 
-Task<> LiveNormalCutinManager::SpeakAsModelAsync(Turn turn, Ptr<Transform> container) {
+Task<> LiveNormalCutinManager::SpeakAsModelAsync(size_t i) {
+    const Turn turn = Turns()[i];
     const CancellationToken token = _modelWaits.Token();
+    _live2dAnimations.at(i)->gameObject().SetActive(HasModel(turn.Member));
     co_await Delay(Consts::Live2DShowDelay, token);
-    for (const Ptr<CutinModel>& other : _live2ds)
-        other->SetRmsGetter(nullptr);
-    const Ptr<CutinModel> model = _live2ds[turn.Member];
+    for (const Ptr<Model>& other : _live2ds)
+        if (other)
+            other->SetRmsGetter(nullptr);
+    PlayVoice(turn);
+    if (!HasModel(turn.Member))
+        co_return;
+
+    const Ptr<Model> model = _live2ds[turn.Member];
     model->SetLive2DCameraActive(true);
     model->SetRmsGetter([this] { return _acbPlayer.Level(); });
-    model->Show(*container, Consts::Live2DFadeTime);
-    PlayVoice(turn);
-    model->PlayAnimation(turn.Line.Motion);
+    model->CrossFader->CharaDisplay->transform().SetParent(_live2dContainers.at(i).Get(), Keep::Local);
+    model->ShowAsync(Consts::Live2DFadeTime).Forget();
+    model->PlayAnimation(turn.Line.Motion, false);
     co_await Delay(turn.Seconds + Consts::DelayCameraInactiveAfterPlayVoice, token);
     model->SetLive2DCameraActive(false);
+}
+
+void LiveNormalCutinManager::FadeOutModels() {
+    for (const Ptr<Model>& model : _live2ds)
+        if (model)
+            model->HideAsync(Consts::Live2DFadeTime, false).Forget();
+    _live2dHideAnimation->gameObject().SetActive(true);
+    _live2dHideAnimation->Play();
 }
 
 void LiveNormalCutinManager::PlayHideAnimation() {
@@ -188,8 +221,7 @@ void LiveNormalCutinManager::PlayHideAnimation() {
 
 Task<> LiveNormalCutinManager::HideModelsAsync() {
     co_await Delay(Consts::Live2DHideDelay, _modelWaits.Token());
-    for (const Ptr<CutinModel>& model : _live2ds)
-        model->Hide(Consts::Live2DFadeTime);
+    FadeOutModels();
     End();
 }
 

@@ -1,8 +1,12 @@
 #pragma once
 #include "client/live/score/IEvaluated.h"
-#include "client/live/stage/cutin/CutinModel.h"
 #include "client/live/stage/cutin/CutinObject.h"
 #include "client/live/stage/cutin/LiveNormalCutinManagerBase.h"
+
+namespace Zarodor::Addons::Live2D {
+class Live2DCharacterController;
+class Live2DCharacterManager;
+} // namespace Zarodor::Addons::Live2D
 
 namespace Zav {
 
@@ -31,20 +35,25 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
 
     FIELDS(link(_presenter), link(_skillManager), link(_feverManager), link(_soundManager), many(3, _objects),
            optional(_smallAnimations), _hideAnimation, _hide2AnimationClip, _hide3AnimationClip, _unitShadowColors,
-           copied(_modelBase))
+           _live2dManager, many(3, _live2dContainers), many(3, _live2dAnimations), _live2dHideAnimation)
 
   protected:
     void PlayAnimation(size_t i) override;
     void PlayHideAnimation() override;
 
   private:
+    using Model = Zarodor::Addons::Live2D::Live2DCharacterController;
+
     bool HasModels() const { return _displayMode == CharacterDisplayMode::Live2D; }
+    bool HasModel(size_t member) const { return member < _live2ds.size() && _live2ds[member]; }
     Task<> LoadPicturesAsync(Cards cards);
-    Task<> LoadModelsAsync(std::vector<int> live2dIds);
+    Task<> LoadModelsAsync(Cards cards, std::vector<int> live2dIds);
+    Task<Ptr<Model>> CreateModelAsync(size_t member, RowOf<CharacterMaster> character, int live2dId);
     /// Takes away what the last cut-in has left.
     void ClearObjects();
     void Dress(CutinObject& object, size_t member) const;
-    Task<> SpeakAsModelAsync(Turn turn, Ptr<Transform> container);
+    Task<> SpeakAsModelAsync(size_t i);
+    void FadeOutModels();
     Task<> HideModelsAsync();
     void End();
 
@@ -57,13 +66,16 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     Ptr<Animation> _hideAnimation;                                  ///< of all turns together
     std::shared_ptr<Clip> _hide2AnimationClip, _hide3AnimationClip; ///< after so many turns
     std::vector<Color> _unitShadowColors;                           ///< by image index; guests come first
-    Ptr<CutinModel> _modelBase;
+    Ptr<Zarodor::Addons::Live2D::Live2DCharacterManager> _live2dManager;
+    std::vector<Ptr<Transform>> _live2dContainers; ///< by turn: where the speaker's display goes
+    std::vector<Ptr<Animation>> _live2dAnimations; ///< by turn: the frame around it, which plays when it is activated
+    Ptr<Animation> _live2dHideAnimation;           ///< of all frames together
 
     CharacterDisplayMode _displayMode = CharacterDisplayMode::Card;
     // By member
     std::vector<std::shared_ptr<Sprite>> _sprites, _nameSprites;
-    std::vector<size_t> _unitIds; ///< image indices
-    std::vector<Ptr<CutinModel>> _live2ds;
+    std::vector<size_t> _unitIds;     ///< image indices
+    std::vector<Ptr<Model>> _live2ds; ///< null where a model is missing: the card's picture stands in
 
     bool _isPlayingCutIn = false;
     CancellationSource _modelWaits;

@@ -1,0 +1,34 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/savedata/SaveData.h"
+#include "shared/masters/NavigationCardMasters.h"
+
+#include <map>
+
+namespace Zav {
+
+/// The chat lines that the player has heard on one game day.
+class Live2DCharacterChatSaveData : public Zarodor::SaveData::SaveData<Live2DCharacterChatSaveData> {
+  public:
+    /// A freshly loaded copy.
+    static Live2DCharacterChatSaveData Instance() { return Load(); }
+
+    /// The lines of an earlier day count as heard until `SaveTalk` begins the new day.
+    bool IsNewTalkToday(const Live2DUIChatMaster& chatMaster) const;
+    void SaveTalk(int characterId, int chatMasterId);
+    void RemoveAll() { _playedTalkTodayDictionary.clear(); }
+
+    void OnBeforeSerialize() const;
+    void OnAfterDeserialize();
+
+    FIELDS(_chatCharacterIds, _chatIdsTotalLength, _chatIdValues, _chatLastUpdatedDate)
+
+  private:
+    std::map<int, std::vector<int>> _playedTalkTodayDictionary; ///< line ids by character
+
+    // The dictionary as it is stored: its keys, the length of each list, and all lists in a row.
+    mutable std::vector<int> _chatCharacterIds, _chatIdsTotalLength, _chatIdValues;
+    std::string _chatLastUpdatedDate;
+};
+
+} // namespace Zav

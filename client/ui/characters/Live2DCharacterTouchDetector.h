@@ -1,0 +1,21 @@
+#pragma once
+#include "client/ui/characters/Live2DCharacterController.h"
+
+namespace Zarodor::Addons::Live2D {
+
+/// Reports presses on the model itself, as opposed to the empty parts of its display.
+class Live2DCharacterTouchDetector final : public Component {
+  public:
+    const Stream<>& OnTouched() const { return _touchedSubject; }
+
+    void Awake() override { _characterController = GetComponent<Live2DCharacterController>(); }
+    void Update() override;
+
+  private:
+    bool TouchDetected() const;
+
+    Ptr<Live2DCharacterController> _characterController;
+    Subject<> _touchedSubject;
+};
+
+} // namespace Zarodor::Addons::Live2D

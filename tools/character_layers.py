@@ -1,0 +1,80 @@
+"""What make-figure and make-puppets share: the layers of a character, and the atlas that they are packed into."""
+import math, os, sys
+from PIL import Image
+
+
+def smooth(start, end, x):
+    """From 0 to 1 on the way from start to end."""
+    t = min(1, max(0, (x - start) / (end - start)))
+    return t * t * (3 - 2 * t)
+
+
+def tidy(number):
+    """At most three decimals, and none where there is nothing to say."""
+    number = round(number, 3)
+    return int(number) if number == int(number) else number
+
+
+class Layer:
+    """A picture, and where it lies in the figure: pixels of the sheet from the middle of its lower edge, y up."""
+
+    def __init__(self, art, entry, sheet):
+        self.image = Image.open(os.path.join(art, 'characters', entry['file'])).convert('RGBA')
+        self.place = lambda x, y: (x - sheet[0] / 2, sheet[1] - y)
+        self.width, self.height = entry['size']
+        self.x, top = self.place(*entry['at'])
+        self.y = top - self.height
+        self.pivot = self.place(*entry['pivot'])
+
+    def is_filled(self, x, y, size):
+        """Whether anything is seen in a square of the figure."""
+        left, top = x - self.x, self.y + self.height - y - size
+        box = [round(v) for v in (left - 1, top - 1, left + size + 1, top + size + 1)]
+        return self.image.getchannel('A').crop(box).getbbox() is not None
+
+    def joint(self):
+        """The elbow and the hand of an arm: half-way and farthest from the shoulder, on the way through the arm."""
+        step = 4
+        alpha = self.image.getchannel('A').resize((self.width // step, self.height // step)).load()
+        place = lambda dot: (self.x + dot[0] * step, self.y + self.height - dot[1] * step)
+        inside = {(x, y) for x in range(self.width // step) for y in range(self.height // step) if alpha[x, y] > 128}
+        ways = {min(inside, key=lambda dot: math.dist(place(dot), self.pivot)): 0}
+        for x, y in (reached := list(ways)):
+            for near in ((x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)):
+                if near in inside and near not in ways:
+                    ways[near] = ways[x, y] + 1
+                    reached.append(near)
+        hand = reached[-1]
+        middle = [place(dot) for dot in reached if abs(ways[dot] - ways[hand] / 2) < 2]
+        return tuple(round(sum(axis) / len(middle)) for axis in zip(*middle)), place(hand)
+
+
+def pack(layers, scale, name, folder, gap=2, quantize=True):
+    """Puts the pictures into rows of one page, and writes it with its text."""
+    images = {n: l.image.resize((max(1, round(l.width * scale)), max(1, round(l.height * scale))), Image.LANCZOS)
+              for n, l in layers.items()}
+    for side in (128, 256, 512, 1024, 2048):
+        places, x, y, row = {}, gap, gap, 0
+        for n, image in sorted(images.items(), key=lambda i: -i[1].height):
+            if x + image.width + gap > side:
+                x, y, row = gap, y + row + gap, 0
+            places[n] = (x, y)
+            x, row = x + image.width + gap, max(row, image.height)
+        height = y + row + gap
+        if height <= side:
+            break
+    page = Image.new('RGBA', (side, height))
+    text = f'A figure made by tools/{os.path.basename(sys.argv[0])}\n{name}.png\nsize: {side}, {height}\n'
+    for n, image in images.items():
+        page.paste(image, places[n])
+        text += f'{n}\n  place: {places[n][0]}, {places[n][1]}, {image.width}, {image.height}\n'
+    if quantize:
+        page = page.quantize(255, method=Image.Quantize.FASTOCTREE)
+    page.save(os.path.join(folder, name + '.png'), optimize=True)
+    write(folder, name + '.atlas', text)
+
+
+def write(folder, name, text):
+    os.makedirs(os.path.dirname(os.path.join(folder, name)), exist_ok=True)
+    with open(os.path.join(folder, name), 'w') as file:
+        file.write(text)
