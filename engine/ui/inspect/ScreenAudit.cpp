@@ -13,6 +13,7 @@
 #include "engine/ui/inspect/Marks.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
 
+COMPONENT(engine::FloatingWindow)
 COMPONENT(engine::IntendedOverlap)
 
 namespace engine {
@@ -57,6 +58,14 @@ bool IsModalLayer(const Graphic& graphic) {
     return area.width * area.height >= LeastShare * Screen::Size().x * Screen::Size().y &&
            (Survey::AlphaOf(graphic) > 0 || graphic.GetComponentInParent<ClickHandler>() ||
             graphic.GetComponentInParent<PressHandler>());
+}
+
+/// A toggle that takes no touches and only shows the state of the button around it.
+bool IsIndicator(const Selectable& control) {
+    const Transform* parent = control.transform().Parent();
+    return parent && parent->GetComponentInParent<Selectable>() &&
+           std::ranges::none_of(control.GetComponentsInChildren<Graphic>(),
+                                [](const auto& graphic) { return graphic->IsHitTarget(); });
 }
 
 std::string Quote(const Label& label) {
@@ -139,7 +148,7 @@ class Auditor {
         const GameObject& object = control.gameObject();
         const auto group = CanvasGroup::On(object);
         if (!control.CanReact() || group.alpha <= 0 || !group.blocksHits || IsIntended(control) ||
-            !Canvas::Of(object.transform()) || IsBehindModalLayer(object) || Survey::FindTouchPoint(object))
+            !Canvas::Of(object.transform()) || IsIndicator(control) || IsBehindModalLayer(object) || Survey::FindTouchPoint(object))
             return;
         const Rect whole = Survey::BoundsOf(object.transform(), object.rect().Rect());
         const GameObject* scroller = ScrollerOf(control);
@@ -152,6 +161,9 @@ class Auditor {
         if (std::ranges::none_of(hits, [&](auto& hit) { return hit->transform().IsChildOf(object.transform()); }))
             return Report(object, "no finger can reach this control: none of its graphics takes touches");
         const Graphic& top = *hits.front();
+        if (const auto window = top.GetComponentInParent<FloatingWindow>();
+            window && !object.transform().IsChildOf(window->transform()))
+            return;
         // A list may scroll away beneath a header.
         if (!IsIntended(top) && (!scroller || top.transform().IsChildOf(scroller->transform())))
             Report(object, "no finger can reach this control: it is covered by " + top.gameObject().FullPath());

@@ -64,6 +64,15 @@ TEST_F(ScreenAuditTest, AnEnabledControlMustBeReachable) {
     EXPECT_THAT(Problems(), IsEmpty()) << "a popup is in front of it";
 }
 
+TEST_F(ScreenAuditTest, AFloatingWindowMayCoverControlsButNotItsOwn) {
+    Make<Button>("Behind", {100, 100, 200, 100});
+    auto& window = Make<FloatingWindow>("Window", {0, 0, 500, 500});
+    EXPECT_THAT(Problems(), IsEmpty());
+    Make<Button>("Own", {0, 0, 100, 100}, &window);
+    Make<Component>("Badge", {0, 0, 100, 100}, &window);
+    EXPECT_THAT(Problems(), ElementsAre(HasSubstr("Window/Own")));
+}
+
 TEST_F(ScreenAuditTest, AClippedControlMustBeInAList) {
     auto& window = Make<RectMask>("Window", {100, 500, 400, 300});
     Make<Button>("Row", {0, -200, 400, 100}, &window);
