@@ -14,6 +14,13 @@ function(add_room name)
     use_precompiled(${name} precompiled${PRECOMPILED_${name}})
 endfunction()
 
+# Loops over every pixel, sample or character take most of a test's time when they are not optimised. These files are optimised in
+# every build, and keep their sanitizers. The precompiled header differs only in the optimisation level, which is harmless.
+function(optimize_always)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARGN})
+    set_source_files_properties(${sources} PROPERTIES COMPILE_OPTIONS "-O2;-Xclang=-fno-validate-pch")
+endfunction()
+
 # Named texts that the code of a room and of all above it knows by name.
 function(add_texts room)
     cmake_parse_arguments(ARG "" "FROM" "" ${ARGN})

@@ -74,10 +74,14 @@ std::string Quote(const Label& label) {
     return '"' + Substring(text, 0, Longest) + (CountCharacters(text) > Longest ? "...\"" : "\"");
 }
 
+std::string PictureOf(const Sprite& sprite) {
+    return sprite.Path().empty() ? sprite.GetTexture()->Path() : sprite.Path();
+}
+
 /// The asset path of the picture that a graphic shows; empty if it has none.
 std::string PictureOf(const Graphic& graphic) {
     if (const auto* image = dynamic_cast<const Image*>(&graphic); image && image->Sprite())
-        return image->Sprite()->Path().empty() ? image->Sprite()->GetTexture()->Path() : image->Sprite()->Path();
+        return PictureOf(*image->Sprite());
     const auto* raw = dynamic_cast<const RawImage*>(&graphic);
     return raw && raw->Texture() ? raw->Texture()->Path() : "";
 }
@@ -94,12 +98,18 @@ class Auditor {
         }
         for (const auto& control : Scenes::FindAll<Selectable>())
             CheckReach(*control);
+        const auto isMadeUp = [&](const std::string& picture) {
+            return !picture.empty() && audit.isPlaceholder && audit.isPlaceholder(picture);
+        };
         for (const Graphic* graphic : _survey.Graphics()) {
             CheckGenerated(*graphic);
-            const std::string picture = PictureOf(*graphic);
-            if (!picture.empty() && audit.isPlaceholder && audit.isPlaceholder(picture) && _survey.IsVisible(*graphic))
-                Report(graphic->gameObject(), "shows the made-up picture " + picture);
+            if (isMadeUp(PictureOf(*graphic)) && _survey.IsVisible(*graphic))
+                Report(graphic->gameObject(), "shows the made-up picture " + PictureOf(*graphic));
         }
+        for (const auto& renderer : Scenes::FindAll<SpriteRenderer>())
+            if (const auto& sprite = renderer->GetSprite();
+                sprite && renderer->IsEnabled() && renderer->GetColor().a > 0 && isMadeUp(PictureOf(*sprite)))
+                Report(renderer->gameObject(), "shows the made-up picture " + PictureOf(*sprite));
         return std::move(_problems);
     }
 

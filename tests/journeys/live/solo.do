@@ -9,14 +9,14 @@ tap PreLive/Start
 look options
 tap PreLiveOptionView/OkButton
 wait SingleLive
-pause 14
+pause 10
 look song now
 tap PauseButton
 look pause
 tap "Retire"
 look retire
 tap "Cancel"
-escape
+tap "Resume"
 finish live
 wait LiveResultScoreGauge
 look result unfinished

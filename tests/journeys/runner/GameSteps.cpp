@@ -48,7 +48,7 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
         throw Error("say: finish live [great|good|miss]");
     const auto isPlaying = [] {
         const auto sound = Scenes::Find<SoundManager>();
-        return sound && !sound->IsFinished();
+        return sound && !sound->IsFinished() && !sound->IsPaused() && !sound->IsRewinding();
     };
     for (const double end = Time::RealNow() + Patience; !isPlaying(); co_await RealDelay(0.1))
         if (Time::RealNow() >= end)
