@@ -158,7 +158,8 @@ class Auditor {
         const GameObject& object = control.gameObject();
         const auto group = CanvasGroup::On(object);
         if (!control.CanReact() || group.alpha <= 0 || !group.blocksHits || IsIntended(control) ||
-            !Canvas::Of(object.transform()) || IsIndicator(control) || IsBehindModalLayer(object) || Survey::FindTouchPoint(object))
+            !Canvas::Of(object.transform()) || IsIndicator(control) || IsBehindModalLayer(object) ||
+            Survey::FindTouchPoint(object))
             return;
         const Rect whole = Survey::BoundsOf(object.transform(), object.rect().Rect());
         const GameObject* scroller = ScrollerOf(control);

@@ -16,6 +16,6 @@ tap PreLiveOptionView/OkButton
 finish live
 wait LiveAutoLoopInterval
 pause 1
-look interval now unfinished
-tap AutoLoopFinishButton
+look interval now
+tap "End Loop"
 wait LiveResultScoreGauge
