@@ -8,18 +8,52 @@ namespace Zarodor::List {
 // Positions along the scroll axis are computed as if the list ran forward; `sign` turns them into the content's place.
 
 void ListBase::InitializeList() {
-    _itemSize = _listItem->SizeDelta();
-    _itemAndSpacingSize = _itemSize + _spacing;
+    ListItem().SetActive(false);
     _scrollRect->SetVertical(_direction.sign > 0);
     _scrollRect->SetHorizontal(_direction.sign < 0);
     _scrollRect->OnMoved().Subscribe([this](Vector2 position) { OnScroll(position); }).AddTo(*this);
 }
 
+void ListBase::MeasureCell() {
+    // A list in a popup is filled before the first layout pass has given its window a size.
+    const Transform* outermostLayout = nullptr;
+    for (const Transform* above = _viewPort.Get(); above; above = above->Parent())
+        if (above->GetComponent<LayoutController>())
+            outermostLayout = above;
+    if (outermostLayout)
+        Layout::Rebuild(*outermostLayout);
+
+    auto [along, across, sign] = _direction;
+    const Vector2 stretch = _listItem->AnchorMax() - _listItem->AnchorMin();
+    if (stretch.*along != 0 || _listItem->Size().*along <= 0)
+        throw Error("a list cell needs a fixed length along the scroll axis: " + ListItem().FullPath());
+    _stretchesCells = stretch.*across != 0;
+    _itemSize = _listItem->Size();
+    if (_stretchesCells)
+        _itemSize.*across = _viewPort->Size().*across - 2 * _padding.*across;
+    _itemAndSpacingSize = _itemSize + _spacing;
+}
+
+void ListBase::AnchorToUpperLeft(RectTransform& rect) const {
+    Vector2 min{0, 1}, max{0, 1};
+    if (_stretchesCells)
+        min.*_direction.across = 0, max.*_direction.across = 1;
+    rect.SetAnchors(min, max);
+    rect.SetPivot({0, 1});
+}
+
+GameObject& ListBase::CopyCell() const {
+    GameObject& cell = ListItem().Copy(&Content());
+    AnchorToUpperLeft(cell.rect());
+    cell.rect().SetSize(_itemSize);
+    return cell;
+}
+
 Vector2 ListBase::GetMaxContentSize() {
     auto [along, across, sign] = _direction;
     // Measured now, and kept until the next list: a window that is resized later keeps its lines.
-    _lineWidth = std::max(
-        1, Truncate((_viewPort->Size().*across + _spacing.*across - _padding.*across) / _itemAndSpacingSize.*across));
+    const float room = _viewPort->Size().*across + _spacing.*across - _padding.*across;
+    _lineWidth = _stretchesCells ? 1 : std::max(1, Truncate(room / std::max(1.f, _itemAndSpacingSize.*across)));
     Vector2 size;
     size.*across = _itemAndSpacingSize.*across * float(_lineWidth - 1) + _itemSize.*across + 2 * _padding.*across;
     size.*along = Pitch() * float((_dataCount - 1) / _lineWidth) + _itemSize.*along + 2 * _padding.*along;
@@ -27,6 +61,8 @@ Vector2 ListBase::GetMaxContentSize() {
 }
 
 int ListBase::GetVisibleLineCount() const { return Truncate(std::ceil(WindowLength() / Pitch())); }
+
+int ListBase::GetListCount() const { return _lineWidth * (GetVisibleLineCount() + _nodeMarginSize); }
 
 Vector2 ListBase::GetListItemPosition(int id) const {
     Vector2 place;
@@ -42,15 +78,38 @@ int ListBase::CalculateHeadIndex(float contentPosition) const {
 
 void ListBase::SetItems(int count, float contentPosition) {
     _scrollRect->StopMovement();
+    _scrollTweener.Stop();
+    MeasureCell();
+    AnchorToUpperLeft(Content());
     _dataCount = count;
     _headIndex = 0;
     _contentRectTransform->SetSize(GetMaxContentSize());
-    _listCount = std::min(count, _lineWidth * (GetVisibleLineCount() + _nodeMarginSize));
+    _listCount = std::min(count, GetListCount());
     if (_emptyMessage)
         _emptyMessage->SetActive(count == 0);
+    CreateList();
+    DrawItems(contentPosition, {});
+}
+
+void ListBase::CreateList() {
     ListItem().SetActive(false);
     MakeCells(_listCount);
-    DrawItems(contentPosition, {});
+}
+
+void ListBase::UpdateFirstListItem() {
+    const int next = LastListItemID() + 1;
+    ++_headIndex;
+    FillCell(CellOf(next), next);
+}
+
+void ListBase::UpdateLastListItem() {
+    --_headIndex;
+    FillCell(CellOf(_headIndex), _headIndex);
+}
+
+void ListBase::DrawItemsFrom(int headIndex) {
+    _headIndex = std::clamp(headIndex, 0, _dataCount - _listCount);
+    DrawItems();
 }
 
 void ListBase::DrawItems() {
@@ -59,19 +118,26 @@ void ListBase::DrawItems() {
 }
 
 void ListBase::DrawItems(int startIndex, const ScrollSnapOptions& options) {
-    if (StartScroll(startIndex, options))
-        _headIndex = startIndex;
-    DrawItems();
+    _isDrawing = true;
+    const bool isScrolling = ScrollTo(startIndex, options);
+    _isDrawing = false;
+    DrawItemsFrom(isScrolling ? startIndex : _headIndex);
     EndInstantScroll(options);
 }
 
 void ListBase::DrawItems(float startContentPosition, const ScrollSnapOptions& options) {
-    _headIndex = std::max(0, CalculateHeadIndex(StartScroll(startContentPosition, options)));
-    DrawItems();
+    _isDrawing = true;
+    const float destination = ScrollTo(startContentPosition, options);
+    _isDrawing = false;
+    DrawItemsFrom(CalculateHeadIndex(destination));
     EndInstantScroll(options);
 }
 
-void ListBase::UpdateSelection(int id, const ScrollSnapOptions& options) { DrawItems(id - id % _lineWidth, options); }
+void ListBase::UpdateSelection(int id, const ScrollSnapOptions& options) {
+    while (id > 0 && !IsTopLeft(id))
+        --id;
+    DrawItems(id, options);
+}
 
 void ListBase::UpdateViews() {
     for (int i = 0; i < _listCount; ++i)
@@ -84,19 +150,12 @@ void ListBase::OnScroll(Vector2) {
     int first = Truncate((_direction.sign * GetContentPosition() - _padding.*Along()) / Pitch()); // visible line
     // The first bound line is the one before the first visible one. After a leap all cells are new anyway.
     int aim = std::clamp(_lineWidth * (first - 1), 0, std::max(0, _dataCount - _listCount));
-    if (std::abs(aim - _headIndex) >= _listCount) {
-        _headIndex = aim;
-        return DrawItems();
-    }
-    while (_headIndex / _lineWidth < first - 1 && LastListItemID() < _dataCount - 1) {
-        int next = LastListItemID() + 1;
-        ++_headIndex;
-        FillCell(CellOf(next), next);
-    }
-    while (_headIndex > 0 && (_headIndex - 1) / _lineWidth > first - 2) {
-        --_headIndex;
-        FillCell(CellOf(_headIndex), _headIndex);
-    }
+    if (std::abs(aim - _headIndex) >= _listCount)
+        return DrawItemsFrom(aim);
+    while (_headIndex / _lineWidth < first - 1 && LastListItemID() < _dataCount - 1)
+        UpdateFirstListItem();
+    while (_headIndex > 0 && (_headIndex - 1) / _lineWidth > first - 2)
+        UpdateLastListItem();
 }
 
 // ---- scrolling
@@ -169,7 +228,7 @@ void ListBase::StartTween(float destination, const ScrollSnapOptions& options) {
 }
 
 void ListBase::EndInstantScroll(const ScrollSnapOptions& options) {
-    if (options.SnapDuration <= 0 && options.DelayTime <= 0)
+    if (!_isDrawing && options.SnapDuration <= 0 && options.DelayTime <= 0)
         _scrollTweener.Complete();
 }
 

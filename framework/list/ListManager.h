@@ -3,6 +3,7 @@
 #include "engine/core/Tween.h"
 #include "engine/ui/scroll/ScrollView.h"
 #include "framework/list/ScrollSnapOptions.h"
+#include "framework/list/SharedList.h"
 
 namespace Zarodor::List {
 
@@ -32,17 +33,20 @@ template <class TData, class TContext = Unit> class ListItemViewBase : public Co
 ///
 /// The cell that shows the item d is cell d mod count. A line is a row of a list that scrolls vertically, or a column
 /// of one that scrolls horizontally.
+///
+/// Only the size of the cell template counts; the list sets anchors and pivots. A template that stretches across the
+/// scroll axis gives one cell per line, as wide as the window less the padding.
 class ListBase : public Component {
   public:
     /// Stores the scroll position for `ScrollSnapMode::StoredPosition`.
     void SetContentPosition() { _storedPosition = GetContentPosition(); }
     /// The content's anchored position along the scroll axis.
-    float GetContentPosition() const { return _contentRectTransform->AnchoredPosition().*Along(); }
+    virtual float GetContentPosition() const { return _contentRectTransform->AnchoredPosition().*Along(); }
 
     /// Scrolls the item into view. Returns false when no scrolling was needed.
-    bool ScrollTo(int index, const ScrollSnapOptions& options);
+    virtual bool ScrollTo(int index, const ScrollSnapOptions& options);
     /// Scrolls to a position, clamped to the content, and returns the target.
-    float ScrollTo(float contentPosition, const ScrollSnapOptions& options);
+    virtual float ScrollTo(float contentPosition, const ScrollSnapOptions& options);
 
     /// Scrolls the item into view and refills all cells.
     void UpdateSelection(int id, const ScrollSnapOptions& options);
@@ -74,7 +78,24 @@ class ListBase : public Component {
 
     /// How many whole lines fit the window.
     int GetVisibleLineCount() const;
-    Vector2 GetListItemPosition(int id) const;
+    virtual Vector2 GetListItemPosition(int id) const;
+    /// Also decides how many cells go into a line.
+    virtual Vector2 GetMaxContentSize();
+    /// How many cells the window needs.
+    virtual int GetListCount() const;
+    /// The first item of the line at a content position.
+    virtual int CalculateHeadIndex(float contentPosition) const;
+    /// Whether an item is the first of its line.
+    virtual bool IsTopLeft(int index) const { return index % _lineWidth == 0; }
+
+    /// Replaces all cells by new ones.
+    void CreateList();
+    /// Rebinds the first cell to the item after the last one.
+    void UpdateFirstListItem();
+    /// Rebinds the last cell to the item before the first one.
+    void UpdateLastListItem();
+    /// An inactive copy of the template, anchored to the upper left corner of the content.
+    GameObject& CopyCell() const;
 
     // The typed subclass owns the cells.
     virtual void MakeCells(int count) = 0;
@@ -97,8 +118,10 @@ class ListBase : public Component {
     float WindowLength() const { return _viewPort->Size().*Along(); }
     float Pitch() const { return _itemAndSpacingSize.*Along(); }
     int BoundCount() const { return std::min(_listCount, _dataCount - _headIndex); }
-    int CalculateHeadIndex(float contentPosition) const;
-    Vector2 GetMaxContentSize();
+    void MeasureCell();
+    void AnchorToUpperLeft(RectTransform& rect) const;
+    /// Like `DrawItems()`, starting with this item as far as the data allows.
+    void DrawItemsFrom(int headIndex);
     bool StartScroll(int index, const ScrollSnapOptions& options);
     float StartScroll(float contentPosition, const ScrollSnapOptions& options);
     void StartTween(float destination, const ScrollSnapOptions& options);
@@ -109,6 +132,8 @@ class ListBase : public Component {
     Vector2 _itemSize, _itemAndSpacingSize;
     int _dataCount = 0, _listCount = 0, _headIndex = 0;
     int _lineWidth = 1; ///< cells per line
+    bool _stretchesCells = false;
+    bool _isDrawing = false; ///< an instant scroll must wait until the cells are bound
     float _storedPosition = 0;
     Tween _scrollTweener;
 };
@@ -125,12 +150,12 @@ template <class TView, class TData, class TContext = Unit> class ListManager : p
     }
 
     /// Shows these items, starting at a content position: 0, or what `GetContentPosition` gave before.
-    virtual void SetList(std::vector<TData> dataList, float contentPosition = 0) {
+    virtual void SetList(SharedList<TData> dataList, float contentPosition = 0) {
         _dataList = std::move(dataList);
-        SetItems(int(_dataList.size()), contentPosition);
+        SetItems(_dataList.Count(), contentPosition);
     }
-    /// The items, to be changed in place; `UpdateViews` shows the changes.
-    std::vector<TData>& DataList() { return _dataList; }
+    /// The items, shared with the caller of `SetList`. `UpdateViews` shows changes to them.
+    const SharedList<TData>& DataList() const { return _dataList; }
 
     using ListBase::UpdateSelection;
     void UpdateSelection(const TView& targetView, const ScrollSnapOptions& options) {
@@ -142,6 +167,7 @@ template <class TView, class TData, class TContext = Unit> class ListManager : p
         int count = CellCount();
         return *_listItemViewList.at(size_t((count + index + FirstListItemID()) % count));
     }
+    Transform& LastListElement() const { return GetView(-1).transform(); }
     const std::vector<Ptr<TView>>& Views() const { return _listItemViewList; }
 
     FIELDS(_spacing, _padding, _viewPort, _contentRectTransform, copied<TView>(_listItem), _scrollRect,
@@ -153,7 +179,7 @@ template <class TView, class TData, class TContext = Unit> class ListManager : p
         view.gameObject().SetName(std::to_string(dataId));
         view.SetAnchoredPosition(GetListItemPosition(dataId));
         view.SetID(dataId);
-        view.UpdateData(_dataList.at(size_t(dataId)));
+        view.UpdateData(_dataList[dataId]);
     }
 
   private:
@@ -163,21 +189,23 @@ template <class TView, class TData, class TContext = Unit> class ListManager : p
                 view->gameObject().Destroy();
         _listItemViewList.clear();
         for (int i = 0; i < count; ++i) {
-            GameObject& cell = ListItem().Copy(&Content());
-            cell.SetActive(true);
+            GameObject& cell = CopyCell();
             auto view = cell.GetComponent<TView>();
+            if (!view)
+                throw Error("the cell template lacks the list's cell component: " + ListItem().FullPath());
             view->SetContext(_context);
+            cell.SetActive(true);
             _listItemViewList.push_back(view);
         }
     }
     void FillCell(int cell, int dataId) override { UpdateData(*_listItemViewList[size_t(cell)], dataId); }
     void FillCellAgain(int cell) override {
         TView& view = *_listItemViewList[size_t(cell)];
-        view.UpdateData(_dataList.at(size_t(view.ID())));
+        view.UpdateData(_dataList[view.ID()]);
     }
 
     std::vector<Ptr<TView>> _listItemViewList;
-    std::vector<TData> _dataList;
+    SharedList<TData> _dataList;
     TContext _context{};
 };
 

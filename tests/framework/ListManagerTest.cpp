@@ -23,6 +23,9 @@ class NumberCell : public ListItemViewBase<int> {
 };
 
 class NumberList : public VerticalGridListManager<NumberCell, int> {};
+class SmallPoolList : public NumberList {
+    int GetListCount() const override { return 9; }
+};
 class NumberRow : public HorizontalGridListManager<NumberCell, int> {};
 
 } // namespace
@@ -30,13 +33,14 @@ class NumberRow : public HorizontalGridListManager<NumberCell, int> {};
 COMPONENT(NumberCell)
 COMPONENT(NumberList)
 COMPONENT(NumberRow)
+COMPONENT(SmallPoolList)
 
 namespace {
 
 class ListManagerTest : public testing::Test {
   protected:
     /// A window of 1000 x 600 with cells of 300 x 100, which lie 20 apart and 10 from the edges.
-    template <class List> List& Make() {
+    template <class List> List& Make(std::function<void(RectTransform& cell)> shapeCell = nullptr) {
         auto& frame = GameObject::CreateRect("Frame").rect();
         frame.SetSizeDelta({1000, 600});
         auto& list = Template::MadeFor(ClassOf<List>())->template Instantiate<List>(&frame);
@@ -48,6 +52,8 @@ class ListManagerTest : public testing::Test {
         set("_padding", Vector2(10, 10));
         auto item = *static_cast<const Ptr<RectTransform>*>(fields.Value(*fields.table.Find("_listItem")));
         item->SetSizeDelta({300, 100});
+        if (shapeCell)
+            shapeCell(*item);
         content = *static_cast<const Ptr<RectTransform>*>(fields.Value(*fields.table.Find("_contentRectTransform")));
         list.Initialize();
         application.RunFrame();
@@ -142,13 +148,43 @@ TEST_F(ListManagerTest, ChangedAndEmptyLists) {
     auto& list = Make<NumberList>();
     list.SetList({});
     EXPECT_TRUE(list.Views().empty());
-    list.SetList(Numbers(4), 500);
+    const SharedList<int> numbers = Numbers(4);
+    list.SetList(numbers, 500);
     EXPECT_EQ(list.GetContentPosition(), 0) << "there is nothing to scroll";
-    list.DataList()[2] = 77;
+    numbers[2] = 77;
     list.UpdateViews();
     EXPECT_EQ(list.GetView(2).shown, 77);
     list.SetList({});
     application.RunFrame();
+}
+
+TEST_F(ListManagerTest, ASubclassChoosesItsPoolSize) {
+    auto& list = Make<SmallPoolList>();
+    list.SetList(Numbers(100));
+    EXPECT_EQ(list.Views().size(), 9u);
+}
+
+TEST_F(ListManagerTest, CellsStandInTheCornerWhateverTheirPivot) {
+    auto& list = Make<NumberList>([](RectTransform& cell) {
+        cell.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+        cell.SetPivot({0.5f, 0.5f});
+    });
+    list.SetList(Numbers(4));
+    const RectTransform& cell = list.GetView(0).gameObject().rect();
+    EXPECT_EQ(cell.Position().XY() + cell.Rect().Min(), content->Position().XY() + Vector2(10, -110));
+}
+
+TEST_F(ListManagerTest, AStretchedCellFillsItsRowAndFollowsTheWindow) {
+    auto& list = Make<NumberList>([](RectTransform& cell) {
+        cell.SetAnchors({0, 1}, {1, 1});
+        cell.SetSizeDelta({0, 100});
+    });
+    list.SetList(Numbers(4));
+    const RectTransform& second = list.GetView(1).gameObject().rect();
+    EXPECT_EQ(second.Size(), Vector2(980, 100));
+    EXPECT_EQ(second.AnchoredPosition(), Vector2(10, -130));
+    list.transform().Parent()->gameObject().rect().SetSizeDelta({1200, 600});
+    EXPECT_EQ(second.Size(), Vector2(1180, 100));
 }
 
 } // namespace
