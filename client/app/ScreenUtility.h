@@ -5,20 +5,22 @@
 
 namespace Zav {
 
-/// Applies the player's resolution option.
+enum class ScreenOrientation { Portrait = 1, LandscapeLeft = 3 };
+
+/// The resolution of the picture. Rates are fractions of the full resolution.
 class ScreenUtility {
   public:
-    static void SetInGameResolution() { SetResolution(Option::Current().ResolutionIndex); }
-    static void SetOutGameResolution() { SetResolution(Option::Current().OutGameResolutionIndex); }
-    static void SetResolution(int index) {
-        const float part = Option::Resolutions.at(size_t(index));
-        const float change = part / std::exchange(_part, part);
-        Screen::SetResolution(int(std::lround(float(Screen::Width()) * change)),
-                              int(std::lround(float(Screen::Height()) * change)));
-    }
+    /// Pixels per inch, for the distances of gestures.
+    static float DPI();
+    static ScreenOrientation GetOrientation();
 
-  private:
-    static inline float _part = 1; ///< of the full resolution
+    static void SetResolution(float rate);
+    /// `index` is one of `Option::Resolutions`.
+    static void SetResolutionSetting(int index) { SetResolution(Option::Resolutions.at(size_t(index))); }
+    static void SetInGameResolution() { SetResolutionSetting(Option::Current().ResolutionIndex); }
+    static void SetOutGameResolution() { SetResolutionSetting(Option::Current().OutGameResolutionIndex); }
+    /// Lowers the resolution until its longer side has at most `size` pixels.
+    static void SetResolutionToFixedSize(float size);
 };
 
 } // namespace Zav

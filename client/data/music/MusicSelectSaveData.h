@@ -1,6 +1,8 @@
 #pragma once
-#include "client/Namespace.h"
+#include "client/data/music/MusicViewTypes.h"
 #include "framework/savedata/SaveData.h"
+#include "shared/live/Enums.h"
+#include "shared/player/Enums.h"
 
 namespace Zav {
 
@@ -9,8 +11,24 @@ struct MusicSelectSaveData : Zarodor::SaveData::SaveData<MusicSelectSaveData> {
     std::string SelectedFolderName;
     std::string SelectedMainTabName;
     std::string SelectedSubTabName;
+    ChartDifficulty SingleDifficulty = ChartDifficulty::Easy, MedleyDifficulty = ChartDifficulty::Easy;
+    Shared::ScoreViewType ScoreViewType = Shared::ScoreViewType::Score;
+    Zav::ClearViewType ClearViewType = Zav::ClearViewType::Status;
+    Zav::ComboRankViewType ComboRankViewType = Zav::ComboRankViewType::Rank;
 
-    FIELDS(SelectedFolderName, SelectedMainTabName, SelectedSubTabName)
+    ChartDifficulty GetDifficulty(bool isMedley) const {
+        return isMedley ? MedleyDifficulty : std::max(SingleDifficulty, ChartDifficulty::Easy);
+    }
+    /// Saves the record. Ignores `None`.
+    void SetDifficulty(ChartDifficulty difficulty, bool isMedley) {
+        if (difficulty == ChartDifficulty::None)
+            return;
+        (isMedley ? MedleyDifficulty : SingleDifficulty) = difficulty;
+        Save();
+    }
+
+    FIELDS(SelectedFolderName, SelectedMainTabName, SelectedSubTabName, SingleDifficulty, MedleyDifficulty,
+           ScoreViewType, ClearViewType, ComboRankViewType)
 };
 
 } // namespace Zav

@@ -1,0 +1,23 @@
+#include "client/ui/characters/CharacterCell.h"
+
+#include "client/ui/cards/CharacterFace.h"
+
+COMPONENT(Zav::CharacterCell)
+
+namespace Zav {
+
+Task<> CharacterCell::RenderAsync(CharacterMaster::Row master) {
+    gameObject().SetActive(master != nullptr);
+    if (!master)
+        return Done();
+    _characterName->SetText(master->FirstName);
+    return BindCharacterFaceAsync(master->CharacterId(), *_faceImage, DestroyToken());
+}
+
+void CharacterCell::RenderAll(const std::vector<Ptr<CharacterCell>>& cells,
+                              const std::vector<CharacterMaster::Row>& characters) {
+    for (size_t i = 0; i < cells.size(); ++i)
+        cells[i]->RenderAsync(i < characters.size() ? characters[i] : nullptr).Forget();
+}
+
+} // namespace Zav

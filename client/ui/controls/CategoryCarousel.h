@@ -1,0 +1,85 @@
+#pragma once
+#include "client/data/saves/CheckableSaveData.h"
+#include "client/ui/controls/Carousel.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+class CategoryCarouselCell : public CarouselCell<std::string> {
+  public:
+    void UpdateContent(const std::string& category) override;
+
+    MORE_FIELDS(CarouselCell<std::string>, _active, _inactive, _categories)
+
+  private:
+    Ptr<GameObject> _active, _inactive;
+    std::vector<Ptr<Label>> _categories;
+};
+
+/// A carousel of category names.
+class CategoryCarousel : public Carousel<std::string> {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/controls/CategoryCarousel";
+};
+
+/// The selected category. The opener of a screen keeps it, so that the next visit starts there.
+struct ShopCategoryCarouselContext {
+    std::optional<std::string> Category;
+};
+
+struct ShopCategory {
+    std::string Label;
+    std::function<bool()> HasNewItem; ///< may be empty
+};
+
+class ShopCategoryCarouselCell : public CarouselCell<ShopCategory> {
+  public:
+    void UpdateContent(const ShopCategory& category) override;
+
+    MORE_FIELDS(CarouselCell<ShopCategory>, _activeObject, _inactiveObject, _newBadge, _texts)
+
+  private:
+    Ptr<GameObject> _activeObject, _inactiveObject, _newBadge;
+    std::vector<Ptr<Label>> _texts;
+};
+
+/// A carousel of the categories of some items, with a badge on each that holds items the player has not seen.
+class ShopCategoryCarousel : public Carousel<ShopCategory> {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/controls/ShopCategoryCarousel";
+
+    template <class T> struct Entry {
+        int Id = 0;
+        std::string Category;
+        T Item{};
+    };
+
+    int Index() const { return SelectedIndex(); }
+
+    /// Shows the categories in the order of their first entries and scrolls to that of `context`. The stream has the
+    /// items of each selected category, which it marks as seen; without entries it has one empty list.
+    template <class T>
+    Stream<std::vector<T>> SetDataAndOnDataSelected(std::vector<Entry<T>> data,
+                                                    std::shared_ptr<ICheckableSaveData> saveData,
+                                                    std::shared_ptr<ShopCategoryCarouselContext> context) {
+        std::vector<std::pair<int, std::string>> categories;
+        for (const Entry<T>& entry : data)
+            categories.emplace_back(entry.Id, entry.Category);
+        return ShowCategories(categories, std::move(saveData), std::move(context))
+            .Select([data = std::move(data)](const std::string& selected) {
+                std::vector<T> items;
+                for (const Entry<T>& entry : data)
+                    if (entry.Category == selected)
+                        items.push_back(entry.Item);
+                return items;
+            });
+    }
+
+  private:
+    /// Takes ids with their categories, and returns the stream of selected categories.
+    Stream<std::string> ShowCategories(const std::vector<std::pair<int, std::string>>& entries,
+                                       std::shared_ptr<ICheckableSaveData> saveData,
+                                       std::shared_ptr<ShopCategoryCarouselContext> context);
+};
+
+} // namespace Zav

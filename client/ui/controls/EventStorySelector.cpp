@@ -1,0 +1,56 @@
+#include "client/ui/controls/EventStorySelector.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/ConditionMaster.h"
+#include "shared/masters/EpisodeMaster.h"
+
+COMPONENT(Zav::EventStorySelector)
+
+namespace Zav {
+namespace {
+
+int GetRequiredPoints(const EventEpisodeMaster& episode) {
+    const auto [category, id] = episode.EpisodeKey();
+    if (const auto row = EpisodeMaster::GetOrDefault({category, id}))
+        for (const auto& condition : row->Conditions())
+            if (condition->Category == ConditionCategory::EventPoint && condition->Value.size() > 1)
+                return condition->Value[1];
+    return 0;
+}
+
+} // namespace
+
+void EventStorySelector::Initialize(EventMaster::Row master, int point) {
+    bool hasEpisode = false;
+    RowOf<EventEpisodeMaster> next;
+    for (const auto& episode : master->GetEpisodes())
+        if (episode->IsAvailable(*Player::Data(), point, DateTimeHelper::Now()))
+            hasEpisode = true;
+        else if (!next || episode->GetChapterNumber() < next->GetChapterNumber())
+            next = episode;
+
+    _button->SetInteractable(hasEpisode);
+    _button->OnClick().Clear();
+    AddSE(_button->OnClick()).Subscribe([] { NotBuilt("ChapterSelectPresenter::InitializeEventEpisodes"); });
+    _hasNoEpisodeText->SetText(ToText(DefinedGameTextType::HasNoEventEpisode));
+    _hasNoEpisodeText->gameObject().SetActive(!hasEpisode);
+    _bellowView->SetActive(hasEpisode);
+    if (hasEpisode)
+        ShowNextEpisode(next.get(), point);
+}
+
+void EventStorySelector::ShowNextEpisode(const EventEpisodeMaster* next, int point) {
+    _audienceIcon->gameObject().SetActive(next);
+    _currentAudienceValue->gameObject().SetActive(next);
+    if (!next)
+        return _nextEpisodeText->SetText(ToText(DefinedGameTextType::UnlockAllEventStoryMessage));
+    _nextEpisodeText->SetText(Format(DefinedGameTextType::EventStoryProgressMessage, next->GetChapterNumber()));
+    SetInt(*_currentAudienceValue, std::max(0, GetRequiredPoints(*next) - point));
+}
+
+} // namespace Zav

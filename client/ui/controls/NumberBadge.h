@@ -1,0 +1,24 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Label.h"
+#include "shared/player/Enums.h"
+
+namespace Zav {
+
+/// A red count of things that wait for the player. Hidden for 0, and "99+" above 99.
+class NumberBadge : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/controls/NumberBadge";
+
+    void SetUp(int number);
+    /// Shows the count that the server reported last.
+    void SetUp(NotificationType type);
+
+    FIELDS(_text, _over99)
+
+  private:
+    Ptr<Label> _text;
+    Ptr<GameObject> _over99;
+};
+
+} // namespace Zav

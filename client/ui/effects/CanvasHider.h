@@ -1,0 +1,16 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Zav {
+
+/// Hides the interface so that the player can look at the background.
+struct CanvasHider {
+    static constexpr float AnimationDuration = 0.2f;
+
+    /// Hides the groups until the next tap or the back key. Also ends when all of them are destroyed.
+    static Task<> HideAsync(std::vector<Ptr<CanvasGroup>> canvases);
+    static void Toggle(const std::vector<Ptr<CanvasGroup>>& canvases, bool isShow);
+};
+
+} // namespace Zav

@@ -1,0 +1,20 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zav {
+
+/// Puts its canvas above those of all adjusters that exist when it wakes.
+class SortingOrderAdjuster : public Component {
+  public:
+    static constexpr int MinSortOrder = 104;
+
+    void Awake() override;
+
+    FIELDS(own(_canvas))
+
+  private:
+    Ptr<Canvas> _canvas;
+};
+
+} // namespace Zav

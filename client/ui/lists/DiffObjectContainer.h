@@ -1,0 +1,21 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+
+namespace Zav {
+
+/// Shows and hides parts of one slot in a numbered row, by its distance from the current slot.
+class DiffObjectContainer : public Component {
+  public:
+    /// `diff` is the slot's index minus the current index. An object in several lists follows the last of them.
+    void Render(int diff);
+
+    FIELDS(optional(_beforeObjects), optional(_currentObjects), optional(_notCurrentObjects), optional(_nextObjects),
+           optional(_afterObjects), optional(_nextOrAfterObjects), optional(_currentOrLaterObjects))
+
+  private:
+    std::vector<Ptr<GameObject>> _beforeObjects, _currentObjects, _notCurrentObjects, _nextObjects, _afterObjects,
+        _nextOrAfterObjects, _currentOrLaterObjects;
+};
+
+} // namespace Zav

@@ -1,0 +1,38 @@
+#include "client/ui/lists/HorizontalSlidingView.h"
+
+#include "engine/ui/GraphicTweens.h"
+#include "framework/extensions/TransformExtensions.h"
+
+namespace Zav {
+
+Task<> HorizontalSlidingCellBase::AnimateAsync(float fadeInDelaySecond, CancellationToken cancellationToken) {
+    constexpr float OutsideX = 500, InSeconds = 0.3f, OutSeconds = 0.2f;
+    gameObject().SetActive(true);
+    _canvasGroup->SetAlpha(0);
+    Zarodor::Extensions::SetAnchoredPositionX(*_baseRect, OutsideX);
+
+    std::exception_ptr failure;
+    try {
+        Sequence slideIn;
+        slideIn.AppendInterval(fadeInDelaySecond)
+            .Append(AnchoredMoveToX(*_baseRect, 0, InSeconds).SetEase(Ease::OutCubic))
+            .Join(FadeTo(*_canvasGroup, 1, InSeconds))
+            .TieTo(*this);
+        co_await slideIn.Wait(cancellationToken, WhenCanceled::Complete);
+        if (_baseRect)
+            co_await WaitStandbyAnimationAsync(cancellationToken);
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    if (_baseRect) { // unless the screen was closed meanwhile
+        Sequence slideOut;
+        slideOut.Append(AnchoredMoveToX(*_baseRect, OutsideX, OutSeconds).SetEase(Ease::InCubic))
+            .Join(FadeTo(*_canvasGroup, 0, OutSeconds))
+            .TieTo(*this);
+        co_await slideOut.Wait();
+    }
+    if (failure)
+        std::rethrow_exception(failure);
+}
+
+} // namespace Zav

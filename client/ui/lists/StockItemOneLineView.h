@@ -1,0 +1,30 @@
+#pragma once
+#include "client/ui/lists/ReusableList.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+
+namespace Zav {
+
+/// The icon of an item, with the amount that the player can spend.
+class StockItemOneLineViewCell : public Component {
+  public:
+    void Render(int stockId, bool showAmount);
+
+    FIELDS(_icon, _amount, _showDetail)
+
+  private:
+    Ptr<RawImage> _icon;
+    Ptr<Label> _amount;
+    bool _showDetail = false; ///< splits diamonds into free and paid
+};
+
+/// A short row of items that the player holds.
+class StockItemOneLineView : public ReusableList<StockItemOneLineViewCell> {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/lists/StockItemOneLineView";
+
+    void Render(const std::vector<int>& stockIds, bool showAmount,
+                const std::function<void(StockItemOneLineViewCell&, int stockId)>& initializeAction = nullptr);
+};
+
+} // namespace Zav

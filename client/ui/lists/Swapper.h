@@ -1,0 +1,35 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Zav {
+
+/// A mode for reordering: the first tap marks a member, the second swaps it with another. The swapper's own object is
+/// active exactly while the mode is on.
+class Swapper : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/lists/Swapper";
+
+    /// Connects the mode buttons. Call it once.
+    void Initialize();
+    bool IsActive() const { return gameObject().IsActive(); }
+    bool Interactable() const { return _modeToggleButtons.at(0)->IsInteractable(); }
+    void SetInteractable(bool value) { _modeToggleButtons.at(0)->SetInteractable(value); }
+
+    /// Handles a tap on a member. Taps during a running swap are ignored; a failed swap keeps the mark.
+    Task<> SelectSwapTargetAsync(int targetIndex, Ptr<RectTransform> targetObject,
+                                 std::function<Task<>(int first, int second)> onSwap);
+
+    FIELDS(optional(_modeToggleButtons), _targetFrame)
+
+  private:
+    void ToggleMode();
+    void DropMark();
+
+    std::vector<Ptr<Button>> _modeToggleButtons;
+    Ptr<RectTransform> _targetFrame;
+    std::optional<int> _targetIndex;
+    bool _isSwapping = false;
+};
+
+} // namespace Zav

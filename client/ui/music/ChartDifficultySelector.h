@@ -1,0 +1,59 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "shared/masters/ChartMaster.h"
+
+namespace Zav {
+
+/// One tile of a `ChartDifficultySelector`.
+class ChartDifficultySelectButton : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/music/ChartDifficultySelectButton";
+
+    const Event<>& OnClick() const { return _button->OnClick(); }
+    void SetInteractable(bool value) { _button->SetInteractable(value); }
+    /// Without a level its labels are hidden.
+    void SetData(const std::optional<std::string>& level, bool isSelected);
+    void SetSelected(bool isSelected);
+
+    FIELDS(_selectedObject, _unselectedObject, own(_button), _levelLabels)
+
+  private:
+    Ptr<GameObject> _selectedObject, _unselectedObject;
+    Ptr<Button> _button;
+    std::vector<Ptr<Label>> _levelLabels; ///< each is hidden through its parent
+};
+
+/// The difficulties of a song, with their levels and locks. It only reports taps; its owner decides what is chosen.
+class ChartDifficultySelector : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/music/ChartDifficultySelector";
+
+    Stream<ChartDifficulty> OnChangeDifficulty() const;
+    /// Shows the song of a chart, with that chart selected.
+    void SetData(const ChartMaster& chart);
+    void ChangeSelectDifficulty(ChartDifficulty difficulty);
+    /// Selects a difficulty and hides the levels: for several songs at once.
+    void SetDifficulty(ChartDifficulty difficulty);
+    void SetLockIcon(ChartDifficulty difficulty, bool isUnlock);
+    void DisableChange() { SetInteractable(false); }
+    void SetInteractable(bool value);
+
+    FIELDS(_difficultyButtons, _chartLockIcons, _showVanticDifficult)
+
+  private:
+    /// Calls `action(difficulty, button)` for each difficulty that has a button.
+    template <class F> void ForEachButton(F action) const {
+        for (size_t i = 1; i < _difficultyButtons.size(); ++i)
+            if (_difficultyButtons[i])
+                action(ChartDifficulty(i), *_difficultyButtons[i]);
+    }
+
+    // By difficulty.
+    std::vector<Ptr<ChartDifficultySelectButton>> _difficultyButtons;
+    std::vector<Ptr<GameObject>> _chartLockIcons;
+    bool _showVanticDifficult = false;
+};
+
+} // namespace Zav

@@ -1,0 +1,42 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace Shared {
+struct MusicMaster;
+}
+
+namespace Zav {
+
+/// The name of a difficulty on a chip in its colour.
+class DifficultyLabel : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/music/DifficultyLabel";
+
+    /// A difficulty without a picture hides the chip.
+    virtual void SetData(int difficulty);
+
+    FIELDS(_difficultySprites, own(_iconImage))
+
+  protected:
+    std::vector<std::shared_ptr<Sprite>> _difficultySprites;
+    Ptr<Image> _iconImage;
+};
+
+/// The levels of all charts of a song.
+class AllDifficultyView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/music/AllDifficultyView";
+
+    /// Shows "-" for a difficulty that the song lacks.
+    void SetData(const MusicMaster& music);
+    void Clear();
+
+    FIELDS(_texts)
+
+  private:
+    std::vector<Ptr<Label>> _texts; ///< by difficulty; slots may be empty
+};
+
+} // namespace Zav

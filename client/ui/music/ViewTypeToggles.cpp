@@ -1,0 +1,4 @@
+#include "client/ui/music/ViewTypeToggles.h"
+
+COMPONENT(Zav::ClearToggles)
+COMPONENT(Zav::ComboRankToggles)

@@ -1,0 +1,4 @@
+#include "client/ui/sortfilter/CardSortFilterPopUp.h"
+
+COMPONENT(Zav::CardSortFilterView)
+COMPONENT(Zav::CardSortFilterPopUp)

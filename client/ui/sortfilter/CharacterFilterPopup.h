@@ -1,0 +1,31 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/sortfilter/CharacterFilterListView.h"
+
+namespace Zav {
+
+/// Lets the player choose the characters that a list shows. The model changes only when OK is pressed.
+class CharacterFilterPopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+
+    /// Completes when the popup is open. `isShowOther` adds a switch for things that belong to no character.
+    Task<> ShowAsync(std::shared_ptr<SortFilterModel<CharacterMaster::Row>> model, bool isShowOther = false);
+    void InitializeOthersToggle(bool toggleValue);
+    /// The state of that switch, after OK has saved the selection.
+    const Stream<bool>& OnSaveOther() const { return _onSaveOther; }
+
+    MORE_FIELDS(ZavPopupContentBase, _view, _allCheckToggle, _otherCheckToggle, _allCheckText)
+
+  private:
+    void ShowAllCheck();
+    void SelectAll(bool isOn);
+
+    Ptr<CharacterFilterListView> _view;
+    Ptr<GeneralToggleNotify> _allCheckToggle, _otherCheckToggle;
+    Ptr<Label> _allCheckText;
+    std::shared_ptr<CharacterFilterListViewContext> _context;
+    Subject<bool> _onSaveOther;
+};
+
+} // namespace Zav

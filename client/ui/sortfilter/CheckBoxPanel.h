@@ -1,0 +1,69 @@
+#pragma once
+#include "client/data/saves/SortFilterSetting.h"
+#include "client/ui/sortfilter/CheckBox.h"
+#include "client/ui/sortfilter/SortFilterItems.h"
+
+namespace Zav {
+
+ENUM(CheckBoxSelectionMode, None, One, Multi)
+
+/// A value of some screen's filter enumeration. Panels recognise kinds by name, so they need no screen's header.
+struct FilterKind {
+    template <NamedEnum TFilter>
+    FilterKind(TFilter type)
+        : Name(ToText(type)), FullName(std::string(NamesOf(type).Type()) + '.' + Name),
+          DisplayName(Zarodor::Helpers::EnumHelper::GetName(type)) {}
+
+    std::string Name;     ///< "Unit"
+    std::string FullName; ///< "MusicFilterType.Unit"
+    std::string DisplayName;
+};
+
+/// One filter group: a title, and a check box per choice.
+class CheckBoxPanel : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/sortfilter/CheckBoxPanel";
+    /// The kinds of which one choice at a time can be selected.
+    static constexpr std::string_view SelectModeOneFilters[] = {
+        "CharacterAlbumCardFilterType.Lock", "CharacterAlbumCardFilterType.LimitBreak", "MusicFilterType.Favorites",
+        "MusicFilterType.ChartDifficulty", "RemasterGachaCardListFilter.Filter"};
+
+    /// Builds the boxes, once. With `hasAllFilter` position 0 is the "all" item, which excludes the others.
+    template <class T>
+    void Show(const FilterKind& type, const FilterGroup<T>& items, bool hasAllFilter, bool disableInteractable) {
+        std::vector<std::string> names;
+        for (const FilterItem<T>& item : items)
+            names.push_back(item.Name);
+        Show(type, names, hasAllFilter, disableInteractable);
+    }
+    void Show(const FilterKind& type, const std::vector<std::string>& names, bool hasAllFilter,
+              bool disableInteractable);
+
+    /// The changes of all boxes. Switching a single choice is reported once.
+    Stream<bool> OnValueChanged() const;
+    void SetValue(const FilterSelection& selectIndices);
+    void SetValueWithoutNotify(const FilterSelection& selectIndices);
+    void SetInteractable(bool interactable);
+    FilterSelection GetOnValues() const;
+
+    /// The note below the title of a group, if it has one.
+    static std::optional<std::string> GetAdditionalText(const FilterKind& type);
+
+    FIELDS(copied(_checkBoxBase), _checkBoxArea, _headerText, optional(_alphabetsText), _additionText,
+           own(_toggleGroup))
+
+  private:
+    /// `choice` counts from 0 after the "all" item.
+    void Decorate(CheckBox& box, const FilterKind& type, const std::string& name, int choice);
+    void ShowFavoriteDeckName(CheckBox& box, int deckId);
+    void CoupleWithAll(int position, bool isOn);
+
+    Ptr<CheckBox> _checkBoxBase;
+    Ptr<Transform> _checkBoxArea;
+    Ptr<Label> _headerText, _alphabetsText, _additionText;
+    Ptr<ToggleGroup> _toggleGroup;
+    std::vector<Ptr<CheckBox>> _checkBoxList;
+    CheckBoxSelectionMode _selectionMode = CheckBoxSelectionMode::Multi;
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/ui/sortfilter/MusicSortFilterView.h"
+
+COMPONENT(Zav::MusicSortFilterView)

@@ -1,0 +1,124 @@
+#pragma once
+#include "client/ui/sortfilter/CheckBoxPanel.h"
+#include "client/ui/sortfilter/SortFilterModel.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Zav {
+
+/// The filter or sort enumeration of a list that has no filters or no sorts.
+enum class FakeEnum {};
+const EnumNames& NamesOf(FakeEnum);
+
+/// The radio button of one sort.
+class SortFilterRadioButton : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/sortfilter/SortFilterRadioButton";
+
+    engine::Toggle& Toggle() const { return *_toggle; }
+    void SetText(std::string value) { _text->SetText(std::move(value)); }
+    /// Shows the icon of a `CardParameterType`, by the name of its member, if it has one.
+    void ShowParameterIcon(const std::string& parameterName);
+
+    FIELDS(own(_toggle), _icon, _text, _parameterIcons)
+
+  private:
+    Ptr<engine::Toggle> _toggle;
+    Ptr<Image> _icon;
+    Ptr<Label> _text;
+    std::vector<std::shared_ptr<Sprite>> _parameterIcons;
+};
+
+/// The controls of a `SortFilterViewBase`, which do not depend on its types. They publish a new setting for every
+/// change that the player makes, and never change the model themselves.
+class SortFilterControls : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/sortfilter/SortFilterView";
+
+    /// Plays a sound for each subscriber.
+    Stream<SortFilterSetting> OnUpdateSetting() const;
+    /// Every call adds a sound to the button.
+    const Event<>& OnClickDefaultButton() const;
+    /// Shows a setting without publishing it. The single controls notify their listeners.
+    void SetValue(const SortFilterSetting& currentSetting) { ShowSetting(currentSetting, true); }
+    /// Like `SetValue`, but the controls stay silent too.
+    void UpdateSetting(const SortFilterSetting& newSetting) { ShowSetting(newSetting, false); }
+
+    FIELDS(_defaultButton, optional(_filterArea), optional(_sortButtonArea), optional(_secondSortButtonArea),
+           own(_sortToggleGroup), _isAscendingToggle, copied(_radioButtonBase), copied(_checkBoxPanelBase),
+           optional(_destroyObjects))
+
+  protected:
+    /// Shows the areas that the model needs.
+    void BeginShow(const SortFilterModelBase& model);
+    void EndShow();
+    SortFilterRadioButton& AddSortButton(const std::string& name, const std::string& displayName, bool isSecond);
+    CheckBoxPanel& AddFilterPanel();
+    /// Call after the panel has made its boxes.
+    void ListenTo(CheckBoxPanel& panel);
+
+    Ptr<Transform> _filterArea;
+    bool _hasFilter = false, _hasSort = false;
+
+  private:
+    void ShowSetting(const SortFilterSetting& setting, bool notify);
+    void Publish();
+
+    Ptr<Button> _defaultButton;
+    Ptr<RectTransform> _sortButtonArea; ///< its parent holds everything about sorting
+    Ptr<Transform> _secondSortButtonArea;
+    Ptr<ToggleGroup> _sortToggleGroup;
+    Ptr<Toggle> _isAscendingToggle;
+    Ptr<SortFilterRadioButton> _radioButtonBase;
+    Ptr<CheckBoxPanel> _checkBoxPanelBase;
+    std::vector<Ptr<GameObject>> _destroyObjects;
+
+    /// The model's latest setting, for the parts that have no controls. The view may outlive its model.
+    SortFilterSetting _modelSetting;
+    std::vector<Ptr<Toggle>> _sortToggleList;
+    std::vector<Ptr<CheckBoxPanel>> _filterPanelList;
+    bool _isReady = false;
+    Subject<SortFilterSetting> _onUpdateSetting;
+};
+
+/// The panel on which the player sorts and filters a list: a radio button per value of `TSort`, and a group of check
+/// boxes per value of `TFilter`.
+template <class TFilter, class TSort, class TModel> class SortFilterViewBase : public SortFilterControls {
+  public:
+    /// Builds the controls, once, and shows the model's setting.
+    void Show(const SortFilterModel<TModel>& model) {
+        BeginShow(model);
+        if (_hasFilter)
+            CreateFilterButtons(model.AllFilterItems(), model.HasNotAllFilterIndexes(),
+                                model.CurrentSetting().OverwriteFilterValues());
+        if (_hasSort)
+            CreateSortButtons(model.AllSortItems());
+        EndShow();
+    }
+
+  protected:
+    /// Whether a sort goes into the second row.
+    virtual bool IsSecondToggle(TSort) const { return false; }
+
+    void CreateSortButtons(const std::vector<SortItem<TModel>>& sortItems) {
+        const auto types = Zarodor::Helpers::EnumHelper::GetValues<TSort>();
+        for (size_t i = 0; i < std::min(types.size(), sortItems.size()); ++i) {
+            auto& button = AddSortButton(sortItems[i].Name, sortItems[i].DisplayName, IsSecondToggle(types[i]));
+            if (NamesOf(types[i]).Type() == "CardParameterType")
+                button.ShowParameterIcon(sortItems[i].Name);
+        }
+    }
+
+    void CreateFilterButtons(const std::vector<FilterGroup<TModel>>& filterItems,
+                             const std::vector<int>& hasNotAllFilterIndexes,
+                             const FilterOverwrites& overwriteFilterValues) {
+        const auto types = Zarodor::Helpers::EnumHelper::GetValues<TFilter>();
+        for (size_t i = 0; i < std::min(types.size(), filterItems.size()); ++i) {
+            CheckBoxPanel& panel = AddFilterPanel();
+            panel.Show(types[i], filterItems[i], std::ranges::count(hasNotAllFilterIndexes, int(i)) == 0,
+                       i < overwriteFilterValues.size() && overwriteFilterValues[i]);
+            ListenTo(panel);
+        }
+    }
+};
+
+} // namespace Zav
