@@ -1,0 +1,83 @@
+#include "localserver/game/OtherPlayers.h"
+#include "shared/masters/ParameterLevelMaster.h"
+#include "shared/player/DeckParameterDetail.h"
+#include "shared/services/ICardService.h"
+#include "tests/localserver/SampleServerTest.h"
+
+using namespace LocalServer;
+
+namespace {
+
+using SampleGameTest = SampleServerTest;
+
+/// The rank of a flawless play with the main deck, before skills raise the score.
+ScoreRank RankOf(const UserResponse& user, const ChartMaster::Row& chart) {
+    const Deck& deck = *user.MainDeck();
+    const int power = deck.GetParameterDetail(user, nullptr, nullptr, deck.GetClubEffectItems(user)).Total;
+    const auto played = GetPlayedCharts(std::array{chart});
+    return LiveCalculator::GetScoreRank(LiveCalculator::GetDeckTheoryScore(played, power, false, 1, 0),
+                                        LiveCalculator::GetTargetScore(played));
+}
+
+TEST_F(SampleGameTest, ANewDeckReachesRankBAndAGrownOneSS) {
+    CreateUser();
+    UserResponse user = GetUser();
+    const auto easyCharts =
+        ChartMaster::Where([](auto& chart) { return chart->Difficulty == ChartDifficulty::Easy; }).ToList();
+    ASSERT_FALSE(easyCharts.empty());
+    for (auto& chart : easyCharts)
+        EXPECT_EQ(RankOf(user, chart), ScoreRank::B) << chart->Id;
+
+    user.MainDeck()->CardIds.clear();
+    for (auto& card : CardMaster::GetList())
+        if (card->Rarity()->StarCount == 4 && user.MainDeck()->CardIds.size() < Deck::MainCardInDeckCount) {
+            user.Cards()[card->Id] = Card::CreatePerfectCard(card->Id);
+            user.MainDeck()->CardIds.push_back(card->Id);
+        }
+    for (auto& chart : ChartMaster::GetList())
+        EXPECT_EQ(RankOf(user, chart), ScoreRank::SS) << chart->Id;
+}
+
+TEST_F(SampleGameTest, TablesUseTheUnitsThatTheRulesExpect) {
+    EXPECT_EQ(ParameterLevelMaster::Get(1)->EffectValue, 0);
+    for (auto& skill : PassiveSkillMaster::GetList()) {
+        EXPECT_LT(skill->SubValue, 1) << skill->Id;
+        if (skill->Type == PassiveSkillType::TapHealing)
+            EXPECT_GE(skill->MaxValue, 1) << "a number of taps";
+        else
+            EXPECT_LT(skill->MaxValue, 1) << skill->Id;
+    }
+    for (auto& card : CardMaster::GetList()) {
+        auto& [heart, technique, physical] = card->MaxParameters;
+        EXPECT_GT(heart + technique + physical, 20'000) << card->Id;
+    }
+}
+
+TEST_F(SampleGameTest, AVeteranHasSomethingToShowAndSomethingLeftToWin) {
+    server->SetVeteran(true);
+    CreateUser();
+    UserResponse user = GetUser();
+    EXPECT_GE(user.Profile->Level.Value, 30);
+    EXPECT_TRUE(user.MainDeck()->IsFilledMainCards());
+    EXPECT_EQ(StatusOf(ICardService{client}.ModifyDeckContentAsync(*user.MainDeck(), false)), 0);
+    EXPECT_GE(user.ChartClearInfos.size(), 5u);
+    EXPECT_LT(user.ChartClearInfos.size(), ChartMaster::GetList().ToList().size());
+    EXPECT_TRUE(std::ranges::any_of(user.Cards(), [](auto& card) { return card.second->CanLevelUp(); }));
+    EXPECT_TRUE(std::ranges::any_of(user.Cards(), [](auto& card) { return !card.second->CanLimitBreak(); }));
+    EXPECT_GE(RankOf(user, ChartMaster::Get(Chart)), ScoreRank::S);
+}
+
+TEST_F(SampleGameTest, EveryMadeUpPlayerHasAFullDeck) {
+    CreateUser();
+    server->EditPlayer(1, [](Player& player) {
+        std::set<int> leaders;
+        for (int64_t id : GetRoster(player.world)) {
+            const UserResponse user = LocalServer::GetUser(player, id);
+            ASSERT_TRUE(user.MainDeck()->IsFilledMainCards()) << id;
+            leaders.insert(user.Profile->ProfileCard->Id);
+        }
+        EXPECT_GT(leaders.size(), 4u);
+    });
+}
+
+} // namespace
