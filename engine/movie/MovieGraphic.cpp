@@ -32,6 +32,10 @@ void MovieGraphic::Update() {
     Material()->SetVector("_Weights", picture->isHighDefinition ? Bt709 : Bt601);
 }
 
+void MovieGraphic::OnEnable() { _player.SetHidden(false); }
+
+void MovieGraphic::OnDisable() { _player.SetHidden(true); }
+
 void MovieGraphic::MakePlanes(const MovieInfo& info) {
     for (size_t plane = 0; plane < _planes.size(); ++plane)
         _planes[plane] = std::make_shared<GreyTexture>(MoviePicture::SideOf(plane, info.width),

@@ -12,6 +12,8 @@ class MovieGraphic final : public RawImage {
     MoviePlayback& Player() { return _player; }
 
     void Update() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void OnDestroy() override { _player.Stop(); }
 
   protected:

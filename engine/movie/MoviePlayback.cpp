@@ -2,6 +2,7 @@
 
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
+#include "engine/movie/MovieSound.h"
 
 #include <fstream>
 
@@ -16,9 +17,11 @@ struct MoviePlayback::Feed {
 
     void DecodeUpTo(size_t end) {
         try {
-            if (!decoder)
-                decoder.emplace(std::make_unique<std::ifstream>(file, std::ios::binary), file.string());
-            while (count < end && decoder->Next(At(count)))
+            if (!decoder) {
+                decoder.emplace(Open(), file.string());
+                sound = ReadMovieSound(Open(), file.string());
+            }
+            while (count < end && DecodeNext())
                 ++count;
             if (count == 0)
                 error = "movie " + file.string() + ": it has no pictures";
@@ -28,7 +31,28 @@ struct MoviePlayback::Feed {
         isOver = count < end;
     }
 
+    std::unique_ptr<std::istream> Open() const { return std::make_unique<std::ifstream>(file, std::ios::binary); }
+
+    bool DecodeNext() {
+        MoviePicture& picture = At(count);
+        if (!decoder->Next(picture)) {
+            if (!isLooping || count == 0)
+                return false;
+            if (lapLength == 0) // the last picture lasts as long as the others, whatever the head says
+                lapLength = std::max(decoder->Info().length, lastTime + lastTime / std::max<int64_t>(count - 1, 1));
+            lapStart += lapLength;
+            decoder.emplace(Open(), file.string());
+            if (lapLength <= 0 || !decoder->Next(picture))
+                return false;
+        }
+        lastTime = picture.time += lapStart;
+        return true;
+    }
+
     std::filesystem::path file;
+    bool isLooping = false;
+    std::shared_ptr<const CueSheet> sound;
+    int64_t lastTime = 0, lapStart = 0, lapLength = 0;
     std::optional<MovieDecoder> decoder;
     std::array<MoviePicture, Ahead> pictures;
     size_t count = 0;
@@ -45,13 +69,14 @@ void MoviePlayback::SetFile(std::filesystem::path file) {
 void MoviePlayback::Play() {
     Stop();
     _status = MovieStatus::Preparing;
-    _feed = std::make_shared<Feed>(Feed{.file = _file});
+    _feed = std::make_shared<Feed>(Feed{.file = _file, .isLooping = _isLooping});
     DecodeAhead();
 }
 
 void MoviePlayback::Stop() {
     _status = MovieStatus::Stopped;
-    _time = 0;
+    _time = _lapStart = _lapLength = 0;
+    _soundPlayer.reset();
     _feed = nullptr;
     _decoding = Done();
     _taken = _decoded = 0;
@@ -62,8 +87,8 @@ void MoviePlayback::Stop() {
 MoviePicture* MoviePlayback::Advance(double seconds) {
     if (_status != MovieStatus::Preparing && _status != MovieStatus::Playing)
         return nullptr;
-    if (_status == MovieStatus::Playing)
-        _time += std::llround(seconds * _speed * 1e6);
+    if (_status == MovieStatus::Playing && !_isPaused)
+        AdvanceClock(seconds);
     TakeDecoded();
     // Before the picture is taken, so that its place is not given away while the caller has it.
     DecodeAhead();
@@ -72,14 +97,56 @@ MoviePicture* MoviePlayback::Advance(double seconds) {
     return TakeDue(std::llround(seconds * 1e6));
 }
 
+void MoviePlayback::SetPaused(bool value) {
+    _isPaused = value;
+    HoldSound();
+}
+
+void MoviePlayback::SetHidden(bool value) {
+    _isHidden = value;
+    HoldSound();
+}
+
+void MoviePlayback::HoldSound() {
+    if (_soundPlayer)
+        _soundPlayer->SetPaused(_isPaused || _isHidden);
+}
+
+void MoviePlayback::StartSound() {
+    _soundPlayer->StopAtOnce();
+    HoldSound();
+    _soundPlayer->SetStartTime((_time - _lapStart) / 1000);
+    _sound = _soundPlayer->Start();
+}
+
+void MoviePlayback::AdvanceClock(double seconds) {
+    int64_t step = std::llround(seconds * _speed * 1e6);
+    if (_speed != 1)
+        _soundPlayer.reset();
+    // A share of the drift each frame: the sound's clock is too coarse to be taken as it is.
+    if (const int64_t heard = _soundPlayer ? _sound.Time() : -1; heard >= 0)
+        step = std::max<int64_t>(0, step + (_lapStart + heard * 1000 - _time - step) / 4);
+    _time += step;
+    if (_soundPlayer && _lapLength > 0 && _time >= _lapStart + _lapLength) {
+        _lapStart = _time - _time % _lapLength;
+        StartSound();
+    }
+}
+
 void MoviePlayback::TakeDecoded() {
     if (!_decoding.IsDone())
         return;
     _decoded = _feed->count;
     _isAllDecoded = _feed->isOver;
-    if (_status == MovieStatus::Preparing && _decoded > 0) {
+    _lapLength = _feed->lapLength;
+    if (_status == MovieStatus::Preparing && _decoded > 0 && _feed->decoder) {
         _info = _feed->decoder->Info();
         _status = MovieStatus::Playing;
+        if (_feed->sound && _speed == 1) {
+            _soundPlayer.emplace().SetCue(_feed->sound, 0);
+            _soundPlayer->SetCategory(_volumeCategory);
+            StartSound();
+        }
     }
 }
 
@@ -106,6 +173,10 @@ void MoviePlayback::End() {
         _status = MovieStatus::Failed;
     } else if (_time >= _info->length) // the last picture has had its time
         _status = MovieStatus::Ended;
+    else
+        return;
+    _soundPlayer.reset();
+    _onEnd.Publish(_status);
 }
 
 } // namespace engine

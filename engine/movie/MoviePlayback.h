@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/core/Stream.h"
 #include "engine/core/Task.h"
 #include "engine/movie/MovieDecoder.h"
+#include "engine/sound/CuePlayer.h"
 
 #include <filesystem>
 
@@ -9,13 +11,13 @@ namespace engine {
 enum class MovieStatus {
     Stopped,
     Preparing, ///< until the first frame is decoded
-    Playing,   ///< also at speed 0
+    Playing,   ///< also while paused, and at speed 0
     Ended,
     Failed, ///< the file is missing or damaged; the error was logged
 };
 
 /// A movie's clock and its due frames. Worker threads decode ahead; on a slow machine frames arrive late while the
-/// clock keeps running.
+/// clock keeps running. A movie with sound keeps its clock in step with the sound.
 class MoviePlayback {
   public:
     static constexpr float HighestSpeed = 3;
@@ -28,13 +30,26 @@ class MoviePlayback {
     /// Closes the file.
     void Stop();
 
+    /// Holds picture and sound. It stays paused through `Stop` and `Play`.
+    void SetPaused(bool value);
+    bool IsPaused() const { return _isPaused; }
+    /// Holds the sound while nobody calls `Advance`.
+    void SetHidden(bool value);
+    /// From the next `Play` on, the movie begins again at its end. `Time` goes on counting.
+    void SetLooping(bool value) { _isLooping = value; }
+    /// The category of the mixer whose volume the sound follows, from the next `Play` on.
+    void SetVolumeCategory(int value) { _volumeCategory = value; }
+
     MovieStatus Status() const { return _status; }
+    /// Notifies once when the status becomes `Ended` or `Failed`; `Stop` does not count.
+    const Stream<MovieStatus>& OnEnd() const { return _onEnd; }
     /// Available once the first frame is decoded.
     const std::optional<MovieInfo>& Info() const { return _info; }
     /// The playback position in microseconds.
     int64_t Time() const { return _time; }
 
-    /// From 0, at which it waits, to `HighestSpeed`.
+    /// From 0, at which it waits, to `HighestSpeed`. Whoever sets another speed than 1 follows a sound of
+    /// their own, so the movie's sound stops.
     float Speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value > 0 ? std::min(value, HighestSpeed) : 0; }
 
@@ -44,6 +59,9 @@ class MoviePlayback {
   private:
     struct Feed;
 
+    void AdvanceClock(double seconds);
+    void StartSound();
+    void HoldSound();
     void TakeDecoded();
     void DecodeAhead();
     MoviePicture* TakeDue(int64_t frameLength);
@@ -54,6 +72,13 @@ class MoviePlayback {
     std::optional<MovieInfo> _info;
     int64_t _time = 0;
     float _speed = 1;
+    bool _isPaused = false, _isHidden = false, _isLooping = false;
+    Subject<MovieStatus> _onEnd;
+
+    int _volumeCategory = 0;
+    std::optional<CuePlayer> _soundPlayer; ///< only while a movie has sound
+    Playback _sound;
+    int64_t _lapStart = 0, _lapLength = 0; ///< microseconds; the length is known once a loop is decoded to its end
 
     std::shared_ptr<Feed> _feed;
     Task<> _decoding = Done();

@@ -11,7 +11,7 @@
 //   Segment
 //       SegmentInfo             TickLength, Duration
 //       Tracks
-//           Track               TrackNumber, Codec, Video with Width and Height
+//           Track               TrackNumber, Codec, CodecHead, Video with Width and Height
 //       Cluster ...             ClusterTime, then a SimpleBlock or a BlockGroup with a Block for each picture
 
 namespace engine {
@@ -27,6 +27,7 @@ enum Id : uint64_t {
     Track = 0xAE,
     TrackNumber = 0xD7,
     Codec = 0x86,
+    CodecHead = 0x63A2,
     Video = 0xE0,
     Width = 0xB0,
     Height = 0xBA,
@@ -61,7 +62,7 @@ void WebmReader::ReadHead() {
 
     struct TrackHead {
         uint64_t number = 0, width = 0, height = 0;
-        bool isVp9 = false;
+        std::string codec, codecHead;
     };
     std::vector<TrackHead> tracks(1);
     double duration = 0;
@@ -87,7 +88,10 @@ void WebmReader::ReadHead() {
             tracks.back().number = ReadNumber(size);
             break;
         case Codec:
-            tracks.back().isVp9 = ReadBytes(size) == "V_VP9";
+            tracks.back().codec = ReadBytes(size);
+            break;
+        case CodecHead:
+            tracks.back().codecHead = ReadBytes(size);
             break;
         case Width:
             tracks.back().width = ReadNumber(size);
@@ -99,7 +103,11 @@ void WebmReader::ReadHead() {
             Skip(size);
         }
 
-    const auto track = std::ranges::find_if(tracks, &TrackHead::isVp9);
+    if (const auto sound = std::ranges::find(tracks, "A_OPUS", &TrackHead::codec); sound != tracks.end()) {
+        _soundTrack = sound->number;
+        _opusHead = sound->codecHead;
+    }
+    const auto track = std::ranges::find(tracks, "V_VP9", &TrackHead::codec);
     if (track == tracks.end())
         Fail("no pictures in VP9");
     if (track->width == 0 || track->height == 0 || track->width > LargestSide || track->height > LargestSide)
@@ -108,7 +116,7 @@ void WebmReader::ReadHead() {
     _info = {int(track->width), int(track->height), ToMicroseconds(duration)};
 }
 
-std::optional<WebmReader::Packet> WebmReader::Next() {
+std::optional<WebmReader::Packet> WebmReader::NextOf(uint64_t wantedTrack) {
     while (const auto element = NextElement())
         switch (element->id) {
         case Cluster:
@@ -123,10 +131,12 @@ std::optional<WebmReader::Packet> WebmReader::Next() {
             const uint64_t end = _place + element->size;
             const uint64_t track = ReadVariable(false);
             const auto ticks = int16_t(ReadNumber(2));
-            Skip(1); // flags, which only sound needs
+            const bool isLaced = ReadNumber(1) & 0b110;
             if (_place >= end)
                 Fail("an empty block");
-            if (track == _track)
+            if (track == wantedTrack && isLaced)
+                Fail("several packets in one block");
+            if (track == wantedTrack)
                 return Packet{ToMicroseconds(double(_clusterTicks) + ticks), ReadBytes(end - _place)};
             Skip(end - _place);
             break;

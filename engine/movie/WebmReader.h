@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Reads the video packets of a WebM file sequentially. Other tracks are skipped.
+/// Reads the video or the audio packets of a WebM file sequentially.
 ///
 /// For any input it returns packets or throws an error that names the file and offset.
 class WebmReader {
@@ -23,8 +23,12 @@ class WebmReader {
 
     const MovieInfo& Info() const { return _info; }
 
-    /// None at the end.
-    std::optional<Packet> Next();
+    /// The header of the Opus track; empty when there is none.
+    const std::string& OpusHead() const { return _opusHead; }
+
+    /// The next packet of the pictures, or of the sound; none at the end. Each skips the packets of the other.
+    std::optional<Packet> Next() { return NextOf(_track); }
+    std::optional<Packet> NextSound() { return NextOf(_soundTrack); }
 
     /// Also used for errors inside the last packet.
     [[noreturn]] void Fail(const std::string& what) const;
@@ -35,6 +39,7 @@ class WebmReader {
     };
 
     void ReadHead();
+    std::optional<Packet> NextOf(uint64_t wantedTrack);
     /// Returns nothing at the end. Container elements are entered: the next element is their first child.
     std::optional<Element> NextElement();
     uint64_t ReadVariable(bool keepsMark);
@@ -53,7 +58,8 @@ class WebmReader {
     std::string _bytes;
 
     MovieInfo _info;
-    uint64_t _track = 0;
+    uint64_t _track = 0, _soundTrack = 0;
+    std::string _opusHead;
     uint64_t _nanosecondsPerTick = 1'000'000, _clusterTicks = 0;
 };
 

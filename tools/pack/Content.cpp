@@ -89,8 +89,14 @@ class Packer {
 
     /// The table of how many notes the charts have: nobody could write it down and keep it right.
     void AddNoteCounts(const NamedFiles& named) {
+        std::string source;
+        for (const auto& [master, chart] : named.Charts())
+            source += chart.source;
+        for (const char* name : {"ChartMaster", "MusicMixMaster"})
+            if (const auto table = _tables.find(name); table != _tables.end())
+                source += table->second.Pack();
         _release.Add(TablePath("ChartNoteCountMaster"),
-                     {"", [this, &named] {
+                     {Digest(source), [this, &named] {
                           std::vector<const Shared::MusicMixMaster*> sections;
                           if (auto table = _tables.find("MusicMixMaster"); table != _tables.end())
                               for (const TextRow& row : table->second.Rows())

@@ -13,6 +13,13 @@ namespace Packing {
 
 namespace fs = std::filesystem;
 
+namespace {
+
+/// For files whose form is that of the game's records, which any build may change.
+std::string ProgramStamp() { return Stamp("/proc/self/exe"); }
+
+} // namespace
+
 Recipe CopyOf(const fs::path& file) {
     return {Stamp(file), [file] { return ReadFile(file); }};
 }
@@ -38,11 +45,10 @@ Recipe SheetOf(std::vector<CueText> cues, const Singers& singers) {
     return {Digest(source), [cues = std::move(cues), &singers] { return PackCues(cues, singers); }};
 }
 
-// Charts are made every time: that takes no time, and their form is the game's.
-
 Recipe ChartOf(const fs::path& file) {
-    return {"", [file] {
-                const SongTime time(file.parent_path().parent_path() / "score.txt");
+    const fs::path score = file.parent_path().parent_path() / "score.txt";
+    return {ProgramStamp() + Stamp(file) + Stamp(score), [file, score] {
+                const SongTime time(score);
                 const std::string chart = ToMessagePack(ReadChart(file, time));
                 FromMessagePack<Shared::ChartData>(chart); // what is wrong shows now and not when somebody plays
                 return chart;
@@ -50,8 +56,9 @@ Recipe ChartOf(const fs::path& file) {
 }
 
 Recipe SongDataOf(const fs::path& file) {
-    return {"", [file] {
-                const SongTime time(file.parent_path() / "score.txt");
+    const fs::path score = file.parent_path() / "score.txt";
+    return {ProgramStamp() + Stamp(file) + Stamp(score), [file, score] {
+                const SongTime time(score);
                 return ToMessagePack(ReadCommonData(file, time));
             }};
 }

@@ -20,6 +20,8 @@ void PopupRoot::Awake() {
         .AddTo(*this);
 }
 
+Transform* PopupRoot::Container() { return root ? &root->transform() : nullptr; }
+
 void PopupRoot::DestroyAllPopups() {
     if (root)
         for (Transform* popup : std::vector(root->transform().Children()))

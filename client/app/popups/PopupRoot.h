@@ -8,6 +8,8 @@ namespace Zav {
 /// including other popups.
 class PopupRoot : public Component {
   public:
+    /// The parent for an overlay that must lie over the open popups and under later ones. Null before start-up.
+    static Transform* Container();
     /// Immediately, without animation.
     static void DestroyAllPopups();
     static bool AnyPopup();

@@ -108,6 +108,45 @@ TEST_F(MovieTest, BeginsAgainAfterAStop) {
     EXPECT_EQ(Step(), 0);
 }
 
+TEST_F(MovieTest, LoopsWithoutAGapAndReportsOnlyARealEnd) {
+    std::vector<MovieStatus> ends;
+    const Disposing listening = player.OnEnd().Subscribe([&](MovieStatus status) { ends.push_back(status); });
+    player.SetLooping(true);
+    player.Play();
+    for (int frame = 0; frame < 200; ++frame)
+        ASSERT_EQ(Step(1. / 30), frame % 60);
+    player.SetLooping(false);
+    EXPECT_TRUE(ends.empty());
+    PlayToTheEnd();
+    Step();
+    player.SetFile("missing");
+    PlayToTheEnd();
+    EXPECT_THAT(ends, ElementsAre(MovieStatus::Ended, MovieStatus::Failed));
+}
+
+TEST_F(MovieTest, PlaysItsSoundInStepAlsoAfterAPauseAndInALoop) {
+    // One second with 30 pictures, which count like the others. A tone sounds from picture 15 on.
+    player.SetFile("tests/engine/movie/tone.webm");
+    player.SetLooping(true);
+    player.Play();
+    auto expectToneInSecondHalf = [&](int frames, double secondsTold) {
+        for (int frame = 0; frame < frames; ++frame)
+            if (const int picture = Step(secondsTold); picture % 15 > 5 && picture % 15 < 13)
+                ASSERT_EQ(Mixer::Main().Level(Mixer::Output) > 0.05f, picture >= 15) << picture;
+    };
+    expectToneInSecondHalf(100, 1. / 60);
+    const int before = shown;
+    EXPECT_NEAR(before, 19, 1);
+
+    player.SetPaused(true);
+    for (int frame = 0; frame < 20; ++frame)
+        EXPECT_EQ(Step(), before);
+    EXPECT_LT(Mixer::Main().Level(Mixer::Output), 0.01f);
+    player.SetPaused(false);
+    expectToneInSecondHalf(120, 1. / 80); // the frames' clock is slow, and the sound leads
+    EXPECT_NEAR(shown, before, 2);
+}
+
 TEST_F(MovieTest, CatchesUpAfterALongFrame) {
     player.Play();
     Step();

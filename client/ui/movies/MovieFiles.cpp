@@ -1,0 +1,41 @@
+#include "client/ui/movies/MovieFiles.h"
+
+#include "client/app/ConnectingIndicator.h"
+#include "client/app/popups/Popup.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/SoundVolumeCategory.h"
+
+namespace Zav {
+
+using Zarodor::AssetManagement::RevisionManager;
+
+std::optional<int> GetMissingMovieSize(const std::string& path) {
+    RevisionManager& downloads = RevisionManager::Instance();
+    downloads.IsNotExistsDownloadedFileAndUpdateList(path);
+    const auto files = downloads.GetNeedsDownloadFiles({path});
+    return files.empty() ? std::nullopt : std::optional(files.front().Size);
+}
+
+Task<bool> FetchMovieAsync(std::string path) {
+    if (GetMissingMovieSize(path)) {
+        const Disposing block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        ConnectingIndicator::SetVisible(true);
+        const Disposing indicator = Disposable([] { ConnectingIndicator::SetVisible(false); });
+        co_await RevisionManager::Instance().DownloadAsync(path);
+    }
+    if (exists(PathInside(Folders::PersistentData(), path)))
+        co_return true;
+    co_await Popup(DefinedGameTextType::PlayMovieConfirm).ShowOkPopupAsync("The movie could not be downloaded.");
+    co_return false;
+}
+
+void StartMovie(MoviePlayback& player, const std::string& path) {
+    player.SetFile(PathInside(Folders::PersistentData(), path));
+    player.SetVolumeCategory(int(SoundVolumeCategory::SystemBgm));
+    player.Play();
+}
+
+} // namespace Zav
