@@ -141,6 +141,19 @@ std::vector<std::complex<double>> Overtones(const Singer& singer, const Vowel& v
     return overtones;
 }
 
+/// One sample, by Horner's rule. Nearly all time goes here, so it uses plain numbers: unoptimised builds pack too.
+double SumOf(const std::vector<std::complex<double>>& overtones, std::complex<double> phase) {
+    const double cosine = phase.real(), sine = phase.imag();
+    const auto* first = reinterpret_cast<const double*>(overtones.data());
+    double real = 0, imaginary = 0;
+    for (const double* part = first + 2 * overtones.size(); part != first; part -= 2) {
+        const double a = real + part[-2], b = imaginary + part[-1];
+        real = a * cosine - b * sine;
+        imaginary = a * sine + b * cosine;
+    }
+    return imaginary;
+}
+
 /// The pitch slides over from `before`, that of the previous syllable.
 void SingSyllable(std::vector<float>& samples, const Singer& singer, const Syllable& syllable, double before) {
     constexpr int Block = 48; // samples with the same pitch and overtones
@@ -161,12 +174,9 @@ void SingSyllable(std::vector<float>& samples, const Singer& singer, const Sylla
             step = std::polar(1.0, 2 * Pi * hertz / SampleRate);
         }
         phase *= step;
-        std::complex<double> sum;
-        for (auto overtone = overtones.rbegin(); overtone != overtones.rend(); ++overtone)
-            sum = (sum + *overtone) * phase;
         air = 0.8 * air + 2 * (double(noise()) / noise.max() - 0.5); // low-passed noise with an RMS near 1
         const double envelope = rise(time / 0.035) * rise((1 - share) / 0.45);
-        samples.push_back(float((sum.imag() + singer.Breath * air) * envelope * gain));
+        samples.push_back(float((SumOf(overtones, phase) + singer.Breath * air) * envelope * gain));
     }
 }
 

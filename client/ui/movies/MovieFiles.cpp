@@ -21,7 +21,7 @@ std::optional<int> GetMissingMovieSize(const std::string& path) {
 
 Task<bool> FetchMovieAsync(std::string path) {
     if (GetMissingMovieSize(path)) {
-        const Disposing block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         ConnectingIndicator::SetVisible(true);
         const Disposing indicator = Disposable([] { ConnectingIndicator::SetVisible(false); });
         co_await RevisionManager::Instance().DownloadAsync(path);
