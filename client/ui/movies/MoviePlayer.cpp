@@ -61,7 +61,8 @@ Task<> MoviePlayer::ShowAsync(std::string message, std::string path, OnUpdate on
     if (!co_await FetchMovieAsync(path))
         co_return;
     const auto view = co_await Template::LoadAsync<MoviePlayer>("ui/movies/MoviePlayer");
-    co_await view->Instantiate<MoviePlayer>(PopupRoot::Container()).PlayAsync(path, std::move(onUpdate), std::move(pauser));
+    co_await view->Instantiate<MoviePlayer>(PopupRoot::Container())
+        .PlayAsync(path, std::move(onUpdate), std::move(pauser));
 }
 
 Task<> MoviePlayer::ShowAsync(MusicMaster::Row music) {

@@ -37,15 +37,23 @@ class SampleSongsTest : public LiveTest, public testing::WithParamInterface<Song
     ChartData chart;
 };
 
+std::string NameOf(const testing::TestParamInfo<Song>& info) {
+    std::string name = std::get<0>(info.param) + std::string("_") + std::get<1>(info.param);
+    std::ranges::replace(name, '-', '_');
+    return name;
+}
+
 INSTANTIATE_TEST_SUITE_P(All, SampleSongsTest,
                          testing::Combine(testing::Values("slow-boats-home", "saltwater-signal",
                                                           "last-ferry-first-light"),
                                           testing::Values("easy", "normal", "hard", "expert", "vantic")),
-                         [](const auto& info) {
-                             std::string name = std::get<0>(info.param) + std::string("_") + std::get<1>(info.param);
-                             std::ranges::replace(name, '-', '_');
-                             return name;
-                         });
+                         NameOf);
+// Of the other songs only the hardest chart, which keeps the suite short.
+INSTANTIATE_TEST_SUITE_P(Hardest, SampleSongsTest,
+                         testing::Values(Song("one-two-testing", "easy"), Song("flour-on-the-set-list", "vantic"),
+                                         Song("count-the-heads", "vantic"), Song("north-pier-says-d", "vantic"),
+                                         Song("rosin-and-sparks", "vantic"), Song("meet-me-at-the-slipway", "vantic")),
+                         NameOf);
 
 } // namespace
 
