@@ -139,33 +139,42 @@ void LiveNormalCutinManager::Reset() {
 // ---- how
 
 void LiveNormalCutinManager::PlayAnimation(size_t i) {
-    const Turn& turn = Turns()[i];
-    CutinObject& object = *_objects.at(i);
     _isPlayingCutIn = true;
     if (i == 0) {
         ClearObjects();
         SoundPlayer::SE().Play(OutgameSE::CutinIn);
-    } else
-        _objects[i - 1]->Animation->Play("Cutin_Hide");
-
+    }
+    // Models speak late, and the name must not change while the previous one is still talking.
+    if (i == 0 || !HasModels())
+        ShowSpeaker(i);
     if (HasModels())
         SpeakAsModelAsync(i).Forget();
     else
-        PlayVoice(turn);
+        PlayVoice(Turns()[i]);
+}
+
+void LiveNormalCutinManager::ShowSpeaker(size_t i) {
+    if (i > 0)
+        _objects[i - 1]->Animation->Play("Cutin_Hide");
     if (i == MostTurns - 1)
         for (const Ptr<Animation>& animation : _smallAnimations)
             animation->Play();
-    Dress(object, turn.Member);
+    CutinObject& object = *_objects.at(i);
+    Dress(object, Turns()[i].Member);
     object.gameObject().SetActive(true);
 }
 
 void LiveNormalCutinManager::ClearObjects() {
     for (const Ptr<CutinObject>& object : _objects)
         object->gameObject().SetActive(false);
-    for (const Ptr<Animation>& frame : _live2dAnimations)
-        frame->gameObject().SetActive(false);
+    ClearModelFrames();
     RewindAndStop(*_hideAnimation);
     RewindAndStop(*_live2dHideAnimation);
+}
+
+void LiveNormalCutinManager::ClearModelFrames() {
+    for (const Ptr<Animation>& frame : _live2dAnimations)
+        frame->gameObject().SetActive(false);
 }
 
 void LiveNormalCutinManager::Dress(CutinObject& object, size_t member) const {
@@ -188,9 +197,13 @@ Task<> LiveNormalCutinManager::SpeakAsModelAsync(size_t i) {
     for (const Ptr<Model>& other : _live2ds)
         if (other)
             other->SetRmsGetter(nullptr);
+    if (i > 0)
+        ShowSpeaker(i);
     PlayVoice(turn);
-    if (!HasModel(turn.Member))
+    if (!HasModel(turn.Member)) {
+        ClearModelFrames(); // they would cover the card's picture
         co_return;
+    }
 
     const Ptr<Model> model = _live2ds[turn.Member];
     model->SetLive2DCameraActive(true);

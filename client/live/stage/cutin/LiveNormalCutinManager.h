@@ -51,6 +51,9 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     Task<Ptr<Model>> CreateModelAsync(size_t member, RowOf<CharacterMaster> character, int live2dId);
     /// Takes away what the last cut-in has left.
     void ClearObjects();
+    void ClearModelFrames();
+    /// The name plate and the card's picture of a turn.
+    void ShowSpeaker(size_t i);
     void Dress(CutinObject& object, size_t member) const;
     Task<> SpeakAsModelAsync(size_t i);
     void FadeOutModels();
