@@ -1,5 +1,5 @@
 #include "client/data/options/Option.h"
-#include "client/ui/characters/Live2DCharacter.h"
+#include "client/ui/characters/CharacterModule.h"
 #include "client/ui/characters/SDCharacter.h"
 #include "engine/scene/Template.h"
 #include "tests/journeys/runner/Preview.h"
@@ -26,7 +26,18 @@ Task<Ptr<Live2DCharacterManager>> ShowEveryoneAsync(int costume) {
     co_return stage;
 }
 
+Task<> ShowInModuleAsync(int characterId, Live2DUIChatCategory category, Live2DUIPosition position) {
+    Preview::Stage().GetComponentInParent<Canvas>()->SetSortingOrder(0);
+    auto module = SceneManager::GetModule<CharacterModule>();
+    if (!module)
+        module = co_await SceneManager::LoadModuleAsync<CharacterModule>();
+    co_await module->ShowAsync(characterId, category, position);
+}
+
 } // namespace
+
+PREVIEW(CharacterInCentre) { return ShowInModuleAsync(7, Live2DUIChatCategory::MenuCommon, Live2DUIPosition::Center); }
+PREVIEW(CharacterAtLeft) { return ShowInModuleAsync(3, Live2DUIChatCategory::LoginBonus, Live2DUIPosition::Left); }
 
 PREVIEW(StreetModels) { co_await ShowEveryoneAsync(1); }
 

@@ -1,0 +1,3 @@
+#include "client/ui/characters/ADVUserConfigSaveData.h"
+
+TYPE_NAME(Zav::ADVUserConfigSaveData)

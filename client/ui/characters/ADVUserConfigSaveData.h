@@ -1,0 +1,15 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/adv/settings/ADVUserConfig.h"
+#include "framework/savedata/SaveData.h"
+
+namespace Zav {
+
+/// The player's story settings. The lines of screen characters are typed at the same speed.
+struct ADVUserConfigSaveData : Zarodor::SaveData::SaveData<ADVUserConfigSaveData> {
+    Zarodor::ADV::ADVUserConfig UserConfig{.TextSpeed = 1.f / 12};
+
+    FIELDS(UserConfig)
+};
+
+} // namespace Zav

@@ -1,0 +1,80 @@
+#include "client/app/extensions/CanvasScalerExtensions.h"
+#include "client/ui/characters/CharacterModule.h"
+#include "engine/input/Touches.h"
+#include "framework/adv/settings/ADVTable.h"
+#include "framework/extensions/StringExtensions.h"
+#include "framework/extensions/TransformExtensions.h"
+
+// Panning and zooming the character's camera.
+
+namespace Zav {
+namespace {
+
+bool IsPortrait() { return Screen::Height() > Screen::Width(); }
+
+/// How much higher than usual the face is, in world units.
+float FaceHeight(const std::string& name) {
+    const auto& table = Zarodor::ADV::ADVTable::CharacterFacePosition();
+    const auto found = table.find(name);
+    return found == table.end() ? 0 : found->second.y / 1000;
+}
+
+} // namespace
+
+void CharacterModule::SwipeMove() {
+    constexpr float UnitsPerCameraSize = 1280;
+    const auto touches = Touches::All();
+    const auto local = touches.empty() ? std::nullopt : Canvas::ToLocal(touches[0].position, *_characterPanel);
+    if (!local)
+        return;
+    if (touches[0].phase == TouchPhase::Began) {
+        _characterSwipeMovePreviousPosY = local->y;
+        const float base = _cameraInitPosY + FaceHeight(Zarodor::Extensions::RemoveRichTextTag(_characterName->Text()));
+        _swipeUnderHeight = base + (IsPortrait() ? 0.4f : 0.1f);
+        _swipeOverHeight = base - (IsPortrait() ? 0.7f : 0.8f);
+    }
+    if (!IsModelPressed())
+        return;
+
+    const float delta =
+        _live2DCamera->OrthographicSize() * (local->y - _characterSwipeMovePreviousPosY) / UnitsPerCameraSize;
+    const float wanted = _live2DCamera->transform().Position().y - delta;
+    const float allowed = std::clamp(wanted, _swipeOverHeight, _swipeUnderHeight);
+    Zarodor::Extensions::SetPositionY(_live2DCamera->transform(), allowed);
+    if (allowed == wanted)
+        _characterSwipeMovePreviousPosY = local->y;
+}
+
+void CharacterModule::PinchScaleCharacter() {
+    constexpr float PixelsPerCameraSize = 1920, Nearest = 0.29f, Farthest = 1.16f;
+    const auto touches = Touches::All();
+    if (!IsModelPressed() || touches.size() < 2)
+        return;
+    const Vector2 span = touches[0].position - touches[1].position;
+    const Vector2 previousSpan = span - (touches[0].movement - touches[1].movement);
+    const float change = (previousSpan.Length() - span.Length()) / PixelsPerCameraSize;
+    _live2DCamera->SetOrthographicSize(std::clamp(_live2DCamera->OrthographicSize() + change, Nearest, Farthest));
+}
+
+void CharacterModule::ResetCamera() {
+    if (!_live2DCamera)
+        return;
+    const Vector3 position = _live2DCamera->transform().Position();
+    MoveTo(_live2DCamera->transform(), {position.x, _cameraInitPosY, position.z}, FadeTime);
+    Tween::Between<float>(_live2DCamera->OrthographicSize(), _defaultOrthographicSize, FadeTime,
+                          [camera = _live2DCamera](float size) { camera->SetOrthographicSize(size); })
+        .TieTo(*_live2DCamera);
+}
+
+void CharacterModule::RescaleCharacterSize() {
+    SwapScreenResolution(*_canvas);
+    if (!IsPortrait() || !_character->IsLoaded())
+        return;
+    RectTransform& display = _character->Controller()->CrossFader->CharaDisplay->rect();
+    const float canvasHeight = _canvas->ReferenceSize().x * float(Screen::Height()) / float(Screen::Width());
+    const float scale = std::max(canvasHeight / display.Size().y, 1.f);
+    display.SetLocalPosition({});
+    display.SetLocalScale({scale, scale, 1});
+}
+
+} // namespace Zav
