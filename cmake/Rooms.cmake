@@ -70,7 +70,8 @@ function(add_room_tests room)
     link_rooms(${room}-tests ${room} ${ARG_USES} GTest::gmock GTest::gtest_main)
     use_precompiled(${room}-tests precompiled${PRECOMPILED_${room}}_tests)
     foreach(part RANGE 7)
-        add_test(NAME ${room}-${part} COMMAND ${room}-tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        add_test(NAME ${room}-${part} COMMAND ${room}-tests --gtest_brief=1 --gtest_shuffle
+            WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${room}-${part} PROPERTIES
             ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${part}" TIMEOUT 600)
     endforeach()

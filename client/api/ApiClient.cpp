@@ -7,6 +7,7 @@
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/api/filters/ResourceFilter.h"
 #include "client/api/filters/SequentialFilter.h"
+#include "engine/app/ScopedState.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/scene/AssetStore.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr double RoomKeepAlive = 2; ///< seconds
 
-Shared::InitializeResponse initializeResponse;
+PerApplication<Shared::InitializeResponse> initializeResponse;
 std::shared_ptr<ServiceCaller> gameServer;
 std::shared_ptr<ErrorHandlingFilter> errors;
 
@@ -115,7 +116,7 @@ Shared::DeviceRequest ApiClient::DeviceRequest() {
             .DeviceId = DeviceInfo::Id()};
 }
 
-const Shared::InitializeResponse& ApiClient::InitializeResponse() { return initializeResponse; }
+const Shared::InitializeResponse& ApiClient::InitializeResponse() { return *initializeResponse; }
 
 const Stream<ResponseBase>& ApiClient::OnResponse() { return Responses(); }
 

@@ -1,20 +1,22 @@
 #include "client/api/ApiView.h"
 
+#include "engine/app/ScopedState.h"
+
 namespace Zav {
 namespace {
 
-std::shared_ptr<ApiView> current;
+PerApplication<std::shared_ptr<ApiView>> current;
 
 } // namespace
 
 ApiView& ApiView::Current() {
-    if (!current)
+    if (!*current)
         current = std::make_shared<ApiView>();
-    return *current;
+    return **current;
 }
 
 std::shared_ptr<ApiView> ApiView::SetCurrent(std::shared_ptr<ApiView> view) {
-    return std::exchange(current, std::move(view));
+    return std::exchange(*current, std::move(view));
 }
 
 Task<> ApiView::DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {

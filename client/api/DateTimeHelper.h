@@ -1,5 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/app/ScopedState.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Task.h"
 #include "shared/GameDay.h"
@@ -12,7 +13,7 @@ namespace Zav {
 class DateTimeHelper {
   public:
     /// The server's time in UTC, independent of the device's clock.
-    static DateTime Now() { return DateTime::UtcNow() + _serverOffset; }
+    static DateTime Now() { return DateTime::UtcNow() + *_serverOffset; }
     /// Called with the time of every response.
     static void SetServerTime(DateTime now) { _serverOffset = now - DateTime::UtcNow(); }
 
@@ -44,7 +45,7 @@ class DateTimeHelper {
     static bool IsAprilFool2025();
 
   private:
-    static inline TimeSpan _serverOffset;
+    static inline PerApplication<TimeSpan> _serverOffset;
 };
 
 } // namespace Zav

@@ -8,7 +8,7 @@ COMPONENT(Zav::ScreenTapEffectController)
 namespace Zav {
 
 void ScreenTapEffectController::Update() {
-    if (Disabled) {
+    if (*Disabled) {
         for (auto& effect : _buffer->Buffers())
             if (effect)
                 effect->gameObject().SetActive(false);

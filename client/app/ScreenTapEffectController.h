@@ -1,5 +1,6 @@
 #pragma once
 #include "client/app/RingBuffer.h"
+#include "engine/app/ScopedState.h"
 
 namespace Zav {
 
@@ -9,7 +10,7 @@ class ScreenTapEffectController : public Component {
     static constexpr int MaxEffects = 5;
 
     /// During a live, and while a picture of the screen is taken.
-    static inline bool Disabled = false;
+    static inline PerApplication<bool> Disabled;
 
     void Awake() override { _buffer.emplace(_tapEffect, MaxEffects, _canvas); }
     void Update() override;

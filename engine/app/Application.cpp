@@ -2,6 +2,7 @@
 
 #include "engine/animation/AnimationPlayer.h"
 #include "engine/app/Heap.h"
+#include "engine/app/ScopedState.h"
 #include "engine/app/Walkthrough.h"
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
@@ -95,6 +96,7 @@ Application::~Application() {
     AnimationPlayer::Shutdown();
     Input::Shutdown();
     Scheduler::Shutdown();
+    StateScope::EndAll();
     RpcChannel::Shutdown();
     HttpClient::Shutdown();
     SoundDevice::Close();

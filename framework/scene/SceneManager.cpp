@@ -1,5 +1,6 @@
 #include "framework/scene/SceneManager.h"
 
+#include "engine/app/ScopedState.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/scene/SceneFiles.h"
@@ -25,12 +26,45 @@ auto UntilIdle(const bool& isLoading) {
     return Until([&isLoading] { return !isLoading; });
 }
 
+/// Puts the back stack's entries back at the end of its scope, unless the screen change succeeded.
+template <class Entry> class StackChange {
+  public:
+    explicit StackChange(std::vector<Entry>& stack) : _stack(stack), _before(stack) {}
+    ~StackChange() {
+        if (_before)
+            _stack = std::move(*_before);
+    }
+    void Keep() { _before.reset(); }
+
+    /// Pops entries up to and including the newest that matches, and returns that one. Pops all if none matches.
+    std::optional<Entry> PopTo(const std::function<bool(const ComponentClass&)>& condition) {
+        while (!_stack.empty()) {
+            Entry top = std::move(_stack.back());
+            _stack.pop_back();
+            if (condition(*top.type))
+                return top;
+        }
+        return std::nullopt;
+    }
+
+  private:
+    std::vector<Entry>& _stack;
+    std::optional<std::vector<Entry>> _before;
+};
+
+/// The entries' initializers hold data of the game, which must not outlive the application.
+struct StackLifetime {
+    ~StackLifetime() { SceneManager::ClearBackSceneStack(); }
+};
+PerApplication<StackLifetime> stackLifetime;
+
 } // namespace
 
 // ---- the stack
 // ----------------------------------------------------------------------------------------------------------
 
 void SceneManager::Push(Entry entry) {
+    *stackLifetime;
     if (!entry.isIgnored)
         _stack.push_back(std::move(entry));
 }
@@ -63,27 +97,29 @@ Task<> SceneManager::BackAsync() {
 
 Task<bool> SceneManager::BackToAsync(std::function<bool(const ComponentClass&)> condition) {
     co_await UntilIdle(_isLoading);
-    std::vector<Entry> before = _stack;
-    while (!_stack.empty() && !condition(*_stack.back().type))
-        _stack.pop_back();
-    if (_stack.empty())
-        co_return false;
+    StackChange change(_stack);
+    std::optional<Entry> target = change.PopTo(condition);
     std::exception_ptr error;
-    try {
-        error = co_await ShowAsync(_stack.back());
-    } catch (...) {
-        _stack = std::move(before);
-        throw;
-    }
+    if (target)
+        error = co_await ShowAsync(*target);
+    change.Keep();
+    if (target)
+        Push(*target); // only now, because the screen may clear the stack while it initialises
     if (error)
         std::rethrow_exception(error);
-    co_return true;
+    co_return target.has_value();
 }
 
 Task<> SceneManager::BackToOrLoadAsync(Entry entry) {
-    const ComponentClass* type = entry.type;
-    if (!co_await BackToAsync([type](const ComponentClass& other) { return &other == type; }))
-        co_await LoadAsync(std::move(entry));
+    co_await UntilIdle(_isLoading);
+    DiscoverCurrentScene();
+    StackChange change(_stack);
+    Entry target = change.PopTo([&](const ComponentClass& type) { return &type == entry.type; }).value_or(entry);
+    const std::exception_ptr error = co_await ShowAsync(target);
+    change.Keep();
+    Push(std::move(target));
+    if (error)
+        std::rethrow_exception(error);
 }
 
 void SceneManager::DropSceneStack(const std::function<bool(const ComponentClass&)>& condition) {
@@ -127,7 +163,7 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
             Ptr<IModule> module;
             if (!field.ForceUnload)
                 for (auto& loaded : before)
-                    if (auto* present = loaded.Get(); present && typeid(*present) == *field.Type->type)
+                    if (auto* present = loaded.Get(); !module && present && typeid(*present) == *field.Type->type)
                         module = loaded;
             if (!module) {
                 module = fresh.emplace_back(co_await LoadSceneFileAsync(*field.Type));

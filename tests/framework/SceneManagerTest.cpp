@@ -68,7 +68,6 @@ namespace {
 class SceneManagerTest : public testing::Test {
   protected:
     SceneManagerTest() {
-        SceneManager::ClearBackSceneStack();
         failing.clear();
         Finish(SceneManager::LoadSceneAsync<FirstScene>());
         events.clear();
@@ -173,15 +172,45 @@ TEST_F(SceneManagerTest, AFailureWhileOpeningFinishesTheExchange) {
 }
 
 TEST_F(SceneManagerTest, AModuleLoadedDuringAScreenChangeIsUnloadedByTheNext) {
-    auto change = SceneManager::LoadSceneAsync<SecondScene>();
-    application.RunFrame();
-    auto module = Hold([](Held) -> Task<> { co_await SceneManager::LoadModuleAsync<Footer>(); });
-    Finish(std::move(change));
-    Finish(std::move(module));
-    EXPECT_TRUE(SceneManager::GetModule<Footer>());
+    Ptr<Footer> module;
+    Finish(SceneManager::LoadSceneAsync<SecondScene>([&](SecondScene&) {
+        return Hold([&](Held) -> Task<> { module = co_await SceneManager::LoadModuleAsync<Footer>(); });
+    }));
+    ASSERT_TRUE(module);
+    EXPECT_EQ(SceneManager::GetModule<Footer>(), module);
     Finish(SceneManager::LoadSceneAsync<PassingScene>());
-    EXPECT_FALSE(SceneManager::GetModule<Footer>());
+    EXPECT_FALSE(module);
     EXPECT_EQ(Scenes::All().size(), 1u);
+}
+
+TEST_F(SceneManagerTest, TheFirstOfTwoModulesOfAClassIsReused) {
+    const auto first = SceneManager::GetModule<Header>();
+    Finish(Hold([](Held) -> Task<> { co_await SceneManager::LoadModuleAsync<Header>(); }));
+    Finish(SceneManager::LoadSceneAsync<SecondScene>());
+    ASSERT_TRUE(first);
+    EXPECT_EQ(Scenes::Find<SecondScene>()->header, first);
+}
+
+TEST_F(SceneManagerTest, AFailedLoadInPlaceOfGoingBackKeepsTheStack) {
+    Finish(SceneManager::LoadSceneAsync<SecondScene>());
+    failing = "3Initialize";
+    EXPECT_EQ(Finish(SceneManager::BackToAsync<FreshScene>()), failing);
+    Finish(SceneManager::BackAsync());
+    EXPECT_TRUE(Shows<FirstScene>());
+}
+
+TEST_F(SceneManagerTest, AScreenThatClearsTheStackKeepsItsEntryWhenThePlayerGoesBackToIt) {
+    Finish(SceneManager::LoadSceneAsync<SecondScene>([](SecondScene&) { SceneManager::ClearBackSceneStack(); }));
+    Finish(SceneManager::LoadSceneAsync<FreshScene>());
+    Finish(SceneManager::BackToAsync<SecondScene>());
+    EXPECT_TRUE(SceneManager::ExistsInStack<SecondScene>());
+
+    Finish(SceneManager::LoadSceneAsync<FreshScene>());
+    Finish(Hold([](Held) -> Task<> {
+        co_await SceneManager::BackToAsync([](const ComponentClass& type) { return &type == &ClassOf<SecondScene>(); });
+    }));
+    EXPECT_TRUE(SceneManager::ExistsInStack<SecondScene>());
+    EXPECT_FALSE(SceneManager::CanBack());
 }
 
 } // namespace

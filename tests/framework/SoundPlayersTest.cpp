@@ -53,8 +53,10 @@ TEST_F(SoundPlayersTest, MusicGoesOnWithoutAGap) {
     EXPECT_GT(quietest, 0.1f);
     player.TogglePause(true);
     Seconds(5);
+    EXPECT_LT(Mixer::Main().Level(Mixer::Output), 0.001f);
     player.TogglePause(false);
     Seconds(0.1);
+    EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.1f);
     EXPECT_EQ(player.GetStatus(), PlayerStatus::Playing);
     player.Stop();
     Seconds(1);

@@ -3,6 +3,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
+#include "engine/app/ScopedState.h"
 #include "engine/core/Base64.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
@@ -36,9 +37,10 @@ namespace {
 
 constexpr double LongestSignIn = 60; ///< minutes
 
-bool isEnabled;
-std::optional<DeepLinkData> pending;
-std::optional<Shared::SNSDeepLinkData> signInAnswer;
+// A link may arrive before the login that it is meant for.
+PerApplication<bool> isEnabled;
+PerApplication<std::optional<DeepLinkData>> pending;
+PerApplication<std::optional<Shared::SNSDeepLinkData>> signInAnswer;
 
 std::map<DeepLinkTarget, detail::DeepLinkOpener>& Targets() {
     static std::map<DeepLinkTarget, detail::DeepLinkOpener> targets;
@@ -87,8 +89,8 @@ Task<> FollowAsync(DeepLinkData link) {
 }
 
 void FollowPending() {
-    if (isEnabled && pending)
-        FollowAsync(*std::exchange(pending, std::nullopt)).Forget();
+    if (*isEnabled && *pending)
+        FollowAsync(*std::exchange(*pending, std::nullopt)).Forget();
 }
 
 } // namespace
@@ -99,7 +101,6 @@ bool detail::RegisterDeepLink(DeepLinkTarget target, DeepLinkOpener open) {
 }
 
 void DeepLinkManager::Initialize() {
-    isEnabled = false;
     ApplicationEvents::LinkOpened().Subscribe([](const std::string& url) { ParseURL(url); });
 }
 
@@ -117,7 +118,7 @@ void DeepLinkManager::ParseURL(std::string_view url) {
     }
 }
 
-bool DeepLinkManager::IsEnabled() { return isEnabled; }
+bool DeepLinkManager::IsEnabled() { return *isEnabled; }
 
 void DeepLinkManager::SetEnabled(bool value) {
     isEnabled = value;
@@ -142,7 +143,7 @@ void DeepLinkManager::BeginSignIn(TransferType target, bool isRegister) {
 }
 
 std::optional<Shared::SNSDeepLinkData> DeepLinkManager::SNSDeepLinkData() {
-    return std::exchange(signInAnswer, std::nullopt);
+    return std::exchange(*signInAnswer, std::nullopt);
 }
 
 } // namespace Zav

@@ -1,12 +1,13 @@
 #include "client/app/pictures/TextureCache.h"
 
 #include "client/app/pictures/ZavAssetLoader.h"
+#include "engine/app/ScopedState.h"
 
 namespace Zav {
 
 TextureCache& TextureCache::Instance() {
-    static auto instance = std::make_shared<TextureCache>();
-    return *instance;
+    static PerApplication<std::shared_ptr<TextureCache>> instance{[] { return std::make_shared<TextureCache>(); }};
+    return **instance;
 }
 
 void TextureCache::ClearAll() {

@@ -14,7 +14,7 @@ Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
 
 Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {
     struct WithoutEffects {
-        bool before = std::exchange(ScreenTapEffectController::Disabled, true);
+        bool before = std::exchange(*ScreenTapEffectController::Disabled, true);
         ~WithoutEffects() { ScreenTapEffectController::Disabled = before; }
     } withoutEffects;
     co_await NextFrame();

@@ -5,10 +5,11 @@
 namespace Zav {
 
 Zarodor::Sound::BGMPlayer& SoundPlayer::BGM() {
-    static struct Player : Zarodor::Sound::BGMPlayer {
+    struct Player : Zarodor::Sound::BGMPlayer {
         Player() { SetFadeTime(500); }
-    } player;
-    return player;
+    };
+    static PerApplication<Player> player;
+    return *player;
 }
 
 void SoundPlayer::PlayStamp(const StampMaster& stamp) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/app/ScopedState.h"
 #include "framework/sound/BGMPlayer.h"
 #include "framework/sound/SoundExtensions.h"
 #include "shared/player/Enums.h"
@@ -34,9 +35,9 @@ class SoundPlayer {
     static Playback PlayWithTimeStretch(CuePlayer& player) { return player.StartStretched(); }
 
     /// The place whose jukebox song the screen plays; `None` when its music is another.
-    static inline JukeboxPlaceType CurrentJukeboxPlace = JukeboxPlaceType::None;
+    static inline PerApplication<JukeboxPlaceType> CurrentJukeboxPlace;
     /// The song whose preview a screen played last, if it was one.
-    static inline std::shared_ptr<const Shared::MusicMaster> CurrentPreviewMusicMaster;
+    static inline PerApplication<std::shared_ptr<const Shared::MusicMaster>> CurrentPreviewMusicMaster;
 };
 
 } // namespace Zav

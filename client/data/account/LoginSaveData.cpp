@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
 #include "client/api/RpcException.h"
+#include "client/data/account/PerLogin.h"
 #include "client/data/reports/EventTracker.h"
 #include "engine/core/Text.h"
 #include "framework/assetmanagement/RevisionManager.h"
@@ -14,8 +15,8 @@ TYPE_NAME(Zav::LoginSaveData)
 namespace Zav {
 
 LoginSaveData& LoginSaveData::Instance() {
-    static LoginSaveData current = Load();
-    return current;
+    static PerApplication<LoginSaveData> current{&Load};
+    return *current;
 }
 
 Task<> LoginSaveData::LoginAsync() {
@@ -40,6 +41,11 @@ Task<> LoginSaveData::DeleteUserAccountAsync() {
 }
 
 void LoginSaveData::Apply(const LoginResponse& response) {
+    static PerLogin<std::string> owner; // of the per-login state; empty before the first login
+    if (!owner->empty() && *owner != response.PlayerId)
+        LoginScope.End();
+    owner = response.PlayerId;
+
     UpdatePlayerId(response.PlayerId);
     if (!response.UserToken.empty())
         UpdateToken(response.UserToken);

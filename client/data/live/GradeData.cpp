@@ -1,22 +1,19 @@
 #include "client/data/live/GradeData.h"
 
+#include "client/data/account/PerLogin.h"
 #include "client/data/live/GradeSaveData.h"
 #include "shared/masters/GradeMusicListMaster.h"
 
 namespace Zav {
 namespace {
 
-std::optional<GradeData> current;
+PerLogin<GradeData> current;
 
 } // namespace
 
-GradeData& GradeData::Current() {
-    if (!current)
-        current.emplace();
-    return *current;
-}
+GradeData& GradeData::Current() { return *current; }
 
-void GradeData::Reset() { current.reset(); }
+void GradeData::Reset() { current.Reset(); }
 
 void GradeData::SaveDiscovery() {
     auto saved = GradeSaveData::Load();

@@ -24,7 +24,7 @@ Task<bool> VadozaderUtility::ConfirmConsumptionPaidPlayCountAsync(std::function<
     if (!counts)
         co_return true;
     AutoConsumePaidPlayCount = counts->IsAutoUsePlayCount;
-    if (counts->RemainingFreePlayCount > 0 || (counts->RemainingPaidPlayCount > 0 && AutoConsumePaidPlayCount))
+    if (counts->RemainingFreePlayCount > 0 || (counts->RemainingPaidPlayCount > 0 && *AutoConsumePaidPlayCount))
         co_return true;
     NotBuilt("the questions about paid plays of the fan activity");
 }

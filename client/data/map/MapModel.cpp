@@ -1,6 +1,7 @@
 #include "client/data/map/MapModel.h"
 
 #include "client/data/Term.h"
+#include "client/data/account/PerLogin.h"
 #include "client/data/player/Player.h"
 #include "engine/core/Random.h"
 #include "shared/masters/CharacterMaster.h"
@@ -13,7 +14,7 @@ namespace {
 constexpr int BirthdayCafeMapId = 61;
 constexpr int MaxCharactersOnMap = 6;
 
-std::optional<MapModel> instance;
+PerLogin<MapModel> instance;
 
 template <class Row> bool IsUnlockedNow(const Row& row) {
     return IsValidTerm(row) && IsAvailable(row, *Player::Data());
@@ -43,13 +44,9 @@ float CalcEventRate(const MapEventMaster& event) {
 
 } // namespace
 
-MapModel& MapModel::Instance() {
-    if (!instance)
-        instance.emplace();
-    return *instance;
-}
+MapModel& MapModel::Instance() { return *instance; }
 
-void MapModel::DeleteInstance() { instance.reset(); }
+void MapModel::DeleteInstance() { instance.Reset(); }
 
 MapModel::MapModel() {
     bool isBirthday = false;

@@ -1,21 +1,19 @@
 #include "client/data/options/AssistOption.h"
 
+#include "client/data/account/PerLogin.h"
+
 TYPE_NAME(Zav::AssistOption)
 
 namespace Zav {
 namespace {
 
-std::optional<AssistOption> current;
+PerLogin<AssistOption> current{&AssistOption::Load};
 
 } // namespace
 
-AssistOption& AssistOption::Current() {
-    if (!current)
-        current = Load();
-    return *current;
-}
+AssistOption& AssistOption::Current() { return *current; }
 
-void AssistOption::Discard() { current.reset(); }
+void AssistOption::Discard() { current.Reset(); }
 
 bool AssistOption::IsAnyOn() const {
     return TapViaMode() || ScratchViaMode() || Slider || IsSimpleMode || DisableSoflan;

@@ -1,10 +1,12 @@
 #include "client/data/options/AutoLoopLiveStatus.h"
 
+#include "client/data/account/PerLogin.h"
+
 namespace Zav {
 
 AutoLoopLiveStatus& AutoLoopLiveStatus::Instance() {
-    static AutoLoopLiveStatus status;
-    return status;
+    static PerLogin<AutoLoopLiveStatus> status;
+    return *status;
 }
 
 void AutoLoopLiveStatus::Reset() {

@@ -1,5 +1,6 @@
 #include "client/data/options/Option.h"
 
+#include "client/data/account/PerLogin.h"
 #include "engine/sound/Mixer.h"
 #include "shared/masters/CommonValueMaster.h"
 
@@ -11,7 +12,7 @@ namespace {
 constexpr std::array<Color, 5> DoubleLineColors = {{{1, 1, 1}, {0, 1, 0}, {0, 1, 1}, {1, 1, 0}, {1, 0, 1}}};
 constexpr std::array<float, 3> DoubleLineSizes = {1, 2, 3};
 
-std::optional<Option> current;
+PerLogin<Option> current{&Option::Load};
 
 template <class List> auto GetOrFirst(const List& list, int index) {
     return list[index >= 0 && size_t(index) < list.size() ? size_t(index) : 0];
@@ -21,13 +22,9 @@ int Clamp(int design, CommonValueType count) { return design >= 0 && design < Ge
 
 } // namespace
 
-Option& Option::Current() {
-    if (!current)
-        current = Load();
-    return *current;
-}
+Option& Option::Current() { return *current; }
 
-void Option::Discard() { current.reset(); }
+void Option::Discard() { current.Reset(); }
 
 void Option::ApplyVolumes() const {
     for (size_t i = 0; i < Volumes.size(); ++i)

@@ -26,43 +26,47 @@ namespace {
 
 namespace Extensions = Zarodor::Extensions;
 
-OrderedMap<NotificationType, int> notifications;
+PerLogin<OrderedMap<NotificationType, int>> notifications;
 
 Subject<std::pair<int, std::string>>& FavoriteDeckNames() {
-    static Subject<std::pair<int, std::string>> names;
-    return names;
+    static PerLogin<Subject<std::pair<int, std::string>>> names;
+    return *names;
 }
 
 void ListenToAnswers() {
-    static const Disposable listening = ApiClient::OnResponse().Subscribe([](const ResponseBase& answer) {
-        if (Player::Data())
-            Player::UpdateStocks(answer.Stocks);
-        if (answer.Notifications)
-            Player::UpdateNotifications(*answer.Notifications);
-    });
+    static PerApplication<Disposing> listening{[]() -> Disposing {
+        return ApiClient::OnResponse().Subscribe([](const ResponseBase& answer) {
+            if (Player::Data())
+                Player::UpdateStocks(answer.Stocks);
+            if (answer.Notifications)
+                Player::UpdateNotifications(*answer.Notifications);
+        });
+    }};
+    *listening;
 }
 
 } // namespace
 
 Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
-    notifications.clear();
+    notifications->clear();
     ListenToAnswers();
     data = std::make_shared<UserResponse>(co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync());
-    if (IsTutorialVersion1(data->TutorialPhase)) {
-        if (!IsMainTutorialEnded(data->TutorialPhase)) {
+    if (IsTutorialVersion1(Data()->TutorialPhase)) {
+        if (!IsMainTutorialEnded(Data()->TutorialPhase)) {
             co_await ApiView::Current().ShowNoticeAsync(ToText(DefinedGameTextType::TutorialV1InProgressResetText));
             co_await LoginSaveData::DeleteUserAccountAsync();
             resetAccountCallback();
             ApiView::Current().ReturnToTitle();
             throw OperationCanceled();
         }
-        data->TutorialPhase = co_await ApiClient::Create<IUserService>().ProcessTutorialPhaseAsync(TutorialPhase::None);
+        Data()->TutorialPhase =
+            co_await ApiClient::Create<IUserService>().ProcessTutorialPhaseAsync(TutorialPhase::None);
     }
     // Screens show the player's own card, and so its changes.
-    if (data->Profile && data->Profile->ProfileCard)
-        if (auto card = Extensions::GetOrDefault(data->Cards(), data->Profile->ProfileCard->Id))
-            data->Profile->ProfileCard = card;
-    ValidateAvailableLivSEs(data->LiveSEs);
+    if (Data()->Profile && Data()->Profile->ProfileCard)
+        if (auto card = Extensions::GetOrDefault(Data()->Cards(), Data()->Profile->ProfileCard->Id))
+            Data()->Profile->ProfileCard = card;
+    ValidateAvailableLivSEs(Data()->LiveSEs);
     lastUpdateClearedQuestData = DateTimeHelper::Now();
 }
 
@@ -71,7 +75,7 @@ Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
 int Player::GetStockNum(int stockId, bool sumOSDiamond) {
     const bool isPaidDiamond =
         std::ranges::find(StockMaster::PaidDiamondIds, stockId) != StockMaster::PaidDiamondIds.end();
-    return sumOSDiamond && isPaidDiamond ? GetPaidDiamondNum() : Extensions::GetOrDefault(data->Stocks(), stockId);
+    return sumOSDiamond && isPaidDiamond ? GetPaidDiamondNum() : Extensions::GetOrDefault(Data()->Stocks(), stockId);
 }
 
 int Player::GetPaidDiamondNum() {
@@ -83,14 +87,14 @@ int Player::GetPaidDiamondNum() {
 
 std::vector<StampMaster::Row> Player::GetStamps() {
     return StampMaster::Where([](auto& stamp) {
-               return stamp->Category == StampCategory::Common || data->Inventory.Stamps.contains(stamp->Id);
+               return stamp->Category == StampCategory::Common || Data()->Inventory.Stamps.contains(stamp->Id);
            })
         .ToList();
 }
 
 std::vector<StampMaster::Row> Player::GetFavoriteStamps() {
     std::vector<StampMaster::Row> stamps;
-    for (int id : data->FavoriteStamps)
+    for (int id : Data()->FavoriteStamps)
         if (auto stamp = StampMaster::GetOrDefault(id))
             stamps.push_back(stamp);
     return stamps;
@@ -98,19 +102,19 @@ std::vector<StampMaster::Row> Player::GetFavoriteStamps() {
 
 // ---- cards
 
-int Player::GetMaxDeckSupportCardNum() { return UserExpMaster::Get(data->Profile->Level.Value)->DeckSupportCardNum; }
+int Player::GetMaxDeckSupportCardNum() { return UserExpMaster::Get(Data()->Profile->Level.Value)->DeckSupportCardNum; }
 
 std::shared_ptr<Card> Player::GetProfileDisplayCard() {
-    if (data->Profile->ProfileCard)
-        return data->Profile->ProfileCard;
-    auto cards = data->MainDeckMainCards();
+    if (Data()->Profile->ProfileCard)
+        return Data()->Profile->ProfileCard;
+    auto cards = Data()->MainDeckMainCards();
     return cards.empty() ? nullptr : cards.front();
 }
 
 DeckParameterDetail Player::GetMainDeckParameterDetail(const EventSpecificBonusMaster* bonusMaster,
                                                        const IParameterBonusMaster* otherBonusMaster) {
-    auto deck = data->MainDeck();
-    return deck ? deck->GetParameterDetail(*data, bonusMaster, otherBonusMaster, deck->GetClubEffectItems(*data))
+    auto deck = Data()->MainDeck();
+    return deck ? deck->GetParameterDetail(*Data(), bonusMaster, otherBonusMaster, deck->GetClubEffectItems(*Data()))
                 : DeckParameterDetail();
 }
 
@@ -124,38 +128,40 @@ ParameterLevelMaster::Row Player::GetLimitParameterLevel(int characterId) {
 
 // ---- songs
 
-bool Player::IsOwnedMusic(const MusicMaster& music) { return music.IsOwnedBy(*data, DateTimeHelper::Now()); }
+bool Player::IsOwnedMusic(const MusicMaster& music) { return music.IsOwnedBy(*Data(), DateTimeHelper::Now()); }
 
-bool Player::HasMovie(const MusicMaster& music) { return music.IsHidden || data->Inventory.Movies.contains(music.Id); }
+bool Player::HasMovie(const MusicMaster& music) {
+    return music.IsHidden || Data()->Inventory.Movies.contains(music.Id);
+}
 
 bool Player::IsFavorite(int deckId, int musicId) {
-    auto deck = data->MusicFavoriteDecks.find(deckId);
-    return deck != data->MusicFavoriteDecks.end() &&
+    auto deck = Data()->MusicFavoriteDecks.find(deckId);
+    return deck != Data()->MusicFavoriteDecks.end() &&
            std::ranges::find(deck->second.MusicIds, musicId) != deck->second.MusicIds.end();
 }
 
 bool Player::IsFavorite(int musicId) {
-    return std::ranges::any_of(data->MusicFavoriteDecks, [=](auto& deck) { return IsFavorite(deck.first, musicId); });
+    return std::ranges::any_of(Data()->MusicFavoriteDecks, [=](auto& deck) { return IsFavorite(deck.first, musicId); });
 }
 
 int Player::GetNewChartHighScoreRating(int chartId) {
-    return Extensions::GetOrDefault(data->ChartHighScoreRatings, chartId);
+    return Extensions::GetOrDefault(Data()->ChartHighScoreRatings, chartId);
 }
 
 std::map<ChartDifficulty, std::shared_ptr<ChartModel>> Player::GetAllDifficultyChartModels(int musicId) {
     std::map<ChartDifficulty, std::shared_ptr<ChartModel>> models;
     for (auto& chart : ChartMaster::GetAll(musicId)) {
-        auto limit = data->VanticDifficultyUnlockLimitDateTimes.find(chart->Id);
+        auto limit = Data()->VanticDifficultyUnlockLimitDateTimes.find(chart->Id);
         models[chart->Difficulty] = std::make_shared<ChartModel>(
-            chart, Extensions::GetOrDefault(data->ChartClearInfos, chart->Id),
-            limit == data->VanticDifficultyUnlockLimitDateTimes.end() ? std::nullopt : std::optional(limit->second));
+            chart, Extensions::GetOrDefault(Data()->ChartClearInfos, chart->Id),
+            limit == Data()->VanticDifficultyUnlockLimitDateTimes.end() ? std::nullopt : std::optional(limit->second));
     }
     return models;
 }
 
 void Player::UpdateMusicFavoriteDeck(int musicId, const std::vector<bool>& statuses) {
     for (int id = 0; id < std::min(MusicFavoriteDeck::MaxDeckCount, int(statuses.size())); ++id) {
-        MusicFavoriteDeck& deck = data->MusicFavoriteDecks[id];
+        MusicFavoriteDeck& deck = Data()->MusicFavoriteDecks[id];
         deck.DeckId = id;
         std::erase(deck.MusicIds, musicId);
         if (statuses[size_t(id)])
@@ -164,7 +170,7 @@ void Player::UpdateMusicFavoriteDeck(int musicId, const std::vector<bool>& statu
 }
 
 void Player::UpdateMusicFavoriteDeckName(int deckId, std::string deckName) {
-    data->MusicFavoriteDecks[deckId].Name = deckName;
+    Data()->MusicFavoriteDecks[deckId].Name = deckName;
     FavoriteDeckNames().Publish({deckId, std::move(deckName)});
 }
 
@@ -173,18 +179,18 @@ const Stream<std::pair<int, std::string>>& Player::OnUpdateMusicFavoriteDeckName
 // ---- stories
 
 Episode Player::GetOrCreateEpisode(EpisodeCategory category, int id, EpisodeStatus createStatus) {
-    for (const Episode& episode : data->Episodes)
+    for (const Episode& episode : Data()->Episodes)
         if (episode.Category == category && episode.Id == id)
             return episode;
     return {.Category = category, .Id = id, .Status = createStatus};
 }
 
 void Player::UpdateEpisode(const Episode& episode) {
-    auto known = std::ranges::find_if(data->Episodes, [&](const Episode& other) {
+    auto known = std::ranges::find_if(Data()->Episodes, [&](const Episode& other) {
         return other.Category == episode.Category && other.Id == episode.Id;
     });
-    if (known == data->Episodes.end())
-        data->Episodes.push_back(episode);
+    if (known == Data()->Episodes.end())
+        Data()->Episodes.push_back(episode);
     else
         known->Status = episode.Status;
     auto last = ReadEpisodeSaveData::Load();
@@ -200,7 +206,7 @@ void Player::UpdateStocks(const OrderedMap<int, int>& stocks) {
     for (auto& [id, amount] : stocks) {
         hasSpentDiamonds |=
             amount < GetStockNum(id) && std::ranges::find(StockMaster::DiamondIds, id) != StockMaster::DiamondIds.end();
-        data->Stocks()[id] = amount;
+        Data()->Stocks()[id] = amount;
     }
     if (hasSpentDiamonds)
         NextMileageCheckSaveData::Load().RecordUseDiamond();
@@ -208,23 +214,23 @@ void Player::UpdateStocks(const OrderedMap<int, int>& stocks) {
 
 void Player::UpdateInventory(const Inventory& changes) {
     UpdateStocks(changes.Stocks);
-    data->Inventory.Merge(changes);
+    Data()->Inventory.Merge(changes);
 }
 
 void Player::UpdateCards(const CardsById& cards) {
     for (auto& [id, card] : cards)
-        data->Cards()[id] = card;
+        Data()->Cards()[id] = card;
 }
 
 void Player::UpdateDuplicateCards(const OrderedMap<int, int>& duplicateCards) {
     for (auto& [id, count] : duplicateCards)
-        data->DuplicateCards()[id] = count;
+        Data()->DuplicateCards()[id] = count;
 }
 
-void Player::UpdateStamina(StaminaCategory category, const Stamina& stamina) { data->Staminas[category] = stamina; }
+void Player::UpdateStamina(StaminaCategory category, const Stamina& stamina) { Data()->Staminas[category] = stamina; }
 
 void Player::UpdateUserLevel(const Level& after) {
-    const int before = std::exchange(data->Profile->Level, after).Value;
+    const int before = std::exchange(Data()->Profile->Level, after).Value;
     for (auto& row : UserExpMaster::GetList())
         if (before < row->Level && row->Level <= after.Value && !row->AnalyticsToken.empty())
             EventTracker::SendEvent(row->AnalyticsToken);
@@ -232,11 +238,11 @@ void Player::UpdateUserLevel(const Level& after) {
 
 void Player::UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId) {
     ApiClient::Create<IJukeboxService>().SetAsync(jukeboxPlace, masterId).Forget();
-    data->JukeboxInfos[jukeboxPlace] = masterId;
+    Data()->JukeboxInfos[jukeboxPlace] = masterId;
 }
 
 void Player::SetClearedQuestIds(std::vector<int> ids) {
-    data->ClearedQuestIds = std::move(ids);
+    Data()->ClearedQuestIds = std::move(ids);
     lastUpdateClearedQuestData = DateTimeHelper::Now();
 }
 
@@ -256,16 +262,17 @@ bool Player::ValidateAvailableLivSEs(OrderedMap<LiveSECategory, int>& liveSEs) {
 
 // ---- what waits for the player
 
-int Player::GetNotificationCount(NotificationType type) { return Extensions::GetOrDefault(notifications, type); }
+int Player::GetNotificationCount(NotificationType type) { return Extensions::GetOrDefault(*notifications, type); }
 
 void Player::UpdateNotifications(const OrderedMap<NotificationType, int>& counts) {
     for (auto& [type, count] : counts)
-        notifications[type] = count;
+        (*notifications)[type] = count;
 }
 
 BeginnersCurrentInfo& Player::TutorialMissionInfo() {
-    static const auto info = std::make_shared<BeginnersCurrentInfo>();
-    return *info;
+    static PerLogin<std::shared_ptr<BeginnersCurrentInfo>> info{
+        [] { return std::make_shared<BeginnersCurrentInfo>(); }};
+    return **info;
 }
 
 } // namespace Zav

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
+#include "client/data/account/PerLogin.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Task.h"
 #include "shared/masters/StockMaster.h"
@@ -27,7 +28,7 @@ class Player {
     static Task<> InitializeAsync(std::function<void()> resetAccountCallback);
 
     /// Null before login. Screens modify it only after the server has accepted a change.
-    static const std::shared_ptr<UserResponse>& Data() { return data; }
+    static const std::shared_ptr<UserResponse>& Data() { return *data; }
     static void SetData(std::shared_ptr<UserResponse> value) { data = std::move(value); }
 
     // ---- what the player has
@@ -41,7 +42,7 @@ class Player {
     static int GetSoundShellNum() { return GetStockNum(StockMaster::SoundShellId); }
     static std::vector<RowOf<StampMaster>> GetStamps();
     static std::vector<RowOf<StampMaster>> GetFavoriteStamps();
-    static bool IsAudioDramaOwned(int id) { return data->Inventory.AudioDramas.contains(id); }
+    static bool IsAudioDramaOwned(int id) { return Data()->Inventory.AudioDramas.contains(id); }
 
     // ---- cards
 
@@ -51,7 +52,7 @@ class Player {
     static std::shared_ptr<Card> GetProfileDisplayCard();
     static DeckParameterDetail GetMainDeckParameterDetail(const EventSpecificBonusMaster* bonusMaster = nullptr,
                                                           const IParameterBonusMaster* otherBonusMaster = nullptr);
-    static int GetCharacterRank(int characterId) { return data->GetCharacterRank(characterId); }
+    static int GetCharacterRank(int characterId) { return Data()->GetCharacterRank(characterId); }
     /// The highest level that the character's parameters can have now.
     static RowOf<ParameterLevelMaster> GetLimitParameterLevel(int characterId);
 
@@ -70,7 +71,7 @@ class Player {
 
     // ---- stories
 
-    static bool IsEpisodeRead(EpisodeCategory category, int id) { return data->IsEpisodeRead(category, id); }
+    static bool IsEpisodeRead(EpisodeCategory category, int id) { return Data()->IsEpisodeRead(category, id); }
     /// The player's record, or a new one that is not stored.
     static Episode GetOrCreateEpisode(EpisodeCategory category, int id,
                                       EpisodeStatus createStatus = EpisodeStatus::Unlocked);
@@ -95,10 +96,10 @@ class Player {
         UpdateStamina(answer.Staminas);
     }
     static void UpdateUserLevel(const Level& after);
-    static void UpdateUnitLevel(int unitId, const Level& after) { data->UnitLevels[unitId] = after; }
+    static void UpdateUnitLevel(int unitId, const Level& after) { Data()->UnitLevels[unitId] = after; }
     static void UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId);
     static void SetClearedQuestIds(std::vector<int> ids);
-    static DateTime LastUpdateClearedQuestData() { return lastUpdateClearedQuestData; }
+    static DateTime LastUpdateClearedQuestData() { return *lastUpdateClearedQuestData; }
     /// Removes sounds that are no longer usable and fills the gaps. Returns whether any was removed.
     static bool ValidateAvailableLivSEs(OrderedMap<LiveSECategory, int>& liveSEs);
 
@@ -112,15 +113,15 @@ class Player {
 
     // ---- choices on their way from one screen to another
 
-    static inline std::pair<int, int> TempSelectedCardPair; ///< the card before and the card after a change
-    static void ResetSelectedCardPair() { TempSelectedCardPair = {}; }
-    static inline std::optional<std::vector<int>> TempFavoriteSettingCardIds;
-    static inline int TempUiSettingCardId = 0;
-    static void ResetFavoriteSettingCards() { TempFavoriteSettingCardIds.reset(), TempUiSettingCardId = 0; }
+    static inline PerLogin<std::pair<int, int>> TempSelectedCardPair; ///< the card before and the card after a change
+    static void ResetSelectedCardPair() { TempSelectedCardPair.Reset(); }
+    static inline PerLogin<std::optional<std::vector<int>>> TempFavoriteSettingCardIds;
+    static inline PerLogin<int> TempUiSettingCardId;
+    static void ResetFavoriteSettingCards() { TempFavoriteSettingCardIds.Reset(), TempUiSettingCardId.Reset(); }
 
   private:
-    static inline std::shared_ptr<UserResponse> data;
-    static inline DateTime lastUpdateClearedQuestData;
+    static inline PerLogin<std::shared_ptr<UserResponse>> data;
+    static inline PerLogin<DateTime> lastUpdateClearedQuestData;
 };
 
 } // namespace Zav

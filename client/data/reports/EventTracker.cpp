@@ -2,19 +2,20 @@
 
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/MusicSelectSaveData.h"
+#include "engine/app/ScopedState.h"
 
 namespace Zav {
 namespace {
 
-EventTracker::Receiver receiver;
+PerApplication<EventTracker::Receiver> receiver;
 
 } // namespace
 
 void EventTracker::SetReceiver(Receiver value) { receiver = std::move(value); }
 
 void EventTracker::SendEvent(const std::string& name, const Parameters& parameters) {
-    if (receiver)
-        receiver(name, parameters);
+    if (*receiver)
+        (*receiver)(name, parameters);
 }
 
 void EventTracker::SendStartLiveEvent(const LiveStartInfo& info) {

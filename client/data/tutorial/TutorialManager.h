@@ -1,4 +1,5 @@
 #pragma once
+#include "client/data/account/PerLogin.h"
 #include "client/data/player/Player.h"
 #include "shared/player/TutorialPhaseExtensions.h"
 
@@ -17,10 +18,10 @@ struct TutorialManager {
     static bool IsInForcePartV1() { return IsTutorialInProgress() && Phase() < TutorialPhase::FinishBeginning; }
 
     /// On this route its live is a whole song, and can be skipped.
-    static inline bool IsRouteB = false;
+    static inline PerLogin<bool> IsRouteB;
     static void SetTutorialRoute(bool isRouteB) { IsRouteB = isRouteB; }
     /// The tutorial has advanced since the program started, and is not over.
-    static inline bool FirstTutorialPlayedOnCurrentSession = false;
+    static inline PerLogin<bool> FirstTutorialPlayedOnCurrentSession;
 
     /// Records a phase that the server has already set. A phase never goes back.
     static void UpdatePhase(TutorialPhase newPhase);

@@ -31,10 +31,31 @@ Task<> LoadScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
     co_await SceneManager::BackToAsync<HomePresenter>();
 }
 
+/// After the screen before has failed to load, a live that is over must still be left: for home, or else the title.
+Task<> FallBackAsync(Ptr<Zarodor::Scene::IModule> live) {
+    co_await NextFrame(); // whoever reported the failure may have begun another load
+    co_await While(SceneManager::IsLoading);
+    if (!live)
+        co_return;
+    try {
+        co_await SceneManager::BackToAsync<HomePresenter>();
+    } catch (...) {
+        if (live)
+            SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
+        throw;
+    }
+}
+
 } // namespace
 
 Task<> LiveExit::GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
-    co_await LoadScreenBeforeAsync(std::move(startInfo));
+    const auto live = SceneManager::CurrentScene();
+    try {
+        co_await LoadScreenBeforeAsync(std::move(startInfo));
+    } catch (...) {
+        FallBackAsync(live).Forget();
+        throw;
+    }
     DeepLinkManager::SetEnabled(true);
 }
 

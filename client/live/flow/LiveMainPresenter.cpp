@@ -154,6 +154,19 @@ std::shared_ptr<LiveModel> LiveMainPresenter::GradeTotal() const {
     return IsGrade() ? GradeData::Current().LiveModel : nullptr;
 }
 
+bool LiveMainPresenter::IsLesson() const {
+    if (!_startInfo || _startInfo->Charts.empty())
+        return false;
+    const auto& chart = _startInfo->Charts.front()->Master;
+    return chart->Music()->IsLesson() || chart->IsVanticLesson();
+}
+
+bool LiveMainPresenter::IsSugorokuLive() const { return _startInfo && _startInfo->IsSugoroku(); }
+bool LiveMainPresenter::IsSugorokuVSLive() const { return IsSugorokuLive() && _startInfo->SugorokuInfo->IsVSLive; }
+bool LiveMainPresenter::IsChampionship() const { return _startInfo && _startInfo->IsChampionship(); }
+bool LiveMainPresenter::IsGrowth() const { return _startInfo && _startInfo->IsGrowth(); }
+bool LiveMainPresenter::IsADVLive() const { return _startInfo && _startInfo->IsADVLive(); }
+bool LiveMainPresenter::IsRaidAllStar() const { return _startInfo && _startInfo->IsRaidAllStar(); }
 bool LiveMainPresenter::IsGrade() const { return _startInfo && _startInfo->IsGrade(); }
 bool LiveMainPresenter::IsTower() const { return _startInfo && _startInfo->IsTower(); }
 bool LiveMainPresenter::IsSimpleMode() const { return _startInfo && _startInfo->IsSimpleMode; }

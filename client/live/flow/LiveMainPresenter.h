@@ -66,6 +66,8 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Task<> ResetAsync(float time, bool isImmediate);
     /// Leaves immediately, bypassing the pause.
     Task<> ExitLive();
+    /// Awaits a flow without which the live cannot go on. If that fails, the live is left and the error is rethrown.
+    Task<> ExitOnFailureAsync(Task<> flow);
     /// The player is on the way out. The live ends without a result.
     bool HasLeft() const;
     /// Whether the server must be asked first if the chart may still be played.
@@ -83,6 +85,8 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     /// Shows what was played without a miss. False when there is nothing to show.
     bool PlayPartialFullComboAnimations(NoteGroup mask);
     void UpdateHPView();
+    /// Shows the model's count of each judgement.
+    void ResetEvaluationCount();
     /// Shows the score of the board game's opponent, if there is one.
     void UpdateEnemyScore();
     /// Sets a good result, for testing the screens that follow.
@@ -94,9 +98,22 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     void AddListener(Ptr<IEvaluated> listener) { _evaluatedList.push_back(listener); }
 
     bool IsMovieMode() const { return _isMovieMode; }
-    bool IsGrade() const;
+    void SetIsMovieMode(bool value) { _isMovieMode = value; }
+    /// The live was left by `ExitLive`, not from the pause.
+    bool IsForceExit() const { return _isForceExit; }
+    void SetIsForceExit(bool value) { _isForceExit = value; }
+
+    // The kind of live. All are false before the set-up.
+    bool IsSugorokuLive() const;
+    bool IsSugorokuVSLive() const;
+    bool IsLesson() const;
     bool IsTower() const;
+    bool IsChampionship() const;
+    bool IsGrade() const;
     bool IsSimpleMode() const;
+    bool IsGrowth() const;
+    bool IsADVLive() const;
+    bool IsRaidAllStar() const;
 
     std::shared_ptr<const LiveStartInfo> StartInfo() const { return _startInfo; }
     /// What lies over the lanes.
@@ -131,6 +148,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     LiveFinishAnimation::Type GetFinishType() const;
     /// Ends the live on the stage and on the server. Null for a live that has no result.
     Task<std::shared_ptr<LiveResultData>> FinishAsync(LiveFinishAnimation::Type type, bool hasResult);
+    Task<> PlayToTheEndAsync(int64_t liveLogId);
     Task<> ExitUnlessLedAwayAsync();
     Task<> ShowResultAsync(std::shared_ptr<LiveResultData> result);
     Task<> RepayVoltageAsync();

@@ -47,7 +47,7 @@ Task<> ContinueStoryAsync(ADVLiveInfo story) {
         screen.InitializeUnitEpisodes(1, 1);
         return Done();
     });
-    co_await AdvPlayer::PlayImmediatelyAsync(story.Episodes, story.IsWithoutVoice, false, nullptr, AdvPlayer::Rewards);
+    co_await AdvPlayer::PlayImmediatelyAsync(story.Episodes, story.IsWithoutVoice, false, nullptr, *AdvPlayer::Rewards);
     co_await SceneManager::ReloadActiveSceneAsync();
 }
 
@@ -57,7 +57,9 @@ Task<> LiveMainPresenter::PlayMusicInfoAnimationAsync() {
     return _musicInfoAnimation->PlayAsync(_startInfo, LiveModel->Passive->Text);
 }
 
-Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
+Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) { return ExitOnFailureAsync(PlayToTheEndAsync(liveLogId)); }
+
+Task<> LiveMainPresenter::PlayToTheEndAsync(int64_t liveLogId) {
     if (IsGrade())
         GradeData::Current().LiveModels.at(size_t(GradeData::Current().MusicCount)) = LiveModel;
     LiveModel->LogId = liveLogId;
@@ -68,7 +70,7 @@ Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) {
     ScreenUtility::SetOutGameResolution();
     if (_pauseManager->IsExit && _startInfo->IsADVLive())
         co_await RewardListPopup::ShowAsync(DefinedGameTextType::EpisodeBonus, DefinedGameTextType::RewardReceived,
-                                            AdvPlayer::Rewards);
+                                            *AdvPlayer::Rewards);
     if (HasLeft())
         throw OperationCanceled();
     if (!IsInTerm()) {
@@ -117,14 +119,22 @@ LiveFinishAnimation::Type LiveMainPresenter::GetFinishType() const {
 }
 
 Task<std::shared_ptr<LiveResultData>> LiveMainPresenter::FinishAsync(LiveFinishAnimation::Type type, bool hasResult) {
+    Task<> animation = _finishAnimation->PlayAsync(_startInfo, LiveModel, type);
+    std::shared_ptr<LiveResultData> result;
+    if (hasResult)
+        result = co_await LiveResultData::CreateAsync(_startInfo, LiveModel, _scoreView->MultiData,
+                                                      CreateLiveFinishRequest());
+    co_await std::move(animation);
+    co_return result;
+}
+
+Task<> LiveMainPresenter::ExitOnFailureAsync(Task<> flow) {
     try {
-        Task<> animation = _finishAnimation->PlayAsync(_startInfo, LiveModel, type);
-        std::shared_ptr<LiveResultData> result;
-        if (hasResult)
-            result = co_await LiveResultData::CreateAsync(_startInfo, LiveModel, _scoreView->MultiData,
-                                                          CreateLiveFinishRequest());
-        co_await std::move(animation);
-        co_return result;
+        co_await flow;
+    } catch (const OperationCanceled&) {
+        if (!HasLeft()) // otherwise the way out is already taken
+            ExitUnlessLedAwayAsync().Forget();
+        throw;
     } catch (...) {
         ExitUnlessLedAwayAsync().Forget();
         throw;
@@ -138,7 +148,9 @@ Task<> LiveMainPresenter::ExitUnlessLedAwayAsync() {
     const CancellationToken token = DestroyToken();
     co_await NextFrame(token); // in which a load that was asked for begins
     co_await While(SceneManager::IsLoading, token);
-    co_await ExitLive();
+    _isResultShown = false;
+    if (!_isForceExit)
+        co_await ExitLive();
 }
 
 Task<> LiveMainPresenter::ShowResultAsync(std::shared_ptr<LiveResultData> result) {
@@ -229,12 +241,7 @@ Task<> LiveMainPresenter::ExitLive() {
 Task<> LiveMainPresenter::RetireAutoLoopAsync() {
     auto& loop = AutoLoopLiveStatus::Instance();
     loop.SetManualFinishRequested(true);
-    try {
-        co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
-    } catch (...) {
-        ExitUnlessLedAwayAsync().Forget();
-        throw;
-    }
+    co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
     _isResultShown = true;
     co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(loop.LiveResultData);
 }

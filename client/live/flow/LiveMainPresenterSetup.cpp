@@ -142,7 +142,7 @@ void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
     if (_startInfo->GrowthInfo)
         if (const auto enemy = _startInfo->GrowthInfo->BattleEnemyMaster())
             LiveModel->SetGrowthEnemy(*enemy, _startInfo->GrowthInfo->Parameters.Parameters);
-    if (_startInfo->SugorokuInfo && _startInfo->SugorokuInfo->IsVSLive)
+    if (IsSugorokuVSLive())
         LiveModel->SetSugorokuEnemy(_startInfo->SugorokuInfo->GetEnemyMaster().get(),
                                     _startInfo->SugorokuInfo->LiveData);
 }
@@ -156,9 +156,9 @@ void LiveMainPresenter::InitializeViews() {
     if (_hpView) {
         constexpr int MaxHP = 1000;
         _hpView->SetMaxHP(_startInfo->GradeMaster ? _startInfo->GradeMaster->MaxHP : MaxHP);
-        _hpView->gameObject().SetActive(!_startInfo->IsChampionship() && !_startInfo->IsADVLive());
+        _hpView->gameObject().SetActive(!IsChampionship() && !IsADVLive());
     }
-    if (_startInfo->SugorokuInfo && _startInfo->SugorokuInfo->IsVSLive)
+    if (IsSugorokuVSLive())
         _sugorokuVSLiveView->Initialize(*_startInfo->SugorokuInfo);
     else if (_sugorokuVSLiveView)
         _sugorokuVSLiveView->gameObject().Destroy();
@@ -170,6 +170,10 @@ void LiveMainPresenter::ShowModel() {
     if (_scoreView)
         _scoreView->UpdateView(total ? *total : *LiveModel, 0);
     UpdateHPView();
+    ResetEvaluationCount();
+}
+
+void LiveMainPresenter::ResetEvaluationCount() {
     for (size_t i = 0; i < _evaluationCountTexts.size(); ++i)
         _evaluationCountTexts[i]->SetText(std::to_string(LiveModel->GetEvaluationCounts().at(i)));
 }
@@ -200,14 +204,16 @@ void LiveMainPresenter::WirePause() {
     if (auto manager = std::dynamic_pointer_cast<NormalPauseManager>(_pauseManager)) {
         manager->OnReset().Subscribe([this] { ResetAsync(0, false).Forget(); }).AddTo(*this);
         manager->OnSkip().Subscribe([this] { _soundManager->StopForSkip(); }).AddTo(*this);
-        manager->OnAutoLoopRetire().Subscribe([this] { RetireAutoLoopAsync().Forget(); }).AddTo(*this);
+        manager->OnAutoLoopRetire()
+            .Subscribe([this] { ExitOnFailureAsync(RetireAutoLoopAsync()).Forget(); })
+            .AddTo(*this);
     }
 }
 
 void LiveMainPresenter::WireSkip() {
     if (!_skipButton)
         return;
-    _skipButton->gameObject().SetActive(TutorialManager::IsTutorialInProgress() && TutorialManager::IsRouteB);
+    _skipButton->gameObject().SetActive(TutorialManager::IsTutorialInProgress() && *TutorialManager::IsRouteB);
     AddSE(_skipButton->OnClick()).Subscribe([this] { _soundManager->StopForSkip(); });
 }
 
@@ -254,7 +260,7 @@ void LiveMainPresenter::ApplySoundOutput(SoundOutputDeviceType device) {
 
 ChartSectionType LiveMainPresenter::GetSection() const {
     using enum ChartSectionType;
-    if (TutorialManager::IsRouteB)
+    if (*TutorialManager::IsRouteB)
         return Full;
     if (_startInfo->IsSugoroku() && !_startInfo->SugorokuInfo->IsVSLive)
         return End;

@@ -109,6 +109,11 @@ Task<> SingleLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo)
 }
 
 Task<> SingleLivePresenter::FinishOpenAsync() {
+    co_await _mainModule->ExitOnFailureAsync(BeginTutorialAsync());
+    co_await _mainModule->PlayAsync(_playId);
+}
+
+Task<> SingleLivePresenter::BeginTutorialAsync() {
     using enum TutorialActionType;
     if (_isTutorialLesson)
         TutorialActionId::SendTutorialActionAsync(StartTutorialLessonV2).Forget();
@@ -120,7 +125,6 @@ Task<> SingleLivePresenter::FinishOpenAsync() {
             TutorialActionId::SendTutorialActionAsync(StartTutorialLiveV2).Forget();
         _mainModule->ShowOptionTips();
     }
-    co_await _mainModule->PlayAsync(_playId);
 }
 
 } // namespace Zav

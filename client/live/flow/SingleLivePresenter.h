@@ -17,6 +17,7 @@ class SingleLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::S
     Task<> FinishOpenAsync() override;
 
   private:
+    Task<> BeginTutorialAsync();
     Task<> StartAsync(std::shared_ptr<LiveStartInfo> startInfo);
 
     Ptr<LiveMainPresenter> _mainModule;

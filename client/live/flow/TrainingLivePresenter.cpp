@@ -28,7 +28,7 @@ Task<> TrainingLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> sta
     _mainModule->ShowOptionTips(ToText(DefinedGameTextType::TrainingLiveFinish));
 }
 
-Task<> TrainingLivePresenter::FinishOpenAsync() { return _manager->MainLoopAsync(); }
+Task<> TrainingLivePresenter::FinishOpenAsync() { return _mainModule->ExitOnFailureAsync(_manager->MainLoopAsync()); }
 
 } // namespace Zav
 

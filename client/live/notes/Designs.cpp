@@ -1,16 +1,34 @@
 #include "client/live/notes/Designs.h"
 
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/WorldRenderer.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 
 namespace Zav {
+namespace {
+
+/// Null when there is no such design. One that cannot be downloaded or read must not stop the live.
+Task<std::shared_ptr<const Template>> FindDesignAsync(std::string name) {
+    if (auto design = co_await AssetStore::BuiltIn()->LoadAsync<Template>("live/" + name))
+        co_return design;
+    try {
+        co_return co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(name);
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (const Error& error) {
+        Log::Warning("the design " + name + " cannot be loaded: " + error.what());
+    }
+    co_return nullptr;
+}
+
+} // namespace
 
 Task<std::shared_ptr<const Template>> LoadDesignAsync(std::string prefix, int design, const ComponentClass& root) {
     return Hold([prefix = std::move(prefix), design, &root](Held) -> Task<std::shared_ptr<const Template>> {
         for (int number : {design + 1, 1})
-            if (auto text =
-                    co_await AssetStore::BuiltIn()->LoadAsync<Template>(Format("live/{0}{1:D2}", prefix, number)))
+            if (auto text = co_await FindDesignAsync(Format("{0}{1:D2}", prefix, number)))
                 co_return Template::WithRoot(std::move(text), root);
         throw Error("there is no design " + prefix + "01");
     });

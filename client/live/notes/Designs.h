@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Loads a selectable design by its number from 0: "live/slide_line_01" is the first with that prefix. Unknown numbers
-/// fall back to the first design.
+/// Loads a design that players choose, by its number from 0: "slide_line_01" is the first with that prefix. It is built
+/// in or comes from a downloaded bundle; the first design stands in for one that is missing.
 Task<std::shared_ptr<const Template>> LoadDesignAsync(std::string prefix, int design, const ComponentClass& root);
 
 /// Draws a component's tree off screen, so that its textures and shaders are on the GPU before the song starts. It

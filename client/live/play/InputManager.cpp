@@ -20,7 +20,11 @@ constexpr float SliderLeftEdge = 0.2f, SliderRightEdge = 0.8f;
 constexpr size_t NextNotes = 3; // no more of them decide what a touch is meant for
 constexpr float Never = std::numeric_limits<float>::max();
 
-float GetSliderLane(Vector2 pos) { return std::clamp((pos.x - 0.5f) * TouchToLane, -2.f, 2.f) + float(Lane::CenterId); }
+/// A key stands on a lane exactly, so that no rounding error decides whether it reaches the next one.
+float GetSliderLane(const Touch& touch) {
+    const float offset = std::clamp((touch.position.x - 0.5f) * TouchToLane, -2.f, 2.f);
+    return (touch.key ? std::round(offset) : offset) + float(Lane::CenterId);
+}
 
 bool IsOverSlider(const Touch& touch) {
     return touch.position.x >= SliderLeftEdge && touch.position.x <= SliderRightEdge;
@@ -134,7 +138,7 @@ void InputManager::HandleTouch(const Touch& touch) {
             return;
         _touchedFingerIds.erase(touched);
     }
-    const SliderTouch sliderTouch{touch, GetSliderLane(touch.position)};
+    const SliderTouch sliderTouch{touch, GetSliderLane(touch)};
     if (touch.key == KeyAction::Slide)
         HandleSliderKey(sliderTouch);
     else if (touch.id == _sliderFingerId)

@@ -134,9 +134,17 @@ Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
     });
 }
 
+Task<bool> NormalPauseManager::AskAsync(std::function<Task<bool>()> question) {
+    if (IsExit || std::exchange(_isConfirming, true))
+        co_return false;
+    const Disposing end = Disposable([this] { _isConfirming = false; });
+    const bool isAccepted = co_await question();
+    co_return isAccepted&& SoundManager;
+}
+
 Task<> NormalPauseManager::ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::string question,
                                               Subject<> NormalPauseManager::* end) {
-    if (!co_await Popup().ShowOkCancelPopupAsync(question))
+    if (!co_await AskAsync([question] { return Popup().ShowOkCancelPopupAsync(question); }))
         co_return;
     EndPause();
     (this->*end).Publish();
@@ -152,18 +160,18 @@ Task<bool> NormalPauseManager::ConfirmRetireAsync() {
 }
 
 Task<> NormalPauseManager::RetireAsync(Ptr<SimplePopup> popup) {
-    if (!co_await ConfirmRetireAsync())
+    if (!co_await AskAsync([this] { return ConfirmRetireAsync(); }))
         co_return;
-    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
+    popup->HideAsync().Forget();
     EndPause();
     IsExit = true;
     SoundManager->StopForSkip(); // and so the live ends
+    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
     if (AutoLoopLiveStatus::Instance().HasFinishedLive()) {
         _onAutoLoopRetire.Publish();
         DeepLinkManager::SetEnabled(true);
     } else
         co_await LiveExit::GoBackAsync(_startInfo);
-    popup->HideAsync().Forget();
 }
 
 } // namespace Zav

@@ -35,6 +35,8 @@ class NormalPauseManager : public PauseManagerBase {
     Task<> ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::string question, Subject<> NormalPauseManager::* end);
     Task<> RetireAsync(Ptr<SimplePopup> popup);
     Task<bool> ConfirmRetireAsync();
+    /// False without asking while another question is open, and when the live has ended meanwhile.
+    Task<bool> AskAsync(std::function<Task<bool>()> question);
     /// Resumes game time; the caller resumes the music.
     void EndPause();
 
@@ -43,6 +45,7 @@ class NormalPauseManager : public PauseManagerBase {
     bool _isPaused = false; ///< not derived from the music, because a practice can be paused after its end
     bool _isTrainingPause = false;
     bool _isAsking = false; ///< from the request for the popup until the player's answer
+    bool _isConfirming = false;
     Subject<> _onReset, _onSkip, _onAutoLoopRetire;
 };
 

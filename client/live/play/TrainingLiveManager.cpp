@@ -86,6 +86,8 @@ void TrainingLiveManager::TogglePause() {
     else if (!_pauseManager->TryPause(true))
         return; // there is nothing to hold yet
     _isPause = !_isPause;
+    _pauseIcon->SetActive(!_isPause);
+    _resumeIcon->SetActive(_isPause);
     for (const Ptr<Selectable>& control : {Ptr<Selectable>(_seekBar), Ptr<Selectable>(_backButton),
                                            Ptr<Selectable>(_forwardButton), Ptr<Selectable>(_playCueButton)})
         control->SetInteractable(!_isPause);

@@ -26,7 +26,7 @@ class TrainingLiveManager : public Component {
 
     FIELDS(link(_presenter), link(_soundManager), link(_noteManager), _hideObjects, _waveImage, _seekBar, _seekBarIcon,
            _cuePoint, _backButton, _forwardButton, _setCueButton, _playCueButton, _stopToggle, _stopButton,
-           _pauseButton, _uiCover, _cueBackground, _cueBackgroundSprites)
+           _pauseButton, _pauseIcon, _resumeIcon, _uiCover, _cueBackground, _cueBackgroundSprites)
 
   private:
     /// Where the button is when the judgements are counted below.
@@ -51,6 +51,7 @@ class TrainingLiveManager : public Component {
     Ptr<Toggle> _stopToggle;
     Ptr<Button> _stopButton; ///< holds the live still, and covers the controls
     Ptr<Button> _pauseButton;
+    Ptr<GameObject> _pauseIcon, _resumeIcon;
     Ptr<GameObject> _uiCover;
     Ptr<Image> _cueBackground;
     std::array<std::shared_ptr<Sprite>, 2> _cueBackgroundSprites; ///< the second where the judgements are counted

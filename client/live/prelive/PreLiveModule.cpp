@@ -146,6 +146,11 @@ void PreLiveModule::Disable() {
     SetNotUseVoltage();
 }
 
+void PreLiveModule::DisableAutoLoop() {
+    if (_isAutoLoopPlayable)
+        _autoLoopView->DisableAutoLoop();
+}
+
 void PreLiveModule::SetNotUseVoltage() {
     _optionButton->SetInteractable(false);
     _voltageMultiplierSelect->Disable();

@@ -57,6 +57,8 @@ class PreLiveModule : public FadeModuleBase {
     /// The choice is made.
     void Disable();
     void SetNotUseVoltage();
+    /// Switches a series off, as its window's cancel button does.
+    void DisableAutoLoop();
     void EndCheckLive() { _preLiveOptionView->EndCheckLive(); }
 
     FIELDS(_voltageMultiplierSelect, _eventStockSelect, _optionButton, _startButton, _autoToggle, _autoButton,

@@ -11,6 +11,7 @@
 #include "engine/core/Rounding.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/layout/Layout.h"
+#include "framework/input/InputBlockController.h"
 
 COMPONENT(Zav::PreLiveOptionView)
 
@@ -19,6 +20,13 @@ namespace {
 
 /// The milliseconds that 1 stands for where delays are shown.
 constexpr float DelayUnit = 10;
+
+/// The sheet opens under the finger, with its own start button where the panel's was.
+Task<> SwallowDoubleClickAsync() {
+    constexpr double DoubleClickSeconds = 0.4;
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    co_await RealDelay(DoubleClickSeconds);
+}
 
 } // namespace
 
@@ -97,6 +105,7 @@ Task<bool> PreLiveOptionView::ShowAsync() {
     SoundPlayer::SE().Play(OutgameSE::OK);
     SetOptionValue();
     co_await StartCheckLiveAsync();
+    SwallowDoubleClickAsync().Forget();
     gameObject().SetActive(true);
     Layout::Rebuild(transform()); // before the next finger
     AndroidBackKey::RegisterClickCallbackWhileShown(_cancelButton);

@@ -75,6 +75,7 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
 
     const int64_t userId = Player::Data()->Profile->Id;
     data->PrevTotalRating = co_await ApiClient::Create<ILiveService>().GetTotalRatingAsync(userId);
+    data->PrevStocks = Player::Data()->Stocks(); // the answer changes them before it is returned
     data->LiveResult = co_await LiveExit::CallAsync(SendFinishAsync(liveStartInfo, liveModel, std::move(request)));
 
     UserResponse& player = *Player::Data();
@@ -82,7 +83,6 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
     data->PrevMusicRating = Player::GetNewChartHighScoreRating(chartId);
     if (const auto record = GetOrDefault(player.ChartClearInfos, chartId); record && !liveStartInfo->IsMedley())
         data->PrevClearRank = record->ClearRank;
-    data->PrevStocks = player.Stocks();
     if (const auto event = EventAggregationBaseMaster::GetOrDefault(data->LiveResult.EventAggregationId))
         data->StockUseInfo = event->GetStockInfo();
     UpdatePlayer(data->LiveResult);

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
+#include "client/data/account/PerLogin.h"
 
 #include <deque>
 #include <memory>
@@ -15,11 +16,11 @@ namespace Zav {
 class MissionCompletedModule {
   public:
     /// Those that wait for their turn are not shown any more.
-    static void ClearNotify() { _showQueue.clear(); }
+    static void ClearNotify() { _showQueue->clear(); }
 
   private:
     /// Each with the name of its group.
-    static inline std::deque<std::pair<std::string, std::shared_ptr<const IMissionDetail>>> _showQueue;
+    static inline PerLogin<std::deque<std::pair<std::string, std::shared_ptr<const IMissionDetail>>>> _showQueue;
 };
 
 } // namespace Zav

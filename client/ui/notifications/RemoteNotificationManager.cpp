@@ -3,7 +3,7 @@
 namespace Zav {
 
 void RemoteNotificationManager::OnNotificationWillShow(ZavRemoteNotification message) {
-    _notificationQueue.push_back(std::move(message));
+    _notificationQueue->push_back(std::move(message));
     DisplayNotificationAsync().Forget();
 }
 
@@ -13,9 +13,9 @@ void RemoteNotificationManager::ResumeDisplayNotification() {
 }
 
 Task<> RemoteNotificationManager::DisplayNotificationAsync() {
-    while (!_isStopQueue && !_notificationQueue.empty()) {
-        const ZavRemoteNotification message = std::move(_notificationQueue.front());
-        _notificationQueue.pop_front();
+    while (!*_isStopQueue && !_notificationQueue->empty()) {
+        const ZavRemoteNotification message = std::move(_notificationQueue->front());
+        _notificationQueue->pop_front();
         if (!message.Title.empty() || !message.Body.empty())
             NotBuilt("the banner of a message");
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
+#include "client/data/account/PerLogin.h"
 #include "engine/core/Task.h"
 
 #include <deque>
@@ -19,13 +20,13 @@ class RemoteNotificationManager {
     /// Messages go on waiting meanwhile.
     static void StopDisplayNotification() { _isStopQueue = true; }
     static void ResumeDisplayNotification();
-    static bool IsStopped() { return _isStopQueue; }
+    static bool IsStopped() { return *_isStopQueue; }
 
   private:
     static Task<> DisplayNotificationAsync();
 
-    static inline std::deque<ZavRemoteNotification> _notificationQueue;
-    static inline bool _isStopQueue = false;
+    static inline PerLogin<std::deque<ZavRemoteNotification>> _notificationQueue;
+    static inline PerLogin<bool> _isStopQueue;
 };
 
 } // namespace Zav

@@ -1,3 +1,4 @@
+#include "client/app/reports/ErrorLogGenerator.h"
 #include "client/app/reports/ErrorLogSaveData.h"
 #include "engine/core/Log.h"
 #include "tests/client/app/ShellTest.h"
@@ -7,6 +8,8 @@ namespace {
 
 class ErrorLogTest : public ShellTest {
   protected:
+    ErrorLogTest() { ErrorLogGenerator::StartErrorLogging(); } // in place of the check for logged errors
+
     static std::string Messages() {
         std::string result;
         for (auto& entry : ErrorLogSaveData::Load().Entries)

@@ -19,7 +19,6 @@ TEST_F(TableTest, AScreenPlaysWhatThePlayerChoseForItsPlace) {
     while (!connected.IsDone())
         application.RunFrame();
 
-    Player::SetData(nullptr); // whoever logged in before
     const BGMAttribute home(JukeboxPlaceType::Home);
     EXPECT_EQ(home.FilePath(), "bgm/bgm_0001") << "before the login";
     Player::SetData(std::make_shared<UserResponse>());
@@ -31,5 +30,4 @@ TEST_F(TableTest, AScreenPlaysWhatThePlayerChoseForItsPlace) {
             application.RunFrame();
         EXPECT_EQ(std::exchange(told, 0), toldNow) << chosen;
     }
-    Player::SetData(nullptr);
 }

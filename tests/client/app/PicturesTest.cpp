@@ -104,6 +104,7 @@ TEST_F(PicturesTest, TheLatestPictureCounts) {
 }
 
 TEST_F(PicturesTest, TheCacheLoadsOnceAndBeginsAnewWhenItIsFull) {
+    ExpectError("missing.png");
     Serve({{"a.png", 3000}, {"b.png", 3000}, {"c.png", 3000}}); // nine million pixels each
     Run([&](Held) -> Task<> {
         TextureCache& cache = TextureCache::Instance();
@@ -121,6 +122,7 @@ TEST_F(PicturesTest, TheCacheLoadsOnceAndBeginsAnewWhenItIsFull) {
 }
 
 TEST_F(PicturesTest, ANavigationCardBringsItsOwnButtons) {
+    ExpectError("ui/4/30/back.png");
     Tables::Begin();
     Tables::Fill<RarityMaster>(R"([{"Id": 1, "Value": 6000, "MaxLevels": [10]}])");
     Tables::Fill<CharacterMaster>(R"([{"Id": 7, "UnitId": 4}])");

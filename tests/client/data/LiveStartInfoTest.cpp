@@ -30,7 +30,6 @@ class LiveStartInfoTest : public TableTest {
         Player::Data()->Profile = std::make_shared<UserProfile>();
         live.Charts = {Chart(13)};
     }
-    ~LiveStartInfoTest() override { Player::SetData(nullptr); }
 
     static std::shared_ptr<ChartModel> Chart(int id) { return ChartModel::Create(ChartMaster::Get(id)); }
 

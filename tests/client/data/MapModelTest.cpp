@@ -12,17 +12,12 @@ namespace {
 class MapModelTest : public TableTest {
   protected:
     MapModelTest() {
-        MapModel::DeleteInstance(); // a live before may have made one
         Player::SetData(std::make_shared<UserResponse>());
         Fill<CharacterMaster>(R"([{"Id": 1}, {"Id": 2}, {"Id": 3}, {"Id": 11, "IdHistories": [1, 11]}])");
         FillForEver<EpisodeMaster>({R"("Category": "Map", "Id": 1)", R"("Category": "Map", "Id": 2)"});
         FillForEver<MapMaster>({R"("Id": 1)"});
         FillForEver<MapSpotMaster>({R"("MapId": 1, "SpotId": 1, "Position1X": 1, "Position2X": 2)",
                                     R"("MapId": 1, "SpotId": 2, "Position1X": 3)"});
-    }
-    ~MapModelTest() override {
-        MapModel::DeleteInstance();
-        Player::SetData(nullptr);
     }
 
     template <class Row> static void FillForEver(std::initializer_list<std::string> rows) {

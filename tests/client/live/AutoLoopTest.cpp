@@ -1,3 +1,4 @@
+#include "client/live/flow/TrainingLivePresenter.h"
 #include "client/live/prelive/autoloop/AutoLoopLimitSaveData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "shared/services/IAutoLoopLiveService.h"
@@ -25,9 +26,10 @@ TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
     EXPECT_EQ(GetRecord()->ClearCount, 3);
     EXPECT_EQ(GetVoltage(), 5 - 3 * 2 + 15);
     EXPECT_EQ(Player::GetStockNum(Drink), 1);
-    EXPECT_EQ(loop.GetAutoLoopSessionStockGainSinceStart(Diamond, Player::GetFreeDiamondNum()), 60);
+    EXPECT_EQ(loop.GetAutoLoopSessionStockGainSinceStart(StockMaster::CoinId, Player::GetCoinNum()),
+              6 * CoinsPerVoltage);
     EXPECT_TRUE(loop.AutoLoopLiveResult->IsLoopEnd);
-    EXPECT_EQ(loop.AutoLoopLiveResult->Rewards.at(0).Num, 60);
+    EXPECT_EQ(loop.AutoLoopLiveResult->Rewards.at(0).Num, 6 * CoinsPerVoltage);
 
     OpenScreen();
     EXPECT_FALSE(loop.IsEnabled);
@@ -51,7 +53,7 @@ TEST_F(AutoLoopTest, WithoutVoltageItBringsLittle) {
     TapStart();
     Answer("equivalent to D Rank", "Start with Voltage 0");
     WaitFor<LiveResultScoreGaugePresenter>();
-    EXPECT_EQ(Player::GetFreeDiamondNum(), 101);
+    EXPECT_EQ(Player::GetCoinNum(), CoinsWithoutVoltage);
 }
 
 TEST_F(AutoLoopTest, TheNumberOfLivesFollowsTypingAndVoltage) {
@@ -89,12 +91,20 @@ TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
     EXPECT_EQ(Player::GetPaidDiamondNum(), 0);
     Do({"expect Expiration Date", "tap AutoLoopSettingToggle", "tap LoopCountSpinner/Most", "expect 20 time(s)"});
 
-    server->GetClock().Set(server->GetClock().Now().AddDays(31));
-    Open<LiveDeckSelectPresenter>();
+    SetTime(DateTimeHelper::Now().AddDays(31));
+    Load<LiveDeckSelectPresenter>();
     Answer("limit unlock has expired", "OK");
     Do({"tap ReleaseLimitButton"});
     Answer("Not enough Paid Diamond", "Close");
     EXPECT_FALSE(AutoLoopLimitSaveData::Load().WasLimitExtendedBefore());
+}
+
+TEST_F(AutoLoopTest, APracticeIsNoSeries) {
+    OpenScreen();
+    Do({"tap AutoLoopButton", "tap AutoLoopView/OkButton", "tap StartTrainingButton"});
+    Answer("Practice allows you", "OK");
+    WaitFor<TrainingLivePresenter>();
+    EXPECT_FALSE(loop.IsEnabled || AssistOption::Current().IsFullAuto);
 }
 
 } // namespace

@@ -26,7 +26,6 @@ class ChartInfoViewTest : public WidgetTest {
         Tables::Fill<GradeMusicListMaster>(
             R"([{"Id": 1, "Name": "First Grade", "Charts": [2, 3, 4, 5], "IsHidden": [1, 1, 1, 1]}])");
     }
-    ~ChartInfoViewTest() override { GradeData::Reset(); }
 
     void Show(const std::vector<int>& chartIds) {
         live->Charts.clear();

@@ -1,11 +1,16 @@
 #include "tests/client/live/DeckSelectTest.h"
 
 #include "client/live/flow/TrainingLivePresenter.h"
+#include "client/live/prelive/PreLiveOptionView.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "engine/input/Touches.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/ui/Canvas.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
+#include "shared/masters/RaidBossMaster.h"
 #include "shared/masters/RaidSpecialBossMaster.h"
 #include "shared/services/ICardService.h"
 
@@ -14,7 +19,7 @@ namespace {
 
 TEST_F(DeckSelectTest, StartsALiveWithTheChosenDeckAndVoltage) {
     Deck& second = *Player::Data()->UserDecks[2];
-    second.CardIds = {14, 13, 12, 11};
+    second.CardIds = Player::Data()->UserDecks[1]->MainCardIds();
     Run(ApiClient::Create<ICardService>().ModifyDeckContentAsync(second, false));
     OpenScreen();
     Do({"tap RightMoveArrow", "expect Deck 2", "tap AutoButton", "tap VoltageButton"});
@@ -27,7 +32,7 @@ TEST_F(DeckSelectTest, StartsALiveWithTheChosenDeckAndVoltage) {
     EXPECT_FALSE(startInfo->IsRehearsal);
     EXPECT_EQ(GetServerVoltage(), 7);
     WaitFor<LiveResultScoreGaugePresenter>();
-    EXPECT_EQ(Player::GetFreeDiamondNum(), 130);
+    EXPECT_EQ(Player::GetCoinNum(), 3 * CoinsPerVoltage);
 
     OpenScreen(); // all of it is remembered
     Do({"expect Deck 2", "expect Reward 3 x"});
@@ -36,7 +41,7 @@ TEST_F(DeckSelectTest, StartsALiveWithTheChosenDeckAndVoltage) {
 TEST_F(DeckSelectTest, RetiringLeadsBackToIt) {
     OpenScreen();
     TapStart();
-    RunUntil([] { return Scenes::Find<SoundManager>() && Scenes::Find<SoundManager>()->Time() > 0.1f; });
+    PlayTo(0.1f);
     Do({"tap Overlay/PauseButton"});
     Answer("Retire", "Retire");
     Answer("OK", "OK");
@@ -50,7 +55,8 @@ TEST_F(DeckSelectTest, ADeckWithAnEmptySlotStartsNothing) {
     OpenScreen();
     Do({"tap RightMoveArrow", "pause 0.5"});
     EXPECT_FALSE(CanStart());
-    EXPECT_THROW(Do({"tap StartTrainingButton"}), Error);
+    for (const auto& button : Scenes::FindAll<Button>())
+        EXPECT_FALSE(button->Name() == "StartTrainingButton" && button->CanReact());
     Do({"tap LeftMoveArrow"});
     EXPECT_TRUE(CanStart());
 }
@@ -67,6 +73,21 @@ TEST_F(DeckSelectTest, ASecondTapStartsNoSecondLiveHoweverLateItComes) {
     WaitFor<SingleLivePresenter>();
     EXPECT_EQ(GetServerVoltage(), 9);
     EXPECT_EQ(startInfo->SoundOutputDeviceType, SoundOutputDeviceType::Auto);
+}
+
+TEST_F(DeckSelectTest, ADoubleClickOnStartStopsAtTheOptions) {
+    OpenScreen();
+    const Vector2 position =
+        Canvas::ToScreen(Panel().StartButton().transform(), Panel().StartButton().gameObject().rect().Rect().Center());
+    for (int click = 0; click < 2; ++click) {
+        Touches::Press(1, position);
+        RunFrames(4);
+        Touches::Release(1);
+        RunFrames(8);
+    }
+    RunFrames(60);
+    EXPECT_TRUE(IsShown<PreLiveOptionView>());
+    EXPECT_EQ(GetServerVoltage(), 10);
 }
 
 TEST_F(DeckSelectTest, APracticeCostsNothingAndLeavesNoMarkOnTheNextLive) {
@@ -115,7 +136,7 @@ TEST_F(DeckSelectTest, OptionsAreKeptByOkAndDroppedByCancel) {
 // ---- what stops a start
 
 TEST_F(DeckSelectTest, ASongWhoseTimeIsOverLeadsBack) {
-    Fill<MusicMaster>(R"([{"Id": 110001, "StartDate": 0, "EndDate": 1}])");
+    OverrideRows<MusicMaster>(Format(R"({{"Id": {0}, "EndDate": 1}})", Song));
     startInfo->BackSceneType = nullptr;
     for (const char* button : {"tap StartButton", "tap StartTrainingButton"}) {
         OpenScreen();
@@ -133,6 +154,7 @@ TEST_F(DeckSelectTest, TheTopDifficultyMustStillBeUnlocked) {
     Answer("difficulty has ended", "OK");
     WaitFor<HomePresenter>();
 
+    SetStock(GetValue(CommonValueType::UnlockVanticDefaultStockId), 10);
     Run(ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(VanticChart));
     OpenScreen();
     TapStart();
@@ -151,7 +173,8 @@ TEST_F(DeckSelectTest, VoltageThatTheServerDoesNotKnowOfLeadsToTheTitle) {
 }
 
 TEST_F(DeckSelectTest, ALiveThatCannotBeLoadedGivesTheScreenBack) {
-    remove(Folders::PersistentData() / "ondemand/chart/chart_01100014.enc");
+    AddDownload(Format("ondemand/chart/chart_{0:D8}", Chart), "no chart");
+    ExpectError("Chart");
     OpenScreen();
     for (const bool isPractice : {true, false}) {
         if (isPractice) {
@@ -167,7 +190,9 @@ TEST_F(DeckSelectTest, ALiveThatCannotBeLoadedGivesTheScreenBack) {
 
 TEST_F(DeckSelectTest, ALessonIsFreeAndPlayedByHand) {
     Choose(LessonChart);
+    Prepare(10, 3);
     AssistOption::Current().IsFullAuto = true;
+    startInfo->VoltageUseCount = startInfo->AssistStatus = 3; // of the live before
     Run(ApiClient::Create<IUserService>().ProcessAutoStaminaRecoverySettingsAsync(true));
     OpenScreen();
     EXPECT_FALSE(Shows("StartTrainingButton") || Shows("AutoLoopButton"));
@@ -176,7 +201,9 @@ TEST_F(DeckSelectTest, ALessonIsFreeAndPlayedByHand) {
     Answer("You can play Lessons", "Cancel");
     TapStart();
     Answer("You can play Lessons", "Live Start");
-    RunUntil([&] { return startInfo->IsRehearsal; });
+    WaitFor<SingleLivePresenter>();
+    EXPECT_TRUE(startInfo->IsRehearsal);
+    EXPECT_EQ(GetServerVoltage(), 10);
     EXPECT_EQ(startInfo->VoltageUseCount, 0);
     EXPECT_EQ(startInfo->AssistStatus, 0);
     EXPECT_TRUE(Run(ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync()));
@@ -186,14 +213,14 @@ TEST_F(DeckSelectTest, ALessonIsFreeAndPlayedByHand) {
 
 class EventDeckSelectTest : public DeckSelectTest {
   protected:
-    void BeginEvent(const std::string& type, int price) {
-        Fill<EventMaster>(Format(R"([{{"Id": 5, "Type": "{0}", "StockId": 801, "StockAmountPerUse": {1},
+    static void BeginEvent(const std::string& type, int price) {
+        ReplaceTable<EventMaster>(Format(R"([{{"Id": 5, "Type": "{0}", "StockId": 88002, "StockAmountPerUse": {1},
                                       "ReceptionCloseDate": 3155378975999999999, {2}}}])",
-                                 type, price, Always));
-        Fill<EventAggregationBaseMaster>(R"([{"Id": 70, "EventId": 5}, {"Id": 80, "EventId": 5},
+                                         type, price, Always));
+        ReplaceTable<EventAggregationBaseMaster>(R"([{"Id": 70, "EventId": 5}, {"Id": 80, "EventId": 5},
                                              {"Id": 81, "EventId": 5}])");
-        Fill<EventMedleySetlistMaster>(R"([{"AggregationId": 70}])");
-        Fill<RaidSpecialBossMaster>(R"([{"Id": 1, "EventId": 5, "BossIds": [80, 81]}])");
+        ReplaceTable<EventMedleySetlistMaster>(R"([{"AggregationId": 70}])");
+        ReplaceTable<RaidSpecialBossMaster>(R"([{"Id": 1, "EventId": 5, "BossIds": [80, 81]}])");
     }
 };
 
@@ -209,7 +236,7 @@ TEST_F(EventDeckSelectTest, ItemsAreSpentInTheLargestMultipleThatThePlayerCanPay
     WaitFor<LiveResultScoreGaugePresenter>();
     EXPECT_EQ(EventStockSelectSaveData::Load().Multiplier, 8);
     EXPECT_EQ(Player::GetStockNum(Pass), 15);
-    EXPECT_EQ(Player::GetFreeDiamondNum(), 120);
+    EXPECT_EQ(Player::GetCoinNum(), 2 * CoinsPerVoltage);
     EXPECT_EQ(GetServerVoltage(), 10);
 }
 
@@ -222,7 +249,7 @@ TEST_F(EventDeckSelectTest, TooFewItemsStartNothing) {
 
 TEST_F(EventDeckSelectTest, TheSpecialBossIsTheOneThatIsThereNow) {
     BeginEvent("Raid", 10);
-    Fill<RaidBossMaster>(
+    ReplaceTable<RaidBossMaster>(
         Format(R"([{{"Id": 80, "EventId": 5}}, {{"Id": 81, "EventId": 5, "Name": "Kraken", {0}}}])", Always));
     startInfo->RaidBossMaster = RaidBossMaster::Get(Boss);
     OpenScreen();
@@ -230,8 +257,8 @@ TEST_F(EventDeckSelectTest, TheSpecialBossIsTheOneThatIsThereNow) {
     EXPECT_FALSE(Shows("StockButton"));
     EXPECT_EQ(Panel().BoostUseCount(), 10);
 
-    Fill<RaidBossMaster>(R"([{"Id": 80, "EventId": 5}, {"Id": 81, "EventId": 5}])");
-    Open<LiveDeckSelectPresenter>();
+    ReplaceTable<RaidBossMaster>(R"([{"Id": 80, "EventId": 5}, {"Id": 81, "EventId": 5}])");
+    Load<LiveDeckSelectPresenter>();
     Answer("No raid bosses", "OK");
     WaitFor<HomePresenter>();
     EXPECT_FALSE(IsShown<PreLiveModule>());

@@ -241,6 +241,16 @@ TEST_F(JudgementTest, AKeyHoldsAcrossLanesOrHandsOver) {
     EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect, JustPerfect, JustPerfect, JustPerfect, Miss));
 }
 
+TEST_F(JudgementTest, TheSlidersKeysReachEquallyFarToBothSides) {
+    const std::pair<int, const char*> presses[] = {{3, "V"}, {3, "N"}, {1, "V"}, {5, "N"}, {3, "C"}, {3, "M"}};
+    float time = 0;
+    for (const auto& [lane, key] : presses) {
+        AddNote(++time, lane, Slide);
+        Key(time - 0.3f, key, 0.6f);
+    }
+    EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect, JustPerfect, JustPerfect, Miss, Miss));
+}
+
 TEST_F(JudgementTest, EachKeyOfTheSliderIsAFlick) {
     AddNote(1, 2, Slide, 1);
     AddNote(1.2f, 3, Slide, 1);

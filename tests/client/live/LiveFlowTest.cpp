@@ -1,28 +1,64 @@
-#include "tests/client/live/LiveFlowTest.h"
-
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/ModeInfos.h"
 #include "client/data/music/MovieModeSaveData.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/Player.h"
 #include "client/data/saves/RecommendSaveData.h"
+#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/flow/TrainingLivePresenter.h"
+#include "client/live/notes/NoteManager.h"
 #include "client/live/play/PauseManagerBase.h"
+#include "client/live/play/SoundManager.h"
 #include "client/live/play/TrainingLiveManager.h"
 #include "client/live/results/LiveAutoLoopIntervalPresenter.h"
+#include "client/live/results/LiveResultData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/core/Log.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/movie/MovieGraphic.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
+#include "framework/popup/PopupElements.h"
+#include "shared/masters/CommonValueMaster.h"
 #include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
+#include "tests/support/LiveFixture.h"
 
 namespace Zav {
 namespace {
 
+class LiveFlowTest : public LiveFixture {
+  protected:
+    static void EndTheSong() { OverrideRows<MusicMaster>(Format(R"({{"Id": {0}, "EndDate": 1}})", Song)); }
+    void AnswerPopup() { Do({"tap PrimaryButtonElement"}); }
+    /// The title comes, and nothing leads on from it.
+    void ExpectTheTitle() {
+        WaitFor<TitlePresenter>();
+        RunFrames(60);
+        EXPECT_TRUE(IsShown<TitlePresenter>());
+        EXPECT_FALSE(IsShown<LiveMainPresenter>());
+    }
+    void Retire() {
+        Do({"tap Overlay/PauseButton"});
+        Answer("Paused", "Retire");
+        Answer("", "OK");
+    }
+};
+
 TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
-    Open();
+    Load();
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
     RunUntil([] { return !IsShown<LiveMainPresenter>(); });
     ASSERT_TRUE(GetRecord());
@@ -31,14 +67,14 @@ TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     EXPECT_TRUE(ScreenSleep::IsAllowed());
     EXPECT_TRUE(RemoteNotificationManager::IsStopped());
 
-    Press("Next");
+    Do({"tap Next"});
     RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveResultCommonModule>(); });
     EXPECT_FALSE(RemoteNotificationManager::IsStopped());
 }
 
 TEST_F(LiveFlowTest, HasNoResultWhenItsSongHasEndedMeanwhile) {
-    OpenAndPlay(1);
-    Fill<MusicMaster>(R"([{"Id": 110001, "Name": "Song", "MusicBpm": 120, "StartDate": 0, "EndDate": 1}])");
+    LoadAndPlay(1);
+    EndTheSong();
     AnswerPopup();
     RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveMainPresenter>(); });
     EXPECT_FALSE(GetRecord());
@@ -46,7 +82,7 @@ TEST_F(LiveFlowTest, HasNoResultWhenItsSongHasEndedMeanwhile) {
 }
 
 TEST_F(LiveFlowTest, TellsWhenNoRecommendationsAreWanted) {
-    OpenAndPlay(0);
+    LoadAndPlay(0);
     for (bool isSkip : {true, false}) {
         RecommendSaveData::Load().SaveSkipDate(isSkip);
         EXPECT_EQ(Scenes::Find<LiveMainPresenter>()->CreateLiveFinishRequest().DisableMusicRecommend, isSkip);
@@ -55,8 +91,8 @@ TEST_F(LiveFlowTest, TellsWhenNoRecommendationsAreWanted) {
 
 TEST_F(LiveFlowTest, ASeriesGoesOnByItself) {
     Repeat(2);
-    Open();
-    ASSERT_NO_FATAL_FAILURE(RunUntil(IsShown<LiveAutoLoopIntervalPresenter>));
+    Load();
+    RunUntil(IsShown<LiveAutoLoopIntervalPresenter>);
     RunUntil([] { return IsShown<SingleLivePresenter>() && AutoLoopLiveStatus::Instance().CurrentLoopCount == 2; });
     RunUntil([] { return !IsShown<LiveAutoLoopIntervalPresenter>(); });
     EXPECT_TRUE(RemoteNotificationManager::IsStopped());
@@ -66,31 +102,105 @@ TEST_F(LiveFlowTest, ASeriesGoesOnByItself) {
 
 TEST_F(LiveFlowTest, ASeriesIsEndedBetweenItsLives) {
     Repeat(3);
-    Open();
-    ASSERT_NO_FATAL_FAILURE(RunUntil(IsShown<LiveAutoLoopIntervalPresenter>));
-    Press("End");
+    Load();
+    RunUntil(IsShown<LiveAutoLoopIntervalPresenter>);
+    Do({"tap End"});
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
     EXPECT_EQ(GetRecord()->ClearCount, 1);
     EXPECT_THROW(Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync()), RpcException) << "it is over";
 }
 
+TEST_F(LiveFlowTest, RetiringFromASeriesShowsWhatItHasBrought) {
+    Repeat(3);
+    Load();
+    WaitFor<LiveAutoLoopIntervalPresenter>();
+    PlayTo(0.5f);
+    Retire();
+    WaitFor<LiveResultScoreGaugePresenter>();
+    EXPECT_EQ(GetRecord()->ClearCount, 1);
+    EXPECT_EQ(CountCalls("BreakAsync"), 1);
+}
+
+TEST_F(LiveFlowTest, ASecondPressOnRetireAsksNoSecondTime) {
+    LoadAndPlay(0.5f);
+    Do({"tap Overlay/PauseButton"});
+    Run(UntilPopupIsOpen());
+    Button& retire = Buttons().at(0)->Button();
+    retire.Click();
+    retire.Click();
+    Answer("", "OK");
+    WaitFor<HomePresenter>();
+    RunFrames(30);
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+}
+
+TEST_F(LiveFlowTest, EndsAsClearedOrAsFailedByItsHp) {
+    for (const bool isHpLost : {false, true}) {
+        LoadAndPlay(0);
+        const auto model = Scenes::Find<LiveMainPresenter>()->LiveModel;
+        const auto notes = Scenes::Find<NoteManager>();
+        RunUntil([&] {
+            while (isHpLost && model->HP() > 0 && !notes->WaitingNotes().empty())
+                model->AddScore(*notes->WaitingNotes().front(), Evaluation::Miss, 1, false, 0);
+            return Shows("Clear") || Shows("Dead");
+        });
+        EXPECT_EQ(Shows("Dead"), isHpLost);
+        WaitFor<LiveResultScoreGaugePresenter>();
+    }
+}
+
+TEST_F(LiveFlowTest, ARetryAsksWhetherTheTopDifficultyIsStillOpen) {
+    Run(ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(VanticChart));
+    Choose(VanticChart);
+    LoadAndPlay(1);
+    const auto live = Scenes::Find<LiveMainPresenter>();
+    Run(live->ResetAsync(0, false));
+    EXPECT_EQ(live->LiveModel->Score(), 0);
+
+    PlayTo(1);
+    SetTime(DateTimeHelper::Now().AddDays(30));
+    live->ResetAsync(0, false).Forget();
+    Answer("", "OK");
+    WaitFor<HomePresenter>();
+}
+
+TEST_F(LiveFlowTest, IsLeftWhenItsVoltageCannotBeRepaid) {
+    LoadAndPlay(1);
+    startInfo->LiveType = LiveType::SingleBattle;
+    EndTheSong();
+    FailCall("RepayMultiVoltageAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("ConditionNotSatisfied");
+    AnswerPopup();
+    WaitFor<HomePresenter>();
+}
+
+TEST_F(LiveFlowTest, IsLeftForHomeWhenTheScreenBeforeCannotBeLoaded) {
+    SceneManager::PushSceneLoadStack<TitlePresenter>([](auto&) -> Task<> { throw Error("a broken screen"); });
+    startInfo->BackSceneType = &ClassOf<TitlePresenter>();
+    ExpectError("a broken screen");
+    LoadAndPlay(0.5f);
+    Retire();
+    WaitFor<HomePresenter>();
+}
+
 TEST_F(LiveFlowTest, ASeriesThatIsRefusedLeadsToTheTitle) {
-    Repeat(6); // more than a day allows
-    Open();
+    ExpectError("DailyLimitExceed");
+    Repeat(GetValue(CommonValueType::AutoLoopLiveMaxCountNormal) + 1); // more than a day allows
+    Load();
     AnswerPopup();
     ExpectTheTitle();
 }
 
 TEST_F(LiveFlowTest, ASeriesThatWasEndedElsewhereLeadsToTheTitle) {
+    ExpectError("LiveAlreadyEnded");
     Repeat(2);
-    OpenAndPlay(1);
+    LoadAndPlay(1);
     Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
     AnswerPopup();
     ExpectTheTitle();
 }
 
 TEST_F(LiveFlowTest, InARoomItCannotBePausedAndMayHaveAFever) {
-    const int errors = Log::ErrorCount();
     const auto live = Run(SceneManager::LoadModuleAsync<LiveMainPresenter>());
     const auto room = Run(SceneManager::LoadModuleAsync<MultiConnectionHolderModule>());
     room->IsConnecting = startInfo->IsMulti = true;
@@ -98,24 +208,27 @@ TEST_F(LiveFlowTest, InARoomItCannotBePausedAndMayHaveAFever) {
     live->InitializeMulti(room, others);
     EXPECT_EQ(Scenes::Find<FeverManager>()->Status(), FeverStatus::None);
     EXPECT_FALSE(live->UiCanvas()->Find("PauseButton")->gameObject().GetComponent<Button>()->IsInteractable());
-    EXPECT_EQ(Log::ErrorCount(), errors);
     Run(live->InitializeAsync(startInfo, std::make_shared<PauseManagerBase>()));
     EXPECT_TRUE(live->CreateLiveFinishRequest().IsConnecting);
 }
 
 TEST_F(LiveFlowTest, BeginsAgain) {
-    OpenAndPlay(1.3f); // four notes
+    LoadAndPlay(1.3f); // four notes
     auto live = Scenes::Find<LiveMainPresenter>();
     const int score = live->LiveModel->Score();
     EXPECT_GT(score, 0);
     live->ResetAsync(0, false).Forget();
     EXPECT_EQ(live->LiveModel->Score(), 0);
+    const auto model = live->LiveModel;
+    RunUntil([&] { return model->Combo() == 4; });
+    EXPECT_EQ(model->Score(), score);
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
-    EXPECT_EQ(GetRecord()->Score, score / 4 * NoteCount);
+    EXPECT_EQ(GetRecord()->Score, model->Score());
+    EXPECT_EQ(GetRecord()->MaxCombo, NoteCount);
 }
 
 TEST_F(LiveFlowTest, CanBePausedAgainAfterALateRetry) {
-    OpenAndPlay(1);
+    LoadAndPlay(1);
     auto live = Scenes::Find<LiveMainPresenter>();
     const auto pause = live->UiCanvas()->Find("PauseButton")->gameObject().GetComponent<Button>();
     RunUntil([&] { return !pause->IsInteractable(); });
@@ -124,17 +237,17 @@ TEST_F(LiveFlowTest, CanBePausedAgainAfterALateRetry) {
 }
 
 TEST_F(LiveFlowTest, IsLeftWithoutAResult) {
-    OpenAndPlay(1);
+    LoadAndPlay(1);
     Scenes::Find<LiveMainPresenter>()->ExitLive().Forget();
     RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveMainPresenter>(); });
-    for (int i = 0; i < 60; ++i)
-        application.RunFrame();
+    RunFrames(60);
     EXPECT_TRUE(IsShown<HomePresenter>());
     EXPECT_FALSE(GetRecord());
 }
 
 TEST_F(LiveFlowTest, IsLeftWhenItsResultIsRefused) {
-    OpenAndPlay(1);
+    ExpectError("LiveAlreadyEnded");
+    LoadAndPlay(1);
     // Somebody ends it first.
     const int64_t playId = Scenes::Find<LiveMainPresenter>()->LiveModel->LogId;
     Run(ApiClient::Create<ILiveService>().FinishAsync({.PlayIdx = playId, .ScoreData = {.Hp = 1}}));
@@ -143,10 +256,11 @@ TEST_F(LiveFlowTest, IsLeftWhenItsResultIsRefused) {
 }
 
 TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
+    ExpectError("ValueNotEnough");
     startInfo->VoltageUseCount = 1000;
     DeepLinkManager::SetEnabled(false);
-    Run(LiveStartCutinModule::ShowAsync({CardMaster::Get(11)}, SceneManager::CurrentScene()));
-    Open();
+    Run(LiveStartCutinModule::ShowAsync({CardMaster::First()}, SceneManager::CurrentScene()));
+    Load();
     RunUntil(PopupRoot::AnyPopup);
     EXPECT_TRUE(IsShown<HomePresenter>());
     EXPECT_FALSE(IsShown<LiveMainPresenter>());
@@ -161,9 +275,9 @@ class LiveFlowMovieTest : public LiveFlowTest {
   protected:
     void SetUp() override {
         LiveFlowTest::SetUp();
-        Player::Data()->Inventory.Movies.insert(110001);
+        Player::Data()->Inventory.Movies.insert(Song);
         auto chosen = MovieModeSaveData::Load();
-        chosen.OnMusicIds.insert(110001);
+        chosen.OnMusicIds.insert(Song);
         chosen.Save();
         create_directories(file.parent_path());
         std::filesystem::copy_file("tests/engine/movie/count.webm", file);
@@ -173,11 +287,11 @@ class LiveFlowMovieTest : public LiveFlowTest {
         return *Scenes::Find<LiveMainPresenter>()->GetComponentInChildren<MovieGraphic>(true);
     }
 
-    const std::filesystem::path file = Folders::PersistentData() / "plain/movie/ondemand/music_0110001.usm";
+    const std::filesystem::path file = Folders::PersistentData() / "plain/movie/ondemand/music_0990001.usm";
 };
 
 TEST_F(LiveFlowMovieTest, BeginsAgainWithTheSong) {
-    OpenAndPlay(1.3f);
+    LoadAndPlay(1.3f);
     EXPECT_TRUE(IsMovieMode());
     EXPECT_NEAR(Video().Player().Time(), 1.3e6, 0.03e6);
     const Task<> reset = Scenes::Find<LiveMainPresenter>()->ResetAsync(0, false);
@@ -187,21 +301,22 @@ TEST_F(LiveFlowMovieTest, BeginsAgainWithTheSong) {
 
 TEST_F(LiveFlowMovieTest, IsNotShownInAPractice) {
     startInfo->IsTraining = startInfo->IsRehearsal = true;
-    OpenAndPlay<TrainingLivePresenter>(0);
+    LoadAndPlay<TrainingLivePresenter>(0);
     EXPECT_FALSE(IsMovieMode());
     EXPECT_FALSE(Video().IsActiveAndEnabled());
 }
 
 TEST_F(LiveFlowMovieTest, GivesWayToTheStageWhenItIsDamaged) {
+    ExpectError("no WebM file");
     WriteFileSafely(file, "no movie");
-    OpenAndPlay(0);
+    LoadAndPlay(0);
     EXPECT_FALSE(IsMovieMode());
     EXPECT_FALSE(Video().IsActiveAndEnabled());
 }
 
 TEST_F(LiveFlowTest, APracticeMovesFreelyInTheSong) {
     startInfo->IsTraining = startInfo->IsRehearsal = true;
-    OpenAndPlay<TrainingLivePresenter>(1);
+    LoadAndPlay<TrainingLivePresenter>(1);
     auto practice = Scenes::Find<TrainingLiveManager>();
     auto sound = Scenes::Find<SoundManager>();
     auto press = [&](const char* button) {
@@ -221,6 +336,7 @@ TEST_F(LiveFlowTest, APracticeMovesFreelyInTheSong) {
     EXPECT_NEAR(sound->Time(), 1.5f, 0.1f);
 
     press("PauseButton");
+    EXPECT_TRUE(Shows("ResumeIcon") && !Shows("PauseIcon"));
     press("BackButton");
     practice->Reset(0);
     play(0.5f);
@@ -245,7 +361,7 @@ TEST_F(LiveFlowTest, APracticeMovesFreelyInTheSong) {
 
 TEST_F(LiveFlowTest, ThePracticeControlsShowNoPauseThatWasRefused) {
     startInfo->IsTraining = startInfo->IsRehearsal = true;
-    OpenAndPlay<TrainingLivePresenter>(1);
+    LoadAndPlay<TrainingLivePresenter>(1);
     auto practice = Scenes::Find<TrainingLiveManager>();
     auto part = [&](const char* name) -> GameObject& { return practice->transform().Find(name)->gameObject(); };
     practice->Reset(0); // nothing can be paused before the music is heard
@@ -260,7 +376,7 @@ TEST_F(LiveFlowTest, ThePracticeControlsShowNoPauseThatWasRefused) {
 TEST_F(LiveFlowTest, APracticeShowsWhereTheNotesAre) {
     StoreSong(NoteType::Slide);
     startInfo->IsTraining = startInfo->IsRehearsal = true;
-    OpenAndPlay<TrainingLivePresenter>(0);
+    LoadAndPlay<TrainingLivePresenter>(0);
     const Bitmap strip = Scenes::Find<TrainingLiveManager>()->GetComponentInChildren<RawImage>()->Texture()->Read();
     ASSERT_EQ(strip.Width(), 512);
     std::vector<std::pair<int, Color32>> columns;

@@ -38,8 +38,6 @@ class LiveStage {
     LiveStage(const LiveStage&) = delete;
     LiveStage& operator=(const LiveStage&) = delete;
     ~LiveStage() {
-        Option::Discard();
-        AssistOption::Discard();
         Screen::SetFrameRate(60);
         CueSheets::Remove("music/music_0001001");
         Zarodor::Config::SetInstance(nullptr);

@@ -20,10 +20,7 @@ namespace {
 class PauseTestBase : public OwnChartTest {
   protected:
     PauseTestBase() { AssetStore::BuiltIn()->Load<Template>("ui/GlobalObjects")->Instantiate(); }
-    ~PauseTestBase() override {
-        engine::Time::SetScale(1);
-        AutoLoopLiveStatus::Instance() = {};
-    }
+    ~PauseTestBase() override { engine::Time::SetScale(1); }
 
     void AddHold(int lane) {
         AddNote(1, lane, NoteType::LongStart);
@@ -145,6 +142,7 @@ TEST_F(PauseTest, BeginsAgainWhenThePlayerSaysSo) {
     RunUntil([] { return !Zarodor::Input::InputBlockController::IsBlocking(); });
     Press(0); // no
     RunUntil([] { return Popups().size() == 1; });
+    Wait(5);
     EXPECT_EQ(resets, 0);
     EXPECT_TRUE(sound->IsPaused());
     Press(1);

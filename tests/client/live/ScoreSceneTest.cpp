@@ -3,6 +3,7 @@
 #include "client/live/score/FeverManager.h"
 #include "client/live/score/LiveSkillModel.h"
 #include "client/live/score/SkillManager.h"
+#include "client/live/stage/views/EvaluationView.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
 #include "client/live/stage/views/SkillWindowView.h"
@@ -51,6 +52,22 @@ class ScoreSceneTest : public LiveTest {
     std::shared_ptr<LiveModel> model;
     Ptr<Note> note;
 };
+
+TEST_F(ScoreSceneTest, AJudgementHidesTheEarlierOneInItsPosition) {
+    const auto view = Scenes::Find<EvaluationView>();
+    const auto judgeAt = [&](float x) {
+        note->transform().SetPosition({x, 0, 0});
+        view->OnEvaluated(*note, Evaluation::Good);
+        return Scenes::FindAll<EvaluationViewItem>().size();
+    };
+    Option::Current().EvaluationViewType = EvaluationViewType::EachLane;
+    EXPECT_EQ(judgeAt(-2), 1u);
+    EXPECT_EQ(judgeAt(2), 2u);
+    EXPECT_EQ(judgeAt(2), 2u);
+    Option::Current().EvaluationViewType = EvaluationViewType::Center;
+    EXPECT_EQ(judgeAt(-2), 3u);
+    EXPECT_EQ(judgeAt(2), 3u);
+}
 
 class ScoreSkillTest : public ScoreSceneTest {
   protected:

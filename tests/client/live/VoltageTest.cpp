@@ -40,6 +40,15 @@ TEST_F(VoltageTest, ThePanelFollowsVoltageThatComesBack) {
     Do({"expect Reward 2 x"});
 }
 
+TEST_F(VoltageTest, TheBackKeyClosesItsWindowBeforeTheScreen) {
+    OpenScreen();
+    Do({"tap VoltageButton", "wait VoltageWindow", "back", "pause 1"});
+    EXPECT_FALSE(Shows("VoltageWindow"));
+    EXPECT_TRUE(IsShown<LiveDeckSelectPresenter>());
+    Do({"back"});
+    WaitFor<HomePresenter>();
+}
+
 TEST_F(VoltageTest, TooLittleIsSpentAfterAQuestion) {
     Prepare(2, 5);
     OpenScreen();
@@ -54,8 +63,7 @@ TEST_F(VoltageTest, TooLittleIsSpentAfterAQuestion) {
 
 TEST_F(VoltageTest, TheQuestionIsSparedUntilTheDayOfTheGameEnds) {
     auto setTime = [&](int hour) { // the day changes at 8
-        server->GetClock().Set(server->GetClock().Now().Date().AddHours(hour));
-        AskServer();
+        SetTime(DateTimeHelper::Now().Date().AddHours(hour));
     };
     Prepare(2, 5);
     setTime(14);
@@ -138,8 +146,8 @@ TEST_F(VoltageTest, TheAutomaticRecoveryEndsWithItsItems) {
     const auto service = ApiClient::Create<IUserService>();
     Prepare(2, 3);
     Run(service.ProcessAutoStaminaRecoverySettingsAsync(true));
-    Player::UpdateStocks({{Drink, 0}});
-    Open<LiveDeckSelectPresenter>();
+    SetStock(Drink, 0);
+    Load<LiveDeckSelectPresenter>();
     Answer("You have run out of items", "OK");
     WaitFor<LiveDeckSelectPresenter>();
     EXPECT_FALSE(Panel().IsAutoRecoveryEnabled());
@@ -147,9 +155,10 @@ TEST_F(VoltageTest, TheAutomaticRecoveryEndsWithItsItems) {
 }
 
 TEST_F(VoltageTest, AChoiceOfItemsGivesBackWhatTheCapDoesNotNeed) {
-    Fill<StockMaster>(Format(R"([{{"Id": 1, "RecoveryAmount": 100, {0}}}, {{"Id": 2, "RecoveryAmount": 30, {0}}},
+    ReplaceTable<StockMaster>(
+        Format(R"([{{"Id": 1, "RecoveryAmount": 100, {0}}}, {{"Id": 2, "RecoveryAmount": 30, {0}}},
                                  {{"Id": 3, "RecoveryAmount": 1, "EndDate": 1}}])",
-                             Always));
+               Always));
     StandardUseItemSelectModel choice(30, 120, {{3, 9}, {2, 5}, {1, 1}});
     ASSERT_EQ(choice.ItemModels().size(), 2);
     EXPECT_EQ(choice.ItemModels()[0].MaxUsableNum, 0);

@@ -245,6 +245,7 @@ Task<> LiveDeckSelectPresenter::StartTrainingAsync() {
     if (!co_await CheckTermAsync() ||
         !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::TrainingLiveConfirm))
         co_return;
+    _preLiveModule->DisableAutoLoop();
     _startInfo->IsRehearsal = _startInfo->IsTraining = true;
     co_await HandOverAsync<TrainingLivePresenter>();
 }

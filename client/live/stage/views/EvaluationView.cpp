@@ -31,10 +31,21 @@ void EvaluationView::OnEvaluated(Note& note, Evaluation evaluation) {
     const LiveModel* model = _presenter->LiveModel.get();
     const int combo = model && isOnLane && option.ComboViewType == ComboViewType::EachLane ? model->Combo() : 0;
 
+    const auto word = GetSprite(note, evaluation), timing = GetTimingSprite(note, evaluation);
+    if (!word && !timing && combo == 0)
+        return;
+    const float x = isOnLane ? note.transform().Position().x : 0;
+    HideItemsAt(x);
     EvaluationViewItem& item = _evaluationViewBuffer->Get();
-    item.transform().SetPosition(GetPlace(isOnLane ? note.transform().Position().x : 0));
-    item.Show(GetSprite(note, evaluation), GetTimingSprite(note, evaluation), combo,
-              model && model->IsInDecoratedComboPace());
+    item.transform().SetPosition(GetPlace(x));
+    item.Show(word, timing, combo, model && model->IsInDecoratedComboPace());
+}
+
+void EvaluationView::HideItemsAt(float x) {
+    constexpr float SamePosition = 0.5f; // in world units, well below the width of a lane
+    for (const Ptr<EvaluationViewItem>& item : _evaluationViewBuffer->Buffers())
+        if (item && std::abs(item->transform().Position().x - x) < SamePosition)
+            item->gameObject().SetActive(false);
 }
 
 std::shared_ptr<Sprite> EvaluationView::GetSprite(const Note& note, Evaluation evaluation) const {

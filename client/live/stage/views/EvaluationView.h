@@ -18,6 +18,7 @@ class EvaluationView : public Component, public IEvaluated {
 
   private:
     Vector3 GetPlace(float x) const;
+    void HideItemsAt(float x);
     std::shared_ptr<Sprite> GetSprite(const Note& note, Evaluation evaluation) const;
     std::shared_ptr<Sprite> GetTimingSprite(const Note& note, Evaluation evaluation) const;
 

@@ -38,7 +38,6 @@ class LiveResultDataTest : public TableTest {
         server.answers.On(&ILiveService::GetTotalRatingAsync, [](Call&, int64_t) { return 7; });
         Run(ApiClient::InitializeAsync(server.Url()));
     }
-    ~LiveResultDataTest() override { Player::SetData(nullptr); }
 
     template <class T> T Run(Task<T> task) {
         while (!task.IsDone())

@@ -23,7 +23,6 @@ struct LoginTest : ShellTest {
             return LoginResponse{.UserToken = known = "token of " + std::to_string(++count), .PlayerId = "new"};
         });
         Run([&](Held) { return ApiClient::InitializeAsync(server.Url()); });
-        LoginSaveData::Instance() = {};
     }
     /// Whether it succeeded. A question is answered with a button, counted from the left.
     bool Login(int answer = -1) {

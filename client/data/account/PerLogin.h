@@ -1,0 +1,16 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/app/ScopedState.h"
+
+namespace Zav {
+
+/// Ends when another account logs in (`LoginSaveData::LoginAsync`). Logging in to the same account again keeps it.
+inline constexpr StateScope LoginScope;
+
+/// Global state that belongs to the logged-in account. Every mutable static of a feature is one of these:
+///
+///     static inline PerLogin<int> SelectedCardId;     // *SelectedCardId, SelectedCardId = 5
+///     PerLogin<Option> current{&Option::Load};        // a cached save record; Reset() has it loaded again
+template <class T> using PerLogin = ScopedState<T, LoginScope>;
+
+} // namespace Zav

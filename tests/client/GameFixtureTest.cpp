@@ -1,0 +1,71 @@
+#include "tests/support/GameFixture.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/data/account/LoginSaveData.h"
+#include "client/data/account/PerLogin.h"
+#include "client/data/player/Player.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "shared/masters/MusicMaster.h"
+#include "shared/services/IUserService.h"
+
+namespace Zav {
+namespace {
+
+using Zarodor::AssetManagement::RevisionManager;
+using GameFixtureTest = GameFixture;
+
+TEST_F(GameFixtureTest, OverridesChangeOnlyWhatTheyName) {
+    const auto before = MusicMaster::GetDictionary();
+    OverrideRows<MusicMaster>(R"({"Id": 110001, "Name": "{Renamed"}, {"Id": 7, "Name": "New"})");
+    EXPECT_EQ(MusicMaster::Get(110001)->Name, "{Renamed");
+    EXPECT_EQ(MusicMaster::Get(110001)->MusicBpm, before->at(110001)->MusicBpm);
+    EXPECT_EQ(MusicMaster::GetDictionary()->size(), before->size() + 1);
+    ReplaceTable<MusicMaster>(R"({"Id": 7})");
+    EXPECT_EQ(MusicMaster::GetDictionary()->size(), 1u);
+}
+
+TEST_F(GameFixtureTest, CallsFailOrAreAnsweredAsOftenAsAsked) {
+    const auto ask = [&] { return Run(ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync()); };
+    FailCall("GetAutoStaminaRecoverySettingsAsync", ApiStatusCode::ValueNotEnough, 1);
+    AnswerCall("IUserService/GetAutoStaminaRecoverySettingsAsync", ToMessagePack(true), 1);
+    EXPECT_THROW(ask(), RpcException);
+    EXPECT_TRUE(ask());
+    EXPECT_FALSE(ask());
+    EXPECT_EQ(CountCalls("GetAutoStaminaRecoverySettingsAsync"), 3);
+}
+
+TEST_F(GameFixtureTest, AFailedDownloadIsRetried) {
+    FailDownload("Master/CardMaster");
+    auto download = RevisionManager::Instance().DownloadAsync("Master/CardMaster.msgpack");
+    Answer("", "Retry");
+    StopFailing();
+    EXPECT_TRUE(Run(std::move(download)));
+}
+
+TEST_F(GameFixtureTest, TheStateOfALoginEndsWhenAnotherAccountLogsIn) {
+    static PerLogin<int> state;
+    state = 1;
+    const int64_t first = Player::Data()->Profile->Id;
+    EnterGame();
+    EXPECT_EQ(*state, 1) << "the same account";
+
+    LoginSaveData::Instance().UpdateToken("");
+    EnterGame();
+    EXPECT_NE(Player::Data()->Profile->Id, first);
+    EXPECT_EQ(*state, 0);
+}
+
+class FirstStartTest : public GameFixture {
+  protected:
+    FirstStartTest() : GameFixture({.account = GameSetup::Account::None, .hasDownloads = false}) {}
+};
+
+TEST_F(FirstStartTest, TheLoginBringsTheDownloads) {
+    EnterGame();
+    EXPECT_TRUE(RevisionManager::Instance().DownloadedItems().contains("Master/CardMaster.msgpack"));
+    EXPECT_TRUE(RevisionManager::Instance().NeedsUpdateBatchFiles().empty());
+}
+
+} // namespace
+} // namespace Zav

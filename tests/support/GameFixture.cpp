@@ -1,0 +1,107 @@
+#include "tests/support/GameFixture.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/data/account/LoginSaveData.h"
+#include "client/data/player/Player.h"
+#include "engine/core/Text.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/storage/Folders.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "localserver/game/Player.h"
+#include "localserver/host/Server.h"
+#include "shared/services/IUserService.h"
+#include "tests/support/SampleContent.h"
+#include "tests/support/ServerFaults.h"
+
+namespace Zav {
+namespace {
+
+using Zarodor::AssetManagement::RevisionManager;
+
+/// The sample content's dates count from today, and no day of the game ends near noon.
+DateTime TodayAtNoon() { return DateTime::FromUnixSeconds(std::time(nullptr)).Date().AddHours(12); }
+
+} // namespace
+
+GameFixture::GameFixture(GameSetup setup)
+    : ShellTest({.headless = true, .draw = setup.draw}), _setup(setup), _faults(std::make_unique<ServerFaults>()) {
+    if (setup.hasDownloads)
+        SampleContent::InstallDownloads();
+    SampleContent::UseTables();
+
+    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = SampleContent::Folder()};
+    options.veteran = setup.account == GameSetup::Account::Veteran;
+    options.interceptCall = [this](const RpcRequest& request) { return _faults->Intercept(request); };
+    options.fileHooks.answer = [this](const HttpRequest& request) { return _faults->Intercept(request); };
+    _server = std::make_unique<LocalServer::Server>(options);
+    SetTime(TodayAtNoon());
+    LoginSaveData::InitUrl = _server->Url();
+}
+
+GameFixture::~GameFixture() { LoginSaveData::InitUrl.clear(); }
+
+void GameFixture::SetUp() {
+    if (_setup.account != GameSetup::Account::None)
+        EnterGame();
+}
+
+void GameFixture::EnterGame() { Run(EnterGameAsync()); }
+
+void GameFixture::WriteRows(std::string_view table, std::string_view json, bool replaceAll) {
+    SampleContent::WriteRows(table, json, replaceAll);
+}
+
+void GameFixture::AddDownload(const std::string& path, std::string_view content) {
+    _faults->AddFile(path, content);
+    if (RevisionManager& downloads = RevisionManager::Instance(); downloads.ServerRevision() > 0) {
+        downloads.UpdateFilter(); // so that the list is fetched again
+        Run(downloads.UpdateServerRevisionAsync(downloads.ServerRevision()));
+    }
+}
+
+void GameFixture::AddPicture(const std::string& path) { AddDownload(path, Bitmap(4, 4).EncodePng()); }
+
+void GameFixture::EditPlayer(const std::function<void(LocalServer::Player&)>& edit) {
+    _server->EditPlayer(Player::Data()->Profile->Id, edit);
+    Run(Player::InitializeAsync({}));
+}
+
+void GameFixture::SetStock(int stockId, int amount) {
+    EditPlayer([&](LocalServer::Player& player) { player.data.Stocks()[stockId] = amount; });
+}
+
+void GameFixture::SetVoltage(int amount) {
+    EditPlayer(
+        [&](LocalServer::Player& player) { player.data.Staminas[StaminaCategory::Voltage] = {player.now, amount}; });
+}
+
+UserResponse GameFixture::AskServer() { return Run(ApiClient::Create<IUserService>().GetFullUserInfoAsync()); }
+
+void GameFixture::SetTime(DateTime utc) {
+    _server->GetClock().Set(utc);
+    DateTimeHelper::SetServerTime(utc);
+}
+
+void GameFixture::AddCallRule(std::string method, int status, std::string body, int times) {
+    RpcResponse answer;
+    answer.code = status;
+    answer.body = std::move(body);
+    _faults->AddCall(std::move(method), std::move(answer), times);
+}
+
+void GameFixture::AnswerCall(std::string method, std::string_view packedResult, int times) {
+    AddCallRule(std::move(method), 0, MakeCallCipher().Encrypt(packedResult), times);
+}
+
+void GameFixture::FailDownload(std::string part, int times) {
+    RevisionManager::Instance().DeleteFiles([&](const std::string& path, int) { return Contains(path, part); });
+    _faults->AddDownload(std::move(part), times);
+}
+
+void GameFixture::StopFailing() { _faults->Clear(); }
+
+int GameFixture::CountCalls(const std::string& method) const { return _faults->CountCalls(method); }
+
+} // namespace Zav

@@ -1,0 +1,51 @@
+#include "tests/support/LoggedErrors.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+
+#include <gtest/gtest.h>
+#include <mutex>
+
+namespace engine {
+namespace {
+
+std::mutex mutex; ///< any thread logs
+std::set<std::string> logged;
+std::vector<std::string> expected;
+
+/// A test must not have to change when a feature that it only passes by is built.
+bool IsPlaceholder(const std::string& error) { return error.starts_with("not built yet: "); }
+
+/// Runs after the fixture is destroyed, so that errors of the application's shutdown count too.
+class ErrorCheck : public testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo&) override {
+        Log::SetListener(nullptr);
+        const std::lock_guard lock(mutex);
+        for (const std::string& error : logged)
+            if (!IsPlaceholder(error) &&
+                std::ranges::none_of(expected, [&](const std::string& text) { return Contains(error, text); }))
+                ADD_FAILURE() << "Unexpected error in the log (declare intended ones with ExpectError): " << error;
+        for (const std::string& text : expected)
+            if (std::ranges::none_of(logged, [&](const std::string& error) { return Contains(error, text); }))
+                ADD_FAILURE() << "No logged error contains: " << text;
+        logged.clear();
+        expected.clear();
+    }
+};
+
+// Listeners hear of a test's end in reverse order, so this one comes before the printer.
+const bool isInstalled = (testing::UnitTest::GetInstance()->listeners().Append(new ErrorCheck), true);
+
+} // namespace
+
+void ExpectError(std::string text) { expected.push_back(std::move(text)); }
+
+void WatchLoggedErrors() {
+    Log::SetListener([](LogLevel level, std::string_view message) {
+        const std::lock_guard lock(mutex);
+        if (level == LogLevel::Error)
+            logged.emplace(message);
+    });
+}
+
+} // namespace engine

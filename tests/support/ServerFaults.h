@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/net/Http.h"
+#include "engine/net/Rpc.h"
+#include "framework/assetmanagement/ResourceList.h"
+
+#include <mutex>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Zav {
+
+/// Stands in front of the local server, records its calls and answers some of them in its place.
+/// The server's threads call `Intercept`.
+class ServerFaults {
+  public:
+    /// Fails the test for each rule that never matched, since its name is probably misspelt.
+    ~ServerFaults();
+
+    /// `method` is "IService/MethodAsync" or only "MethodAsync". A negative `times` means every time.
+    void AddCall(std::string method, engine::RpcResponse answer, int times);
+    /// For every path that contains `part`.
+    void AddDownload(std::string part, int times);
+    void Clear();
+    /// Serves a file besides the sample content, with a revision above that of any earlier version.
+    void AddFile(const std::string& path, std::string_view content);
+
+    int CountCalls(const std::string& method) const;
+
+    std::optional<engine::RpcResponse> Intercept(const engine::RpcRequest& request);
+    std::optional<engine::HttpResponse> Intercept(const engine::HttpRequest& request);
+
+  private:
+    struct Rule {
+        std::string name;
+        int timesLeft;
+        std::optional<engine::RpcResponse> answer; ///< none for a download
+        bool hasMatched = false;
+
+        /// Uses the rule up once; false when it is spent.
+        bool Take();
+    };
+
+    mutable std::mutex _mutex;
+    std::vector<Rule> _rules;
+    std::vector<std::string> _calls;
+    std::map<std::string, std::string> _files;    ///< by URL, as they are sent
+    Zarodor::AssetManagement::ResourceList _list; ///< of all files; empty until one is added
+};
+
+} // namespace Zav
