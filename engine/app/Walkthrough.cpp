@@ -113,14 +113,12 @@ Vector2 TakeDirection(std::string& argument) {
     return direction->second;
 }
 
-Rect BoundsOf(const GameObject& object) { return ScreenSurvey::BoundsOf(object.transform(), object.rect().Rect()); }
-
 /// "List up 400" or "Card onto Slot".
 Task<> DragAsync(std::string what, double patience) {
     if (const size_t onto = what.find(" onto "); onto != what.npos) {
         const Target goal(what.substr(onto + 6));
         const Vector2 start = co_await ReachAsync(Target(what.substr(0, onto)), patience);
-        const Vector2 end = co_await Eventually([goal] { return BoundsOf(goal.Find()).Center(); }, patience);
+        const Vector2 end = co_await Eventually([goal] { return ScreenSurvey::BoundsOf(goal.Find()).Center(); }, patience);
         co_return co_await DragAsync(start, end);
     }
     const size_t blank = what.rfind(' ');
@@ -145,7 +143,7 @@ Task<> ScrollAsync(std::string what, double patience) {
     const Target list(what);
     const auto isThere = [goal] {
         return goal.IsVisible() && std::ranges::any_of(goal.FindAll(), [](const GameObject* object) {
-                   return ScreenSurvey::ClipOf(*object).Contains(BoundsOf(*object).Center());
+                   return ScreenSurvey::ClipOf(*object).Contains(ScreenSurvey::BoundsOf(*object).Center());
                });
     };
     for (int drags = 0;; ++drags) {
@@ -154,7 +152,7 @@ Task<> ScrollAsync(std::string what, double patience) {
             co_return;
         if (drags == MostDrags)
             throw Error("it did not come into view");
-        co_await DragAsync(start, start - direction * BoundsOf(list.Find()).Size() / 3);
+        co_await DragAsync(start, start - direction * ScreenSurvey::BoundsOf(list.Find()).Size() / 3);
     }
 }
 

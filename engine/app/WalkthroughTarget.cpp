@@ -23,8 +23,6 @@ bool Shows(const ScreenSurvey& survey, const GameObject& object) {
                                [&](const auto& graphic) { return graphic->IsEnabled() && survey.IsVisible(*graphic); });
 }
 
-Rect BoundsOf(const GameObject& object) { return ScreenSurvey::BoundsOf(object.transform(), object.rect().Rect()); }
-
 /// A caption may be a part of its control, or lie over it as a sibling.
 bool TakesTapFor(const Graphic& hit, const GameObject& caption) {
     for (const Transform* node = &hit.transform(); node; node = node->Parent())
@@ -101,7 +99,7 @@ std::vector<GameObject*> WalkthroughTarget::FindAll() const {
     if (found.size() < _ordinal)
         throw Error("only " + std::to_string(found.size()) + " of them are shown");
     std::ranges::stable_sort(found, {}, [](const GameObject* object) {
-        const Vector2 middle = BoundsOf(*object).Center();
+        const Vector2 middle = ScreenSurvey::BoundsOf(*object).Center();
         return std::pair(-std::lround(middle.y), middle.x);
     });
     return {found[_ordinal - 1]};
@@ -127,7 +125,7 @@ Selectable& WalkthroughTarget::Control() const {
 }
 
 Vector2 WalkthroughTarget::Reach(const GameObject& object) const {
-    const Rect bounds = _text ? ScreenSurvey::TextBoundsOf(*object.GetComponent<Label>()) : BoundsOf(object);
+    const Rect bounds = _text ? ScreenSurvey::TextBoundsOf(*object.GetComponent<Label>()) : ScreenSurvey::BoundsOf(object);
     const Rect area = Intersect(bounds, ScreenSurvey::ClipOf(object));
     std::optional<Vector2> point = _text ? std::nullopt : ScreenSurvey::FindTouchPoint(object);
     if (!point && (area.width <= 0 || area.height <= 0))

@@ -161,7 +161,7 @@ class Auditor {
             !Canvas::Of(object.transform()) || IsIndicator(control) || IsBehindModalLayer(object) ||
             Survey::FindTouchPoint(object))
             return;
-        const Rect whole = Survey::BoundsOf(object.transform(), object.rect().Rect());
+        const Rect whole = Survey::BoundsOf(object);
         const GameObject* scroller = ScrollerOf(control);
         const Rect clip = Survey::ClipOf(object);
         if (scroller && Exceeds(whole, clip))

@@ -33,6 +33,7 @@ class ScreenSurvey {
     /// The screen bounds of an area given relative to the object's pivot.
     static Rect BoundsOf(const Transform& object, Rect area);
     static Rect BoundsOf(const Graphic& graphic) { return BoundsOf(graphic.transform(), graphic.rect().Rect()); }
+    static Rect BoundsOf(const GameObject& object) { return BoundsOf(object.transform(), object.rect().Rect()); }
     /// The part of the screen that the masks above the object leave.
     static Rect ClipOf(const GameObject& object);
     /// The graphic's alpha, with its tint and the groups above it.

@@ -1,6 +1,7 @@
 #include "tests/journeys/runner/GameSteps.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/notes/Note.h"
 #include "client/live/play/SoundManager.h"
@@ -10,6 +11,8 @@
 
 namespace Zav {
 namespace {
+
+constexpr double Patience = 60;
 
 /// "+90s", "+30m", "+5h" or "+2d".
 TimeSpan ParseDuration(const std::string& text) {
@@ -36,9 +39,23 @@ void MoveClock(ServerProcess* server, const std::string& argument) {
         throw Error("say +3h, or a date and time in UTC");
 }
 
-/// Returns every note that is left the same judgement, and ends the song.
+/// Ends early when a popup appears, because a screen that is loading may be waiting for its answer.
+Task<> OpenAsync(Walkthrough::Step step) {
+    const double end = Time::RealNow() + Patience;
+    Task<> opening = Preview::OpenAsync(step.argument, step.file.parent_path());
+    while (!opening.IsDone() && !PopupRoot::AnyPopup()) {
+        if (Time::RealNow() >= end)
+            throw Error("it does not finish loading");
+        co_await NextFrame();
+    }
+    if (opening.IsDone())
+        co_await opening;
+    else
+        opening.Forget();
+}
+
+/// Judges all remaining notes alike, and ends the song.
 Task<> FinishLiveAsync(Walkthrough::Step step) {
-    constexpr double Patience = 60;
     static const std::map<std::string, Evaluation> judgements = {{"live", Evaluation::JustPerfect},
                                                                  {"live great", Evaluation::Great},
                                                                  {"live good", Evaluation::Good},
@@ -68,8 +85,7 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
 
 void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
     walkthrough.SetBusyTest([] { return Zarodor::Input::InputBlockController::IsBlocking(); });
-    walkthrough.Define(
-        "open", [](Walkthrough::Step step) { return Preview::OpenAsync(step.argument, step.file.parent_path()); });
+    walkthrough.Define("open", OpenAsync);
     walkthrough.Define("clock", [server](Walkthrough::Step step) {
         MoveClock(server, step.argument);
         return Done();

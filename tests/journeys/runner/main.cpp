@@ -55,7 +55,7 @@ Outcome InChildProcess(const std::function<Outcome()>& work) {
     if (const int code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
         code == Passed || code == LoggedErrors || code == Stopped)
         return Outcome(code);
-    std::cerr << "error: the game crashed. A screen or popup that needs data cannot be opened without a PREVIEW.\n";
+    std::cerr << "error: the game crashed or leaked. (To open a screen that needs data, give it a PREVIEW.)\n";
     return Stopped;
 }
 
