@@ -118,7 +118,8 @@ Task<> DragAsync(std::string what, double patience) {
     if (const size_t onto = what.find(" onto "); onto != what.npos) {
         const Target goal(what.substr(onto + 6));
         const Vector2 start = co_await ReachAsync(Target(what.substr(0, onto)), patience);
-        const Vector2 end = co_await Eventually([goal] { return ScreenSurvey::BoundsOf(goal.Find()).Center(); }, patience);
+        const Vector2 end =
+            co_await Eventually([goal] { return ScreenSurvey::BoundsOf(goal.Find()).Center(); }, patience);
         co_return co_await DragAsync(start, end);
     }
     const size_t blank = what.rfind(' ');

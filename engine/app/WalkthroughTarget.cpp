@@ -125,7 +125,8 @@ Selectable& WalkthroughTarget::Control() const {
 }
 
 Vector2 WalkthroughTarget::Reach(const GameObject& object) const {
-    const Rect bounds = _text ? ScreenSurvey::TextBoundsOf(*object.GetComponent<Label>()) : ScreenSurvey::BoundsOf(object);
+    const Rect bounds =
+        _text ? ScreenSurvey::TextBoundsOf(*object.GetComponent<Label>()) : ScreenSurvey::BoundsOf(object);
     const Rect area = Intersect(bounds, ScreenSurvey::ClipOf(object));
     std::optional<Vector2> point = _text ? std::nullopt : ScreenSurvey::FindTouchPoint(object);
     if (!point && (area.width <= 0 || area.height <= 0))
