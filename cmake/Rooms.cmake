@@ -98,8 +98,10 @@ endfunction()
 
 # A program that feeds damaged data to the folders FROM which it is built (`./fuzz NAME`). It is only built when asked for,
 # and compiles their sources itself, so that they report what they reach. What it only USES does not.
+# When those folders are only a PART_OF a library, the rest of that library is linked as it is.
 function(add_fuzzer name)
-    cmake_parse_arguments(ARG "" "" "FROM;USES" ${ARGN})
+    cmake_parse_arguments(ARG "" "PART_OF" "FROM;USES" ${ARGN})
+    list(JOIN ARG_FROM "|" folders)
     list(TRANSFORM ARG_FROM APPEND /*.cpp)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM})
     list(FILTER sources EXCLUDE REGEX /main.cpp$)
@@ -109,4 +111,8 @@ function(add_fuzzer name)
         "SHELL:-include ${CMAKE_SOURCE_DIR}/cmake/precompiled.h") # other flags, so it cannot be the compiled one
     target_link_options(${name}-fuzz PRIVATE -fsanitize=fuzzer)
     link_rooms(${name}-fuzz packages ${ARG_USES})
+    if(ARG_PART_OF)
+        add_dependencies(${name}-fuzz ${ARG_PART_OF})
+        target_link_libraries(${name}-fuzz PRIVATE "$<FILTER:$<TARGET_OBJECTS:${ARG_PART_OF}>,EXCLUDE,/(${folders})/>")
+    endif()
 endfunction()

@@ -13,10 +13,15 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Folders.h"
+#include "framework/adv/ADVAssetLoader.h"
+#include "framework/adv/settings/ADVTable.h"
 #include "framework/assetmanagement/FileDownloader.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
+#include "framework/assetmanagement/loaders/MultiAssetLoader.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
@@ -69,8 +74,13 @@ void GlobalInitializer::Initialize() {
     RevisionManager::Create();
     const std::weak_ptr bundles = AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
     Zarodor::Addons::Live2D::Live2DAssetLoader::SetLoader(bundles.lock());
-    // Whatever makes the tables out of date does the same to pictures.
+    Zarodor::ADV::ADVAssetLoader::SetLoader(
+        std::make_shared<MultiAssetLoader>(std::vector<std::shared_ptr<IAssetLoader>>{
+            std::make_shared<EncryptedFileAssetLoader>("file://" + Folders::PersistentData().string() + "/"),
+            bundles.lock()}));
+    // Whatever makes the tables out of date does the same to pictures and to the tables of stories.
     MasterLoader::OnClearCacheAll([bundles] {
+        Zarodor::ADV::ADVTable::ClearInitializedFlag();
         TextureCache::Instance().ClearAll();
         if (auto loader = bundles.lock())
             loader->ClearCacheAll();

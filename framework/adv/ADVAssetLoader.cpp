@@ -1,5 +1,6 @@
 #include "framework/adv/ADVAssetLoader.h"
 
+#include "engine/device/ApplicationEvents.h"
 #include "engine/storage/Files.h"
 #include "framework/adv/ADVDebugLog.h"
 
@@ -28,6 +29,8 @@ std::shared_ptr<IAssetLoader> installedLoader;
 } // namespace
 
 void ADVAssetLoader::SetLoader(std::shared_ptr<IAssetLoader> loader) {
+    // Templates in the loader's bundles must be released before the engine ends.
+    ApplicationEvents::Quitting().Subscribe([] { installedLoader = nullptr; });
     installedLoader = loader ? std::make_shared<CheckedLoader>(std::move(loader)) : nullptr;
 }
 

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/draw/Sprite.h"
+#include "framework/adv/ADVAssetLoader.h"
+#include "framework/assetmanagement/Cache.h"
+
+#include <memory>
+#include <string>
+
+namespace Zarodor::ADV {
+
+/// Story pictures by path, each loaded once. Made by `std::make_shared`.
+class ADVSpriteCache final : public AssetManagement::Cache<std::shared_ptr<Sprite>> {
+  protected:
+    Task<std::shared_ptr<Sprite>> LoadAsync(std::string name) override {
+        return ADVAssetLoader::LoadAsync<Sprite>(std::move(name));
+    }
+};
+
+} // namespace Zarodor::ADV

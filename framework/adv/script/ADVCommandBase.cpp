@@ -1,0 +1,59 @@
+#include "framework/adv/script/ADVCommandBase.h"
+
+#include "engine/core/Text.h"
+#include "framework/adv/variables/ADVInGameParameterManager.h"
+#include "framework/adv/variables/ADVMessageParameterManager.h"
+#include "framework/adv/variables/ADVScenarioParameterManager.h"
+
+namespace Zarodor::ADV {
+
+namespace {
+
+auto& Registry() {
+    static std::unordered_map<std::string_view, ADVCommandAttribute> registry;
+    return registry;
+}
+
+} // namespace
+
+CancellationToken ADVCommandBase::StopToken() const {
+    if (FunctionProvider)
+        return FunctionProvider->StopToken();
+    const CancellationSource gone;
+    gone.Cancel();
+    return gone.Token();
+}
+
+Task<> ADVCommandBase::ForEachTargetAsync(std::string_view names, const std::function<Task<>(std::string)>& start) {
+    std::vector<Task<>> tasks;
+    for (std::string& name : Split(names, MultipleTargetString))
+        tasks.push_back(start(std::move(name)));
+    return WhenAll(std::move(tasks));
+}
+
+bool ADVCommandAttribute::Register(ADVCommandAttribute attribute) {
+    attribute.TypeName.remove_prefix(attribute.TypeName.rfind(':') + 1);
+    if (!Registry().emplace(attribute.CommandName, attribute).second)
+        throw Error("two story commands have the keyword " + std::string(attribute.CommandName));
+    return true;
+}
+
+const ADVCommandAttribute* ADVCommandAttribute::Find(std::string_view commandName) {
+    const auto found = Registry().find(commandName);
+    return found == Registry().end() ? nullptr : &found->second;
+}
+
+std::string ADVCommandExtensions::ConvertMessage(const ADVCommandBase& command, std::string message) {
+    const auto provider = command.FunctionProvider;
+    if (!provider)
+        return message;
+    if (const auto tokens = provider->Get<ADVInGameParameterManager>())
+        message = tokens->ConvertText(message);
+    if (const auto variables = provider->Get<ADVScenarioParameterManager>())
+        message = variables->ReplaceWithParameter(message);
+    if (const auto host = provider->Get<ADVMessageParameterManager>())
+        message = host->ConvertMessage(message);
+    return message;
+}
+
+} // namespace Zarodor::ADV

@@ -1,0 +1,34 @@
+open StoryEngine
+wait TitleWindow
+pause 0.6
+look title now
+wait SubTitleWindow
+pause 0.6
+look subtitle now
+wait FinishIcon
+look message
+tap at 0.5 0.9
+expect Swim
+pause 0.6
+look choices
+tap "Take the tram"
+pause 0.7
+look wipe now
+expect "through the wash"
+wait FinishIcon
+look effects
+tap at 0.5 0.9
+expect "can change how the story ends"
+pause 0.6
+look alternative
+tap "Send them home"
+wait FinishIcon
+tap LogOpener
+look log
+tap at 0.95 0.07
+tap at 0.5 0.9
+expect "The Sensible Thing"
+pause 1
+look ending
+tap "End story"
+absent "The Sensible Thing"
