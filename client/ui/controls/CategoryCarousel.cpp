@@ -37,18 +37,23 @@ Stream<std::string> ShopCategoryCarousel::ShowCategories(const std::vector<std::
         pages.push_back({label, [saveData, ids] {
                              return std::ranges::any_of(ids, [&](int id) { return !saveData->IsChecked(id); });
                          }});
+    _marking.Dispose();
     SetData(std::move(pages));
+    _marking = OnScroll().Subscribe([this, groups, saveData] {
+        const auto index = size_t(SelectedIndex());
+        if (index >= groups.size() || Position() != float(index) || !Items()[index].HasNewItem())
+            return;
+        saveData->MarkAsChecked(groups[index].second);
+        Refresh();
+    });
     const int start =
         Zarodor::Extensions::FirstIndexOf(groups, [&](const auto& group) { return group.first == context->Category; });
     Select(std::max(start, 0), true);
 
-    return OnSelectedChanged().Select([groups, saveData, context](int index) {
+    return OnSelectedChanged().Select([groups, context](int index) {
         if (size_t(index) >= groups.size())
             return std::string();
-        const auto& [label, ids] = groups[size_t(index)];
-        context->Category = label;
-        saveData->MarkAsChecked(ids);
-        return label;
+        return *(context->Category = groups[size_t(index)].first);
     });
 }
 

@@ -57,7 +57,8 @@ class ShopCategoryCarousel : public Carousel<ShopCategory> {
     int Index() const { return SelectedIndex(); }
 
     /// Shows the categories in the order of their first entries and scrolls to that of `context`. The stream has the
-    /// items of each selected category, which it marks as seen; without entries it has one empty list.
+    /// items of each selected category, or one empty list without entries. A category counts as seen when the carousel
+    /// stops there, not when it passes.
     template <class T>
     Stream<std::vector<T>> SetDataAndOnDataSelected(std::vector<Entry<T>> data,
                                                     std::shared_ptr<ICheckableSaveData> saveData,
@@ -80,6 +81,8 @@ class ShopCategoryCarousel : public Carousel<ShopCategory> {
     Stream<std::string> ShowCategories(const std::vector<std::pair<int, std::string>>& entries,
                                        std::shared_ptr<ICheckableSaveData> saveData,
                                        std::shared_ptr<ShopCategoryCarouselContext> context);
+
+    Disposable _marking;
 };
 
 } // namespace Zav

@@ -122,7 +122,7 @@ Opening: ui/controls/Carousel  size=[1800, 300]
     EXPECT_EQ(LitDot(), 1);
 }
 
-TEST_F(ControlsTest, ShopCategoriesOpenAtTheLastOneAndAreMarkedAsSeen) {
+TEST_F(ControlsTest, ShopCategoriesOpenAtTheLastOneAndOnlyThatOneCountsAsSeen) {
     SeenOffers::offered = {1, 2, 3, 4};
     const auto context = std::make_shared<ShopCategoryCarouselContext>("B");
     const auto shown = Record(Make<ShopCategoryCarousel>().SetDataAndOnDataSelected<int>(
@@ -131,9 +131,11 @@ TEST_F(ControlsTest, ShopCategoriesOpenAtTheLastOneAndAreMarkedAsSeen) {
     EXPECT_EQ(*shown, (std::vector<Numbers>{{10, 30}, {20}}));
     EXPECT_EQ(context->Category, "B");
     EXPECT_TRUE(SeenOffers::Load().AnyUnchecked());
-    SeenOffers::offered = {2, 3};
+    EXPECT_FALSE(SeenOffers::Load().IsChecked(1)) << "its page was only passed";
+    SeenOffers::offered = {2};
     EXPECT_FALSE(SeenOffers::Load().AnyUnchecked());
-    EXPECT_FALSE(SeenOffers::Load().IsChecked(1)) << "it is no longer offered";
+    SeenOffers::offered = {};
+    EXPECT_FALSE(SeenOffers::Load().IsChecked(2)) << "it is no longer offered";
 }
 
 TEST_F(ControlsTest, AHoldButtonClicksOrHoldsAndStopsWhenHidden) {
