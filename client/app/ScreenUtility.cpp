@@ -1,15 +1,19 @@
 #include "client/app/ScreenUtility.h"
 
+#include "engine/app/ScopedState.h"
 #include "engine/input/Touches.h"
 
 namespace Zav {
 namespace {
 
-Vector2 fullSize, appliedSize;
-float appliedRate = 1;
+struct Resolution {
+    Vector2 fullSize, size;
+    float rate = 1;
+};
+PerApplication<Resolution> applied;
 
 /// Derived anew when something else, such as a resized window, has changed the resolution.
-Vector2 GetFullSize() { return Screen::Size() == appliedSize ? fullSize : Screen::Size() / appliedRate; }
+Vector2 GetFullSize() { return Screen::Size() == applied->size ? applied->fullSize : Screen::Size() / applied->rate; }
 
 } // namespace
 
@@ -20,10 +24,9 @@ ScreenOrientation ScreenUtility::GetOrientation() {
 }
 
 void ScreenUtility::SetResolution(float rate) {
-    fullSize = GetFullSize();
+    const Vector2 fullSize = GetFullSize();
     Screen::SetResolution(int(std::nearbyint(fullSize.x * rate)), int(std::nearbyint(fullSize.y * rate)));
-    appliedSize = Screen::Size();
-    appliedRate = rate;
+    *applied = {fullSize, Screen::Size(), rate};
 }
 
 void ScreenUtility::SetResolutionToFixedSize(float size) {

@@ -1,17 +1,19 @@
 #include "client/ui/effects/RectTransformScaler.h"
 
+#include "engine/app/ScopedState.h"
+
 COMPONENT(Zav::RectTransformScaler)
 
 namespace Zav {
 namespace {
 
-Vector2 marginLeftBottom, marginRightTop;
+PerApplication<Vector2> marginLeftBottom, marginRightTop;
 
 } // namespace
 
 void RectTransformScaler::SetNormalizedMargin(float left, float right, float top, float bottom) {
-    marginLeftBottom = {left, bottom};
-    marginRightTop = {right, top};
+    *marginLeftBottom = {left, bottom};
+    *marginRightTop = {right, top};
 }
 
 float RectTransformScaler::ChooseScale(Vector2 fit) const {
@@ -37,8 +39,8 @@ void RectTransformScaler::Apply() {
     if (size.x <= 0 || size.y <= 0)
         return;
     // The corners of the area inside the margins, from the parent's centre.
-    const Vector2 low = ((_useMargin ? marginLeftBottom : Vector2()) - centre) * parentSize;
-    const Vector2 high = (centre - (_useMargin ? marginRightTop : Vector2())) * parentSize;
+    const Vector2 low = ((_useMargin ? *marginLeftBottom : Vector2()) - centre) * parentSize;
+    const Vector2 high = (centre - (_useMargin ? *marginRightTop : Vector2())) * parentSize;
     const float scale = ChooseScale({(high.x - low.x) / size.x, (high.y - low.y) / size.y});
 
     const auto share = [](bool isLow, bool isHigh) { return isLow ? 0 : isHigh ? 1 : 0.5f; };

@@ -1,3 +1,6 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/characters/EpisodeCharacterPopup.h"
 #include "client/ui/controls/ArrowAttachedCarousel.h"
@@ -14,14 +17,11 @@
 #include "client/ui/music/DifficultyLabel.h"
 #include "client/ui/music/MedleyChartDifficultySelector.h"
 #include "client/ui/music/ViewTypeToggles.h"
+#include "client/ui/sortfilter/CardSortFilterPopUp.h"
 #include "client/ui/sortfilter/CharacterFilterPopup.h"
 #include "client/ui/sortfilter/ChartFilterItemHelper.h"
 #include "client/ui/sortfilter/EventStoryFilter.h"
 #include "client/ui/sortfilter/MusicSortFilterView.h"
-#include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
-#include "client/ui/sortfilter/CardSortFilterPopUp.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/RarityMaster.h"
 #include "tests/journeys/runner/Preview.h"
@@ -56,7 +56,8 @@ class SampleSongCell : public SelectableListItemViewBase<MusicMaster::Row, std::
     Ptr<RawImage> _picture;
 };
 
-class SampleSongList : public SelectableVerticalGridListManager<SampleSongCell, MusicMaster::Row, std::shared_ptr<int>> {};
+class SampleSongList
+    : public SelectableVerticalGridListManager<SampleSongCell, MusicMaster::Row, std::shared_ptr<int>> {};
 
 class SampleSongScreen : public Component {
   public:
@@ -152,8 +153,9 @@ class SampleChartModel final : public SortFilterModel<std::shared_ptr<ChartModel
         const auto sorts = SortItem<Helper::Chart>::CreateItems<MusicSortType>(
             [](MusicSortType) { return [](const Helper::Chart& chart) { return chart->Master->Level; }; });
         Initialize(charts, std::make_shared<UnsavedSetting>(), sorts,
-                   {Helper::CategoryFilterItem(), Helper::UnitFilterItem(charts), Helper::GetChartDifficultyFilterItem(true),
-                    Helper::ClearRankFilterItem(), Helper::FavoriteFilterItem(), Helper::OwnedFilterItem(),
+                   {Helper::CategoryFilterItem(), Helper::UnitFilterItem(charts),
+                    Helper::GetChartDifficultyFilterItem(true), Helper::ClearRankFilterItem(),
+                    Helper::FavoriteFilterItem(), Helper::OwnedFilterItem(),
                     Helper::ObtainDiamondWithAchievementTypeFilterItem()},
                    {std::nullopt, std::nullopt, FilterSelection{0}});
     }

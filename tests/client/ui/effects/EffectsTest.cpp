@@ -19,8 +19,8 @@ TEST_F(EffectsTest, TracksSwitchAndFadeByTheirClips) {
     GraphicActivationTrack activation;
     activation.clips = {{1, 1}, {3, 1}};
     const auto fading = fader.MakePlayer(image.gameObject()), switching = activation.MakePlayer(image.gameObject());
-    const std::tuple<double, float, bool> cases[] = {{0.5, 0, false}, {1, 0, true},    {1.5, 0.5f, true}, {2, 1, false},
-                                                     {3, 1, true},    {4, 0.5f, false}, {9, 0, false}};
+    const std::tuple<double, float, bool> cases[] = {
+        {0.5, 0, false}, {1, 0, true}, {1.5, 0.5f, true}, {2, 1, false}, {3, 1, true}, {4, 0.5f, false}, {9, 0, false}};
     for (const auto& [time, alpha, isEnabled] : cases) {
         fading->Show(time);
         switching->Show(time);
@@ -41,7 +41,6 @@ TEST_F(EffectsTest, AScalerFitsAndAlignsItsRectangle) {
         EXPECT_EQ(scaler.transform().LocalScale().x, scale) << fields;
         EXPECT_EQ(scaler.gameObject().rect().AnchoredPosition(), position) << fields;
     }
-    RectTransformScaler::SetNormalizedMargin(0, 0, 0, 0);
 }
 
 TEST_F(EffectsTest, ADistortedImageTakesTouchesWithinItsShape) {

@@ -23,7 +23,8 @@ class DifficultySelectorTest : public ControlTest {
         }
         Tables::Fill<MusicMaster>("[" + songs.substr(2) + "]");
         Tables::Fill<ChartMaster>("[" + charts.substr(2) + "]");
-        Player::Data()->ChartClearInfos[13] = std::make_shared<ClearInfo>(ClearInfo{.ClearRank = ClearRank::AssistFullCombo});
+        Player::Data()->ChartClearInfos[13] =
+            std::make_shared<ClearInfo>(ClearInfo{.ClearRank = ClearRank::AssistFullCombo});
     }
 
     std::vector<int> ChosenCharts() const {
@@ -36,7 +37,8 @@ class DifficultySelectorTest : public ControlTest {
     void Initialize() {
         selector
             .InitializeAsync(
-                {std::make_shared<DifficultySelectModel>(1, Easy), std::make_shared<DifficultySelectModel>(2, Easy)}, false)
+                {std::make_shared<DifficultySelectModel>(1, Easy), std::make_shared<DifficultySelectModel>(2, Easy)},
+                false)
             .Forget();
     }
 
