@@ -92,6 +92,7 @@ Task<> MoviePlayer::PlayAsync(std::string path, OnUpdate onUpdate, Pauser pauser
         const Disposing music = Disposable([] { SoundPlayer::BGM().Replay(); });
         co_await RunAsync(std::move(path), std::move(onUpdate), pauser);
         pauser(true);
+        _controller->Player().SetPaused(true); // a caller's pauser may only hold its own sound
     }
     _pauseButton->SetInteractable(false);
     co_await FadeTo(*_camvasGroup, 0, FadeSeconds).Wait(DestroyToken());

@@ -19,9 +19,9 @@ Task<> MoviePlayerPopup::ShowAsync(std::string movieFilePath, LoadingTipsTimingC
         onPreplayMovie();
     const auto popup = co_await PopupCreator::CreateAsync<MoviePlayerPopup>();
     popup->SetTitle(title);
+    auto closed = popup->StartMovieAsync(movieFilePath); // first, so that the sheet opens at its full height
     co_await popup->ZavPopupContentBase::ShowAsync();
-    if (popup)
-        co_await popup->StartMovieAsync(movieFilePath);
+    co_await closed;
 }
 
 Task<bool> MoviePlayerPopup::DownloadMovieAsync(std::string moviePath, LoadingTipsTimingCategory /*timingCategory*/) {
