@@ -116,6 +116,8 @@ struct Tween::State {
     void Complete() {
         if (!isActive)
             return;
+        if (hasOwner && !owner) // its target is gone, for instance when a destroy token completes it
+            return End(false);
         // An endless one ends with the round that it is in.
         if (loops < 0)
             loops = duration > 0 ? int(std::max(0.0, time - delay) / duration) + 1 : 1;
