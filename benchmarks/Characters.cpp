@@ -43,7 +43,7 @@ void EightCharactersFrame(benchmark::State& state) {
     stage.Assemble(*AssetStore::BuiltIn());
     auto& manager = stage.Instantiate<Live2DCharacterManager>();
     for (const std::string name : {"ilka", "teo", "oona", "bas", "nerys", "kaz", "sivan", "dario"})
-        manager.CreateCharacterAsync(name, name + "_stage", "none").Forget();
+        manager.CreateCharacterAsync(name, name + "_stage", "OutgameSE").Forget();
     application.RunFrame();
 
     const auto characters = manager.CharacterControllers();
