@@ -1,31 +1,53 @@
 #include "client/app/AndroidBackKey.h"
 
 #include "client/app/Toast.h"
+#include "client/app/popups/PopupRoot.h"
 #include "engine/input/BackKey.h"
 #include "framework/input/InputBlockController.h"
 
 namespace Zav {
 namespace {
 
-bool TryClick(Button& button) {
+bool PressTopPopup() {
+    if (const Ptr<Transform> frame = PopupRoot::TopPopup())
+        for (const auto& component : frame->gameObject().GetComponentsInChildren<Component>())
+            if (auto* target = dynamic_cast<IBackKeyTarget*>(component.Get()))
+                return target->PressBackKey();
+    return false;
+}
+
+/// A screen may register its button after a popup has opened over it.
+bool PressUnlessCovered(Button& button) {
+    const Ptr<Transform> frame = PopupRoot::TopPopup();
+    for (const Transform* node = &button.transform(); frame && node; node = node->Parent())
+        if (node == frame.Get())
+            return AndroidBackKey::TryClick(button);
+    return frame ? PressTopPopup() : AndroidBackKey::TryClick(button);
+}
+
+} // namespace
+
+bool AndroidBackKey::TryClick(Button& button) {
     const bool canClick = button.CanReact();
     if (canClick)
         button.Click();
     return canClick;
 }
 
-} // namespace
+void AndroidBackKey::RegisterPopup(Ptr<Component> popup) {
+    RegisterCallback(PressTopPopup, [popup] { return !popup; });
+}
 
 void AndroidBackKey::RegisterCallback(std::function<bool()> callback, std::function<bool()> removeFunc) {
     BackKey::Listen(std::move(callback), std::move(removeFunc));
 }
 
 void AndroidBackKey::RegisterClickCallback(Ptr<Button> button) {
-    RegisterCallback([button] { return TryClick(*button); }, [button] { return !button; });
+    RegisterCallback([button] { return PressUnlessCovered(*button); }, [button] { return !button; });
 }
 
 void AndroidBackKey::RegisterClickCallbackWhileShown(Ptr<Button> button) {
-    RegisterCallback([button] { return TryClick(*button); },
+    RegisterCallback([button] { return PressUnlessCovered(*button); },
                      [button] { return !button || !button->IsActiveAndEnabled(); });
 }
 

@@ -4,7 +4,8 @@
 
 namespace Zav {
 
-/// The game's handling of the back key. It is ignored while input is blocked.
+/// The game's handling of the back key. It is ignored while input is blocked, and never reaches a button that a popup
+/// covers.
 class AndroidBackKey {
   public:
     /// The newest `callback` whose `removeFunc` returns false receives a press. If it returns false, or there is none,
@@ -14,6 +15,11 @@ class AndroidBackKey {
     static void RegisterClickCallback(Ptr<Button> button);
     /// The key clicks the button until that is hidden; for windows within a screen.
     static void RegisterClickCallbackWhileShown(Ptr<Button> button);
+    /// A press goes to the topmost popup, for as long as this part of a popup exists.
+    static void RegisterPopup(Ptr<Component> popup);
+
+    /// Clicks the button if it can react, and returns whether it did.
+    static bool TryClick(Button& button);
 
     /// Once, at the start of the program.
     static void Initialize();

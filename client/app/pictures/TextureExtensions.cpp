@@ -88,6 +88,13 @@ Task<> detail::BindPictureAsync(Task<std::shared_ptr<Texture>> loadingTexture, P
         std::rethrow_exception(error);
 }
 
+void BindSprite(std::shared_ptr<Sprite> sprite, Image& image) {
+    const Ptr<WaitingPicture> waiting = Zarodor::Extensions::GetOrAddComponent<WaitingPicture>(image.gameObject());
+    waiting->Begin(image, true);
+    image.SetSprite(std::move(sprite));
+    waiting->End(image, image.Sprite() != nullptr);
+}
+
 std::shared_ptr<Material> GetLoadingMaterial(const Graphic& graphic) {
     static std::map<std::pair<int, int>, std::weak_ptr<Material>> materials;
     const Vector2 size = graphic.rect().Size();

@@ -10,6 +10,9 @@ namespace Zav {
 /// The one that leads on.
 class PrimaryButtonElement : public Zarodor::Popup::ButtonElement {};
 
+/// Shares a result outside of the game.
+class ShareButtonElement : public Zarodor::Popup::ButtonElement {};
+
 class TutorialButtonElement : public Zarodor::Popup::ButtonElement {
   public:
     Zav::TutorialButton& TutorialButton() const { return *_tutorialButton; }

@@ -30,4 +30,13 @@ void PopupRoot::DestroyAllPopups() {
 
 bool PopupRoot::AnyPopup() { return root && root->transform().ChildCount() > 0; }
 
+Ptr<Transform> PopupRoot::TopPopup() {
+    Transform* top = nullptr;
+    if (root)
+        for (Transform* popup : root->transform().Children())
+            if (popup->gameObject().IsActiveInScene())
+                top = popup;
+    return top;
+}
+
 } // namespace Zav

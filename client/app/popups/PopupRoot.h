@@ -4,6 +4,14 @@
 
 namespace Zav {
 
+/// The part of a popup that answers the back key while the popup is the topmost one.
+class IBackKeyTarget {
+  public:
+    virtual ~IBackKeyTarget() = default;
+    /// Returns false when the key has no use in this popup.
+    virtual bool PressBackKey() = 0;
+};
+
 /// The parent of all open popups, the newest on top. Each has a blurred backdrop of what was shown when it opened,
 /// including other popups.
 class PopupRoot : public Component {
@@ -13,6 +21,8 @@ class PopupRoot : public Component {
     /// Immediately, without animation.
     static void DestroyAllPopups();
     static bool AnyPopup();
+    /// The frame of the newest popup that is visible; null when there is none.
+    static Ptr<Transform> TopPopup();
 
     void Awake() override;
 };

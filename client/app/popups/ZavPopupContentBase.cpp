@@ -7,10 +7,15 @@
 #include "engine/ui/BackdropBlur.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "framework/scene/SceneManager.h"
 
 COMPONENT(Zav::ZavPopupContentBase)
 
 namespace Zav {
+
+bool ZavPopupContentBase::MayLeaveScreen() {
+    return !dynamic_cast<ProhibitMoveSceneFromPopup*>(Zarodor::Scene::SceneManager::CurrentScene().Get());
+}
 
 void ZavPopupContentBase::SetTitle(GameText title) {
     if (_popupTitle)
@@ -68,8 +73,9 @@ Task<Ptr<BuyButtonElement>> ZavPopupContentBase::AddBuyButtonAsync() {
 // ---- coming and going
 
 Task<> ZavPopupContentBase::ShowAsync() {
-    if (auto first = _popup->BottomButtonContainer().GetComponentInChildren<ButtonElement>(true))
-        AndroidBackKey::RegisterClickCallback(first->Button());
+    if (_contentWidth > 0)
+        SetContentWidth(_contentWidth);
+    AndroidBackKey::RegisterPopup(this);
     auto show = PopupContentBase::ShowAsync();
     co_await AfterLayout();
     FitToPortrait();
@@ -88,8 +94,26 @@ Task<> ZavPopupContentBase::ListenToOutside() {
         auto elements = _popup->BottomButtonContainer().GetComponentsInChildren<ButtonElement>();
         std::erase_if(elements, [](auto& element) { return !element->Button().CanReact(); });
         if (elements.size() == 1)
-            elements.front()->Button().Click();
+            PressOrCancel(*elements.front());
     }
+}
+
+bool ZavPopupContentBase::PressBackKey() {
+    if (const auto first = _popup->BottomButtonContainer().GetComponentInChildren<ButtonElement>())
+        return PressOrCancel(*first);
+    if (_closesByTapOutside)
+        HideAsync().Forget();
+    return _closesByTapOutside;
+}
+
+bool ZavPopupContentBase::PressOrCancel(ButtonElement& element) {
+    const bool commits = dynamic_cast<BuyButtonElement*>(&element) ||
+                         std::ranges::count(_committing, Ptr<Button>(element.Button())) > 0;
+    if (!commits)
+        return AndroidBackKey::TryClick(element.Button());
+    SoundPlayer::SE().Play(OutgameSE::Cancel);
+    HideAsync().Forget();
+    return true;
 }
 
 RectTransform& ZavPopupContentBase::Sheet() const {
@@ -97,6 +121,7 @@ RectTransform& ZavPopupContentBase::Sheet() const {
 }
 
 void ZavPopupContentBase::SetContentWidth(float value) {
+    _contentWidth = value;
     const Borders padding = Sheet().GetComponent<LayoutGroup>()->Padding();
     Sheet().SetSizeDelta({value + padding.left + padding.right, Sheet().SizeDelta().y});
 }

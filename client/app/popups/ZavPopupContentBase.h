@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/popups/PopupRoot.h"
 #include "client/data/GameText.h"
 #include "framework/popup/PopupElements.h"
 
@@ -22,7 +23,7 @@ class TutorialButtonElement;
 ///     co_await popup->AddCancelButtonAsync();
 ///     co_await popup->ShowAsync();     // until it is open
 ///     co_await popup->WaitHideAsync(); // until it is gone
-class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
+class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBackKeyTarget {
   public:
     static constexpr std::string_view MadeFrom = "Parts/PopupContent";
 
@@ -30,6 +31,9 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     struct ProhibitMoveSceneFromPopup {
         virtual ~ProhibitMoveSceneFromPopup() = default;
     };
+
+    /// False on a screen with that mark.
+    static bool MayLeaveScreen();
 
     /// Format a named text with placeholders first: `SetTitle(Format(DefinedGameTextType::EndAt, date))`.
     void SetTitle(GameText title);
@@ -58,11 +62,16 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     /// Any tap around the popup closes it. Otherwise such a tap presses the only button, if there is just one.
     void SetClosesByTapOutside(bool value) { _closesByTapOutside = value; }
 
+    /// Declares that this button sends, buys or spends something. The back key and a tap outside never press such a
+    /// button: they close the popup instead. A `BuyButtonElement` needs no declaration.
+    void MarkAsCommitting(const ButtonElement& element) { _committing.emplace_back(element.Button()); }
+    /// Presses the first bottom button that is shown.
+    bool PressBackKey() override;
+
     void SetContentWidth(float value);
     /// Lets the screen be seen around the popup and through it.
     void MakeBackgroundTransparent();
 
-    /// The back key then presses the first button.
     Task<> ShowAsync() override;
     /// Also completes when the popup is destroyed.
     Task<> WaitHideAsync();
@@ -71,7 +80,7 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     /// Without closing it.
     void SetActive(bool isActive);
 
-    FIELDS(optional(_popupTitle))
+    FIELDS(optional(_popupTitle), _contentWidth)
 
   protected:
     /// Set by a popup that has a title of its own in place of the frame's.
@@ -82,7 +91,10 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase {
     RectTransform& Sheet() const;
     void FitToPortrait();
     Task<> ListenToOutside();
+    bool PressOrCancel(ButtonElement& element);
 
+    float _contentWidth = 0; ///< for a template that needs another width than the usual one
+    std::vector<Ptr<Button>> _committing;
     bool _closesByTapOutside = false;
 };
 

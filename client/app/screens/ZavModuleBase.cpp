@@ -1,6 +1,6 @@
 #include "client/app/screens/ZavModuleBase.h"
 
-#include "client/app/popups/TipsPopUp.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/app/tutorial/TutorialButton.h"

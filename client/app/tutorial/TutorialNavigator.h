@@ -10,6 +10,9 @@ struct TutorialNavigator {
                      const std::string& /*arrowMessage*/) {
         NotBuilt("the pointer of the tutorial");
     }
+    static void ShowForPopup(Button& /*button*/, float /*margin*/, bool /*showCover*/) {
+        NotBuilt("the pointer of the tutorial");
+    }
 };
 
 } // namespace Zav

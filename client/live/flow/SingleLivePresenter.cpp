@@ -6,7 +6,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
-#include "client/app/popups/TipsPopUp.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"

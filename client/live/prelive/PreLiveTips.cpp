@@ -1,6 +1,6 @@
 #include "client/live/prelive/PreLiveTips.h"
 
-#include "client/app/popups/TipsPopUp.h"
+#include "client/ui/popups/TipsPopUp.h"
 
 TYPE_NAME(Zav::AutoLoopTipsSaveData)
 TYPE_NAME(Zav::AutoRecoveryTipsSaveData)

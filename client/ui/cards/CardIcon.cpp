@@ -79,7 +79,7 @@ void CardIcon::PlayShinyEffect(EventSpecificBonusMaster::MatchType matchType) {
 
 Task<> CardIcon::ShineWithPictureAsync(bool shines) {
     const double asked = Time::Now();
-    co_await Until([this] { return _icon->Texture() != nullptr; }, DestroyToken());
+    co_await Until([this] { return _icon->Texture() != nullptr; }, _shineCanceller.Token());
     _shinyEffect->SetInitialPlayDelay(float(asked - Time::Now())); // in step with icons whose pictures came sooner
     _shinyEffect->SetEnabled(shines);
 }
@@ -98,8 +98,10 @@ Task<> CardIcon::OpenDetailAsync() {
     const auto card = _card;
     if (!card || !_settings.ShowDetailOnHold || TutorialManager::IsTutorialInProgress())
         co_return;
-    if (!Player::Data()->Cards().contains(card->Id))
-        co_return co_await CardDetailPopup::ShowAsync(Shared::Card::CreatePerfectCard(card->Id));
+    if (!Player::Data()->Cards().contains(card->Id)) {
+        const auto popup = co_await PopupCreator::CreateAsync<CardDetailPopup>();
+        co_return co_await popup->ShowAsync(Shared::Card::CreatePerfectCard(card->Id));
+    }
     if (_settings.OnBeforeOpenCardDetail)
         _settings.OnBeforeOpenCardDetail(card);
     PopupRoot::DestroyAllPopups();

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/controls/Button.h"
+#include "framework/AutoCancellationTokenSource.h"
 #include "shared/events/Enums.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
 #include "shared/player/Card.h"
@@ -81,6 +82,7 @@ class CardIcon : public Component {
 
     std::shared_ptr<Shared::Card> _card;
     Settings _settings;
+    Zarodor::AutoCancellationTokenSource _shineCanceller{*this};
 };
 
 } // namespace Zav

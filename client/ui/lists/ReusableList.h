@@ -20,6 +20,9 @@ template <class T> class ReusableList : public Component {
         _nextIndex = 0;
     }
 
+    /// All cells made so far, shown or not.
+    const std::vector<Ptr<T>>& Cells() const { return _cells; }
+
     FIELDS(copied(_cellBase), _container)
 
   protected:

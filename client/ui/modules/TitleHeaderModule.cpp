@@ -1,6 +1,6 @@
 #include "client/ui/modules/TitleHeaderModule.h"
 
-#include "client/app/popups/TipsPopUp.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "client/app/sound/SoundExtensions.h"
 
 COMPONENT(Zav::TitleHeaderModule)

@@ -1,16 +1,34 @@
 #pragma once
-#include "client/data/GameText.h"
-#include "engine/core/Task.h"
-#include "shared/player/Reward.h"
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/lists/FittedList.h"
+#include "client/ui/profile/HonorIcon.h"
+#include "client/ui/rewards/RewardListView.h"
 
 namespace Zav {
 
-/// Lists what the player has received.
-struct RewardListPopup {
-    /// Completes when it is closed.
-    static Task<> ShowAsync(GameText /*title*/, GameText /*message*/, std::vector<Reward> /*receivedItems*/) {
-        NotBuilt("the popup with rewards");
-    }
+/// Adds up rewards of the same kind and id, in the order in which each first appears.
+std::vector<Reward> MergeRewards(std::span<const Reward> rewards);
+
+/// Tells the player what was received.
+class RewardListPopup : public ZavPopupContentBase {
+  public:
+    /// Ends when the popup is closed, and at once without rewards. `onShow` is called when it is open.
+    static Task<> ShowAsync(GameText title, GameText message, std::vector<Reward> receivedItems,
+                            std::function<void(RewardListPopup&)> onShow = nullptr);
+
+    MORE_FIELDS(ZavPopupContentBase, _message, _listFrame, _itemList, _singleRewardIcon, _singleHonorIcon,
+                _singleRewardText)
+
+  private:
+    using ZavPopupContentBase::ShowAsync;
+    void Fill(const std::string& message, std::vector<Reward> rewards);
+
+    Ptr<Label> _message;
+    Ptr<FittedList> _listFrame;
+    Ptr<RewardListView> _itemList;
+    Ptr<RewardIcon> _singleRewardIcon;
+    Ptr<HonorIcon> _singleHonorIcon;
+    Ptr<Label> _singleRewardText; ///< its parent holds the whole layout for one reward
 };
 
 } // namespace Zav

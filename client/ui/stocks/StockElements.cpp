@@ -1,9 +1,9 @@
 #include "client/ui/stocks/StockElements.h"
 
-#include "client/app/ColorPreset.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/stocks/StockIcon.h"
+#include "engine/scene/Look.h"
 #include "shared/DefinedGameTextType.h"
 
 COMPONENT(Zav::ConsumeStockElement)
@@ -17,9 +17,8 @@ void ConsumeStockElement::Render(const StockMaster& master, int consumeNum, std:
     const int held = overrideCurrentNum.value_or(master.GetStockNumOnConsume(Player::Data()->Inventory));
     _currentItemNumText->SetText(ToCommaString(held));
     _afterItemNumText->SetText(ToCommaString(held - consumeNum));
-    _afterItemNumText->SetColor(consumeNum == 0  ? Color::White
-                                : consumeNum > 0 ? ColorPreset::DownwardColor
-                                                 : ColorPreset::UpwardColor);
+    _afterItemNumText->SetColor(consumeNum == 0 ? _currentItemNumText->Color()
+                                                : Look::GetColor(consumeNum > 0 ? "warning_sheet" : "success_sheet"));
 }
 
 StockNumElement& StockNumElement::Render(const StockMaster& master, const std::string& prefix, int num) {

@@ -1,32 +1,79 @@
 #pragma once
 #include "client/Namespace.h"
-#include "engine/ui/Image.h"
+#include "client/ui/cards/CardMarks.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/controls/Button.h"
 #include "shared/masters/StockMaster.h"
+#include "shared/player/Enums.h"
+
+namespace Shared {
+struct FesGachaBuffLotteryMaster;
+struct GachaRouletteMaster;
+struct MissionDetailMaster;
+} // namespace Shared
 
 namespace Zav {
 
-/// Shows the picture of a stock without its frame, as soon as that is there.
+/// Shows the picture of a stock without its frame, as soon as that is loaded.
 Task<> BindFramelessIconAsync(const StockMaster& stock, Graphic& image);
 
-/// The tile of a stock, with a count in its corner. It knows no other kinds of rewards yet.
+/// The square icon of any item or reward, with an optional count. A long press opens the details of the thing.
+///
+/// Icons are reused: of several `SetIconAsync` calls the latest counts. The count is left as it is unless said
+/// otherwise.
 class StockIcon : public Component {
   public:
-    Task<> SetIconAsync(int id, bool holdShowDetail = true, CancellationToken token = {});
+    static constexpr std::string_view MadeFrom = "ui/stocks/StockIcon";
 
-    /// Without a colour it keeps the one that it has.
+    /// Ends when the picture is there, and fails for an id without a row. `missionDetail` is the beginner mission that
+    /// the icon belongs to, whose button the details then offer.
+    Task<> SetIconAsync(int id, bool holdShowDetail = true, RewardCategory category = RewardCategory::Stock,
+                        CancellationToken cancellationToken = {}, RowOf<MissionDetailMaster> missionDetail = nullptr);
+    /// An entry of a gacha's roulette. Shows the count of a stock present and hides any other.
+    Task<> SetIconAsync(RowOf<GachaRouletteMaster> master, int totalSteps, bool holdShowDetail = true);
+    /// An entry of a festival gacha's lottery. Shows a count only when the entry is a single stock present.
+    Task<> SetIconAsync(RowOf<FesGachaBuffLotteryMaster> master);
+    /// The board game's skill memory, without a count.
+    Task<> SetMemoryIconAsync();
+    /// Returns to the empty look, without a long press.
+    void ResetIcon();
+
+    /// Without a colour the count keeps the one that it has.
     void SetNumText(int num, std::optional<Color> textColor = {});
     void HideNumText();
 
     const Event<>& OnClick() const { return _button->OnClick(); }
 
-    FIELDS(_iconImage, _itemNum, own(_button))
+    void Awake() override;
+
+    FIELDS(_iconImage, _itemNum, own(_button), _cardStackImage, _cardStackCoverImage, _cardStackBaseSprite,
+           _cardRarityIcon, _cardParameterOverwriterIcon, _cardParameterOverwriterBackImage, _honorBaseSprite,
+           _honorImage, _clothSDBaseSprite, _clothSDImage, _digRankImage, _defaultSprite, _symbolScale)
 
   private:
+    /// Symbols stand small in the middle of the tile; artwork fills it.
+    enum class Fit { Symbol, Artwork };
+
+    void Clear();
+    Task<> ShowAsync(int id, RewardCategory category, CancellationToken token);
+    Task<> ShowPictureAsync(const std::string& path, Fit fit, CancellationToken token = {});
+    void ShowSprite(std::shared_ptr<Sprite> sprite);
+    Task<> ShowCardAsync(int id, RewardCategory category, CancellationToken token);
+
     Ptr<Image> _iconImage;
     Ptr<Label> _itemNum; ///< its parent is the whole badge
     Ptr<Button> _button;
+    Ptr<RawImage> _cardStackImage, _cardParameterOverwriterIcon;
+    Ptr<Image> _cardStackCoverImage;
+    Ptr<Image> _cardParameterOverwriterBackImage; ///< shown with its parent
+    Ptr<RarityStarIcon> _cardRarityIcon;
+    Ptr<Image> _honorImage, _clothSDImage;
+    Ptr<GameObject> _digRankImage;
+    std::shared_ptr<Sprite> _cardStackBaseSprite, _honorBaseSprite, _clothSDBaseSprite, _defaultSprite;
+    float _symbolScale = 0.78f;
+
+    std::function<Task<>()> _holdAction;
 };
 
 } // namespace Zav

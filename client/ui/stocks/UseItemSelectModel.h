@@ -10,12 +10,13 @@ namespace Zav {
 struct UseItemModel {
     /// With `allowMaxOver`, the last item may give more than there is room for.
     UseItemModel(int stockId, int stockNum, bool allowMaxOver);
+    virtual ~UseItemModel() = default;
 
     StockMaster::Row Master;
     int OwnedNum = 0;
-    int UsingNum = 0;     ///< chosen
+    int UsingNum = 0;     ///< how many are chosen; owners change it with `UseItemSelectModel::SetUsingNum`
     int MaxUsableNum = 0; ///< the most that can be chosen now
-    int EffectValue = 0;  ///< what one gives
+    int EffectValue = 0;  ///< what one item adds
 
     void CalculateMaxUsableNum(int remainingValue);
 
@@ -23,35 +24,59 @@ struct UseItemModel {
     bool _allowMaxOver;
 };
 
-/// A choice of items that raise a value towards a cap. It never holds more than reaching the cap takes.
+using UseItemModels = std::vector<std::shared_ptr<UseItemModel>>;
+
+/// A choice of items that raise a value towards a cap. It never holds more items than reaching the cap takes.
+///
+/// A derived class builds its items and then calls `Recalculate`: last in the constructor of a `final` class, or in a
+/// factory function.
 class UseItemSelectModel {
   public:
-    const std::vector<UseItemModel>& ItemModels() const { return _itemModels; }
-    void SetUsingNum(size_t index, int value);
+    virtual ~UseItemSelectModel() = default;
 
-    /// What the chosen items lead to: now, and after each choice.
+    /// In display order.
+    virtual const UseItemModels& ItemModels() const = 0;
+    /// Chooses what reaches the cap, preferring small items.
+    virtual void SetRecommendedSelections();
+    /// Moves the cap, and gives back what the new one does not need.
+    virtual void SelectInBulk(int maxValue);
+    /// How many are chosen, by stock.
+    virtual OrderedMap<int, int> GetUsedStocks() const;
+
+    void SetUsingNum(size_t index, int value);
+    /// Chooses nothing, optionally from a new start value.
+    void Reset(std::optional<int> initialValue = {});
+
+    /// The value that the chosen items lead to: at once, and after every recalculation.
     const Stream<int>& OnRecalculated() const { return _currentValue; }
     int CurrentValue() const { return _currentValue.Value(); }
-    /// How many are chosen, by stock.
-    OrderedMap<int, int> GetUsedStocks() const;
 
   protected:
-    UseItemSelectModel(int initialValue, int maxValue, std::vector<UseItemModel> itemModels);
+    UseItemSelectModel(int initialValue, int maxValue) : _initialValue(initialValue), _maxValue(maxValue) {}
 
-  private:
+    /// Brings the value and the items' limits up to date with the chosen numbers, and notifies.
     void Recalculate();
-    /// Deselects the largest items while the cap is still reached, and returns the total.
-    int64_t ReduceOverflowItems();
+    /// Chooses all of these items, then gives back those that are not needed. Returns the total.
+    int64_t TryUseAllItems(const UseItemModels& models, int64_t initialValue, std::optional<int> maxValue = {}) const;
+    /// Gives back the largest items for as long as the cap is still reached. Returns the total.
+    int64_t ReduceOverflowItems(const UseItemModels& models, int64_t initialValue,
+                                std::optional<int> maxValue = {}) const;
 
     int _initialValue, _maxValue;
-    std::vector<UseItemModel> _itemModels;
+
+  private:
     ReactiveProperty<int> _currentValue;
 };
 
-/// Of the stocks that a player holds, without those that have expired. What expires first comes first.
-class StandardUseItemSelectModel : public UseItemSelectModel {
+/// A choice among stocks that the player holds. Expired ones are left out, and what expires first comes first.
+class StandardUseItemSelectModel final : public UseItemSelectModel {
   public:
     StandardUseItemSelectModel(int initialValue, int maxValue, const OrderedMap<int, int>& items);
+
+    const UseItemModels& ItemModels() const override { return _itemModels; }
+
+  private:
+    UseItemModels _itemModels;
 };
 
 } // namespace Zav

@@ -13,15 +13,21 @@ void UseItemView::Awake() {
 }
 
 void UseItemView::Initialize(const UseItemModel& model) {
-    _icon->SetIconAsync(model.Master->Id, true, DestroyToken()).Forget();
+    const CancellationToken token = _itemNameLoopTextCanceller.Token();
+    _icon->SetIconAsync(model.Master->Id).Forget();
     _itemName->SetText(model.Master->Name);
+    _itemName->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+    _emphasisImage->SetActive(false);
     UpdateView(model);
 }
 
 void UseItemView::UpdateView(const UseItemModel& model) {
-    _spinner->SetIntValue(model.UsingNum); // before its bound, which would change it
-    _spinner->SetMax(float(model.MaxUsableNum));
-    _inputField->SetInteractable(model.MaxUsableNum > 0);
+    // Each step may notify the model, so the value must never be clamped on the way to its new bound.
+    const int chosen = model.UsingNum, most = model.MaxUsableNum;
+    _spinner->SetMax(std::max(_spinner->Max(), float(most)));
+    _spinner->SetIntValue(chosen);
+    _spinner->SetMax(float(most));
+    _inputField->SetInteractable(most > 0);
     _icon->SetNumText(model.OwnedNum);
 }
 
@@ -34,15 +40,26 @@ void UseItemSelectView::Show(std::shared_ptr<UseItemSelectModel> model) {
         binding.Dispose();
     Clear();
     for (size_t i = 0; i < model->ItemModels().size(); ++i) {
-        const Ptr<UseItemView> row = GetCell();
-        row->gameObject().SetActive(true);
-        row->Initialize(model->ItemModels()[i]);
+        const Ptr<UseItemView> row = CreateUseItemView();
+        row->Initialize(*model->ItemModels()[i]);
         _bindings.push_back(row->OnValueChanged().Subscribe([model, i](int num) { model->SetUsingNum(i, num); }));
         _bindings.push_back(
-            model->OnRecalculated().Subscribe([model, i, row] { row->UpdateView(model->ItemModels()[i]); }));
+            model->OnRecalculated().Subscribe([model, i, row] { row->UpdateView(*model->ItemModels()[i]); }));
     }
     for (auto& binding : _bindings)
         binding.AddTo(*this);
+    _notFoundMessage->gameObject().SetActive(model->ItemModels().empty());
+}
+
+UseItemView& UseItemSelectView::CreateUseItemView() {
+    UseItemView& row = GetCell();
+    row.gameObject().SetActive(true);
+    return row;
+}
+
+void UseItemSelectView::SetNotFoundMessage(const std::string& message) {
+    _notFoundMessage->SetMessage(message);
+    _notFoundMessage->gameObject().SetActive(!message.empty());
 }
 
 } // namespace Zav

@@ -1,36 +1,54 @@
 #pragma once
+#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/NotFoundMessage.h"
 #include "client/ui/controls/SpinnerInput.h"
 #include "client/ui/lists/ReusableList.h"
 #include "client/ui/stocks/StockIcon.h"
 #include "client/ui/stocks/UseItemSelectModel.h"
+#include "framework/AutoCancellationTokenSource.h"
 
 namespace Zav {
 
-/// The row of one kind of item, where the player chooses how many to use.
+/// The row of one kind of item, where the player steps to or types the number to use.
 class UseItemView : public Component {
   public:
     void Initialize(const UseItemModel& model);
     void UpdateView(const UseItemModel& model);
-    /// The chosen number, now and after each change.
+    /// Marks the row until it is initialised again.
+    void ShowEmphasisFrame() { _emphasisImage->SetActive(true); }
+    /// The chosen number, at once and after each change.
     Stream<int> OnValueChanged() const;
 
     void Awake() override;
 
-    FIELDS(_icon, _itemName, _inputField, _spinner)
+    FIELDS(_icon, _itemName, _inputField, _spinner, _emphasisImage)
 
   private:
     Ptr<StockIcon> _icon;
-    Ptr<Label> _itemName;
+    Ptr<LoopText> _itemName;
     Ptr<InputField> _inputField;
     Ptr<Zarodor::UI::Spinner> _spinner;
+    Ptr<GameObject> _emphasisImage;
+    Zarodor::AutoCancellationTokenSource _itemNameLoopTextCanceller{*this};
 };
 
 class UseItemSelectView : public ReusableList<UseItemView> {
   public:
-    /// A row for each item. Rows and model follow each other until it is given another one.
+    static constexpr std::string_view MadeFrom = "ui/stocks/UseItemSelectView";
+
+    /// Shows a row for each item, or the not-found message. Rows and model follow each other until the next call.
     void Show(std::shared_ptr<UseItemSelectModel> model);
 
+    /// Shows one more row, for owners that connect rows themselves.
+    UseItemView& CreateUseItemView();
+    void ShowNotFoundMessage() { _notFoundMessage->gameObject().SetActive(true); }
+    /// Shows the message; an empty one hides it.
+    void SetNotFoundMessage(const std::string& message);
+
+    MORE_FIELDS(ReusableList<UseItemView>, _notFoundMessage)
+
   private:
+    Ptr<NotFoundMessage> _notFoundMessage;
     std::vector<Disposable> _bindings;
 };
 

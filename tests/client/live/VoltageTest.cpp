@@ -161,8 +161,8 @@ TEST_F(VoltageTest, AChoiceOfItemsGivesBackWhatTheCapDoesNotNeed) {
                Always));
     StandardUseItemSelectModel choice(30, 120, {{3, 9}, {2, 5}, {1, 1}});
     ASSERT_EQ(choice.ItemModels().size(), 2);
-    EXPECT_EQ(choice.ItemModels()[0].MaxUsableNum, 0);
-    EXPECT_EQ(choice.ItemModels()[1].MaxUsableNum, 3);
+    EXPECT_EQ(choice.ItemModels()[0]->MaxUsableNum, 0);
+    EXPECT_EQ(choice.ItemModels()[1]->MaxUsableNum, 3);
     choice.SetUsingNum(0, 1);
     choice.SetUsingNum(1, 5);
     EXPECT_EQ(choice.CurrentValue(), 120);

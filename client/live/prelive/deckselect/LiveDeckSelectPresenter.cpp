@@ -4,7 +4,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
-#include "client/app/popups/TipsPopUp.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"

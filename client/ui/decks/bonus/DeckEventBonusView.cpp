@@ -2,7 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/popups/TipsPopUp.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/cards/CharacterFace.h"
 #include "client/ui/decks/EventRaveRecordingBonusCheckPopup.h"

@@ -1,4 +1,4 @@
-#include "client/app/popups/TipsPopUp.h"
+#include "client/ui/popups/TipsPopUp.h"
 
 #include "framework/assetmanagement/RevisionManager.h"
 

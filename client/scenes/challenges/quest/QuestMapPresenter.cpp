@@ -1,0 +1,3 @@
+#include "client/scenes/challenges/quest/QuestMapPresenter.h"
+
+COMPONENT(Zav::QuestMapPresenter)

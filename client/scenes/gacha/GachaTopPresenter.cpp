@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/GachaTopPresenter.h"
+
+COMPONENT(Zav::GachaTopPresenter)

@@ -1,0 +1,15 @@
+#pragma once
+#include "client/ui/screens/StandardSceneBase.h"
+
+namespace Zav {
+
+/// The screen on which gachas are chosen and drawn.
+class GachaTopPresenter : public StandardSceneBase {
+  public:
+    struct Context {};
+
+    using StandardSceneBase::InitializeAsync;
+    Task<> InitializeAsync(Context /*context*/) { NotBuilt("the gacha screen"); }
+};
+
+} // namespace Zav

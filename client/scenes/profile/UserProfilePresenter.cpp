@@ -1,0 +1,3 @@
+#include "client/scenes/profile/UserProfilePresenter.h"
+
+COMPONENT(Zav::UserProfilePresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/shops/ExchangeShopListPresenter.h"
+
+COMPONENT(Zav::ExchangeShopListPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/shops/ExchangeShopTopPresenter.h"
+
+COMPONENT(Zav::ExchangeShopTopPresenter)

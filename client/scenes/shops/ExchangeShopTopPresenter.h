@@ -1,0 +1,14 @@
+#pragma once
+#include "client/ui/screens/StandardSceneBase.h"
+#include "shared/masters/ExchangeMaster.h"
+
+namespace Zav {
+
+/// The offers of one exchange shop.
+class ExchangeShopTopPresenter : public StandardSceneBase {
+  public:
+    using StandardSceneBase::InitializeAsync;
+    Task<> InitializeAsync(ExchangeMaster::Row /*shop*/) { NotBuilt("the exchange shop"); }
+};
+
+} // namespace Zav

@@ -1,0 +1,33 @@
+#pragma once
+#include "client/ui/cards/CardMarks.h"
+#include "engine/ui/RawImage.h"
+#include "shared/player/Card.h"
+
+namespace Zav {
+
+class PremiumCard;
+
+/// A card's large illustration with its frame and marks. The top illustration is the card's animated premium scene,
+/// or the still picture when the card has none.
+class CardIllustView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/cards/CardIllust";
+
+    /// Ends when the picture is there. Of several calls the latest counts.
+    Task<> SetDataAsync(std::shared_ptr<Card> card);
+    void SetData(std::shared_ptr<Card> card) { SetDataAsync(std::move(card)).Forget(); }
+
+    RawImage& Illust() const { return *_cardIllust; }
+
+    FIELDS(_cardIllust, _attributeIcon, _rarityIcon, _stackCountIcon, _rarityFrame)
+
+  private:
+    Ptr<RawImage> _cardIllust;
+    Ptr<AttributeIcon> _attributeIcon;
+    Ptr<RarityStarIcon> _rarityIcon;
+    Ptr<CardStackCountIcon> _stackCountIcon;
+    Ptr<RarityFrame> _rarityFrame;
+    Ptr<GameObject> _premiumHold; ///< holds the premium card for as long as it exists
+};
+
+} // namespace Zav

@@ -1,0 +1,21 @@
+#pragma once
+#include "client/ui/cards/CardMarks.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+/// A card's name, its character's name and their unit's logo.
+class CardTitleView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/cards/CardTitle";
+
+    void SetData(const Card& card);
+
+    FIELDS(_unitLogo, _cardName, _characterName)
+
+  private:
+    Ptr<UnitLogo> _unitLogo;
+    Ptr<Label> _cardName, _characterName;
+};
+
+} // namespace Zav

@@ -1,0 +1,20 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/movie/MovieGraphic.h"
+#include "engine/scene/TextAsset.h"
+
+namespace Zav {
+
+/// Plays a movie that comes with the program on the `MovieGraphic` beside it, as soon as its object wakes.
+class MovieSetter : public Component {
+  public:
+    void Awake() override;
+
+    FIELDS(own(_movie), _movieData)
+
+  private:
+    Ptr<MovieGraphic> _movie;
+    std::shared_ptr<TextAsset> _movieData; ///< the bytes of a movie file
+};
+
+} // namespace Zav

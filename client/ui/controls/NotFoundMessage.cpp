@@ -1,0 +1,3 @@
+#include "client/ui/controls/NotFoundMessage.h"
+
+COMPONENT(Zav::NotFoundMessage)

@@ -1,0 +1,19 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/GameObject.h"
+
+namespace Zav {
+
+/// The marks of the sections of a chart that were played without a miss.
+class PartialFullComboIcon : public Component {
+  public:
+    /// Shows each object whose index has only bits that are set in the mask; the first is always shown.
+    void SetData(int partialFullCombo);
+
+    FIELDS(_partialFullComboObjects)
+
+  private:
+    std::vector<Ptr<GameObject>> _partialFullComboObjects; ///< entries may be empty
+};
+
+} // namespace Zav

@@ -1,0 +1,21 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/RectMask.h"
+
+namespace Zav {
+
+/// A row of stars, lit from the left by a rating. Unlit stars under a mask cover the lit ones.
+class ReviewStar : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/controls/ReviewStar";
+
+    /// From 0 to the common value `EpisodeCommentRatingLimit`.
+    void Render(int ratingPercentage);
+
+    FIELDS(_starRectMask2d)
+
+  private:
+    Ptr<RectMask> _starRectMask2d;
+};
+
+} // namespace Zav

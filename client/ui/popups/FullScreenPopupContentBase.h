@@ -1,0 +1,57 @@
+#pragma once
+#include "client/ui/popups/FullScreenPopup.h"
+
+namespace Zav {
+
+/// Base of popups that cover the screen. The template of a class lies in a `popups` folder under the class's name and
+/// fills the frame's content area.
+///
+///     auto help = co_await FullScreenPopupCreator::CreateAsync<HelpPopup>();
+///     co_await help->ShowAsync(...); // sets the title, fills the content and calls the base's ShowAsync
+///     co_await help->WaitHideAsync();
+class FullScreenPopupContentBase : public Component {
+  public:
+    /// A class that covers the frame too, notch included, declares this as true.
+    static constexpr bool IgnoresSafeArea = false;
+
+    /// Called by the frame.
+    void Initialize(FullScreenPopup& popup);
+
+    virtual Task<> ShowAsync(bool withCloseButton = true, std::optional<float> lineShrinkLength = {}) {
+        return _popup->ShowAsync(withCloseButton, lineShrinkLength);
+    }
+    /// The frame's close button hides the frame directly; work for every way out belongs in `OnHide`.
+    virtual Task<> HideAsync() { return _popup->HideAsync(); }
+
+    void SetTitle(GameText title) { _popup->SetTitle(std::move(title)); }
+    template <class... Args>
+    requires(sizeof...(Args) > 0)
+    void SetTitle(DefinedGameTextType type, const Args&... args) {
+        SetTitle(Format(type, args...));
+    }
+    void SetTitleActive(bool active) { _popup->SetTitleActive(active); }
+
+    /// Ends when the popup is gone, also when it was destroyed without being hidden.
+    Task<> WaitHideAsync();
+    const Stream<Unit>& OnHide() const { return _onHide; }
+
+  protected:
+    Ptr<FullScreenPopup> _popup;
+
+  private:
+    Subject<> _onHide;
+};
+
+struct FullScreenPopupCreator {
+    /// A new content of this class in a new frame, not shown yet.
+    template <class T> static Task<Ptr<T>> CreateAsync() {
+        auto content = co_await CreateAsync(std::string(ShortTypeName<T>()), std::cref(ClassOf<T>()), T::IgnoresSafeArea);
+        co_return Ptr<T>(&static_cast<T&>(*content));
+    }
+
+  private:
+    static Task<Ptr<FullScreenPopupContentBase>>
+    CreateAsync(std::string name, std::reference_wrapper<const ComponentClass> type, bool ignoreSafe);
+};
+
+} // namespace Zav

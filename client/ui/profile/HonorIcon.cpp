@@ -1,0 +1,48 @@
+#include "client/ui/profile/HonorIcon.h"
+
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/ui/profile/HonorPopup.h"
+#include "engine/scene/Template.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+
+COMPONENT(Zav::HonorIcon)
+
+namespace Zav {
+
+void HonorIcon::Awake() {
+    _button->OnLongPress().Subscribe([this] {
+        if (_honor)
+            HonorPopup::ShowAsync(_honor).Forget();
+    });
+}
+
+void HonorIcon::Setup(HonorMaster::Row honor) {
+    _honor = std::move(honor);
+    const CancellationToken token = _canceller.Token();
+    DestroyChildren(*_honorEffectHolder);
+    _shinyEffect->SetEnabled(false);
+    _honorIconImage->SetEnabled(_honor != nullptr);
+    _honorNotSet->SetActive(!_honor);
+    if (!_honor)
+        return;
+    BindAsync(TextureCache::Instance().GetOrLoadAsync(_honor->GetTexturePath()), *_honorIconImage, token).Forget();
+    SetupHonorEffectAsync(_honor, token).Forget();
+}
+
+Task<> HonorIcon::SetupHonorEffectAsync(HonorMaster::Row honor, CancellationToken token) {
+    if (honor->EffectType == HonorEffectType::None || token.IsCanceled())
+        co_return;
+    if (honor->EffectType == HonorEffectType::Luster) {
+        // The shine gives way to the loading look by itself, so plates that are set up together shine in step.
+        _shinyEffect->SetEnabled(true);
+        co_return;
+    }
+    const auto effect = co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(
+        honor->GetEffectPath());
+    if (effect && !token.IsCanceled())
+        effect->Instantiate(_honorEffectHolder.Get()).transform().SetLocalScale({1, 1, 1});
+}
+
+} // namespace Zav

@@ -1,0 +1,34 @@
+#pragma once
+#include "client/ui/effects/ShinyEffect.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/controls/Button.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/masters/HonorMaster.h"
+
+namespace Zav {
+
+/// The plate of an honor with its effect. A long press opens the honor's details.
+class HonorIcon : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/profile/HonorIcon";
+
+    /// Without a row, or for an unknown id, it shows an empty slot.
+    void Setup(HonorMaster::Row honor);
+    void Setup(int honorId) { Setup(HonorMaster::GetOrDefault(honorId)); }
+    Task<> SetupHonorEffectAsync(HonorMaster::Row honor, CancellationToken token);
+
+    void Awake() override;
+
+    FIELDS(_honorIconImage, _honorEffectHolder, _honorNotSet, own(_button), _shinyEffect)
+
+  private:
+    Ptr<Image> _honorIconImage;
+    Ptr<Transform> _honorEffectHolder;
+    Ptr<GameObject> _honorNotSet;
+    Ptr<Button> _button;
+    Ptr<ShinyEffect> _shinyEffect;
+    HonorMaster::Row _honor;
+    Zarodor::AutoCancellationTokenSource _canceller{*this};
+};
+
+} // namespace Zav

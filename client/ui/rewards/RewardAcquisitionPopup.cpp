@@ -1,0 +1,88 @@
+#include "client/ui/rewards/RewardAcquisitionPopup.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/saves/GachaSaveData.h"
+#include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "client/scenes/gacha/GachaTopPresenter.h"
+#include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "client/scenes/shops/ExchangeShopTopPresenter.h"
+#include "client/ui/popups/RecordPopups.h"
+
+COMPONENT(Zav::RewardAcquisitionPopup)
+
+namespace Zav {
+namespace {
+
+/// Outlives the popup, so it holds only values.
+Task<> JumpAsync(Ptr<Component> popup, RewardAcquisitionPopup::Confirmer confirmer, std::function<Task<>()> load) {
+    if (confirmer && !co_await confirmer())
+        co_return;
+    co_await Until([popup] { return !popup; });
+    PopupRoot::DestroyAllPopups();
+    co_await load();
+}
+
+Task<> OpenGachaAsync(const std::vector<GachaMaster::Row>& gachas) {
+    if (gachas.size() == 1)
+        GachaSaveData::Load().UpdateFirstGachaId(gachas.front()->Id);
+    return SceneManager::LoadSceneAsync<GachaTopPresenter>(
+        [](GachaTopPresenter& screen) { return screen.InitializeAsync({}); });
+}
+
+Task<> OpenShopAsync(const std::vector<ExchangeMaster::Row>& shops) {
+    if (shops.size() > 1)
+        return SceneManager::LoadSceneAsync<ExchangeShopListPresenter>(
+            [](ExchangeShopListPresenter& screen) { return screen.InitializeAsync({}); });
+    return SceneManager::LoadSceneAsync<ExchangeShopTopPresenter>(
+        [shop = shops.front()](ExchangeShopTopPresenter& screen) { return screen.InitializeAsync(shop); });
+}
+
+Task<> OpenQuestAsync(QuestMapMaster::Row map) {
+    return SceneManager::LoadSceneAsync<QuestMapPresenter>(
+        [map](QuestMapPresenter& screen) { return screen.InitializeAsync(map); });
+}
+
+/// Puts the bracketed name of a card on a line of its own.
+std::string BreakAfterBrackets(std::string name) {
+    for (size_t at = name.find(']'); at != std::string::npos; at = name.find(']', at + 1))
+        name.insert(at + 1, "\n");
+    return name;
+}
+
+} // namespace
+
+RewardSources RewardAcquisitionPopup::GetAcquisitionAreas(const Reward& reward) {
+    return RewardSources::Find(reward, DateTimeHelper::Now());
+}
+
+Task<> RewardAcquisitionPopup::ShowAsync(Reward reward, Confirmer loadSceneConfirmer) {
+    SetTitle(DefinedGameTextType::HowToGet);
+    _title->SetText(BreakAfterBrackets(reward.Name()));
+    const RewardSources sources = GetAcquisitionAreas(reward);
+    _currentlyAvailable->SetActive(!sources.IsEmpty());
+    _notAvailable->SetActive(sources.IsEmpty());
+    _acquisitionInfo->SetText(sources.Describe(DateTimeHelper::Now()));
+
+    co_await (sources.IsEmpty() ? AddOKButtonAsync() : AddCancelButtonAsync());
+    if (!sources.Events.empty())
+        co_await AddJumpAsync(DefinedGameTextType::ToEvent, loadSceneConfirmer,
+                              [event = sources.Events.front()] { return LoadTopSceneAsync(*event); });
+    if (!sources.Gachas.empty())
+        co_await AddJumpAsync(DefinedGameTextType::ToGacha, loadSceneConfirmer,
+                              [gachas = sources.Gachas] { return OpenGachaAsync(gachas); });
+    if (!sources.Exchanges.empty())
+        co_await AddJumpAsync(DefinedGameTextType::ToExchangeShop, loadSceneConfirmer,
+                              [shops = sources.Exchanges] { return OpenShopAsync(shops); });
+    if (!sources.QuestMaps.empty())
+        co_await AddJumpAsync(DefinedGameTextType::ToQuest, loadSceneConfirmer,
+                              [map = sources.QuestMaps.front()] { return OpenQuestAsync(map); });
+    co_await ShowAsync();
+}
+
+Task<> RewardAcquisitionPopup::AddJumpAsync(GameText text, Confirmer confirmer, std::function<Task<>()> load) {
+    const auto element = co_await AddCloseButtonAsync(text, true);
+    element->Button().OnClick().Subscribe([=, this] { JumpAsync(this, confirmer, load).Forget(); });
+}
+
+} // namespace Zav

@@ -1,0 +1,34 @@
+#pragma once
+#include "client/ui/cards/CardIcon.h"
+#include "client/ui/stocks/StockIcon.h"
+#include "shared/player/Reward.h"
+
+namespace Zav {
+
+/// Shows any reward: a card with a card icon, everything else with a stock icon. Only stocks show their count.
+class RewardIcon : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/rewards/RewardIcon";
+
+    /// Ends when the picture is there. `showPerfectCard` and `enableCardDetail` only concern cards.
+    Task<> SetIconAsync(Reward reward, bool showPerfectCard = false, CancellationToken cancellationToken = {},
+                        bool hideStockNum = false, bool enableCardDetail = true,
+                        RowOf<MissionDetailMaster> missionDetail = nullptr);
+
+    /// Taps on whichever icon is shown. Listeners stay when the reward changes.
+    const Event<>& OnClick() const { return _onClick; }
+
+    void Awake() override;
+
+    FIELDS(_stockIcon, _cardIcon)
+
+  private:
+    void Click();
+
+    Ptr<StockIcon> _stockIcon;
+    Ptr<CardIcon> _cardIcon;
+    Reward _reward;
+    Event<> _onClick{*this};
+};
+
+} // namespace Zav

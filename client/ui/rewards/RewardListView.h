@@ -1,0 +1,33 @@
+#pragma once
+#include "framework/list/ListManager.h"
+#include "client/ui/rewards/RewardIcon.h"
+#include "framework/AutoCancellationTokenSource.h"
+
+namespace Zav {
+
+class RewardListCell : public Zarodor::List::ListItemViewBase<Reward> {
+  public:
+    void UpdateData(const Reward& data) override;
+    const Event<>& OnSelected() { return _rewardIcon->OnClick(); }
+
+    FIELDS(_rewardIcon)
+
+  private:
+    Ptr<RewardIcon> _rewardIcon;
+    Zarodor::AutoCancellationTokenSource _loadIconCanceller{*this};
+};
+
+class RewardListCellWithName : public RewardListCell {
+  public:
+    void UpdateData(const Reward& data) override;
+
+    MORE_FIELDS(RewardListCell, _itemName)
+
+  private:
+    Ptr<Label> _itemName;
+};
+
+/// A scrolling grid of rewards. Its template decides which of the two cells it uses.
+class RewardListView : public Zarodor::List::VerticalGridListManager<RewardListCell, Reward> {};
+
+} // namespace Zav

@@ -1,0 +1,54 @@
+#pragma once
+#include "client/ui/lists/ReusableList.h"
+#include "client/ui/stocks/StockIcon.h"
+#include "framework/popup/PopupContentBase.h"
+
+namespace Zav {
+
+/// One item that an action consumes: how many the player holds and how many it takes.
+class RequiredStockCell : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/stocks/RequiredStockCell";
+
+    /// For `DuplicateCard` the id is that of a card, whose spare copies are counted.
+    void SetData(int id, int requiredAmount, RewardCategory category = RewardCategory::Stock,
+                 HorizontalAlignment alignment = HorizontalAlignment::Right);
+    void ToggleCover(bool isShow, const std::string& coverText = "");
+    /// Returns to the look of an empty slot.
+    void ResetData();
+
+    /// Whether the player held enough at the last `SetData`.
+    bool IsEnough() const { return _isEnough; }
+
+    FIELDS(_icon, _stockText, _requiredText, _cover, _coverText)
+
+  private:
+    Ptr<StockIcon> _icon;
+    Ptr<Label> _stockText; ///< the held amount; the template points it at the icon's count
+    Ptr<Label> _requiredText, _coverText;
+    Ptr<GameObject> _cover;
+    std::optional<Color> _defaultColor;
+    bool _isEnough = false;
+};
+
+class RequiredStockList : public ReusableList<RequiredStockCell> {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/stocks/RequiredStockList";
+
+    /// Shows one more cell.
+    RequiredStockCell& Add();
+    RequiredStockCell& Add(int stockId, int requiredAmount, RewardCategory category = RewardCategory::Stock);
+};
+
+/// The same list as an element of a popup.
+class RequiredStockListElement : public Zarodor::Popup::BaseElement {
+  public:
+    RequiredStockList& List() const { return *_list; }
+
+    FIELDS(own(_list))
+
+  private:
+    Ptr<RequiredStockList> _list;
+};
+
+} // namespace Zav

@@ -1,0 +1,74 @@
+#include "client/ui/stocks/RewardDetails.h"
+
+#include "client/data/Term.h"
+#include "client/ui/decks/ClubItemDetailPopUp.h"
+#include "client/ui/profile/HonorPopup.h"
+#include "client/ui/rewards/AudioDramaDetailPopup.h"
+#include "client/ui/rewards/BgmDetailPopup.h"
+#include "client/ui/rewards/LiveSEPackDetailPopup.h"
+#include "client/ui/rewards/MusicDetailPopup.h"
+#include "client/ui/stocks/StockDetailPopup.h"
+#include "shared/masters/BirthdayMasters.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/ClothMaster.h"
+
+namespace Zav {
+namespace {
+
+/// Callers look their rows up first, so that a missing one leaves no hidden popup behind.
+template <class T, class Show> Task<> OpenAsync(Show show) {
+    const auto popup = co_await PopupCreator::CreateAsync<T>();
+    co_await show(*popup);
+}
+
+template <class T, class Row> Task<> OpenForAsync(Row row) {
+    return OpenAsync<T>([row](T& popup) { return popup.ShowAsync(row); });
+}
+
+template <class Master>
+Task<> OpenStockDetailAsync(Task<> (StockDetailPopup::*show)(RowOf<Master>, RowOf<MissionDetailMaster>), int id,
+                            RowOf<MissionDetailMaster> mission) {
+    return OpenAsync<StockDetailPopup>(
+        [show, row = Master::Get(id), mission](StockDetailPopup& popup) { return (popup.*show)(row, mission); });
+}
+
+} // namespace
+
+Task<> ShowRewardDetailAsync(RewardCategory category, int id, RowOf<MissionDetailMaster> beginnerMission) {
+    switch (category) {
+    case RewardCategory::Stock:
+        return OpenStockDetailAsync<StockMaster>(&StockDetailPopup::ShowAsync, id, beginnerMission);
+    case RewardCategory::DuplicateCard:
+        return OpenStockDetailAsync<CardMaster>(&StockDetailPopup::ShowCardStackAsync, id, beginnerMission);
+    case RewardCategory::Cloth:
+        return OpenStockDetailAsync<ClothMaster>(&StockDetailPopup::ShowClothAsync, id, beginnerMission);
+    case RewardCategory::CardParameterOverwriter:
+        return OpenStockDetailAsync<CardMaster>(&StockDetailPopup::ShowSDCardAsync, id, beginnerMission);
+    case RewardCategory::BirthdayFlower:
+        return OpenStockDetailAsync<MapBirthdayFlowerMaster>(&StockDetailPopup::ShowAsync, id, beginnerMission);
+    case RewardCategory::Bgm:
+        return OpenForAsync<BgmDetailPopup>(JukeboxMaster::Get(id));
+    case RewardCategory::AudioDrama:
+        return OpenForAsync<AudioDramaDetailPopup>(AudioDramaMaster::Get(id));
+    case RewardCategory::ClubItem:
+        return ClubItemDetailPopUp::ShowAsync(ClubItem::CreatePerfectClubItem(id));
+    case RewardCategory::Music: {
+        const auto music = MusicMaster::Get(id);
+        return IsValidTerm(*music) ? MusicDetailPopup::ShowAsync(music) : Done();
+    }
+    case RewardCategory::Honor:
+        return HonorPopup::ShowAsync(HonorMaster::Get(id));
+    case RewardCategory::Movie:
+        NotBuilt("the player of music videos");
+    case RewardCategory::LiveSEPack:
+        return LiveSEPackDetailPopup::ShowAsync(LiveSEPackMaster::Get(id));
+    default:
+        return Done();
+    }
+}
+
+Task<> ShowRouletteDetailAsync(RowOf<GachaRouletteMaster> master, int totalSteps) {
+    return OpenAsync<StockDetailPopup>([=](StockDetailPopup& popup) { return popup.ShowAsync(master, totalSteps); });
+}
+
+} // namespace Zav

@@ -1,0 +1,27 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+/// A gauge of how much there is against how much is needed, with a number beside it.
+class UsingNumberGauge : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/stocks/UsingNumberGauge";
+
+    /// The number reads "3/10" with `showProgress`; otherwise it is what is missing, divided by `divisor`. A gauge that
+    /// needs nothing is full.
+    void SetData(int usingNum, int neededNum, bool showProgress = false, int divisor = 1);
+
+    /// From 0 to 1.
+    float FillAmount() const { return _gaugeFillMask->AnchorMax().x; }
+    void SetFillAmount(float value) { _gaugeFillMask->SetAnchorMax({Clamp01(value), _gaugeFillMask->AnchorMax().y}); }
+
+    FIELDS(_number, _gaugeFillMask)
+
+  private:
+    Ptr<Label> _number;
+    Ptr<RectTransform> _gaugeFillMask; ///< stretches over its track, so the fill follows the track's width
+};
+
+} // namespace Zav

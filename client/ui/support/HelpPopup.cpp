@@ -1,0 +1,3 @@
+#include "client/ui/support/HelpPopup.h"
+
+COMPONENT(Zav::HelpPopup)

@@ -1,0 +1,18 @@
+account veteran
+open PopupElements
+look elements
+
+open FullScreenPopup
+look full-screen
+back
+absent "Choose items"
+
+open ./Widgets.scene
+tap Nickname
+type Ilka
+expect Nickname must be within
+look widgets
+
+open InSceneLoading
+pause 1
+look loading now

@@ -1,0 +1,32 @@
+# What the player received, and the details behind each icon.
+account veteran
+open ManyRewards
+expect Coins
+expect x2400
+look many
+hold ItemList/2/RewardIcon
+expect Mystery Box
+look random-item
+tap "Confirm Contents"
+expect 50.000%
+look outcomes
+back
+absent "50.000%"
+back
+absent "Confirm Contents"
+hold ItemList/3/RewardIcon
+expect Member Details
+look card-memory
+back
+absent "Member Details"
+hold ItemList/4/RewardIcon
+tap "Sample"
+expect Suspended
+look track
+
+open OneReward
+look one
+open OneHonor
+look honor
+open AudioDramaDetailPopup
+look audio-drama
