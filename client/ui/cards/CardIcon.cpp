@@ -28,7 +28,7 @@ bool ShowsLevel(CardParameterType type) {
 const CardIcon::Settings CardIcon::Settings::Default, CardIcon::Settings::NoDetail{.ShowDetailOnHold = false};
 
 void CardIcon::Awake() {
-    _button->OnLongPress().Subscribe([this] { OpenDetailAsync().Forget(); });
+    _button->OnHold().Subscribe([this] { OpenDetailAsync().Forget(); });
 }
 
 Task<> CardIcon::SetDataAsync(std::shared_ptr<Shared::Card> card, Settings settings,

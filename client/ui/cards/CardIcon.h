@@ -1,10 +1,10 @@
 #pragma once
+#include "client/ui/controls/HoldButton.h"
 #include "client/ui/cards/CardMarks.h"
 #include "client/ui/effects/ShinyEffect.h"
 #include "engine/animation/Animation.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
-#include "engine/ui/controls/Button.h"
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/events/Enums.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
@@ -66,7 +66,7 @@ class CardIcon : public Component {
     Task<> ShineWithPictureAsync(bool shines);
     Task<> OpenDetailAsync();
 
-    Ptr<Button> _button;
+    Ptr<HoldButton> _button;
     Ptr<RarityFrame> _rarityFrame;
     Ptr<AttributeIcon> _attributeIcon;
     Ptr<UnitLogo> _unitLogo;

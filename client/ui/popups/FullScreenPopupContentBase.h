@@ -11,6 +11,8 @@ namespace Zav {
 ///     co_await help->WaitHideAsync();
 class FullScreenPopupContentBase : public Component {
   public:
+    static constexpr std::string_view MadeFrom = "Parts/SheetColumn";
+
     /// A class that covers the frame too, notch included, declares this as true.
     static constexpr bool IgnoresSafeArea = false;
 

@@ -1,22 +1,68 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/controls/ArrowAttachedCarousel.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/controls/Toggle.h"
+#include "framework/AutoCancellationTokenSource.h"
 #include "shared/masters/HelpMasters.h"
+#include "shared/player/Enums.h"
 
 namespace Zav {
 
-/// Pictures that explain something, to leaf through.
+class TipsCarouselCell : public CarouselCell<std::string> {
+  public:
+    void UpdateContent(const std::string& imagePath) override;
+
+    MORE_FIELDS(CarouselCell<std::string>, _image)
+
+  private:
+    Ptr<RawImage> _image;
+    std::string _shownPath;
+    Zarodor::AutoCancellationTokenSource _canceller{*this};
+};
+
+class TipsCarousel : public ArrowAttachedCarousel<std::string> {};
+
+/// Pages of pictures that explain something. The pages are found among the server's files by a path pattern.
+///
+/// The static operations end when the popup is closed, and at once when there is no page. With `forceRead` it can only
+/// be closed after its last page was shown. A `pathModifier` may drop, add and reorder the pages that were found.
 class TipsPopUp : public ZavPopupContentBase {
   public:
-    /// The pages that the server has for a path with the place of their number: from 0 up to the first that is missing.
-    static std::vector<std::string> FindPages(const std::string& basePath);
+    using Pages = std::vector<std::string>;
+    using PathModifier = std::function<void(Pages&)>;
 
-    /// Completes when the player has closed it; at once when there are no pages. With `forceRead` that takes the last
-    /// page.
+    /// What the paths of a screen's tips begin with.
+    static constexpr const char* TipsPartialPathFormat = "ondemand/tips/{0}_";
+
+    /// The pages from number 0 up to the first missing one. `basePath` takes the number as {0}.
+    static Pages FindPages(const std::string& basePath);
+
+    /// With `onToggle` the popup offers "Don't show again", and reports each change of that toggle.
     static Task<> ShowAsync(GameText title, std::string basePath, bool forceRead = false,
-                            std::function<void(std::vector<std::string>& pages)> pathModifier = nullptr);
-    /// The pages of all groups of a category, one group after the other. The path has places for group and page.
+                            PathModifier pathModifier = nullptr, std::function<void(bool)> onToggle = nullptr,
+                            TutorialActionType tutorialAction = TutorialActionType::None);
+    /// The pages of several groups in a row. `basePath` takes the group as {0} and the page as {1}.
+    static Task<> ShowMultiGroupAsync(GameText title, std::string basePath, std::vector<int> groupIds,
+                                      bool forceRead = false, PathModifier pathModifier = nullptr);
     static Task<> ShowMultiGroupAsync(GameText title, std::string basePath, SceneGroupTipsCategory groupTipsCategory,
-                                      bool forceRead = false);
+                                      bool forceRead = false, PathModifier pathModifier = nullptr);
+
+    using ZavPopupContentBase::ShowAsync;
+    /// Fills a popup that was already created. Ends when it is open.
+    Task<> ShowAsync(Pages imagePaths, bool forceRead = false, std::function<void(bool)> onToggle = nullptr,
+                     TutorialActionType tutorialAction = TutorialActionType::None);
+
+    Toggle& DoNotDisplayAgainToggle() const { return *_doNotDisplayAgainToggle; }
+
+    MORE_FIELDS(ZavPopupContentBase, _carousel, _doNotDisplayAgainToggle, _helpButton)
+
+  private:
+    void LinkHelp(const Pages& pages);
+
+    Ptr<TipsCarousel> _carousel;
+    Ptr<Toggle> _doNotDisplayAgainToggle;
+    Ptr<Button> _helpButton;
 };
 
 } // namespace Zav

@@ -12,7 +12,7 @@ COMPONENT(Zav::HonorIcon)
 namespace Zav {
 
 void HonorIcon::Awake() {
-    _button->OnLongPress().Subscribe([this] {
+    _button->OnHold().Subscribe([this] {
         if (_honor)
             HonorPopup::ShowAsync(_honor).Forget();
     });

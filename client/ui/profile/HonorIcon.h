@@ -1,7 +1,7 @@
 #pragma once
+#include "client/ui/controls/HoldButton.h"
 #include "client/ui/effects/ShinyEffect.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/controls/Button.h"
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/masters/HonorMaster.h"
 
@@ -25,7 +25,7 @@ class HonorIcon : public Component {
     Ptr<Image> _honorIconImage;
     Ptr<Transform> _honorEffectHolder;
     Ptr<GameObject> _honorNotSet;
-    Ptr<Button> _button;
+    Ptr<HoldButton> _button;
     Ptr<ShinyEffect> _shinyEffect;
     HonorMaster::Row _honor;
     Zarodor::AutoCancellationTokenSource _canceller{*this};

@@ -1,14 +1,14 @@
 #pragma once
-#include "framework/list/ListManager.h"
+#include "client/ui/lists/SelectableList.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "framework/AutoCancellationTokenSource.h"
 
 namespace Zav {
 
-class RewardListCell : public Zarodor::List::ListItemViewBase<Reward> {
+class RewardListCell : public SelectableListItemViewBase<Reward> {
   public:
     void UpdateData(const Reward& data) override;
-    const Event<>& OnSelected() { return _rewardIcon->OnClick(); }
+    const Event<>& OnSelected() override { return _rewardIcon->OnClick(); }
 
     FIELDS(_rewardIcon)
 
@@ -28,6 +28,6 @@ class RewardListCellWithName : public RewardListCell {
 };
 
 /// A scrolling grid of rewards. Its template decides which of the two cells it uses.
-class RewardListView : public Zarodor::List::VerticalGridListManager<RewardListCell, Reward> {};
+class RewardListView : public SelectableVerticalGridListManager<RewardListCell, Reward> {};
 
 } // namespace Zav

@@ -23,7 +23,7 @@ Task<> BindFramelessIconAsync(const StockMaster& stock, Graphic& image) {
 }
 
 void StockIcon::Awake() {
-    _button->OnLongPress().Subscribe([this] {
+    _button->OnHold().Subscribe([this] {
         if (_holdAction)
             _holdAction().Forget();
     });

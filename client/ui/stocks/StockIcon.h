@@ -1,9 +1,9 @@
 #pragma once
+#include "client/ui/controls/HoldButton.h"
 #include "client/Namespace.h"
 #include "client/ui/cards/CardMarks.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
-#include "engine/ui/controls/Button.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/player/Enums.h"
 
@@ -63,7 +63,7 @@ class StockIcon : public Component {
 
     Ptr<Image> _iconImage;
     Ptr<Label> _itemNum; ///< its parent is the whole badge
-    Ptr<Button> _button;
+    Ptr<HoldButton> _button;
     Ptr<RawImage> _cardStackImage, _cardParameterOverwriterIcon;
     Ptr<Image> _cardStackCoverImage;
     Ptr<Image> _cardParameterOverwriterBackImage; ///< shown with its parent

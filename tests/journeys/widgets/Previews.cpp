@@ -3,7 +3,9 @@
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CardDetailPopup.h"
 #include "client/ui/cards/CardIconAndParametersView.h"
+#include "client/ui/cards/CardListView.h"
 #include "client/ui/cards/CardTitleView.h"
+#include "client/ui/cards/UnitListView.h"
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/controls/NeedManualModeButton.h"
 #include "client/ui/controls/RadarChart.h"
@@ -30,8 +32,8 @@ template <class T> T& Make(const std::string& path, Transform& parent) {
     return AssetStore::BuiltIn()->Load<Template>(path)->Instantiate<T>(&parent);
 }
 
-std::vector<std::shared_ptr<Card>> OwnCards() {
-    std::vector<std::shared_ptr<Card>> cards;
+std::vector<CardPtr> OwnCards() {
+    std::vector<CardPtr> cards;
     for (const auto& [id, card] : Player::Data()->Cards())
         cards.push_back(card);
     return cards;
@@ -58,11 +60,27 @@ class SampleWidgets : public Component {
         Get<RequiredStockList>().Add(301, 2);
         Get<RequiredStockList>().Add().ResetData();
         Get<NeedManualModeButton>().ChangeValue(true);
+        Get<UnitListView>().Initialize();
+        Get<UnitListView>().Select(1);
+        Get<UnitListView>().SetBadges({{5, 2}});
     }
 
   private:
     template <class T> T& Get() const { return *GetComponentInChildren<T>(true); }
 };
+
+PREVIEW(CardList) {
+    const auto context = std::make_shared<CardListContext>();
+    const auto bonus = std::make_shared<EventSpecificBonusMaster>();
+    bonus->CharacterIds = {1, 3};
+    bonus->AttributeId = 1;
+    context->EventSpecificBonusMaster = bonus;
+    context->SelectingCard = OwnCards()[1];
+    auto& list = Make<CardListView>("ui/cards/CardList", Preview::Stage());
+    list.gameObject().rect().SetOffsets({64, 0}, {64, 144});
+    list.Initialize(OwnCards(), context, bonus);
+    return Done();
+}
 
 PREVIEW(ManyRewards) {
     using enum RewardCategory;
@@ -84,6 +102,11 @@ PREVIEW(AudioDramaDetailPopup) { return ShowRewardDetailAsync(RewardCategory::Au
 PREVIEW(CardDetailPopup) {
     const auto popup = co_await PopupCreator::CreateAsync<CardDetailPopup>();
     co_await popup->ShowAsync(Card::CreatePerfectCard(PremiumCardId));
+}
+
+PREVIEW(TipsPopUp) {
+    return TipsPopUp::ShowAsync(DefinedGameTextType::Help, "ondemand/tips/SingleLive_{0:00}.jpg", true, nullptr,
+                                [](bool) {});
 }
 
 PREVIEW(PopupElements) {

@@ -6,3 +6,13 @@ look still
 tap "Check how to get"
 expect Available now
 look how-to-get
+
+open CardList
+look list
+tap "Same Style"
+tap SortFilterButtonView/SortTypeButton
+tap "Total Power"
+back
+tap SortDirectionButton
+expect SortTypeButton/"Total Power"
+look sorted

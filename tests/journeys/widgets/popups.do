@@ -2,6 +2,13 @@ account veteran
 open PopupElements
 look elements
 
+open TipsPopUp
+disabled "Close"
+look tips
+tap RightArrow
+enabled "Close"
+tap "Close"
+
 open FullScreenPopup
 look full-screen
 back

@@ -1,0 +1,100 @@
+#include "client/app/ZavDebugStarter.h"
+#include "client/boot/GlobalInitializer.h"
+#include "client/data/account/LoginSaveData.h"
+#include "client/data/player/Player.h"
+#include "client/ui/cards/CardListView.h"
+#include "engine/app/Application.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Folders.h"
+#include "engine/ui/Canvas.h"
+#include "localserver/host/Server.h"
+#include "shared/masters/CardMaster.h"
+#include "tools/pack/Content.h"
+
+#include <benchmark/benchmark.h>
+#include <random>
+
+namespace Zav {
+namespace {
+
+/// The game with the sample content, and 2,000 copies of its cards at different stages of growth.
+class ManyCards : public benchmark::Fixture {
+  public:
+    void SetUp(benchmark::State&) override {
+        application.emplace(engine::Options{.headless = true});
+        const std::filesystem::path content = "build/content";
+        Packing::PackContent("content", content);
+        GlobalInitializer::Initialize();
+        copy(content / "files", Folders::PersistentData(), std::filesystem::copy_options::recursive);
+        server.emplace(
+            LocalServer::Server::Options{.home = Folders::Home() / "server", .content = content, .veteran = true});
+        LoginSaveData::InitUrl = server->Url();
+        for (auto login = EnterGameAsync(); !login.IsDone();)
+            application->RunFrame();
+
+        std::mt19937 random(7);
+        const auto table = CardMaster::GetList();
+        const std::vector<CardMaster::Row> rows(table.begin(), table.end());
+        cards.clear();
+        while (cards.size() < 2000) {
+            const auto card = Card::CreatePerfectCard(rows[random() % rows.size()]->Id, CardIllustType::Normal);
+            card->Level.Value = 1 + int(random() % unsigned(card->MaxLevel()));
+            cards.push_back(card);
+        }
+    }
+    void TearDown(benchmark::State&) override {
+        server.reset();
+        application.reset();
+    }
+
+    std::optional<Application> application;
+    std::optional<LocalServer::Server> server;
+    std::vector<CardPtr> cards;
+};
+
+/// The budget is 2 ms. The filters keep nearly every card, so that nearly all are sorted too.
+BENCHMARK_DEFINE_F(ManyCards, SortAndFilter)(benchmark::State& state) {
+    CardListModel model(cards);
+    FilterSelections filters = model.CurrentSetting().FilterValues();
+    filters[size_t(CardFilterType::Rarity)] = {2, 3, 4};
+    filters[size_t(CardFilterType::Unit)] = {1, 2};
+    filters[size_t(CardFilterType::Attribute)] = {1, 2, 3};
+    model.UpdateSetting({int(state.range()), SortDirection::Descending, filters});
+    for (auto _ : state)
+        benchmark::DoNotOptimize(model.CurrentFilteredData());
+    state.SetLabel(ToText(CardParameterType(state.range())));
+}
+BENCHMARK_REGISTER_F(ManyCards, SortAndFilter)
+    ->Arg(int(CardParameterType::CardLevel))
+    ->Arg(int(CardParameterType::TotalValue))
+    ->Arg(int(CardParameterType::SkillName))
+    ->Unit(benchmark::kMillisecond);
+
+/// The budget is 1 ms. Every frame brings a new row into view, as the fastest flick does.
+BENCHMARK_DEFINE_F(ManyCards, ScrollingFrame)(benchmark::State& state) {
+    constexpr float RowHeight = 280, Rows = 200;
+    auto& canvas = GameObject::CreateRect("Canvas").AddComponent<Canvas>();
+    auto& list = AssetStore::BuiltIn()
+                     ->Load<Template>(std::string(CardListView::MadeFrom))
+                     ->Instantiate<CardListView>(&canvas.transform());
+    application->RunFrame();
+    list.Initialize(cards);
+    float row = 0;
+    const auto scroll = [&] {
+        row = std::fmod(row + 1, 2 * Rows);
+        list.ScrollTo((Rows - std::abs(row - Rows)) * RowHeight, {});
+        application->RunFrame();
+        Canvas::PaintAll();
+        Renderer::Discard();
+    };
+    while (row < Rows) // loads the pictures
+        scroll();
+    for (auto _ : state)
+        scroll();
+}
+BENCHMARK_REGISTER_F(ManyCards, ScrollingFrame)->Unit(benchmark::kMillisecond);
+
+} // namespace
+
+} // namespace Zav

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/data/saves/CardListSaveData.h"
+#include "client/ui/cards/CardFilterType.h"
+#include "client/ui/sortfilter/SortFilterModel.h"
+#include "shared/masters/EventSpecificBonusMaster.h"
+#include "shared/player/Card.h"
+
+namespace Zav {
+
+using CardPtr = std::shared_ptr<Card>;
+
+/// Sorts cards by any `CardParameterType` and filters them by the groups of `CardFilterType`. Cards with equal keys
+/// stay in the order of character, rarity, debut and id.
+class CardListModel final : public SortFilterModel<CardPtr> {
+  public:
+    /// With a `bonusMaster` it also filters by that event bonus. Cards without a row are left out.
+    explicit CardListModel(std::vector<CardPtr> cards, RowOf<EventSpecificBonusMaster> bonusMaster = nullptr);
+
+    std::vector<CardPtr> CurrentFilteredData() const override;
+
+    /// All, same character, same style; empty without an event bonus. A card must match every selected one.
+    const FilterGroup<CardPtr>& EventBonusFilters() const { return _eventBonusFilters; }
+    const std::set<int>& EventBonusMatchTypeFilter() const { return _saveData->EventBonusMatchTypeFilter; }
+    void UpdateEventBonusFilter(std::set<int> indexes);
+
+  private:
+    std::shared_ptr<CardListSaveData> _saveData = CardListSaveData::LoadShared();
+    FilterGroup<CardPtr> _eventBonusFilters;
+};
+
+} // namespace Zav

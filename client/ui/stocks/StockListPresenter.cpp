@@ -1,0 +1,47 @@
+#include "client/ui/stocks/StockListPresenter.h"
+
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
+#include "client/ui/lists/ScrollPositionMemory.h"
+
+COMPONENT(Zav::StockListPresenter)
+COMPONENT(Zav::StockListDebugStarter)
+
+namespace Zav {
+namespace {
+
+/// The stocks in force that the player has or had, by category and id.
+std::vector<StockMaster::Row> GetHeldStocks(int viewCategoryId) {
+    std::vector<StockMaster::Row> stocks;
+    for (const auto& [id, amount] : Player::Data()->Stocks())
+        if (auto stock = StockMaster::GetOrDefault(id);
+            stock && stock->ViewCategoryId == viewCategoryId && IsValidTerm(*stock))
+            stocks.push_back(std::move(stock));
+    std::ranges::sort(stocks, {}, [](auto& stock) { return std::pair(stock->Category, stock->Id); });
+    return stocks;
+}
+
+} // namespace
+
+Task<> StockListPresenter::InitializeAsync() {
+    _titleHeaderModule->UpdateData(DefinedGameTextType::Items, DefinedGameTextType::ItemList);
+    _view->Initialize();
+
+    std::vector<std::string> names;
+    std::vector<Zarodor::List::SharedList<StockMaster::Row>> stocksByTab;
+    for (const auto& category : StockViewCategoryMaster::GetList())
+        if (category->Id > 0) {
+            names.push_back(category->Name);
+            stocksByTab.emplace_back(GetHeldStocks(category->Id));
+        }
+    const Toggles tabs = _tab->Create(names);
+    OnSelectChanged(tabs)
+        .Subscribe([stocksByTab, show = ScrollToggleExtensions::Bind(tabs, *_view)](int tab) {
+            if (size_t(tab) < stocksByTab.size())
+                show(stocksByTab[size_t(tab)], tab);
+        })
+        .AddTo(*this);
+    return StandardSceneBase::InitializeAsync();
+}
+
+} // namespace Zav

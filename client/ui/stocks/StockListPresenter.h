@@ -1,0 +1,23 @@
+#pragma once
+#include "client/app/ZavDebugStarter.h"
+#include "client/ui/controls/Tab.h"
+#include "client/ui/screens/StandardSceneBase.h"
+#include "client/ui/stocks/StockListView.h"
+
+namespace Zav {
+
+/// The screen that lists the player's items, with a tab for each kind.
+class StockListPresenter : public StandardSceneBase {
+  public:
+    Task<> InitializeAsync() override;
+
+    MORE_FIELDS(StandardSceneBase, _view, _tab)
+
+  private:
+    Ptr<StockListView> _view;
+    Ptr<Tab> _tab;
+};
+
+class StockListDebugStarter : public ZavDebugStarter<StockListPresenter> {};
+
+} // namespace Zav
