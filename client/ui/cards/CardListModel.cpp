@@ -61,7 +61,9 @@ std::vector<Group> CreateFilterGroups() {
     std::vector<RarityMaster::Row> rarities(allRarities.begin(), allRarities.end());
     std::ranges::stable_sort(rarities, {}, &RarityMaster::Value);
     std::vector<UnitMaster::Row> units;
-    std::ranges::copy_if(UnitMaster::GetList(), std::back_inserter(units), &UnitMaster::IsNormalUnit);
+    for (const auto& unit : UnitMaster::GetList())
+        if (unit->IsNormalUnit())
+            units.push_back(unit);
     auto passiveSkills = EnumHelper::GetValues<PassiveSkillType>();
     std::erase(passiveSkills, PassiveSkillType::None);
     const auto name = [](const auto& row) { return row.Name; };

@@ -2,6 +2,7 @@
 
 #include "client/app/pictures/TextureExtensions.h"
 #include "engine/scene/Template.h"
+#include "framework/scene/SceneManager.h"
 
 COMPONENT(Zav::InSceneLoading)
 
@@ -17,6 +18,12 @@ Task<> InSceneLoading::ShowAsync(int sortOrder) {
     instance = AssetStore::BuiltIn()->Load<Template>("ui/controls/InSceneLoading")->Instantiate<InSceneLoading>();
     instance->_image->SetMaterial(GetLoadingMaterial(*instance->_image));
     instance->_canvas->SetSortingOrder(sortOrder);
+    using Zarodor::Scene::SceneManager;
+    if (const auto screen = SceneManager::CurrentScene(); screen && !SceneManager::IsLoading())
+        Disposable([shown = instance] {
+            if (shown)
+                shown->gameObject().Destroy();
+        }).AddTo(dynamic_cast<Component&>(*screen));
     return instance->FadeAsync(1);
 }
 

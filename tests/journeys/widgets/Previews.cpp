@@ -137,7 +137,7 @@ PREVIEW(FullScreenPopup) {
     co_await popup->ShowAsync();
 }
 
-PREVIEW(InSceneLoading) { return InSceneLoading::ShowAsync(50); }
+PREVIEW(InSceneLoading) { return InSceneLoading::ShowAsync(95); }
 
 } // namespace Zav
 
