@@ -73,7 +73,7 @@ BENCHMARK_REGISTER_F(ManyCards, SortAndFilter)
 
 /// The budget is 1 ms. Every frame brings a new row into view, as the fastest flick does.
 BENCHMARK_DEFINE_F(ManyCards, ScrollingFrame)(benchmark::State& state) {
-    constexpr float RowHeight = 280, Rows = 200;
+    constexpr float RowHeight = 264, Rows = 200;
     auto& canvas = GameObject::CreateRect("Canvas").AddComponent<Canvas>();
     auto& list = AssetStore::BuiltIn()
                      ->Load<Template>(std::string(CardListView::MadeFrom))

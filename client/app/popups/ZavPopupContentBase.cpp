@@ -107,8 +107,8 @@ bool ZavPopupContentBase::PressBackKey() {
 }
 
 bool ZavPopupContentBase::PressOrCancel(ButtonElement& element) {
-    const bool commits = dynamic_cast<BuyButtonElement*>(&element) ||
-                         std::ranges::count(_committing, Ptr<Button>(element.Button())) > 0;
+    const bool commits =
+        dynamic_cast<BuyButtonElement*>(&element) || std::ranges::count(_committing, Ptr<Button>(element.Button())) > 0;
     if (!commits)
         return AndroidBackKey::TryClick(element.Button());
     SoundPlayer::SE().Play(OutgameSE::Cancel);

@@ -1,10 +1,10 @@
 #include "client/app/screens/ZavModuleBase.h"
 
-#include "client/ui/popups/TipsPopUp.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "shared/masters/SceneBGMEffectMaster.h"

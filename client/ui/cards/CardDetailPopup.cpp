@@ -26,8 +26,8 @@ Task<> CardDetailPopup::OpenAsync(CardMaster::Row master) {
     if (MayLeaveScreen() && !TutorialManager::IsTutorialInProgress()) {
         const auto howToGet = co_await AddCloseButtonAsync(DefinedGameTextType::HowToGet, true);
         const Reward reward{.Category = RewardCategory::Card, .Id = master->Id};
-        SetShowPopup<RewardAcquisitionPopup>(howToGet->Button().OnClick(),
-                                             [reward](RewardAcquisitionPopup& popup) { return popup.ShowAsync(reward); });
+        SetShowPopup<RewardAcquisitionPopup>(
+            howToGet->Button().OnClick(), [reward](RewardAcquisitionPopup& popup) { return popup.ShowAsync(reward); });
     }
     co_await ShowAsync();
 }

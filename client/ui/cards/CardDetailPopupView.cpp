@@ -14,7 +14,8 @@ void CardDetailPopupView::Render(std::shared_ptr<Card> card) {
     ShowCard(card, std::nullopt);
 
     const auto rarity = card->Master()->Rarity();
-    const bool hasOtherIllust = !rarity->HasOnlyUpgradedIllust() || (rarity->HasPremiumIllust() && !_excludeMaxLimitBreak);
+    const bool hasOtherIllust =
+        !rarity->HasOnlyUpgradedIllust() || (rarity->HasPremiumIllust() && !_excludeMaxLimitBreak);
     _illustChangeButton->gameObject().SetActive(true);
     _illustChangeButton->SetInteractable(card->Master()->MaxLimitBreakCount() >= 1 && hasOtherIllust);
     _illustChangeButton->OnClick().Clear();

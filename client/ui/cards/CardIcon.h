@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/controls/HoldButton.h"
 #include "client/ui/cards/CardMarks.h"
+#include "client/ui/controls/HoldButton.h"
 #include "client/ui/effects/ShinyEffect.h"
 #include "engine/animation/Animation.h"
 #include "engine/ui/Label.h"

@@ -9,7 +9,8 @@ class CardIconAndParametersView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/CardIconAndParameters";
 
-    /// Shows the current parameters. `specificBonus` is the event's bonus text for the icon. Ends when the icon is filled.
+    /// Shows the current parameters. `specificBonus` is the event's bonus text for the icon. Ends when the icon is
+    /// filled.
     Task<> SetDataAsync(std::shared_ptr<Card> card, std::shared_ptr<Card> compareTarget = nullptr,
                         bool ignoreParameterLevel = false, std::pair<EventType, std::string> specificBonus = {});
     /// Shows the parameters at the highest level of the card's limit break.

@@ -19,8 +19,9 @@ struct CardListContext {
     /// Cards that match this bonus shine. Without one, `IsSpecialSpecificBonus` decides if it is given.
     RowOf<Shared::EventSpecificBonusMaster> EventSpecificBonusMaster;
     std::function<Shared::EventSpecificBonusMaster::MatchType(const CardPtr&)> IsSpecialSpecificBonus;
-    std::function<std::pair<EventType, std::string>(const CardPtr&)> DisplaySpecialScoreBonus =
-        [](const CardPtr&) { return std::pair(EventType::None, std::string()); };
+    std::function<std::pair<EventType, std::string>(const CardPtr&)> DisplaySpecialScoreBonus = [](const CardPtr&) {
+        return std::pair(EventType::None, std::string());
+    };
 
     /// The screen's own filter. With one the list shows a toggle, whose state the filter finds in `SpecificToggle`.
     std::function<bool(const CardPtr&)> SpecificFilter;
@@ -31,7 +32,8 @@ struct CardListContext {
 };
 
 /// A card in a list. `T` is `CardListContext` or derives from it; other features' cells extend `UpdateData`.
-template <class T> class CardListCellBase : public SelectableListItemViewBase<std::shared_ptr<Card>, std::shared_ptr<T>> {
+template <class T>
+class CardListCellBase : public SelectableListItemViewBase<std::shared_ptr<Card>, std::shared_ptr<T>> {
   public:
     void UpdateData(const std::shared_ptr<Card>& card) override {
         this->Context()->Fill(*_cardIcon, card, _loadIconCanceller.Token());

@@ -33,7 +33,8 @@ template <class Rows, class Name> Group GroupByRow(const Rows& rows, Name nameOf
     return group;
 }
 
-template <class T> Group GroupByValue(const std::vector<T>& values, std::type_identity_t<bool (*)(const Card&, T)> has) {
+template <class T>
+Group GroupByValue(const std::vector<T>& values, std::type_identity_t<bool (*)(const Card&, T)> has) {
     Group group;
     for (T value : values)
         group.push_back({EnumHelper::GetName(value), [=](const CardPtr& card) { return has(*card, value); }});
@@ -80,10 +81,9 @@ std::vector<Group> CreateFilterGroups() {
                      }),
         GroupByValue(passiveSkills,
                      [](const Card& card, PassiveSkillType type) { return card.Master()->PassiveSkillType() == type; }),
-        GroupByValue(EnumHelper::GetValues<EpisodeStatus>(),
-                     [](const Card& card, EpisodeStatus status) {
-                         return card.GetEpisodeStatus(*Player::Data()) == status;
-                     }),
+        GroupByValue(
+            EnumHelper::GetValues<EpisodeStatus>(),
+            [](const Card& card, EpisodeStatus status) { return card.GetEpisodeStatus(*Player::Data()) == status; }),
         GroupByValue(EnumHelper::GetValues<CardLimitedType>(),
                      [](const Card& card, CardLimitedType type) {
                          return card.Master()->IsPermanent == (type == CardLimitedType::Permanent);

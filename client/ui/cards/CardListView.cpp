@@ -70,7 +70,9 @@ void CardListView::ConnectSortButtons(bool hasEventBonus) {
             buttons->gameObject().SetActive(buttons == _sortFilterButton);
     if (!_sortFilterButton)
         return;
-    AddSE(_sortFilterButton->OnClickSortDirectionButton()).Subscribe([model = _model] { model->ToggleSortDirection(); });
+    AddSE(_sortFilterButton->OnClickSortDirectionButton()).Subscribe([model = _model] {
+        model->ToggleSortDirection();
+    });
     SetShowPopup<CardSortFilterPopUp>(AddSE(_sortFilterButton->OnClickSortTypeButton()),
                                       [model = _model](CardSortFilterPopUp& popup) { return popup.EditAsync(model); });
 }

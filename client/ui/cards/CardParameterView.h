@@ -15,7 +15,9 @@ Color GetComparisonColor(int value, int compareValue, Color same = Color::White)
 /// The three parameters of a card, alone or as a change.
 class CardParameterView : public Component {
   public:
-    void SetData(const Card& card, bool ignoreParameterLevel) { SetData(GetShownParameters(card, ignoreParameterLevel)); }
+    void SetData(const Card& card, bool ignoreParameterLevel) {
+        SetData(GetShownParameters(card, ignoreParameterLevel));
+    }
     void SetData(std::span<const int> parameters);
     /// Shows the second value of the parameters that rise, or with `forceShowDiff` of all.
     void SetData(const Card& cardBefore, const Card& cardAfter, bool forceShowDiff);

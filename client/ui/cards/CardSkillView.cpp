@@ -21,7 +21,8 @@ std::string GetPassiveSkillDescription(const Card& card, Color valueColor) {
     if (!text)
         return Nothing;
     const float value = card.GetPassiveSkillValue();
-    std::string valueText = Format("{0}", skill->Type == PassiveSkillType::TapHealing ? std::floor(value) : value * 100);
+    std::string valueText =
+        Format("{0}", skill->Type == PassiveSkillType::TapHealing ? std::floor(value) : value * 100);
     if (valueColor.a > 0)
         valueText = Zarodor::Extensions::SetColor(valueText, valueColor);
     const auto character = CharacterMaster::GetOrDefault(skill->BonusCharacterId);

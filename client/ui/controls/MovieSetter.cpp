@@ -12,7 +12,8 @@ void MovieSetter::Awake() {
         return;
     // The decoder streams from a file. Naming it by its content lets all objects with this movie share one.
     const std::string& bytes = _movieData->Text();
-    const auto file = Folders::TemporaryCache() / ("movie_" + std::to_string(std::hash<std::string>()(bytes)) + ".webm");
+    const auto file =
+        Folders::TemporaryCache() / ("movie_" + std::to_string(std::hash<std::string>()(bytes)) + ".webm");
     if (!std::filesystem::exists(file))
         WriteFileSafely(file, bytes);
     _movie->Player().SetFile(file);

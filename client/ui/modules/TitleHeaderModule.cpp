@@ -1,7 +1,7 @@
 #include "client/ui/modules/TitleHeaderModule.h"
 
-#include "client/ui/popups/TipsPopUp.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/ui/popups/TipsPopUp.h"
 
 COMPONENT(Zav::TitleHeaderModule)
 

@@ -25,9 +25,7 @@ void FullScreenPopup::SetContent(FullScreenPopupContentBase& content, bool ignor
     content.Initialize(*this);
 }
 
-void FullScreenPopup::RenderNavigationUI(const Card* card) {
-    _navigationUIConfigData.SetSpriteAsync(card).Forget();
-}
+void FullScreenPopup::RenderNavigationUI(const Card* card) { _navigationUIConfigData.SetSpriteAsync(card).Forget(); }
 
 Task<> FullScreenPopup::ShowAsync(bool withCloseButton, std::optional<float> lineShrinkLength) {
     SwapScreenResolution(*_canvasScaler);

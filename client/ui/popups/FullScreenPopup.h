@@ -38,7 +38,8 @@ class FullScreenPopup : public Component, public IBackKeyTarget {
     void Awake() override;
     bool PressBackKey() override;
 
-    FIELDS(own(_canvasGroup), _title, _closeButton, _line, _contentContainer, own(_canvasScaler), _navigationUIConfigData)
+    FIELDS(own(_canvasGroup), _title, _closeButton, _line, _contentContainer, own(_canvasScaler),
+           _navigationUIConfigData)
 
   private:
     Tween FadeTo(float alpha);

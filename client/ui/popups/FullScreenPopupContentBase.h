@@ -47,7 +47,8 @@ class FullScreenPopupContentBase : public Component {
 struct FullScreenPopupCreator {
     /// A new content of this class in a new frame, not shown yet.
     template <class T> static Task<Ptr<T>> CreateAsync() {
-        auto content = co_await CreateAsync(std::string(ShortTypeName<T>()), std::cref(ClassOf<T>()), T::IgnoresSafeArea);
+        auto content =
+            co_await CreateAsync(std::string(ShortTypeName<T>()), std::cref(ClassOf<T>()), T::IgnoresSafeArea);
         co_return Ptr<T>(&static_cast<T&>(*content));
     }
 

@@ -13,7 +13,7 @@ Task<> BgmDetailPopup::ShowAsync(JukeboxMaster::Row master) {
     _summary->SetText(master->Description.empty() ? master->MusicName : master->Description);
 
     _originBgmName = SoundPlayer::BGM().CurrentCue();
-    auto& preview = SoundPlayer::CurrentPreviewMusicMaster;
+    auto& preview = *SoundPlayer::CurrentPreviewMusicMaster;
     if (preview && preview->MusicFileName() != _originBgmName.SheetName)
         preview = nullptr;
 

@@ -2,6 +2,7 @@
 
 #include "client/data/Term.h"
 #include "client/ui/decks/ClubItemDetailPopUp.h"
+#include "client/ui/movies/MoviePlayer.h"
 #include "client/ui/profile/HonorPopup.h"
 #include "client/ui/rewards/AudioDramaDetailPopup.h"
 #include "client/ui/rewards/BgmDetailPopup.h"
@@ -59,7 +60,7 @@ Task<> ShowRewardDetailAsync(RewardCategory category, int id, RowOf<MissionDetai
     case RewardCategory::Honor:
         return HonorPopup::ShowAsync(HonorMaster::Get(id));
     case RewardCategory::Movie:
-        NotBuilt("the player of music videos");
+        return MoviePlayer::ShowAsync(MusicMaster::Get(id));
     case RewardCategory::LiveSEPack:
         return LiveSEPackDetailPopup::ShowAsync(LiveSEPackMaster::Get(id));
     default:

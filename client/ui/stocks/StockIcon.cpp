@@ -82,9 +82,9 @@ void StockIcon::HideNumText() { SetActiveFromParent(*_itemNum, false); }
 
 void StockIcon::Clear() {
     _holdAction = nullptr;
-    for (Component* overlay : std::initializer_list<Component*>{
-             _cardStackImage.Get(), _cardStackCoverImage.Get(), _cardRarityIcon.Get(), _honorImage.Get(),
-             _clothSDImage.Get(), _cardParameterOverwriterIcon.Get()})
+    for (Component* overlay :
+         std::initializer_list<Component*>{_cardStackImage.Get(), _cardStackCoverImage.Get(), _cardRarityIcon.Get(),
+                                           _honorImage.Get(), _clothSDImage.Get(), _cardParameterOverwriterIcon.Get()})
         overlay->gameObject().SetActive(false);
     SetActiveFromParent(*_cardParameterOverwriterBackImage, false);
     _digRankImage->SetActive(false);

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/ui/controls/HoldButton.h"
 #include "client/Namespace.h"
 #include "client/ui/cards/CardMarks.h"
+#include "client/ui/controls/HoldButton.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "shared/masters/StockMaster.h"

@@ -84,7 +84,8 @@ StandardUseItemSelectModel::StandardUseItemSelectModel(int initialValue, int max
     for (const auto& [id, count] : items)
         if (const auto stock = StockMaster::GetOrDefault(id); stock && stock->EndDate > DateTimeHelper::Now())
             _itemModels.push_back(std::make_shared<UseItemModel>(id, count, false));
-    std::ranges::sort(_itemModels, {}, [](auto& model) { return std::pair(model->Master->EndDate, model->Master->Id); });
+    std::ranges::sort(_itemModels, {},
+                      [](auto& model) { return std::pair(model->Master->EndDate, model->Master->Id); });
     Recalculate();
 }
 

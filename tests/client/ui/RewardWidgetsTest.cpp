@@ -49,7 +49,8 @@ TEST(RewardMergeTest, SumsEqualRewardsInOrderOfFirstAppearance) {
 
 TEST_F(RewardWidgetsTest, RewardPopupShowsOneRewardLargeAndNothingForNone) {
     EXPECT_TRUE(RewardListPopup::ShowAsync("Gifts", "", {}).IsDone());
-    auto shown = RewardListPopup::ShowAsync("Gifts", "", {{RewardCategory::Stock, 11, 1}, {RewardCategory::Stock, 11, 1}});
+    auto shown =
+        RewardListPopup::ShowAsync("Gifts", "", {{RewardCategory::Stock, 11, 1}, {RewardCategory::Stock, 11, 1}});
     EXPECT_THAT(ReadPopup(), ElementsAre("Gifts", "x2", Reward{RewardCategory::Stock, 11, 2}.NameAndNum(), "Close"));
     EXPECT_TRUE(shown.IsDone());
 }
@@ -58,7 +59,8 @@ TEST_F(RewardWidgetsTest, RewardIconKeepsItsListenersWhenItIsRefilled) {
     auto& icon = Make<RewardIcon>();
     int clicks = 0;
     icon.OnClick().Subscribe([&] { ++clicks; });
-    for (Reward reward : {Reward{RewardCategory::Stock, 11, 3}, {RewardCategory::Card, 2, 3}, {RewardCategory::Stock, 12}}) {
+    for (Reward reward :
+         {Reward{RewardCategory::Stock, 11, 3}, {RewardCategory::Card, 2, 3}, {RewardCategory::Stock, 12}}) {
         icon.SetIconAsync(reward).Forget();
         Tap("RewardIcon");
         EXPECT_EQ(TextAt("StockIcon/Badge"), reward.Id == 11 ? "x3" : "");
@@ -99,7 +101,8 @@ TEST_F(RewardWidgetsTest, AnExpiringStockNamesItsRealEnd) {
 }
 
 TEST_F(RewardWidgetsTest, ABeginnerMissionLinksToItsSongOrArgument) {
-    Tables::Fill<CommandMaster>(R"([{"Id": 1, "Command": "scene:SingleMusicSelect"}, {"Id": 2, "Command": "scene:Home"}])");
+    Tables::Fill<CommandMaster>(
+        R"([{"Id": 1, "Command": "scene:SingleMusicSelect"}, {"Id": 2, "Command": "scene:Home"}])");
     MissionDetailMaster mission;
     mission.CommandId = 1;
     mission.CommandArgument = "7";

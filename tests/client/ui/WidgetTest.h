@@ -93,6 +93,8 @@ class WidgetTest : public ShellTest {
             offer(Format("adv/ondemand/chara_icon/adv_icon_{0:000}.png", id), id);
             offer(Format("music_jacket/music_jacket_{0:0000000}.jpg", id), id);
         }
+        for (int id = 11; id <= 13; ++id)
+            offer(Format("ondemand/stock_icon/stock_icon_{0:00000}.png", id), id);
         offer("ondemand/card_icon/card_icon_000000002_1.jpg", 102);
         offer("music_jacket/music_jacket_hidden.jpg", HiddenJacket);
         WriteFileSafely(folder / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));

@@ -5,6 +5,7 @@
 #include "client/ui/cards/CardIconAndParametersView.h"
 #include "client/ui/cards/CardListView.h"
 #include "client/ui/cards/CardTitleView.h"
+#include "client/ui/cards/Live2DCardIcon.h"
 #include "client/ui/cards/UnitListView.h"
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/controls/NeedManualModeButton.h"
@@ -54,6 +55,7 @@ class SampleWidgets : public Component {
         plates[1]->SetData(other);
         Get<CardIconAndParametersView>().SetDataAsync(cards[0], cards[2]).Forget();
         Get<CardTitleView>().SetData(*cards[0]);
+        Get<Live2DCardIcon>().SetLive2DAsync(cards[0], 0, 6).Forget();
         Get<UsingNumberGauge>().SetData(3, 10, true);
         Get<ReviewStar>().Render(GetValue(CommonValueType::EpisodeCommentRatingLimit) * 7 / 10);
         Get<RadarChart>().AnimateAsync({0.9f, 0.5f, 0.7f, 0.3f, 1}, 0.2f).Forget();

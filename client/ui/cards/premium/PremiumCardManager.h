@@ -7,7 +7,8 @@ namespace Zav {
 /// Keeps one `PremiumCard` for each card that is on screen, shared by everything that shows it.
 class PremiumCardManager : public Component {
   public:
-    /// Cards stand this far apart in two columns, so that no camera sees a neighbour. The places repeat after `MaxCount`.
+    /// Cards stand this far apart in two columns, so that no camera sees a neighbour. The places repeat after
+    /// `MaxCount`.
     static constexpr float XOffset = 120, YOffset = -60;
     static constexpr int MaxCount = 100;
 

@@ -2,10 +2,10 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/ui/popups/TipsPopUp.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/cards/CharacterFace.h"
 #include "client/ui/decks/EventRaveRecordingBonusCheckPopup.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
