@@ -107,8 +107,9 @@ class Auditor {
                 Report(graphic->gameObject(), "shows the made-up picture " + PictureOf(*graphic));
         }
         for (const auto& renderer : Scenes::FindAll<SpriteRenderer>())
-            if (const auto& sprite = renderer->GetSprite();
-                sprite && renderer->IsEnabled() && renderer->GetColor().a > 0 && isMadeUp(PictureOf(*sprite)))
+            if (const auto& sprite = renderer->GetSprite(); sprite && renderer->IsEnabled() &&
+                                                            renderer->GetColor().a > 0 &&
+                                                            isMadeUp(PictureOf(*sprite)) && !_survey.HidesWorld())
                 Report(renderer->gameObject(), "shows the made-up picture " + PictureOf(*sprite));
         return std::move(_problems);
     }

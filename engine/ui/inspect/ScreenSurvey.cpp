@@ -195,6 +195,12 @@ const Graphic* ScreenSurvey::CoverOf(const Graphic& graphic, Rect area) const {
     return nullptr;
 }
 
+bool ScreenSurvey::HidesWorld() const {
+    return std::ranges::any_of(_graphics, [](const Graphic* graphic) {
+        return Encloses(BoundsOf(*graphic), {0, 0, Screen::Size().x, Screen::Size().y}) && IsOpaque(*graphic);
+    });
+}
+
 bool ScreenSurvey::IsVisible(const Graphic& graphic) const {
     if (const auto* label = dynamic_cast<const Label*>(&graphic))
         return WhyUnreadable(*label).empty();

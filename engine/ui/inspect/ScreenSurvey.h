@@ -24,6 +24,9 @@ class ScreenSurvey {
     /// An opaque graphic in front of `graphic` that covers the whole area; null if there is none.
     const Graphic* CoverOf(const Graphic& graphic, Rect area) const;
 
+    /// Whether an opaque graphic fills the screen, so that nothing of the world is seen.
+    bool HidesWorld() const;
+
     /// One line for each readable text and each control that can be tapped.
     std::string Describe() const;
 
