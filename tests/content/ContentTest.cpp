@@ -218,7 +218,6 @@ TEST_F(ContentTest, FeaturesAddRowsAndRulesInFilesOfTheirOwn) {
     EXPECT_EQ(StockMaster::Get(2)->Rarity, 3);
     EXPECT_EQ(Read("2.png"), "a rope"); // although the rule that makes it up comes first
     EXPECT_EQ(ReadFile(target / "made-up.txt"), "1.png\n");
-    EXPECT_EQ(Picture("1.png").At(0, 0), (Color32{0xFF, 0x00, 0xFE, 0xFF}));
 
     Write("tables/shop/StockMaster.txt", "Id\n1\n");
     EXPECT_THAT(PackingError(), HasSubstr("tables/StockMaster.txt:2 has the same key"));

@@ -56,9 +56,6 @@ std::string MakeLabelledPicture(int width, int height, const std::string& label)
                   2 * edge + int(glyph.place.y) + drawn.bottom);
         }
     }
-    for (int x : {0, width - 1})
-        for (int y : {0, height - 1})
-            picture.At(x, y) = {0xFF, 0x00, 0xFE, 0xFF};
     return picture.EncodePng();
 }
 

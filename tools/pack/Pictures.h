@@ -8,8 +8,7 @@ namespace Packing {
 
 // Pictures as the content of PNG files. Any thread may make them.
 
-/// Says what should be seen there, for pictures that nobody has drawn yet. Its corner pixels are #FF00FE, by which
-/// the audit of screens knows it.
+/// Says what should be seen there, for pictures that nobody has drawn yet.
 std::string MakeLabelledPicture(int width, int height, const std::string& label);
 
 /// A white picture in a colour.
