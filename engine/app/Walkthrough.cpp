@@ -322,9 +322,10 @@ Task<> Walkthrough::DoAsync(Step step) {
         co_await RealDelay(ParseNumber(what));
     else if (verb == "settle")
         co_await SettleAsync();
-    else if (verb == "tree")
+    else if (verb == "tree") {
+        co_await SettleAsync();
         Log::Info(ScreenSurvey::DumpTree(what.empty() ? nullptr : &Target(what).Find()));
-    else if (verb == "screenshot")
+    } else if (verb == "screenshot")
         Application::WriteScreenshot(what);
     else
         throw Error("there is no such step");
