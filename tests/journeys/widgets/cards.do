@@ -1,5 +1,6 @@
 account veteran
 open CardDetailPopup
+pause 2
 look premium
 tap "Switch picture"
 look still
