@@ -157,7 +157,7 @@ Task<> ScrollAsync(std::string what, double patience) {
     }
 }
 
-/// Returns the edited field time to take what was typed.
+/// Gives the edited field time to take what was typed.
 Task<> EditAsync(std::function<void()> edit, double patience) {
     co_await Eventually(
         [] {

@@ -47,7 +47,7 @@ std::shared_ptr<const Template> ReadTemplate(const std::filesystem::path& file) 
     return result;
 }
 
-/// Returns a popup something to stand in front of.
+/// Gives a popup something to stand in front of.
 void EnsureBackdrop() {
     if (!SceneManager::CurrentScene())
         Preview::Stage();
