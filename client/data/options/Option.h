@@ -139,17 +139,7 @@ struct Option : ProcessMissionSaveData<Option> {
     float GetDoubleLineSize() const;
 
     template <class F> static void VisitMissionFields(F marked) {
-        marked(MissionTarget::ChangeLiveSettings, &Option::LaneViewRate, &Option::LaneSize, &Option::LaneLift,
-               &Option::LaneAlpha, &Option::LaneLineAlpha, &Option::NoteSpeed, &Option::NoteSize,
-               &Option::LongLineAlpha, &Option::PreBackColor, &Option::AutoColor, &Option::Latency, &Option::TapTiming,
-               &Option::EvaluationType, &Option::EnableNearestLaneEvaluation, &Option::EvaluationRange,
-               &Option::EvaluationHeight, &Option::ScratchSensitivity, &Option::MvBrightness, &Option::Mirror,
-               &Option::LaneRandomize, &Option::ShowBarLine, &Option::ShowDoubleLine, &Option::ShowSkillWindow,
-               &Option::ShowSkillLine, &Option::DoubleLineColorIndex, &Option::DoubleLineSizeIndex,
-               &Option::LiveBackgroundFixedDisplayIndex, &Option::ShowSkillCutin, &Option::ShowComboCutin,
-               &Option::ShowTapEffect, &Option::ShowClubEffect, &Option::ShowClubMotion, &Option::ShowFeverEffect,
-               &Option::Shaking, &Option::ResolutionIndex, &Option::CharacterDisplayInLiveIndex,
-               &Option::CharacterDisplayInResultIndex);
+        marked(MissionTarget::ChangeLiveSettings); // every save counts: missions rely on it
         marked(MissionTarget::ChangeNoteDesign, &Option::NotesDesignType);
     }
 

@@ -10,6 +10,8 @@ namespace Zav {
 ///     template <class F> static void VisitMissionFields(F marked) {
 ///         marked(MissionTarget::Assist, &AssistOption::Tap, &AssistOption::Slider);
 ///     }
+///
+/// A target without fields counts on every save.
 template <class T> class ProcessMissionSaveData : public Zarodor::SaveData::SaveData<T> {
   public:
     /// Saves, and reports to the server which kinds of settings differ from those saved before.
@@ -19,7 +21,7 @@ template <class T> class ProcessMissionSaveData : public Zarodor::SaveData::Save
         now.Save();
         std::vector<MissionTarget> targets;
         T::VisitMissionFields([&](MissionTarget target, auto... fields) {
-            if (((now.*fields != before.*fields) || ...))
+            if (sizeof...(fields) == 0 || ((now.*fields != before.*fields) || ...))
                 targets.push_back(target);
         });
         return targets.empty() ? Done() : ApiClient::Create<IMissionService>().ProcessMissionAsync(std::move(targets));
