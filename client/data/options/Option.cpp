@@ -2,6 +2,7 @@
 
 #include "client/data/account/PerLogin.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/SoundDevice.h"
 #include "shared/masters/CommonValueMaster.h"
 
 TYPE_NAME(Zav::Option)
@@ -25,6 +26,13 @@ int Clamp(int design, CommonValueType count) { return design >= 0 && design < Ge
 Option& Option::Current() { return *current; }
 
 void Option::Discard() { current.Reset(); }
+
+bool Option::IsWirelessOutput() const {
+    if (OutputDevice != SoundOutputDeviceType::Auto)
+        return OutputDevice == SoundOutputDeviceType::BluetoothDevice;
+    const SoundOutput& output = SoundDevice::Output().Value();
+    return output.isConnected && output.isWireless;
+}
 
 void Option::ApplyVolumes() const {
     for (size_t i = 0; i < Volumes.size(); ++i)

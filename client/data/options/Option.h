@@ -1,4 +1,5 @@
 #pragma once
+#include "client/data/options/SoundOutputDeviceType.h"
 #include "client/data/saves/ProcessMissionSaveData.h"
 #include "shared/SoundVolumeCategory.h"
 #include "shared/live/Enums.h"
@@ -98,6 +99,7 @@ struct Option : ProcessMissionSaveData<Option> {
     float BluetoothLiveSoundEffectVolume = DefaultVolume;
     bool BluetoothIsStereo = true;
     Zav::SoundEffectType BluetoothSliderSoundEffectType = SoundEffectType::On;
+    SoundOutputDeviceType OutputDevice = SoundOutputDeviceType::Auto; ///< `Auto` guesses from the device's name
     // Legacy fields, read only by the migration.
     bool _isEstimated = false;
     bool ShowFastSlow = true;
@@ -110,7 +112,11 @@ struct Option : ProcessMissionSaveData<Option> {
     /// Saves the current record. If the latency is high enough to make the slider's effects stand out, it first offers
     /// to reduce them.
     static Task<> ValidateAndSaveAsync();
+    /// Brings a record that an older version stored up to date. The title calls it once.
+    static Task<> MigrateAsync();
 
+    /// Whether the Bluetooth settings apply, by `OutputDevice`.
+    bool IsWirelessOutput() const;
     void ApplyVolumes() const;
     /// A wireless output has a volume of its own for the sounds of notes.
     void ApplyTapSoundVolume(bool isBluetoothConnected) const;
@@ -155,7 +161,7 @@ struct Option : ProcessMissionSaveData<Option> {
            ShowEvaluationBorder, JustPerfectViewType, ShowTechnicalScore, OutGameFrameRateIndex, OutGameResolutionIndex,
            InGameFrameRateIndex, MusicSelectType, IsShowOnlyFairUseMusic, IsSkipPreLiveOption, ShowEvalutionCount,
            BluetoothLatency, BluetoothTapTimingOffset, BluetoothLiveSoundEffectVolume, BluetoothIsStereo,
-           BluetoothSliderSoundEffectType, _isEstimated, ShowFastSlow, PlayJustPerfectSe)
+           BluetoothSliderSoundEffectType, OutputDevice, _isEstimated, ShowFastSlow, PlayJustPerfectSe)
 };
 
 } // namespace Zav
