@@ -1,5 +1,6 @@
 #include "engine/sound/CueSheet.h"
 
+#include "engine/app/ScopedState.h"
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
@@ -76,7 +77,7 @@ std::string Pack(const CueSource& source, Cue& cue) {
     return CompressSound(samples);
 }
 
-std::map<std::string, std::shared_ptr<const CueSheet>> sheets;
+PerApplication<std::map<std::string, std::shared_ptr<const CueSheet>>> sheets;
 
 } // namespace
 
@@ -166,20 +167,20 @@ std::string CueSheet::Place(const Cue& cue) const { return _file + ", cue " + cu
 std::shared_ptr<const CueSheet> CueSheets::Add(const std::string& name, const std::filesystem::path& file,
                                                uint64_t key) {
     try {
-        return sheets[name] = CueSheet::Load(file, key);
+        return (*sheets)[name] = CueSheet::Load(file, key);
     } catch (const Error& error) {
         Log::Warning(error.what());
-        sheets.erase(name);
+        sheets->erase(name);
         return nullptr;
     }
 }
 
 std::shared_ptr<const CueSheet> CueSheets::Find(const std::string& name) {
-    auto sheet = sheets.find(name);
-    return sheet == sheets.end() ? nullptr : sheet->second;
+    auto sheet = sheets->find(name);
+    return sheet == sheets->end() ? nullptr : sheet->second;
 }
 
-void CueSheets::Remove(const std::string& name) { sheets.erase(name); }
+void CueSheets::Remove(const std::string& name) { sheets->erase(name); }
 
 std::string PackCueSheet(const std::vector<CueSource>& cues, uint64_t key) {
     std::string head(Signature);

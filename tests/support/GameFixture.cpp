@@ -47,7 +47,10 @@ void GameFixture::SetUp() {
         EnterGame();
 }
 
-void GameFixture::EnterGame() { Run(EnterGameAsync()); }
+void GameFixture::EnterGame() {
+    Player::SetData(nullptr); // or the login would be skipped
+    Run(EnterGameAsync());
+}
 
 void GameFixture::WriteRows(std::string_view table, std::string_view json, bool replaceAll) {
     SampleContent::WriteRows(table, json, replaceAll);

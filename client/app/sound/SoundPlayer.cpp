@@ -13,14 +13,15 @@ Zarodor::Sound::BGMPlayer& SoundPlayer::BGM() {
 }
 
 void SoundPlayer::PlayStamp(const StampMaster& stamp) {
-    static std::map<int, Zarodor::Sound::SingleAcbPlayer<int>> players;
+    static PerApplication<std::map<int, Zarodor::Sound::SingleAcbPlayer<int>>> players;
     if (stamp.HasVoice)
-        players.try_emplace(stamp.Id, Format("voice/stamp/stamp_{0}", stamp.Id), 0).first->second.Play(0);
+        players->try_emplace(stamp.Id, Format("voice/stamp/stamp_{0}", stamp.Id), 0).first->second.Play(0);
 }
 
 void SoundPlayer::PlayMap(int id) {
-    static Zarodor::Sound::SingleAcbPlayer<> player("voice/mapsound", 0);
-    player.Play("MapSound_" + std::to_string(id));
+    using Player = Zarodor::Sound::SingleAcbPlayer<>;
+    static PerApplication<Player> player{[] { return Player("voice/mapsound", 0); }};
+    player->Play("MapSound_" + std::to_string(id));
 }
 
 } // namespace Zav

@@ -15,6 +15,7 @@
 #include "shared/services/ILoginService.h"
 #include "shared/services/ISystemService.h"
 #include "tests/client/api/GameServer.h"
+#include "tests/support/LoggedErrors.h"
 #include "tools/pack/Release.h"
 
 #include <gmock/gmock.h>
@@ -235,6 +236,8 @@ TEST_F(ApiClientTest, EachErrorIsToldByWhoKnowsIt) {
 }
 
 TEST_F(ApiClientTest, DamagedAnswersAreErrors) {
+    ExpectError("gave a damaged answer");
+    ExpectError("every answer is damaged");
     const std::string good = MakeCallCipher().Encrypt(ToMessagePack(std::string("https://example.org")));
     const std::string deep = std::string(100'000, '\x91') + "\xc0";
     const std::string bodies[] = {

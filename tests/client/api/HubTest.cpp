@@ -8,6 +8,7 @@
 #include "engine/app/Application.h"
 #include "engine/net/RpcServer.h"
 #include "shared/live/SyncHub.h"
+#include "tests/support/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 
@@ -167,6 +168,7 @@ TEST_F(HubTest, CallsEndWithTheConnection) {
 }
 
 TEST_F(HubTest, ADamagedMessageEndsTheConnection) {
+    ExpectError("a damaged message");
     room->Send("\x93\x01");
     Run(hub->WaitForDisconnect());
 }

@@ -1,7 +1,7 @@
 #include "client/app/reports/ErrorLogGenerator.h"
 #include "client/app/reports/ErrorLogSaveData.h"
 #include "engine/core/Log.h"
-#include "tests/client/app/ShellTest.h"
+#include "tests/support/ShellTest.h"
 
 namespace Zav {
 namespace {

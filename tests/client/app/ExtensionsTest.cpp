@@ -2,7 +2,7 @@
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/extensions/ToggleExtensions.h"
-#include "tests/client/app/ShellTest.h"
+#include "tests/support/ShellTest.h"
 
 namespace Zav {
 namespace {

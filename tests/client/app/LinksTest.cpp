@@ -1,12 +1,14 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/links/TextLinkNotifier.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/player/Player.h"
 #include "engine/core/Base64.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/OtherPrograms.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/popup/PopupElements.h"
-#include "tests/client/app/ShellTest.h"
+#include "tests/support/ShellTest.h"
 
 namespace Zav {
 namespace {

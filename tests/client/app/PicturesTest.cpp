@@ -1,5 +1,6 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/data/saves/BirthdayPageSaveData.h"
 #include "client/ui/modules/BackButtonModule.h"
 #include "engine/net/HttpServer.h"
@@ -10,9 +11,9 @@
 #include "framework/assetmanagement/RevisionManager.h"
 #include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/NavigationCardConfigMaster.h"
-#include "tests/client/app/ShellTest.h"
 #include "tests/framework/AssetCipher.h"
 #include "tests/shared/Tables.h"
+#include "tests/support/ShellTest.h"
 
 namespace Zav {
 namespace {

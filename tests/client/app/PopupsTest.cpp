@@ -1,8 +1,10 @@
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/SimplePopup.h"
 #include "engine/core/Scene.h"
 #include "engine/input/BackKey.h"
-#include "tests/client/app/ShellTest.h"
+#include "framework/popup/PopupElements.h"
+#include "tests/support/ShellTest.h"
 
 namespace Zav {
 namespace {

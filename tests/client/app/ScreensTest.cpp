@@ -1,7 +1,9 @@
+#include "client/app/popups/PopupRoot.h"
 #include "client/ui/screens/DisableTransitionSceneBase.h"
 #include "engine/core/Scene.h"
 #include "engine/input/BackKey.h"
-#include "tests/client/app/ShellTest.h"
+#include "framework/input/InputBlockController.h"
+#include "tests/support/ShellTest.h"
 
 namespace Zav {
 

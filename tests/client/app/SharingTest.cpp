@@ -1,10 +1,11 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
+#include "client/data/player/Player.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "shared/services/IUserService.h"
 #include "tests/client/api/GameServer.h"
-#include "tests/client/app/ShellTest.h"
+#include "tests/support/ShellTest.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "client/app/sound/AutoEffectManager.h"
 #include "client/app/sound/SoundManagerBase.h"
 #include "engine/storage/Folders.h"
-#include "tests/client/app/ShellTest.h"
+#include "tests/support/ShellTest.h"
 
 namespace Zav {
 

@@ -10,8 +10,8 @@
 #include "engine/scene/AssetStore.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
-#include "tests/client/app/ShellTest.h"
 #include "tests/engine/PictureCheck.h"
+#include "tests/support/ShellTest.h"
 
 // A screen on the game's bases, as a person uses it: headers, music, a link in a text, and the popup that it opens.
 

@@ -7,7 +7,7 @@
 #include "framework/popup/Popup.h"
 #include "framework/popup/PopupElements.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
-#include "tests/client/app/ShellTest.h"
+#include "tests/support/ShellTest.h"
 
 using namespace Zav;
 

@@ -174,7 +174,7 @@ TEST_F(DeckSelectTest, VoltageThatTheServerDoesNotKnowOfLeadsToTheTitle) {
 
 TEST_F(DeckSelectTest, ALiveThatCannotBeLoadedGivesTheScreenBack) {
     AddDownload(Format("ondemand/chart/chart_{0:D8}", Chart), "no chart");
-    ExpectError("Chart");
+    ExpectError("expected an array");
     OpenScreen();
     for (const bool isPractice : {true, false}) {
         if (isPractice) {

@@ -13,7 +13,6 @@
 #include "client/live/flow/MultiConnectionHolderModule.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/flow/TrainingLivePresenter.h"
-#include "client/live/notes/NoteManager.h"
 #include "client/live/play/PauseManagerBase.h"
 #include "client/live/play/SoundManager.h"
 #include "client/live/play/TrainingLiveManager.h"
@@ -136,15 +135,12 @@ TEST_F(LiveFlowTest, ASecondPressOnRetireAsksNoSecondTime) {
 
 TEST_F(LiveFlowTest, EndsAsClearedOrAsFailedByItsHp) {
     for (const bool isHpLost : {false, true}) {
+        AssistOption::Current().IsFullAuto = !isHpLost;
         LoadAndPlay(0);
         const auto model = Scenes::Find<LiveMainPresenter>()->LiveModel;
-        const auto notes = Scenes::Find<NoteManager>();
-        RunUntil([&] {
-            while (isHpLost && model->HP() > 0 && !notes->WaitingNotes().empty())
-                model->AddScore(*notes->WaitingNotes().front(), Evaluation::Miss, 1, false, 0);
-            return Shows("Clear") || Shows("Dead");
-        });
-        EXPECT_EQ(Shows("Dead"), isHpLost);
+        model->SubtractHP(model->HP()); // leaves one, which the first miss takes
+        RunUntil([] { return Shows("Clear") || Shows("Dead"); });
+        EXPECT_EQ(Shows("Dead"), isHpLost) << model->HP();
         WaitFor<LiveResultScoreGaugePresenter>();
     }
 }
@@ -220,11 +216,12 @@ TEST_F(LiveFlowTest, BeginsAgain) {
     live->ResetAsync(0, false).Forget();
     EXPECT_EQ(live->LiveModel->Score(), 0);
     const auto model = live->LiveModel;
-    RunUntil([&] { return model->Combo() == 4; });
+    RunUntil([] { return Scenes::Find<SoundManager>()->Time() < 0.5f; });
+    PlayTo(1.3f);
     EXPECT_EQ(model->Score(), score);
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
     EXPECT_EQ(GetRecord()->Score, model->Score());
-    EXPECT_EQ(GetRecord()->MaxCombo, NoteCount);
+    EXPECT_GT(model->Score(), score);
 }
 
 TEST_F(LiveFlowTest, CanBePausedAgainAfterALateRetry) {

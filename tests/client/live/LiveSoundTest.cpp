@@ -34,7 +34,6 @@ class LiveSoundTest : public OwnChartTest {
         Fill<LiveSEMaster>(rows + "]");
         SoundPlayer::SE().SetVolume(0); // the fanfare of a full combo, which is there once the content is packed
     }
-    ~LiveSoundTest() override { SoundPlayer::SE().SetVolume(1); }
 
     /// With one more note much later: the end of a chart has sounds of its own.
     void Begin() {

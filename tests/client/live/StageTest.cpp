@@ -25,6 +25,7 @@
 #include "shared/player/Deck.h"
 #include "tests/client/live/OwnChartTest.h"
 #include "tests/engine/Allocations.h"
+#include "tests/support/LoggedErrors.h"
 
 using namespace Zav;
 using namespace Zarodor::AssetManagement;
@@ -40,6 +41,7 @@ class StageTest : public OwnChartTest {
     static constexpr int LanternSpot = 31, Lanterns = 31001;
 
     StageTest() {
+        AllowError("MultiAssetLoader"); // the stage runs without most of its pictures
         Random::Shared() = Random(1);
         RevisionManager::Create();
         AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());

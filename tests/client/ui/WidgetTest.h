@@ -1,6 +1,8 @@
 #pragma once
 #include "client/api/DateTimeHelper.h"
 #include "client/app/pictures/TextureCache.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/player/Player.h"
 #include "engine/core/Log.h"
 #include "engine/input/Touches.h"
 #include "engine/net/HttpServer.h"
@@ -8,14 +10,16 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RawImage.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/popup/PopupElements.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/masters/UserExpMaster.h"
-#include "tests/client/app/ShellTest.h"
 #include "tests/framework/AssetCipher.h"
 #include "tests/shared/Tables.h"
+#include "tests/support/ShellTest.h"
 
 #include <gmock/gmock.h>
 

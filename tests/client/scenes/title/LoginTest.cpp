@@ -1,10 +1,11 @@
 #include "client/api/RpcException.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "framework/popup/PopupElements.h"
 #include "shared/services/ILoginService.h"
 #include "shared/services/IUserService.h"
 #include "tests/client/api/GameServer.h"
-#include "tests/client/app/ShellTest.h"
+#include "tests/support/ShellTest.h"
 
 #include <gmock/gmock.h>
 
