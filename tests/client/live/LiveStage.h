@@ -63,7 +63,7 @@ class LiveStage {
     }
     /// With a silent song.
     void Store(const ChartData& chart, float songSeconds) {
-        Store(chart, CueSource{.samples = std::vector<float>(size_t(songSeconds * 96000))});
+        Store(chart, CueSource{.samples = std::vector<float>(2 * size_t(songSeconds * SampleRate))});
     }
 
     /// Up to the moment before its first frame.
