@@ -1,12 +1,26 @@
 #include "tests/support/FrameTest.h"
 
 #include "engine/core/Format.h"
+#include "engine/draw/Screen.h"
 
 namespace engine {
+namespace {
 
-FrameTest::FrameTest(Options options) : application(std::move(options)) {
-    Time::SetScale(1); // the test before may have ended in a pause
-}
+/// The screen and the clock belong to the process, and a test may end on another size or in a pause.
+class DeviceReset : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        Screen::SetResolution(1920, 1080);
+        Screen::SetNotches({}, {});
+        Screen::SetFrameRate(60);
+        Time::SetScale(1);
+    }
+};
+
+const bool isInstalled = (testing::UnitTest::GetInstance()->listeners().Append(new DeviceReset), true);
+
+} // namespace
+
+FrameTest::FrameTest(Options options) : application(std::move(options)) {}
 
 void FrameTest::RunFrames(int count) {
     for (int i = 0; i < count; ++i)

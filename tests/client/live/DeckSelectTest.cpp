@@ -77,14 +77,14 @@ TEST_F(DeckSelectTest, ASecondTapStartsNoSecondLiveHoweverLateItComes) {
 
 TEST_F(DeckSelectTest, ADoubleClickOnStartStopsAtTheOptions) {
     OpenScreen();
-    const Vector2 position =
-        Canvas::ToScreen(Panel().StartButton().transform(), Panel().StartButton().gameObject().rect().Rect().Center());
-    for (int click = 0; click < 2; ++click) {
-        Touches::Press(1, position);
-        RunFrames(4);
-        Touches::Release(1);
-        RunFrames(8);
-    }
+    Do({"tap StartButton"});
+    RunUntil(IsShown<PreLiveOptionView>);
+    RunFrames(10);
+    for (const auto& button : Scenes::Find<PreLiveOptionView>()->GetComponentsInChildren<Button>())
+        if (button->Name() == "OkButton")
+            Touches::Press(1, Canvas::ToScreen(button->transform(), button->gameObject().rect().Rect().Center()));
+    RunFrames(3);
+    Touches::Release(1);
     RunFrames(60);
     EXPECT_TRUE(IsShown<PreLiveOptionView>());
     EXPECT_EQ(GetServerVoltage(), 10);
