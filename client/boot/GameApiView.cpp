@@ -5,6 +5,7 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/scenes/title/MaintenancePopup.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/download/DownloadModule.h"
 #include "client/ui/popups/GenericPopup.h"
 
 namespace Zav {
@@ -25,6 +26,10 @@ Task<> GameApiView::ShowAnnouncementAsync(GenericPopupData announcement) {
     co_await popup->ShowAsync(std::move(announcement));
     if (popup)
         co_await popup->WaitHideAsync();
+}
+
+Task<> GameApiView::DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {
+    return DownloadModule::DownloadAsync(std::move(files), DownloadModule::WorkerCount, true, {}, DownloadUIType::Unit);
 }
 
 Task<> GameApiView::ShowNoticeAsync(std::string message) { return Popup().ShowOkPopupAsync(std::move(message)); }

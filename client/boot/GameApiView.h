@@ -10,6 +10,7 @@ class GameApiView final : public ApiView {
     Task<> ShowMessageAsync(std::string message, std::string button) override;
     Task<> ShowMaintenanceAsync(std::string notice) override;
     Task<> ShowAnnouncementAsync(GenericPopupData announcement) override;
+    Task<> DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) override;
     Task<> ShowNoticeAsync(std::string message) override;
     Task<bool> ConfirmAfterErrorAsync(std::string question) override;
     Task<bool> AskToRetryAsync(std::string message) override;

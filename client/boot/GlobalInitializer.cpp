@@ -12,8 +12,10 @@
 #include "client/ui/characters/Live2DAssetLoader.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/AssetStore.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Folders.h"
+#include "engine/text/TextLayout.h"
 #include "framework/adv/ADVAssetLoader.h"
 #include "framework/adv/settings/ADVTable.h"
 #include "framework/assetmanagement/FileDownloader.h"
@@ -69,6 +71,8 @@ void GlobalInitializer::Initialize() {
     SaveDataManager::SetCipherFromConfig();
     SaveDataManager::SetSerializer<Zarodor::Serializers::JsonUtilitySerializer>();
 
+    TextLayout::SetSpriteSource(
+        [](const std::string& name) { return AssetStore::BuiltIn()->Load<Sprite>("ui/inline/" + name); });
     FileDownloader::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::SetRetryConfirm(AskForRetryAsync);
     RevisionManager::Create();

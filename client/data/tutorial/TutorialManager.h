@@ -23,6 +23,9 @@ struct TutorialManager {
     /// The tutorial has advanced since the program started, and is not over.
     static inline PerLogin<bool> FirstTutorialPlayedOnCurrentSession;
 
+    /// The player left for the title while the start of the tutorial was downloading.
+    static inline PerLogin<bool> TutorialStartPhaseInterrupted;
+
     /// Records a phase that the server has already set. A phase never goes back.
     static void UpdatePhase(TutorialPhase newPhase);
 

@@ -2,6 +2,7 @@
 
 #include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 
@@ -15,15 +16,21 @@ Task<> BackButtonModule::InitializeAsync() {
 }
 
 Task<> BackButtonModule::OnChangeSceneAsync() {
-    SetInteractable(true);
+    SetInteractable(!TutorialManager::IsTutorialInProgress());
     AddSE(OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] {
-        if (std::exchange(BackTitle, false))
-            SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
+        if (BackTitle)
+            ReturnToTitleAsync().Forget();
         else
             CheckAndBack();
     });
     gameObject().SetActive(true);
     return Done();
+}
+
+Task<> BackButtonModule::ReturnToTitleAsync() {
+    co_await SceneManager::LoadSceneAsync<TitlePresenter>();
+    SceneManager::ClearBackSceneStack();
+    BackTitle = false;
 }
 
 const Event<>& BackButtonModule::OnClickInScene() {

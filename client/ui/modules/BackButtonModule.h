@@ -26,6 +26,8 @@ class BackButtonModule : public NavigationUIModule {
     MORE_FIELDS(NavigationUIModule, _button)
 
   private:
+    Task<> ReturnToTitleAsync();
+
     Ptr<Button> _button;
 };
 

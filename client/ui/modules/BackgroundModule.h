@@ -2,7 +2,14 @@
 #include "client/app/screens/FadeModuleBase.h"
 #include "engine/ui/RawImage.h"
 
+namespace engine {
+class ScrollView;
+}
+
 namespace Zav {
+
+struct GradeSelectCellModel;
+struct GradeSelectContext;
 
 /// What lies behind the screens.
 class BackgroundModule : public FadeModuleBase {
@@ -13,14 +20,27 @@ class BackgroundModule : public FadeModuleBase {
                 Keep, ///< whatever is there
                 None)
 
-    /// With a path, its picture is shown whatever the mode, unless that is `Keep`.
+    /// With a path, its picture is shown whatever the mode, unless that is `Keep`. The latest call wins.
     Task<> ShowAsync(Mode mode, std::string texturePath = {});
+    /// Scales the canvas by the screen's height instead of its width.
+    void Rescale();
 
-    FIELDS(many(4, _objects), _image)
+    // The layers of `Mode::GradeSelect`, which the grade screens fill and scroll.
+    const Ptr<ScrollView>& GradeSkyBackground() const { return _gradeSkyBackground; }
+    const Ptr<RectTransform>& GradeBuildingBackground() const { return _gradeBuildingBackground; }
+    const Ptr<ScrollView>& GradeListBackground() const { return _gradeListBackground; }
+    void SetGradeBackgroundView(const std::vector<std::shared_ptr<GradeSelectCellModel>>& models,
+                                std::shared_ptr<GradeSelectContext> context);
+    void UpdateTowerGraphic(const GradeSelectCellModel& model);
+
+    FIELDS(many(4, _objects), _image, _gradeSkyBackground, _gradeBuildingBackground, _gradeListBackground)
 
   private:
     std::vector<Ptr<GameObject>> _objects; ///< one for each mode that shows something
     Ptr<RawImage> _image;
+    Ptr<ScrollView> _gradeSkyBackground, _gradeListBackground;
+    Ptr<RectTransform> _gradeBuildingBackground;
+    int _requests = 0;
 };
 
 } // namespace Zav

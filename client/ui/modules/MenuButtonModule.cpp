@@ -1,21 +1,71 @@
 #include "client/ui/modules/MenuButtonModule.h"
 
+#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/saves/InformationSaveData.h"
+#include "client/data/saves/NewEntrySaveData.h"
+#include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "client/ui/controls/NumberBadge.h"
 
 COMPONENT(Zav::MenuButtonModule)
 
 namespace Zav {
 
 Task<> MenuButtonModule::InitializeAsync() {
-    AddSE(_homeButton->OnClick()).Subscribe([] { SceneManager::LoadSceneAsync<HomePresenter>().Forget(); });
-    AddSE(_menuButton->OnClick()).Subscribe([] { NotBuilt("the option menu"); });
+    LoadExchangeShopRecord();
+    SetLoadScene<HomePresenter>(AddSE(_homeButton->OnClick()));
+    AddSE(_menuButton->OnClick()).Subscribe([this] { ShowOptionMenuAsync().Forget(); });
+    AddSE(_informationButton->OnClick()).Subscribe([this] { ShowInformationListAsync().Forget(); });
+    UpdateBadgeNumber();
     return NavigationUIModule::InitializeAsync();
 }
 
 Task<> MenuButtonModule::OnChangeSceneAsync() {
-    SetInteractable(true);
+    SetInteractable(!TutorialManager::IsTutorialInProgress());
+    _homeButton->gameObject().SetActive(true);
+    _informationButton->gameObject().SetActive(false);
+    // The current screen is still the one that is being left.
+    if (dynamic_cast<ExchangeShopListPresenter*>(SceneManager::CurrentScene().Get()))
+        LoadExchangeShopRecord();
     return Done();
+}
+
+Task<> MenuButtonModule::CloseAsync() {
+    _onHideMenuButtonModule.Publish();
+    return NavigationUIModule::CloseAsync();
+}
+
+void MenuButtonModule::LoadExchangeShopRecord() {
+    _exchangeShopListSaveData = std::make_shared<ExchangeShopListSaveData>(ExchangeShopListSaveData::Load());
+}
+
+void MenuButtonModule::UpdateBadgeNumber() {
+    _badge->SetUp(Player::Data() ? Player::GetNotificationCount(NotificationType::FriendRequest) : 0);
+}
+
+void MenuButtonModule::ShowInformationButton(std::vector<int64_t> informationIds) {
+    _informationButton->gameObject().SetActive(true);
+    _homeButton->gameObject().SetActive(false);
+    UpdateInformationBadge(std::move(informationIds));
+}
+
+void MenuButtonModule::UpdateInformationBadge(std::vector<int64_t> informationIds) {
+    _informationIds = std::move(informationIds);
+    const auto read = InformationSaveData::Load().ReadInformationIds();
+    _informationIconBadge->SetUp(
+        int(std::ranges::count_if(_informationIds, [&](int64_t id) { return !read.contains(id); })));
+}
+
+Task<> MenuButtonModule::ShowOptionMenuAsync() { NotBuilt("OptionMenuPopup"); }
+
+Task<> MenuButtonModule::ShowInformationListAsync() { NotBuilt("InformationListPopUp"); }
+
+void MenuButtonModule::HandlePopupClosed() {
+    UpdateInformationBadge(_informationIds);
+    _onUpdateNotificationBadge.Publish();
+    _onHideMenuPopup.Publish();
 }
 
 } // namespace Zav

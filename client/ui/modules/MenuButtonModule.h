@@ -4,9 +4,23 @@
 
 namespace Zav {
 
-/// The ways home and to the menu.
+class ExchangeShopListSaveData;
+class NumberBadge;
+
+/// The buttons at the top right: the option menu, and home or, on the home screen, the notices.
 class MenuButtonModule : public NavigationUIModule {
   public:
+    /// A popup that was opened from here has closed, so badges may be out of date.
+    const Stream<>& OnUpdateNotificationBadge() const { return _onUpdateNotificationBadge; }
+    const Stream<>& OnHideMenuPopup() const { return _onHideMenuPopup; }
+
+    /// Shows the number of pending friend requests.
+    void UpdateBadgeNumber();
+    /// Replaces the home button with the notices button until the next screen.
+    void ShowInformationButton(std::vector<int64_t> informationIds);
+    /// Shows how many of these notices are unread.
+    void UpdateInformationBadge(std::vector<int64_t> informationIds);
+
     void SetActive(bool isActive) { gameObject().SetActive(isActive); }
 
     // Each until the next screen.
@@ -19,11 +33,21 @@ class MenuButtonModule : public NavigationUIModule {
 
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
+    Task<> CloseAsync() override;
 
-    MORE_FIELDS(NavigationUIModule, _menuButton, _homeButton)
+    MORE_FIELDS(NavigationUIModule, _menuButton, _badge, _homeButton, _informationButton, _informationIconBadge)
 
   private:
-    Ptr<Button> _menuButton, _homeButton;
+    Task<> ShowOptionMenuAsync();
+    Task<> ShowInformationListAsync();
+    void LoadExchangeShopRecord();
+    void HandlePopupClosed();
+
+    Ptr<Button> _menuButton, _homeButton, _informationButton;
+    Ptr<NumberBadge> _badge, _informationIconBadge;
+    Subject<> _onUpdateNotificationBadge, _onHideMenuPopup, _onHideMenuButtonModule;
+    std::vector<int64_t> _informationIds;
+    std::shared_ptr<ExchangeShopListSaveData> _exchangeShopListSaveData;
 };
 
 } // namespace Zav

@@ -4,13 +4,20 @@
 
 namespace Zav {
 
-/// Base of the modules that take the look of the player's navigation card.
-class NavigationUIModule : public FadeModuleBase {
+/// A module that can take the look of a navigation card.
+class INavigationUIModule {
+  public:
+    virtual ~INavigationUIModule() = default;
+
+    /// Null restores the default look.
+    virtual void RenderNavigationUI(const Card* card) = 0;
+};
+
+/// Base of the modules that take the look of the player's navigation card when they are loaded.
+class NavigationUIModule : public FadeModuleBase, public INavigationUIModule {
   public:
     Task<> InitializeAsync() override;
-
-    /// The usual look without a card.
-    void RenderNavigationUI(const Card* card) { _navigationUIData.SetSpriteAsync(card).Forget(); }
+    void RenderNavigationUI(const Card* card) override { _navigationUIData.SetSpriteAsync(card).Forget(); }
 
     FIELDS(_navigationUIData)
 

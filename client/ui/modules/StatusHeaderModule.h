@@ -1,5 +1,4 @@
 #pragma once
-#include "client/ui/controls/VoltageGauge.h"
 #include "client/ui/modules/NavigationUIModule.h"
 #include "client/ui/stocks/recovery/StaminaRecoveryUseCase.h"
 #include "engine/ui/Label.h"
@@ -7,34 +6,88 @@
 
 namespace Zav {
 
-/// Shows what the player has, and keeps it current.
-class StatusHeaderModule : public NavigationUIModule {
+class ExpDiffModel;
+class LoopText;
+class PlayerScoreLoopView;
+class VoltageGauge;
+
+/// Base of the headers that show what the player owns, and refresh it on a timer.
+class StatusHeaderModuleBase : public FadeModuleBase {
   public:
-    /// Lets the player restore voltage, and tells the way that was chosen.
+    static constexpr int UpdateIntervalMilliseconds = 300;
+
+    virtual void UpdateInterval() { UpdateDiamondText(); }
+    virtual void UpdateDiamondText();
+
+    Task<> InitializeAsync() override;
+
+    FIELDS(_diamondText)
+
+  private:
+    Ptr<Label> _diamondText;
+};
+
+/// The usual header: voltage, coins and diamonds at the right. The player's name and level take the top left corner
+/// on screens that show neither a title nor a back button there.
+class StatusHeaderModule : public StatusHeaderModuleBase, public INavigationUIModule {
+  public:
+    /// Days without a like after which the high-score line invites a tap.
+    static constexpr double TapAnimationPlayPeriod = 7;
+
+    /// Lets the player restore voltage, and returns the way that was chosen.
     static Task<StaminaRecoveryChoices> ShowVoltageRecoveryPopupAsync(bool showRehearsalButton, bool isMultiLiveNow);
     /// Voltage was restored that way.
     const Stream<>& OnRecoverVoltageByDiamond() const { return _onRecoverVoltageByDiamond; }
 
+    /// Animates from the level that is shown to the player's current one. Cancelling finishes it at once.
+    Task<ExpDiffModel> UpdateExpGaugeAsync(CancellationToken cancellationToken = {});
+    void UpdateCoinText();
+
     // Each until the next screen.
     void DisableButtons() { SetInteractable(false); }
     void SetInteractable(bool value) { _voltagePurchaseButton->SetInteractable(value); }
+    void ShowShopNoticeBadge();
+    void HideShopNoticeBadge();
+    /// Cycles through other players' high scores, which can be liked. A failure ends the line quietly.
+    Task<> ShowPlayerScoreAsync();
 
-    void UpdateCoinText();
-
+    void RenderNavigationUI(const Card* card) override { _navigationUiData.SetSpriteAsync(card).Forget(); }
+    void UpdateInterval() override;
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
+    Task<> CloseAsync() override;
+    void LateUpdate() override;
 
-    MORE_FIELDS(NavigationUIModule, _stocks, _diamondText, _voltageText, _voltageMaxText, _voltageTimeText,
-                _voltageGauge, _voltagePurchaseButton, _coinText)
+    MORE_FIELDS(StatusHeaderModuleBase, _plate, _avatar, _nameText, _rankText, _expText, _expGauge, _expDiffText,
+                _stocks, _voltageText, _voltageMaxText, _voltageTimeText, _voltageGauge, _voltagePurchaseButton,
+                _coinText, _shopNoticeObj, _shopNoticeText, _navigationUiData, _scoreLoopView)
 
   private:
-    void UpdateInterval();
+    void SetGauge(const ExpDiffModel& model, float t);
+    void UpdatePlate();
+    Task<> CyclePlayerScoresAsync(CancellationToken token);
+    Task<> SendLikeAsync(int64_t userId, std::function<void()> showAsLiked);
+    void HidePlayerScore();
 
-    Ptr<GameObject> _stocks; ///< holds all the others
-    Ptr<Label> _diamondText, _voltageText, _voltageMaxText, _voltageTimeText, _coinText;
+    Ptr<CanvasGroup> _plate;
+    Ptr<Graphic> _avatar;
+    Ptr<Label> _nameText, _rankText, _expText, _expDiffText;
+    Ptr<Image> _expGauge;
+    Ptr<GameObject> _stocks; ///< holds voltage, coins and diamonds
+    Ptr<Label> _voltageText, _voltageMaxText, _voltageTimeText, _coinText;
     Ptr<VoltageGauge> _voltageGauge;
     Ptr<Button> _voltagePurchaseButton;
+    Ptr<GameObject> _shopNoticeObj;
+    Ptr<LoopText> _shopNoticeText;
+    NavigationUIConfigData _navigationUiData;
+    Ptr<PlayerScoreLoopView> _scoreLoopView;
+
+    Level _currentUserLevel;
+    Tween _expAnimation;
+    std::pair<int, CardIllustType> _shownAvatar{};
+    int64_t _currentUserIdx = 0; ///< whose high score is showing
     Subject<> _onRecoverVoltageByDiamond;
+    Zarodor::AutoCancellationTokenSource _showCancelTokenSource{*this}, _shopNoticeLoopTextCanceller{*this};
 };
 
 } // namespace Zav

@@ -1,11 +1,10 @@
 #include "client/ui/movies/MovieFiles.h"
 
-#include "client/app/ConnectingIndicator.h"
 #include "client/app/popups/Popup.h"
+#include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/RevisionManager.h"
-#include "framework/input/InputBlockController.h"
 #include "shared/SoundVolumeCategory.h"
 
 namespace Zav {
@@ -19,12 +18,16 @@ std::optional<int> GetMissingMovieSize(const std::string& path) {
     return files.empty() ? std::nullopt : std::optional(files.front().Size);
 }
 
-Task<bool> FetchMovieAsync(std::string path) {
-    if (GetMissingMovieSize(path)) {
-        const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
-        ConnectingIndicator::SetVisible(true);
-        const Disposing indicator = Disposable([] { ConnectingIndicator::SetVisible(false); });
-        co_await RevisionManager::Instance().DownloadAsync(path);
+Task<bool> FetchMovieAsync(std::string path, DownloadUIType uiType, LoadingTipsTimingCategory tipsTiming) {
+    if (const auto size = GetMissingMovieSize(path)) {
+        const DownloadModule::Files files{{path, *size}};
+        try {
+            co_await DownloadModule::DownloadAsync(files, DownloadModule::WorkerCount, true, {}, uiType, tipsTiming);
+        } catch (const OperationCanceled&) {
+            throw;
+        } catch (const Error& error) {
+            Log::Warning(error.what()); // the player is told below
+        }
     }
     if (exists(PathInside(Folders::PersistentData(), path)))
         co_return true;

@@ -58,7 +58,7 @@ Task<> MoviePlayer::ShowAsync(std::string message, std::string path, OnUpdate on
     // At the title links are off, and must stay so.
     const Disposing links = Disposable([were = DeepLinkManager::IsEnabled()] { DeepLinkManager::SetEnabled(were); });
     DeepLinkManager::SetEnabled(false);
-    if (!co_await FetchMovieAsync(path))
+    if (!co_await FetchMovieAsync(path, DownloadUIType::Unit))
         co_return;
     const auto view = co_await Template::LoadAsync<MoviePlayer>("ui/movies/MoviePlayer");
     co_await view->Instantiate<MoviePlayer>(PopupRoot::Container())

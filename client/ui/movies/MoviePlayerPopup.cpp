@@ -24,8 +24,8 @@ Task<> MoviePlayerPopup::ShowAsync(std::string movieFilePath, LoadingTipsTimingC
     co_await closed;
 }
 
-Task<bool> MoviePlayerPopup::DownloadMovieAsync(std::string moviePath, LoadingTipsTimingCategory /*timingCategory*/) {
-    return FetchMovieAsync(std::move(moviePath));
+Task<bool> MoviePlayerPopup::DownloadMovieAsync(std::string moviePath, LoadingTipsTimingCategory timingCategory) {
+    return FetchMovieAsync(std::move(moviePath), DownloadUIType::Tips, timingCategory);
 }
 
 Task<> MoviePlayerPopup::StartMovieAsync(std::string filePath) {

@@ -1,0 +1,18 @@
+#pragma once
+#include "client/data/saves/CheckableSaveData.h"
+
+// What the player has seen of the lists whose new entries put a badge on the shared menus.
+
+namespace Zav {
+
+class TowerSelectSaveData : public CheckableSaveData<TowerSelectSaveData> {
+  public:
+    std::vector<int> ValidIds() const override;
+};
+
+class ExchangeShopListSaveData : public CheckableSaveData<ExchangeShopListSaveData> {
+  public:
+    std::vector<int> ValidIds() const override;
+};
+
+} // namespace Zav

@@ -1,0 +1,218 @@
+#include "client/ui/download/DownloadModule.h"
+
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/popups/Popup.h"
+#include "client/data/Term.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/download/DownloadViews.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scene.h"
+#include "engine/storage/Folders.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/popup/PopupContentBase.h"
+#include "framework/storage/Storage.h"
+#include "shared/masters/CommonValueMaster.h"
+
+#include <deque>
+
+COMPONENT(Zav::DownloadModule)
+
+namespace Zav {
+
+using Zarodor::AssetManagement::ResourceFile;
+using Zarodor::AssetManagement::RevisionManager;
+using Zarodor::Input::InputBlockController;
+
+/// The queue and the counters of one call, shared by its workers.
+class DownloadModule::Batch : public Retained {
+  public:
+    static constexpr int MaxAttempts = 3;
+    static constexpr double RetryPauseSeconds = 1;
+
+    Batch(const Files& files, CancellationToken token) : _queue(files.begin(), files.end()), _token(std::move(token)) {
+        for (const auto& file : files)
+            TotalSize += file.Size;
+    }
+
+    int64_t TotalSize = 0;
+    int64_t CurrentSize = 0;             ///< of the finished files
+    std::vector<float> DownloadingSizes; ///< bytes received of each worker's file
+
+    void Start(int workerCount) {
+        _runningWorkers = std::max(1, workerCount);
+        DownloadingSizes.assign(size_t(_runningWorkers), 0);
+        for (size_t worker = 0; worker < DownloadingSizes.size(); ++worker)
+            WorkAsync(worker).Forget();
+    }
+
+    /// Throws as soon as a worker has failed.
+    bool CheckDone() const {
+        if (_error)
+            std::rethrow_exception(_error);
+        return _runningWorkers == 0;
+    }
+
+  private:
+    Task<> WorkAsync(size_t worker) {
+        try {
+            while (!_queue.empty() && !_error) {
+                const ResourceFile file = std::move(_queue.front());
+                _queue.pop_front();
+                co_await FetchAsync(file, worker);
+                CurrentSize += file.Size;
+                _token.ThrowIfCanceled();
+            }
+        } catch (...) {
+            if (!_error)
+                _error = std::current_exception();
+        }
+        --_runningWorkers;
+    }
+
+    Task<> FetchAsync(ResourceFile file, size_t worker) {
+        float& received = DownloadingSizes[worker];
+        const auto onProgress = [&received, size = float(file.Size)](float share) { received = size * share; };
+        for (int attempt = 1;; ++attempt) {
+            const bool isHere = co_await RevisionManager::Instance().DownloadAsync(file.Path, onProgress);
+            received = 0;
+            if (isHere)
+                co_return;
+            if (!RevisionManager::Instance().ServerItems().contains(file.Path))
+                throw Error("the server has no file " + file.Path);
+            if (attempt == MaxAttempts || _error)
+                throw Error(file.Path + " could not be downloaded");
+            co_await RealDelay(RetryPauseSeconds, _token);
+        }
+    }
+
+    std::deque<ResourceFile> _queue;
+    CancellationToken _token;
+    int _runningWorkers = 0;
+    std::exception_ptr _error;
+};
+
+namespace {
+
+/// The shortest time for which the screen is shown.
+float GetWaitMustSecond() {
+    const auto row = RevisionManager::Instance().ServerRevision() == 0
+                         ? nullptr
+                         : CommonValueMaster::GetOrDefault(CommonValueType::LoadingWaitMustSecond);
+    return row ? float(row->Value) / 100 : 1.5f;
+}
+
+LoadingTipsMaster::Row DrawTip(LoadingTipsTimingCategory timing) {
+    const auto fits = [timing](auto type) { return type == timing || type == LoadingTipsTimingCategory::ALL; };
+    std::vector<LoadingTipsMaster::Row> tips;
+    for (const auto& tip : LoadingTipsMaster::GetList())
+        if (IsValidTerm(*tip) && std::ranges::any_of(tip->TimingTypes, fits))
+            tips.push_back(tip);
+    return tips.empty() ? nullptr : tips[size_t(Random::Shared().Int(0, int(tips.size())))];
+}
+
+/// Returns true to try again, false once the player has agreed to return to the title.
+Task<bool> AskToFreeStorageAsync(int64_t missingBytes) {
+    using enum DefinedGameTextType;
+    const auto lifted = InputBlockController::ForceReleaseTemporary();
+    const std::string message = Format(StorageNoAvailableSpaceError, std::ceil(double(missingBytes) / 1024 / 1024));
+    while (!co_await Popup(Error).ShowOkCancelPopupAsync(message, ReturnToTitle, Retry))
+        if (co_await Popup().ShowOkCancelPopupAsync(ReturnToTitleConfirmLong))
+            co_return false;
+    co_return true;
+}
+
+void AbandonToTitle() {
+    TutorialManager::TutorialStartPhaseInterrupted = true;
+    for (const auto& popup : Scenes::FindAll<Zarodor::Popup::PopupContentBase>())
+        popup->HideAsync().Forget();
+    SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
+}
+
+} // namespace
+
+Task<> DownloadModule::DownloadAsync(Files targetFiles, int workerCount, bool showUI,
+                                     CancellationToken cancellationToken, DownloadUIType uiType,
+                                     LoadingTipsTimingCategory tipsTiming) {
+    if (targetFiles.empty())
+        co_return;
+    const auto batch = std::make_shared<Batch>(targetFiles, cancellationToken);
+    const int64_t freeBytes = Zarodor::Storage::Storage::GetFreeBytes(Folders::PersistentData().string());
+    if (freeBytes < batch->TotalSize) {
+        if (co_await AskToFreeStorageAsync(batch->TotalSize - freeBytes))
+            DownloadAsync(targetFiles, workerCount, showUI, cancellationToken).Forget();
+        else
+            AbandonToTitle();
+        throw OperationCanceled();
+    }
+
+    batch->Start(workerCount);
+    if (showUI)
+        co_await ShowProgressAsync(batch, uiType, tipsTiming);
+    else
+        while (!batch->CheckDone())
+            co_await NextFrame();
+}
+
+Task<> DownloadModule::ShowProgressAsync(std::shared_ptr<Batch> batch, DownloadUIType uiType,
+                                         LoadingTipsTimingCategory tipsTiming) {
+    if (RevisionManager::Instance().ServerRevision() == 0)
+        uiType = DownloadUIType::Default;
+    TextureCache::Instance().ClearAll();
+    // The views are chosen before the module fades in.
+    const auto module = co_await SceneManager::LoadModuleAsync<DownloadModule>([&](DownloadModule& loaded) {
+        uiType = loaded.ShowViews(uiType, tipsTiming);
+        return Done();
+    });
+
+    std::exception_ptr error;
+    try {
+        co_await module->FollowAsync(batch, uiType);
+    } catch (...) {
+        error = std::current_exception();
+    }
+    const auto block = InputBlockController::BlockWithUsing();
+    TextureCache::Instance().ClearAll();
+    if (module)
+        co_await SceneManager::UnloadModuleAsync(module);
+    if (error)
+        std::rethrow_exception(error);
+}
+
+DownloadUIType DownloadModule::ShowViews(DownloadUIType uiType, LoadingTipsTimingCategory tipsTiming) {
+    const auto tip = uiType == DownloadUIType::Tips ? DrawTip(tipsTiming) : nullptr;
+    if (uiType == DownloadUIType::Tips && !tip)
+        uiType = DownloadUIType::Default;
+    _circleGaugeParent->gameObject().SetActive(uiType == DownloadUIType::Default);
+    _squareGaugeParent->gameObject().SetActive(uiType != DownloadUIType::Default);
+    _unitView->gameObject().SetActive(uiType == DownloadUIType::Unit);
+    _characterView->gameObject().SetActive(uiType == DownloadUIType::Character);
+    _tipsView->gameObject().SetActive(tip != nullptr);
+    if (uiType == DownloadUIType::Unit)
+        _unitView->ShowAsync().Forget();
+    else if (uiType == DownloadUIType::Character)
+        _characterView->ShowAsync().Forget();
+    else if (tip)
+        _tipsView->SetData(*tip);
+    return uiType;
+}
+
+Task<> DownloadModule::FollowAsync(std::shared_ptr<Batch> batch, DownloadUIType uiType) {
+    const bool isLarge = uiType == DownloadUIType::Default;
+    const Ptr<DownloadCircleGaugeModule> gauge = isLarge ? _circleGaugeParent : _squareGaugeParent;
+    // The carousels can be swiped; the module's backdrop keeps touches from the screen below.
+    InputBlockController::Handle lifted;
+    if (uiType == DownloadUIType::Unit || uiType == DownloadUIType::Character)
+        lifted = InputBlockController::ForceReleaseTemporary();
+
+    const double earliestEnd = Time::RealNow() + GetWaitMustSecond();
+    for (int bitIndex = 0;; co_await NextFrame()) {
+        if (gauge) // a screen change unloads the module, but the files are still needed
+            bitIndex = gauge->ShowCircleGauge(bitIndex, batch->CurrentSize, batch->TotalSize, batch->DownloadingSizes,
+                                              isLarge ? 48 : 24);
+        if (batch->CheckDone() && Time::RealNow() > earliestEnd)
+            break;
+    }
+}
+
+} // namespace Zav

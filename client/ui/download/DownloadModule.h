@@ -1,0 +1,47 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "shared/masters/TitleDisplayMaster.h"
+
+namespace Zav {
+
+class DownloadCharacterImageView;
+class DownloadCircleGaugeModule;
+class DownloadTipsView;
+class DownloadUnitImageView;
+
+/// What the download screen shows besides its gauge.
+ENUM(DownloadUIType, Default, Unit, Character, Tips)
+
+/// Downloads files, silently or behind a screen that it loads and unloads itself.
+class DownloadModule : public FadeModuleBase {
+  public:
+    using Files = std::vector<Zarodor::AssetManagement::ResourceFile>;
+
+    static constexpr int WorkerCount = 8;
+
+    /// Completes when all files are on the device and the screen, if any, is gone. Throws the first error of a worker,
+    /// and `OperationCanceled` when the token is cancelled or the storage is too full.
+    static Task<> DownloadAsync(Files targetFiles, int workerCount = WorkerCount, bool showUI = true,
+                                CancellationToken cancellationToken = {},
+                                DownloadUIType uiType = DownloadUIType::Default,
+                                LoadingTipsTimingCategory tipsTiming = LoadingTipsTimingCategory::ALL);
+
+    FIELDS(_circleGaugeParent, _squareGaugeParent, _unitView, _characterView, _tipsView)
+
+  private:
+    class Batch;
+
+    static Task<> ShowProgressAsync(std::shared_ptr<Batch> batch, DownloadUIType uiType,
+                                    LoadingTipsTimingCategory tipsTiming);
+    /// Returns the type that is shown: without a fitting tip, `Default`.
+    DownloadUIType ShowViews(DownloadUIType uiType, LoadingTipsTimingCategory tipsTiming);
+    Task<> FollowAsync(std::shared_ptr<Batch> batch, DownloadUIType uiType);
+
+    Ptr<DownloadCircleGaugeModule> _circleGaugeParent, _squareGaugeParent;
+    Ptr<DownloadUnitImageView> _unitView;
+    Ptr<DownloadCharacterImageView> _characterView;
+    Ptr<DownloadTipsView> _tipsView;
+};
+
+} // namespace Zav

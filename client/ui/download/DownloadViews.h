@@ -1,0 +1,127 @@
+#pragma once
+#include "client/ui/controls/ArrowAttachedCarousel.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/layout/LinearLayoutGroup.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/masters/TitleDisplayMaster.h"
+
+namespace Zav {
+
+/// A percentage with a gauge of segments.
+class DownloadCircleGaugeModule : public Component {
+  public:
+    /// Fills the segments from `bitIndex` on, and returns the first one that is still empty. `fontSize` is that of the
+    /// percent sign.
+    int ShowCircleGauge(int bitIndex, int64_t currentSize, int64_t totalSize,
+                        const std::vector<float>& downloadingSizes, int fontSize);
+
+    void Awake() override;
+
+    FIELDS(_text, copied(_bitBase), _bitCount, _degreesPerBit, _gaugeSprite, _gaugeColor)
+
+  private:
+    Ptr<Label> _text;
+    Ptr<Image> _bitBase;
+    int _bitCount = 0;
+    float _degreesPerBit = 0; ///< a ring turns its segments about their pivot; a bar leaves them to its layout
+    std::vector<Ptr<Image>> _gaugeBits;
+    std::shared_ptr<Sprite> _gaugeSprite;
+    Color _gaugeColor;
+};
+
+/// A carousel that can begin at any picture.
+template <class T> class DownloadCarousel : public ArrowAttachedCarousel<T> {
+  public:
+    using ArrowAttachedCarousel<T>::SetData;
+    void SetData(std::vector<T> data, int startIndex) {
+        SetData(std::move(data));
+        if (startIndex < this->ItemCount()) {
+            this->Context().SelectedIndex.SetValue(startIndex);
+            this->Jump(startIndex);
+        }
+    }
+
+    int ScrollPosition() const { return int(this->_scroller->Position()); }
+};
+
+class DownloadUnitCarousel : public DownloadCarousel<std::shared_ptr<Sprite>> {};
+class DownloadCharacterCarousel : public DownloadCarousel<std::string> {};
+
+class DownloadUnitCarouselCell : public CarouselCell<std::shared_ptr<Sprite>> {
+  public:
+    void UpdateContent(const std::shared_ptr<Sprite>& sprite) override { _image->SetSprite(sprite); }
+
+    MORE_FIELDS(CarouselCell<std::shared_ptr<Sprite>>, _image)
+
+  private:
+    Ptr<Image> _image;
+};
+
+class DownloadCharacterCarouselCell : public CarouselCell<std::string> {
+  public:
+    void UpdateContent(const std::string& imagePath) override;
+
+    MORE_FIELDS(CarouselCell<std::string>, _image)
+
+  private:
+    Ptr<RawImage> _image;
+    std::string _shownPath;
+    Zarodor::AutoCancellationTokenSource _canceller{*this};
+};
+
+class DownloadIImageBaseView : public Component {
+  public:
+    /// Counted from 0.
+    static int GetRandomUnitId();
+
+  protected:
+    static int GetAvailableLatestNormalUnitId();
+};
+
+/// Built-in pictures of the units, which need no download.
+class DownloadUnitImageView : public DownloadIImageBaseView {
+  public:
+    Task<> ShowAsync();
+
+    FIELDS(own(_carousel), _unitSprites)
+
+  private:
+    Ptr<DownloadUnitCarousel> _carousel;
+    std::vector<std::shared_ptr<Sprite>> _unitSprites;
+};
+
+/// Portraits of all members, unit by unit.
+class DownloadCharacterImageView : public DownloadIImageBaseView {
+  public:
+    static constexpr std::string_view CharacterImageFilePath = "ondemand/character_profile/character_profile_{0}.jpg";
+
+    Task<> ShowAsync();
+
+    FIELDS(own(_carousel))
+
+  private:
+    Ptr<DownloadCharacterCarousel> _carousel;
+};
+
+/// A one-line tip below its picture. The window's layout makes it as high as its text.
+class DownloadTipsView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/download/DownloadTipsView";
+    static constexpr const char* TipsFilePath = "ondemand/tips_oneword/";
+
+    void SetData(const LoadingTipsMaster& master);
+
+    FIELDS(_image, _word, _wordWindowParent)
+
+  private:
+    Task<> ShowPictureAsync(std::string path);
+
+    Ptr<RawImage> _image;
+    Ptr<Label> _word;
+    Ptr<RectTransform> _wordWindowParent;
+    Zarodor::AutoCancellationTokenSource _canceller{*this};
+};
+
+} // namespace Zav

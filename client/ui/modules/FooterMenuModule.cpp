@@ -1,0 +1,49 @@
+#include "client/ui/modules/FooterMenuModule.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/saves/NewEntrySaveData.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/live/modes/LiveModeSelectPresenter.h"
+#include "client/ui/controls/NewBadgeIcon.h"
+#include "engine/ui/GraphicTweens.h"
+
+COMPONENT(Zav::LiveButton)
+COMPONENT(Zav::FooterMenuModule)
+
+namespace Zav {
+
+const Event<>& LiveButton::OnClick() const { return AddSE(_liveButton->OnClick()); }
+
+void LiveButton::SetBadge() {
+    _liveNewBadge->SetActive(Player::HasNotification(NotificationType::Event) ||
+                             Player::HasNotification(NotificationType::Quest) ||
+                             TowerSelectSaveData::Load().AnyUnchecked());
+    if (_newBadgeIcon && DateTimeHelper::IsAprilFool2024())
+        _newBadgeIcon->ChangeBadgeIcon("Texture/NEW_AprilFools.png");
+}
+
+Task<> FooterMenuModule::InitializeAsync() {
+    SetLoadScene<LiveModeSelectPresenter>(_liveButton->OnClick());
+    UpdateDataAsync().Forget();
+    return NavigationUIModule::InitializeAsync();
+}
+
+Task<> FooterMenuModule::OnChangeSceneAsync() {
+    _liveButton->SetInteractable(!(TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1()));
+    return Done();
+}
+
+Task<> FooterMenuModule::UpdateDataAsync(bool hideLiveButton, CancellationToken cancellationToken) {
+    _liveButton->SetBadge();
+    if (!hideLiveButton)
+        _liveButtonCanvas->gameObject().SetActive(true);
+    _fade.Stop();
+    _fade = FadeTo(*_liveButtonCanvas, hideLiveButton ? 0 : 1, FadeTime).OnComplete([this, hideLiveButton] {
+        _liveButtonCanvas->gameObject().SetActive(!hideLiveButton);
+    });
+    return _fade.Wait(std::move(cancellationToken), WhenCanceled::CompleteQuietly);
+}
+
+} // namespace Zav

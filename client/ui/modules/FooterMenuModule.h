@@ -1,0 +1,52 @@
+#pragma once
+#include "client/ui/modules/NavigationUIModule.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Zav {
+
+class NewBadgeIcon;
+
+/// The button that leads to the lives, in the footer and in the option menu.
+class LiveButton : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/modules/LiveButton";
+
+    /// Every call adds the click sound once more.
+    const Event<>& OnClick() const;
+
+    bool Interactable() const { return _liveButton->IsInteractable(); }
+    void SetInteractable(bool value) { _liveButton->SetInteractable(value); }
+
+    /// Shows the badge when an event, a quest or a tower has something new.
+    void SetBadge();
+    void DisableBadge() { _liveNewBadge->SetActive(false); }
+    void RenderNavigationUI(const Card* card) { _navigationUiData.SetSpriteAsync(card).Forget(); }
+
+    FIELDS(own(_liveButton), _liveNewBadge, _navigationUiData, optional(_newBadgeIcon))
+
+  private:
+    Ptr<Button> _liveButton;
+    Ptr<GameObject> _liveNewBadge;
+    NavigationUIConfigData _navigationUiData;
+    Ptr<NewBadgeIcon> _newBadgeIcon;
+};
+
+/// The live button at the bottom right of the hub screens.
+class FooterMenuModule : public NavigationUIModule {
+  public:
+    /// Refreshes the badge, then fades the live button in or out. Cancelling finishes the fade at once.
+    Task<> UpdateDataAsync(bool hideLiveButton = false, CancellationToken cancellationToken = {});
+    void RenderNavigationUI(const Card* card) override { _liveButton->RenderNavigationUI(card); }
+
+    Task<> InitializeAsync() override;
+    Task<> OnChangeSceneAsync() override;
+
+    FIELDS(_liveButton, _liveButtonCanvas)
+
+  private:
+    Ptr<LiveButton> _liveButton;
+    Ptr<CanvasGroup> _liveButtonCanvas;
+    Tween _fade;
+};
+
+} // namespace Zav

@@ -1,0 +1,28 @@
+#include "localserver/game/Feature.h"
+#include "shared/masters/CommonValueMaster.h"
+#include "shared/services/IGeolocationService.h"
+#include "shared/services/ISugorokuService.h"
+
+namespace LocalServer {
+namespace {
+
+/// Made-up weather: colder towards the poles, and different every hour.
+WeatherInfoResponse GetLocalWeather(Player& player, double longitude, double latitude) {
+    Require(std::abs(longitude) <= 180 && std::abs(latitude) <= 90);
+    using enum WeatherConditionType;
+    const int temperature = 32 - int(std::abs(latitude) / 2);
+    const std::array conditions{Sunny, Cloudy, temperature > 0 ? Rain : Snow};
+    return {WeatherResponseStatus::Success, temperature, conditions[size_t(player.now.Hour()) % conditions.size()]};
+}
+
+} // namespace
+
+FEATURE(Gadgets) {
+    feature.Answer(&IGeolocationService::GetLocalWeatherAsync, GetLocalWeather);
+    // Nothing spends the board game's points yet, so they are always full.
+    feature.Answer(&ISugorokuService::GetSugorokuPointAsync, [](Player& player) {
+        return SugorokuPointInfo{{player.now, GetValue(CommonValueType::SugorokuPointMaxCount)}};
+    });
+}
+
+} // namespace LocalServer
