@@ -11,6 +11,7 @@ namespace Zav {
 Task<> EnterGameAsync() {
     if (Player::Data())
         co_return;
+    SkipsLoginAnnouncements = true;
     // Nobody is asked whether the files may be downloaded: a run without a person would wait for ever.
     auto view = ApiView::SetCurrent(nullptr);
     co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);

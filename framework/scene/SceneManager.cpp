@@ -262,10 +262,19 @@ void SceneManager::DiscoverCurrentScene() {
 
 Task<Ptr<IModule>> SceneManager::LoadModuleAsync(ClassRef type, AnyInitializer initializer, bool autoUnload) {
     auto module = co_await LoadSceneFileAsync(type);
-    co_await module->InitializeAsync();
-    if (initializer)
-        co_await initializer(*module);
-    co_await module->OpenAsync();
+    std::exception_ptr error;
+    try {
+        co_await module->InitializeAsync();
+        if (initializer)
+            co_await initializer(*module);
+        co_await module->OpenAsync();
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (error) { // the caller never gets the module, so it could not unload it
+        co_await UnloadSceneFilesAsync({module});
+        std::rethrow_exception(error);
+    }
     module->SetIsInitialized(true);
     if (autoUnload)
         _loadedModules.push_back(module);

@@ -1,3 +1,62 @@
 #include "client/data/saves/GachaSaveData.h"
 
+#include "client/api/DateTimeHelper.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/GachaDrawMaster.h"
+
 TYPE_NAME(Zav::GachaSaveData)
+
+namespace Zav {
+namespace {
+
+PerLogin<OrderedMap<int, DateTime>> overrideEndDates;
+
+bool IsVisible(const GachaMaster& gacha) {
+    return std::ranges::any_of(gacha.GetDraws(), [](auto& draw) {
+        return draw->StockId == StockMaster::FreeDiamondId || Player::GetStockNum(draw->StockId, true) > 0;
+    });
+}
+
+} // namespace
+
+void GachaSaveData::UpdateEndDate(OrderedMap<int, DateTime> overrideEndDate) {
+    overrideEndDates = std::move(overrideEndDate);
+}
+
+DateTime GachaSaveData::GetEndDate(const GachaMaster& master) {
+    return Zarodor::Extensions::GetOrDefault(*overrideEndDates, master.Id, master.EndDate);
+}
+
+std::vector<GachaMaster::Row> GachaSaveData::GetValidGachaMasters() {
+    const DateTime now = DateTimeHelper::Now();
+    const UserResponse& player = *Player::Data();
+    const auto isValid = [&](const GachaMaster::Row& gacha) {
+        return gacha->StartDate <= now && now <= GetEndDate(*gacha) &&
+               gacha->IsValidAboutTutorial(player.TutorialPhase) &&
+               (!TutorialManager::IsTutorialV2() ||
+                gacha->IsTutorialUnit(player.UnitSurveyResultId, player.TutorialPhase));
+    };
+    return GachaMaster::Where(isValid).ToList();
+}
+
+std::vector<GachaMaster::Row> GachaSaveData::GetValidAndVisibleGachaMasters() {
+    auto gachas = GetValidGachaMasters();
+    std::erase_if(gachas, [](auto& gacha) { return !IsVisible(*gacha); });
+    return gachas;
+}
+
+bool GachaSaveData::HasNewGacha() const {
+    return std::ranges::any_of(GetValidAndVisibleGachaMasters(),
+                               [this](auto& gacha) { return !CheckedGachaIDs.contains(gacha->Id); });
+}
+
+std::vector<GachaMaster::Row> GachaSaveData::GetNeedLoginPerformanceGachaList() const {
+    auto gachas = GetValidGachaMasters();
+    std::erase_if(
+        gachas, [this](auto& gacha) { return !gacha->ShowHomeAnimation || CheckedLoginGachaIDs.contains(gacha->Id); });
+    std::ranges::stable_sort(gachas, {}, &GachaMaster::AscendingSortId);
+    return gachas;
+}
+
+} // namespace Zav

@@ -1,3 +1,4 @@
+#include "localserver/features/home/Home.h"
 #include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Feature.h"
@@ -131,6 +132,10 @@ FEATURE(AutoLoop) {
     feature.Answer(&IAutoLoopLiveService::FinishAsync, Finish);
     feature.Answer(&IAutoLoopLiveService::BreakAsync, Break);
     feature.Answer(&IAutoLoopLiveService::ExtendAutoLoopLiveDailyLimitAsync, ExtendLimit);
+    feature.On<HomeVisited>([](Player& player, const HomeVisited& visit) {
+        if (player.State<AutoLoop>().series) // the game was closed in the middle of it
+            visit.response.AutoLoopLiveHomeData = AutoLoopLiveHomeData{true, Break(player)};
+    });
     feature.On<LiveStarted>([](Player& player, auto&) { player.State<AutoLoop>().series.reset(); });
     feature.On<DayBegan>([](Player& player, auto&) { player.State<AutoLoop>().livesToday = 0; });
 }

@@ -1,0 +1,115 @@
+#include "client/ui/menu/HomeAndMenuButtons.h"
+
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/Term.h"
+#include "client/data/player/AutoTraining.h"
+#include "client/data/saves/GachaSaveData.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/EventMaster.h"
+
+COMPONENT(Zav::HomeAndMenuButtons)
+COMPONENT(Zav::CampaignButton)
+
+namespace Zav {
+namespace {
+
+bool HasNewStory() {
+    const DateTime now = DateTimeHelper::Now();
+    const auto hasNew = [now](const auto& rows) { return HasNewEpisode(rows, *Player::Data(), INT_MAX, now); };
+    return std::ranges::any_of(EventMaster::GetStoryUnlocks(now),
+                               [&](auto& event) { return hasNew(event->GetEpisodes()); }) ||
+           hasNew(CharacterEpisodeMaster::GetValidList(now)) || hasNew(UnitEpisodeMaster::GetList().ToList());
+}
+
+} // namespace
+
+void HomeAndMenuButtons::UpdateButton(const ComponentClass& currentScene, bool isOtherClub) {
+    _storyButton->SetInteractable(currentScene.ShortName() != "StoryTopPresenter");
+    _clubButton->SetInteractable(currentScene.ShortName() != "ClubPresenter" || isOtherClub);
+}
+
+void HomeAndMenuButtons::SetBadge() {
+    _gachaNewBadge->SetActive(GachaSaveData::Load().HasNewGacha());
+    _gachaFreeIcon->SetActive(Player::HasNotification(NotificationType::FreeGacha));
+    SetClubBadge();
+    _storyNewBadge->SetActive(_storyButton->IsInteractable() && HasNewStory());
+}
+
+void HomeAndMenuButtons::SetClubBadge() {
+    const auto training = AutoTrainingRepository::GetAutoTrainingStatusCache();
+    const bool isDone = training && training->IsOver();
+    const bool hasVisitors =
+        Player::HasNotification(NotificationType::GuestBook) || Player::HasNotification(NotificationType::Like);
+    _clubDoneBadge->SetActive(_clubButton->IsInteractable() && isDone);
+    _clubNewBadge->SetActive(_clubButton->IsInteractable() && !isDone && hasVisitors);
+}
+
+void HomeAndMenuButtons::SetClubDoneBadgeVisible() {
+    _clubDoneBadge->SetActive(_clubButton->IsInteractable());
+    _clubNewBadge->SetActive(_clubButton->IsInteractable());
+}
+
+void HomeAndMenuButtons::ShowTutorialNavigator() {
+    const TutorialPhase phase = Player::Data()->TutorialPhase;
+    if (phase == TutorialPhase::FinishAssistOption || phase == TutorialPhase::FinishGacha)
+        PointAt(*_unitButton);
+    else if (phase == TutorialPhase::FinishCardUpgrade)
+        NotBuilt("BeginnersMissionPresenter::TutorialProgress"); // at NextGacha: PointAt(*_gachaButton)
+}
+
+void HomeAndMenuButtons::PointAt(Button& button) {
+    constexpr float Margin = 10;
+    for (const auto& other : {_unitButton, _gachaButton, _clubButton, _storyButton})
+        other->SetInteractable(other.Get() == &button);
+    TutorialNavigator::Show(button, "", Margin, true, "");
+}
+
+std::vector<CampaignButtonMaster::Row> CampaignButton::GetRows(CampaignButtonDisplayLocation location,
+                                                               std::optional<int> maxButtons) {
+    const auto isShown = [location, now = DateTimeHelper::Now()](const CampaignButtonMaster::Row& row) {
+        return IsValidTerm(*row, now) && (row->DisplayLocation & int(location)) == int(location) &&
+               row->MatchedDayOfWeek(now);
+    };
+    auto rows = CampaignButtonMaster::Where(isShown).ToList();
+    if (maxButtons && std::ssize(rows) > *maxButtons) {
+        std::ranges::stable_sort(rows, std::greater(), &CampaignButtonMaster::StartDate);
+        rows.resize(size_t(std::max(*maxButtons, 0)));
+    }
+    std::ranges::stable_sort(rows, {}, &CampaignButtonMaster::StartDate);
+    return rows;
+}
+
+void CampaignButton::Create(CampaignButtonDisplayLocation location, std::optional<int> maxButtons) {
+    const auto rows = GetRows(location, maxButtons);
+    _parent->SetActive(!rows.empty());
+    for (const auto& row : rows)
+        Clone(*this).Initialize(*row);
+}
+
+void CampaignButton::Initialize(const CampaignButtonMaster& master) {
+    gameObject().SetActive(false);
+    if (!master.MatchedDayOfWeek(DateTimeHelper::Now()))
+        return;
+    _buttonText->SetText(Format(master.Text, DateTimeHelper::GetRemainString(master.EndDate)));
+    AddSE(_button->OnClick()).Subscribe([command = master.Command] { CustomHrefCommand::Execute(command); });
+    ShowImageAsync(Format("ondemand/home/GenericButton/HomeGenericButton_{0}.png",
+                          master.ImageFileName.empty() ? std::to_string(master.Id) : master.ImageFileName))
+        .Forget();
+}
+
+Task<> CampaignButton::ShowImageAsync(std::string path) {
+    const CancellationToken token = DestroyToken();
+    const auto texture = co_await TextureCache::Instance().GetOrLoadAsync(std::move(path));
+    if (!texture || token.IsCanceled())
+        co_return;
+    _buttonImage->SetTexture(texture);
+    _buttonImage->SetNativeSize();
+    gameObject().SetActive(true);
+}
+
+} // namespace Zav
