@@ -1,5 +1,6 @@
 #include "shared/masters/FlierMasters.h"
 
+#include "engine/core/Text.h"
 #include "framework/assetmanagement/MasterTable.h"
 #include "shared/masters/Term.h"
 #include "shared/player/UserProfile.h"
@@ -13,7 +14,9 @@ MASTER(FlierVoteMaster)
 namespace Shared {
 
 std::string FlierMaster::FormattedShareText(const UserProfile& player) const {
-    return Format(ShareText, player.Nickname, player.PlayerId);
+    // The result is formatted again when it is shared, so braces in the player's texts must stay literal.
+    const auto escape = [](const std::string& text) { return Replace(Replace(text, "{", "{{"), "}", "}}"); };
+    return Format(ShareText, escape(player.Nickname), escape(player.PlayerId));
 }
 
 std::vector<FlierMaster::Row> FlierMaster::PresentedFliers(DateTime now) {

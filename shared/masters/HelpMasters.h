@@ -14,9 +14,12 @@ struct HelpMaster : MasterBase<int, HelpMaster> {
     int Id = 0;
     int CategoryId = 0;
     std::string Title;
+    std::string ImageUrl; ///< the path of an image, or empty
     std::string Content;
 
-    FIELDS(Id, CategoryId, Title, Content)
+    HelpCategoryMaster::Row Category() const { return HelpCategoryMaster::Get(CategoryId); }
+
+    FIELDS(Id, CategoryId, Title, ImageUrl, Content)
 };
 
 /// The help that belongs to a screen.

@@ -1,6 +1,7 @@
 #include "client/app/sharing/SocialConnectorHelper.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/Toast.h"
 #include "client/app/sharing/ScreenShotUtility.h"
 #include "client/data/player/Player.h"
 #include "engine/device/OtherPrograms.h"
@@ -29,10 +30,15 @@ Task<std::string> FillAsync(std::string pattern, std::string query, std::vector<
     co_return FormatAll(pattern, values);
 }
 
+void Share(const std::string& text, const std::filesystem::path& image = {}) {
+    const std::filesystem::path folder = OtherPrograms::Share(text, image);
+    Toast::Show("Saved in " + (folder.parent_path().filename() / folder.filename()).string());
+}
+
 } // namespace
 
 Task<> SocialConnectorHelper::ShareAsync(GameText text, std::string query, std::vector<std::string> arguments) {
-    OtherPrograms::Share(co_await FillAsync(std::move(text), std::move(query), std::move(arguments)));
+    Share(co_await FillAsync(std::move(text), std::move(query), std::move(arguments)));
 }
 
 Task<> SocialConnectorHelper::ShareWithScreenshotAsync(GameText text, std::string query,
@@ -40,7 +46,7 @@ Task<> SocialConnectorHelper::ShareWithScreenshotAsync(GameText text, std::strin
                                                        std::vector<std::string> arguments) {
     if (imagePath.empty())
         imagePath = co_await ScreenShotUtility::CaptureAsync();
-    OtherPrograms::Share(co_await FillAsync(std::move(text), std::move(query), std::move(arguments)), imagePath);
+    Share(co_await FillAsync(std::move(text), std::move(query), std::move(arguments)), imagePath);
 }
 
 } // namespace Zav

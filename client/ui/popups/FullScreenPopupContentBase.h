@@ -52,6 +52,12 @@ struct FullScreenPopupCreator {
         co_return Ptr<T>(&static_cast<T&>(*content));
     }
 
+    /// Creates a content whose `ShowAsync` needs no arguments, and awaits that.
+    template <class T> static Task<> CreateAndShowAsync() {
+        const auto content = co_await CreateAsync<T>();
+        co_await content->ShowAsync();
+    }
+
   private:
     static Task<Ptr<FullScreenPopupContentBase>>
     CreateAsync(std::string name, std::reference_wrapper<const ComponentClass> type, bool ignoreSafe);

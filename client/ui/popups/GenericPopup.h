@@ -1,23 +1,32 @@
 #pragma once
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/popups/SimplePopup.h"
+#include "client/app/popups/ZavPopupContentBase.h"
 #include "shared/outgame/Information.h"
 
 namespace Zav {
 
-/// A popup whose whole content comes from the server.
-class GenericPopup : public SimplePopup {
-  public:
-    Task<> ShowAsync(GenericPopupData data);
+class InformationContentsView;
 
-    /// A link led to another screen.
-    const Stream<Unit>& OnLoadScene() const { return _onLoadScene; }
+/// A popup whose whole content comes from the server. Each `ShowAsync` completes when it is open.
+class GenericPopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Fetches the content first. If that fails, the popup is destroyed unseen.
+    Task<> ShowAsync(int64_t id, GenericPopupDataCategory category);
+    Task<> ShowAsync(GenericPopupData data);
+    /// Keeps the title.
+    Task<> ShowAsync(std::vector<InformationContent> contents, std::vector<PopupButtonData> buttons);
+
+    /// A link is about to open another screen.
+    const Stream<Unit>& OnLoadScene() const { return _loadSceneSubject; }
+
+    MORE_FIELDS(ZavPopupContentBase, _content)
 
   private:
-    Task<> AddContentAsync(InformationContent content);
     void Follow(const CustomHrefCommand& command);
 
-    Subject<> _onLoadScene;
+    Ptr<InformationContentsView> _content;
+    Subject<> _loadSceneSubject;
 };
 
 } // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/ui/popups/HorizontalLayoutElement.h"
+
+COMPONENT(Zav::HorizontalLayoutElement)

@@ -1,0 +1,41 @@
+# Sharing a flier, the archive and the viewer; then a vote from its start to its end.
+open FlierPopup
+pause 1.4
+look board
+tap "Share"
+expect "Thank you for sharing"
+look reward
+tap "Close"
+tap "Share again"
+expect "Saved in shared/2"
+absent "Thank you for sharing"
+tap "Archive"
+look archive
+tap ArchivePart/LandscapeImage
+pause 1
+look viewer
+tap at 0.5 0.5
+absent FullscreenDisplay
+tap ArchivePart/PortraitImage
+pause 1
+back
+absent FullscreenDisplay
+expect "Back"
+back
+open FlierVotePopup
+look vote
+tap "Share and vote"
+tap "OK"
+tap "Close"
+expect "1,285"
+disabled Slot2/SharedButton
+look voted
+back
+clock +5d
+open FlierVotePopup
+expect "Result announcement!"
+look results
+back
+clock +7d
+open FlierVotePopup
+expect "no flyers to vote for"

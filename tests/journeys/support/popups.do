@@ -1,0 +1,31 @@
+# The small popups that features open.
+account veteran
+open ServerPopup
+look server
+tap "Later"
+open LongTextPopup
+expect "Play by hand"
+look document
+tap "Close"
+open ConditionDetailPopup
+look conditions
+tap "Close"
+open ConvertedRewardsPopup
+look converted
+tap HelpButton
+expect "Things given twice"
+back
+absent LongTextPopup
+back
+open UseItemSelectPopUp
+disabled "Restore"
+tap Plus
+look items
+tap "Restore"
+tap "OK"
+absent UseItemSelectPopUp
+open WebViewPopup
+look browser
+back
+open WaitingProcessPopup
+look waiting
