@@ -1,38 +1,21 @@
-#include "client/app/ZavDebugStarter.h"
-#include "client/boot/GlobalInitializer.h"
-#include "client/data/account/LoginSaveData.h"
+#include "benchmarks/SampleGame.h"
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CardListView.h"
-#include "engine/app/Application.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
-#include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
-#include "localserver/host/Server.h"
 #include "shared/masters/CardMaster.h"
-#include "tools/pack/Content.h"
 
-#include <benchmark/benchmark.h>
 #include <random>
 
 namespace Zav {
 namespace {
 
 /// The game with the sample content, and 2,000 copies of its cards at different stages of growth.
-class ManyCards : public benchmark::Fixture {
+class ManyCards : public SampleGame {
   public:
-    void SetUp(benchmark::State&) override {
-        application.emplace(engine::Options{.headless = true});
-        const std::filesystem::path content = "build/content";
-        Packing::PackContent("content", content);
-        GlobalInitializer::Initialize();
-        copy(content / "files", Folders::PersistentData(), std::filesystem::copy_options::recursive);
-        server.emplace(
-            LocalServer::Server::Options{.home = Folders::Home() / "server", .content = content, .veteran = true});
-        LoginSaveData::InitUrl = server->Url();
-        for (auto login = EnterGameAsync(); !login.IsDone();)
-            application->RunFrame();
-
+    void SetUp(benchmark::State& state) override {
+        SampleGame::SetUp(state);
         std::mt19937 random(7);
         const auto table = CardMaster::GetList();
         const std::vector<CardMaster::Row> rows(table.begin(), table.end());
@@ -43,13 +26,7 @@ class ManyCards : public benchmark::Fixture {
             cards.push_back(card);
         }
     }
-    void TearDown(benchmark::State&) override {
-        server.reset();
-        application.reset();
-    }
 
-    std::optional<Application> application;
-    std::optional<LocalServer::Server> server;
     std::vector<CardPtr> cards;
 };
 

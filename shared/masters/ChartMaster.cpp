@@ -8,6 +8,8 @@
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/StockMaster.h"
 
+#include <unordered_map>
+
 using namespace Shared;
 
 MASTER(ChartMaster)
@@ -20,15 +22,31 @@ namespace Shared {
 RowOf<StockMaster> ChartAchieveMaster::RewardStock() const { return StockMaster::Get(RewardStockId); }
 
 ChartMaster::Row ChartMaster::Get(int musicId, ChartDifficulty difficulty) {
-    return FirstOrDefault([=](auto& row) { return row->MusicPrimaryKey == musicId && row->Difficulty == difficulty; });
+    for (const Row& chart : GetAll(musicId))
+        if (chart->Difficulty == difficulty)
+            return chart;
+    return nullptr;
 }
 
 std::vector<ChartMaster::Row> ChartMaster::GetAll(int musicId) {
-    return Where([=](auto& row) { return row->MusicPrimaryKey == musicId; }).ToList();
+    // Song lists ask this for every song, so the table is indexed once per version. Servers ask from several threads.
+    thread_local std::weak_ptr<const Table> indexed;
+    thread_local std::unordered_map<int, std::vector<Row>> chartsBySong;
+    if (const auto table = GetDictionary(); indexed.lock() != table) {
+        indexed = table;
+        chartsBySong.clear();
+        for (const auto& [id, chart] : *table)
+            chartsBySong[chart->MusicPrimaryKey].push_back(chart);
+    }
+    const auto found = chartsBySong.find(musicId);
+    return found == chartsBySong.end() ? std::vector<Row>() : found->second;
 }
 
 bool ChartMaster::IsValid() const {
-    return ChartNoteCountMaster::Any([this](auto& row) { return row->ChartId == Id; });
+    using enum ChartSectionType;
+    return std::ranges::any_of(std::array{Full, Begin, Middle, End, DJSimulator}, [this](ChartSectionType section) {
+        return ChartNoteCountMaster::GetOrDefault({Id, section}) != nullptr;
+    });
 }
 
 bool ChartMaster::IsVanticLesson() const { return Id == GetValue(CommonValueType::VanticLessonChartId); }

@@ -166,7 +166,7 @@ bool MusicMaster::IsVanticLesson() const {
 }
 
 bool MusicMaster::IsValid(ChartSectionType mixSection) const {
-    return ChartMaster::Any([this](auto& chart) { return chart->MusicPrimaryKey == Id; }) &&
+    return !ChartMaster::GetAll(Id).empty() &&
            (IsLesson() || MusicMixMaster::GetOrDefault({Id, mixSection}) || IsVanticLesson());
 }
 

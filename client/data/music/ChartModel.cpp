@@ -60,8 +60,8 @@ std::string ChartModel::ChartUnlockConditionText() const {
 }
 
 bool ChartModel::IsMovieMode() const {
-    const int musicId = Master->MusicPrimaryKey;
-    return MovieModeSaveData::Load().OnMusicIds.contains(musicId) && Player::Data()->Inventory.Movies.contains(musicId);
+    // Reads the stored record, so that it holds for a change made through any copy.
+    return MovieModeSaveData::Load().OnMusicIds.contains(Master->MusicPrimaryKey) && Player::HasMovie(*Master->Music());
 }
 
 bool ChartModel::IsMusicOwned() const {

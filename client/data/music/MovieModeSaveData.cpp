@@ -1,5 +1,15 @@
 #include "client/data/music/MovieModeSaveData.h"
 
-using namespace Zav;
+#include "client/data/account/PerLogin.h"
 
-TYPE_NAME(MovieModeSaveData)
+TYPE_NAME(Zav::MovieModeSaveData)
+
+namespace Zav {
+namespace {
+PerLogin<MovieModeSaveData> instance{&MovieModeSaveData::Load};
+}
+
+MovieModeSaveData& MovieModeSaveData::Instance() { return *instance; }
+void MovieModeSaveData::DeleteCache() { instance.Reset(); }
+
+} // namespace Zav

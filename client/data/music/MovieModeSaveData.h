@@ -10,6 +10,10 @@ namespace Zav {
 struct MovieModeSaveData : Zarodor::SaveData::SaveData<MovieModeSaveData> {
     std::set<int> OnMusicIds;
 
+    /// The record, loaded on first use. Whoever changes it saves it.
+    static MovieModeSaveData& Instance();
+    static void DeleteCache();
+
     FIELDS(OnMusicIds)
 };
 

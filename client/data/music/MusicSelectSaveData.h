@@ -1,34 +1,70 @@
 #pragma once
 #include "client/data/music/MusicViewTypes.h"
-#include "framework/savedata/SaveData.h"
+#include "client/data/saves/SortFilterSaveData.h"
 #include "shared/live/Enums.h"
-#include "shared/player/Enums.h"
 
 namespace Zav {
 
-/// The player's position in the song list.
-struct MusicSelectSaveData : Zarodor::SaveData::SaveData<MusicSelectSaveData> {
-    std::string SelectedFolderName;
-    std::string SelectedMainTabName;
-    std::string SelectedSubTabName;
+class DifficultySelectModel;
+
+/// A record that remembers whether the tag window was left open.
+struct IMusicSelectSaveData {
+    bool IsOpenTagWindow = false;
+
+    virtual ~IMusicSelectSaveData() = default;
+    virtual void Save() const = 0;
+};
+
+/// How the player left the song list.
+struct MusicSelectSaveData : SortFilterSaveData<MusicSelectSaveData>, IMusicSelectSaveData {
+    static constexpr int CurrentVersion = 4;
+
+    std::string SelectedFolderName, SelectedMainTabName, SelectedSubTabName;
+    std::string SelectedTag, SearchingWord;
     ChartDifficulty SingleDifficulty = ChartDifficulty::Easy, MedleyDifficulty = ChartDifficulty::Easy;
     Shared::ScoreViewType ScoreViewType = Shared::ScoreViewType::Score;
     Zav::ClearViewType ClearViewType = Zav::ClearViewType::Status;
     Zav::ComboRankViewType ComboRankViewType = Zav::ComboRankViewType::Rank;
+    Zav::SubInfoViewType SubInfoViewType = Zav::SubInfoViewType::Rating;
+    bool IsLegacyRecent = false, IsLegacyPopular = false; ///< never both
+    int Version = 0;
+    int SelectedChartId = 0;
+    int ForceSelectChartId = 0; ///< selected when the list opens next; 0 for none
+    MusicSelectDisplayMode DisplayMode = MusicSelectDisplayMode::Carousel;
+
+    void Save() const override { SortFilterSaveData::Save(); }
+    /// Brings the record to the current version and saves it.
+    void Migrate();
 
     ChartDifficulty GetDifficulty(bool isMedley) const {
         return isMedley ? MedleyDifficulty : std::max(SingleDifficulty, ChartDifficulty::Easy);
     }
     /// Saves the record. Ignores `None`.
-    void SetDifficulty(ChartDifficulty difficulty, bool isMedley) {
-        if (difficulty == ChartDifficulty::None)
-            return;
-        (isMedley ? MedleyDifficulty : SingleDifficulty) = difficulty;
-        Save();
-    }
+    void SetDifficulty(ChartDifficulty difficulty, bool isMedley);
+    /// Clears the forced chart and saves the record.
+    void ResetAndSaveRecommend();
+    /// Forgets tab, folder, tag and search word, without saving.
+    void ResetTabAndFolderSelection();
+    /// One model per song. Several songs begin at the medley difficulty.
+    std::vector<DifficultySelectModel> CreateDifficultySelectModels(const std::vector<int>& musicIds) const;
+    /// Switches the difficulty and ownership filters off.
+    static FilterOverwrites GetDefaultOverwriteFilter();
 
-    FIELDS(SelectedFolderName, SelectedMainTabName, SelectedSubTabName, SingleDifficulty, MedleyDifficulty,
-           ScoreViewType, ClearViewType, ComboRankViewType)
+    FIELDS(SortFilterSetting, SelectedFolderName, SelectedMainTabName, SelectedSubTabName, SelectedTag, SearchingWord,
+           SingleDifficulty, MedleyDifficulty, ScoreViewType, ClearViewType, ComboRankViewType, SubInfoViewType,
+           IsOpenTagWindow, IsLegacyRecent, IsLegacyPopular, Version, SelectedChartId, ForceSelectChartId, DisplayMode)
+};
+
+/// Whether the player has asked not to see the advice on tags again.
+class MusicTabSaveData : public Zarodor::SaveData::SaveData<MusicTabSaveData> {
+  public:
+    bool IsSkipTagTips() const { return _isSkipTagTips; }
+    void SaveSkipTagTips(bool isSkipTagTips);
+
+    FIELDS(_isSkipTagTips)
+
+  private:
+    bool _isSkipTagTips = false;
 };
 
 } // namespace Zav

@@ -17,4 +17,9 @@ ENUM(ClearViewType, Status, Count)
 
 ENUM(ComboRankViewType, Rank, FullCombo)
 
+/// What a song cell shows below its title.
+ENUM(SubInfoViewType, UnitName, Bpm, Rating)
+
+ENUM(MusicSelectDisplayMode, Carousel, Grid, OneLine)
+
 } // namespace Zav

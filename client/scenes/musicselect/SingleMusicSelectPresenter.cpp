@@ -1,3 +1,226 @@
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 
+#include "client/api/ActionLog.h"
+#include "client/api/ApiClient.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/screens/TipsSaveData.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/ModeInfos.h"
+#include "client/data/music/MusicSelectUtility.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/saves/SlotAutoSaveData.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
+#include "client/scenes/musicselect/MusicDetailWindowView.h"
+#include "client/scenes/musicselect/MusicSelectModule.h"
+#include "client/scenes/musicselect/VanticConfirmPopup.h"
+#include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/story/ChapterSelectPresenter.h"
+#include "client/ui/popups/TipsPopUp.h"
+#include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/RaidBossMaster.h"
+#include "shared/services/ILiveService.h"
+
+namespace Zav {
+
+class SingleMusicSelectDebugStarter : public ZavDebugStarter<SingleMusicSelectPresenter> {
+    Task<> InitializeAsync(SingleMusicSelectPresenter& screen) override { return screen.InitializeAsync(std::nullopt); }
+};
+
+} // namespace Zav
+
 COMPONENT(Zav::SingleMusicSelectPresenter)
+COMPONENT(Zav::SingleMusicSelectDebugStarter)
+
+namespace Zav {
+namespace {
+
+using TextType = DefinedGameTextType;
+
+ChartMaster::Row FindVanticLesson() {
+    return ChartMaster::GetOrDefault(GetValue(CommonValueType::VanticLessonChartId));
+}
+
+/// Leaves out the live of a story that was read before, and goes on reading.
+Task<> SkipLiveAsync(std::shared_ptr<ADVLiveInfo> story) {
+    if (!co_await Popup().ShowOkCancelPopupAsync(TextType::LiveSkipConfirm))
+        co_return;
+    story->Episodes.at(0).GoToAfterCommandType = AdvPlayer::MoveToLiveCommand;
+    co_await SceneManager::BackToAsync<ChapterSelectPresenter>([](ChapterSelectPresenter& screen) {
+        screen.InitializeUnitEpisodes(1, 1);
+        return Done();
+    });
+    co_await AdvPlayer::PlayImmediatelyAsync(story->Episodes, story->IsWithoutVoice, false, nullptr,
+                                             *AdvPlayer::Rewards);
+    co_await SceneManager::ReloadActiveSceneAsync();
+}
+
+/// Explains notes and keys, once, to a player who has never finished a live. The tutorial does that itself.
+Task<> ShowFirstLiveTipsAsync() {
+    constexpr const char* Live = "SingleLive";
+    auto seen = TipsSaveData::Load();
+    if (TutorialManager::IsTutorialInProgress() || !Player::Data()->ChartClearInfos.empty() ||
+        std::ranges::count(seen.SceneNames, Live) > 0)
+        co_return;
+    seen.SceneNames.emplace_back(Live);
+    seen.Save();
+    co_await TipsPopUp::ShowAsync(TextType::Help, "ondemand/tips/SingleLive_{0:00}.jpg", true);
+}
+
+} // namespace
+
+std::vector<Zarodor::Scene::ModuleField> SingleMusicSelectPresenter::GetModuleFields() {
+    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
+    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
+}
+
+Task<> SingleMusicSelectPresenter::LoadFreeLiveAsync() {
+    return SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
+        [](SingleMusicSelectPresenter& screen) { return screen.InitializeAsync(std::nullopt); });
+}
+
+Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int>> filteredMusicIds,
+                                                   ChartDifficulty filteredDifficulty,
+                                                   RowOf<RaidBossMaster> raidBossMaster,
+                                                   std::shared_ptr<ADVLiveInfo> advLiveInfo,
+                                                   bool recordMiniChampionship) {
+    _isInitialized = true;
+    _raidBossMaster = raidBossMaster;
+    _advLiveInfo = advLiveInfo;
+    _isMusicSpecified = filteredMusicIds.has_value();
+    _recordMiniChampionship = recordMiniChampionship;
+
+    if (filteredMusicIds)
+        co_await _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, *filteredMusicIds, filteredDifficulty);
+    else
+        co_await _musicSelectModule->InitializeAsync(
+            _detailWindow, {.ShowLesson = !raidBossMaster, .IsRated = !raidBossMaster, .ShowVanticDifficulty = true});
+    // The shared headers change only now, so that a failed load leaves the previous screen as it was.
+    _titleHeaderModule->UpdateData(raidBossMaster ? GameText(raidBossMaster->Name) : TextType::FreeLive,
+                                   TextType::MusicSelect);
+    _backButtonModule->ToggleShowUIs(!advLiveInfo);
+
+    _detailWindow->OnDecide().Subscribe(
+        [this](const ChartPtr& chart) { RunAsync([this, chart] { return DecideAsync(chart); }).Forget(); });
+    _detailWindow->OnClickTimeLimitedDecideButton().Subscribe(
+        [this](const ChartPtr& chart) { RunAsync([this, chart] { return StartLiveAsync(chart); }).Forget(); });
+    _detailWindow->OnTimeLimitReached().Subscribe([this](const ChartPtr& chart) { RefreshChart(chart->Master->Id); });
+    MusicSelectUtility::OnResetMusicSelectType().Subscribe([this] { ResetMusicSelectType(); }).AddTo(*this);
+    _liveSkipButton->gameObject().SetActive(advLiveInfo && advLiveInfo->IsAlreadyRead);
+    AddSE(_liveSkipButton->OnClick()).Subscribe([advLiveInfo] { SkipLiveAsync(advLiveInfo).Forget(); });
+    co_await SetAllTutorialButtonsLockAsync();
+}
+
+Task<> SingleMusicSelectPresenter::InitializeRecordingAsync(RowOf<EventMaster>, int, RowOf<RaidBossMaster>, bool) {
+    NotBuilt("RecordingMusicSelectModule");
+}
+
+Task<> SingleMusicSelectPresenter::OpenAsync() {
+    if (!_isInitialized)
+        co_await InitializeAsync(std::nullopt);
+    co_await StandardSceneBase::OpenAsync();
+}
+
+Task<> SingleMusicSelectPresenter::FinishOpenAsync() {
+    co_await StandardSceneBase::FinishOpenAsync();
+    if (TutorialManager::IsTutorialInProgress())
+        NotBuilt("the TutorialNavigator that shows PleaseChooseMusicAndDifficulty");
+}
+
+const ComponentClass& SingleMusicSelectPresenter::GetBackSceneType(const RaidBossMaster* raidBossMaster) {
+    if (raidBossMaster)
+        NotBuilt(raidBossMaster->IsSpecial() ? "RaidSpecialBossSelectPresenter" : "RaidBossSelectPresenter");
+    return ClassOf<SingleMusicSelectPresenter>();
+}
+
+void SingleMusicSelectPresenter::ResetMusicSelectType() { _musicSelectModule->OnUpdateChart(true, false); }
+
+void SingleMusicSelectPresenter::RefreshChart(int chartId) {
+    _musicSelectModule->RefreshChartModel(chartId);
+    _musicSelectModule->OnUpdateChart(true, false);
+}
+
+// ---- starting a live
+
+Task<> SingleMusicSelectPresenter::RunAsync(std::function<Task<>()> flow) {
+    if (std::exchange(_isBusy, true))
+        co_return;
+    const Disposing end = Disposable([this] { _isBusy = false; });
+    co_await flow();
+}
+
+Task<> SingleMusicSelectPresenter::DecideAsync(ChartPtr chart) {
+    if (chart->Master->Difficulty != ChartDifficulty::Vantic || chart->Master->IsVanticLesson())
+        co_await StartLiveAsync(chart);
+    else if (!NeedVanticLesson())
+        co_await PurchaseVanticChart(chart);
+    else if (co_await ConfirmVanticLesson())
+        SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([](SingleMusicSelectPresenter& screen) {
+            return screen.InitializeAsync(std::vector{FindVanticLesson()->MusicPrimaryKey}, ChartDifficulty::Vantic);
+        }).Forget();
+}
+
+Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
+    _musicSelectModule->ResetRecommend();
+    if (TutorialManager::IsTutorialInProgress())
+        TutorialActionId::SendTutorialActionAsync(TutorialActionType::SelectTutorialMusic, chart->Master->Id).Forget();
+    _musicSelectModule->StopScroll();
+
+    const auto startInfo = std::make_shared<LiveStartInfo>();
+    startInfo->Charts = {chart};
+    startInfo->BackSceneType = &GetBackSceneType(_raidBossMaster.get());
+    startInfo->RaidBossMaster = _raidBossMaster;
+    startInfo->RecordMiniChampionship = _recordMiniChampionship;
+    startInfo->IsSimpleMode = AssistOption::Current().IsSimpleMode;
+    startInfo->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
+    startInfo->ADVLiveInfo = _advLiveInfo;
+    startInfo->IsMusicSpecified = _isMusicSpecified;
+    if (_advLiveInfo)
+        NotBuilt("ADVLiveDeckSelectPresenter");
+    co_await ShowFirstLiveTipsAsync();
+    co_await SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
+        [startInfo](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
+}
+
+// ---- the top difficulty
+
+bool SingleMusicSelectPresenter::NeedVanticLesson() {
+    const auto lesson = FindVanticLesson();
+    return lesson && ChartModel::Create(lesson)->ClearInfo->ClearRank == ClearRank::NotClear;
+}
+
+Task<bool> SingleMusicSelectPresenter::ConfirmVanticLesson() {
+    const auto popup = co_await PopupCreator::CreateAsync<VanticLessonConfirmPopup>();
+    co_return co_await popup->ConfirmAsync();
+}
+
+Task<> SingleMusicSelectPresenter::PurchaseVanticChart(ChartPtr chart) {
+    const int ticketId = GetValue(CommonValueType::UnlockVanticDefaultStockId);
+    StockMaster::Row shown;
+    int64_t held = 0;
+    for (const auto& [stock, count] : Player::Data()->Inventory.FindConsumableAllStock(ticketId, false)) {
+        held += count;
+        if (!shown && count > 0)
+            shown = stock;
+    }
+    if (!shown)
+        shown = StockMaster::Get(ticketId);
+
+    const auto popup = co_await PopupCreator::CreateAsync<VanticUnlockConfirmPopup>();
+    popup->OnClickToShop().Subscribe([] { NotBuilt("the diamond shop"); });
+    popup->OnClickUnlock().Subscribe([this, chart] { UnlockAsync(chart->Master->Id).Forget(); }).AddTo(*this);
+    co_await popup->ShowAsync(chart->Master, shown, 1, int(std::min<int64_t>(held, INT_MAX)));
+}
+
+Task<> SingleMusicSelectPresenter::UnlockAsync(int chartId) {
+    const CancellationToken alive = DestroyToken();
+    const auto unlocked = co_await ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(chartId);
+    Player::UpdateStocks(unlocked.AffectedStock);
+    Player::Data()->VanticDifficultyUnlockLimitDateTimes[unlocked.UnlockedChartId] = unlocked.ExpirationDateTime;
+    if (!alive.IsCanceled())
+        RefreshChart(unlocked.UnlockedChartId);
+}
+
+} // namespace Zav

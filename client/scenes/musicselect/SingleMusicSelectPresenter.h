@@ -1,12 +1,69 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
+#include "client/ui/screens/StandardSceneBase.h"
+#include "shared/live/Enums.h"
+#include "shared/masters/MasterBase.h"
+
+namespace Shared {
+struct EventMaster;
+struct RaidBossMaster;
+} // namespace Shared
 
 namespace Zav {
 
-/// Where the player chooses a song to play alone.
-class SingleMusicSelectPresenter : public FadeModuleBase {
+class ChartModel;
+class MusicDetailWindowView;
+class MusicSelectModule;
+struct ADVLiveInfo;
+
+/// Where the player chooses the chart of a solo live. Loaded without an initializer, it offers the free live.
+class SingleMusicSelectPresenter : public StandardSceneBase {
   public:
-    Task<> InitializeAsync() override { NotBuilt("the choice of a song"); }
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
+
+    using StandardSceneBase::InitializeAsync;
+    /// `filteredMusicIds` limits the choice to these songs, beginning at `filteredDifficulty`.
+    Task<> InitializeAsync(std::optional<std::vector<int>> filteredMusicIds,
+                           ChartDifficulty filteredDifficulty = ChartDifficulty::Easy,
+                           RowOf<RaidBossMaster> raidBossMaster = nullptr,
+                           std::shared_ptr<ADVLiveInfo> advLiveInfo = nullptr, bool recordMiniChampionship = false);
+    /// For the recorded lives of a rave.
+    Task<> InitializeRecordingAsync(RowOf<EventMaster> eventMaster, int clubId, RowOf<RaidBossMaster> raidBossMaster,
+                                    bool recordMiniChampionship);
+    /// Opens the free live, with its song list ready before the old screen closes.
+    static Task<> LoadFreeLiveAsync();
+
+    Task<> OpenAsync() override;
+    Task<> FinishOpenAsync() override;
+
+    /// The screen to return to after the live.
+    static const ComponentClass& GetBackSceneType(const RaidBossMaster* raidBossMaster);
+    /// Redraws the list after a change of options.
+    void ResetMusicSelectType();
+    /// Whether the lesson of the top difficulty exists and has yet to be cleared.
+    static bool NeedVanticLesson();
+
+    MORE_FIELDS(StandardSceneBase, _detailWindow, _liveSkipButton)
+
+  protected:
+    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+
+  private:
+    /// Runs one flow at a time; a tap during another one is ignored.
+    Task<> RunAsync(std::function<Task<>()> flow);
+    Task<> DecideAsync(std::shared_ptr<ChartModel> chart);
+    Task<> StartLiveAsync(std::shared_ptr<ChartModel> chart);
+    Task<bool> ConfirmVanticLesson();
+    Task<> PurchaseVanticChart(std::shared_ptr<ChartModel> chart);
+    Task<> UnlockAsync(int chartId);
+    void RefreshChart(int chartId);
+
+    Ptr<MusicSelectModule> _musicSelectModule;
+    Ptr<MusicDetailWindowView> _detailWindow;
+    Ptr<Button> _liveSkipButton;
+
+    RowOf<RaidBossMaster> _raidBossMaster;
+    std::shared_ptr<ADVLiveInfo> _advLiveInfo;
+    bool _isInitialized = false, _isMusicSpecified = false, _recordMiniChampionship = false, _isBusy = false;
 };
 
 } // namespace Zav

@@ -2,3 +2,5 @@
 
 COMPONENT(Zav::ClearToggles)
 COMPONENT(Zav::ComboRankToggles)
+COMPONENT(Zav::ScoreToggles)
+COMPONENT(Zav::SubInfoToggles)

@@ -10,8 +10,23 @@ template <class T> class ViewTypeContainer : public Component {
     virtual T CurrentType() const = 0;
 };
 
+using ScoreViewTypeContainer = ViewTypeContainer<ScoreViewType>;
+using SubInfoViewTypeContainer = ViewTypeContainer<SubInfoViewType>;
 using ClearViewTypeContainer = ViewTypeContainer<ClearViewType>;
 using ComboRankViewTypeContainer = ViewTypeContainer<ComboRankViewType>;
+
+/// The holders that a screen shares with all its cells. A missing one stands for a fixed type.
+struct ViewTypeContainers {
+    Ptr<ScoreViewTypeContainer> Score;
+    Ptr<ClearViewTypeContainer> Clear;
+    Ptr<ComboRankViewTypeContainer> ComboRank;
+    Ptr<SubInfoViewTypeContainer> SubInfo;
+
+    ScoreViewType ScoreType() const { return Score ? Score->CurrentType() : ScoreViewType::Score; }
+    ClearViewType ClearType() const { return Clear ? Clear->CurrentType() : ClearViewType::Count; }
+    ComboRankViewType ComboRankType() const { return ComboRank ? ComboRank->CurrentType() : ComboRankViewType::Rank; }
+    SubInfoViewType SubInfoType() const { return SubInfo ? SubInfo->CurrentType() : SubInfoViewType::UnitName; }
+};
 
 /// A toggle per value of a view type. Each choice is saved at once, in the member `Saved`.
 template <class T, T MusicSelectSaveData::* Saved> class ViewTypeToggles : public ViewTypeContainer<T> {
@@ -22,16 +37,27 @@ template <class T, T MusicSelectSaveData::* Saved> class ViewTypeToggles : publi
         if (!enabled)
             return;
         _saveData = saveData ? std::move(saveData) : std::make_shared<MusicSelectSaveData>(MusicSelectSaveData::Load());
-        _currentType = size_t((*_saveData).*Saved) < _toggles.size() ? (*_saveData).*Saved : T();
-        ResetTogglesWithoutNotify(_toggles, int(_currentType));
+        const T saved = size_t((*_saveData).*Saved) < _toggles.size() ? (*_saveData).*Saved : T();
+        ResetTogglesWithoutNotify(int(saved));
+        _currentType.SetValue(saved);
         if (!_subscription)
             _subscription = Zav::OnSelectChanged(_toggles, false).Skip(1).Subscribe([this](int index) {
-                _currentType = (*_saveData).*Saved = T(index);
+                (*_saveData).*Saved = T(index);
                 _saveData->Save();
+                _currentType.SetValue(T(index));
             });
     }
 
-    T CurrentType() const override { return _currentType; }
+    /// Fixes the type without saving it, and hides the toggles.
+    void SetForce(T type) {
+        this->gameObject().SetActive(false);
+        _currentType.SetValue(type);
+    }
+    void ResetTogglesWithoutNotify(int index) { Zav::ResetTogglesWithoutNotify(_toggles, index); }
+
+    T CurrentType() const override { return _currentType.Value(); }
+    /// The current type, then each change.
+    const Stream<T>& OnChange() const { return _currentType; }
     /// The index of the toggle that is on, then each change, with a sound.
     Stream<int> OnSelectChanged() const { return Zav::OnSelectChanged(_toggles); }
 
@@ -39,9 +65,24 @@ template <class T, T MusicSelectSaveData::* Saved> class ViewTypeToggles : publi
 
   private:
     Toggles _toggles;
-    T _currentType{};
+    ReactiveProperty<T> _currentType;
     std::shared_ptr<MusicSelectSaveData> _saveData;
     Disposable _subscription;
+};
+
+class ScoreToggles : public ViewTypeToggles<ScoreViewType, &MusicSelectSaveData::ScoreViewType> {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/music/ScoreToggles";
+
+    Task<> InitializeAsync(std::shared_ptr<MusicSelectSaveData> saveData = nullptr) {
+        Initialize(true, std::move(saveData));
+        return Done();
+    }
+};
+
+class SubInfoToggles : public ViewTypeToggles<SubInfoViewType, &MusicSelectSaveData::SubInfoViewType> {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/music/SubInfoToggles";
 };
 
 class ClearToggles : public ViewTypeToggles<ClearViewType, &MusicSelectSaveData::ClearViewType> {

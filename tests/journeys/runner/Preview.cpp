@@ -89,6 +89,7 @@ Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
     if (const auto preview = Previews().find(name); preview != Previews().end()) {
         co_await EnterGameAsync();
         preview->second().Forget();
+        co_await NextFrame(); // a screen load begins in the frame after its call
         if (!SceneManager::IsLoading())
             EnsureBackdrop();
     } else if (IsScreen(ComponentClass::Find(name + std::string(ScreenSuffix)))) {

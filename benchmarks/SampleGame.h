@@ -1,0 +1,38 @@
+#pragma once
+#include "client/app/ZavDebugStarter.h"
+#include "client/boot/GlobalInitializer.h"
+#include "client/data/account/LoginSaveData.h"
+#include "engine/app/Application.h"
+#include "engine/storage/Folders.h"
+#include "localserver/host/Server.h"
+#include "tools/pack/Content.h"
+
+#include <benchmark/benchmark.h>
+
+namespace Zav {
+
+/// The game on the sample content, with everything downloaded and a veteran logged in.
+class SampleGame : public benchmark::Fixture {
+  public:
+    void SetUp(benchmark::State&) override {
+        application.emplace(engine::Options{.headless = true});
+        const std::filesystem::path content = "build/content";
+        Packing::PackContent("content", content);
+        GlobalInitializer::Initialize();
+        copy(content / "files", Folders::PersistentData(), std::filesystem::copy_options::recursive);
+        server.emplace(
+            LocalServer::Server::Options{.home = Folders::Home() / "server", .content = content, .veteran = true});
+        LoginSaveData::InitUrl = server->Url();
+        for (auto login = EnterGameAsync(); !login.IsDone();)
+            application->RunFrame();
+    }
+    void TearDown(benchmark::State&) override {
+        server.reset();
+        application.reset();
+    }
+
+    std::optional<Application> application;
+    std::optional<LocalServer::Server> server;
+};
+
+} // namespace Zav

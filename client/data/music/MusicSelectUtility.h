@@ -1,0 +1,20 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Stream.h"
+
+namespace Zav {
+
+/// Tells open song lists that the options which shape them have changed.
+class MusicSelectUtility {
+  public:
+    static const Stream<Unit>& OnResetMusicSelectType() { return Changes(); }
+    static void ResetMusicSelectType() { Changes().Publish(); }
+
+  private:
+    static const Subject<>& Changes() {
+        static const Subject<> changes;
+        return changes;
+    }
+};
+
+} // namespace Zav

@@ -1,0 +1,99 @@
+#include "client/live/modes/LiveModeSelectPopup.h"
+
+#include "client/api/ActionLog.h"
+#include "client/api/ApiClient.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/options/AssistOption.h"
+#include "client/ui/popups/RecordPopups.h"
+#include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/services/IEventService.h"
+
+COMPONENT(Zav::LiveModeSelectMedleyPopup)
+COMPONENT(Zav::LiveModeSelectCautionPopup)
+COMPONENT(Zav::TutorialLiveModePopup)
+TYPE_NAME(Zav::LiveModeCautionSkipSaveData)
+
+namespace Zav {
+namespace {
+
+using TextType = DefinedGameTextType;
+
+Task<bool> NeedsCautionAsync(EventMaster::Row event) {
+    if (!event || event->Type != EventType::Raid ||
+        LiveModeCautionSkipSaveData::Load().GetCautionSkipSetting(event->Id))
+        co_return false;
+    const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
+    const EventDataBase* data = BaseOf(info.EventData);
+    const auto aggregation = event->GetAggregationOrDefault(EventAggregationType::MainAddPoint);
+    if (!data || !aggregation)
+        co_return true;
+    const auto rank = data->Ranks.find({aggregation->Id, EventRank::MainNumber});
+    co_return rank == data->Ranks.end() || rank->second.Point < 1;
+}
+
+} // namespace
+
+Task<> LiveModeSelectMedleyPopup::OpenAsync(EventMaster::Row currentEvent) {
+    if (co_await NeedsCautionAsync(currentEvent))
+        co_return co_await LiveModeSelectCautionPopup::ShowPopupAsync(currentEvent);
+    const auto popup = co_await PopupCreator::CreateAsync<LiveModeSelectMedleyPopup>();
+    co_await popup->ShowAsync();
+}
+
+Task<> LiveModeSelectMedleyPopup::ShowAsync() {
+    SetTitle(TextType::Medley);
+    const auto leadTo = [this](Button& button, const char* destination) {
+        AddSE(button.OnClick()).Take(1).Subscribe([this, destination] {
+            Hold([this, destination](Held) -> Task<> {
+                co_await HideAsync();
+                NotBuilt(destination);
+            }).Forget();
+        });
+    };
+    leadTo(*_medleyLiveButton, "MedleyMusicSelectPresenter");
+    leadTo(*_randomVisitButton, "ClubVisitModel::VisitRandomAsync");
+    leadTo(*_friendVisitButton, "ClubVisitModel::VisitFriendAsync");
+    co_await AddCloseButtonAsync("Close");
+    co_await ZavPopupContentBase::ShowAsync();
+}
+
+void LiveModeCautionSkipSaveData::SaveSkip(bool isSkip, int eventId) {
+    _isCautionSkip = isSkip;
+    _eventId = eventId;
+    Save();
+}
+
+Task<> LiveModeSelectCautionPopup::ShowPopupAsync(EventMaster::Row eventMaster) {
+    const auto popup = co_await PopupCreator::CreateAsync<LiveModeSelectCautionPopup>();
+    popup->SetTitle(TextType::EventLiveSelectCautionPopupTitle);
+    popup->_cautionText->SetText(ToText(TextType::EventLiveSelectCautionPopupText));
+    const auto isSkipped = std::make_shared<bool>(false); // outlives the toggle
+    AddSE(popup->_skipCautionToggle->OnChanged()).Subscribe([isSkipped](bool isOn) { *isSkipped = isOn; });
+    const auto no = co_await popup->AddCloseButtonAsync(TextType::No);
+    const auto toEvent = co_await popup->AddCloseButtonAsync(TextType::ToEventTop, true);
+
+    const std::optional<int> answer = co_await popup->AskAsync({no->Button(), toEvent->Button()});
+    LiveModeCautionSkipSaveData::Load().SaveSkip(*isSkipped, eventMaster->Id);
+    if (answer)
+        co_await (*answer == 0 ? LiveModeSelectMedleyPopup::OpenAsync() : LoadTopSceneAsync(*eventMaster));
+}
+
+Task<> TutorialLiveModePopup::ShowAsync() {
+    SetTitle(TextType::ModeSelect);
+    _simpleMode->OnClick().Subscribe([] { AssistOption::Current().IsSimpleMode = true; });
+    _manualMode->OnClick().Subscribe([] { AssistOption::Current().IsSimpleMode = false; });
+    const auto decide = co_await AddCloseButtonAsync(TextType::Decide, true);
+    decide->Button().OnClick().Take(1).Subscribe([] {
+        const AssistOption& assist = AssistOption::Current();
+        TutorialActionId::SendTutorialActionAsync(TutorialActionType::SelectLiveModeV2, !assist.IsSimpleMode).Forget();
+        assist.SaveAndProcessMissionAsync().Forget();
+    });
+    AddSE(EveryChange(*this, [] { return AssistOption::Current().IsSimpleMode; }), OutgameSE::OK, 1)
+        .Subscribe([this](bool isSimple) {
+            _simpleMode->SetInteractable(!isSimple);
+            _manualMode->SetInteractable(isSimple);
+        });
+    co_await ZavPopupContentBase::ShowAsync();
+}
+
+} // namespace Zav

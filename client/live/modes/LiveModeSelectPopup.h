@@ -1,0 +1,62 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Toggle.h"
+#include "framework/savedata/SaveData.h"
+#include "shared/masters/EventMaster.h"
+
+// The popups around the choice of a kind of live.
+namespace Zav {
+
+/// Offers a medley of the player's own, or one at another player's club.
+class LiveModeSelectMedleyPopup : public ZavPopupContentBase {
+  public:
+    /// Opens this popup, or first the caution if `currentEvent` is a raid in which the player has no points.
+    static Task<> OpenAsync(EventMaster::Row currentEvent = nullptr);
+
+    Task<> ShowAsync() override;
+
+    FIELDS(_medleyLiveButton, _randomVisitButton, _friendVisitButton)
+
+  private:
+    Ptr<Button> _medleyLiveButton, _randomVisitButton, _friendVisitButton;
+};
+
+/// The one event for which the player does not want the caution again.
+class LiveModeCautionSkipSaveData : public Zarodor::SaveData::SaveData<LiveModeCautionSkipSaveData> {
+  public:
+    void SaveSkip(bool isSkip, int eventId);
+    bool GetCautionSkipSetting(int eventId) const { return _isCautionSkip && _eventId == eventId; }
+
+    FIELDS(_isCautionSkip, _eventId)
+
+  private:
+    bool _isCautionSkip = false;
+    int _eventId = 0;
+};
+
+/// Points a player who wants a medley to the running raid.
+class LiveModeSelectCautionPopup : public ZavPopupContentBase {
+  public:
+    /// Shows it, stores the player's wish not to see it again, and goes where they have chosen.
+    static Task<> ShowPopupAsync(EventMaster::Row eventMaster);
+
+    FIELDS(_skipCautionToggle, _cautionText)
+
+  private:
+    Ptr<Toggle> _skipCautionToggle;
+    Ptr<Label> _cautionText;
+};
+
+/// The choice between simple and manual play after a tutorial live.
+class TutorialLiveModePopup : public ZavPopupContentBase {
+  public:
+    Task<> ShowAsync() override;
+
+    FIELDS(_simpleMode, _manualMode)
+
+  private:
+    Ptr<Button> _simpleMode, _manualMode;
+};
+
+} // namespace Zav

@@ -1,0 +1,38 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/controls/ZavInputField.h"
+#include "engine/ui/controls/Toggle.h"
+
+namespace Zav {
+
+/// One list of favourites: whether the song is in it, and its name to edit.
+class MusicFavoriteCheck : public Component {
+  public:
+    void Show(bool isFavorite, const std::string& deckName);
+    void SetName(const std::string& deckName) { _text->SetText(deckName); }
+    bool IsOn() const { return _toggle->IsOn(); }
+    const Stream<std::string>& OnEndEdit() const { return _text->OnEndEdit(); }
+
+    FIELDS(_toggle, _text)
+
+  private:
+    Ptr<Toggle> _toggle;
+    Ptr<ZavInputField> _text;
+};
+
+/// Puts a song into the player's lists of favourites, and renames these. A new name is stored at once.
+class MusicFavoritePopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Completes when the popup is open. The callback runs after OK, and again if the server's refusal undoes the
+    /// change; that may be after its screen has closed.
+    Task<> ShowAsync(int musicId, std::function<void()> onOkCallback);
+
+    FIELDS(_checkArea, copied(_checkBase))
+
+  private:
+    Ptr<Transform> _checkArea;
+    Ptr<MusicFavoriteCheck> _checkBase;
+};
+
+} // namespace Zav

@@ -1,0 +1,75 @@
+#pragma once
+#include "client/ui/controls/HoldButton.h"
+#include "client/ui/controls/SlidingWindow.h"
+#include "engine/ui/Label.h"
+#include "framework/AutoCancellationTokenSource.h"
+
+// The panels that slide in beside a song list.
+namespace Zav {
+
+class ZavInputField;
+
+/// A button that shows one tag of a song, or a free place for one.
+class MusicSelectTagCell : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/TagCell";
+
+    void Render(const std::string& tag, bool isEditMode, const std::string& selectedTag);
+    const std::string& Text() const { return _text->Text(); }
+    const Event<>& OnClick() const { return _button->OnClick(); }
+    /// Long presses of a cell that holds a tag.
+    Stream<std::string> OnHoldTagButton() const;
+
+    FIELDS(own(_button), _text, _editIcon, _defaultColor, _selectedColor)
+
+  private:
+    Ptr<HoldButton> _button;
+    Ptr<Label> _text;
+    Ptr<GameObject> _editIcon;
+    Color _defaultColor, _selectedColor;
+    bool _isEmptyTag = true;
+};
+
+/// Collects a word to search songs for, and lists the tags to choose from. Its host does the search.
+class MusicSearchWindow : public SlidingWindow {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/SearchWindow";
+
+    /// `selectedTag` publishes the tag to highlight, at once and on each change.
+    void Initialize(const Stream<std::string>& selectedTag);
+    Stream<std::string> OnSearchKeyword() const;
+    /// A tag that was pressed, or an empty one after a reset.
+    const Stream<std::string>& OnSelectTag() const { return _onSelectTag; }
+    void SetKeyword(const std::string& keyword);
+    void RenderTagView();
+
+    /// The first call also lists the tags.
+    void Toggle() override;
+
+    MORE_FIELDS(SlidingWindow, _keywordField, _tagField, _keywordSearchButton, _tagSearchButton, _resetButton,
+                copied(_tagBase), _tagNotFoundMessage)
+
+  private:
+    Task<> SearchTagAsync();
+    void Reset();
+
+    Ptr<ZavInputField> _keywordField, _tagField;
+    Ptr<Button> _keywordSearchButton, _tagSearchButton, _resetButton;
+    Ptr<MusicSelectTagCell> _tagBase;
+    Ptr<GameObject> _tagNotFoundMessage;
+
+    Subject<std::string> _onSelectTag;
+    std::vector<Ptr<MusicSelectTagCell>> _tagViews;
+    std::string _selectedTag;
+    bool _isFirst = true;
+    Zarodor::AutoCancellationTokenSource _searchCanceller{*this};
+};
+
+/// Holds a sort and filter view.
+class MusicSortFilterWindow : public SlidingWindow {
+  public:
+    /// Lays the content out again.
+    void SetLayout();
+};
+
+} // namespace Zav

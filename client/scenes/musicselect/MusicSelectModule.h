@@ -1,0 +1,155 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+#include "client/data/music/MusicShopSaveData.h"
+#include "client/scenes/musicselect/MusicPreviewPlayer.h"
+#include "client/scenes/musicselect/MusicSelectModel.h"
+#include "client/ui/music/MusicSelectParts.h"
+
+namespace Zav {
+
+class IMusicSelectView;
+class MusicSearchWindow;
+class MusicSelectCarousel;
+class MusicSelectFolderCell;
+class MusicSelectFolderListView;
+class MusicSelectGridView;
+class MusicSelectTabList;
+class MusicSelectUIVersion;
+class MusicSortFilterView;
+class MusicSortFilterWindow;
+class SlidingWindow;
+struct MusicFolderContext;
+
+/// The player's total, average and highest score, one at a time.
+class MusicSelectRatingView : public Component {
+  public:
+    void SetData(int64_t totalScore, int64_t averageScore, int64_t highestScore);
+    void SwitchView(size_t index);
+
+    void Awake() override;
+
+    FIELDS(_totalScoreText, _averageScoreText, _highestScoreText, own(_switchButton), _switchObjects)
+
+  private:
+    Ptr<Label> _totalScoreText, _averageScoreText, _highestScoreText;
+    Ptr<Button> _switchButton;
+    std::vector<Ptr<GameObject>> _switchObjects;
+    size_t _index = 0;
+};
+
+/// The song list of every mode that lets the player choose. A host declares it with `ForceUnload`, and awaits one of
+/// the two initialisations with its own detail window, through which it learns the player's decision.
+class MusicSelectModule : public FadeModuleBase {
+  public:
+    using Mode = MusicSelectMode;
+    using InitializeParam = MusicSelectParam;
+
+    using FadeModuleBase::InitializeAsync;
+    /// Over all songs, with tabs, filters and search.
+    Task<> InitializeAsync(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param = {});
+    /// Over these songs alone.
+    Task<> InitializeAsFilteredAsync(Ptr<MusicSelectWindowBase> detailWindow, std::vector<int> musicIds,
+                                     ChartDifficulty difficulty);
+    Task<> OpenAsync() override;
+    Task<> CloseAsync() override;
+
+    /// Computes the list again and shows it. Without `needsScroll` only the detail window follows the selection.
+    void OnUpdateChart(bool needsScroll = true, bool needsRestorePosition = false);
+    /// Reads the player's state of a chart again. `OnUpdateChart` shows it.
+    void RefreshChartModel(int chartId) { _model->RefreshChart(chartId); }
+    /// The selected chart, or the one that stands in for it in the current list. Null for an empty list.
+    ChartPtr GetSelectedFilteredModel() const;
+    void SelectChart(ChartPtr model, bool needsRestorePosition = false);
+    /// Among the charts that the player can play, lessons aside.
+    void SelectRandomFilteredMusic();
+    /// Call it before covering or leaving the list. A list that opens on the same chart returns to this position.
+    void StopScroll();
+    /// Clears the forced chart of the stored record.
+    void ResetRecommend() { _saveData->ResetAndSaveRecommend(); }
+    Task<> ShowDetailPopupAsync(MusicMaster::Row music);
+
+    ChartList FilteredCharts() const { return _model->CurrentFilteredData(); }
+    /// True when a side window begins to open, false when it begins to close.
+    const Stream<bool>& OnOpeningFilter() const { return _openingFilterSubject; }
+
+    DECLARE_FIELDS
+
+  private:
+    // Set-up, in MusicSelectModuleSetUp.cpp
+    void BeginInitialize(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param);
+    Task<> EndInitializeAsync();
+    Task<> RestoreSearchAsync();
+    void SetUpFolders();
+    void SetUpSortFilterWindow();
+    void SetUpSearchWindow();
+    void SetUpLegacyOrders();
+    void SetUpViewToggles();
+    void SetUpDetailWindow();
+
+    // The list
+    bool IsTabLayout() const;
+    bool HasSeveralFolders() const;
+    std::array<IMusicSelectView*, 3> Views() const;
+    IMusicSelectView& CurrentView() const;
+    bool IsCarouselShown() const;
+    void ArrangeViews();
+    void ShowSelection(ChartPtr chart, bool needsRestorePosition);
+    void RestoreScrollPosition();
+    Task<> SwitchDifficultyAsync(ChartDifficulty difficulty);
+
+    // Navigation
+    void OpenSubTab(const MusicSelectSubTabModel& tab);
+    void OpenFolder(FolderPtr folder);
+    void ShowFolderList();
+    Task<> SearchAsync(std::string keyword, std::string tag);
+    /// Opens that side window and closes the other; null closes all.
+    void ShowWindow(Ptr<SlidingWindow> window);
+    void ToggleWindow(Ptr<SlidingWindow> window);
+
+    Ptr<MusicSelectTabList> _tabList;
+    Ptr<MusicSelectFolderListView> _folderList;
+    Ptr<MusicSelectFolderCell> _currentFolderCell;
+    Ptr<RectTransform> _viewArea, _tools;
+    float _listTop = 0, _tabListTop = 0, _folderHeight = 0; ///< where `_viewArea` begins
+    Ptr<MusicSelectCarousel> _carouselView;
+    Ptr<MusicSelectGridView> _gridView, _oneLineGridView;
+    Toggles _viewToggles;
+    Ptr<GameObject> _viewTogglesArea;
+    Ptr<MusicSortFilterWindow> _sortFilterWindow;
+    Ptr<MusicSortFilterView> _sortFilterView;
+    Ptr<MusicSearchWindow> _searchWindow;
+    Ptr<SlidingWindow> _displayWindow;
+    Ptr<MusicSelectToggleButton> _newOpenFilterButton, _legacyOpenFilterButton, _openSearchButton;
+    Ptr<MusicSelectToggleButton> _legacyRecentButton, _legacyPopularButton;
+    Ptr<Button> _openDisplayButton, _closeFilterButton, _closeSearchButton, _closeDisplayButton, _randomSelectButton;
+    Ptr<ScoreToggles> _scoreToggles;
+    Ptr<ClearToggles> _clearToggles;
+    Ptr<ComboRankToggles> _comboRankToggles;
+    Ptr<SubInfoToggles> _subInfoToggles;
+    std::vector<Ptr<GameObject>> _multiShowObjects, _multiHideObjects;
+    std::vector<Ptr<MusicSelectUIVersion>> _uiVersions; ///< by `MusicSelectType`
+    Ptr<MusicSelectRatingView> _ratingView;
+
+    InitializeParam _param;
+    Ptr<MusicSelectWindowBase> _detailWindow;
+    std::shared_ptr<MusicSelectSaveData> _saveData;
+    MusicShopSaveData _shopSaveData;
+    std::shared_ptr<IMusicSelectModel> _model;
+    std::shared_ptr<MusicSelectModel> _fullModel; ///< the same as `_model`; null over fixed songs
+    std::shared_ptr<MusicFolderContext> _folderContext;
+    FolderPtr _openFolder; ///< null while the folders are listed, and during a search
+    Ptr<SlidingWindow> _openWindow;
+    bool _isChangingModel = false; ///< the redraw follows once the change is complete
+    MusicPreviewPlayer _preview{*this};
+    Subject<bool> _openingFilterSubject;
+};
+
+/// A question that is asked once per run of the game.
+struct OneTimePopup {
+    static bool IsDisplayed(DefinedGameTextType textType);
+    static void SetDisplayed(DefinedGameTextType textType);
+    /// True for OK, and at once when it was asked before.
+    static Task<bool> ShowOkCancelPopupAsync(DefinedGameTextType textType);
+};
+
+} // namespace Zav

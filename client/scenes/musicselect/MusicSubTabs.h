@@ -1,0 +1,17 @@
+#pragma once
+#include "client/scenes/musicselect/MusicFolderModel.h"
+#include "shared/live/MusicRecords.h"
+
+/// The sub tabs of the song list and their folders.
+namespace Zav::MusicSubTabs {
+
+std::vector<SubTabPtr> Recommended(const LiveRecommendInfo& info);
+std::vector<SubTabPtr> ByCategory();
+std::vector<SubTabPtr> ByUnit(const ChartList& allCharts);
+/// All difficulties first, then one sub tab for each, in the order of `ChartDifficulty`.
+std::vector<SubTabPtr> ByLevel();
+SubTabPtr ByComboRank();
+SubTabPtr ByScoreRank();
+SubTabPtr Favorites();
+
+} // namespace Zav::MusicSubTabs
