@@ -234,16 +234,14 @@ void LiveMainPresenter::WireMedley() {
 
 void LiveMainPresenter::WireSoundOutput() {
     using enum SoundOutputDeviceType;
-    auto connected = [](const SoundOutput& output) {
-        return output.isConnected && output.isWireless ? BluetoothDevice : BuiltinSpeaker;
-    };
+    auto connected = [] { return Option::Current().IsWirelessOutput() ? BluetoothDevice : BuiltinSpeaker; };
     const auto setting = _startInfo->SoundOutputDeviceType;
-    ApplySoundOutput(setting == Auto ? connected(SoundDevice::Output().Value()) : setting);
+    ApplySoundOutput(setting == Auto ? connected() : setting);
     SoundDevice::Output()
         .Changed()
-        .Subscribe([this, setting, connected](const SoundOutput& output) {
+        .Subscribe([this, setting, connected] {
             if (setting == Auto)
-                ApplySoundOutput(connected(output));
+                ApplySoundOutput(connected());
             _pauseManager->PauseWithPopupAsync().Forget();
         })
         .AddTo(*this);

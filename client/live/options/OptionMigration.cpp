@@ -1,4 +1,8 @@
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/SimplePopup.h"
+#include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/Option.h"
+#include "client/live/options/LatencyAdjustPopup.h"
 
 namespace Zav {
 namespace {
@@ -36,6 +40,35 @@ void MigrateToVersion2(Option& option) {
     option.Version = 2;
 }
 
+/// Closes the notice when the player has confirmed a delay.
+Task<> AdjustLatencyAsync(Ptr<SimplePopup> notice, std::shared_ptr<std::string> result) {
+    const auto popup = co_await PopupCreator::CreateAsync<LatencyAdjustPopup>();
+    const auto value = co_await popup->ShowAsync(ToShownDelay(Option::Current().Latency));
+    if (!value)
+        co_return;
+    Option::Current().Latency = ToMilliseconds(*value);
+    *result =
+        Format(DefinedGameTextType::OptionMigrationLatencyResult, Format("{0}{1:0.0}", *value > 0 ? "+" : "", *value));
+    co_await notice->HideAsync();
+}
+
+Task<> ResetEstimatedLatencyAsync() {
+    Option::Current()._isEstimated = false;
+    Option::Current().Latency = 0;
+
+    const auto result = std::make_shared<std::string>();
+    const auto notice = co_await PopupCreator::CreateAsync<SimplePopup>();
+    co_await notice->AddTextAsync(ToText(DefinedGameTextType::OptionMigrationLatencyText));
+    co_await notice->AddCancelButtonAsync();
+    const auto adjust = co_await notice->AddBottomButtonAsync(true);
+    adjust->SetText(ToText(DefinedGameTextType::OptionMigrationLatencyButton));
+    AddSE(adjust->Button().OnClick()).Subscribe([=] { AdjustLatencyAsync(notice, result).Forget(); });
+    co_await notice->AskAsync({});
+
+    Option::Current().Save();
+    co_await Popup().ShowOkPopupAsync(*result + ToText(DefinedGameTextType::OptionMigrationLatencyAttention));
+}
+
 } // namespace
 
 Task<> Option::MigrateAsync() {
@@ -45,7 +78,8 @@ Task<> Option::MigrateAsync() {
         MigrateToVersion2(Current());
         Current().Save();
     }
-    co_return;
+    if (Current()._isEstimated)
+        co_await ResetEstimatedLatencyAsync();
 }
 
 } // namespace Zav

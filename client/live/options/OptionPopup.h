@@ -1,19 +1,26 @@
 #pragma once
-#include "client/app/popups/ZavPopupContentBase.h"
-#include "client/data/options/Option.h"
+#include "client/live/options/MultiTabOptionPopup.h"
 
 namespace Zav {
+
+class LiveOptionPanelSwitch;
+class OptionPresetPanel;
 
 ENUM(LiveOptionTab, Ingame, Skin, Sound, Assist, JudgeDisplay, Bluetooth)
 
 /// All options of lives.
-class OptionPopup : public ZavPopupContentBase {
+class OptionPopup : public MultiTabOptionPopup {
   public:
-    /// Each is called with the resulting options.
-    std::function<void(const Option&)> OnApplyOption, OnDiscardOption;
-
     Task<> ShowAsync() override { return ShowAsync(LiveOptionTab::Ingame); }
     Task<> ShowAsync(LiveOptionTab tab);
+
+    MORE_FIELDS(MultiTabOptionPopup, _preset, _panelSwitch)
+
+  private:
+    Task<> ApplyPresetAsync(int index, std::string name);
+
+    Ptr<OptionPresetPanel> _preset;
+    Ptr<LiveOptionPanelSwitch> _panelSwitch;
 };
 
 } // namespace Zav

@@ -4,11 +4,16 @@
 
 namespace Zav {
 
+// Delays are stored in milliseconds and shown in hundredths of a second. In single precision, every value that is shown
+// converts back exactly.
+inline float ToShownDelay(int milliseconds) { return float(milliseconds) / 10.0f; }
+inline int ToMilliseconds(float shownDelay) { return Truncate(shownDelay * 10.0f); }
+
 /// A number among the options, with a button that brings back its default.
 class OptionSpinnerItem : public Component {
   public:
     void Initialize(float defaultValue = 1);
-    /// Returns the button another default.
+    /// Gives the reset button another default.
     void ResetSpinner(float defaultValue = 1);
 
     float Value() const { return _spinner->Value() / Scale(); }

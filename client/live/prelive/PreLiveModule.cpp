@@ -167,7 +167,7 @@ Task<> PreLiveModule::ShowOptionPopupAsync() {
     auto popup = co_await PopupCreator::CreateAsync<OptionPopup>();
     popup->OnHide = [toggle = _autoToggle] {
         if (toggle)
-            toggle->SetOn(AssistOption::Current().IsFullAuto);
+            toggle->SetOnSilently(AssistOption::Current().IsFullAuto); // its listener would clear the other assists
     };
     co_await popup->ShowAsync();
 }

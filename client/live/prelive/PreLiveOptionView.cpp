@@ -9,7 +9,6 @@
 #include "client/live/options/OptionPopup.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Rounding.h"
-#include "engine/sound/SoundDevice.h"
 #include "engine/ui/layout/Layout.h"
 #include "framework/input/InputBlockController.h"
 
@@ -17,9 +16,6 @@ COMPONENT(Zav::PreLiveOptionView)
 
 namespace Zav {
 namespace {
-
-/// The milliseconds that 1 stands for where delays are shown.
-constexpr float DelayUnit = 10;
 
 /// The sheet opens under the finger, with its own start button where the panel's was.
 Task<> SwallowDoubleClickAsync() {
@@ -55,13 +51,12 @@ void PreLiveOptionView::SetOptionValue() {
     const Option option = Option::Current();
     _laneViewRate->SetValue(option.LaneViewRate);
     _noteSpeed->SetValue(option.NoteSpeed);
-    _latency->SetValue(float(option.Latency) / DelayUnit);
-    _tapTiming->SetValue(float(option.TapTiming) / DelayUnit);
-    _skipToggle->SetOnSilently(false);
+    _latency->SetValue(ToShownDelay(option.Latency));
+    _tapTiming->SetValue(ToShownDelay(option.TapTiming));
+    _skipToggle->SetOnSilently(option.IsSkipPreLiveOption);
     _mirrorToggle->SetOnSilently(option.Mirror);
     _randomToggle->SetOnSilently(option.LaneRandomize);
-    const SoundOutput& output = SoundDevice::Output().Value();
-    ResetToggles({_builtInSpeakerToggle, _bluetoothToggle}, output.isConnected && output.isWireless ? 1 : 0);
+    ResetToggles({_builtInSpeakerToggle, _bluetoothToggle}, option.IsWirelessOutput() ? 1 : 0);
 }
 
 void PreLiveOptionView::Listen() {
@@ -73,8 +68,8 @@ void PreLiveOptionView::Listen() {
         Option::Current().NoteSpeed = value;
         UpdatePreview();
     });
-    _latency->OnChanged().Subscribe([](float value) { Option::Current().Latency = Truncate(value * DelayUnit); });
-    _tapTiming->OnChanged().Subscribe([](float value) { Option::Current().TapTiming = Truncate(value * DelayUnit); });
+    _latency->OnChanged().Subscribe([](float value) { Option::Current().Latency = ToMilliseconds(value); });
+    _tapTiming->OnChanged().Subscribe([](float value) { Option::Current().TapTiming = ToMilliseconds(value); });
     _skipToggle->OnChanged().Subscribe([](bool isOn) {
         Option::Current().IsSkipPreLiveOption = isOn;
         SoundPlayer::SE().Play(isOn ? OutgameSE::OK : OutgameSE::Cancel);
@@ -129,14 +124,16 @@ Task<> PreLiveOptionView::SetRandomAsync(bool isOn) {
 }
 
 Task<> PreLiveOptionView::ShowAllOptionsAsync() {
-    auto take = [this](const Option& option) {
-        _noteSpeed->SetValue(option.NoteSpeed);
-        _laneViewRate->SetValue(option.LaneViewRate);
-        _mirrorToggle->SetOnSilently(option.Mirror);
-        _randomToggle->SetOnSilently(option.LaneRandomize);
-    };
     auto popup = co_await PopupCreator::CreateAsync<OptionPopup>();
-    popup->OnApplyOption = take;
+    popup->OnApplyOption = [view = Ptr<PreLiveOptionView>(this),
+                            output = Option::Current().OutputDevice](const Option& option) {
+        if (!view)
+            return;
+        const bool wasWireless = view->_bluetoothToggle->IsOn();
+        view->SetOptionValue();
+        if (option.OutputDevice == output)
+            ResetTogglesWithoutNotify({view->_builtInSpeakerToggle, view->_bluetoothToggle}, wasWireless);
+    };
     // Discarding there must not take back what was changed here.
     popup->OnDiscardOption = [before = Option::Current()](const Option&) { Option::Current() = before; };
     co_await popup->ShowAsync(_bluetoothToggle->IsOn() ? LiveOptionTab::Bluetooth : LiveOptionTab::Ingame);

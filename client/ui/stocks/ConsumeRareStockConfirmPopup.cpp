@@ -1,26 +1,66 @@
 #include "client/ui/stocks/ConsumeRareStockConfirmPopup.h"
 
 #include "client/app/sound/SoundPlayer.h"
+#include "shared/masters/ExchangeMaster.h"
+#include "shared/masters/MusicMaster.h"
 
 COMPONENT(Zav::ConsumeRareStockConfirmPopup)
 
 namespace Zav {
+namespace {
+
+bool IsDiamond(const std::pair<int, int>& entry) {
+    return std::ranges::count(StockMaster::DiamondIds, entry.first) > 0;
+}
+
+} // namespace
 
 Task<Ptr<ConsumeRareStockConfirmPopup>> ConsumeRareStockConfirmPopup::TryCreateOrDefaultAsync(StockMaster::Row master) {
-    if (!std::ranges::count(StockMaster::DiamondIds, master->Id))
+    return TryCreateAsync({{master->Id, 0}});
+}
+
+Task<Ptr<ConsumeRareStockConfirmPopup>>
+ConsumeRareStockConfirmPopup::TryCreateOrDefaultAsync(RowOf<ExchangeItemMaster> master) {
+    return TryCreateAsync(master->GetRequiredStocks());
+}
+
+Task<Ptr<ConsumeRareStockConfirmPopup>>
+ConsumeRareStockConfirmPopup::TryCreateOrDefaultAsync(RowOf<MusicCellExchangeMaster> master) {
+    return TryCreateAsync(master->GetRequiredStock());
+}
+
+Task<Ptr<ConsumeRareStockConfirmPopup>> ConsumeRareStockConfirmPopup::TryCreateAsync(Price price) {
+    if (std::ranges::none_of(price, IsDiamond))
         co_return nullptr;
     co_return co_await PopupCreator::CreateAsync<ConsumeRareStockConfirmPopup>();
 }
 
 Task<bool> ConsumeRareStockConfirmPopup::ShowAndConfirmAsync(StockMaster::Row master, int consumeNum) {
+    return ConfirmAsync({{master->Id, consumeNum}}, 1);
+}
+
+Task<bool> ConsumeRareStockConfirmPopup::ShowAndConfirmAsync(RowOf<ExchangeItemMaster> master, int exchangeCount) {
+    return ConfirmAsync(master->GetRequiredStocks(), exchangeCount);
+}
+
+Task<bool> ConsumeRareStockConfirmPopup::ShowAndConfirmAsync(RowOf<MusicCellExchangeMaster> master) {
+    return ConfirmAsync(master->GetRequiredStock(), 1);
+}
+
+Task<bool> ConsumeRareStockConfirmPopup::ConfirmAsync(Price price, int count) {
     SetTitle(DefinedGameTextType::Confirm);
-    std::string message = Format(DefinedGameTextType::ConfirmRareStockConsume, master->Name);
-    if (master->Id == StockMaster::FreeDiamondId)
+    const auto diamonds = std::ranges::find_if(price, IsDiamond);
+    const auto named = StockMaster::Get((diamonds != price.end() ? *diamonds : price.at(0)).first);
+    std::string message = Format(DefinedGameTextType::ConfirmRareStockConsume, named->Name);
+    if (named->Id == StockMaster::FreeDiamondId)
         message += "\n" + ToText(DefinedGameTextType::FreeDiamondConsumeWarning);
     _message->SetText(std::move(message));
-    for (auto& line : _requiredStocks)
-        line->gameObject().SetActive(line == _requiredStocks.front());
-    _requiredStocks.front()->Render(*master, consumeNum);
+    for (size_t i = 0; i < _requiredStocks.size(); ++i) {
+        _requiredStocks[i]->gameObject().SetActive(i < price.size());
+        if (i < price.size())
+            _requiredStocks[i]->Render(*StockMaster::Get(price[i].first),
+                                       int(std::min<int64_t>(int64_t(price[i].second) * count, INT_MAX)));
+    }
 
     co_await AddCancelButtonAsync();
     const Ptr<Button> ok = (co_await AddOKButtonAsync(true))->Button();

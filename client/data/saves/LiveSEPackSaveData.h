@@ -1,0 +1,22 @@
+#pragma once
+#include "client/data/saves/SortFilterSaveData.h"
+
+namespace Zav {
+
+/// The state of the list of sound packs, and the packs that the player has looked at.
+struct LiveSEPackSaveData : SortFilterSaveData<LiveSEPackSaveData> {
+    int PackListColumnCount = 0; ///< 0 until the player first switches it
+    int SelectedPackId = 0;
+
+    const std::set<int>& CheckedPackIds() const { return _checkedPackIds; }
+    bool HasNewLiveSEPack(const std::vector<int>& packIds) const;
+    /// Saves at once.
+    void MarkAsRead(const std::vector<int>& packIds);
+
+    FIELDS(SortFilterSetting, PackListColumnCount, SelectedPackId, _checkedPackIds)
+
+  private:
+    std::set<int> _checkedPackIds;
+};
+
+} // namespace Zav

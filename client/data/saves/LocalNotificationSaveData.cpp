@@ -1,0 +1,3 @@
+#include "client/data/saves/LocalNotificationSaveData.h"
+
+TYPE_NAME(Zav::LocalNotificationSaveData)

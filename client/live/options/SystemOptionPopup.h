@@ -1,0 +1,15 @@
+#pragma once
+#include "client/live/options/MultiTabOptionPopup.h"
+
+namespace Zav {
+
+/// The options outside of lives.
+class SystemOptionPopup : public MultiTabOptionPopup {
+  public:
+    enum class Tabs { Sound, Notification, View, Streaming };
+
+    Task<> ShowAsync() override { return ShowAsync(Tabs::Sound); }
+    Task<> ShowAsync(Tabs firstSightTab);
+};
+
+} // namespace Zav

@@ -1,0 +1,30 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Zav {
+
+/// One entry of a price: a stock and its amount, which stands out when the player has too few.
+class ExchangeItemRequiredView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/stocks/ExchangeItemRequiredView";
+    /// The view's transform, the stock's id and the amount.
+    using Click = std::tuple<Ptr<Transform>, int, int>;
+
+    /// Takes a stock's id and an amount, and activates the view.
+    void Render(std::pair<int, int> required);
+    Stream<Click> OnClickCell() const;
+
+    FIELDS(_stockIcon, _text, optional(_objPaid), optional(_button))
+
+  private:
+    Ptr<Image> _stockIcon;
+    Ptr<Label> _text;
+    Ptr<GameObject> _objPaid;
+    Ptr<Button> _button;
+    int _stockId = 0, _requireAmount = 0;
+};
+
+} // namespace Zav

@@ -1,0 +1,146 @@
+#include "client/data/options/AssistOption.h"
+#include "client/data/player/Player.h"
+#include "client/data/saves/LocalNotificationSaveData.h"
+#include "client/live/options/LatencyAdjustPopup.h"
+#include "client/live/options/OptionPopup.h"
+#include "client/live/options/SystemOptionPopup.h"
+#include "client/live/options/se/LiveSEPresetListPopup.h"
+#include "client/live/options/se/LiveSESettingModel.h"
+#include "engine/core/Rounding.h"
+#include "shared/masters/OptionPresetMaster.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+TEST(LatencyTest, EveryShownDelayConvertsBackExactly) {
+    for (int milliseconds = -500; milliseconds <= 500; ++milliseconds)
+        ASSERT_EQ(ToMilliseconds(float(RoundHalfToEven(double(ToShownDelay(milliseconds)), 1))), milliseconds);
+}
+
+TEST(LatencyTest, TapsAreMeasuredFromTheHeardBeat) {
+    EXPECT_EQ(LatencyAdjustPopup::GetTimingDiff(1066), 0);
+    EXPECT_EQ(LatencyAdjustPopup::GetTimingDiff(5066 + 123), 123);
+    EXPECT_EQ(LatencyAdjustPopup::GetTimingDiff(3066 - 45), -45);
+    EXPECT_EQ(LatencyAdjustPopup::GetProgress(1066 + 50, 5), 0.5f);
+}
+
+class OptionPopupsTest : public GameFixture {
+  protected:
+    template <class T> static Task<> ShowAsync(std::shared_ptr<Ptr<T>> popup) {
+        *popup = co_await PopupCreator::CreateAsync<T>();
+        co_await (*popup)->ShowAsync();
+    }
+    template <class T> Ptr<T> Show() {
+        const auto popup = std::make_shared<Ptr<T>>();
+        Run(ShowAsync<T>(popup));
+        return *popup;
+    }
+};
+
+TEST_F(OptionPopupsTest, UntouchedPanelsChangeNothing) {
+    Option::Current().Latency = 23;
+    Option::Current().BluetoothTapTimingOffset = -7;
+    const auto popup = Show<OptionPopup>();
+    popup->Apply();
+    EXPECT_FALSE(popup->IsChangeSettingValue());
+}
+
+TEST_F(OptionPopupsTest, EditsFollowAModeSwitch) {
+    Show<OptionPopup>();
+    Do({"tap NoteSpeed/More", R"(tap Tab/"Assist")", "tap SimpleMode", R"(tap "Apply")", "absent OptionPopup"});
+    EXPECT_EQ(Option::Load().NoteSpeed, 3);
+    EXPECT_TRUE(AssistOption::Load().IsSimpleMode);
+}
+
+TEST_F(OptionPopupsTest, CancelAfterAModeSwitchDropsTheEdits) {
+    Show<OptionPopup>();
+    Do({"tap NoteSpeed/More", R"(tap Tab/"Assist")", "tap SimpleMode", R"(tap "Cancel")", "absent OptionPopup"});
+    EXPECT_EQ(Option::Current().NoteSpeed, Option::DefaultNoteSpeed);
+    EXPECT_FALSE(AssistOption::Current().IsSimpleMode);
+}
+
+TEST_F(OptionPopupsTest, APresetReachesEveryPanel) {
+    ReplaceTable<OptionPresetMaster>(R"({"Id": 1, "Name": "Mine", "IsSelectable": true, "Data":
+        "{\"ComboViewType\": 2, \"IsStereo\": false, \"BluetoothLatency\": 12, \"ShowTechnicalScore\": true}"})");
+    Option::Current().Preset = 7; // the table has shrunk
+    Show<OptionPopup>();
+    Do({"tap NoteSpeed/More", R"(tap "Use")"});
+    Answer("Mine", "OK");
+    Do({R"(tap "Apply")", "absent OptionPopup"});
+
+    const Option stored = Option::Load();
+    EXPECT_EQ(stored.Preset, 0);
+    EXPECT_EQ(stored.NoteSpeed, 3);
+    EXPECT_EQ(stored.ComboViewType, ComboViewType::None);
+    EXPECT_FALSE(stored.IsStereo);
+    EXPECT_EQ(stored.BluetoothLatency, 12);
+    EXPECT_TRUE(stored.ShowTechnicalScore);
+}
+
+TEST_F(OptionPopupsTest, OpensWithoutPresets) {
+    OverrideRows<OptionPresetMaster>(
+        R"({"Id": 1, "IsSelectable": false}, {"Id": 2, "IsSelectable": false}, {"Id": 3, "IsSelectable": false})");
+    Show<OptionPopup>();
+    Do({R"(absent "Use")", "expect Note speed"});
+}
+
+TEST_F(OptionPopupsTest, ThePreLivePanelKeepsAssistsChosenInPlaceOfFullAuto) {
+    AssistOption::Current().IsFullAuto = true;
+    Do({"open LiveDeckSelect", R"(dismiss "Close")", "tap OptionButton", R"(tap Tab/"Assist")", "tap FullAutoToggle",
+        "tap AssistTab/Tap", R"(tap "Apply")", "absent OptionPopup"});
+    EXPECT_TRUE(AssistOption::Load().Tap);
+    EXPECT_FALSE(AssistOption::Load().IsFullAuto);
+}
+
+TEST_F(OptionPopupsTest, NotificationChoicesAreStoredAndShownAgain) {
+    Show<SystemOptionPopup>();
+    Do({R"(tap Tab/"Notifications")", R"(tap MidnightToggles/"Off")", "tap AutoTrainingToggle", R"(tap "Apply")",
+        "absent SystemOptionPopup"});
+    Show<SystemOptionPopup>();
+    Do({R"(tap "Apply")", "absent SystemOptionPopup"});
+    EXPECT_TRUE(LocalNotificationSaveData::Load().MidnightDisabled);
+    EXPECT_EQ(LocalNotificationSaveData::Load().DisabledKinds.size(), 10u);
+}
+
+TEST_F(OptionPopupsTest, MigrationFillsOldRecordsAndResetsAnEstimatedDelay) {
+    Option& old = Option::Current();
+    old.Version = 0;
+    old.ShowFastSlow = false;
+    old.ResolutionIndex = -1;
+    old.Latency = 80;
+    old._isEstimated = true;
+    auto migration = Option::MigrateAsync();
+    Do({R"(tap "Adjust Audio Delay")", "tap LatencyAdjustPopup/More", R"(tap "OK")"});
+    Answer("set to +1.0", "OK");
+    Run(std::move(migration));
+
+    const Option stored = Option::Load();
+    EXPECT_EQ(stored.Version, 2);
+    EXPECT_EQ(stored.ShowFastSlowBorder, Evaluation::None);
+    EXPECT_EQ(stored.ResolutionIndex, 1);
+    EXPECT_EQ(stored.Latency, 10);
+    EXPECT_FALSE(stored._isEstimated);
+}
+
+TEST_F(OptionPopupsTest, ASoundThatLeftTheTableBecomesTheSlotsDefault) {
+    using enum LiveSECategory;
+    LiveSESettingModel model({1}, {.PresetId = 1, .Name = "A", .LiveSEIds = {{Scratch, 999}, {LongLoop, 7}}},
+                             LiveSEPackSaveData::LoadShared());
+    EXPECT_EQ(model.FavoriteSEs().front().Master->Category, Scratch);
+    EXPECT_FALSE(model.HasChangeFavoriteSE());
+    EXPECT_FALSE(model.SetFavoriteSE(LongLoop, *LiveSEMaster::Get(1)));
+    EXPECT_TRUE(model.SetFavoriteSE(Scratch, *LiveSEMaster::Get(1)));
+    EXPECT_TRUE(model.HasChangeFavoriteSE());
+}
+
+TEST_F(OptionPopupsTest, ARefusedPresetNameIsRestored) {
+    Show<LiveSEPresetListPopup>();
+    Do({"tap PresetName", "key SelectAll", "key Backspace", "key Enter"});
+    Answer("Preset names can be", "OK");
+    Do({"expect Preset 1"});
+}
+
+} // namespace
+
+} // namespace Zav
