@@ -39,7 +39,7 @@ std::vector<int> ChooseCards(int unitId) {
 
 } // namespace
 
-Task<> DeckHelper::SaveAsync(int deckId, std::function<void(Deck&)> converter, bool isAuto) {
+Task<bool> DeckHelper::SaveAsync(int deckId, std::function<void(Deck&)> converter, bool isAuto) {
     Deck deck = *Player::Data()->UserDecks.at(deckId);
     converter(deck);
     if (deckId == Player::Data()->MainDeckId && std::ranges::count(deck.MainCardIds(), 0) > 0) {
@@ -54,13 +54,16 @@ Task<> DeckHelper::SaveAsync(int deckId, std::function<void(Deck&)> converter, b
     } catch (const RpcException& error) {
         refusal = error.StatusCode();
     }
-    if (refusal)
-        co_return co_await Popup().ShowApiErrorPopupAsync(*refusal);
+    if (refusal) {
+        co_await Popup().ShowApiErrorPopupAsync(*refusal);
+        co_return false;
+    }
     if (name.IsExceededLength) {
         deck.Name = name.Text;
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
     }
     Player::Data()->UserDecks[deckId] = std::make_shared<Deck>(std::move(deck));
+    co_return true;
 }
 
 Task<> DeckHelper::SetInitialUnitDeck(int unitId) {
@@ -70,7 +73,8 @@ Task<> DeckHelper::SetInitialUnitDeck(int unitId) {
         if (unitId >= SharedUnitDeckId)
             deck.Name = UnitMaster::Get(unitId)->ShortName;
     };
-    co_await SaveAsync(deckId, fill, true);
+    if (!co_await SaveAsync(deckId, fill, true))
+        co_return;
     co_await ApiClient::Create<ICardService>().SetMainDeckIdAsync(deckId);
     Player::Data()->MainDeckId = deckId;
 }

@@ -7,12 +7,12 @@ namespace Zav {
 
 /// Changes the player's decks, on the server and in `Player`.
 struct DeckHelper {
-    /// Saves a copy of the deck as modified by `converter`. A server refusal is shown and changes nothing. A change
+    /// Saves a copy of the deck as modified by `converter`. Returns false after showing a server refusal. A change
     /// that would remove a main card from the main deck is not sent: the player is told and the task is cancelled.
     /// `isAuto` means that the game chose the cards.
-    static Task<> SaveAsync(int deckId, std::function<void(Deck&)> converter, bool isAuto = false);
+    static Task<bool> SaveAsync(int deckId, std::function<void(Deck&)> converter, bool isAuto = false);
 
-    /// Fills the deck of a unit with the best cards of its members, and makes it the main deck.
+    /// Fills the deck of a unit with the best cards of its members, and makes it the main deck if it was saved.
     static Task<> SetInitialUnitDeck(int unitId);
 
     static constexpr int GetDeckIdByUnit(int unitId) { return std::min(unitId, SharedUnitDeckId); }

@@ -3,12 +3,18 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/data/player/Player.h"
+#include "client/live/stage/lane/LiveLaneView.h"
 #include "client/live/stage/lane/PreviewNoteManager.h"
+#include "client/ui/effects/CanvasHider.h"
+#include "engine/core/Scene.h"
 #include "engine/core/Tween.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/AssetStore.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "framework/scene/SceneManager.h"
 #include "shared/masters/ClubItemMaster.h"
 #include "shared/player/Deck.h"
@@ -83,28 +89,33 @@ ClubBackgroundModule::SpotConfig ClubBackgroundModule::GetConfig(int spotId) con
 }
 
 Task<> ClubBackgroundModule::AddAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate) {
+    const CancellationToken token = _loads[spotId].Token();
     const SetItem wanted{item->Id, item->EffectIndex};
     if (GetOrDefault(_setItems, spotId) == wanted)
         co_return;
     const SpotConfig config = GetConfig(spotId);
     if (!config.DefaultSprite)
-        co_return co_await PlaceObjectAsync(spotId, item, effectPredicate);
+        co_return co_await PlaceObjectAsync(spotId, item, effectPredicate, token);
     if (!config.Renderer)
         co_return;
     const auto texture = co_await TextureCache::Instance().GetOrLoadAsync(item->Master()->GetTexturePath());
-    if (!texture)
+    if (!texture || token.IsCanceled())
         co_return;
     if (item->Master()->SpotId == DjBoothId)
-        co_await PlaceObjectAsync(spotId, item, effectPredicate);
+        co_await PlaceObjectAsync(spotId, item, effectPredicate, token);
+    if (token.IsCanceled())
+        co_return;
     config.Renderer->SetSprite(std::make_shared<Sprite>(texture));
     _setItems[spotId] = wanted;
 }
 
-Task<> ClubBackgroundModule::PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item,
-                                              ItemPredicate effectPredicate) {
+Task<> ClubBackgroundModule::PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate,
+                                              CancellationToken token) {
     const auto asset =
         co_await AssetBundleAssetLoader::Instance()->LoadAsync<Template>(Format("clubitem_{0:000000}", item->Id));
-    Remove(spotId);
+    if (token.IsCanceled())
+        co_return;
+    Clear(spotId);
     if (!asset)
         co_return;
     auto& object = Template::WithRoot(asset, ClassOf<ClubItemObject>())->Instantiate<ClubItemObject>(&transform());
@@ -112,12 +123,17 @@ Task<> ClubBackgroundModule::PlaceObjectAsync(int spotId, std::shared_ptr<ClubIt
     _setItems[spotId] = {item->Id, item->EffectIndex};
     BringIntoRoom(object.gameObject());
     object.Initialize(item);
-    object.ToggleEffect(!effectPredicate || effectPredicate(object));
+    object.ToggleEffect(!effectPredicate || effectPredicate(object) || spotId == _playingEffectSpotId);
     if (const auto emptySpot = GetConfig(spotId).DefaultObject)
         emptySpot->SetActive(false);
 }
 
 void ClubBackgroundModule::Remove(int spotId) {
+    _loads[spotId].Cancel();
+    Clear(spotId);
+}
+
+void ClubBackgroundModule::Clear(int spotId) {
     _setItems.erase(spotId);
     if (const auto placed = _objects.extract(spotId))
         placed.mapped()->gameObject().Destroy();
@@ -134,7 +150,28 @@ void ClubBackgroundModule::Remove(const ItemPredicate& predicate, bool isDeleteD
             Remove(spotId);
 }
 
+void ClubBackgroundModule::PlayEffectOneSpot(int spotId) {
+    _playingEffectSpotId = spotId;
+    for (const auto& [id, object] : _objects)
+        object->ToggleEffect(id == spotId);
+    if (const auto object = GetOrDefault(_objects, spotId))
+        _playingEffectIndex = object->Item->EffectIndex;
+}
+
+void ClubBackgroundModule::Update() {
+    constexpr float DiscDegreesPerSecond = -180;
+    for (const auto& [disc, spotId] : {std::pair(_leftDisc, LeftDiscId), std::pair(_rightDisc, RightDiscId)})
+        if (_isCheckView || _playingEffectSpotId == spotId)
+            disc->SetLocalRotation(disc->LocalRotation() *
+                                   Quaternion::FromEuler({0, 0, DiscDegreesPerSecond * Time::Delta()}));
+    if (const auto object = GetOrDefault(_objects, _playingEffectSpotId);
+        object && object->Item->EffectIndex != _playingEffectIndex)
+        PlayEffectOneSpot(_playingEffectSpotId);
+}
+
 void ClubBackgroundModule::ToggleEffectAll(const ItemPredicate& predicate) {
+    _restorePredicate = predicate;
+    _playingEffectSpotId = 0;
     for (const auto& [spotId, object] : _objects)
         object->ToggleEffect(predicate(*object));
 }
@@ -157,6 +194,13 @@ void ClubBackgroundModule::SetActiveCharacters(bool isActive) {
         character->gameObject().SetActive(isActive);
 }
 
+Task<> ClubBackgroundModule::FadeCharactersAsync(float alpha, float totalTime) {
+    std::vector<Task<>> fades;
+    for (const Ptr<ClubCharacter>& character : _characters)
+        fades.push_back(character->FadeAsync(alpha, totalTime));
+    return WhenAll(std::move(fades));
+}
+
 void ClubBackgroundModule::ApplyFormation(int index, float duration) {
     ZipExecute(
         _characters, _formations.at(size_t(index)).Positions,
@@ -164,6 +208,73 @@ void ClubBackgroundModule::ApplyFormation(int index, float duration) {
 }
 
 // ---- the view
+
+Task<> ClubBackgroundModule::CheckClubAsync(Ptr<Transform> camera) {
+    std::vector<Ptr<CanvasGroup>> canvases;
+    for (const auto& canvas : Scenes::FindAll<Canvas>())
+        if (const Ptr<CanvasGroup> group = Zarodor::Extensions::GetOrAddComponent<CanvasGroup>(canvas->gameObject());
+            group->Alpha() > 0)
+            canvases.push_back(group);
+    if (!camera)
+        co_return co_await CanvasHider::HideAsync(canvases);
+
+    const ItemPredicate restore =
+        _restorePredicate ? _restorePredicate : [](const ClubItemObject& object) { return object.IsAlwaysAnimate; };
+    ToggleEffectAll([](const ClubItemObject&) { return true; });
+    ShowLiveView(true);
+    _isCheckView = true;
+    const float returnY = _isDiscView ? DiscViewPosY : camera->LocalPosition().y;
+    LocalMoveToY(*camera, 0, AnimationDuration);
+    LocalMoveToY(*_screenFrame, -(_isDiscView ? _discViewDefaultCameraPosY : returnY), AnimationDuration);
+
+    co_await CanvasHider::HideAsync(canvases);
+
+    ToggleEffectAll(restore);
+    ShowLiveView(_isDiscView);
+    _isCheckView = false;
+    LocalMoveToY(*_screenFrame, 0, AnimationDuration);
+    if (camera)
+        LocalMoveToY(*camera, returnY, AnimationDuration);
+}
+
+Task<> ClubBackgroundModule::DiscViewOpenAsync(Ptr<Transform> camera) {
+    if (std::exchange(_isDiscView, true))
+        return Done();
+    _discViewDefaultCameraPosY = camera->LocalPosition().y;
+    ShowLiveView(true);
+    return LocalMoveToY(*camera, DiscViewPosY, AnimationDuration).Wait();
+}
+
+Task<> ClubBackgroundModule::DiscViewCloseAsync(Ptr<Transform> camera) {
+    if (!std::exchange(_isDiscView, false))
+        return Done();
+    ShowLiveView(false);
+    return LocalMoveToY(*camera, _discViewDefaultCameraPosY, AnimationDuration).Wait();
+}
+
+void ClubBackgroundModule::ShowLiveView(bool isShown) {
+    _liveViewObject->SetActive(isShown);
+    if (!isShown)
+        return;
+    if (!_liveViewObject->GetComponentInChildren<LiveLaneView>())
+        BringIntoRoom(
+            AssetStore::BuiltIn()->Load<Template>("ui/club/LiveView")->Instantiate(&_liveViewObject->transform()));
+    _liveViewObject->GetComponentInChildren<LiveLaneView>()->UpdateView();
+}
+
+ClubBackgroundModule::Visibility ClubBackgroundModule::SetActiveTemp(Visibility isActive) {
+    const auto exchange = [](GameObject& object, bool value) {
+        const bool previous = object.IsActive();
+        object.SetActive(value);
+        return previous;
+    };
+    return {exchange(gameObject(), isActive.Module), exchange(*_liveViewObject, isActive.LiveView),
+            exchange(_staticBackgroundSprite->gameObject(), isActive.StaticBackground)};
+}
+
+void ClubBackgroundModule::UpdateScreenFramePosition(const Camera& targetCamera, float duration) {
+    UpdateScreenFramePosition(targetCamera.transform().Position() - _previewCamera->transform().Position(), duration);
+}
 
 void ClubBackgroundModule::SetPositionScreenFrameParents() {
     const float distance = -_previewCamera->transform().LocalPosition().z;

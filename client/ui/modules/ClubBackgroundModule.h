@@ -3,6 +3,7 @@
 #include "client/ui/modules/ClubItemObject.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/RawImage.h"
+#include "framework/AutoCancellationTokenSource.h"
 #include "framework/scene/IModule.h"
 #include "shared/player/Club.h"
 
@@ -18,6 +19,10 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     /// Everybody stands aside, and leaves the middle free.
     static constexpr int RaidFormationIndex = 2;
 
+    static constexpr int LeftDiscId = 22, RightDiscId = 23;
+    static constexpr float AnimationDuration = 0.2f;
+    static constexpr float DiscViewPosY = -3; ///< the camera's height while it looks at the discs
+
     using ItemPredicate = std::function<bool(const ClubItemObject&)>;
 
     /// Loads it on first use, and shows it.
@@ -30,11 +35,14 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
 
     // ---- equipment. A spot shows either a picture or an object; the DJ's booth may have both.
 
+    /// The latest call for a spot wins, also against `Remove`.
     Task<> AddAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate = nullptr);
     /// The spot looks again as it does without an item.
     void Remove(int spotId);
     void Remove(const ItemPredicate& predicate, bool isDeleteDjBoothExpansionObject);
     void ToggleEffectAll(const ItemPredicate& predicate);
+    /// Only this spot's effect plays, or its disc turns. It starts again when the item's effect is changed.
+    void PlayEffectOneSpot(int spotId);
     std::vector<Ptr<ClubItemObject>> Objects() const;
     /// Of a spot that shows a picture.
     std::shared_ptr<Sprite> GetCurrentSprite(int spotId) const;
@@ -44,12 +52,28 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     /// The DJ is the first.
     const std::vector<Ptr<ClubCharacter>>& Characters() const { return _characters; }
     void SetActiveCharacters(bool isActive);
+    Task<> FadeCharactersAsync(float alpha, float totalTime);
     void ApplyFormation(int index, float duration);
+
+    // ---- views, through the caller's camera
+
+    /// Hides the interface until the next tap. With a camera, it also shows the lanes and all effects meanwhile.
+    Task<> CheckClubAsync(Ptr<Transform> camera);
+    /// Lowers the camera to the discs beside the lanes.
+    Task<> DiscViewOpenAsync(Ptr<Transform> camera);
+    Task<> DiscViewCloseAsync(Ptr<Transform> camera);
+
+    struct Visibility {
+        bool Module, LiveView, StaticBackground;
+    };
+    /// Returns the previous state, for restoring it.
+    Visibility SetActiveTemp(Visibility isActive);
 
     // ---- what hangs on the edges of the view
 
     void SetPositionScreenFrameParents();
     void UpdateScreenFramePosition(Vector3 moveDistance, float duration);
+    void UpdateScreenFramePosition(const Camera& targetCamera, float duration);
     void ResetScreenFramePosition() { _screenFrame->SetPosition({}); }
 
     /// Covers the room with a picture of it, as that camera or else the main one sees it now.
@@ -65,9 +89,10 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     void EndCheckLive();
 
     void Awake() override;
+    void Update() override;
 
     FIELDS(optional(_characters), optional(_configs), _formations, optional(_screenFramePositions), _previewCamera,
-           _screenFrame, _staticBackgroundSprite)
+           _screenFrame, _staticBackgroundSprite, _liveViewObject, _leftDisc, _rightDisc)
 
   private:
     struct SpotConfig {
@@ -90,7 +115,10 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
 
     /// An empty one for a spot that has none.
     SpotConfig GetConfig(int spotId) const;
-    Task<> PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate);
+    Task<> PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate,
+                            CancellationToken token);
+    void Clear(int spotId);
+    void ShowLiveView(bool isShown);
 
     std::vector<Ptr<ClubCharacter>> _characters;
     std::vector<SpotConfig> _configs;
@@ -101,7 +129,17 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     Ptr<SpriteRenderer> _staticBackgroundSprite;
     Ptr<PreviewNoteManager> _previewNoteManager; ///< on the root of the preview, while there is one
 
+    Ptr<GameObject> _liveViewObject; ///< the discs, and the lanes once they have been shown
+    Ptr<Transform> _leftDisc, _rightDisc;
+    bool _isCheckView = false, _isDiscView = false;
+    float _discViewDefaultCameraPosY = 0;
+
+    int _playingEffectSpotId = 0; ///< 0 while `_restorePredicate` decides
+    int _playingEffectIndex = 0;
+    ItemPredicate _restorePredicate;
+
     // By spot
+    std::map<int, Zarodor::AutoCancellationTokenSource> _loads;
     std::map<int, Ptr<ClubItemObject>> _objects;
     std::map<int, SetItem> _setItems;
 };

@@ -30,6 +30,18 @@ Task<> ClubCharacter::LoadAsync(int clothId, Card::SDPose pose) {
     _renderer->SetColor(Color::White);
 }
 
+Task<> ClubCharacter::FadeAsync(float alpha, float totalTime) {
+    _shadow->gameObject().SetActive(!_sprites.empty());
+    Color end = _renderer->GetColor();
+    end.a = alpha;
+    co_await Tween::Between<Color>(_renderer->GetColor(), end, totalTime,
+                                   [this](Color color) { _renderer->SetColor(color); })
+        .SetEase(Ease::Linear)
+        .TieTo(*this)
+        .Wait();
+    _shadow->gameObject().SetActive(!_sprites.empty() && alpha > 0);
+}
+
 void ClubCharacter::ChangePose(Card::SDPose pose) {
     _currentPose = pose;
     _renderer->SetSprite(size_t(pose) < _sprites.size() ? _sprites[size_t(pose)] : nullptr);

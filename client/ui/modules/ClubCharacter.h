@@ -14,6 +14,9 @@ class ClubCharacter : public Component {
     Card::SDPose CurrentPose() const { return _currentPose; }
     void ChangePose(Card::SDPose pose);
 
+    /// The shadow goes when the character has faded out.
+    Task<> FadeAsync(float alpha, float totalTime);
+
     /// Ends all other movements.
     void PlayIdle();
     void PlayRhythm() { Play("Rhythm"); }

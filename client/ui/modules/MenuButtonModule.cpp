@@ -8,6 +8,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/ui/controls/NumberBadge.h"
+#include "client/ui/menu/OptionMenuPopup.h"
 
 COMPONENT(Zav::MenuButtonModule)
 
@@ -58,7 +59,13 @@ void MenuButtonModule::UpdateInformationBadge(std::vector<int64_t> informationId
         int(std::ranges::count_if(_informationIds, [&](int64_t id) { return !read.contains(id); })));
 }
 
-Task<> MenuButtonModule::ShowOptionMenuAsync() { NotBuilt("OptionMenuPopup"); }
+Task<> MenuButtonModule::ShowOptionMenuAsync() {
+    const auto menu = co_await FullScreenPopupCreator::CreateAsync<OptionMenuPopup>();
+    _onHideMenuButtonModule.Subscribe([menu] { menu->HideAsync().Forget(); }).AddTo(*menu);
+    menu->OnHide().Subscribe([this] { HandlePopupClosed(); }).AddTo(*this);
+    menu->SetInteractableHomeButton(_homeButton->IsInteractable());
+    co_await menu->ShowAsync(_exchangeShopListSaveData);
+}
 
 Task<> MenuButtonModule::ShowInformationListAsync() { NotBuilt("InformationListPopUp"); }
 

@@ -24,13 +24,10 @@ class DeckHelperTest : public WidgetTest {
         server.paths.clear();
     }
 
-    /// Whether what follows the saving was reached.
+    /// Becomes true when the deck is saved.
     std::shared_ptr<bool> Save(int deckId, std::function<void(Deck&)> change) {
         auto wentOn = std::make_shared<bool>(false);
-        Hold([=](Held) -> Task<> {
-            co_await DeckHelper::SaveAsync(deckId, change);
-            *wentOn = true;
-        }).Forget();
+        Hold([=](Held) -> Task<> { *wentOn = co_await DeckHelper::SaveAsync(deckId, change); }).Forget();
         return wentOn;
     }
     static const Deck& DeckOf(int id) { return *Player::Data()->UserDecks.at(id); }
@@ -47,7 +44,7 @@ TEST_F(DeckHelperTest, OnlyTheMainDeckMustStayFull) {
     EXPECT_TRUE(server.paths.empty());
     EXPECT_THAT(DeckOf(1).CardIds, ElementsAre(1, 2, 3, 4));
 
-    Run([&](Held) { return DeckHelper::SaveAsync(2, takeOut); });
+    Run([&](Held) -> Task<> { EXPECT_TRUE(co_await DeckHelper::SaveAsync(2, takeOut)); });
     EXPECT_THAT(DeckOf(2).CardIds, ElementsAre(1, 2, 3, 0));
 }
 
@@ -58,7 +55,7 @@ TEST_F(DeckHelperTest, KeepsWhatTheServerKept) {
 
     const auto wentOn = Save(2, [](Deck& deck) { deck.Name = "Refused"; });
     ReadPopup();
-    EXPECT_TRUE(*wentOn);
+    EXPECT_FALSE(*wentOn);
     EXPECT_EQ(DeckOf(2).Name, "Lanterns");
 }
 

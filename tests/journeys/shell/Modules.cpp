@@ -1,6 +1,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/modules/FooterMenuModule.h"
+#include "client/ui/modules/StatusHeaderBillingModule.h"
 #include "client/ui/screens/StandardSceneBase.h"
 #include "client/ui/stocks/StockListPresenter.h"
 #include "engine/ui/Canvas.h"
@@ -27,6 +28,14 @@ PREVIEW(DownloadGauge) { return DownloadSampleAsync(DownloadUIType::Default); }
 PREVIEW(DownloadUnits) { return DownloadSampleAsync(DownloadUIType::Unit); }
 PREVIEW(DownloadCharacters) { return DownloadSampleAsync(DownloadUIType::Character); }
 PREVIEW(DownloadTip) { return DownloadSampleAsync(DownloadUIType::Tips); }
+
+PREVIEW(BillingHeader) {
+    const auto header = co_await SceneManager::LoadModuleAsync<StatusHeaderBillingModule>();
+    Preview::Stage().GetComponentInParent<Canvas>()->SetSortingOrder(0);
+    header->ActivateHideButton();
+    header->PlayGaugeAnimation(900);
+    header->OnHideButtonClick().Subscribe([header] { header->RenderRequiredStockItems({401, 402}); });
+}
 
 /// The shared modules as a hub screen uses them.
 PREVIEW(HubModules) {

@@ -1,5 +1,11 @@
 # The headers, the footer and the line about other players' scores.
 account veteran
+open BillingHeader
+expect "720"
+look billing
+tap HideButton
+absent DiamondAmountView
+look billing-items
 open HubModules
 expect "Play live"
 look hub

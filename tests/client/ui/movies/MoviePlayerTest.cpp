@@ -43,6 +43,11 @@ class MoviePlayerTest : public GameFixture {
         RunFrames(30);
         return texts;
     }
+    /// Until the download screen is gone and the movie runs.
+    void WaitForMovie() {
+        RunUntil([] { return !Scenes::FindAll<MovieGraphic>().empty(); });
+        RunFrames(30);
+    }
     static MoviePlayback& Movie() { return Scenes::FindAll<MovieGraphic>().at(0)->Player(); }
     static void PressPause() { Scenes::FindAll<MoviePlayer>().at(0)->GetComponentInChildren<Button>()->Click(); }
     static bool IsMusicPlaying() { return SoundPlayer::BGM().GetStatus() == PlayerStatus::Playing; }
@@ -59,6 +64,7 @@ class MoviePlayerTest : public GameFixture {
 TEST_F(MoviePlayerTest, DownloadsPausesResumesAndIsInterrupted) {
     auto shown = MoviePlayer::ShowAsync("Play?", Opening);
     EXPECT_THAT(Answer(1), testing::HasSubstr("Download size"));
+    WaitForMovie();
     EXPECT_FALSE(DeepLinkManager::IsEnabled());
     EXPECT_GT(Movie().Time(), 0);
 
@@ -115,6 +121,7 @@ TEST_F(MoviePlayerTest, AMovieThatTheServerLacksIsReported) {
 TEST_F(MoviePlayerTest, ThePreviewFollowsTheSongForTenSeconds) {
     auto shown = MoviePlayer::ShowAsync(MusicMaster::Get(110001));
     Answer(1);
+    WaitForMovie();
     PressPause();
     RunFrames(10);
     EXPECT_EQ(Movie().Speed(), 0);

@@ -1,0 +1,28 @@
+#pragma once
+#include "client/app/extensions/ToggleExtensions.h"
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "shared/player/Enums.h"
+
+namespace Zav {
+
+/// Lets a new player choose one of three presets for the look of a live.
+class InGameQualityPopup : public ZavPopupContentBase {
+  public:
+    struct OptionEffectPreset {
+        int ResolutionIndex;
+        Shared::CharacterDisplayMode CharacterDisplayMode;
+        bool ShowSkillCutin, ShowComboCutin, ShowFeverEffect, ShowClubMotion;
+    };
+
+    /// Unlike other popups, it completes when it has closed.
+    Task<> ShowAsync() override;
+
+    MORE_FIELDS(ZavPopupContentBase, _toggles)
+
+  private:
+    void Apply();
+
+    Toggles _toggles; ///< by preset
+};
+
+} // namespace Zav

@@ -1,0 +1,179 @@
+#include "client/ui/menu/OptionMenuPopup.h"
+
+#include "client/app/AppRegulationsConsts.h"
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/TutorialButton.h"
+#include "client/data/player/AutoTraining.h"
+#include "client/data/player/FavoriteCardHelper.h"
+#include "client/data/saves/NewEntrySaveData.h"
+#include "client/live/modes/LiveModeSelectPresenter.h"
+#include "client/scenes/club/ClubPresenter.h"
+#include "client/scenes/gacha/GachaTopPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/profile/UserProfilePresenter.h"
+#include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/controls/NumberBadge.h"
+#include "client/ui/fliers/FlierPopup.h"
+#include "client/ui/menu/HomeAndMenuButtons.h"
+#include "client/ui/menu/JukeboxSettingPopup.h"
+#include "client/ui/menu/MusicPresentPopup.h"
+#include "client/ui/menu/VariousNotationsPopup.h"
+#include "client/ui/modules/FooterMenuModule.h"
+#include "client/ui/stocks/StockListPresenter.h"
+#include "client/ui/support/HelpPopup.h"
+#include "client/ui/support/StaffCreditSelectSeasonPopup.h"
+
+COMPONENT(Zav::OptionMenuPopup)
+
+namespace Zav {
+
+namespace {
+
+using Action = std::function<Task<>()>;
+
+const Event<>& Click(const Ptr<Button>& button) { return AddSE(button->OnClick()); }
+
+template <class T> T* CurrentScreen() { return dynamic_cast<T*>(SceneManager::CurrentScene().Get()); }
+
+/// Opens a screen unless it is the current one. The arguments go to its `InitializeAsync`.
+template <class T, class... Args> Action MoveTo(Args... args) {
+    return [args...] {
+        if (CurrentScreen<T>())
+            return Done();
+        if constexpr (sizeof...(Args) == 0)
+            return SceneManager::LoadSceneAsync<T>();
+        else
+            return SceneManager::LoadSceneAsync<T>([args...](T& screen) { return screen.InitializeAsync(args...); });
+    };
+}
+
+template <class T> Task<> ShowPopupAsync() { co_await (co_await PopupCreator::CreateAsync<T>())->ShowAsync(); }
+
+Task<> ShowHelpAsync() {
+    const auto help = co_await FullScreenPopupCreator::CreateAsync<HelpPopup>();
+    co_await help->ShowAsync(/*selectContact*/ false, /*isRefresh*/ false);
+}
+
+Task<> ShowFliersAsync() {
+    const auto fliers = co_await FullScreenPopupCreator::CreateAsync<FlierPopup>();
+    co_await fliers->ShowAsync();
+}
+
+Task<> ShowOwnProfileAsync() {
+    return SceneManager::LoadSceneAsync<UserProfilePresenter>(
+        [](UserProfilePresenter& screen) { return screen.InitializeAsync(0); });
+}
+
+/// The menu stays open, so that the player can choose something else.
+void BindNotBuilt(const Stream<>& click, const char* target) {
+    click.Subscribe([target] { NotBuilt(target); });
+}
+
+} // namespace
+
+Task<> OptionMenuPopup::ShowAsync(std::shared_ptr<const ExchangeShopListSaveData> exchangeShopSaveData) {
+    SetTitle(DefinedGameTextType::Menu);
+    const auto tutorialButtons = GetComponentsInChildren<TutorialButton>(true);
+    for (const auto& button : tutorialButtons)
+        button->SetLock();
+
+    BindScreens();
+    BindPopups();
+    BindHubButtons();
+    _friendRequestBadge->SetUp(NotificationType::FriendRequest);
+    _missionBadge->SetUp(NotificationType::Mission);
+    _exchangeShopNewBadge->SetActive(exchangeShopSaveData ? exchangeShopSaveData->AnyUnchecked()
+                                                          : ExchangeShopListSaveData::Load().AnyUnchecked());
+    _liveButton->SetBadge();
+    _djSimulatorMultiButton->gameObject().SetActive(Player::HasNotification(NotificationType::DJSimulatorMulti));
+    RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
+
+    co_await ShowAsync(true, 2 * _homeButton->gameObject().rect().Size().x);
+    for (const auto& button : tutorialButtons)
+        button->RenderAfterSceneOpenFinishedAsync().Forget();
+}
+
+void OptionMenuPopup::RenderNavigationUI(const Card* card) {
+    _popup->RenderNavigationUI(card);
+    _navigationUIConfigData.SetSpriteAsync(card).Forget();
+    _liveButton->RenderNavigationUI(card);
+}
+
+void OptionMenuPopup::BindScreens() {
+    BindClosing(Click(_homeButton), MoveTo<HomePresenter>());
+    BindClosing(Click(_titleButton), MoveTo<TitlePresenter>());
+    BindClosing(_liveButton->OnClick(), MoveTo<LiveModeSelectPresenter>());
+    BindClosing(Click(_itemListButton), MoveTo<StockListPresenter>());
+    BindClosing(Click(_profileButton), ShowOwnProfileAsync);
+    BindClosing(Click(_exchangeShopButton), MoveTo<ExchangeShopListPresenter>(nullptr));
+
+    BindNotBuilt(Click(_friendButton), "FriendListPresenter");
+    BindNotBuilt(Click(_blockButton), "BlockListPresenter");
+    BindNotBuilt(Click(_stampFavoriteButton), "StampFavoritePresenter");
+    BindNotBuilt(Click(_honorButton), "HonorPresenter");
+    BindNotBuilt(Click(_homeSettingButton), "FavoriteCardSelectPresenter");
+    BindNotBuilt(Click(_characterListButton), "CharacterSelectPresenter");
+    BindNotBuilt(Click(_missionButton), "MissionTopPresenter");
+    BindNotBuilt(Click(_loginBonusConfirmButton), "LoginCampaignBonusPresenter");
+    BindNotBuilt(Click(_mangaButton), "ComicTopPresenter");
+    BindNotBuilt(Click(_audioDramaButton), "AudioDramaPresenter");
+    BindNotBuilt(Click(_djSimulatorMultiButton), "DJSimulatorHostPresenter and DJSimulatorGuestPresenter");
+}
+
+void OptionMenuPopup::BindPopups() {
+    // In place of the menu.
+    BindClosing(Click(_helpButton), ShowHelpAsync);
+    BindClosing(Click(_musicPresentLogButton), ShowPopupAsync<MusicPresentPopup>);
+    BindNotBuilt(Click(_optionButton), "OptionPopup");
+    BindNotBuilt(Click(_mileageButton), "MileageTopPopup");
+    BindNotBuilt(Click(_obtainableDiamondButton), "ObtainableDiamondCheckPopup");
+    BindClosing(Click(_flierButton), ShowFliersAsync);
+
+    // Over the menu.
+    SetShowPopup<JukeboxSettingPopup>(Click(_jukeboxButton));
+    BindNotBuilt(Click(_systemOptionButton), "SystemOptionPopup");
+    BindNotBuilt(Click(_alarmSettingButton), "AlarmSettingPopup");
+    BindNotBuilt(Click(_issueTransferButton), "IssueTransferPopup");
+    BindNotBuilt(Click(_presentButton), "PresentListPopUp");
+    BindNotBuilt(Click(_checkInButton), "GeoLocationCheckInPopup");
+    Click(_informationButton).Subscribe([this] { ShowInformationAsync().Forget(); });
+    Click(_creditButton).Subscribe([this] { ShowCreditsAsync().Forget(); });
+    VariousNotationsPopup::SetFileTrigger(
+        _variousNotationsButton->OnClick(), ToText(DefinedGameTextType::VariousNotations),
+        {{ToText(DefinedGameTextType::TermsOfService), std::string(AppRegulationsConsts::TermsOfServiceFileName)},
+         {ToText(DefinedGameTextType::PrivacyPolicy), std::string(AppRegulationsConsts::PrivacyPolicyFileName)}});
+}
+
+void OptionMenuPopup::BindHubButtons() {
+    BindClosing(_sceneHubButtons->OnPushGachaButton(), MoveTo<GachaTopPresenter>(GachaTopPresenter::Context()));
+    BindClosing(_sceneHubButtons->OnPushClubButton(), MoveTo<ClubPresenter>(ClubPresenter::Context()));
+    BindNotBuilt(_sceneHubButtons->OnPushUnitButton(), "CardTopPresenter");
+    BindNotBuilt(_sceneHubButtons->OnPushStoryButton(), "StoryTopPresenter");
+
+    if (const auto* screen = CurrentScreen<Component>())
+        _sceneHubButtons->UpdateButton(screen->Class(), /*isOtherClub*/ false);
+    _sceneHubButtons->SetBadge();
+    AutoTrainingCompletionTimer::OnAutoTrainingComplete()
+        .Subscribe([this] { _sceneHubButtons->SetClubDoneBadgeVisible(); })
+        .AddTo(*this);
+}
+
+void OptionMenuPopup::BindClosing(const Stream<>& click, Action next) {
+    click.Subscribe([this, next] { CloseThenAsync(next).Forget(); });
+}
+
+Task<> OptionMenuPopup::CloseThenAsync(Action next) {
+    co_await HideAsync();
+    co_await next();
+}
+
+Task<> OptionMenuPopup::ShowInformationAsync() { NotBuilt("InformationListPopUp"); }
+
+Task<> OptionMenuPopup::ShowCreditsAsync() {
+    if (co_await StaffCreditSelectSeasonPopup::ShowAsync(/*backTitle*/ false) && IsAlive())
+        co_await HideAsync();
+}
+
+} // namespace Zav

@@ -1,0 +1,49 @@
+#include "client/ui/stamps/StampSelectModule.h"
+
+#include "client/app/sound/SoundExtensions.h"
+#include "engine/ui/Canvas.h"
+
+COMPONENT(Zav::StampSelectView)
+COMPONENT(Zav::StampSelectWindow)
+COMPONENT(Zav::StampSelectModule)
+
+namespace Zav {
+
+void StampSelectView::Initialize(int pageCellCount) {
+    _model = std::make_shared<StampSelectModel>(pageCellCount);
+    _tab->OnSelectChanged(_model->SelectedCategory().Value()).Subscribe([this](StampTabCategory category) {
+        _model->SetStampCagegory(category);
+        _model->SaveCategory();
+    });
+    _model->SelectedCategory().Subscribe([this] { _carousel->SetData(_model->GetStampsChunked()); });
+    OnSelected().Subscribe([this](const StampMaster::Row& stamp) {
+        _model->AddHistory(stamp->Id);
+        if (_model->SelectedCategory().Value() == StampTabCategory::History)
+            _carousel->SetData(_model->GetStampsChunked());
+    });
+}
+
+void StampSelectWindow::Initialize() {
+    _selectView->Initialize(-1);
+    AddSE(OnPushOpenButton()).Subscribe([this] { Toggle(); });
+    OnSelected().Subscribe([this] { CloseWindow(); });
+}
+
+void StampSelectWindow::CloseWindow() {
+    if (!_isExistSlideCoolTime)
+        Close();
+}
+
+Task<Ptr<StampSelectModule>> StampSelectModule::LoadAsync(bool autoUnload) {
+    return SceneManager::LoadModuleAsync<StampSelectModule>(nullptr, autoUnload);
+}
+
+void StampSelectModule::Initialize(bool isDisplayComment) {
+    constexpr int AbovePopups = 111;
+    _window->Initialize();
+    _comment->SetActive(isDisplayComment);
+    if (isDisplayComment)
+        GetComponent<Canvas>()->SetSortingOrder(AbovePopups);
+}
+
+} // namespace Zav

@@ -1,0 +1,210 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/player/ExpGaugeModel.h"
+#include "client/data/player/Player.h"
+#include "client/ui/SerializableDictionary.h"
+#include "client/ui/decks/DeckHelper.h"
+#include "client/ui/download/DownloadModule.h"
+#include "client/ui/menu/JukeboxSettingPopup.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "client/ui/modules/PlayerScoreLoopView.h"
+#include "client/ui/navigation/NavigationGadgetData.h"
+#include "client/ui/stamps/StampSelectModel.h"
+#include "client/ui/stocks/StockListPresenter.h"
+#include "engine/wire/Json.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/masters/ClubItemMaster.h"
+#include "tests/support/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using Zarodor::AssetManagement::RevisionManager;
+using Zarodor::Input::InputBlockController;
+
+class ShellModulesTest : public GameFixture {
+  protected:
+    /// The error with which a task ends; empty for none.
+    std::string ErrorOf(Task<> task) {
+        std::string message;
+        Run([&](Held) -> Task<> {
+            try {
+                co_await task;
+            } catch (const std::exception& error) {
+                message = error.what();
+            }
+        });
+        return message;
+    }
+
+    static DownloadModule::Files MissingFiles(size_t count) {
+        std::vector<std::string> paths;
+        for (const auto& [path, item] : RevisionManager::Instance().ServerItems())
+            paths.push_back(path);
+        auto files = RevisionManager::Instance().GetNeedsDownloadFiles(paths);
+        files.resize(count);
+        return files;
+    }
+};
+
+TEST_F(ShellModulesTest, ADownloadOfAnUnlistedFileEndsWithItsErrorAndGivesTheInputBlockBack) {
+    const auto block = InputBlockController::BlockWithUsing();
+    EXPECT_THAT(ErrorOf(DownloadModule::DownloadAsync({{"ondemand/none.png", 10}}, 8, true, {}, DownloadUIType::Unit)),
+                HasSubstr("ondemand/none.png"));
+    EXPECT_FALSE(SceneManager::GetModule<DownloadModule>());
+    EXPECT_TRUE(InputBlockController::IsBlocking());
+}
+
+TEST_F(ShellModulesTest, ACancelledDownloadStopsEachWorkerAfterItsFile) {
+    const auto files = MissingFiles(10);
+    CancellationSource source;
+    source.Cancel();
+    EXPECT_NE(ErrorOf(DownloadModule::DownloadAsync(files, 3, false, source.Token())), "");
+    RunFrames(30);
+    for (size_t i = 0; i < files.size(); ++i)
+        EXPECT_EQ(RevisionManager::Instance().GetNeedsDownloadFiles({files[i].Path}).empty(), i < 3) << i;
+}
+
+TEST_F(ShellModulesTest, AFullStorageAsksAgainUntilThePlayerLeaves) {
+    const DownloadModule::Files huge(100'000, {"ondemand/none.png", INT_MAX});
+    DownloadModule::DownloadAsync(huge).Forget();
+    Answer("insufficient free storage", "Return to Title Screen");
+    Answer("Return to title screen?", "Cancel");
+    Answer("insufficient free storage", "Retry");
+    Do({"expect \"insufficient free storage\""});
+}
+
+TEST_F(ShellModulesTest, TipsOverriddenByOneScreenAreGoneOnTheNext) {
+    Run([](Held) {
+        return SceneManager::LoadSceneAsync<StockListPresenter>([](StockListPresenter& screen) {
+            screen.titleHeaderModule()->OverrideInfoButtonTips("Own tips", "ondemand/tips/Mileage_{0:00}.jpg");
+        });
+    });
+    Do({"tap TipsButton", "expect \"Own tips\"", "tap \"Close\"", "absent Popup"});
+    Open<StockListPresenter>();
+    Do({"absent TipsButton"});
+}
+
+TEST_F(ShellModulesTest, TheSharedModulesStayOpaqueThroughAScreenChange) {
+    Open<StockListPresenter>();
+    const auto modules = Scenes::FindAll<NavigationUIModule>();
+    ASSERT_EQ(modules.size(), 2u);
+    for (auto load = SceneManager::LoadSceneAsync<StockListPresenter>(); !load.IsDone(); RunFrames(1))
+        for (const auto& module : modules)
+            ASSERT_TRUE(module && module->gameObject().IsActive() && module->GetComponent<CanvasGroup>()->Alpha() == 1);
+}
+
+TEST_F(ShellModulesTest, AShortScoreLineStaysForItsMinimumTimeAndShowsNamesLiterally) {
+    Open<StockListPresenter>();
+    const auto view = Scenes::FindAll<PlayerScoreLoopView>(true).at(0);
+    view->gameObject().SetActive(true);
+    view->gameObject().rect().SetSize({1700, 64});
+    view->gameObject().rect().SetAnchoredPosition({960, 500});
+    const double start = Time::Now();
+    auto line = view->PlayAsync("<b>x", {UserScoreAchievementsType::HighScoreSong, 1200}, false, {});
+    Do({"expect \"<b>x\""});
+    RunUntil([&] { return line.IsDone(); });
+    EXPECT_GE(Time::Now() - start, PlayerScoreLoopView::MinimumSeconds);
+}
+
+TEST_F(ShellModulesTest, TheJukeboxOpensWithoutStoredSongs) {
+    Player::Data()->JukeboxInfos.clear();
+    Run([](Held) -> Task<> { co_await (co_await PopupCreator::CreateAsync<JukeboxSettingPopup>())->ShowAsync(); });
+    Do({"tap \"Harbour at Night\"", "expect Chosen"});
+}
+
+TEST_F(ShellModulesTest, AFailedPingWaitsAsLongAsASuccessfulOne) {
+    auto& data = NavigationGadgetData::Instance();
+    FailCall("IUserService/PingNV4Async", ApiStatusCode::ValueNotEnough, 1);
+    Run([&](Held) { return data.MeasureRoundTripTimeAsync(); });
+    Run([&](Held) { return data.MeasureRoundTripTimeAsync(); });
+    EXPECT_EQ(data.RoundTripTime(), -1);
+    SetTime(DateTimeHelper::Now().AddSeconds(181));
+    Run([&](Held) { return data.MeasureRoundTripTimeAsync(); });
+    EXPECT_GE(data.RoundTripTime(), 0);
+}
+
+TEST_F(ShellModulesTest, TheStampHistoryIsAsLongAsAPageAndHasNoRepeats) {
+    StampSelectModel model(3);
+    for (const int id : {1, 2, 3, 999, 3, 4})
+        model.AddHistory(id);
+    EXPECT_THAT(StampSelectSaveData::Load().StampHistory, ElementsAre(4, 3, 999));
+    EXPECT_THAT(model.GetStampHistory(), ElementsAre(StampMaster::Get(4), StampMaster::Get(3)));
+    EXPECT_THAT(model.GetFilterStampsChunked({3, 6}, false),
+                ElementsAre(ElementsAre(StampMaster::Get(2), StampMaster::Get(3))));
+}
+
+TEST_F(ShellModulesTest, AnUnsavedFirstDeckDoesNotBecomeTheMainDeck) {
+    FailCall("ICardService/ModifyDeckContentAsync", ApiStatusCode::ValueNotEnough);
+    const int before = Player::Data()->MainDeckId;
+    ASSERT_NE(before, 2);
+    auto choice = DeckHelper::SetInitialUnitDeck(2);
+    Do({"tap \"OK\"", "absent Popup"});
+    RunUntil([&] { return choice.IsDone(); });
+    EXPECT_EQ(Player::Data()->MainDeckId, before);
+}
+
+TEST_F(ShellModulesTest, AClubSpotThatIsClearedWhileItsItemLoadsStaysEmpty) {
+    Ptr<ClubBackgroundModule> room;
+    Run([&](Held) -> Task<> { room = co_await ClubBackgroundModule::GetInstanceAsync(); });
+    constexpr int Disc = 22;
+    const auto empty = room->GetCurrentSprite(Disc);
+    const auto item = std::make_shared<ClubItem>();
+    item->Id = ClubItemMaster::First()->Id;
+    AddPicture(item->Master()->GetTexturePath());
+
+    auto load = room->AddAsync(Disc, item);
+    room->Remove(Disc);
+    RunUntil([&] { return load.IsDone(); });
+    EXPECT_EQ(room->GetCurrentSprite(Disc), empty);
+    Run([&](Held) { return room->AddAsync(Disc, item); });
+    EXPECT_NE(room->GetCurrentSprite(Disc), empty);
+}
+
+TEST_F(ShellModulesTest, TheClubCheckViewReturnsToTheDiscView) {
+    Open<StockListPresenter>();
+    Ptr<ClubBackgroundModule> room;
+    Run([&](Held) -> Task<> { room = co_await ClubBackgroundModule::GetInstanceAsync(); });
+    const Ptr<Transform> camera = GameObject::Create("Eye").transform();
+    camera->SetLocalPosition({0, 1.3f, -10});
+    for (int i = 0; i < 2; ++i)
+        Run([&](Held) { return room->DiscViewOpenAsync(camera); });
+
+    auto check = room->CheckClubAsync(camera);
+    RunFrames(30);
+    EXPECT_FLOAT_EQ(camera->LocalPosition().y, 0);
+    Do({"tap at 0.5 0.5", "pause 1"});
+    EXPECT_FLOAT_EQ(camera->LocalPosition().y, ClubBackgroundModule::DiscViewPosY);
+    Run([&](Held) { return room->DiscViewCloseAsync(camera); });
+    EXPECT_FLOAT_EQ(camera->LocalPosition().y, 1.3f);
+}
+
+TEST(StampSelectSaveDataTest, OnlyOldRecordsAreShiftedPastTheCollaborationTab) {
+    StampSelectSaveData record;
+    record.LastSelectCategory = StampTabCategory(3);
+    for (int load = 0; load < 2; ++load) {
+        record.OnAfterDeserialize();
+        EXPECT_EQ(record.LastSelectCategory, StampTabCategory::History);
+    }
+}
+
+TEST(SerializableDictionaryTest, TheLaterOfTwoEntriesCountsAndIsRemovedFirst) {
+    auto map = FromJson<SerializableDictionary<int, int>>(
+        R"({"_entries": [{"Key": 1, "Value": 10}, {"Key": 1, "Value": 11}]})");
+    EXPECT_EQ(map[1], 11);
+    map.Add(2, 20);
+    EXPECT_TRUE(map.Remove(1));
+    EXPECT_FALSE(map.Remove(1));
+    map.UpdateDictionaryFromList();
+    EXPECT_EQ(map[1], 10);
+    EXPECT_EQ(map[2], 20);
+}
+
+} // namespace
+
+} // namespace Zav
