@@ -292,6 +292,18 @@ Task<> Walkthrough::DoAsync(Step step) {
     } else if (verb == "tap") {
         for (int left = int(TakeOption(what, "times").value_or(1)); left > 0; --left)
             co_await PressAsync(what, 0, patience);
+    } else if (verb == "dismiss" && Contains(what, " until ")) {
+        const auto halves = Split(what, " until ");
+        const Target goal(halves.back());
+        const auto notices = Split(halves.front(), " or ");
+        const double end = Time::RealNow() + 2 * patience;
+        for (co_await SettleAsync(); !goal.IsVisible(); co_await SettleAsync()) {
+            if (Time::RealNow() >= end)
+                throw Error(halves.back() + " does not appear");
+            const auto shown = std::ranges::find_if(notices, [](auto& notice) { return Target(notice).IsVisible(); });
+            if (shown != notices.end())
+                co_await PressAsync(*shown, 0, patience);
+        }
     } else if (verb == "dismiss") {
         constexpr int MostTaps = 20;
         const Target target(what);

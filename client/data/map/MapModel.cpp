@@ -65,6 +65,12 @@ MapModel::MapModel() {
         PlaceCharacters(std::move(events));
 }
 
+bool MapModel::HasForceDisplayMap() const {
+    return std::ranges::any_of(_mapMasters, &MapMaster::ForceDefaultMap) ||
+           std::ranges::any_of(_characterDataArray,
+                               [](auto& placed) { return placed.IsNew && placed.Spot->MapId == BirthdayCafeMapId; });
+}
+
 bool MapModel::IsOpen(int mapId) const { return std::ranges::count(_mapMasters, mapId, &MapMaster::Id) > 0; }
 
 void MapModel::PlaceCharacters(std::vector<MapEventMaster::Row> events) {

@@ -26,6 +26,8 @@ class MapModel {
     const std::vector<MapCharacterData>& Characters() const { return _characterDataArray; }
     /// Somebody has a story to tell that the player has not read.
     bool HasNew() const { return std::ranges::any_of(_characterDataArray, &MapCharacterData::IsNew); }
+    /// A map wants to be seen before home: one that is marked so, or the café on a birthday.
+    bool HasForceDisplayMap() const;
 
   private:
     void PlaceCharacters(std::vector<MapEventMaster::Row> events);

@@ -6,7 +6,9 @@ namespace Zav {
 /// The screen on which gachas are chosen and drawn.
 class GachaTopPresenter : public StandardSceneBase {
   public:
-    struct Context {};
+    struct Context {
+        bool ForceSelectLastCheckedGachaIndex = true;
+    };
 
     using StandardSceneBase::InitializeAsync;
     Task<> InitializeAsync(Context /*context*/) { NotBuilt("the gacha screen"); }

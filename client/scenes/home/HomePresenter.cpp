@@ -1,17 +1,201 @@
 #include "client/scenes/home/HomePresenter.h"
 
+#include "client/api/ApiClient.h"
+#include "client/app/AndroidBackKey.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/DeepLinkManager.h"
-
-COMPONENT(Zav::HomePresenter)
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/player/AutoTraining.h"
+#include "client/data/saves/GachaSaveData.h"
+#include "client/data/saves/InformationSaveData.h"
+#include "client/scenes/club/ClubPresenter.h"
+#include "client/scenes/gacha/GachaTopPresenter.h"
+#include "client/scenes/home/HomeBackgroundView.h"
+#include "client/scenes/home/HomeViews.h"
+#include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/characters/CharacterModule.h"
+#include "client/ui/controls/InSceneLoading.h"
+#include "client/ui/menu/HomeAndMenuButtons.h"
+#include "client/ui/modules/FooterMenuModule.h"
+#include "client/ui/navigation/NavigationGadgetData.h"
+#include "engine/input/Touches.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "shared/services/IHomeService.h"
 
 namespace Zav {
 
+class HomeDebugStarter : public ZavDebugStarter<HomePresenter> {};
+
+namespace {
+
+PerLogin<std::optional<BeginnerMissionData>> beginnerMissions;
+
+Task<HomeDataResponse> RequestHomeDataAsync() {
+    const auto readIds = InformationSaveData::Load().ReadInformationIds();
+    return ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
+}
+
+Task<> ConfirmReturnToTitleAsync() {
+    if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ReturnToTitleConfirm))
+        co_await SceneManager::LoadSceneAsync<TitlePresenter>();
+}
+
+} // namespace
+
+Task<> HomePresenter::RefreshTutorialMissionInfo(const HomeDataResponse& homeResponse) {
+    beginnerMissions = homeResponse.HomeBeginnerMissionInfo;
+    return Done();
+}
+
+bool HomePresenter::BeginnerButttonInitialized() { return beginnerMissions->has_value(); }
+
+bool HomePresenter::IsShowBeginnersButton() {
+    return beginnerMissions->value_or(BeginnerMissionData()).BeginnerMissionAvailable;
+}
+
+int HomePresenter::UnrewardedBeginnerMissionCount() {
+    return beginnerMissions->value_or(BeginnerMissionData()).UnrewardedBeginnerMissionCount;
+}
+
+std::vector<Zarodor::Scene::ModuleField> HomePresenter::GetModuleFields() {
+    return {_statusHeaderModule, _menuButtonModule, _characterModule, _footerMenu};
+}
+
+void HomePresenter::RenderNavigationUI(const Card* card) {
+    _navigationUiData.SetSpriteAsync(card).Forget();
+    _buttonsView->RenderNavigationUI(card);
+}
+
+// ---- loading
+
 Task<> HomePresenter::InitializeAsync() {
-    _titleHeaderModule->UpdateData(DefinedGameTextType::Home);
-    _backButtonModule->ToggleShowUIs(false);
+    const bool wereLinksEnabled = DeepLinkManager::IsEnabled();
+    DeepLinkManager::SetEnabled(false); // until the notices are over
+    if (const auto& bundles = Zarodor::AssetManagement::AssetBundleAssetLoader::Instance())
+        bundles->ClearCacheAll();
+    ClearOpenTasks();
+    try {
+        NavigationGadgetData::Instance().SetTransitionStatus(true);
+        co_await _background->InitializeAsync(_characterModule);
+        NavigationGadgetData::Instance().SetTransitionStatus(false);
+        co_await GetHomeDataAsync();
+    } catch (...) { // the previous screen stays
+        NavigationGadgetData::Instance().SetTransitionStatus(false);
+        DeepLinkManager::SetEnabled(wereLinksEnabled);
+        throw;
+    }
+
+    _statusHeaderModule->OnRecoverVoltageByDiamond()
+        .Subscribe([this] { NotifyNextMileageRankAsync().Forget(); })
+        .AddTo(*this);
+    _statusHeaderModule->ShowShopNoticeBadge();
+    _statusHeaderModule->ShowPlayerScoreAsync().Forget();
+    RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
     _menuButtonModule->DisableHome();
-    DeepLinkManager::SetEnabled(true);
-    return StandardSceneBase::InitializeAsync();
+    _menuButtonModule->OnUpdateNotificationBadge().Subscribe([this] { RefreshBadges(); }).AddTo(*this);
+    AutoTrainingCompletionTimer::OnAutoTrainingComplete()
+        .Subscribe([this] { _buttonsView->SetClubDoneBadgeVisible(); })
+        .AddTo(*this);
+    _campaignButtonBase->Create(CampaignButtonDisplayLocation::Home, MaxCampaignButtons);
+    BindButtons();
+    SetUpAutoHide();
+    SceneManager::ClearBackSceneStack();
+    co_await SetAllTutorialButtonsLockAsync();
+}
+
+Task<> HomePresenter::GetHomeDataAsync() {
+    _data = std::make_shared<HomeDataResponse>(co_await RequestHomeDataAsync());
+    GachaSaveData::UpdateEndDate(_data->GachaOverrideEndDate);
+    co_await RefreshTutorialMissionInfo(*_data);
+    QueueOpenTasks();
+
+    _buttonsView->SetBadge();
+    _notifyView->SetBadge();
+    _eventView->Render(_data->Events);
+    _menuButtonModule->UpdateBadgeNumber();
+    _menuButtonModule->ShowInformationButton(_data->InformationIds);
+    co_await ShowAnnouncementsAsync();
+}
+
+Task<> HomePresenter::OpenAsync() {
+    _buttonsView->UpdateButton(Class(), false);
+    _footerMenu->UpdateDataAsync().Forget();
+    InSceneLoading::HideAsync().Forget();
+    co_await FadeModuleBase::OpenAsync();
+    co_await UnloadLoginModuleAsync();
+}
+
+// ---- buttons and badges
+
+void HomePresenter::BindButtons() {
+    _buttonsView->OnPushUnitButton().Subscribe([] { NotBuilt("CardTopPresenter"); });
+    _buttonsView->OnPushStoryButton().Subscribe([] { NotBuilt("StoryTopPresenter"); });
+    _notifyView->OnPushMissionButton().Subscribe([] { NotBuilt("MissionTopPresenter"); });
+    SetLoadScene<GachaTopPresenter>(_buttonsView->OnPushGachaButton(), [](GachaTopPresenter& screen) {
+        return screen.InitializeAsync(GachaTopPresenter::Context{.ForceSelectLastCheckedGachaIndex = false});
+    });
+    SetLoadScene<ClubPresenter>(_buttonsView->OnPushClubButton(),
+                                [](ClubPresenter& screen) { return screen.InitializeAsync(ClubPresenter::Context()); });
+    SetLoadScene<ExchangeShopListPresenter>(
+        _notifyView->OnPushExchangeShopButton(),
+        [](ExchangeShopListPresenter& screen) { return screen.InitializeAsync(nullptr); });
+
+    _notifyView->OnPushPresentIconButton().Subscribe([] { NotBuilt("PresentListPopUp"); });
+    _notifyView->OnUpdatePresent().Subscribe([this] { UpdatePresentAsync().Forget(); }).AddTo(*this);
+
+    AndroidBackKey::RegisterCallback(
+        [] {
+            ConfirmReturnToTitleAsync().Forget();
+            return true;
+        },
+        [self = Ptr<HomePresenter>(this)] { return !self; });
+}
+
+void HomePresenter::RefreshBadges() {
+    _statusHeaderModule->UpdateDiamondText();
+    _statusHeaderModule->UpdateCoinText();
+    _notifyView->SetBadge();
+}
+
+Task<> HomePresenter::UpdatePresentAsync() {
+    const CancellationToken token = DestroyToken();
+    const HomeDataResponse response = co_await RequestHomeDataAsync();
+    Player::UpdateInventory(response.Inventory); // a new day may have brought its login bonus
+    token.ThrowIfCanceled();
+    _notifyView->SetBadge();
+    _menuButtonModule->UpdateInformationBadge(response.InformationIds);
+}
+
+// ---- hiding the interface
+
+void HomePresenter::SetUpAutoHide() {
+    _background->OnPushHideUIButton().Subscribe([this] { HideUiAsync().Forget(); });
+    const HomeScreenDisplayConfig& config = Player::Data()->Profile->HomeScreenDisplayConfig;
+    if (config.EnableAutoHideUi)
+        _autoHideSeconds = _secondsUntilHide = float(config.AutoHideSeconds);
+}
+
+void HomePresenter::Update() {
+    if (!_autoHideSeconds || _isUiHidden || PopupRoot::AnyPopup() || SceneManager::IsLoading())
+        return;
+    if (Touches::IsDown())
+        _secondsUntilHide = *_autoHideSeconds;
+    else if ((_secondsUntilHide -= Time::Delta()) <= 0)
+        HideUiAsync().Forget();
+}
+
+Task<> HomePresenter::HideUiAsync() {
+    if (std::exchange(_isUiHidden, true))
+        co_return;
+    co_await _background->HideUiAsync();
+    _isUiHidden = false;
+    _secondsUntilHide = _autoHideSeconds.value_or(0);
 }
 
 } // namespace Zav
+
+COMPONENT(Zav::HomePresenter)
+COMPONENT(Zav::HomeDebugStarter)

@@ -1,16 +1,100 @@
 #pragma once
-#include "client/ui/screens/StandardSceneBase.h"
+#include "client/app/screens/FadeModuleBase.h"
+#include "client/ui/modules/NavigationUIModule.h"
+
+namespace Shared {
+struct HomeDataResponse;
+struct Information;
+} // namespace Shared
 
 namespace Zav {
 
-/// The home screen.
-class HomePresenter : public StandardSceneBase {
+class CampaignButton;
+class CharacterModule;
+class FooterMenuModule;
+class HomeAndMenuButtons;
+class HomeBackgroundView;
+class HomeEventView;
+class HomeNotifyIconsView;
+class MenuButtonModule;
+class StatusHeaderModule;
+
+/// The home screen. What it announces on arrival is in `HomeNotices.cpp`.
+class HomePresenter : public FadeModuleBase, public INavigationUIModule {
   public:
+    static constexpr int MaxCampaignButtons = 3;
+
+    using OpenTask = std::function<Task<>()>;
+
+    /// Queues a notice for when the screen is open. A task that leads to another screen ends with a cancellation.
+    static void AddOpenTask(OpenTask task);
+    /// Drops the queued notices, and forgets what was unlocked at the last visit.
+    static void ResetTasks();
+
+    // The state of the beginners' missions in the latest home data.
+    static Task<> RefreshTutorialMissionInfo(const HomeDataResponse& homeResponse);
+    static bool IsShowBeginnersButton();
+    static int UnrewardedBeginnerMissionCount();
+    static bool BeginnerButttonInitialized();
+
+    /// Refreshes the badges of presents and notices.
+    Task<> RefreshAfterFlierAsync() { return UpdatePresentAsync(); }
+    void RenderNavigationUI(const Card* card) override;
+
     Task<> InitializeAsync() override;
+    Task<> OpenAsync() override;
+    Task<> FinishOpenAsync() override;
+    void Update() override;
+
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
+    FIELDS(_background, _buttonsView, _notifyView, _eventView, _campaignButtonBase, _navigationUiData)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Home); }
-    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+
+  private:
+    Task<> GetHomeDataAsync();
+    Task<> UpdatePresentAsync();
+    void BindButtons();
+    void RefreshBadges();
+    void SetUpAutoHide();
+    Task<> HideUiAsync();
+
+    // Announcements, which cover the screen while it loads.
+    Task<> ShowAnnouncementsAsync();
+    Task<> TryAnnounceAsync(OpenTask announcement);
+    template <class T> Task<Ptr<T>> LoadModuleAsync(SceneManager::Initializer<T> initializer);
+    Task<> ShowCampaignBonusesAsync();
+    Task<> ShowLoginBonusesAsync();
+    Task<> UnloadLoginModuleAsync();
+
+    // Notices, which follow one another when it is open.
+    static void ClearOpenTasks();
+    void QueueOpenTasks();
+    Task<> ShowNoticesAsync();
+    Task<> ShowOpenTasksAsync();
+    Task<> TryNoticeAsync(OpenTask notice);
+    Task<> NotifyNextMileageRankAsync();
+
+    Ptr<StatusHeaderModule> _statusHeaderModule;
+    Ptr<MenuButtonModule> _menuButtonModule;
+    Ptr<CharacterModule> _characterModule;
+    Ptr<FooterMenuModule> _footerMenu;
+
+    Ptr<HomeBackgroundView> _background;
+    Ptr<HomeAndMenuButtons> _buttonsView;
+    Ptr<HomeNotifyIconsView> _notifyView;
+    Ptr<HomeEventView> _eventView;
+    Ptr<CampaignButton> _campaignButtonBase;
+    NavigationUIConfigData _navigationUiData;
+
+    std::shared_ptr<const HomeDataResponse> _data;
+    Ptr<Zarodor::Scene::IModule> _loginModule; ///< the last announcement, which stays until the screen has faded in
+    bool _isCheckingMileage = false;
+
+    std::optional<float> _autoHideSeconds;
+    float _secondsUntilHide = 0;
+    bool _isUiHidden = false;
 };
 
 } // namespace Zav

@@ -213,7 +213,8 @@ TEST_F(DeckSelectTest, ALessonIsFreeAndPlayedByHand) {
 
 class EventDeckSelectTest : public DeckSelectTest {
   protected:
-    static void BeginEvent(const std::string& type, int price) {
+    void BeginEvent(const std::string& type, int price) {
+        AddPicture("ondemand/event/event_5/event_logo.png");
         ReplaceTable<EventMaster>(Format(R"([{{"Id": 5, "Type": "{0}", "StockId": 88002, "StockAmountPerUse": {1},
                                       "ReceptionCloseDate": 3155378975999999999, {2}}}])",
                                          type, price, Always));

@@ -1,10 +1,8 @@
 # A new player starts the game, and is known again after a restart.
 expect Tap to start
 look title unfinished
-tap StartButton
-dismiss Popup/"OK"
-wait Home
-look home unfinished
+include ../home/enter.steps
+look home
 restart
 tap StartButton
 wait Home

@@ -1,0 +1,93 @@
+#pragma once
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/FavoriteCardHelper.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/pointer/PointerEvent.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/masters/NavigationCardMasters.h"
+
+namespace Zav {
+
+class CharacterModule;
+class PremiumCard;
+
+/// What lies behind home's buttons: a favourite card's illustration, or its character in front of a background. A swipe
+/// steps through the favourites. A navigation card also speaks, when tapped and by itself.
+class HomeBackgroundView : public Component, public PressHandler {
+  public:
+    NESTED_ENUM(Mode, Card, Live2D)
+
+    static constexpr int UpdateIntervalMilliseconds = 300;
+    /// The time until the next line, by the number of lines said.
+    static constexpr std::array IntervalSeconds{1, 30, 30};
+
+    Task<> InitializeAsync(Ptr<CharacterModule> characterModule);
+    /// Shows the current card in the current mode; the first show is silent. A failed load is logged.
+    Task<> ShowAsync(bool isFirst);
+    /// Lets the character greet the player.
+    void OnHomeFinishOpen();
+
+    /// Without a card when the player has none.
+    FavoriteCardHelper::Candidate CurrentCard() const;
+
+    Stream<> OnPushHideUIButton() const { return _hideUIButton->OnClick(); }
+    /// Hides everything in front of the background until the next tap.
+    Task<> HideUiAsync();
+
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnDestroy() override { ReleaseVoice(); }
+
+    FIELDS(_cardImageBack, _cardImageFront, _live2dBackground, _cardFrameImage, link(_toggleButton),
+           link(_hideUIButton), own(_myCanvasGroup), link(_uiCanvasGroup))
+
+  private:
+    using Line = NavigationCardVoiceMaster::Row;
+
+    void ToggleMode();
+    Task<> ShowCardAsync(std::shared_ptr<Shared::Card> card);
+    Task<std::shared_ptr<Texture>> LoadPremiumCardAsync(std::shared_ptr<Shared::Card> card);
+    void SetPremiumCard(Ptr<PremiumCard> premiumCard);
+    Task<> ShowLive2DAsync(bool isFirst);
+    /// Keeps the picture that is there when the path is empty or has no file.
+    Task<> ShowLive2DBackgroundAsync(std::string path);
+    Task<> FadeAsync(Ptr<RawImage> image, float targetAlpha);
+
+    /// The current card if it is a navigation card in its top illustration, else null.
+    std::shared_ptr<Shared::Card> GetSpeakingCard() const;
+    Task<> LoadVoiceAsync(std::shared_ptr<Shared::Card> card);
+    void ReleaseVoice();
+    Task<> StartIntervalTimer();
+    void ResetIntervalTime(bool isResetCount);
+    Task<> UpdateIntervalAsync();
+    Line TakeIdleLine(const Shared::Card& card);
+    /// A cancellation ends the wait quietly.
+    Task<> PlayNavigationVoiceAsync(Line master, CancellationToken cancellationToken);
+
+    Ptr<RawImage> _cardImageBack, _cardImageFront; ///< the back one keeps the old picture during a cross-fade
+    Ptr<RawImage> _live2dBackground, _cardFrameImage;
+    Ptr<Button> _toggleButton; ///< while it is disabled, a show is running and touches are ignored
+    Ptr<Button> _hideUIButton;
+    Ptr<CanvasGroup> _myCanvasGroup, _uiCanvasGroup;
+
+    Mode _mode = Mode::Live2D;
+    std::vector<FavoriteCardHelper::Candidate> _cards;
+    int _cardIndex = 0;
+    Ptr<PremiumCard> _premiumCard;
+    Ptr<CharacterModule> _live2d;
+
+    std::unique_ptr<Zarodor::Sound::VoicePlayer> _voicePlayer;
+    DateTime _navigationIntervalTime;
+    std::set<int> _playedIdleVoiceIds;
+    int _intervalCount = 0;
+    bool _isPlayingTimeSignalVoice = false;
+    Zarodor::AutoCancellationTokenSource _voiceCanceller{*this};
+};
+
+struct HomeBackgroundSaveData : Zarodor::SaveData::SaveData<HomeBackgroundSaveData> {
+    HomeBackgroundView::Mode Mode = HomeBackgroundView::Mode::Live2D;
+
+    FIELDS(Mode)
+};
+
+} // namespace Zav

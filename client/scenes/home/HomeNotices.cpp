@@ -1,0 +1,412 @@
+// What home shows on arrival: announcements while it loads, then notices once it is open. A step that fails is reported
+// and skipped, so that nothing here keeps the player from home or from the steps that follow.
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/SimplePopup.h"
+#include "client/data/Term.h"
+#include "client/data/map/MapModel.h"
+#include "client/data/player/PlayerSaveData.h"
+#include "client/data/reports/EventTracker.h"
+#include "client/data/saves/GachaSaveData.h"
+#include "client/data/saves/NewReleaseSaveData.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/home/HomeBackgroundView.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/home/HomeViews.h"
+#include "client/scenes/home/UnlockPopups.h"
+#include "client/scenes/home/loginbonus/LoginBonusPresenter.h"
+#include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
+#include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/controls/InSceneLoading.h"
+#include "client/ui/menu/HomeAndMenuButtons.h"
+#include "client/ui/rewards/ConvertedRewardsPopup.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "engine/core/Log.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "framework/extensions/PlaybackExtensions.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/ConditionMaster.h"
+#include "shared/masters/EventMaster.h"
+#include "shared/masters/HonorMaster.h"
+#include "shared/masters/LoginBonusMaster.h"
+#include "shared/masters/ParameterLevelMaster.h"
+#include "shared/masters/TutorialMasters.h"
+#include "shared/masters/VadozaderMasters.h"
+
+#include <deque>
+
+namespace Zav {
+namespace {
+
+using Zarodor::Input::InputBlockController;
+
+constexpr int LoadingSortOrder = 96; // over the announcements and their character
+
+/// What was unlocked at the last visit. The first visit only records it.
+struct Unlocked {
+    int supportCardNum = INT_MAX;
+    std::optional<std::set<int>> unitEpisodeIds;
+    std::map<int, int> parameterLimits; ///< by character
+};
+
+PerLogin<std::deque<HomePresenter::OpenTask>> openTasks;
+PerLogin<Unlocked> unlocked;
+PerLogin<bool> isTutorialPopupShown, alreadyShowForceMap;
+
+// ---- gifts
+
+Task<Ptr<GameObject>> PlayDeliveryEffectAsync(int effectNumber) {
+    const auto block = InputBlockController::BlockWithUsing();
+    Ptr<GameObject> effect;
+    try {
+        const std::string name = Format("delivery_effect_{0}", effectNumber);
+        const auto source =
+            co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(name);
+        if (!source)
+            throw Error("there is no " + name);
+        effect = source->Instantiate();
+        if (const auto animation = effect->GetComponentInChildren<Animation>())
+            co_await Zarodor::Extensions::PlayAndWaitFinishedAsync(*animation);
+    } catch (const Error& error) { // the gift is shown anyway
+        Log::Warning(error.what());
+    }
+    co_return effect;
+}
+
+Task<> ShowDeliveryAsync(std::string title, int effectNumber, std::vector<Reward> rewards) {
+    const Ptr<GameObject> effect = co_await PlayDeliveryEffectAsync(effectNumber);
+    const Disposing remove{Disposable([effect] {
+        if (effect)
+            effect->Destroy();
+    })};
+    co_await RewardListPopup::ShowAsync(title, DefinedGameTextType::ReceivedPresents, std::move(rewards));
+}
+
+void QueueSongGifts(std::vector<MusicPresent> presents) {
+    constexpr int MinSongsForList = 5;
+    const auto isFromGame = [](const MusicPresent& present) { return !present.SentUserProfile; };
+    for (const auto& present : presents)
+        Player::Data()->Musics().insert(present.MusicId);
+    if (std::ranges::count_if(presents, isFromGame) >= MinSongsForList) {
+        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("MusicsPresentInfoPopup"); });
+        std::erase_if(presents, isFromGame);
+    }
+    for ([[maybe_unused]] const auto& present : presents)
+        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("MusicPresentInfoPopup"); });
+}
+
+// ---- events
+
+Task<> ShowEventNoticeAsync() {
+    const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+    if (!event || !event->IsOpeningTerm(DateTimeHelper::Now()))
+        co_return;
+    const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
+    popup->SetTitle(Format(DefinedGameTextType::EventNameTitle, event->Name));
+    co_await popup->AddTextAsync(DefinedGameTextType::ForceTransitEventTopByHoldOrChange);
+    co_await popup->AddCloseButtonAsync(DefinedGameTextType::ToEventTop, true);
+    co_await popup->ShowAsync();
+    co_await popup->WaitHideAsync();
+    NotBuilt("EventTopPresenter");
+}
+
+bool NeedsForceMoveMap() {
+    if (TutorialManager::IsTutorialInProgress() || *TutorialManager::FirstTutorialPlayedOnCurrentSession ||
+        *alreadyShowForceMap)
+        return false;
+    const auto area = TutorialButtonMaster::FirstOrDefault(
+        [](auto& button) { return button->ButtonType == TutorialButtonType::Story_Area; });
+    const auto isAreaLock = [&](const TutorialButtonRecord& record) {
+        return record.Category == RecordedTutorialButtonCategory::Lock && record.Id == area->Id;
+    };
+    return area && std::ranges::any_of(Player::Data()->TutorialButtonRecords, isAreaLock) &&
+           MapModel::Instance().HasForceDisplayMap();
+}
+
+/// The parts of home that belong to the town, the fan activity and the beginners' missions.
+void QueueGuestViews(const HomeDataResponse& data) {
+    if (NeedsForceMoveMap()) {
+        alreadyShowForceMap = true;
+        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("MapPresenter"); });
+    }
+    if (data.VadozaderHomeData && VadozaderThemeMaster::Any([](auto& theme) { return IsValidTerm(*theme); }))
+        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("VadozaderThemeCarousel"); });
+    if (HomePresenter::IsShowBeginnersButton() ||
+        (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1()))
+        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("TutorialMissionBalloon"); });
+}
+
+// ---- unlocks
+
+Task<> ShowSupportMemberUnlockPopupAsync() {
+    const int count = Player::GetMaxDeckSupportCardNum();
+    const int before = std::exchange(unlocked->supportCardNum, count);
+    if (before >= count)
+        co_return;
+    const auto popup = co_await PopupCreator::CreateAsync<SupportMemberUnlockPopup>();
+    co_await popup->ShowAsync(before, count);
+}
+
+Task<> ShowEpisodeUnlockPopupAsync() {
+    std::set<int> available;
+    std::vector<EpisodeMaster::Row> fresh;
+    for (const auto& episode : EpisodeMaster::GetList()) {
+        if (episode->Category != EpisodeCategory::Unit || !IsAvailable(*episode, *Player::Data()))
+            continue;
+        available.insert(episode->Id);
+        if (unlocked->unitEpisodeIds && !unlocked->unitEpisodeIds->contains(episode->Id) &&
+            UnitEpisodeMaster::GetOrDefault(episode->Id))
+            fresh.push_back(episode);
+    }
+    unlocked->unitEpisodeIds = std::move(available);
+    if (fresh.size() == 1) {
+        const auto popup = co_await PopupCreator::CreateAsync<EpisodeUnlockPopup>();
+        co_await popup->ShowAsync(fresh.front());
+    } else if (!fresh.empty()) {
+        const auto popup = co_await PopupCreator::CreateAsync<EpisodeUnlockListPopup>();
+        co_await popup->ShowAsync(std::move(fresh));
+    }
+}
+
+Task<> ShowParameterLimitUnlockPopupAsync() {
+    bool hasRisen = false;
+    for (const auto& character : CharacterMaster::GetList())
+        if (const auto limit = Player::GetLimitParameterLevel(character->CharacterId())) {
+            int& known = unlocked->parameterLimits.try_emplace(character->CharacterId(), limit->Level).first->second;
+            hasRisen |= std::exchange(known, limit->Level) < limit->Level;
+        }
+    if (hasRisen)
+        NotBuilt("ParameterLimitUnlockPopup");
+    return Done();
+}
+
+// ---- the rest of the sequence
+
+Task<> ContinueTutorialAsync() {
+    const TutorialPhase phase = Player::Data()->TutorialPhase;
+    if (TutorialManager::IsTutorialV1())
+        NotBuilt("TutorialManager::PlayAdvVersion1Async");
+    if (phase == TutorialPhase::FinishBeginningVersion2)
+        NotBuilt("TutorialManager::UpdateServerPhaseAsync");
+    if (phase == TutorialPhase::FinishLiveResultVersion2)
+        NotBuilt("TutorialManager::FinishBeginningV2Async");
+    if (HomePresenter::IsShowBeginnersButton() && !std::exchange(*isTutorialPopupShown, true))
+        NotBuilt("BeginnerMissionNavigationDisplayManager::ShowTutorialPopupAsync");
+    return Done();
+}
+
+Task<> ShowMileageRankAsync(MileageRank /*rank*/) { NotBuilt("MileageRankPopup"); }
+
+Task<> ShowStampCardAsync() {
+    if (StampCardMaster::Any([](auto& card) { return IsValidTerm(*card); }))
+        NotBuilt("StampCardPopup");
+    return Done();
+}
+
+Task<> ShowNewMembersAsync() {
+    if (!GachaSaveData::Load().GetNeedLoginPerformanceGachaList().empty())
+        NotBuilt("NewMemberAnimationModule");
+    return Done();
+}
+
+Task<> ShowNewSongsAsync() {
+    if (!NewReleaseSaveData::Load().GetNeedLoginPerformanceList().empty())
+        NotBuilt("NewReleaseAnimationModule");
+    return Done();
+}
+
+/// A waiting link may open a screen, so this waits for the one that is loading. The title keeps links off.
+Task<> EnableLinksAsync() {
+    if (SceneManager::IsLoading())
+        co_await While(&SceneManager::IsLoading);
+    const auto* screen = SceneManager::CurrentScene().Get();
+    if (!dynamic_cast<const TitlePresenter*>(screen))
+        DeepLinkManager::SetEnabled(true);
+}
+
+} // namespace
+
+// ---- announcements
+
+Task<> HomePresenter::ShowAnnouncementsAsync() {
+    if (*SkipsLoginAnnouncements)
+        co_return;
+    {
+        const auto unblock = InputBlockController::ForceReleaseTemporary();
+        co_await TryAnnounceAsync([this] { return ShowCampaignBonusesAsync(); });
+        co_await TryAnnounceAsync([this] { return ShowLoginBonusesAsync(); });
+        if (!TutorialManager::IsTutorialInProgress()) {
+            co_await TryAnnounceAsync(ShowNewMembersAsync);
+            co_await TryAnnounceAsync(ShowNewSongsAsync);
+        }
+    }
+    if (_loginModule)
+        co_await InSceneLoading::ShowAsync(LoadingSortOrder);
+}
+
+Task<> HomePresenter::TryAnnounceAsync(OpenTask announcement) {
+    try {
+        co_await announcement();
+        co_return;
+    } catch (...) {
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
+    co_await UnloadLoginModuleAsync();
+}
+
+/// Each announcement covers the previous one before that is unloaded.
+template <class T> Task<Ptr<T>> HomePresenter::LoadModuleAsync(SceneManager::Initializer<T> initializer) {
+    const Ptr<T> module = co_await SceneManager::LoadModuleAsync<T>(std::move(initializer), false);
+    co_await UnloadLoginModuleAsync();
+    _loginModule = module;
+    co_return module;
+}
+
+Task<> HomePresenter::UnloadLoginModuleAsync() {
+    const auto module = std::exchange(_loginModule, nullptr);
+    return module ? SceneManager::UnloadModuleAsync(module) : Done();
+}
+
+Task<> HomePresenter::ShowCampaignBonusesAsync() {
+    OrderedMap<int, int> bonuses;
+    for (const auto& [id, bonus] : _data->LoginBonuses)
+        if (const auto master = LoginBonusMaster::GetOrDefault(id); master && master->IsCampaign())
+            bonuses[id] = bonus.TodaySequence;
+    if (bonuses.empty())
+        co_return;
+    const int firstId = bonuses.begin()->first;
+    const auto board = co_await LoadModuleAsync<LoginCampaignBonusPresenter>(
+        [firstId](LoginCampaignBonusPresenter& module) { return module.InitializeAsync(firstId); });
+    co_await board->ShowAsync(bonuses, false);
+}
+
+Task<> HomePresenter::ShowLoginBonusesAsync() {
+    LoginBonuses bonuses;
+    for (const auto& [id, bonus] : _data->LoginBonuses)
+        if (const auto master = LoginBonusMaster::GetOrDefault(id); master && !master->IsCampaign())
+            bonuses[id] = bonus;
+    if (bonuses.empty())
+        co_return;
+    const auto screen = co_await LoadModuleAsync<LoginBonusPresenter>(
+        [&bonuses](LoginBonusPresenter& module) { return module.InitializeAsync(bonuses); });
+    co_await screen->ShowAsync();
+    EventTracker::SendEvent("LOGIN_BONUS");
+}
+
+// ---- notices
+
+void HomePresenter::AddOpenTask(OpenTask task) { openTasks->push_back(std::move(task)); }
+
+void HomePresenter::ClearOpenTasks() { openTasks->clear(); }
+
+void HomePresenter::ResetTasks() {
+    ClearOpenTasks();
+    unlocked.Reset();
+}
+
+void HomePresenter::QueueOpenTasks() {
+    const auto data = _data;
+    for (const auto& delivery : data->DeliveryPresents)
+        AddOpenTask([delivery] { return std::apply(ShowDeliveryAsync, delivery); });
+
+    Player::UpdateInventory(data->Inventory);
+    AddOpenTask([data] { return ConvertedRewardsPopup::ShowAsync(data->Inventory); });
+
+    QueueSongGifts(data->MusicPresents);
+
+    for (const auto& episode : data->ForcePlayEpisodes)
+        AddOpenTask([episode] { return AdvPlayer::PlayImmediatelyAsync({episode}, false, false, nullptr, {}); });
+
+    auto notices = data->ForceShowInformation;
+    std::ranges::stable_sort(notices, {}, &Information::StartDate);
+    for ([[maybe_unused]] const auto& notice : notices)
+        AddOpenTask([]() -> Task<> { NotBuilt("InformationPopUp"); });
+
+    if (const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+        event && event->Type == EventType::Slot)
+        AddOpenTask([]() -> Task<> { NotBuilt("SlotAutoSaveData::ConfirmBonusTimeExtendAndExecuteAsync"); });
+
+    if (data->DisplaySurvey)
+        AddOpenTask([]() -> Task<> { NotBuilt("SurveyPresenter"); });
+
+    if (data->EventForcePopupType == EventForcePopupType::HoldOrChangeUnfixed)
+        AddOpenTask(ShowEventNoticeAsync);
+
+    if (data->AutoLoopLiveHomeData && data->AutoLoopLiveHomeData->HasUnprocessedLoop)
+        AddOpenTask([data] {
+            return RewardListPopup::ShowAsync(DefinedGameTextType::AutoLoopLiveRewards, "",
+                                              data->AutoLoopLiveHomeData->BreakResponse.Rewards);
+        });
+
+    QueueGuestViews(*data);
+}
+
+Task<> HomePresenter::FinishOpenAsync() {
+    try {
+        co_await ShowNoticesAsync();
+    } catch (const OperationCanceled&) {  // the player is leaving
+        if (!DestroyToken().IsCanceled()) // the other screen may yet fail to load
+            _background->OnHomeFinishOpen();
+    }
+    co_await EnableLinksAsync();
+}
+
+Task<> HomePresenter::ShowNoticesAsync() {
+    try {
+        co_await FadeModuleBase::FinishOpenAsync();
+    } catch (const Error&) {
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
+    co_await NextFrame(DestroyToken());
+    co_await ShowOpenTasksAsync();
+    co_await TryNoticeAsync(ContinueTutorialAsync);
+    co_await TryNoticeAsync([this] {
+        _buttonsView->ShowTutorialNavigator();
+        _notifyView->ShowTutorialNavigator();
+        return Done();
+    });
+    if (_data->MileageRank && !TutorialManager::IsTutorialInProgress())
+        co_await TryNoticeAsync([this] { return ShowMileageRankAsync(*_data->MileageRank); });
+    co_await TryNoticeAsync([this] { return NotifyNextMileageRankAsync(); });
+    if (!TutorialManager::IsInForcePartV1())
+        co_await TryNoticeAsync(ShowStampCardAsync);
+    DestroyToken().ThrowIfCanceled();
+    _background->OnHomeFinishOpen();
+}
+
+Task<> HomePresenter::ShowOpenTasksAsync() {
+    // Taken over, so that a home screen that is closing cannot run the tasks of its successor.
+    const auto tasks = std::exchange(*openTasks, {});
+    for (const auto& task : tasks)
+        co_await TryNoticeAsync(task);
+    co_await TryNoticeAsync(ShowSupportMemberUnlockPopupAsync);
+    co_await TryNoticeAsync(ShowEpisodeUnlockPopupAsync);
+    co_await TryNoticeAsync(ShowParameterLimitUnlockPopupAsync);
+}
+
+Task<> HomePresenter::TryNoticeAsync(OpenTask notice) {
+    const CancellationToken token = DestroyToken();
+    if (SceneManager::IsLoading()) // either home goes away, or the load fails and the notices go on
+        co_await While(&SceneManager::IsLoading, token);
+    token.ThrowIfCanceled();
+    try {
+        co_await notice();
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (...) {
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
+}
+
+Task<> HomePresenter::NotifyNextMileageRankAsync() {
+    if (_isCheckingMileage || !NextMileageCheckSaveData::Load().HasUseDiamondRecord())
+        co_return;
+    _isCheckingMileage = true;
+    const Disposing done{Disposable([this] { _isCheckingMileage = false; })};
+    NotBuilt("MileageHelper");
+}
+
+} // namespace Zav

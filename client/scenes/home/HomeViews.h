@@ -1,0 +1,82 @@
+#pragma once
+#include "client/app/sound/SoundExtensions.h"
+#include "client/ui/controls/Carousel.h"
+#include "client/ui/controls/NumberBadge.h"
+#include "client/ui/fliers/FlierButton.h"
+#include "engine/ui/RawImage.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/events/EventResponse.h"
+
+namespace Zav {
+
+/// The buttons for fliers, presents, missions and the shop, with their badges.
+class HomeNotifyIconsView : public Component {
+  public:
+    // Clicks, with their sound.
+    Stream<> OnPushPresentIconButton() const { return AddSE(Stream<>(_presentIconButton->OnClick())); }
+    Stream<> OnPushExchangeShopButton() const { return AddSE(Stream<>(_exchangeShopButton->OnClick())); }
+    Stream<> OnPushMissionButton() const { return AddSE(Stream<>(_missionButton->OnClick())); }
+    /// The fliers were closed, and may have given a present.
+    Stream<> OnUpdatePresent() const { return _flierButton->OnUpdatePresent(); }
+
+    void SetBadge();
+    /// Points at the missions if the tutorial wants them opened next.
+    void ShowTutorialNavigator();
+
+    FIELDS(_flierButton, _presentIconButton, _presentIconBadge, _exchangeShopButton, _exchangeShopNewBadge,
+           _missionButton, _missionBadge)
+
+  private:
+    Ptr<FlierButton> _flierButton;
+    Ptr<Button> _presentIconButton, _exchangeShopButton, _missionButton;
+    Ptr<NumberBadge> _presentIconBadge, _missionBadge;
+    Ptr<GameObject> _exchangeShopNewBadge;
+};
+
+struct HomeEventItem {
+    int Id = 0; ///< of an event, a gacha or a birthday page
+    InformationCategory Category{};
+    Color BadgeColor;
+
+    /// The line under the banner: when it starts or ends, or how far it has come.
+    std::string GetStatusText(DateTime now) const;
+    /// Empty when there is no picture.
+    std::string GetLogoPath(DateTime now) const;
+};
+
+class HomeEventCell : public CarouselCell<HomeEventItem> {
+  public:
+    void UpdateContent(const HomeEventItem& item) override;
+
+    MORE_FIELDS(CarouselCell<HomeEventItem>, _logo, _text, _homeBadge, _badgeText)
+
+  private:
+    Ptr<RawImage> _logo;
+    Ptr<Label> _text, _badgeText;
+    Ptr<Image> _homeBadge;
+    std::optional<std::string> _logoPath;
+    Zarodor::AutoCancellationTokenSource _canceller{*this};
+};
+
+/// The banners of what is running now. They turn by themselves while no finger is on them.
+class HomeEventView : public Carousel<HomeEventItem>, public DragHandler {
+  public:
+    static constexpr float AutoScrollSeconds = 5;
+
+    void Render(std::vector<EventNoticeData> data);
+
+    void Awake() override;
+    void Update() override;
+    void OnBeginDrag(const PointerEvent&) override { _isDragged = true; }
+    void OnEndDrag(const PointerEvent&) override { _isDragged = false; }
+
+    MORE_FIELDS(Carousel<HomeEventItem>, _badgeColors)
+
+  private:
+    OrderedMap<InformationCategory, Color> _badgeColors;
+    std::vector<EventNoticeData> _notices;
+    float _secondsShown = 0;
+    bool _isDragged = false;
+};
+
+} // namespace Zav

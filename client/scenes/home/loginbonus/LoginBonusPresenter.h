@@ -1,0 +1,33 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+#include "shared/outgame/Home.h"
+
+namespace Zav {
+
+class CharacterModule;
+class LoginBonusView;
+
+/// By the id of a `LoginBonusMaster` row.
+using LoginBonuses = OrderedMap<int, LoginBonus>;
+
+/// The daily login bonuses: a character greets the player, today's days are stamped, and their rewards pop up.
+class LoginBonusPresenter : public FadeModuleBase {
+  public:
+    using FadeModuleBase::InitializeAsync;
+    Task<> InitializeAsync(LoginBonuses bonuses);
+    /// Completes when the player has tapped to go on.
+    Task<> ShowAsync();
+    /// Takes the character along.
+    Task<> CloseAsync() override;
+
+    FIELDS(own(_view), _skipButton)
+
+  private:
+    Task<> UnloadCharacterAsync();
+
+    Ptr<LoginBonusView> _view;
+    Ptr<Button> _skipButton;
+    Ptr<CharacterModule> _characterModule;
+};
+
+} // namespace Zav

@@ -1,0 +1,28 @@
+# The first login of a day stamps the campaign and the daily bonus. The second goes straight home.
+account veteran
+tap StartButton
+tap Popup/"OK"
+expect Collection Finished
+look campaign-reward
+tap Popup/"Close"
+expect Tap to continue
+look campaign
+tap NextButton
+expect Received
+look daily
+tap "Next"
+wait Home/UnitButton
+pause 2
+look home now
+restart
+tap StartButton
+expect Play live
+absent Received
+clock +1d
+restart
+include enter.steps
+tap Campaigns/ButtonImage
+expect Day 7
+look second-day
+tap NextButton
+absent "Day 7"

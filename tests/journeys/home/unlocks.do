@@ -1,0 +1,5 @@
+account veteran
+open Home
+open SupportMemberUnlockPopup
+look support
+tap "Close"
