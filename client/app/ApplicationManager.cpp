@@ -13,6 +13,8 @@ namespace {
 
 Ptr<ApplicationManager> manager;
 
+PerApplication<Subject<bool>> onResting;
+
 } // namespace
 
 void ApplicationManager::Awake() {
@@ -27,6 +29,8 @@ Ptr<Label> ApplicationManager::Notice() {
     return manager->_notice;
 }
 
+const Stream<bool>& ApplicationManager::OnResting() { return *onResting; }
+
 void ApplicationManager::SetResting(bool isResting) {
     const bool isInLive = bool(Scenes::Find<IEvaluated>()); // nothing else is judged
     if (isResting == _isResting || (isResting && isInLive))
@@ -36,6 +40,7 @@ void ApplicationManager::SetResting(bool isResting) {
         _timeScale = Time::Scale();
     Time::SetScale(isResting ? 0 : _timeScale);
     SoundPlayer::BGM().TogglePause(isResting);
+    onResting->Publish(isResting);
 }
 
 } // namespace Zav

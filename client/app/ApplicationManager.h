@@ -10,6 +10,9 @@ class ApplicationManager : public Component {
     /// The copyright label, also shown on shared screenshots.
     static Ptr<Label> Notice();
 
+    /// Publishes true when the game pauses in the background, and false when it resumes.
+    static const Stream<bool>& OnResting();
+
     void Awake() override;
 
     FIELDS(_notice)

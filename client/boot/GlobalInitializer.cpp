@@ -17,6 +17,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/text/TextLayout.h"
 #include "framework/adv/ADVAssetLoader.h"
+#include "framework/adv/ADVDebugLog.h"
 #include "framework/adv/settings/ADVTable.h"
 #include "framework/assetmanagement/FileDownloader.h"
 #include "framework/assetmanagement/MasterLoader.h"
@@ -78,6 +79,7 @@ void GlobalInitializer::Initialize() {
     RevisionManager::Create();
     const std::weak_ptr bundles = AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
     Zarodor::Addons::Live2D::Live2DAssetLoader::SetLoader(bundles.lock());
+    Zarodor::ADV::ADVDebugLog::SkipEditorLogType = {Zarodor::ADV::ADVDebugLog::LogType::Default}; // a line per command
     Zarodor::ADV::ADVAssetLoader::SetLoader(
         std::make_shared<MultiAssetLoader>(std::vector<std::shared_ptr<IAssetLoader>>{
             std::make_shared<EncryptedFileAssetLoader>("file://" + Folders::PersistentData().string() + "/"),

@@ -2,23 +2,101 @@
 #include "client/Namespace.h"
 #include "client/data/account/PerLogin.h"
 #include "engine/core/Task.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "shared/player/Episode.h"
 #include "shared/player/Reward.h"
 
+namespace Shared {
+struct EpisodeSelectionHistory;
+struct SummerClothMaster;
+} // namespace Shared
+namespace Zarodor::ADV {
+struct EpisodeSelectionHistoryZarodor;
+}
+
 namespace Zav {
 
-/// Plays stories.
-struct AdvPlayer {
+/// Plays story episodes for every screen: downloads their files, runs their scripts, reports them as read and shows
+/// the rewards. A server error is shown and leads home; any other error is thrown once the screen is restored.
+class AdvPlayer {
+  public:
+    class EpisodeResourceManager;
+    using EpisodeWithBackground = std::pair<Episode, std::string>;
+    using FinishTask = std::function<Task<>()>;
+
     /// The command with which a story leads to a live, as `Episode::GoToAfterCommandType` names it.
     static constexpr const char* MoveToLiveCommand = "ADVCommandMoveToLive";
-    /// What the running story has given so far.
+    static constexpr int BGMFadeTime = 500; ///< milliseconds
+
+    /// Set while an episode of the town map plays in a summer season.
+    static inline PerLogin<std::shared_ptr<const SummerClothMaster>> CurrentPlayingSummerClothMaster;
+    /// The episodes of the current run that have not finished.
+    static inline PerLogin<std::vector<Episode>> CurrentEpisodes;
+    static inline PerLogin<bool> IsWithoutVoice;
+    /// The rewards of the current run so far. They are kept after it, for the continuation after a live.
     static inline PerLogin<std::vector<Reward>> Rewards;
 
-    static Task<> PlayImmediatelyAsync(std::vector<Episode> /*episodes*/, bool /*withoutVoice*/,
-                                       bool /*skipCompleteReadingRequest*/, std::function<Task<>()> /*onFinishTask*/,
-                                       std::vector<Reward> /*alreadyGotRewards*/) {
-        NotBuilt("the story player");
-    }
+    /// Asks how to read, then downloads and plays. Returns false when the player cancels.
+    static Task<bool> PlayWithConfirmPopupAsync(std::vector<Episode> episodes, bool skipCompleteReadingRequest = false);
+
+    // These download behind a loading indicator, then play. `onFinishTask` runs after the closing popups.
+    static Task<> PlayImmediatelyAsync(Episode episode, bool skipCompleteReadingRequest = false);
+    static Task<> PlayImmediatelyAsync(std::vector<Episode> episodes, bool withoutVoice = false,
+                                       bool skipCompleteReadingRequest = false, FinishTask onFinishTask = nullptr,
+                                       std::vector<Reward> alreadyGotRewards = {});
+    static Task<> PlayImmediatelyWithBackgroundAsync(EpisodeWithBackground episode, bool ignoreTermCheck = false,
+                                                     bool skipCompleteReadingRequest = false);
+    static Task<> PlayImmediatelyWithBackgroundAsync(std::vector<EpisodeWithBackground> episodes,
+                                                     bool ignoreTermCheck = false, bool withoutVoice = false,
+                                                     bool skipCompleteReadingRequest = false,
+                                                     FinishTask onFinishTask = nullptr,
+                                                     std::vector<Reward> alreadyGotRewards = {});
+
+    // These play episodes whose files are present.
+    static Task<> PlayAsync(std::vector<Episode> episodes, bool withoutVoice = false,
+                            bool skipCompleteReadingRequest = false, std::vector<Reward> alreadyGotRewards = {});
+    /// With `ignoreTermCheck`, an episode whose term is over just ends the run.
+    static Task<> PlayWithBackgroundAsync(std::vector<EpisodeWithBackground> episodes, bool ignoreTermCheck = false,
+                                          bool withoutVoice = false, bool skipCompleteReadingRequest = false,
+                                          std::vector<Reward> alreadyGotRewards = {});
+
+    /// Downloads the episode's script, and returns the paths of everything else that it needs.
+    static Task<std::set<std::string>> GetEpisodeRequiredResourcesAsync(Episode episode);
+    /// Reports an episode as read, applies the response to the player, and returns the rewards to show.
+    static Task<std::vector<Reward>> CompleteReadingEpisodesAsync(Episode episode);
+    /// Opens the music select for a story's live. The caller then ends the story.
+    static Task<> MoveToLiveAsync(int liveId);
+    /// Pauses or resumes the sound of the running story, if there is one.
+    static void TogglePause(bool isPause);
+    static std::vector<EpisodeSelectionHistory>
+    ToEpisodeSelectionHistory(const std::vector<Zarodor::ADV::EpisodeSelectionHistoryZarodor>& records);
+};
+
+/// The files that some episodes still need. Made by `std::make_shared`.
+class AdvPlayer::EpisodeResourceManager : public Retained {
+  public:
+    using Files = std::vector<Zarodor::AssetManagement::ResourceFile>;
+
+    explicit EpisodeResourceManager(std::vector<Episode> episodes, std::vector<std::string> bgImgPaths = {})
+        : _episodes(std::move(episodes)), _bgImgPaths(std::move(bgImgPaths)) {}
+
+    Task<> CalculateAsync() { return CalculateAsync({}); }
+    Task<> CalculateWithBackgroundAsync() { return CalculateAsync({_bgImgPaths.begin(), _bgImgPaths.end()}); }
+    bool IsDownloadFilesSet() const { return _downloadFiles.has_value(); }
+    Files DownloadFiles() const { return _downloadFiles.value(); }
+    /// Leaves both sizes as they were calculated.
+    void RemoveVoiceResources();
+    /// Whether the first episode has voices.
+    bool HasVoice() const;
+
+    int64_t WithVoiceSize = 0, WithoutVoiceSize = 0; ///< bytes
+
+  private:
+    Task<> CalculateAsync(std::set<std::string> paths);
+
+    std::vector<Episode> _episodes;
+    std::vector<std::string> _bgImgPaths;
+    std::optional<Files> _downloadFiles;
 };
 
 } // namespace Zav

@@ -80,16 +80,17 @@ void ADVSoundManager::SetBGMFadeTime(std::optional<float> fadeTime) {
     _bgmPlayer->SetFadeTime(ToMilliseconds(fadeTime.value_or(_defaultBgmFadeTime)));
 }
 
-void ADVSoundManager::PlayBGM(const std::string& bgmName) {
+void ADVSoundManager::PlayBGM(const std::string& bgmName) { _bgmPlayer->Play(FindBGM(bgmName), 0); }
+
+Sound::BGMPlayer::CueInfo ADVSoundManager::FindBGM(const std::string& bgmName) {
     const std::string name = ADVTable::Resolve(ADVTable::BGM(), bgmName);
     const size_t open = name.rfind('(');
     const bool namesCue =
         open != name.npos && name.ends_with(')') && name.find_first_not_of("0123456789", open + 1) == name.size() - 1;
     if (const auto cueId =
             namesCue ? ADVUtility::ParseInt(name.substr(open + 1, name.size() - open - 2)) : std::nullopt)
-        _bgmPlayer->Play(name.substr(0, open), *cueId, 0, 0);
-    else
-        _bgmPlayer->Play(ADVFolderPath::BGMFolderPath + "/" + name, 0, 0, 0);
+        return {name.substr(0, open), *cueId};
+    return {ADVFolderPath::BGMFolderPath + "/" + name};
 }
 
 void ADVSoundManager::PlayBGM(const std::string& cueName, int cueId) {

@@ -34,6 +34,8 @@ class ADVSoundManager {
     void SetBGMFadeTime(std::optional<float> fadeTime);
     /// Plays cue 0 of a sheet in the music folder, or cue 3 of the sheet "folder/sheet(3)". The music table applies.
     void PlayBGM(const std::string& bgmName);
+    /// The cue that `PlayBGM` plays for a name.
+    static Sound::BGMPlayer::CueInfo FindBGM(const std::string& bgmName);
     void PlayBGM(const std::string& cueName, int cueId);
     void StopBGM() { _bgmPlayer->Stop(); }
 

@@ -25,7 +25,7 @@ Task<> ADVCommandBGM::DoCommandAsync() {
 }
 
 std::vector<std::string> ADVCommandBGM::GetResourcePaths() {
-    return {"plain/" + ADVFolderPath::BGMFolderPath + "/" + _bgmName + ".acb"};
+    return {"plain/" + ADVSoundManager::FindBGM(_bgmName).SheetName + ".acb"};
 }
 
 Task<> ADVCommandSE::DoCommandAsync() {

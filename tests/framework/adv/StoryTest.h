@@ -50,6 +50,9 @@ class StoryTest : public InterfaceTest {
     static constexpr const char* Window = "{ Initialize\n［ウインドウ作成：box］\n［再生ウインドウ：box］\n}\n";
 
     StoryTest() {
+        // The game's own story template names classes of the client.
+        AssetStore::SetBuiltIn(std::make_shared<AssetStore>(std::make_shared<AssetFolder>("tests/framework/adv/assets"),
+                                                            AssetStore::BuiltIn()));
         ADVAssetLoader::SetLoader(files);
         ADVTable::ClearInitializedFlag();
         ADVDebugLog::SkipEditorLogType = {ADVDebugLog::LogType::Default, ADVDebugLog::LogType::Warning,

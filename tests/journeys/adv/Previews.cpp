@@ -60,16 +60,45 @@ About noon.
 
 } // namespace
 
-PREVIEW(StoryEngine) {
+static Task<> PlayScriptAsync(std::string script) {
     using namespace Zarodor::ADV;
     using namespace Zarodor::AssetManagement;
     ADVAssetLoader::SetLoader(std::make_shared<MultiAssetLoader>(std::vector<std::shared_ptr<IAssetLoader>>{
-        std::make_shared<RawAssetLoader>("adv/ondemand/scenario/preview.txt", std::string(Script)),
+        std::make_shared<RawAssetLoader>("adv/ondemand/scenario/preview.txt", script),
         std::make_shared<DownloadInterceptEncryptedPersistentFileAssetLoader>(""),
         AssetBundleAssetLoader::Instance()}));
     Canvas::Of(Preview::Stage())->SetSortingOrder(0); // a story lies over screens, but under the stage of previews
     ADVInstanceManager::PlayAdvAsync("preview").Forget();
     co_return;
+}
+
+PREVIEW(StoryEngine) { return PlayScriptAsync(Script); }
+
+/// What the game adds to the stage.
+PREVIEW(StoryStage) {
+    return PlayScriptAsync(R"({ Main
+［ウインドウ作成：box］
+［再生ウインドウ：box］
+［移動：box、フェード：フェードイン、時間：0.3］
+［背景Zav：card_chara_000070001_0］
+［画面フィルム表示：listeners、レイヤー：BeforeCharacter］
+［待：4］
+A card as the background, and the listeners.
+
+［画面フィルム非表示：listeners］
+［スライド背景表示：station、位置XY：(-1, -0.4)、拡大度：アップ］
+［透過レイヤー：rain、cut、front］
+［Live2Dキャラ作成Zav：Kaz］
+［Live2Dキャラ表示：Kaz、位置：右、拡大度：アップ］
+［画像キャラ作成：Teo、キャラ名：adv/mini/teo］
+［画像キャラ表示：Teo、位置：主人公左、アニメーション：dance］
+［漫符表示：Teo、スタイル：music］
+A close shot in the rain, and a small figure.
+
+［画面フィルム表示：fog、レイヤー：BeforeCharacter、終了待ち：1］
+［透過文字レイヤー：logo、shrink_in、caption、0.4］
+Fog, and lettering.
+})");
 }
 
 } // namespace Zav

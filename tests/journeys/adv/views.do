@@ -2,6 +2,8 @@ open StoryEngine
 wait TitleWindow
 pause 0.6
 look title now
+pause 1.4
+tap at 0.5 0.5
 wait SubTitleWindow
 pause 0.6
 look subtitle now
@@ -23,9 +25,11 @@ pause 0.6
 look alternative
 tap "Send them home"
 wait FinishIcon
-tap LogOpener
+tap Menu/OpenButton
+tap BackLogButton
 look log
-tap at 0.95 0.07
+tap Backlog/Close
+settle
 tap at 0.5 0.9
 expect "The Sensible Thing"
 pause 1

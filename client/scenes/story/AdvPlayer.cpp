@@ -1,0 +1,398 @@
+#include "client/scenes/story/AdvPlayer.h"
+
+#include "client/api/ActionLog.h"
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
+#include "client/app/ApplicationManager.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sharing/ScreenShotUtility.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "client/data/Term.h"
+#include "client/data/live/ModeInfos.h"
+#include "client/data/map/MapModel.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "client/scenes/story/ADVStarterZav.h"
+#include "client/scenes/story/ReadEpisodeConfirmPopup.h"
+#include "client/ui/characters/ADVUserConfigSaveData.h"
+#include "client/ui/controls/InSceneLoading.h"
+#include "client/ui/download/DownloadModule.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "engine/core/Log.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/ScreenSleep.h"
+#include "framework/adv/ADVInstanceManager.h"
+#include "framework/adv/settings/ADVPlayParams.h"
+#include "framework/adv/sound/ADVSoundManager.h"
+#include "shared/masters/ClothMaster.h"
+#include "shared/masters/ConditionMaster.h"
+#include "shared/masters/EpisodeMaster.h"
+#include "shared/services/IEpisodeService.h"
+
+COMPONENT(Zav::ADVStarterZav)
+
+namespace Zav {
+
+using namespace Zarodor::ADV;
+using Zarodor::Input::InputBlockController;
+using Zarodor::Scene::SceneManager;
+using Zarodor::Sound::BGMPlayer;
+
+namespace {
+
+using Episodes = std::vector<AdvPlayer::EpisodeWithBackground>;
+
+constexpr int LoadingSortOrder = 100;
+
+bool UnlocksMapEpisode(const Episode& read) {
+    return EpisodeMaster::Any([&](const EpisodeMaster::Row& row) {
+        return row->Category == EpisodeCategory::Map && IsValidTerm(*row) &&
+               std::ranges::any_of(row->Conditions(), [&](auto& it) { return it->IsUnlockConditionEpisode(read); }) &&
+               AreSatisfied(row->ConditionIds, *Player::Data());
+    });
+}
+
+/// One run through a list of episodes.
+class Run : public Retained {
+  public:
+    struct Options {
+        bool ignoreTermCheck, withoutVoice, skipCompleteReadingRequest;
+    };
+
+    Run(Options options, std::vector<Reward> rewards) : _options(options), _rewards(std::move(rewards)) {}
+
+    Task<> PlayAsync(Episodes episodes) {
+        std::exception_ptr failure;
+        std::optional<int> refusal;
+        try {
+            Begin(episodes);
+            for (const auto& [episode, background] : episodes) {
+                co_await PlayEpisodeAsync(episode, background);
+                if (*ADVStarterZav::MovedToOtherScene) {
+                    _rewards.clear(); // the continuation after the live shows them
+                    break;
+                }
+                if (std::exchange(*ADVStarterZav::BreakContinuousPlay, false))
+                    break;
+            }
+        } catch (const RpcException& error) {
+            refusal = error.StatusCode();
+        } catch (...) {
+            failure = std::current_exception();
+        }
+        if (refusal)
+            co_await LeaveAsync(*refusal);
+        co_await CloseAsync();
+        if (failure)
+            std::rethrow_exception(failure);
+    }
+
+  private:
+    void Begin(const Episodes& episodes) {
+        ADVPlayParams& params = ADVPlayParams::Instance();
+        params.UserConfig = std::make_shared<ADVUserConfig>(ADVUserConfigSaveData::Load().UserConfig);
+        params.BgmPlayer = {std::shared_ptr<void>(), &SoundPlayer::BGM()}; // not owning: it outlives every story
+        if (SoundPlayer::BGM().GetStatus() == PlayerStatus::Playing)
+            _bgmBeforeAdv = SoundPlayer::BGM().CurrentCue();
+        _screen = SceneManager::CurrentScene();
+        ScreenSleep::SetAllowed(false);
+
+        AdvPlayer::CurrentEpisodes->clear();
+        for (const auto& [episode, background] : episodes)
+            AdvPlayer::CurrentEpisodes->push_back(episode);
+        *AdvPlayer::IsWithoutVoice = _options.withoutVoice;
+        *AdvPlayer::Rewards = _rewards;
+        *ADVStarterZav::MovedToOtherScene = false;
+        // "Stop after this episode" also holds for the episode's second half, after its live.
+        if (episodes.empty() || episodes.front().first.GoToAfterCommandType.empty())
+            *ADVStarterZav::BreakContinuousPlay = false;
+
+        const auto cover = AssetStore::BuiltIn()->Load<Template>("scenes/story/parts/ADVKeeper");
+        _keeper = cover->Instantiate<RawImage>();
+    }
+
+    Task<> PlayEpisodeAsync(Episode episode, std::string background) {
+        if (episode.Category == EpisodeCategory::Unit || episode.Category == EpisodeCategory::Event)
+            MapModel::DeleteInstance();
+        *ADVStarterZav::IsSkipped = *ADVStarterZav::MovedToOtherScene = false;
+        *ADVStarterZav::ReadPages = 0;
+        ADVPlayParams::Instance().IsAlternativeEndSelected = false;
+        ADVPlayParams::SelectionsToSave.clear();
+        ADVPlayParams::PreviousSelections =
+            co_await ApiClient::Create<IEpisodeService>().GetEpisodeSelectionHistoriesAsync(episode.Id);
+        *AdvPlayer::CurrentPlayingSummerClothMaster =
+            episode.Category == EpisodeCategory::Map
+                ? SummerClothMaster::FirstOrDefault([](const auto& row) { return IsValidTerm(*row); })
+                : nullptr;
+
+        // Whoever ends the story awaits its teardown too, so the finish step keeps its error for this run alone.
+        std::exception_ptr failure;
+        const auto onFinish = [&] {
+            return Hold([&](Held) -> Task<> {
+                try {
+                    co_await FinishEpisodeAsync(episode);
+                } catch (...) {
+                    failure = std::current_exception();
+                }
+            });
+        };
+        co_await ADVInstanceManager::PlayAdvWithBackgroundAsync(episode.ScenarioResourceName(), nullptr, background,
+                                                                onFinish, {}, _options.withoutVoice, {},
+                                                                episode.GoToAfterCommandType);
+        if (failure)
+            std::rethrow_exception(failure);
+    }
+
+    /// Runs during the story's teardown, while its stage and parameters still exist.
+    Task<> FinishEpisodeAsync(Episode episode) {
+        const bool isAlternativeEnd = ADVPlayParams::Instance().IsAlternativeEndSelected;
+        const bool hasMoved = *ADVStarterZav::MovedToOtherScene;
+        if (isAlternativeEnd)
+            *ADVStarterZav::BreakContinuousPlay = true;
+        if (episode.Category == EpisodeCategory::Unit)
+            TutorialManager::UpdatePhase(TutorialPhase::FinishGacha);
+        if (!_options.skipCompleteReadingRequest && episode.Master() && !hasMoved && !isAlternativeEnd) {
+            std::ranges::copy(co_await AdvPlayer::CompleteReadingEpisodesAsync(episode), std::back_inserter(_rewards));
+            *AdvPlayer::Rewards = _rewards;
+        }
+        std::erase_if(*AdvPlayer::CurrentEpisodes,
+                      [&](const Episode& it) { return it.Category == episode.Category && it.Id == episode.Id; });
+        if (!hasMoved)
+            co_await KeepPictureAsync();
+        if (episode.Status < EpisodeStatus::ReadCompleted && !isAlternativeEnd && !_isMapAdvUnlocked)
+            _isMapAdvUnlocked = Player::IsEpisodeRead(episode.Category, episode.Id) && UnlocksMapEpisode(episode);
+        if (const auto choices = std::exchange(ADVPlayParams::SelectionsToSave, {}); !choices.empty())
+            co_await ApiClient::Create<IEpisodeService>().AddEpisodeSelectionHistoryAsync(
+                episode.Category, episode.Id, AdvPlayer::ToEpisodeSelectionHistory(choices));
+    }
+
+    /// Covers the screen with the story's last frame until the next episode, or the rewards, have been shown.
+    Task<> KeepPictureAsync() {
+        try {
+            auto picture = co_await ScreenShotUtility::CaptureAsTextureAsync();
+            _keeper->SetTexture(std::move(picture));
+            _keeper->SetColor(Color::White);
+        } catch (const Error& error) {
+            Log::Warning(std::string("the story's last frame was not captured: ") + error.what());
+        }
+    }
+
+    Task<> LeaveAsync(int statusCode) {
+        const bool isOver = statusCode == int(ApiStatusCode::TermsNotValid);
+        if (HasLeftScreen() || (isOver && _options.ignoreTermCheck))
+            co_return; // after a fatal error the title is already loading
+        if (isOver)
+            co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
+        else
+            co_await Popup().ShowApiErrorPopupAsync(statusCode);
+        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    }
+
+    Task<> CloseAsync() {
+        *AdvPlayer::CurrentPlayingSummerClothMaster = nullptr;
+        ADVPlayParams::Instance().BgmPlayer = nullptr;
+        ScreenSleep::SetAllowed(true);
+        BGMPlayer& music = SoundPlayer::BGM();
+        music.SetFadeTime(AdvPlayer::BGMFadeTime);
+        music.SetVolume(1);
+        if (!_bgmBeforeAdv.SheetName.empty() && !*ADVStarterZav::MovedToOtherScene && !HasLeftScreen())
+            music.Play(_bgmBeforeAdv, 0);
+        {
+            const Disposing uncover = Disposable([keeper = _keeper] {
+                if (keeper)
+                    keeper->gameObject().Destroy();
+            });
+            co_await RewardListPopup::ShowAsync(DefinedGameTextType::EpisodeBonus, DefinedGameTextType::RewardReceived,
+                                                _rewards);
+        }
+        if (_isMapAdvUnlocked)
+            co_await Popup().ShowOkPopupAsync(DefinedGameTextType::UnlockMapEpisodeText);
+    }
+
+    bool HasLeftScreen() const { return SceneManager::CurrentScene() != _screen; }
+
+    Options _options;
+    std::vector<Reward> _rewards;
+    Ptr<RawImage> _keeper;
+    Ptr<Zarodor::Scene::IModule> _screen;
+    BGMPlayer::CueInfo _bgmBeforeAdv;
+    bool _isMapAdvUnlocked = false;
+};
+
+/// Holds deep links back for a run. They stay off when the story hands over to its live.
+Disposable SuspendDeepLinks() {
+    DeepLinkManager::SetEnabled(false);
+    *ADVStarterZav::MovedToOtherScene = false;
+    return Disposable([] {
+        if (!*ADVStarterZav::MovedToOtherScene)
+            DeepLinkManager::SetEnabled(true);
+    });
+}
+
+Task<> DownloadQuietlyAsync(std::vector<Episode> episodes, std::vector<std::string> backgrounds = {}) {
+    const auto block = InputBlockController::BlockWithUsing();
+    const auto loading = InSceneLoading::ShowWithUsing(LoadingSortOrder);
+    const auto files = std::make_shared<AdvPlayer::EpisodeResourceManager>(std::move(episodes), std::move(backgrounds));
+    co_await files->CalculateWithBackgroundAsync();
+    co_await DownloadModule::DownloadAsync(files->DownloadFiles(), DownloadModule::WorkerCount, false);
+}
+
+} // namespace
+
+Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, bool skipCompleteReadingRequest) {
+    using PlayType = ReadEpisodeConfirmPopup::PlayType;
+    if (episodes.empty())
+        co_return false;
+    const Episode first = episodes.front();
+    const auto singlePlayRes = std::make_shared<EpisodeResourceManager>(std::vector{first});
+    const auto continuouslyPlayRes = std::make_shared<EpisodeResourceManager>(episodes);
+    const auto master = first.Master();
+    const auto popup = co_await Zarodor::Popup::PopupCreator::CreateAsync<ReadEpisodeConfirmPopup>();
+    const auto [playType, isContinuous] =
+        co_await popup->ShowAsync(master ? master->Title : "", episodes.size() > 1, singlePlayRes, continuouslyPlayRes);
+    if (playType == PlayType::Cancel)
+        co_return false;
+
+    const Disposing links = SuspendDeepLinks();
+    const auto files = isContinuous ? continuouslyPlayRes : singlePlayRes;
+    if (!files->IsDownloadFilesSet()) { // the popup's own attempt failed
+        const auto block = InputBlockController::BlockWithUsing();
+        co_await files->CalculateAsync();
+    }
+    const bool withoutVoice = playType == PlayType::WithoutVoice;
+    if (withoutVoice)
+        files->RemoveVoiceResources();
+    co_await DownloadModule::DownloadAsync(files->DownloadFiles(), DownloadModule::WorkerCount, true, {},
+                                           DownloadUIType::Tips, LoadingTipsTimingCategory::Story);
+    if (TutorialManager::IsTutorialInProgress())
+        TutorialActionId::SendTutorialActionAsync(TutorialActionType::ReadUnitStory,
+                                                  first.Id % 100000 / 10000 * 10 + int(playType))
+            .Forget();
+    if (!isContinuous)
+        episodes.resize(1);
+    co_await PlayAsync(std::move(episodes), withoutVoice, skipCompleteReadingRequest);
+    co_return true;
+}
+
+Task<> AdvPlayer::PlayImmediatelyAsync(Episode episode, bool skipCompleteReadingRequest) {
+    co_await DownloadQuietlyAsync({episode});
+    co_await PlayAsync({episode}, false, skipCompleteReadingRequest);
+}
+
+Task<> AdvPlayer::PlayImmediatelyAsync(std::vector<Episode> episodes, bool withoutVoice,
+                                       bool skipCompleteReadingRequest, FinishTask onFinishTask,
+                                       std::vector<Reward> alreadyGotRewards) {
+    {
+        const Disposing links = SuspendDeepLinks();
+        co_await DownloadQuietlyAsync(episodes);
+        co_await PlayAsync(episodes, withoutVoice, skipCompleteReadingRequest, std::move(alreadyGotRewards));
+    }
+    if (onFinishTask)
+        co_await onFinishTask();
+}
+
+Task<> AdvPlayer::PlayImmediatelyWithBackgroundAsync(EpisodeWithBackground episode, bool ignoreTermCheck,
+                                                     bool skipCompleteReadingRequest) {
+    return PlayImmediatelyWithBackgroundAsync(Episodes{std::move(episode)}, ignoreTermCheck, false,
+                                              skipCompleteReadingRequest);
+}
+
+Task<> AdvPlayer::PlayImmediatelyWithBackgroundAsync(Episodes episodes, bool ignoreTermCheck, bool withoutVoice,
+                                                     bool skipCompleteReadingRequest, FinishTask onFinishTask,
+                                                     std::vector<Reward> alreadyGotRewards) {
+    {
+        const Disposing links = SuspendDeepLinks();
+        std::vector<Episode> scripts;
+        std::vector<std::string> backgrounds;
+        for (const auto& [episode, background] : episodes) {
+            scripts.push_back(episode);
+            backgrounds.push_back(background);
+        }
+        co_await DownloadQuietlyAsync(std::move(scripts), std::move(backgrounds));
+        co_await PlayWithBackgroundAsync(episodes, ignoreTermCheck, withoutVoice, skipCompleteReadingRequest,
+                                         std::move(alreadyGotRewards));
+    }
+    if (onFinishTask)
+        co_await onFinishTask();
+}
+
+Task<> AdvPlayer::PlayAsync(std::vector<Episode> episodes, bool withoutVoice, bool skipCompleteReadingRequest,
+                            std::vector<Reward> alreadyGotRewards) {
+    Episodes withoutBackgrounds;
+    for (Episode& episode : episodes)
+        withoutBackgrounds.emplace_back(std::move(episode), "");
+    return PlayWithBackgroundAsync(std::move(withoutBackgrounds), false, withoutVoice, skipCompleteReadingRequest,
+                                   std::move(alreadyGotRewards));
+}
+
+Task<> AdvPlayer::PlayWithBackgroundAsync(Episodes episodes, bool ignoreTermCheck, bool withoutVoice,
+                                          bool skipCompleteReadingRequest, std::vector<Reward> alreadyGotRewards) {
+    const Run::Options options{ignoreTermCheck, withoutVoice, skipCompleteReadingRequest};
+    return std::make_shared<Run>(options, std::move(alreadyGotRewards))->PlayAsync(std::move(episodes));
+}
+
+Task<std::vector<Reward>> AdvPlayer::CompleteReadingEpisodesAsync(Episode episode) {
+    const auto response = co_await ApiClient::Create<IEpisodeService>().ReadEpisodeAsync(
+        episode.Category, episode.Id, *ADVStarterZav::IsSkipped, *ADVStarterZav::ReadPages);
+    Player::UpdateEpisode(response.Episode);
+    Player::UpdateInventory(response.Inventory);
+    Player::UpdateStamina(response);
+    if (response.ModifiedUserLevel)
+        Player::UpdateUserLevel(*response.ModifiedUserLevel);
+    for (const auto& [unitId, level] : response.Units)
+        Player::UpdateUnitLevel(unitId, level);
+    co_return response.ShowRewards;
+}
+
+Task<> AdvPlayer::MoveToLiveAsync(int liveId) {
+    const auto live = std::make_shared<ADVLiveInfo>(ADVLiveInfo{
+        .Master = ADVLiveMaster::Get(liveId),
+        .Episodes = *CurrentEpisodes,
+        .IsWithoutVoice = *IsWithoutVoice,
+        .Rewards = *Rewards,
+        .IsAlreadyRead = !CurrentEpisodes->empty() && CurrentEpisodes->front().Status == EpisodeStatus::ReadCompleted});
+    co_await SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([live](SingleMusicSelectPresenter& screen) {
+        return screen.InitializeAsync(std::vector{live->Master->MusicId}, ChartDifficulty::Easy, nullptr, live, false);
+    });
+    *ADVStarterZav::MovedToOtherScene = true;
+}
+
+void AdvPlayer::TogglePause(bool isPause) {
+    const auto story = ADVInstanceManager::Current();
+    const auto provider = story ? story->FunctionProvider() : nullptr;
+    if (const auto sound = provider ? provider->Get<ADVSoundManager>() : nullptr)
+        sound->TogglePause(isPause);
+}
+
+std::vector<EpisodeSelectionHistory>
+AdvPlayer::ToEpisodeSelectionHistory(const std::vector<EpisodeSelectionHistoryZarodor>& records) {
+    std::vector<EpisodeSelectionHistory> histories;
+    for (const auto& record : records)
+        histories.push_back({record.QuestionId, record.OptionId, record.IsAlternative});
+    return histories;
+}
+
+void ADVStarterZav::Start() {
+    ApplicationManager::OnResting().Subscribe(AdvPlayer::TogglePause).AddTo(*this);
+    ApplicationEvents::Quitting()
+        .Subscribe([this] { // closing the window does not count as reading to the end
+            OnFinish.clear();
+            *OnFinishTask = nullptr;
+            *BreakContinuousPlay = true;
+            DestroyAsync().Forget();
+        })
+        .AddTo(*this);
+}
+
+Task<> ADVStarterZav::OnFinishDestroyAsync() {
+    try {
+        if (const auto task = std::exchange(*OnFinishTask, nullptr))
+            co_await task();
+    } catch (const OperationCanceled&) {
+    }
+}
+
+} // namespace Zav

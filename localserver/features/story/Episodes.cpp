@@ -1,0 +1,82 @@
+#include "localserver/features/story/Episodes.h"
+
+#include "localserver/game/Feature.h"
+#include "shared/masters/ConditionMaster.h"
+#include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/RewardMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/services/IEpisodeService.h"
+
+namespace LocalServer {
+
+Episode& GetEpisode(Player& player, EpisodeCategory category, int id) {
+    auto& episodes = player.data.Episodes;
+    const auto found = std::ranges::find_if(episodes, [&](auto& it) { return it.Category == category && it.Id == id; });
+    return found != episodes.end() ? *found : episodes.emplace_back(Episode{category, id});
+}
+
+namespace {
+
+struct StoryChoices {
+    static constexpr std::string_view Key = "StoryChoices";
+    static constexpr size_t MaxPerCall = 100;
+
+    std::map<int, std::map<int, std::set<int>>> options; ///< by episode and question
+
+    FIELDS(options)
+};
+
+EpisodeResponse Read(Player& player, EpisodeCategory category, int id, bool /*isSkipped*/, int /*readPage*/) {
+    const auto master = EpisodeMaster::Get({category, id});
+    Require(IsValidTerm(*master, player.now), ApiStatusCode::TermsNotValid);
+    Episode& episode = GetEpisode(player, category, id);
+    // Event points and the deck of the last live are not known here; other conditions are.
+    const bool isOpen = std::ranges::all_of(master->Conditions(), [&](const auto& condition) {
+        return condition->Category == ConditionCategory::EventPoint ||
+               condition->Category == ConditionCategory::CardId || condition->IsSatisfied(player.data);
+    });
+    Require(episode.Status != EpisodeStatus::Locked || isOpen);
+
+    const bool isFirstTime =
+        std::exchange(episode.Status, EpisodeStatus::ReadCompleted) != EpisodeStatus::ReadCompleted;
+    EpisodeResponse response{.Episode = episode};
+    if (isFirstTime) {
+        for (const auto& row : master->Rewards())
+            response.ShowRewards.push_back(ToReward(*row));
+        response.Inventory = player.Give(response.ShowRewards);
+    }
+    player.Emit(EpisodeRead{category, id, isFirstTime});
+    response.Staminas = player.data.Staminas;
+    return response;
+}
+
+OrderedMap<int, std::vector<int>> GetChoices(Player& player, int episodeId) {
+    OrderedMap<int, std::vector<int>> choices;
+    const auto& stored = player.State<StoryChoices>().options;
+    if (const auto found = stored.find(episodeId); found != stored.end())
+        for (const auto& [question, options] : found->second)
+            choices[question].assign(options.begin(), options.end());
+    return choices;
+}
+
+void AddChoices(Player& player, EpisodeCategory category, int episodeId, std::vector<EpisodeSelectionHistory> choices) {
+    Require(EpisodeMaster::GetOrDefault({category, episodeId}) && choices.size() <= StoryChoices::MaxPerCall);
+    for (const auto& choice : choices)
+        player.State<StoryChoices>().options[episodeId][choice.QuestionId].insert(choice.OptionId);
+}
+
+} // namespace
+
+FEATURE(Episodes) {
+    feature.Answer(&IEpisodeService::ReadEpisodeAsync, Read);
+    feature.Answer(&IEpisodeService::GetEpisodeSelectionHistoriesAsync, GetChoices);
+    feature.Answer(&IEpisodeService::AddEpisodeSelectionHistoryAsync, AddChoices);
+    feature.On<RewardGained>([](Player& player, const RewardGained& gained) {
+        if (gained.reward.Category != RewardCategory::Episode)
+            return;
+        Episode& episode = GetEpisode(player, gained.reward.EpisodeCategory, gained.reward.Id);
+        episode.Status = std::max(episode.Status, EpisodeStatus::Unlocked);
+    });
+}
+
+} // namespace LocalServer

@@ -1,0 +1,189 @@
+#include "client/scenes/story/AdvPlayer.h"
+
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/story/ADVStarterZav.h"
+#include "client/scenes/story/AdvHelper.h"
+#include "client/scenes/story/player/ADVCommandParameterDictionary.h"
+#include "client/scenes/story/player/ImageCharacters.h"
+#include "client/ui/characters/Live2DCharacterController.h"
+#include "client/ui/characters/Live2DCharacterManager.h"
+#include "client/ui/download/DownloadModule.h"
+#include "framework/adv/ADVAssetLoader.h"
+#include "framework/adv/ADVInstanceManager.h"
+#include "framework/adv/choices/ADVViewSelectButton.h"
+#include "framework/adv/messages/ADVMessageManager.h"
+#include "framework/adv/script/ADVScenePlayer.h"
+#include "framework/adv/settings/ADVPlayParams.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
+#include "framework/assetmanagement/loaders/MultiAssetLoader.h"
+#include "framework/assetmanagement/loaders/RawAssetLoader.h"
+#include "shared/masters/EpisodeMaster.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+using namespace Zarodor::AssetManagement;
+using Words = ADVCommandParameterDictionary;
+
+const Episode First{EpisodeCategory::Event, 101}, Second{EpisodeCategory::Event, 102};
+
+class AdvPlayerTest : public GameFixture {
+  protected:
+    AdvPlayerTest() : GameFixture({.account = GameSetup::Account::New}) {}
+
+    /// Replaces the scripts of some episodes. Everything else is downloaded when it is asked for.
+    static void UseScripts(std::initializer_list<std::pair<Episode, std::string>> scripts) {
+        std::vector<std::shared_ptr<IAssetLoader>> loaders;
+        for (const auto& [episode, body] : scripts)
+            loaders.push_back(std::make_shared<RawAssetLoader>(
+                "adv/ondemand/scenario/" + episode.ScenarioResourceName() + ".txt",
+                "{ Main\n［ウインドウ作成：box］\n［再生ウインドウ：box］\n［ウインドウ非表示：box、フェード：0］\n"
+                "［表示：box、フェード：1］\n" +
+                    body + "\n}"));
+        loaders.push_back(std::make_shared<DownloadInterceptEncryptedPersistentFileAssetLoader>(""));
+        loaders.push_back(AssetBundleAssetLoader::Instance());
+        ADVAssetLoader::SetLoader(std::make_shared<MultiAssetLoader>(loaders));
+    }
+
+    int Diamonds() { return AskServer().Stocks()[StockMaster::FreeDiamondId]; }
+    bool IsRead(const Episode& episode) { return AskServer().IsEpisodeRead(episode.Category, episode.Id); }
+};
+
+TEST(StoryWordsTest, PositionsAndShots) {
+    for (const auto& [word, x] : std::map<std::string, float>{
+             {"数値=0.5", 480}, {"３", 240}, {"3", 240}, {"左", -288}, {"画面外右", 1440}, {"数値=abc", 0}, {"", 0}})
+        EXPECT_FLOAT_EQ(Words::GetCanvasPosX(word, 1920), x) << word;
+    for (const auto& [word, scale, y] : std::vector<std::tuple<std::string, float, float>>{{"ズーム=2", 2, -432},
+                                                                                           {"ズーム=1.2", 1.2f, 27},
+                                                                                           {"ミディアム", 1.2f, 27},
+                                                                                           {"アップ", 1.5f, -216},
+                                                                                           {"ロング", 1, 0},
+                                                                                           {"ズーム=2=3", 1, 0},
+                                                                                           {"ズーム=x", 1, 0}}) {
+        EXPECT_FLOAT_EQ(Words::GetScaleValue(word), scale) << word;
+        EXPECT_FLOAT_EQ(Words::GetCanvasPosY("nobody", word, 0, 1080, 0.4f), y) << word;
+    }
+    EXPECT_EQ(Words::GetEaseEnum("OutBack"), Ease::OutBack);
+    EXPECT_EQ(Words::GetEaseEnum("outback"), Ease::Linear);
+    EXPECT_EQ(AdvHelper::StringToVector2("x:120, y:-35.5 7"), Vector2(120, -35.5f));
+    EXPECT_TRUE(AdvHelper::IsVoiceResource("plain/adv/ondemand/voice/a.acb"));
+    EXPECT_FALSE(AdvHelper::IsVoiceResource("plain/adv/ondemand/voice/x/a.acb"));
+}
+
+TEST_F(AdvPlayerTest, TheRewardComesOnceAndUnlockedTalksAreAnnounced) {
+    UseScripts({{First, ""}, {Second, ""}});
+    const int before = Diamonds();
+    auto run = AdvPlayer::PlayAsync({First, Second});
+    Answer("Claimed rewards!", "Close");
+    Answer("Area chat has been unlocked.", "OK");
+    Run(std::move(run));
+    EXPECT_EQ(Diamonds(), before + 100);
+
+    Run(AdvPlayer::PlayAsync({Player::GetOrCreateEpisode(Second.Category, Second.Id)}));
+    EXPECT_EQ(Diamonds(), before + 100);
+}
+
+TEST_F(AdvPlayerTest, AMalformedScriptIsNotReportedAndLeavesTheScreenUsable) {
+    UseScripts({{First, "［Live2Dキャラ表示：Ilka］"}, {Second, ""}});
+    ExpectError("Live2Dキャラ表示");
+    DeepLinkManager::SetEnabled(true);
+    EXPECT_THAT([&] { Run(AdvPlayer::PlayImmediatelyAsync(std::vector{First, Second})); },
+                testing::ThrowsMessage<Error>(testing::HasSubstr("sce_2000000101")));
+    EXPECT_THROW(Run(AdvPlayer::PlayAsync({First, Second})), Error);
+    EXPECT_FALSE(IsRead(First) || IsRead(Second));
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    Do({"absent ADVKeeper"});
+}
+
+TEST_F(AdvPlayerTest, AnAlternativeEndingSendsItsChoiceButNoReportAndEndsTheRun) {
+    const std::string script = "［オルタナティブ分岐地点：1］\n［選択肢：Leave］\n［選択記録：q1=2］\n［@End：］\n"
+                               "［オルタナティブエンド：Home early］";
+    UseScripts({{First, script}, {Second, "Never shown."}});
+    auto run = AdvPlayer::PlayAsync({First, Second});
+    Do({"tap \"Leave\"", "tap \"End story\""});
+    Run(std::move(run));
+    EXPECT_FALSE(IsRead(First));
+    EXPECT_FALSE(*ADVStarterZav::BreakContinuousPlay);
+
+    run = AdvPlayer::PlayAsync({First});
+    Do({"expect Leave"});
+    EXPECT_EQ(ADVPlayParams::PreviousSelections.at(1), std::vector{2});
+    Run(ADVInstanceManager::Current()->DestroyAsync());
+}
+
+TEST_F(AdvPlayerTest, SkippingAsksAboutTheQueuedEpisodes) {
+    UseScripts({{First, "One."}, {Second, "Two."}});
+    auto run = AdvPlayer::PlayAsync({First, Second});
+    Do({"expect One.", "tap Menu/OpenButton", "tap SkipButton"});
+    Answer("Skip episodes", "Cancel");
+    Do({"expect One.", "tap SkipButton"});
+    Answer("Skip episodes", "OK");
+    Answer("Claimed rewards!", "Close");
+    Run(std::move(run));
+    EXPECT_TRUE(*ADVStarterZav::IsSkipped);
+    EXPECT_TRUE(IsRead(First));
+    EXPECT_FALSE(IsRead(Second));
+}
+
+TEST_F(AdvPlayerTest, CharactersSurviveMovingOntoThemselvesAndReturningDuringTheirFade) {
+    UseScripts(
+        {{First,
+          "［Live2Dキャラ作成Zav：Ilka］\n［Live2Dキャラ表示：Ilka、位置：左］\n［Live2Dキャラ移動：Ilka、位置：左］\n"
+          "［画像キャラ作成：Teo、キャラ名：adv/mini/teo］\n［画像キャラ表示：Teo、位置：右］\n［待：0.3］\n"
+          "［画像キャラ削除：Teo、フェード：0.5］\n［画像キャラ表示：Teo、位置：中央］\n［待：1］\nStill here."}});
+    AdvPlayer::PlayAsync({First}, false, true).Forget();
+    Do({"expect \"Still here.\""});
+    const auto story = ADVInstanceManager::Current()->FunctionProvider();
+    EXPECT_TRUE(story->Get<Live2DCharacterManager>()->GetCharacterFromPosition(
+        Words::GetCanvasPosX("左", story->Get<Live2DCharacterManager>()->CanvasWidth())));
+    EXPECT_TRUE(story->Get<ImageCharacterManager>()->GetCharacterFromPosition(0));
+    Run(ADVInstanceManager::Current()->DestroyAsync());
+}
+
+/// Every command of every sample script runs with the files that the script declares. Logged errors fail the test.
+class SampleScriptTest : public AdvPlayerTest, public testing::WithParamInterface<int> {
+  public:
+    static constexpr int Shares = 4;
+};
+
+TEST_P(SampleScriptTest, PlaysToItsEndOrItsLive) {
+    std::vector<std::string> scripts;
+    for (const auto& file : std::filesystem::directory_iterator("content/stories"))
+        scripts.push_back(file.path().stem());
+    std::ranges::sort(scripts);
+    for (size_t i = size_t(GetParam()); i < scripts.size(); i += Shares) {
+        SCOPED_TRACE(scripts[i]);
+        Run(RevisionManager::Instance().DownloadAsync("adv/ondemand/scenario/" + scripts[i] + ".txt"));
+        Run(AssetBundleAssetLoader::Instance()->GetAssetBundleListAsync());
+        auto paths = Run(ADVScenePlayer::GetRequiredResourceListAsync(scripts[i]));
+        paths.insert("plain/adv/ondemand/voice/" + scripts[i] + ".acb");
+        Run(DownloadModule::DownloadAsync(
+            RevisionManager::Instance().GetNeedsDownloadFiles(std::vector(paths.begin(), paths.end())), 8, false));
+
+        // An episode with a live is played from behind it, and up to it by the journey of story lives.
+        const bool hasLive = scripts[i] == "sce_2000000104";
+        auto story = ADVInstanceManager::PlayAdvAsync(scripts[i], nullptr, nullptr, {}, false, {},
+                                                      hasLive ? AdvPlayer::MoveToLiveCommand : "");
+        Time::SetScale(30);
+        for (int frame = 0; !story.IsDone() && frame < 5000; ++frame) {
+            RunFrames(1);
+            if (const auto current = ADVInstanceManager::Current()) {
+                current->FunctionProvider()->Get<ADVMessageManager>()->OnClickScreenButton().Publish();
+                if (const auto option = current->GetComponentInChildren<ADVViewSelectButton>())
+                    option->GetComponentInChildren<Button>()->Click();
+                if (const auto title = current->transform().Find("Messages/TitleWindow/Continue"))
+                    title->GetComponent<Button>()->Click();
+            }
+        }
+        ASSERT_TRUE(story.IsDone());
+        Run(std::move(story));
+    }
+}
+INSTANTIATE_TEST_SUITE_P(, SampleScriptTest, testing::Range(0, SampleScriptTest::Shares));
+
+} // namespace
+} // namespace Zav
