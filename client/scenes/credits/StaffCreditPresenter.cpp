@@ -38,7 +38,7 @@ Task<> StaffCreditPresenter::InitializeAsync(int seasonId, bool backTitle) {
     co_await WhenAll(std::move(loads));
 
     _scroller->OnScroll().Subscribe([this](int line) { ReachLine(line); });
-    _scroller->Initialize(_creditView->CreditText());
+    _scroller->Initialize(_creditView->CreditTextInfo());
     _backButtonModule->BackTitle = backTitle;
     ScreenSleep::SetAllowed(false);
 }
@@ -50,7 +50,7 @@ Task<> StaffCreditPresenter::LoadPictureAsync(int line, std::string path, Vector
 
 void StaffCreditPresenter::ReachLine(int line) {
     if (const auto picture = _imageData.find(line); picture != _imageData.end())
-        _creditView->SetImage(picture->second.texture, picture->second.offset);
+        _creditView->SetImageAsync(picture->second.texture, picture->second.offset).Forget();
     if (const auto music = _bgmData.find(line); music != _bgmData.end()) {
         constexpr int FadeMilliseconds = 500;
         SoundPlayer::BGM().SetFadeTime(FadeMilliseconds);

@@ -46,9 +46,9 @@ void StaffCreditView::Initialize(const std::vector<StaffCreditMaster::Row>& cred
         image->SetAlpha(0);
 }
 
-void StaffCreditView::SetImage(const std::shared_ptr<Texture>& texture, Vector2 offset) {
+Task<> StaffCreditView::SetImageAsync(const std::shared_ptr<Texture>& texture, Vector2 offset) {
     if (_images.size() < 2 || !texture)
-        return;
+        return Done();
     Image& shown = *_images[_fadeInIndex];
     _fadeInIndex = 1 - _fadeInIndex;
     shown.SetSprite(std::make_shared<Sprite>(texture));
@@ -61,6 +61,7 @@ void StaffCreditView::SetImage(const std::shared_ptr<Texture>& texture, Vector2 
         .Join(FadeTo(*_images[_fadeInIndex], 0, FadeDuration))
         .Insert(DisplayDuration, FadeTo(shown, 0, FadeDuration))
         .TieTo(*this);
+    return _fades.Wait();
 }
 
 void StaffCreditScroller::Initialize(Label& text) {

@@ -19,9 +19,10 @@ class StaffCreditView : public Component {
     static std::string GetCreditText(const std::string& text, StaffCreditCategory category);
 
     void Initialize(const std::vector<StaffCreditMaster::Row>& creditMasters);
-    Label& CreditText() const { return *_creditText; }
-    /// Fades to a picture, which fades out again after `DisplayDuration`. Null changes nothing.
-    void SetImage(const std::shared_ptr<Texture>& texture, Vector2 offset);
+    /// The label, whose layout has the lines.
+    Label& CreditTextInfo() const { return *_creditText; }
+    /// Fades to a picture, which fades out again after `DisplayDuration`. Completes when it is gone or replaced.
+    Task<> SetImageAsync(const std::shared_ptr<Texture>& texture, Vector2 offset);
 
     FIELDS(_images, _creditText, _safeArea, _imageRoot, _textRoot)
 

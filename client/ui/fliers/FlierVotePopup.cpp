@@ -42,11 +42,11 @@ class FlierVoteObject : public Component {
         const int rank = _flierVoteMaster->IsDisplayRank ? OwnValue(response.FlierVoteRank) : 0;
         for (size_t i = 0; i < _voteRankingImages.size(); ++i)
             _voteRankingImages[i]->gameObject().SetActive(int(i) + 1 == rank);
-        ShowVotes(response);
+        RefreshButton(response);
     }
 
     /// Shows the count, and the button for a player who has voted for this flier, for another one or not at all.
-    void ShowVotes(const VoteForSharedFlierResponse& response) {
+    void RefreshButton(const VoteForSharedFlierResponse& response) {
         _voteNumberText->SetText(ToCommaString(OwnValue(response.FlierVote)));
         const bool canVote = response.FlierIds.empty();
         const bool isVoted = std::ranges::count(response.FlierIds, _flierMaster->Id) > 0;
@@ -152,7 +152,7 @@ Task<> FlierVotePopup::OnClickShareAsync(FlierMaster::Row master, bool isVoted) 
     const auto response =
         co_await ApiClient::Create<IUserService>().VoteForSharedFlierAsync(master->Id, _flierVoteMaster->Id);
     for (size_t i = 0; IsAlive() && i < _presentedFlierMasters.size(); ++i)
-        _fliers[i]->ShowVotes(response);
+        _fliers[i]->RefreshButton(response);
     FlierShare::ShowShareRewardPopUpAsync().Forget();
 }
 

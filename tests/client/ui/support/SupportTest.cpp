@@ -95,7 +95,7 @@ TEST_F(SupportTest, AnEarlierPicturesTimerLeavesALaterPictureAlone) {
     const auto view = screen.GetComponentInChildren<StaffCreditView>(true);
     view->Initialize({});
     for (int i = 0; i < 3; ++i) {
-        view->SetImage(Texture::White(), {});
+        view->SetImageAsync(Texture::White(), {}).Forget();
         Run(Hold([](Held) -> Task<> { co_await Delay(4); }));
     }
     EXPECT_EQ(view->GetComponentInChildren<Image>(true)->Alpha(), 1);
