@@ -1,14 +1,10 @@
-#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/ui/fliers/FlierPopup.h"
 #include "client/ui/popups/ConditionDetailPopup.h"
 #include "client/ui/popups/LongTextPopup.h"
 #include "client/ui/popups/WaitingProcessPopup.h"
 #include "client/ui/popups/WebViewPopup.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/stocks/UseItemSelectPopUp.h"
-#include "client/ui/support/StaffCreditSelectSeasonPopup.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -21,12 +17,9 @@ Task<> FollowAsync(std::string_view link) {
 
 } // namespace
 
-PREVIEW(HelpPopup) { co_await FollowAsync("popup:HelpPopup"); }
 PREVIEW(SupportPopup) { co_await FollowAsync("popup:SupportPopup"); }
 PREVIEW(FlierVotePopup) { co_await FollowAsync("popup:FlierVotePopup"); }
 PREVIEW(ServerPopup) { co_await FollowAsync("popup:GenericPopup,1"); }
-PREVIEW(FlierPopup) { co_await FullScreenPopupCreator::CreateAndShowAsync<FlierPopup>(); }
-PREVIEW(StaffCreditSelectSeasonPopup) { co_await StaffCreditSelectSeasonPopup::ShowAsync(false); }
 
 PREVIEW(LongTextPopup) {
     const auto popup = co_await PopupCreator::CreateAsync<LongTextPopup>();

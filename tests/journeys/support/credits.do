@@ -1,6 +1,7 @@
 account veteran
 open Home
-open StaffCreditSelectSeasonPopup
+tap MenuButton/MenuButton
+tap "Credits"
 look seasons
 tap "Season 1"
 wait StaffCredit

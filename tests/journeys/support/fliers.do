@@ -1,5 +1,7 @@
 # Sharing a flier, the archive and the viewer; then a vote from its start to its end.
-open FlierPopup
+account veteran
+open Home
+tap Home/FlierButton
 pause 1.4
 look board
 tap "Share"

@@ -1,5 +1,8 @@
 # Reading and searching the help, and the ways from there to support.
-open HelpPopup
+account veteran
+open Home
+tap MenuButton/MenuButton
+tap "Help"
 tap "Voltage"
 expect "every half hour"
 look entry

@@ -37,8 +37,8 @@ TEST_F(SupportTest, JumpingToAnEntryEndsTheSearchAndUnfoldsIt) {
 TEST_F(SupportTest, AnEntryIsCountedOnceWhereverItIsOpened) {
     CustomHrefCommand::Execute("popup:SupportPopup");
     const char* entry = "tap Toggle/\"How does voltage come back?\"";
-    Do({"tap \"Search by Keywords\"", "tap KeywordInput", "type voltage", entry, entry, entry,
-        "tap \"Search by Category\"", "tap \"Typical FAQ\"", "settle", entry, "settle"});
+    Do({"tap \"Search by Keywords\"", "pause 1", "tap KeywordInput", "type voltage", entry, entry, entry,
+        "tap \"Typical FAQ\"", "pause 1", entry, "settle"});
     EXPECT_EQ(CountCalls("CountFAQAccessAsync"), 1);
 }
 
