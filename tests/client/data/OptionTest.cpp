@@ -7,7 +7,7 @@
 #include "framework/popup/Popup.h"
 #include "framework/popup/PopupElements.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
-#include "tests/support/ShellTest.h"
+#include "tests/support/GameFixture.h"
 
 using namespace Zav;
 
@@ -88,14 +88,7 @@ TEST_F(OptionTest, AssistsInForce) {
     EXPECT_EQ(option.StatusCode(), 14);
 }
 
-namespace {
-
-class OptionSaveTest : public ShellTest {
-  protected:
-    ~OptionSaveTest() override { Option::Discard(); }
-};
-
-} // namespace
+using OptionSaveTest = GameFixture; // every save is reported to the server
 
 TEST_F(OptionSaveTest, OffersToQuietenTheSliderWhenTheSoundIsLate) {
     struct Case {

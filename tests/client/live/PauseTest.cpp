@@ -183,6 +183,8 @@ TEST_F(PauseTest, KeysPressNoButtons) {
 }
 
 TEST_F(PauseTest, ComesBackFromTheOptionsWhateverHappensThere) {
+    ExpectError("before there is a revision manager"); // this fixture has no downloads, and the save fails
+    ExpectError("save data is used before");
     PlayTo(3);
     Open();
     const Ptr<GameObject> popup = Popups().back()->gameObject();

@@ -8,6 +8,10 @@
 #include "client/live/options/se/LiveSESettingModel.h"
 #include "engine/core/Rounding.h"
 #include "shared/masters/OptionPresetMaster.h"
+#include "client/api/RpcException.h"
+#include "client/ui/stocks/ConsumeRareStockConfirmPopup.h"
+#include "shared/masters/ExchangeMaster.h"
+#include "shared/services/ILiveSEService.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -35,6 +39,9 @@ class OptionPopupsTest : public GameFixture {
         const auto popup = std::make_shared<Ptr<T>>();
         Run(ShowAsync<T>(popup));
         return *popup;
+    }
+    void OpenDeckSelect() {
+        Run(Zarodor::Scene::SceneManager::StartDirectlyAsync("LiveDeckSelect"));
     }
 };
 
@@ -87,10 +94,54 @@ TEST_F(OptionPopupsTest, OpensWithoutPresets) {
 
 TEST_F(OptionPopupsTest, ThePreLivePanelKeepsAssistsChosenInPlaceOfFullAuto) {
     AssistOption::Current().IsFullAuto = true;
-    Do({"open LiveDeckSelect", R"(dismiss "Close")", "tap OptionButton", R"(tap Tab/"Assist")", "tap FullAutoToggle",
+    OpenDeckSelect();
+    Do({"tap OptionButton", R"(tap Tab/"Assist")", "tap FullAutoToggle",
         "tap AssistTab/Tap", R"(tap "Apply")", "absent OptionPopup"});
     EXPECT_TRUE(AssistOption::Load().Tap);
     EXPECT_FALSE(AssistOption::Load().IsFullAuto);
+}
+
+TEST_F(OptionPopupsTest, CancellingAllOptionsKeepsOnlyTheEditsOfThePreLiveSheet) {
+    OpenDeckSelect();
+    Do({"tap PreLive/Start", "tap NoteSpeed/More", "tap LiveOptionButton", "tap OptionPopup/NoteSpeed/More", R"(tap Tab/"Skin")",
+        "tap NoteType/IncrementButton", R"(tap Popup/"Cancel")", "absent OptionPopup", "tap PreLiveOptionView/NoteSpeed/Plus"});
+    EXPECT_FLOAT_EQ(Option::Current().NoteSpeed, 3.1f);
+    EXPECT_EQ(Option::Current().NotesDesignType, 0);
+}
+
+TEST_F(OptionPopupsTest, TheOutputSettingChoosesTheBluetoothValues) {
+    Show<OptionPopup>();
+    EXPECT_FALSE(Option::Current().IsWirelessOutput());
+    Do({R"(tap Tab/"Bluetooth")", R"(tap OutputDevice/"Bluetooth")", R"(tap "Apply")", "absent OptionPopup"});
+    EXPECT_TRUE(Option::Load().IsWirelessOutput());
+}
+
+TEST_F(OptionPopupsTest, TheServerRefusesUnownedSoundsAndASecondPurchase) {
+    OverrideRows<LiveSEPackPurchaseMaster>(R"({"Id": 3, "RequiredStockId": 1, "RequiredAmount": 300})");
+    SetStock(1, 1000);
+    const LiveSE preset{.PresetId = 1, .Name = "A", .LiveSEIds = {{LiveSECategory::Tap1, 31}}};
+    auto service = ApiClient::Create<ILiveSEService>();
+    EXPECT_THROW(Run(service.SetPresetAsync(preset)), RpcException);
+    Run(service.BuyAsync(3));
+    EXPECT_THROW(Run(service.BuyAsync(3)), RpcException);
+    Run(service.SetPresetAsync(preset));
+    UserResponse account = AskServer();
+    EXPECT_EQ(account.Stocks().at(1), 700);
+    EXPECT_EQ(account.LiveSEs.at(LiveSECategory::Tap1), 31);
+}
+
+TEST_F(OptionPopupsTest, AnExchangeAsksAgainOnlyForDiamonds) {
+    const auto offer = std::make_shared<ExchangeItemMaster>();
+    offer->RequiredStockId1 = StockMaster::SoundShellId;
+    offer->RequiredAmount1 = 5;
+    EXPECT_FALSE(Run(ConsumeRareStockConfirmPopup::TryCreateOrDefaultAsync(offer)));
+
+    offer->RequiredStockId2 = StockMaster::FreeDiamondId;
+    offer->RequiredAmount2 = 100;
+    SetStock(StockMaster::SoundShellId, 50);
+    auto answer = Run(ConsumeRareStockConfirmPopup::TryCreateOrDefaultAsync(offer))->ShowAndConfirmAsync(offer, 2);
+    Do({"expect Free diamonds will be consumed first", R"(expect Price/"40")", "tap OkToggle", R"(tap "OK")"});
+    EXPECT_TRUE(Run(std::move(answer)));
 }
 
 TEST_F(OptionPopupsTest, NotificationChoicesAreStoredAndShownAgain) {
