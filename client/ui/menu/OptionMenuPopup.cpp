@@ -8,6 +8,8 @@
 #include "client/data/player/FavoriteCardHelper.h"
 #include "client/data/saves/NewEntrySaveData.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
+#include "client/live/options/OptionPopup.h"
+#include "client/live/options/SystemOptionPopup.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -126,14 +128,14 @@ void OptionMenuPopup::BindPopups() {
     // In place of the menu.
     BindClosing(Click(_helpButton), ShowHelpAsync);
     BindClosing(Click(_musicPresentLogButton), ShowPopupAsync<MusicPresentPopup>);
-    BindNotBuilt(Click(_optionButton), "OptionPopup");
+    BindClosing(Click(_optionButton), ShowPopupAsync<OptionPopup>);
     BindNotBuilt(Click(_mileageButton), "MileageTopPopup");
     BindNotBuilt(Click(_obtainableDiamondButton), "ObtainableDiamondCheckPopup");
     BindClosing(Click(_flierButton), ShowFliersAsync);
 
     // Over the menu.
     SetShowPopup<JukeboxSettingPopup>(Click(_jukeboxButton));
-    BindNotBuilt(Click(_systemOptionButton), "SystemOptionPopup");
+    SetShowPopup<SystemOptionPopup>(Click(_systemOptionButton));
     BindNotBuilt(Click(_alarmSettingButton), "AlarmSettingPopup");
     BindNotBuilt(Click(_issueTransferButton), "IssueTransferPopup");
     BindNotBuilt(Click(_presentButton), "PresentListPopUp");

@@ -12,6 +12,7 @@
 #include "framework/popup/PopupElements.h"
 #include "shared/masters/MusicMixMaster.h"
 #include "tests/client/live/OwnChartTest.h"
+#include "tests/support/LoggedErrors.h"
 
 using namespace Zav;
 

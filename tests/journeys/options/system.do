@@ -1,5 +1,8 @@
+# Both option popups from the menu, and the mode settings by themselves.
 account veteran
-open SystemOptionPopup
+open StockList
+tap MenuButton/MenuButton
+tap SystemOptionButton
 look sound
 tap Tab/"Notifications"
 tap VoltageMax
@@ -11,6 +14,10 @@ tap ShowFairUseMusicToggle
 look streaming
 tap "Apply"
 absent SystemOptionPopup
+tap OptionMenuPopup/OptionButton
+expect Live Settings
+tap "Cancel"
+absent OptionPopup
 open AssistOptionPopup
 look manual-mode
 tap SimpleMode

@@ -1,3 +1,4 @@
+#include "client/api/RpcException.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/LocalNotificationSaveData.h"
@@ -6,11 +7,10 @@
 #include "client/live/options/SystemOptionPopup.h"
 #include "client/live/options/se/LiveSEPresetListPopup.h"
 #include "client/live/options/se/LiveSESettingModel.h"
-#include "engine/core/Rounding.h"
-#include "shared/masters/OptionPresetMaster.h"
-#include "client/api/RpcException.h"
 #include "client/ui/stocks/ConsumeRareStockConfirmPopup.h"
+#include "engine/core/Rounding.h"
 #include "shared/masters/ExchangeMaster.h"
+#include "shared/masters/OptionPresetMaster.h"
 #include "shared/services/ILiveSEService.h"
 #include "tests/support/GameFixture.h"
 
@@ -40,9 +40,7 @@ class OptionPopupsTest : public GameFixture {
         Run(ShowAsync<T>(popup));
         return *popup;
     }
-    void OpenDeckSelect() {
-        Run(Zarodor::Scene::SceneManager::StartDirectlyAsync("LiveDeckSelect"));
-    }
+    void OpenDeckSelect() { Run(Zarodor::Scene::SceneManager::StartDirectlyAsync("LiveDeckSelect")); }
 };
 
 TEST_F(OptionPopupsTest, UntouchedPanelsChangeNothing) {
@@ -95,16 +93,17 @@ TEST_F(OptionPopupsTest, OpensWithoutPresets) {
 TEST_F(OptionPopupsTest, ThePreLivePanelKeepsAssistsChosenInPlaceOfFullAuto) {
     AssistOption::Current().IsFullAuto = true;
     OpenDeckSelect();
-    Do({"tap OptionButton", R"(tap Tab/"Assist")", "tap FullAutoToggle",
-        "tap AssistTab/Tap", R"(tap "Apply")", "absent OptionPopup"});
+    Do({"tap OptionButton", R"(tap Tab/"Assist")", "tap FullAutoToggle", "tap AssistTab/Tap", R"(tap "Apply")",
+        "absent OptionPopup"});
     EXPECT_TRUE(AssistOption::Load().Tap);
     EXPECT_FALSE(AssistOption::Load().IsFullAuto);
 }
 
 TEST_F(OptionPopupsTest, CancellingAllOptionsKeepsOnlyTheEditsOfThePreLiveSheet) {
     OpenDeckSelect();
-    Do({"tap PreLive/Start", "tap NoteSpeed/More", "tap LiveOptionButton", "tap OptionPopup/NoteSpeed/More", R"(tap Tab/"Skin")",
-        "tap NoteType/IncrementButton", R"(tap Popup/"Cancel")", "absent OptionPopup", "tap PreLiveOptionView/NoteSpeed/Plus"});
+    Do({"tap PreLive/Start", "tap NoteSpeed/More", "tap LiveOptionButton", "tap OptionPopup/NoteSpeed/More",
+        R"(tap Tab/"Skin")", "tap NoteType/IncrementButton", R"(tap Popup/"Cancel")", "absent OptionPopup",
+        "tap PreLiveOptionView/NoteSpeed/Plus"});
     EXPECT_FLOAT_EQ(Option::Current().NoteSpeed, 3.1f);
     EXPECT_EQ(Option::Current().NotesDesignType, 0);
 }
