@@ -13,9 +13,12 @@
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/characters/Live2DCharacter.h"
+#include "client/ui/characters/Live2DCharacterController.h"
 #include "client/ui/controls/NumberBadge.h"
 #include "client/ui/fliers/FlierPopup.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
@@ -26,6 +29,7 @@
 #include "client/ui/stocks/StockListPresenter.h"
 #include "client/ui/support/HelpPopup.h"
 #include "client/ui/support/StaffCreditSelectSeasonPopup.h"
+#include "engine/core/Scene.h"
 
 COMPONENT(Zav::OptionMenuPopup)
 
@@ -60,7 +64,18 @@ Task<> ShowHelpAsync() {
 
 Task<> ShowFliersAsync() {
     const auto fliers = co_await FullScreenPopupCreator::CreateAsync<FlierPopup>();
+    fliers->OnHide().Subscribe([] {
+        if (auto* home = CurrentScreen<HomePresenter>())
+            home->RefreshAfterFlierAsync().Forget();
+    });
     co_await fliers->ShowAsync();
+}
+
+Task<> ShowLoginBonusAsync() {
+    for (const auto& character : Scenes::FindAll<Live2DCharacter>())
+        if (character->Controller())
+            character->Controller()->StopVoice();
+    return LoginCampaignBonusPresenter::ShowLoginCampaignAsync();
 }
 
 Task<> ShowOwnProfileAsync() {
@@ -108,6 +123,7 @@ void OptionMenuPopup::BindScreens() {
     BindClosing(Click(_titleButton), MoveTo<TitlePresenter>());
     BindClosing(_liveButton->OnClick(), MoveTo<LiveModeSelectPresenter>());
     BindClosing(Click(_itemListButton), MoveTo<StockListPresenter>());
+    BindClosing(Click(_loginBonusConfirmButton), ShowLoginBonusAsync);
     BindClosing(Click(_profileButton), ShowOwnProfileAsync);
     BindClosing(Click(_exchangeShopButton), MoveTo<ExchangeShopListPresenter>(nullptr));
 
@@ -118,7 +134,6 @@ void OptionMenuPopup::BindScreens() {
     BindNotBuilt(Click(_homeSettingButton), "FavoriteCardSelectPresenter");
     BindNotBuilt(Click(_characterListButton), "CharacterSelectPresenter");
     BindNotBuilt(Click(_missionButton), "MissionTopPresenter");
-    BindNotBuilt(Click(_loginBonusConfirmButton), "LoginCampaignBonusPresenter");
     BindNotBuilt(Click(_mangaButton), "ComicTopPresenter");
     BindNotBuilt(Click(_audioDramaButton), "AudioDramaPresenter");
     BindNotBuilt(Click(_djSimulatorMultiButton), "DJSimulatorHostPresenter and DJSimulatorGuestPresenter");

@@ -27,6 +27,17 @@ look gifts
 scroll MusicPresentPopup/ScrollRect down to "From the harbour office"
 tap "Close"
 tap MenuButton/MenuButton
+tap "System"
+wait SystemOptionPopup
+settle
+back
+absent SystemOptionPopup
+tap "Live settings"
+wait OptionPopup
+settle
+back
+absent OptionPopup
+tap MenuButton/MenuButton
 tap "Help"
 wait HelpPopup
 tap FullScreenPopup/CloseButton

@@ -1,0 +1,13 @@
+# From the home screen through the menu's entries that leave it.
+account veteran
+open Home
+tap MenuButton/MenuButton
+disabled OptionMenuPopup/HomeButton
+tap "Fliers"
+wait FlierPopup
+settle
+back
+absent FlierPopup
+tap MenuButton/MenuButton
+tap "Login bonus"
+wait LoginCampaignBonus
