@@ -23,7 +23,8 @@ Task<> PlayRaiseDurationTimeAsync(Label& text, int number, RaiseOptions options,
     auto show = [label, options, scale = text.transform().LocalScale()](int value, float progress) {
         if (!label)
             return;
-        std::string digits = std::to_string(std::abs(int64_t(value)));
+        const int64_t magnitude = std::abs(int64_t(value));
+        std::string digits = options.isGrouped ? Format("{0:#,##0}", magnitude) : std::to_string(magnitude);
         digits.insert(0, size_t(std::max(0, options.digit - int(digits.size()))), '0');
         label->SetText(options.prefix + (value < 0 ? "-" : "") + digits + options.postfix);
         label->transform().SetLocalScale(scale * (1 + 0.2f * std::sin(std::numbers::pi_v<float> * progress)));

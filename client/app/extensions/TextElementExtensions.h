@@ -15,6 +15,7 @@ struct RaiseOptions {
     int digit = 0;         ///< the fewest digits
     std::string prefix, postfix;
     bool playSe = true;
+    bool isGrouped = false; ///< with separators between thousands
 };
 /// Counts up or down to a number. Cancellation jumps to the end.
 Task<> PlayRaiseDurationTimeAsync(Label& text, int number, RaiseOptions options = {}, CancellationToken token = {});

@@ -15,6 +15,9 @@ struct GradeData {
     int64_t PlayId = 0;
     std::shared_ptr<Zav::LiveModel> LiveModel; ///< the total: every judgement of every chart
 
+    /// The last chart is reached, or the life is spent.
+    bool IsEnd() const { return MusicCount + 1 >= int(StartInfos.size()) || Life < 1; }
+
     /// Created on first use.
     static GradeData& Current();
     static void Reset();

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/core/Error.h"
 #include "shared/events/Sugoroku.h"
 #include "shared/events/SugorokuPlay.h"
 #include "shared/masters/ADVLiveMaster.h"
@@ -31,6 +32,9 @@ struct ModeDeck {
 
 struct LiveStartTowerInfo : ModeDeck {
     TowerStageMaster::Row Master;
+
+    /// Shows what the score has earned on this stage.
+    void ShowRewardPopup(int /*score*/) const { NotBuilt("the rewards of a tower stage"); }
 };
 struct LiveStartRaidAllStarInfo : ModeDeck {};
 
@@ -40,6 +44,11 @@ struct LiveStartGrowthInfo : ModeDeck {
     /// None for a live without an opponent.
     GrowthBattleEnemyMaster::Row BattleEnemyMaster() const {
         return GrowthBattleEnemyMaster::GetOrDefault(BattleEnemyId);
+    }
+    /// Whether the score beats the opponent.
+    bool IsCleared(int score) const {
+        const auto enemy = BattleEnemyMaster();
+        return enemy && score >= enemy->ConditionValue;
     }
 };
 

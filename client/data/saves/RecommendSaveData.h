@@ -4,14 +4,18 @@
 
 namespace Zav {
 
+ENUM(RecommendCategory, Diamond, Recommend)
+
 /// Whether the player wants song recommendations after a live.
 class RecommendSaveData : public Zarodor::SaveData::SaveData<RecommendSaveData> {
   public:
+    RecommendCategory LastLookCategory = RecommendCategory::Diamond; ///< the tab that was shown last
+
     /// A refusal lasts until the end of the game day.
     bool IsSkipRecommend() const;
     void SaveSkipDate(bool isSkip);
 
-    FIELDS(_skipDate)
+    FIELDS(_skipDate, LastLookCategory)
 
   private:
     std::string _skipDate;

@@ -1,6 +1,7 @@
 #include "client/live/results/LiveFinishCall.h"
 
 #include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
 #include "client/data/Term.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
@@ -8,6 +9,7 @@
 #include "client/data/player/Player.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/score/SugorokuEnemyLiveScoreModel.h"
+#include "engine/core/Log.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/EventRaveMasters.h"
@@ -110,7 +112,12 @@ Task<LiveResult> AddRecordingAsync(LiveResult result, int score) {
         EventMaster::Where([](auto& event) { return event->Type == EventType::Rave && IsValidTerm(*event); }).ToList();
     if (raves.empty())
         co_return result;
-    auto info = co_await ApiClient::Create<IEventService>().GetInfoAsync(raves.back()->Id);
+    EventInfo info;
+    try {
+        info = co_await ApiClient::Create<IEventService>().GetInfoAsync(raves.back()->Id);
+    } catch (const RpcException& error) { // the server has already granted the result
+        Log::Warning(std::string("The result has no recording: ") + error.what());
+    }
     if (auto* rave = std::get_if<EventRaveData>(&info.EventData)) {
         rave->UpdateRecordingLive = IsNewRecording(result, score);
         result.EventData.push_back({.EventId = raves.back()->Id, .EventData = std::move(*rave)});

@@ -1,30 +1,125 @@
 #pragma once
 #include "client/app/screens/FadeModuleBase.h"
+#include "engine/core/Tween.h"
 #include "engine/ui/controls/Button.h"
+#include "shared/live/Enums.h"
+
+namespace engine {
+class Animation;
+class Image;
+class Label;
+class Sprite;
+} // namespace engine
+
+namespace Shared {
+struct Card;
+}
 
 namespace Zav {
 
 class ChartInfoView;
+class RankIcon;
 struct LiveResultData;
+enum class SinglePlayType;
 
-/// What all screens after a live share: which song it was, and the ways on.
+/// The win or loss against the opponent of a growth event, played between two result screens.
+class IEventGrowthBattleResult {
+  public:
+    virtual ~IEventGrowthBattleResult() = default;
+
+    virtual Task<> LoadTextureAsync(int battleId, std::vector<std::shared_ptr<Card>> mainCards) = 0;
+    virtual Task<> PlayAnimationAndWaitAsync(bool isCleared) = 0;
+    virtual Task<> FadeOutAndWaitAsync() = 0;
+};
+
+/// What all result screens share: the song, the score rank, the Next button and the ways out.
 class LiveResultCommonModule : public FadeModuleBase {
   public:
+    using Data = std::shared_ptr<LiveResultData>;
+    using Sprites = std::vector<std::shared_ptr<Sprite>>;
+
+    /// The recommendations play previews, so going home must restart the usual music.
+    bool IsPlayDefaultBGM = false;
+
     void Awake() override;
     void OnDestroy() override;
 
-    /// For each screen. The buttons go until it shows them.
+    /// Prepares the module for another screen. The buttons are hidden until `ShowNextAsync`.
     void SetData(const LiveResultData& data);
-    /// After the last screen: on to where the player came from, or home.
-    void ShowBackButtons(const LiveResultData& data);
+    void ToggleChartInfoView(bool isActive);
 
-    FIELDS(_info, _nextButtonGroup, _nextButton, _defaultHomeButton, _homeNewBadge)
+    void ShowScoreRank(const LiveResultData& data, ScoreViewType scoreViewType = ScoreViewType::Score,
+                       bool isMulti = false, bool isGradeTotal = false);
+    /// After a live of several players, the room's rank beside the player's own; otherwise the usual rank.
+    void ShowMiniScoreRank(const LiveResultData& data);
+    void HideScoreRank();
+    Task<> PlayFullComboAnimationAsync(CancellationToken token);
+
+    /// Fades in the row that holds Next and the ways out.
+    Tween ShowNextAsync();
+    void HideNext();
+    /// The click of Next, without its earlier listeners.
+    const Event<>& OnTapNext();
+    /// Ends the results: Next leads to the recommendations or back, or gives way to the leave buttons.
+    void ShowBackButtons(Data data);
+    /// Awaits the way to the next result screen. If that fails, the player is offered the ways out instead.
+    Task<> ContinueAsync(std::function<Task<>()> load, Data data);
+
+    // Each ends when its popup is closed, and at once when there is nothing to show.
+    Task<> ShowMedleyAchievePopupAsync(Data data);
+    /// Also stores the result's clear records.
+    Task<> ShowDJSimulatorAchievePopupAsync(Data data);
+    Task<> ShowAchievePopupAsync(std::vector<std::string> achieves);
+
+    /// Plays a story with the deck's characters, if there is one. It then leads home, and this task is cancelled.
+    Task<> PlayLiveResultAdvAsync(Data data);
+    /// Returns to the screen that the live was started from, or else goes home.
+    Task<> BackSceneAsync(Data data);
+    static std::string GetBackButtonText(const ComponentClass* backSceneType, SinglePlayType singlePlayType);
+
+    IEventGrowthBattleResult& GrowthAnimation() const;
+    Button& NextButton() const { return *_nextButton; }
+    const Sprites& MultiScoreRankSprites() const { return _multiScoreRankSprites; }
+    const Sprites& TechnicalScoreRankSprites() const { return _technicalScoreRankSprites; }
+
+    DECLARE_FIELDS
 
   private:
+    using Exit = Task<> (LiveResultCommonModule::*)(Data);
+
+    void ShowWaysOut(const Data& data);
+    void Offer(Button& button, Exit exit, const Data& data);
+    void SetBackButtonListener(const Data& data);
+    void SetHomeButtonListener(const Data& data);
+
+    /// Runs one exit at a time.
+    Task<> LeaveAsync(Exit exit, Data data);
+    Task<> GoHomeAsync(Data data);
+    Task<> GoToEventAsync(Data data);
+    Task<> PlayAgainAsync(Data data);
+    Task<> GoToLiveModeAsync(Data data);
+    Task<> GoToSugorokuMapAsync(Data data);
+    Task<> ReturnToChallengeAsync(Data data);
+
     Ptr<ChartInfoView> _info;
+    Ptr<Animation> _fullComboAnimation;
+    Ptr<Image> _fullComboIcon;
+    std::shared_ptr<Sprite> _assistFullComboSprite;
+
+    Ptr<RankIcon> _scoreRankIcon, _soloScoreRankIconMini, _multiScoreRankIconMini; ///< shown with their parents
+    Ptr<GameObject> _scoreRankParticle;
+    Sprites _multiScoreRankSprites, _technicalScoreRankSprites;
+
     Ptr<CanvasGroup> _nextButtonGroup;
-    Ptr<Button> _nextButton, _defaultHomeButton;
+    Ptr<Button> _nextButton, _backButton, _defaultHomeButton, _tutorialHomeButton, _sugorokuMapButton, _againButton,
+        _eventButton, _liveModeButton;
     Ptr<GameObject> _homeNewBadge;
+    Ptr<Label> _backButtonText;
+    Ptr<Image> _backButtonImage;
+    Color _primaryButtonColor, _primaryTextColor;
+
+    Tween _groupFade;
+    bool _isLeaving = false;
 };
 
 } // namespace Zav

@@ -1,15 +1,22 @@
 #include "client/live/results/LiveResultData.h"
 
 #include "client/api/ApiClient.h"
+#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
+#include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveExit.h"
+#include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
 #include "client/live/results/LiveFinishCall.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/score/LiveSkillModel.h"
+#include "client/scenes/club/ClubPresenter.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/UnitMaster.h"
+#include "shared/masters/UserExpMaster.h"
 #include "shared/services/ILiveService.h"
 
 namespace Zav {
@@ -40,7 +47,80 @@ void UpdatePlayer(const LiveResult& result) {
     }
 }
 
+Level WithExp(Level level, int gain, const std::function<std::optional<int>(int)>& levelToExp) {
+    level.Exp += gain;
+    while (levelToExp(level.Value + 1).value_or(INT_MAX) <= level.Exp)
+        ++level.Value;
+    return level;
+}
+
+EventResponse CreateMockEvent() {
+    EventPokerData poker;
+    poker.Ranks[{5, 0}].Point = 1000;
+    poker.ResultGetPoint = 100;
+    for (int number = 1; number <= 7; ++number)
+        poker.DrawCards.push_back({.Number = number});
+    return {.EventId = 2,
+            .EventData = std::move(poker),
+            .ParameterBonusPoint = 1000,
+            .PointDetails = {{"スコア", 999}, {"コンボ", 100}, {"スペシャルポイント", 60, 1}}};
+}
+
+LiveResult CreateMockResult(const LiveStartInfo& live) {
+    constexpr int UserExp = 1000, UnitExpPerCard = 100, CardGain = 200;
+    const UserResponse& player = *Player::Data();
+    const ClearInfo record{.Score = 2'000'000, .MaxCombo = 300, .ClearCount = 1};
+    const auto drop = [](int stockId, LiveDropRewardPlayType type) {
+        return LiveReward{{RewardCategory::Stock, stockId, 10}, type};
+    };
+    using enum LiveDropRewardPlayType;
+    LiveResult result{.Rewards = {drop(StockMaster::First()->Id, Solo), drop(StockMaster::CoinId, Multi),
+                                  drop(StockMaster::CoinId, Event)},
+                      .BoostMultiplier = 2,
+                      .ModifiedUserLevel = WithExp(player.Profile->Level, UserExp, UserExpMaster::LevelToExp),
+                      .ClearInfos = {{live.ChartIds().front(), std::make_shared<ClearInfo>(record)}},
+                      .EventData = {CreateMockEvent()},
+                      .UserExp = UserExp,
+                      .CardAffectionExp = CardGain,
+                      .UnitExp = UnitExpPerCard};
+    for (const auto& owned : player.MainDeckMainCards()) {
+        const auto card = result.Cards.emplace_back(std::make_shared<Card>(*owned));
+        card->Level = WithExp(card->Level, CardGain, [&](int level) { return card->LevelToExp(level); });
+        card->Affection += CardGain;
+        const int unitId = card->Master()->Character()->LatestCharacter()->UnitId;
+        const Level unit = GetOrDefault(result.ModifiedUnits, unitId, GetOrDefault(player.UnitLevels, unitId));
+        result.ModifiedUnits[unitId] = WithExp(unit, UnitExpPerCard, UnitExpMaster::LevelToExp);
+    }
+    return result;
+}
+
 } // namespace
+
+bool LiveResultData::IsGradeTotal() const { return LiveStartInfo->IsGrade() && GradeData::Current().IsEnd(); }
+
+std::optional<int> LiveResultData::ShownTechnicalScore() const {
+    return LiveModel->ShowTechnicalScore ? std::optional(LiveModel->TechnicalScore()) : std::nullopt;
+}
+
+OrderedMap<int, std::shared_ptr<ClearInfo>>
+LiveResultData::ConvertClearInfoToClearInfos(std::shared_ptr<ClearInfo> clearInfo, const Zav::LiveModel& model) {
+    return {{model.FirstChart()->Master->Id, std::move(clearInfo)}};
+}
+
+std::shared_ptr<LiveResultData> LiveResultData::CreateFromDJSimulator(Shared::LiveResult result, bool isRehearsal,
+                                                                      DateTime prevStartDate) {
+    auto data = std::make_shared<LiveResultData>();
+    const auto live = data->LiveStartInfo = std::make_shared<Zav::LiveStartInfo>();
+    live->BackSceneType = &ClassOf<ClubPresenter>();
+    live->IsRehearsal = isRehearsal;
+    live->IsDJSimulator = true;
+    live->DeckId = LiveDeckSelectSaveData::Load().DeckId;
+    live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().BonusTimeEndDate() > prevStartDate;
+    data->LiveModel = std::make_shared<Zav::LiveModel>(live->GetDeckPower());
+    data->LiveResult = std::move(result);
+    data->PrevStocks = Player::Data()->Stocks();
+    return data;
+}
 
 bool LiveResultData::IsMedley() const { return LiveModel->Charts.size() > 1; }
 
@@ -54,10 +134,7 @@ std::shared_ptr<LiveResultData> LiveResultData::CreateMock(bool isGrowth, bool i
     const auto cards = live->GetOwnDeckCards();
     data->LiveModel = LiveModel::CreateMock(*live, LiveSkillModel::CreateLiveSkillModel(cards), live->GetDeckPower());
     data->LiveFinishRequest.ScoreData.Score = 12'345'678;
-    const ClearInfo record{.Score = 2'000'000, .MaxCombo = 300, .ClearCount = 1};
-    data->LiveResult = {.BoostMultiplier = 2,
-                        .Cards = cards,
-                        .ClearInfos = {{live->ChartIds().front(), std::make_shared<ClearInfo>(record)}}};
+    data->LiveResult = CreateMockResult(*live);
     return data;
 }
 

@@ -23,6 +23,7 @@ struct LiveResultData {
     // From before the live.
     int PrevTotalRating = 0;
     int PrevMusicRating = 0;
+    int PrevMonthlyRating = 0;                     ///< always 0
     ClearRank PrevClearRank = ClearRank::NotClear; ///< of a single chart
     OrderedMap<int, int> PrevStocks;
 
@@ -32,6 +33,10 @@ struct LiveResultData {
     bool IsMedley() const;
     /// A medley from the player's own club.
     bool IsMyDJBoothMedley() const;
+    /// The live has ended a grade run.
+    bool IsGradeTotal() const;
+    /// None when the live does not show one.
+    std::optional<int> ShownTechnicalScore() const;
 
     /// Sends the finish call and applies its result to the player's record. A live unknown to the server gets a mock
     /// result.
@@ -39,6 +44,12 @@ struct LiveResultData {
                                                              std::shared_ptr<Zav::LiveModel> liveModel,
                                                              std::shared_ptr<MultiScoreData> multiScore,
                                                              Shared::LiveFinishRequest request);
+    /// For the result of the DJ simulator's own finish call. Nothing is sent, and the player's record is unchanged.
+    static std::shared_ptr<LiveResultData> CreateFromDJSimulator(Shared::LiveResult result, bool isRehearsal,
+                                                                 DateTime prevStartDate);
+    /// The record under the id of the model's first chart. It may be null.
+    static OrderedMap<int, std::shared_ptr<ClearInfo>>
+    ConvertClearInfoToClearInfos(std::shared_ptr<ClearInfo> clearInfo, const Zav::LiveModel& model);
     /// With random numbers, to look at the screens that show them.
     static std::shared_ptr<LiveResultData> CreateMock(bool isGrowth = false, bool isRave = false,
                                                       bool isSugoroku = false);

@@ -1,102 +1,86 @@
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 
-#include "client/api/ActionLog.h"
-#include "client/app/ZavDebugStarter.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveStartInfo.h"
-#include "client/data/tutorial/TutorialManager.h"
-#include "client/live/results/LiveResultData.h"
+#include "client/live/results/LiveResultDebugStarterBase.h"
+#include "client/live/results/LiveResultMultiView.h"
+#include "client/live/results/LiveResultScoreGaugeView.h"
+#include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/live/score/LiveModel.h"
-#include "client/live/stage/views/MultiScoreData.h"
-#include "engine/ui/GraphicTweens.h"
-#include "shared/masters/CardMaster.h"
-#include "shared/masters/CharacterMaster.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/draw/Camera.h"
 
 COMPONENT(Zav::LiveResultScoreGaugePresenter)
 
 namespace Zav {
 
-/// Shows a result that nobody has played.
-class LiveResultScoreGaugeDebugStarter : public ZavDebugStarter<LiveResultScoreGaugePresenter> {
+DEFINE_FIELDS(LiveResultScoreGaugePresenter, _scoreGauge, _clubCamera, _waitingMessage, _view, _bigScoreRank)
+
+class LiveResultScoreGaugeDebugStarter : public LiveResultDebugStarterBase<LiveResultScoreGaugePresenter> {
   protected:
-    Task<> InitializeAsync(LiveResultScoreGaugePresenter& screen) override {
-        return screen.InitializeAsync(LiveResultData::CreateMock());
+    Task<> InitializeAsync(LiveResultScoreGaugePresenter& scene) override {
+        const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
+        co_await club->SetAsync({}, nullptr, Card::SDPose::Good);
+        club->ToggleEffectAll([](const ClubItemObject& item) { return item.IsAlwaysAnimate; });
+        co_await LiveResultDebugStarterBase::InitializeAsync(scene);
     }
 };
 
-namespace {
-
-/// By `ClearRank`.
-constexpr std::array ClearRankNames = {"Not cleared", "Cleared",          "Assisted full combo",
-                                       "Full combo",  "Great full combo", "Perfect full combo"};
-
-ScoreRank GetRank(const LiveResultData& data) {
-    const LiveModel& model = *data.LiveModel;
-    if (data.MultiScore)
-        return data.MultiScore->ScoreRank();
-    if (data.LiveStartInfo->IsChampionship())
-        return LiveCalculator::GetTechnicalScoreRank(model.TechnicalScore());
-    if (data.LiveStartInfo->IsGrowth()) // whose own target is the opponent's
-        return LiveCalculator::GetScoreRank(model.Score(), data.LiveStartInfo->GetTargetScore());
-    return model.ScoreRank();
+Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
+    _commonModule->OnTapNext().Subscribe([this] { ContinueToAsync<LiveResultScorePresenter>().Forget(); }).AddTo(*this);
+    _commonModule->ToggleShowUIs(true);
+    _scoreGauge->Initialize(*_data->LiveStartInfo);
+    _scoreGauge->ShowScore();
+    _scoreGauge->ShowTechnicalScore(_data->ShownTechnicalScore());
+    _bigScoreRank->Initialize(_data, _commonModule->MultiScoreRankSprites(),
+                              _commonModule->TechnicalScoreRankSprites());
+    _waitingMessage->SetActive(IsMulti());
+    _view->gameObject().SetActive(false);
+    if (IsMulti() && !co_await TryAsync([this] { return ShareWithRoomAsync(); }))
+        _waitingMessage->SetActive(false); // the player's own result is still worth seeing
 }
 
-} // namespace
+Task<> LiveResultScoreGaugePresenter::ShareWithRoomAsync() {
+    // Subscribed first, because the room may answer before the call returns.
+    _holder->Receiver->OnAllUserLiveEnded().Take(1).Subscribe([this] { ShowRoomResultsAsync().Forget(); }).AddTo(*this);
+    return _holder->Client->SendResultAsync({_data->LiveFinishRequest, _data->LiveModel->ClearRank()});
+}
 
-Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
-    const LiveModel& model = *_data->LiveModel;
-    _commonModule->ToggleShowUIs(true);
-    _scoreGauge->Initialize(*_data->LiveStartInfo, model.ShowTechnicalScore);
-    ShowLeader();
-    _rankGroup->SetAlpha(0);
-    _maxCombo->SetText(Format("{0:#,##0}", model.MaxCombo()));
-    _clearRank->SetText(ClearRankNames.at(size_t(model.ClearRank())));
-    const EvaluationCounts& counts = model.GetEvaluationCounts();
-    const int most = std::max(1, std::ranges::max(counts));
-    for (size_t i = 0; i < counts.size(); ++i) {
-        _evaluationCounts.at(i)->SetText(Format("{0:#,##0}", counts[i]));
-        _evaluationBars.at(i)->SetFillAmount(float(counts[i]) / float(most));
-    }
-    if (_holder->Client)
-        NotBuilt("the results of a room");
-    return Done();
+Task<> LiveResultScoreGaugePresenter::ShowRoomResultsAsync() {
+    _waitingMessage->SetActive(false);
+    if (co_await TryAsync(
+            [this] { return _view->InitializeAsync(_holder, _clubCamera, _data->LiveResult.FriendStatuses); }))
+        _view->gameObject().SetActive(true);
+}
+
+Task<> LiveResultScoreGaugePresenter::OpenAsync() {
+    return WhenAll(LiveResultPresenterBase::OpenAsync(), Hold([](Held) -> Task<> {
+                       (co_await ClubBackgroundModule::GetInstanceAsync())->SetActiveCharacters(true);
+                   }));
 }
 
 Task<> LiveResultScoreGaugePresenter::FinishOpenAsync() {
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2()) {
-        using enum TutorialActionType;
-        constexpr int GaugeScreen = 10;
-        const auto action = _data->LiveStartInfo->IsTutorialLesson ? TutorialLessonResultV2 : TutorialLiveResultV2;
-        TutorialActionId::SendTutorialActionAsync(action, GaugeScreen).Forget();
-    }
-    const CancellationToken token = DestroyToken();
-    const auto model = _data->LiveModel;
-    const auto room = _data->MultiScore;
-    co_await _scoreGauge->AnimateAsync(
-        room ? room->Total() : model->Score(), room ? room->TargetScore : model->TargetScore,
-        model->ShowTechnicalScore ? std::optional(model->TechnicalScore()) : std::nullopt, token);
-    token.ThrowIfCanceled();
-    ShowRank();
-    co_await LiveResultPresenterBase::FinishOpenAsync();
-    _commonModule->ShowBackButtons(*_data);
+    ReportTutorialStep(TutorialStep::Gauge);
+    if (IsMulti())
+        co_await TryAsync([this] { return FinishOpenInRoomAsync(); });
+    if (!_data->LiveStartInfo->IsTower() && !_data->LiveStartInfo->IsGrade())
+        TryAsync([this] { return _bigScoreRank->OpenAsync(); }).Forget();
+    co_await TryAsync([this] { return ShowScoreAsync(); });
+    co_await TryAsync([this] { return LiveResultPresenterBase::FinishOpenAsync(); });
+    co_await _commonModule->ShowNextAsync().Wait();
 }
 
-void LiveResultScoreGaugePresenter::ShowLeader() {
-    const auto cardIds = _data->LiveStartInfo->GetPlayMainCardIds();
-    const auto card = cardIds.empty() ? nullptr : CardMaster::GetOrDefault(cardIds.front());
-    _leader->gameObject().SetActive(card != nullptr);
-    if (card)
-        BindAsync(TextureCache::Instance().GetOrLoadAsync(card->Character()->StandUpIllustPath()), *_leader,
-                  DestroyToken(), true)
-            .Forget();
+Task<> LiveResultScoreGaugePresenter::FinishOpenInRoomAsync() {
+    if (_view->gameObject().IsActive())
+        co_await _view->UpdateCellPositionAsync(_clubCamera);
+    NotBuilt("the stamps of a room");
 }
 
-void LiveResultScoreGaugePresenter::ShowRank() {
-    if (_data->LiveStartInfo->IsTower()) // passed or not, and nothing else
-        return;
-    _scoreRank->SetText(ToText(GetRank(*_data)));
-    FadeTo(*_rankGroup, 1, FadeTime);
+Task<> LiveResultScoreGaugePresenter::ShowScoreAsync() {
+    co_await _scoreGauge->AnimateAsync(*_data);
+    const bool isChampionship = _data->LiveStartInfo->IsChampionship();
+    _commonModule->ShowScoreRank(*_data, isChampionship ? ScoreViewType::TechnicalScore : ScoreViewType::Score,
+                                 _data->MultiScore != nullptr, _data->IsGradeTotal());
 }
 
 } // namespace Zav

@@ -1,32 +1,39 @@
 #pragma once
 #include "client/live/results/LiveResultPresenterBase.h"
-#include "client/live/results/LiveResultScoreGaugeView.h"
-#include "engine/ui/RawImage.h"
+
+namespace engine {
+class Camera;
+}
 
 namespace Zav {
 
-/// The first screen after a live: what was reached.
+class LiveResultBigScoreRankView;
+class LiveResultMultiView;
+class LiveResultScoreGaugeView;
+
+/// The first screen after a live: the score climbs its gauge over the club. In a room it also shows everybody's result.
 class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
   public:
+    Task<> OpenAsync() override;
     Task<> FinishOpenAsync() override;
 
-    FIELDS(_leader, _scoreGauge, _rankGroup, _scoreRank, _maxCombo, _clearRank, many(6, _evaluationCounts),
-           many(6, _evaluationBars))
+    DECLARE_FIELDS
 
   protected:
     Task<> InitializeInternalAsync() override;
 
   private:
-    void ShowLeader();
-    void ShowRank();
+    bool IsMulti() const { return _holder->Client != nullptr; }
+    Task<> ShareWithRoomAsync();
+    Task<> ShowRoomResultsAsync();
+    Task<> FinishOpenInRoomAsync();
+    Task<> ShowScoreAsync();
 
-    Ptr<RawImage> _leader;
     Ptr<LiveResultScoreGaugeView> _scoreGauge;
-    Ptr<CanvasGroup> _rankGroup;
-    Ptr<Label> _scoreRank, _maxCombo, _clearRank;
-    // By judgement.
-    std::vector<Ptr<Label>> _evaluationCounts;
-    std::vector<Ptr<Image>> _evaluationBars;
+    Ptr<Camera> _clubCamera;
+    Ptr<GameObject> _waitingMessage;
+    Ptr<LiveResultMultiView> _view;
+    Ptr<LiveResultBigScoreRankView> _bigScoreRank;
 };
 
 } // namespace Zav

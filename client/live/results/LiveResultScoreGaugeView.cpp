@@ -1,18 +1,32 @@
 #include "client/live/results/LiveResultScoreGaugeView.h"
 
-#include "framework/extensions/PlaybackExtensions.h"
-#include "shared/live/LiveCalculator.h"
+#include "client/app/extensions/Skippable.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/live/results/LiveResultData.h"
+#include "client/live/results/ResultRank.h"
+#include "client/live/score/LiveModel.h"
+#include "client/live/stage/views/MultiScoreData.h"
+#include "engine/ui/GraphicTweens.h"
 
 COMPONENT(Zav::LiveResultScoreGaugeView)
+COMPONENT(Zav::LiveResultBigScoreRankView)
 
 namespace Zav {
 
-void LiveResultScoreGaugeView::Initialize(const LiveStartInfo& startInfo, bool showTechnicalScore) {
+void LiveResultScoreGaugeView::Initialize(const LiveStartInfo& startInfo) {
     ScoreViewBase::Initialize(startInfo, _scoreText->gameObject());
-    _scoreTitleText->gameObject().SetActive(!_isChampionship);
-    _technicalScoreText->gameObject().SetActive(showTechnicalScore);
-    _technicalScoreTitleText->gameObject().SetActive(showTechnicalScore);
     Show(0, 0, 0);
+}
+
+void LiveResultScoreGaugeView::ShowScore() {
+    _scoreTitleText->gameObject().SetActive(!_isChampionship);
+    _scoreText->gameObject().SetActive(!_isChampionship);
+}
+
+void LiveResultScoreGaugeView::ShowTechnicalScore(std::optional<int> technicalScore) {
+    _technicalScoreText->gameObject().SetActive(technicalScore.has_value());
+    _technicalScoreTitleText->gameObject().SetActive(technicalScore.has_value());
 }
 
 void LiveResultScoreGaugeView::Show(int score, int technicalScore, float gauge) {
@@ -32,6 +46,61 @@ Task<> LiveResultScoreGaugeView::AnimateAsync(int score, int targetScore, std::o
     };
     co_await Zarodor::Helpers::UniTaskHelper::SetIntervalAsync(_animationDuration, show, std::move(token));
     show(1);
+}
+
+Task<> LiveResultScoreGaugeView::AnimateAsync(const LiveResultData& data, CancellationToken token) {
+    const auto& room = data.MultiScore;
+    return AnimateAsync(room ? room->Total() : data.LiveModel->Score(),
+                        room ? room->TargetScore : data.LiveModel->TargetScore, data.ShownTechnicalScore(),
+                        std::move(token));
+}
+
+void LiveResultBigScoreRankView::Initialize(std::shared_ptr<LiveResultData> data,
+                                            RankIcon::Sprites multiScoreRankSprites,
+                                            RankIcon::Sprites technicalScoreRankSprites) {
+    _data = std::move(data);
+    _multiScoreRankSprites = std::move(multiScoreRankSprites);
+    _technicalScoreRankSprites = std::move(technicalScoreRankSprites);
+    _skipAnimationButton->OnClick().Subscribe([this] { _animationCts.Cancel(); });
+    _panelGauge->Initialize(*_data->LiveStartInfo);
+    _panelGauge->ShowScore();
+    _panelGauge->ShowTechnicalScore(_data->ShownTechnicalScore());
+}
+
+void LiveResultBigScoreRankView::ShowScoreRank(const LiveResultData& data, ScoreViewType scoreViewType, bool isMulti,
+                                               bool isGradeTotal) {
+    ResultRank{*_scoreRankIcon, *_scoreRankParticle, _multiScoreRankSprites, _technicalScoreRankSprites}.Show(
+        data, scoreViewType, isMulti, isGradeTotal);
+}
+
+Task<> LiveResultBigScoreRankView::CountUpAsync(CancellationToken skip) {
+    const Disposing sound(
+        Disposable([playback = SoundPlayer::SE().Play(OutgameSE::ValueChange, true)]() mutable { playback.Stop(); }));
+    co_await DelayOrSkipAsync(GaugeUpDelayMillisecond, skip);
+    co_await _panelGauge->AnimateAsync(*_data, skip);
+}
+
+Task<> LiveResultBigScoreRankView::OpenAsync() {
+    gameObject().SetActive(true);
+    const Disposing hide(Disposable([this] { // it covers the buttons
+        if (IsAlive())
+            gameObject().SetActive(false);
+    }));
+    CancellationToken skip = _animationCts.Token();
+    co_await CountUpAsync(skip);
+    const auto type = _data->LiveStartInfo->IsChampionship() ? ScoreViewType::TechnicalScore : ScoreViewType::Score;
+    ShowScoreRank(*_data, type, _data->MultiScore != nullptr, _data->IsGradeTotal());
+
+    co_await DelayOrSkipAsync(RankIconSeDelayMillisecond, skip);
+    if (skip.IsCanceled()) {
+        FastForwardAndStop(*_openPanelAnimation);
+        FastForwardAndStop(*_rankIconAnimation);
+        skip = _animationCts.Token(); // the rank stays until a second tap
+    } else {
+        SoundPlayer::SE().Play(OutgameSE::BingoOpenBall);
+    }
+    co_await DelayOrSkipAsync(PanelCloseDelayMillisecond, skip);
+    co_await FadeTo(*_panelCanvasGroup, 0, PanelFadeOutsecond).Wait(skip, WhenCanceled::StopQuietly);
 }
 
 } // namespace Zav

@@ -1,17 +1,30 @@
 #pragma once
 #include "client/live/stage/views/ScoreViewBase.h"
+#include "client/ui/controls/RankIcon.h"
+#include "engine/animation/Animation.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "framework/AutoCancellationTokenSource.h"
 
 namespace Zav {
+
+struct LiveResultData;
 
 /// The score of a live, counted up over its gauge.
 class LiveResultScoreGaugeView : public ScoreViewBase {
   public:
-    /// Everything stands at 0. The technical score is only shown where there is one.
-    void Initialize(const LiveStartInfo& startInfo, bool showTechnicalScore);
+    /// Everything stands at 0.
+    void Initialize(const LiveStartInfo& startInfo);
+    /// A championship has no score.
+    void ShowScore();
+    /// Hides the technical score when there is none.
+    void ShowTechnicalScore(std::optional<int> technicalScore);
     /// Completes with the final values shown, even when cancelled.
     Task<> AnimateAsync(int score, int targetScore, std::optional<int> technicalScore, CancellationToken token = {});
+    /// Counts up the room's score, or else the player's.
+    Task<> AnimateAsync(const LiveResultData& data, CancellationToken token = {});
 
     MORE_FIELDS(ScoreViewBase, _animationDuration, _scoreText, _scoreTitleText, _technicalScoreText,
                 _technicalScoreTitleText, _gauge)
@@ -22,6 +35,37 @@ class LiveResultScoreGaugeView : public ScoreViewBase {
     float _animationDuration = 0.6f; ///< in seconds
     Ptr<Label> _scoreText, _scoreTitleText, _technicalScoreText, _technicalScoreTitleText;
     Ptr<Image> _gauge;
+};
+
+/// The overlay that reveals the score rank, and then fades away. A tap skips ahead.
+class LiveResultBigScoreRankView : public Component {
+  public:
+    void Initialize(std::shared_ptr<LiveResultData> data, RankIcon::Sprites multiScoreRankSprites,
+                    RankIcon::Sprites technicalScoreRankSprites);
+    /// Ends when the overlay is hidden again.
+    Task<> OpenAsync();
+    void ShowScoreRank(const LiveResultData& data, ScoreViewType scoreViewType, bool isMulti, bool isGradeTotal);
+
+    FIELDS(_panelGauge, _scoreRankIcon, _scoreRankParticle, own(_panelCanvasGroup), _skipAnimationButton,
+           _openPanelAnimation, _rankIconAnimation)
+
+  private:
+    static constexpr int GaugeUpDelayMillisecond = 150, RankIconSeDelayMillisecond = 100,
+                         PanelCloseDelayMillisecond = 800;
+    static constexpr float PanelFadeOutsecond = 0.2f;
+
+    Task<> CountUpAsync(CancellationToken skip);
+
+    Ptr<LiveResultScoreGaugeView> _panelGauge;
+    Ptr<RankIcon> _scoreRankIcon;
+    Ptr<GameObject> _scoreRankParticle;
+    Ptr<CanvasGroup> _panelCanvasGroup;
+    Ptr<Button> _skipAnimationButton;
+    Ptr<Animation> _openPanelAnimation, _rankIconAnimation;
+
+    RankIcon::Sprites _multiScoreRankSprites, _technicalScoreRankSprites;
+    std::shared_ptr<LiveResultData> _data;
+    Zarodor::AutoCancellationTokenSource _animationCts;
 };
 
 } // namespace Zav

@@ -11,6 +11,7 @@
 #include "client/data/reports/EventTracker.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/data/saves/NewReleaseSaveData.h"
+#include "client/data/saves/StampCardSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -24,6 +25,7 @@
 #include "client/ui/menu/HomeAndMenuButtons.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "client/ui/stamps/StampCardPopup.h"
 #include "engine/core/Log.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/PlaybackExtensions.h"
@@ -35,6 +37,7 @@
 #include "shared/masters/ParameterLevelMaster.h"
 #include "shared/masters/TutorialMasters.h"
 #include "shared/masters/VadozaderMasters.h"
+#include "shared/services/IHomeService.h"
 
 #include <deque>
 
@@ -201,9 +204,20 @@ Task<> ContinueTutorialAsync() {
 Task<> ShowMileageRankAsync(MileageRank /*rank*/) { NotBuilt("MileageRankPopup"); }
 
 Task<> ShowStampCardAsync() {
-    if (StampCardMaster::Any([](auto& card) { return IsValidTerm(*card); }))
-        NotBuilt("StampCardPopup");
-    return Done();
+    auto saved = StampCardSaveData::Load();
+    if (saved.IsSkipStampCard())
+        co_return;
+    saved.SaveSkipDate(); // once a day, even if the call fails
+    auto progress = co_await ApiClient::Create<IHomeService>().GetStampCardProgressAsync();
+    std::erase_if(progress, [](const StampCardProgressData& entry) {
+        const auto card = StampCardMaster::GetOrDefault(entry.Id);
+        return !card || entry.Sequence >= int(card->GetItems().size());
+    });
+    if (progress.empty())
+        co_return;
+    const auto popup = co_await FullScreenPopupCreator::CreateAsync<StampCardPopup>();
+    co_await popup->ShowAsync(std::move(progress));
+    co_await popup->WaitHideAsync();
 }
 
 Task<> ShowNewMembersAsync() {

@@ -7,9 +7,10 @@ COMPONENT(Zav::ScoreText)
 namespace Zav {
 
 Label& ScoreText::Toggle(ScoreViewType type) {
-    for (size_t i = 0; i < _texts.size(); ++i)
-        _texts[i]->gameObject().SetActive(i == size_t(type));
-    return *_texts.at(size_t(type));
+    Label& shown = *_texts.at(size_t(type)); // types may share a label
+    for (const auto& text : _texts)
+        text->gameObject().SetActive(text.Get() == &shown);
+    return shown;
 }
 
 void ScoreText::SetInt(int score, ScoreViewType type, bool addPlusFlug) {

@@ -66,7 +66,9 @@ TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     EXPECT_TRUE(ScreenSleep::IsAllowed());
     EXPECT_TRUE(RemoteNotificationManager::IsStopped());
 
-    Do({"tap Next"});
+    Do({"tap Next", "wait LiveResultScore"});
+    EXPECT_TRUE(RemoteNotificationManager::IsStopped());
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
     RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveResultCommonModule>(); });
     EXPECT_FALSE(RemoteNotificationManager::IsStopped());
 }

@@ -19,4 +19,4 @@ tap "Cancel"
 tap "Resume"
 finish live
 wait LiveResultScoreGauge
-look result unfinished
+look result

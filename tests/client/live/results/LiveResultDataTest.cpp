@@ -145,5 +145,18 @@ TEST_F(LiveResultDataTest, ARecordingIsNewOnlyAboveTheOneBefore) {
     }
 }
 
+TEST_F(LiveResultDataTest, AFailedRaveCallKeepsTheResult) {
+    server.answers.On(&ILiveService::FinishAsync, [](Call&, const LiveFinishRequest&) {
+        return LiveResult{.ClearInfos = {{Chart, Record(1000)}}};
+    });
+    Fill<EventMaster>(R"([{"Id": 4, "Type": "Rave", "StartDate": 0, "EndDate": 3155378975999999999}])");
+    server.answers.On(&IEventService::GetInfoAsync, [](Call&, int) -> EventInfo {
+        throw GameServer::Refusal{int(ApiStatusCode::ConditionNotSatisfied)};
+    });
+    live->PlayType = SinglePlayType::Recording;
+    EXPECT_TRUE(Finish()->LiveResult.EventData.empty());
+    EXPECT_EQ(BestScore(), 1000);
+}
+
 } // namespace
 } // namespace Zav

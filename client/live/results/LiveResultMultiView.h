@@ -1,0 +1,87 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "shared/live/LiveResult.h"
+#include "shared/live/Rooms.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace Zav {
+
+class MultiConnectionHolderModule;
+
+/// One player's result, over that player's figure in the club.
+class LiveResultMultiViewCell : public Component {
+  public:
+    /// Where the parts stand in one formation of the club.
+    struct CellPosition {
+        Vector3 ScorePosition, FriendButtonPosition, LikeButtonPosition, LikedIconPosition;
+
+        FIELDS(ScorePosition, FriendButtonPosition, LikeButtonPosition, LikedIconPosition)
+    };
+
+    /// Call it once.
+    void SetData(const RoomUser& user, int score, ClearRank clearRank, Color color, LiveFriendStatus friendStatus,
+                 int index, const std::vector<int64_t>& likedUsers);
+    /// The place in a battle, from 0.
+    void RenderRank(int rank);
+    /// Offers to unblock a blocked player, and to block any other.
+    void SetButton(bool isBlock);
+    void SetScoreFramePosition(int formationPattern);
+
+    // Each publishes the cell's seat.
+    Stream<int> OnClickBlockButton() const { return SeatOn(*_blockButton); }
+    Stream<int> OnClickUnBlockButton() const { return SeatOn(*_unblockButton); }
+
+    FIELDS(_cellPositions, _scoreFrame, _rankIcon, _rankSprite, _score, _nameBar, _name, _friendRequestButton,
+           _friendStatusIcon, _friendStatusSprites, _clearRankObjects, _blockButton, _unblockButton, _likeButton,
+           _likedIcon)
+
+  private:
+    /// The block buttons take the place of a missing full-combo badge.
+    static constexpr float YOffset = 32.2f;
+
+    Stream<int> SeatOn(const Button& button) const;
+    void RenderFriendStatus();
+    Task<> RequestFriendAsync();
+    Task<> LikeAsync();
+
+    std::vector<CellPosition> _cellPositions; ///< by formation
+    Ptr<Transform> _scoreFrame;
+    Ptr<Image> _rankIcon, _nameBar, _friendStatusIcon;
+    std::vector<std::shared_ptr<Sprite>> _rankSprite, _friendStatusSprites;
+    Ptr<Label> _score, _name;
+    Ptr<Button> _friendRequestButton, _blockButton, _unblockButton, _likeButton;
+    std::vector<Ptr<GameObject>> _clearRankObjects; ///< by clear rank; entries may be empty
+    Ptr<GameObject> _likedIcon;
+
+    int _index = 0;
+    int64_t _userId = 0;
+    LiveFriendStatus _friendStatus;
+    bool _isCommunicationBlocked = false;
+};
+
+/// The results of everybody in a room.
+class LiveResultMultiView : public Component {
+  public:
+    Task<> InitializeAsync(Ptr<MultiConnectionHolderModule> holder, Ptr<Camera> characterCamera,
+                           OrderedMap<int64_t, LiveFriendStatus> friendStatuses);
+    /// Moves each cell to its figure.
+    Task<> UpdateCellPositionAsync(Ptr<Camera> characterCamera);
+    const std::vector<Ptr<LiveResultMultiViewCell>>& StampAreas() const { return _cell; }
+
+    FIELDS(_cell, _seatColors)
+
+  private:
+    Task<> BlockAsync(int seat, int64_t userId);
+    Task<> UnblockAsync(int seat, int64_t userId);
+
+    std::vector<Ptr<LiveResultMultiViewCell>> _cell; ///< by seat; the player is first
+    std::vector<Color> _seatColors;
+};
+
+} // namespace Zav

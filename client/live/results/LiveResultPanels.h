@@ -1,0 +1,76 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/animation/Animation.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace Shared {
+struct EventRavePlayResult;
+}
+
+// Small views that several result screens share.
+namespace Zav {
+
+struct LiveResultData;
+
+/// Base of the panels that appear with an animation.
+class LiveResultAnimationPanelBase : public Component {
+  public:
+    /// Makes the panel transparent until it is shown.
+    virtual void Initialize();
+    /// Always ends with the panel in its final state, also when cancelled.
+    Task<> ShowAsync(bool isPlayAnimation = true, CancellationToken token = {});
+
+    FIELDS(_canvasGroups, own(_animation))
+
+  private:
+    std::vector<Ptr<CanvasGroup>> _canvasGroups;
+    Ptr<Animation> _animation;
+};
+
+/// How many lives of a series were played. Hidden outside a series, and for its first live.
+class LiveResultAutoLoopVoltageBoostView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "live/results/LoopCount";
+
+    void Initialize();
+    void SetActive(bool isActive) { gameObject().SetActive(isActive); }
+
+    FIELDS(_loopCount)
+
+  private:
+    Ptr<Label> _loopCount;
+};
+
+/// The multiplier that event items bought. Hidden when there is none.
+class LiveResultRewardEventBoostView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "live/results/EventBoost";
+
+    void SetData(const LiveResultData& data);
+
+    FIELDS(_multiplier, _text, _icon)
+
+  private:
+    Ptr<Label> _multiplier, _text;
+    Ptr<Image> _icon;
+};
+
+/// The multiplier that voltage bought. Hidden when there is none.
+class LiveResultRewardVoltageBoostView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "live/results/VoltageBoost";
+
+    void SetData(const LiveResultData& data);
+    /// The multiplier of a rave battle, with the bonus of its flyer.
+    void SetData(const EventRavePlayResult& result);
+    void SetActive(bool isActive) { gameObject().SetActive(isActive); }
+
+    FIELDS(_count, _multiplier, _raveBoostCount)
+
+  private:
+    Ptr<Label> _count, _multiplier, _raveBoostCount;
+};
+
+} // namespace Zav

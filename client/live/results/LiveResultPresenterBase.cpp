@@ -1,0 +1,49 @@
+#include "client/live/results/LiveResultPresenterBase.h"
+
+#include "client/api/ActionLog.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/live/results/LiveResultData.h"
+#include "client/ui/rewards/ConvertedRewardsPopup.h"
+
+namespace Zav {
+
+Task<> LiveResultPresenterBase::InitializeAsync(std::shared_ptr<LiveResultData> liveResultData) {
+    _data = std::move(liveResultData);
+    _commonModule->SetData(*_data);
+    return InitializeInternalAsync();
+}
+
+Task<bool> LiveResultPresenterBase::TryAsync(std::function<Task<>()> step) {
+    const CancellationToken destroyed = DestroyToken();
+    std::exception_ptr error;
+    try {
+        co_await step();
+    } catch (...) {
+        error = std::current_exception();
+    }
+    destroyed.ThrowIfCanceled();
+    if (error)
+        Scheduler::ReportUnobserved(error);
+    co_return !error;
+}
+
+Task<> LiveResultPresenterBase::ContinueToEventResultAsync() {
+    return ContinueAsync([]() -> Task<> { NotBuilt("the event results of a live"); });
+}
+
+Task<> LiveResultPresenterBase::ShowConvertedRewardsPopup() {
+    const auto& inventory = _data->LiveResult.Inventory;
+    return inventory ? ConvertedRewardsPopup::ShowAsync(*inventory) : Done();
+}
+
+void LiveResultPresenterBase::ReportTutorialStep(TutorialStep step) const {
+    if (!TutorialManager::IsTutorialInProgress() || !TutorialManager::IsTutorialV2())
+        return;
+    using enum TutorialActionType;
+    const bool isLesson = _data->LiveStartInfo->IsTutorialLesson && step <= TutorialStep::Score;
+    TutorialActionId::SendTutorialActionAsync(isLesson ? TutorialLessonResultV2 : TutorialLiveResultV2, int(step))
+        .Forget();
+}
+
+} // namespace Zav

@@ -1,0 +1,18 @@
+#pragma once
+#include "client/ui/controls/RankIcon.h"
+
+namespace Zav {
+
+struct LiveResultData;
+
+/// The large score rank of a result, with the parts that show it.
+struct ResultRank {
+    RankIcon& Icon; ///< shown with its parent
+    GameObject& Sparkle;
+    const RankIcon::Sprites &MultiSprites, &TechnicalSprites;
+
+    /// Shows nothing for a tower live, which is only passed or failed.
+    void Show(const LiveResultData& data, ScoreViewType scoreViewType, bool isMulti, bool isGradeTotal) const;
+};
+
+} // namespace Zav

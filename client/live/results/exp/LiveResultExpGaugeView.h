@@ -1,0 +1,43 @@
+#pragma once
+#include "client/data/player/ExpGaugeModel.h"
+#include "client/ui/controls/Gauge.h"
+#include "client/ui/effects/UIGradient.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+/// A level with its experience gauge, at any point of a gain.
+class LiveResultExpGaugeView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "live/results/ExpGauge";
+
+    /// `expProgress` runs from 0 (before) to 1 (after). With `isPartial`, a last missing point is shown as none.
+    void SetData(const ExpDiffModel& data, float expProgress, bool isPartial = false);
+    void SetDataEmpty();
+    /// Moves only the bar; the numbers change at the start and the end.
+    Task<> PlayGaugeAnimationAsync(ExpDiffModel model, float duration);
+    void SetColor(Color color) { _gaugeGradient->SetColor(color, color); }
+
+    // Around a rank-up, a clip swaps the level labels for highlighted ones.
+    /// Prepares the highlighted labels.
+    void SetColorChangedText();
+    /// Returns to the usual labels.
+    void ResetRank();
+
+    FIELDS(optional(_level), optional(_currentValue), _nextLevelExp, _gauge, optional(_gaugeGradient), optional(_max),
+           optional(_maxText), optional(_nextLevel), optional(_levelDark), optional(_nextLevelDark))
+
+  private:
+    static constexpr float MostAnimatedLevels = 5;
+
+    void ShowMax(bool isMax);
+    void Show(const ExpGaugeModel& state);
+
+    Ptr<Label> _level, _currentValue, _nextLevel, _levelDark, _nextLevelDark;
+    Ptr<Label> _nextLevelExp; ///< shown with its parent, which holds its caption
+    Ptr<Gauge> _gauge;
+    Ptr<UIGradient> _gaugeGradient;
+    Ptr<GameObject> _max, _maxText;
+};
+
+} // namespace Zav

@@ -1,0 +1,62 @@
+#pragma once
+#include "client/live/results/LiveResultPresenterBase.h"
+#include "client/live/results/exp/LiveResultExpModel.h"
+#include "framework/AutoCancellationTokenSource.h"
+
+namespace Zav {
+
+class BackgroundModule;
+class LiveResultBoostRewardCutIn;
+class LiveResultExpGroupView;
+class LiveResultExpView;
+class LiveResultItemView;
+class LiveResultUserExpGroupView;
+class UserRankUpBonusCutin;
+
+/// What a live has earned, in two stages: the player's experience and the items, then bonds and units.
+class LiveResultExpPresenter : public LiveResultPresenterBase {
+  public:
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
+    /// Runs the first stage.
+    Task<> FinishOpenAsync() override;
+    /// Runs the second stage.
+    Task<> OnClickCloseExpButtonAsync();
+    Task<> ShowPlayerRankupMessageAsync(const ExpDiffModel& model);
+
+    DECLARE_FIELDS
+
+  protected:
+    Task<> InitializeInternalAsync() override;
+
+  private:
+    static constexpr int UserExpPresentDelayMillisecond = 350, RewardDelayMillisecond = 100;
+    static constexpr float RankUpMessageFadeSecond = 0.2f;
+
+    void BeginStage();
+    /// What a gain would be without the boost.
+    int Unboosted(int gain) const { return _boostMultiplier == 0 ? 0 : gain / _boostMultiplier; }
+    Task<> ShowUserExpAsync();
+    Task<> ShowBondsAsync();
+    Task<> ShowUnitsAsync();
+    bool HasEventResult() const;
+    Task<> ShowGrowthResultAsync();
+
+    Ptr<BackgroundModule> _background;
+    Ptr<LiveResultExpView> _view;
+    Ptr<LiveResultUserExpGroupView> _userExpView;
+    Ptr<LiveResultExpGroupView> _cardAffectionView, _unitExpView;
+    Ptr<LiveResultItemView> _itemView;
+    Ptr<LiveResultBoostRewardCutIn> _boostCutIn;
+    Ptr<UserRankUpBonusCutin> _userRankUpBonusCutin;
+    Ptr<Button> _skipAnimationButton;
+    Ptr<GameObject> _expAndItemPanel, _cardAndUnitPanel;
+    Ptr<CanvasGroup> _playerRankupMessagePanel;
+    Ptr<Label> _playerRankupMessageText;
+    Ptr<Animation> _userExpPanelAnimation;
+
+    std::optional<LiveResultExpModel> _model;
+    CancellationSource _animationCts; ///< skips the running stage
+    int _boostMultiplier = 0;
+};
+
+} // namespace Zav

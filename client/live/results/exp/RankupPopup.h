@@ -1,0 +1,81 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/data/player/ExpGaugeModel.h"
+#include "engine/animation/Animation.h"
+#include "engine/ui/Label.h"
+
+// The popups and cut-ins that celebrate a new rank or a boost.
+namespace Zav {
+
+class UnitLogo;
+
+/// Tells how much voltage the ranks gained have restored.
+std::string GetVoltageRecoveryText(const ExpDiffModel& model);
+
+class RankupPopupBase : public ZavPopupContentBase {
+  public:
+    /// Ends when the popup is closed.
+    Task<> ShowAsync(int beforeRank, int afterRank);
+
+    MORE_FIELDS(ZavPopupContentBase, _rankupAnimation, _afterRankAnimation, _beforeRank, _afterRank)
+
+  protected:
+    using ZavPopupContentBase::ShowAsync;
+
+  private:
+    Ptr<Animation> _rankupAnimation, _afterRankAnimation;
+    Ptr<Label> _beforeRank, _afterRank;
+};
+
+class PlayerRankupPopup : public RankupPopupBase {
+  public:
+    using RankupPopupBase::ShowAsync;
+    Task<> ShowAsync(const ExpDiffModel& model);
+
+    MORE_FIELDS(RankupPopupBase, _description)
+
+  private:
+    Ptr<Label> _description;
+};
+
+class UnitRankupPopup : public RankupPopupBase {
+  public:
+    using RankupPopupBase::ShowAsync;
+    Task<> ShowAsync(int unitId, int beforeRank, int afterRank);
+
+    MORE_FIELDS(RankupPopupBase, _unitLogo, _unitName)
+
+  private:
+    Ptr<UnitLogo> _unitLogo;
+    Ptr<Label> _unitName;
+};
+
+/// Announces and lists the features that new ranks have unlocked.
+class UserRankUpBonusCutin : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "live/results/UnlockCutin";
+
+    /// Ends when the list is closed, and at once when nothing was unlocked. The token only skips the cut-in.
+    Task<> UserRankUpCutinProcessAsync(ExpDiffModel userExpInfo, CancellationToken token);
+
+    FIELDS(own(_rankUpCutinAnimation), _rankUpCutinText)
+
+  private:
+    Ptr<Animation> _rankUpCutinAnimation;
+    Ptr<Label> _rankUpCutinText;
+};
+
+/// Announces the multiplier that extra voltage bought.
+class LiveResultBoostRewardCutIn : public Component {
+  public:
+    /// Shows nothing below 2.
+    Task<> ShowAsync(int boostMultiplier, CancellationToken token);
+
+    FIELDS(_voltageCountText, _boostMultiplierText, own(_boostAnimation))
+
+  private:
+    Ptr<Label> _voltageCountText, _boostMultiplierText;
+    Ptr<Animation> _boostAnimation;
+};
+
+} // namespace Zav

@@ -1,0 +1,360 @@
+#include "client/live/results/score/LiveResultScorePresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/extensions/Skippable.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/pictures/CardPictures.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/sharing/SocialConnectorHelper.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/Term.h"
+#include "client/data/live/GradeData.h"
+#include "client/data/live/GradeSaveData.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/music/ChartModel.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/Option.h"
+#include "client/data/player/Player.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/live/results/LiveResultDebugStarterBase.h"
+#include "client/live/results/exp/LiveResultExpPresenter.h"
+#include "client/live/results/score/LiveResultScoreView.h"
+#include "client/live/results/score/ManualModeRecommendPopup.h"
+#include "client/live/score/LiveModel.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/ui/modules/BackgroundModule.h"
+#include "client/ui/music/AchieveListPopUp.h"
+#include "client/ui/music/MedleyChartView.h"
+#include "client/ui/music/MusicSelectParts.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "client/ui/stamps/StampCardPopup.h"
+#include "client/ui/support/ReviewPopup.h"
+#include "engine/core/Text.h"
+#include "engine/ui/GraphicTweens.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/GradeMusicListMaster.h"
+#include "shared/masters/MusicListMasters.h"
+#include "shared/masters/RaidBossMaster.h"
+#include "shared/services/IFriendService.h"
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+using Zarodor::Extensions::GetOrDefault;
+
+/// The score screen's own buttons, which appear when its sequence is over.
+class LiveResultScoreButtonsView : public Component {
+  public:
+    void Initialize(bool isMulti, const LiveResultData& data) {
+        _canvasGroup->SetAlpha(0);
+        _canvasGroup->SetInteractable(false);
+        _multiScoreButton->gameObject().SetActive(isMulti);
+        _achieveButton->gameObject().SetActive(!data.LiveResult.ClearInfos.empty());
+        _saveMedleyButton->gameObject().SetActive(data.IsMedley() && !data.IsMyDJBoothMedley() &&
+                                                  Player::Data()->TutorialPhase == TutorialPhase::None);
+        _saveMedleyButton->SetInteractable(std::ranges::all_of(
+            data.LiveStartInfo->Charts, [](auto& chart) { return IsValidTerm(*chart->Master->Music()); }));
+        _showDanDetailButton->gameObject().SetActive(data.IsGradeTotal());
+    }
+
+    Tween ShowAsync() {
+        _canvasGroup->SetInteractable(true);
+        return FadeTo(*_canvasGroup, 1, FadeModuleBase::FadeTime);
+    }
+
+    const Event<>& OnClickAchieveButton() const { return _achieveButton->OnClick(); }
+    const Event<>& OnShare() const { return _shareButton->OnClick(); }
+    const Event<>& OnMultiScore() const { return _multiScoreButton->OnClick(); }
+    const Event<>& OnSaveMedley() const { return _saveMedleyButton->OnClick(); }
+    const Event<>& OnDanDetail() const { return _showDanDetailButton->OnClick(); }
+
+    FIELDS(own(_canvasGroup), _achieveButton, _shareButton, _multiScoreButton, _saveMedleyButton, _showDanDetailButton)
+
+  private:
+    Ptr<CanvasGroup> _canvasGroup;
+    Ptr<Button> _achieveButton, _shareButton, _multiScoreButton, _saveMedleyButton, _showDanDetailButton;
+};
+
+/// The songs of a medley or of a finished grade run.
+class LiveResultMedleyView : public LiveResultAnimationPanelBase {
+  public:
+    Task<> AnimateAsync(const LiveResultData& data, CancellationToken token) {
+        const auto& charts = data.LiveModel->Charts;
+        for (size_t i = 0; i < _chartViews.size(); ++i)
+            Fill(i, i < charts.size() ? charts[i]->Master : nullptr, false);
+        return ShowAsync(true, std::move(token));
+    }
+
+    /// Hidden songs after the one with the index `unlockedCount` stay secret.
+    Task<> AnimateAsync(const GradeMusicListMaster& gradeMaster, int unlockedCount, CancellationToken token) {
+        for (size_t i = 0; i < _chartViews.size(); ++i) {
+            const bool isHidden = i < gradeMaster.IsHidden.size() && gradeMaster.IsHidden[i] == 1;
+            Fill(i, i < gradeMaster.Charts.size() ? ChartMaster::GetOrDefault(gradeMaster.Charts[i]) : nullptr,
+                 isHidden && int(i) > unlockedCount);
+        }
+        return ShowAsync(true, std::move(token));
+    }
+
+    MORE_FIELDS(LiveResultAnimationPanelBase, _chartViews)
+
+  private:
+    void Fill(size_t slot, const ChartMaster::Row& chart, bool isSecret) {
+        _chartViews[slot]->gameObject().SetActive(chart != nullptr);
+        if (chart)
+            _chartViews[slot]->SetDataAsync(*chart, false, true, isSecret).Forget();
+    }
+
+    std::vector<Ptr<MedleyChartView>> _chartViews;
+};
+
+class LiveResultScoreDebugStarter : public LiveResultDebugStarterBase<LiveResultScorePresenter> {};
+
+namespace {
+
+/// The link to the game, what was played, and how it went.
+constexpr const char* ShareLiveResultBase = "{1}\n{2}\nZanvo Vantic Mix → {0}\n#ZanvoVanticMix";
+
+Live2DUIChatCategory GetChatCategory(ClearRank rank) {
+    using enum Live2DUIChatCategory;
+    if (IsFullCombo(rank))
+        return rank == ClearRank::PerfectFullCombo ? LiveResultPerfectFullComboClear : LiveResultFullComboClear;
+    return rank == ClearRank::Normal ? LiveResultClear : LiveResultFailed;
+}
+
+Text GetShareStatus(ClearRank rank, bool isHighScore) {
+    switch (rank) {
+    case ClearRank::NotClear:
+        return Text::ShareLiveResultPlay;
+    case ClearRank::Normal:
+        return isHighScore ? Text::ShareLiveResultClearHighScore : Text::ShareLiveResultClear;
+    case ClearRank::GreatFullCombo:
+        return Text::ShareLiveResultClearGreatFullCombo;
+    case ClearRank::PerfectFullCombo:
+        return Text::ShareLiveResultClearPerfectFullCombo;
+    default:
+        return Text::ShareLiveResultClearFullCombo;
+    }
+}
+
+std::string GetGradeShareStatus(ClearRank rank) {
+    const GradeData& run = GradeData::Current();
+    if (rank == ClearRank::NotClear)
+        return ToText(Text::ShareGradeResultFail);
+    return run.IsEnd() ? ToText(Text::ShareGradeResultSuccess)
+                       : Format(Text::ShareGradeResultPlaying, run.MusicCount + 1);
+}
+
+struct ChartAchieves {
+    ChartMaster::Row chart;
+    std::shared_ptr<ClearInfo> record;
+    std::vector<AchieveInfo> achieves;
+    bool hasNew = false;
+};
+
+/// Compares each chart's record with the result's, and then gives the chart the new one. Adds what was newly earned to
+/// `rewards`.
+std::vector<ChartAchieves> AdoptRecords(const LiveResultData& data, std::vector<Reward>& rewards) {
+    std::vector<ChartAchieves> charts;
+    std::set<int> seen;
+    for (const auto& chart : data.LiveModel->Charts) {
+        const auto record = GetOrDefault(data.LiveResult.ClearInfos, chart->Master->Id);
+        if (!record)
+            continue;
+        const auto before = std::exchange(chart->ClearInfo, record);
+        if (!seen.insert(chart->Master->Id).second)
+            continue;
+        charts.push_back({chart->Master, record, chart->Master->GetAchieves(before.get(), record.get())});
+        for (const auto& [row, state] : charts.back().achieves)
+            if (state == AchieveState::JustComplete) {
+                charts.back().hasNew = true;
+                rewards.push_back({RewardCategory::Stock, row->RewardStockId, row->RewardAmount});
+            }
+    }
+    return charts;
+}
+
+} // namespace
+
+DEFINE_FIELDS(LiveResultScorePresenter, _characterImage, _scoreView, _medleyView, _buttonsView, _scoreViewType, _grays,
+              _skipAnimationButton)
+
+std::vector<Zarodor::Scene::ModuleField> LiveResultScorePresenter::GetModuleFields() {
+    return JoinModuleFields({_background, _characterModule}, LiveResultPresenterBase::GetModuleFields());
+}
+
+Task<> LiveResultScorePresenter::InitializeInternalAsync() {
+    _displayMode = CharacterDisplayMode(Option::Current().CharacterDisplayInResultIndex);
+    const bool showsCard = _displayMode == CharacterDisplayMode::Card && !_data->LiveResult.Cards.empty();
+    _characterImage->gameObject().SetActive(showsCard);
+    if (showsCard)
+        co_await TryAsync([this] {
+            return BindAsync(LoadTransparentImageAsync(*_data->LiveResult.Cards.front()), *_characterImage,
+                             DestroyToken(), true);
+        });
+
+    _skipAnimationButton->OnClick().Subscribe([this] { _animationCts.Cancel(); });
+    _skipAnimationButton->gameObject().SetActive(true);
+    _commonModule->OnTapNext().Subscribe([this] { GoOnAsync().Forget(); }).AddTo(*this);
+    _scoreView->Initialize();
+    _medleyView->Initialize();
+    _buttonsView->Initialize(_holder->Client != nullptr, *_data);
+    ListenToButtons();
+    for (size_t i = 0; i < _grays.size(); ++i)
+        _grays[i]->gameObject().SetActive(_data->IsGradeTotal() && int(i) > GradeData::Current().MusicCount);
+}
+
+void LiveResultScorePresenter::ListenToButtons() {
+    AddSE(_buttonsView->OnShare()).Subscribe([this] { ShowShareResultPopup(*_data->LiveModel->FirstChart()->Master); });
+    AddSE(_buttonsView->OnClickAchieveButton()).Subscribe([this] { ShowAchievePopupAsync(false).Forget(); });
+    AddSE(_buttonsView->OnMultiScore()).Subscribe([] { NotBuilt("the scores of a room"); });
+    AddSE(_buttonsView->OnDanDetail()).Subscribe([] { NotBuilt("the details of a grade run"); });
+    AddSE(_buttonsView->OnSaveMedley()).Subscribe([] { NotBuilt("saving a set list"); });
+}
+
+Task<> LiveResultScorePresenter::OpenAsync() {
+    if (_displayMode == CharacterDisplayMode::Live2D && !_data->LiveResult.Cards.empty())
+        TryAsync([this] { return ShowCharacterAsync(); }).Forget();
+    return LiveResultPresenterBase::OpenAsync();
+}
+
+Task<> LiveResultScorePresenter::ShowCharacterAsync() {
+    const FavoriteCardHelper::Candidate leader{_data->LiveResult.Cards.front(), true};
+    co_await _characterModule->ShowAsync(leader, GetChatCategory(_data->LiveModel->ClearRank()),
+                                         Live2DUIPosition::Left);
+    co_await _characterModule->HideMessageWindowAsync();
+}
+
+// ---- the sequence
+
+Task<> LiveResultScorePresenter::FinishOpenAsync() {
+    const auto live = _data->LiveStartInfo;
+    const bool isFullCombo = IsFullCombo(_data->LiveModel->ClearRank());
+    const bool isTutorial = TutorialManager::IsTutorialInProgress();
+    ReportTutorialStep(TutorialStep::Score);
+
+    co_await TryAsync([this] { return CountUpAsync(); });
+    if (isFullCombo && !IsFullCombo(_data->PrevClearRank))
+        co_await TryAsync([this] { return _commonModule->PlayFullComboAnimationAsync(_animationCts.Token()); });
+    co_await TryAsync([this] { return ShowSongStripAsync(); });
+    co_await TryAsync([this] { return ShowAchievePopupAsync(true); });
+    if (!_data->LiveResult.ClearInfos.empty())
+        co_await TryAsync([this] { return _commonModule->ShowMedleyAchievePopupAsync(_data); });
+    co_await TryAsync([this] { return ShowStampCardsAsync(); });
+    co_await TryAsync([this] { return ShowDJBoothScoreLogPopupAsync(); });
+    if (!isTutorial && isFullCombo)
+        co_await TryAsync(ReviewPopup::OpenAsync);
+    if (!isTutorial && live->IsSimpleMode && !AssistOption::Current().IsFullAuto)
+        co_await TryAsync(ManualModeRecommendPopup::OpenAsync);
+    co_await TryAsync([this] { return LiveResultPresenterBase::FinishOpenAsync(); });
+
+    _skipAnimationButton->gameObject().SetActive(false);
+    _buttonsView->ShowAsync();
+    if (live->IsGrade() ? _data->IsGradeTotal() : !live->IsRaidAllStar() && !_data->LiveResult.ModifiedUserLevel)
+        _commonModule->ShowBackButtons(_data);
+    co_await _commonModule->ShowNextAsync().Wait();
+}
+
+bool LiveResultScorePresenter::ShowsHighScore() const {
+    const LiveStartInfo& live = *_data->LiveStartInfo;
+    const auto bonus = live.IsRaid() ? live.RaidBossMaster->CharacterMatchParameterBonus() : nullptr;
+    return !_data->LiveResult.ClearInfos.empty() && !_holder->Client && !live.IsTower() && !live.IsGrade() &&
+           !live.IsMedley() && !live.IsRaidAllStar() && (!bonus || bonus->Value == 0);
+}
+
+Task<> LiveResultScorePresenter::CountUpAsync() {
+    _scoreViewType->OnChange()
+        .Subscribe(
+            [this](ScoreViewType type) { _commonModule->ShowScoreRank(*_data, type, false, _data->IsGradeTotal()); })
+        .AddTo(*this);
+    const auto total = _data->LiveStartInfo->IsGrade() ? GradeData::Current().LiveModel : nullptr;
+    return _scoreView->AnimateAsync(_data, ShowsHighScore(), total, _data->IsGradeTotal(), _animationCts.Token());
+}
+
+Task<> LiveResultScorePresenter::ShowSongStripAsync() {
+    const LiveStartInfo& live = *_data->LiveStartInfo;
+    if (_data->IsMedley() && !live.IsChampionship())
+        return _medleyView->AnimateAsync(*_data, _animationCts.Token());
+    if (_data->IsGradeTotal())
+        return _medleyView->AnimateAsync(*live.GradeMaster, GradeSaveData::Load().GetDiscovered(live.GradeMaster->Id),
+                                         _animationCts.Token());
+    return Done();
+}
+
+Task<> LiveResultScorePresenter::ShowAchievePopupAsync(bool isSkip) {
+    const CancellationToken destroyed = DestroyToken();
+    std::vector<Reward> rewards;
+    for (const ChartAchieves& entry : AdoptRecords(*_data, rewards)) {
+        if (isSkip && !entry.hasNew)
+            continue;
+        if (isSkip) // time to read the score; a tap on the button is answered at once
+            co_await DelayOrSkipAsync(AchievePopupDelayMillisecond, _animationCts.Token());
+        destroyed.ThrowIfCanceled();
+        if (!rewards.empty())
+            SoundPlayer::SE().Play(OutgameSE::LiveResultAchieved);
+        co_await TryAsync([&] { return AchieveListPopUp::ShowAsync(entry.chart, entry.achieves, entry.record); });
+    }
+    co_await RewardListPopup::ShowAsync(Text::AchievedRewards, "", std::move(rewards));
+}
+
+Task<> LiveResultScorePresenter::ShowStampCardsAsync() {
+    if (_data->LiveResult.UpdatedStampCards.empty())
+        co_return;
+    const auto popup = co_await FullScreenPopupCreator::CreateAsync<StampCardPopup>();
+    co_await popup->ShowWithGetAnimationAsync(_data->LiveResult.UpdatedStampCards);
+}
+
+Task<> LiveResultScorePresenter::ShowDJBoothScoreLogPopupAsync() {
+    const auto booth = _data->LiveStartInfo->DJBoothData;
+    if (booth && !co_await ApiClient::Create<IFriendService>().IsDisabledProfileAccessAsync(
+                     booth->UserIdx, ProfileAccessType::DJBoothComment))
+        NotBuilt("comments in a club's score log");
+}
+
+// ---- buttons
+
+void LiveResultScorePresenter::ShowShareResultPopup(const ChartMaster& chartMaster) {
+    const LiveStartInfo& live = *_data->LiveStartInfo;
+    const ClearRank rank = _data->LiveModel->ClearRank();
+    if (live.IsGrade())
+        return SocialConnectorHelper::ShareWithScreenshotAsync(ShareLiveResultBase, {}, {},
+                                                               {live.GradeMaster->Name, GetGradeShareStatus(rank)})
+            .Forget();
+
+    const auto music = chartMaster.Music();
+    const std::string label = _data->IsMedley() ? live.GetMusicInfo().first
+                                                : "[" + ToUpper(ToText(chartMaster.Difficulty)) + "]" + music->Name;
+    const auto special = ShareTemplateMaster::FirstOrDefault([&](auto& row) {
+        return row->ShareSceneType == ShareType::LiveResult && row->ConditionId == music->Id && IsValidTerm(*row);
+    });
+    const std::string text = special && !special->ShareText.empty() ? special->ShareText : ShareLiveResultBase;
+    SocialConnectorHelper::ShareWithScreenshotAsync(
+        text, {}, {}, {label, ToText(GetShareStatus(rank, _scoreView->IsUpdateHighScore()))})
+        .Forget();
+}
+
+Task<> LiveResultScorePresenter::GoOnAsync() {
+    if (_data->LiveStartInfo->IsGrade() && !_data->IsGradeTotal())
+        return ContinueAsync([this] { return StartNextGradeLiveAsync(); });
+    if (_data->LiveStartInfo->IsRaidAllStar())
+        return ContinueToEventResultAsync();
+    return ContinueToAsync<LiveResultExpPresenter>();
+}
+
+Task<> LiveResultScorePresenter::StartNextGradeLiveAsync() {
+    GradeData& run = GradeData::Current();
+    const auto next = run.StartInfos.at(size_t(++run.MusicCount));
+    DeepLinkManager::SetEnabled(false);
+    LiveStartCutinModule::Cards cards;
+    for (const auto& card : next->GetOwnDeckCards())
+        cards.push_back(card->Master());
+    co_await LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
+    co_await LiveStartCutinModule::CancelAsync();
+    NotBuilt("the live of a grade run");
+}
+
+} // namespace Zav
+
+COMPONENT(Zav::LiveResultScoreButtonsView)
+COMPONENT(Zav::LiveResultMedleyView)
+COMPONENT(Zav::LiveResultScorePresenter)
+COMPONENT(Zav::LiveResultScoreDebugStarter)

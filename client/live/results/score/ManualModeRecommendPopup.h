@@ -1,0 +1,20 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Task.h"
+#include "framework/savedata/SaveData.h"
+
+namespace Zav {
+
+struct ManualModeRecommendSaveData : Zarodor::SaveData::SaveData<ManualModeRecommendSaveData> {
+    int NormalPlayCount = 0; ///< lives played by hand in simple mode
+
+    FIELDS(NormalPlayCount)
+};
+
+/// Suggests the manual mode, once, after the second live in simple mode.
+struct ManualModeRecommendPopup {
+    /// Counts a live in simple mode.
+    static Task<> OpenAsync();
+};
+
+} // namespace Zav

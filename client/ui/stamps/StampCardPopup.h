@@ -1,0 +1,89 @@
+#pragma once
+#include "client/ui/popups/FullScreenPopupContentBase.h"
+#include "engine/animation/Animation.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/RawImage.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/masters/HonorMaster.h"
+#include "shared/outgame/StampCard.h"
+
+namespace Zav {
+
+class StockIcon;
+
+/// One slot of a stamp card.
+class StampCardCell : public Component {
+  public:
+    int Sequence = 0;
+
+    /// The slot is stamped when `gotStampSequence` has reached it.
+    void Initialize(int itemSequence, int gotStampSequence);
+    /// Shows the first of the slot's rewards.
+    void ShowReward(const StampCardItemMaster& item);
+    /// Cancellation jumps to the end.
+    Task<> PlayStampAnimationAsync(CancellationToken cancellationToken);
+
+    DECLARE_FIELDS
+
+  private:
+    Ptr<GameObject> _stamp;
+    Ptr<Animation> _getStampAnim;
+    Ptr<Label> _number;
+    Ptr<StockIcon> _reward;
+};
+
+/// The player's stamp cards, one after another. Cards without a row are left out.
+class StampCardPopup : public FullScreenPopupContentBase {
+  public:
+    using Progress = std::vector<StampCardProgressData>;
+
+    /// Asks the server for the cards. Without any, it says so and is cancelled.
+    Task<> ShowAsync(bool withCloseButton = true, std::optional<float> lineShrinkLength = {}) override;
+    Task<> ShowAsync(Progress response, bool withLiveButton = true);
+    /// Lets the player press the latest stamp of each card. Ends when the popup is closed.
+    Task<> ShowWithGetAnimationAsync(Progress response);
+
+    FIELDS(_cardImage, _textMessage, _stampArea, copied(_cellBase), _nextButton, _closeButton, _stampGetButton,
+           _completeAnim, _buttonCanvasGroup, _skipAnimButton, _fullscreenNextOrCloseButton, _liveButton)
+
+  private:
+    struct Entry {
+        StampCardMaster::Row master;
+        int sequence, leftCount;
+    };
+
+    void SetCards(const Progress& response);
+    const Entry& Current() const { return _cards.at(_index); }
+    bool HasNextCard() const { return _index + 1 < _cards.size(); }
+    bool IsFull() const;
+
+    void CommonInitialize(bool hiddenCloseButton);
+    Task<> OpenLiveModesAsync();
+    Task<> RenderAsync(bool forAnimation);
+    void SetTextFade(DefinedGameTextType message);
+    void ClearText();
+
+    Task<> BrowseAsync(bool withLiveButton, bool withCloseButton, std::optional<float> lineShrinkLength);
+    Task<> ShowCardAsync();
+
+    Task<> SetDataAsync();
+    Task<> PlayAnimationAsync();
+    Task<> PressStampAsync();
+    Task<> PlaySkippableAsync(int framesBeforeSkip, std::function<Task<>(CancellationToken)> play);
+
+    Ptr<RawImage> _cardImage;
+    Ptr<Label> _textMessage;
+    Ptr<Transform> _stampArea;
+    Ptr<StampCardCell> _cellBase;
+    Ptr<Button> _nextButton, _closeButton, _stampGetButton, _skipAnimButton, _fullscreenNextOrCloseButton, _liveButton;
+    Ptr<Animation> _completeAnim;
+    Ptr<CanvasGroup> _buttonCanvasGroup;
+
+    Zarodor::AutoCancellationTokenSource _loadCanceller{*this}, _animationCanceller{*this};
+    Tween _messageFadeSequence;
+    std::vector<Ptr<StampCardCell>> _cellList; ///< of the card that is shown
+    std::vector<Entry> _cards;
+    size_t _index = 0;
+};
+
+} // namespace Zav

@@ -1,0 +1,114 @@
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/music/ChartModel.h"
+#include "client/data/player/Player.h"
+#include "client/live/results/LiveResultData.h"
+#include "client/live/results/exp/LiveResultExpPresenter.h"
+#include "client/live/results/recommend/RecommendMusicSelector.h"
+#include "client/live/results/score/LiveResultScorePresenter.h"
+#include "client/live/results/score/LiveResultScoreView.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/ui/stamps/StampCardPopup.h"
+#include "client/ui/support/ReviewPopup.h"
+#include "engine/device/OtherPrograms.h"
+#include "shared/masters/HonorMaster.h"
+#include "shared/masters/MusicListMasters.h"
+#include "shared/masters/QuestBlockMaster.h"
+#include "shared/masters/UnitMaster.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+using testing::ElementsAre;
+
+class ResultScreensTest : public GameFixture {
+  protected:
+    void SetUp() override {
+        GameFixture::SetUp();
+        data = LiveResultData::CreateMock();
+        data->LiveResult = {.ModifiedUserLevel = Player::Data()->Profile->Level};
+        ReviewPopupSaveData asked;
+        asked.HasShowedBefore = true;
+        asked.Save();
+    }
+
+    template <class Screen> void Show() {
+        Open<Screen>([this](Screen& screen) { return screen.InitializeAsync(data); });
+    }
+    const ChartMaster& Played() const { return *data->LiveStartInfo->Charts.front()->Master; }
+
+    std::shared_ptr<LiveResultData> data;
+};
+
+TEST_F(ResultScreensTest, AFailedStepOfTheScoreScreenStillEndsWithNext) {
+    data->LiveStartInfo->DJBoothData = DJBoothLiveData{.UserIdx = 5};
+    FailCall("IsDisabledProfileAccessAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("IsDisabledProfileAccessAsync");
+    Show<LiveResultScorePresenter>();
+    Do({"pause 5", R"(dismiss "OK")", "tap Buttons/Next"});
+    WaitFor<LiveResultExpPresenter>();
+}
+
+TEST_F(ResultScreensTest, AnEventScreenThatCannotOpenLeavesTheWaysOut) {
+    data->LiveResult.EventData = {{.EventId = 2}};
+    data->LiveResult.UnitExp = 10; // with a boost multiplier of 0
+    Show<LiveResultExpPresenter>();
+    Do({"tap Buttons/Next", "pause 3", "absent Buttons/Home", "tap Buttons/Next", "tap Buttons/Back"});
+    WaitFor<HomePresenter>(); // the screen before the live is not on the stack
+}
+
+TEST_F(ResultScreensTest, UnitsMayHaveGapsInTheirIds) {
+    OverrideRows<UnitMaster>(R"({"Id": 9, "CanTraining": true}, {"Id": 10, "CanTraining": false})");
+    Player::Data()->UnitLevels[9] = Player::Data()->UnitLevels[10] = {1, 0};
+    data->LiveResult.ModifiedUnits[9] = {2, 50};
+    const LiveResultExpModel model(*data);
+    EXPECT_TRUE(model.UnitModels.at(9).IsLevelUp());
+    EXPECT_FALSE(model.UnitModels.contains(10));
+    EXPECT_EQ(Player::Data()->UnitLevels.at(9).Exp, 50);
+}
+
+TEST_F(ResultScreensTest, ABorrowedCardGainsNothing) {
+    const auto card = std::make_shared<Card>(*Player::Data()->MainDeckMainCards().front());
+    card->Affection += 1000;
+    data->LiveResult.Cards = {card};
+    Player::Data()->Cards().erase(card->Id);
+    const LiveResultExpModel model(*data);
+    EXPECT_EQ(model.CardAffectionModels.at(0).GetExp(), 0);
+    EXPECT_TRUE(model.AffectionRewards.empty());
+    EXPECT_FALSE(Player::Data()->Cards().contains(card->Id));
+}
+
+TEST_F(ResultScreensTest, RecommendationsEndWhenNoRuleFindsASong) {
+    ReplaceTable<MusicRecommendMaster>(R"({"Id": 10, "Description": "{0}", "IsInsurance": true})");
+    const auto list = RecommendMusicSelector::Fill(Played(), {}, 100);
+    ASSERT_EQ(list.size(), 2u); // one song of each unit
+    EXPECT_NE(MusicMaster::Get(list[0].MusicId)->UnitId, MusicMaster::Get(list[1].MusicId)->UnitId);
+    EXPECT_EQ(RecommendMusicSelector::Fill(Played(), {list[0]}, 100).size(), 2u); // the server's song uses up its unit
+    EXPECT_EQ(RecommendMusicSelector::Fill(Played(), list, 1).size(), 1u);
+}
+
+TEST_F(ResultScreensTest, StampCardsOfEqualOrderAreAllReached) {
+    OverrideRows<StampCardMaster>(
+        R"({"Id": 1, "Order": 1, "Title": "First"}, {"Id": 2, "Order": 1, "Title": "Second"})");
+    const auto popup = Run(FullScreenPopupCreator::CreateAsync<StampCardPopup>());
+    Run(popup->ShowAsync(StampCardPopup::Progress{{.Id = 1}, {.Id = 999}, {.Id = 2}}));
+    Do({"expect First", R"(tap "Next")", "expect Second", R"(absent "Next")"});
+}
+
+TEST_F(ResultScreensTest, TheReviewIsRequestedOnce) {
+    ReviewPopupSaveData::Delete();
+    const size_t opened = OtherPrograms::Opened().size();
+    auto dialogue = ReviewPopup::OpenAsync();
+    Answer("enjoying", "Yes");
+    Answer("review", "No");
+    Run(std::move(dialogue));
+    EXPECT_EQ(OtherPrograms::Opened().size(), opened);
+    EXPECT_TRUE(ReviewPopup::OpenAsync().IsDone());
+}
+
+TEST(TapTimingTest, AnOffsetOnABorderCountsInTheLowerBin) {
+    EXPECT_THAT(LiveResultTapTimingView::CountBins({-2, -1, 0, 0.5f, 1, 2}, {-1, 0, 1}), ElementsAre(1, 2));
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,15 @@
+account veteran
+open StampCardPopup
+expect A Week of Lives
+look week
+tap "Next"
+expect Night Market Rally
+absent "Next"
+escape
+open LastStamp
+tap StampGetButton
+expect Complete!
+tap Popup/"Close"
+look complete
+tap "Close"
+absent StampCardPopup
