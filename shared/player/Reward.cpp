@@ -57,6 +57,8 @@ std::string Reward::Name() const {
     }
 }
 
-std::string Reward::NameAndNum() const { return Num < 2 ? Name() : Format("{0}x{1}", Name(), Num); }
+std::string Reward::NameAndNum() const {
+    return Num < 2 ? Name() : Format(DefinedGameTextType::NameAndNum, Name(), Num);
+}
 
 } // namespace Shared
