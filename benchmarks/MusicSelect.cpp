@@ -24,7 +24,8 @@ template <class Key, class Row> void WriteTable(const OrderedMap<Key, Row>& rows
                     Encipher(ToMessagePack(rows)));
 }
 
-/// The song list, open over 1,000 songs with five charts each.
+/// The song list, open over 1,000 songs with five charts each. The server has no jackets for them, which is logged
+/// once for each.
 class ManySongs : public SampleGame {
   public:
     void SetUp(benchmark::State& state) override {
@@ -58,8 +59,6 @@ class ManySongs : public SampleGame {
             song.Id = song.DefaultOrder = id;
             song.Name = song.ReadName = "Song " + std::to_string(random() % 1'000'000);
             song.UnitId = 1 + int(random() % 2);
-            copy_file(Folders::PersistentData() / (sample->JacketPathTermUnchecked() + ".enc"),
-                      Folders::PersistentData() / (song.JacketPathTermUnchecked() + ".enc"));
             mixes[{id, ChartSectionType::Middle}].MusicId = id;
             for (const auto& original : ChartMaster::GetAll(sample->Id)) {
                 const int chartId = id * 10 + int(original->Difficulty);
@@ -125,7 +124,7 @@ BENCHMARK_DEFINE_F(ManySongs, ScrollingFrame)(benchmark::State& state) {
         list->ScrollTo((Rows - std::abs(row - Rows)) * RowHeight, {});
         Frame();
     };
-    while (row < Rows) // loads the jackets
+    while (row < Rows) // asks for the jackets
         scroll();
     for (auto _ : state)
         scroll();

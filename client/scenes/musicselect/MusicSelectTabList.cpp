@@ -156,6 +156,7 @@ void MusicSelectTabList::Restore(const MusicSelectSaveData& saveData) {
 }
 
 void MusicSelectTabList::ToggleMainTab(const Ptr<MusicSelectMainTab>& tab) {
+    _onMainTabClicked.Publish(tab);
     if (tab == _currentMainTab)
         Show(nullptr, _currentSubTabModel);
     else

@@ -78,6 +78,7 @@ class MusicSelectTabList : public Component {
 
     /// Each sub tab that the player chooses, and the first one of a main tab that they open.
     const Stream<SubTabPtr>& OnSelectSubTab() const { return _onSelectSubTab; }
+    const Stream<Ptr<MusicSelectMainTab>>& OnMainTabClicked() const { return _onMainTabClicked; }
     /// The search button was pressed.
     const Event<>& OnClickSearch() const { return _openSearchButton->OnClick(); }
 
@@ -110,6 +111,7 @@ class MusicSelectTabList : public Component {
     SubTabPtr _currentSubTabModel;
     FolderPtr _currentFolderModel;
     Subject<SubTabPtr> _onSelectSubTab;
+    Subject<Ptr<MusicSelectMainTab>> _onMainTabClicked;
 };
 
 /// The objects that belong to one layout of the song list.

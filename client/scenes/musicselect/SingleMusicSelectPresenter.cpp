@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -33,6 +34,17 @@ class SingleMusicSelectDebugStarter : public ZavDebugStarter<SingleMusicSelectPr
 
 COMPONENT(Zav::SingleMusicSelectPresenter)
 COMPONENT(Zav::SingleMusicSelectDebugStarter)
+
+// A song and a difficulty may follow the name.
+HREF_TARGET(Scene, "SingleMusicSelect", [](const Zav::HrefValue& value) {
+    using namespace Zav;
+    const auto musicId = value.Number(1);
+    if (!musicId || !MusicMaster::GetOrDefault(*musicId))
+        return SingleMusicSelectPresenter::LoadFreeLiveAsync();
+    const auto difficulty = ChartDifficulty(value.Number(2).value_or(int(ChartDifficulty::Easy)));
+    return SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
+        [=](SingleMusicSelectPresenter& screen) { return screen.InitializeAsync(std::vector{*musicId}, difficulty); });
+})
 
 namespace Zav {
 namespace {

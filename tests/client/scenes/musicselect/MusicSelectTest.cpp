@@ -3,8 +3,10 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/musicselect/MusicSelectFolders.h"
 #include "client/scenes/musicselect/MusicSelectModel.h"
+#include "client/scenes/musicselect/MusicSelectViews.h"
 #include "client/scenes/musicselect/MusicSubTabs.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "engine/core/Scene.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -161,6 +163,17 @@ TEST_F(MusicSelectTest, ARefusedFavouriteIsTakenBack) {
     Do({"tap \"Slow Boats Home\"", "tap FavoriteButton", "tap Deck2/Toggle", "tap Popup/\"OK\"", "pause 1"});
     EXPECT_EQ(CountCalls("SetMusicFavoriteStatusAsync"), 1);
     EXPECT_FALSE(Player::IsFavorite(2, 110002));
+}
+
+TEST_F(MusicSelectTest, TheListComesBackWhereItWasLeft) {
+    const auto position = [] { return Scenes::Find<MusicSelectGridView>()->GetContentPosition(); };
+    Clear(1100011); // so that no tips are shown
+    Open<SingleMusicSelectPresenter>();
+    Do({"tap \"Slow Boats Home\"", "drag OneLineGridView up 200", "pause 3"});
+    const float left = position();
+    ASSERT_GT(left, 100);
+    Do({"tap DecideButton", "wait LiveDeckSelect", "settle", "back", "expect DetailWindow/\"Slow Boats Home\""});
+    EXPECT_NEAR(position(), left, 1);
 }
 
 } // namespace
