@@ -234,6 +234,7 @@ Task<> ShowNewSongsAsync() {
 
 /// A waiting link may open a screen, so this waits for the one that is loading. The title keeps links off.
 Task<> EnableLinksAsync() {
+    co_await NextFrame();
     if (SceneManager::IsLoading())
         co_await While(&SceneManager::IsLoading);
     const auto* screen = SceneManager::CurrentScene().Get();
@@ -374,7 +375,6 @@ Task<> HomePresenter::ShowNoticesAsync() {
     } catch (const Error&) {
         Scheduler::ReportUnobserved(std::current_exception());
     }
-    co_await NextFrame(DestroyToken());
     co_await ShowOpenTasksAsync();
     co_await TryNoticeAsync(ContinueTutorialAsync);
     co_await TryNoticeAsync([this] {
@@ -403,6 +403,7 @@ Task<> HomePresenter::ShowOpenTasksAsync() {
 
 Task<> HomePresenter::TryNoticeAsync(OpenTask notice) {
     const CancellationToken token = DestroyToken();
+    co_await NextFrame(token);     // a load that the previous notice asked for begins now
     if (SceneManager::IsLoading()) // either home goes away, or the load fails and the notices go on
         co_await While(&SceneManager::IsLoading, token);
     token.ThrowIfCanceled();

@@ -129,6 +129,7 @@ TEST_F(HomeTest, OnlyEpisodesUnlockedSinceTheLastVisitAreAnnounced) {
     OpenQuietHome();
     EXPECT_FALSE(PopupRoot::AnyPopup());
     addEpisode(902);
+    AddPicture(EpisodeMaster::Get({EpisodeCategory::Unit, 902})->GetPreviewImagePath());
     Open<HomePresenter>();
     Do({"expect Tale 902", R"(absent "Tale 901")"});
     Answer("Story Release", "Close");
