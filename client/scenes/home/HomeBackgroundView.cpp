@@ -273,12 +273,12 @@ void HomeBackgroundView::ResetIntervalTime(bool isResetCount) {
         _playedIdleVoiceIds.clear();
     }
     const size_t index = std::min(size_t(_intervalCount), IntervalSeconds.size() - 1);
-    _navigationIntervalTime = DateTime::UtcNow().AddSeconds(IntervalSeconds[index]);
+    _navigationIntervalTime = Time::RealNow() + IntervalSeconds[index];
 }
 
 Task<> HomeBackgroundView::UpdateIntervalAsync() {
     const auto card = GetSpeakingCard();
-    if (!card || _isPlayingTimeSignalVoice || DateTime::UtcNow() <= _navigationIntervalTime)
+    if (!card || _isPlayingTimeSignalVoice || Time::RealNow() <= _navigationIntervalTime)
         co_return;
     const CancellationToken token = _voiceCanceller.Token();
     const bool isGreeting = _intervalCount == 0;

@@ -77,7 +77,7 @@ class HomeBackgroundView : public Component, public PressHandler {
     Ptr<CharacterModule> _live2d;
 
     std::unique_ptr<Zarodor::Sound::VoicePlayer> _voicePlayer;
-    DateTime _navigationIntervalTime;
+    double _navigationIntervalTime = 0; ///< in `Time::RealNow`
     std::set<int> _playedIdleVoiceIds;
     int _intervalCount = 0;
     bool _isPlayingTimeSignalVoice = false;

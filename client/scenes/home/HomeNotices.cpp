@@ -7,6 +7,7 @@
 #include "client/app/popups/SimplePopup.h"
 #include "client/data/Term.h"
 #include "client/data/map/MapModel.h"
+#include "client/data/player/MileageHelper.h"
 #include "client/data/player/PlayerSaveData.h"
 #include "client/data/reports/EventTracker.h"
 #include "client/data/saves/GachaSaveData.h"
@@ -333,7 +334,7 @@ void HomePresenter::QueueOpenTasks() {
     QueueSongGifts(data->MusicPresents);
 
     for (const auto& episode : data->ForcePlayEpisodes)
-        AddOpenTask([episode] { return AdvPlayer::PlayImmediatelyAsync({episode}, false, false, nullptr, {}); });
+        AddOpenTask([episode] { return AdvPlayer::PlayImmediatelyAsync(episode); });
 
     auto notices = data->ForceShowInformation;
     std::ranges::stable_sort(notices, {}, &Information::StartDate);
@@ -421,7 +422,13 @@ Task<> HomePresenter::NotifyNextMileageRankAsync() {
         co_return;
     _isCheckingMileage = true;
     const Disposing done{Disposable([this] { _isCheckingMileage = false; })};
-    NotBuilt("MileageHelper");
+    const int point = (co_await MileageHelper::GetMileageStatusAsync()).Point;
+    const std::string updateDay = DateTimeHelper::ToStringJP(MileageHelper::GetUpdateDay(), "yyyy/MM/dd");
+    auto record = NextMileageCheckSaveData::Load();
+    const bool isRankedUp = record.IsRankedup(updateDay, point);
+    record.Save(updateDay, point);
+    if (isRankedUp)
+        NotBuilt("MileageRankPopup");
 }
 
 } // namespace Zav

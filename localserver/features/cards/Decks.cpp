@@ -30,7 +30,6 @@ FEATURE(Decks) {
     feature.Answer(&ICardService::ModifyDeckContentAsync, ModifyDeck);
     feature.Answer(&ICardService::SetMainDeckIdAsync,
                    [](Player& player, int deckId) { player.data.MainDeckId = player.GetDeck(deckId).DeckId; });
-    feature.Answer(&ICardService::GetAutoTrainingStatusAsync, [](Player&) { return AutoTrainingStatus(); });
 }
 
 } // namespace LocalServer

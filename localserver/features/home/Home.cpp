@@ -4,6 +4,7 @@
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/GachaMaster.h"
 #include "shared/masters/Term.h"
+#include "shared/services/IEventService.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/IUserService.h"
 
@@ -119,6 +120,8 @@ OrderedMap<int, LoginBonusProgress> GetProgresses(Player& player, const std::vec
 FEATURE(Home) {
     feature.Answer(&IHomeService::GetHomeDataAsync, GetHomeData);
     feature.Answer(&IHomeService::GetLoginBonusProgressAsync, GetCampaignProgress);
+    // No event keeps rankings yet.
+    feature.Answer(&IEventService::GetDataForNavigationVoiceAsync, [](Player&, int) { return AnyEventData(); });
     feature.Answer(&IUserService::GetLoginBonusProgressesAsync, GetProgresses);
 }
 

@@ -21,6 +21,10 @@ absent Received
 clock +1d
 restart
 include enter.steps
+tap MenuButton/MenuButton
+tap LoginBonusConfirmButton
+expect Day 7
+tap NextButton
 tap Campaigns/ButtonImage
 expect Day 7
 look second-day

@@ -107,7 +107,7 @@ void LoginBonusView::AddBonus(const LoginBonusMaster& master, const LoginBonus& 
         _passBonusCell->Initialize(items, bonus);
     else {
         _mileageBonusCell->Initialize(items, bonus);
-        _mileageRankText->SetText(ToText(MileageRank(int(master.Type) - int(PassBonusType))));
+        _mileageRankIcon->SetRank(MileageRank(int(master.Type) - int(PassBonusType)));
     }
     if (const auto reward = bonus.isGetNow() ? LoginBonusCell::GetReward(items, bonus.TodaySequence) : std::nullopt)
         _rewardGetIcons.emplace_back(Clone(*_rewardGetIconBase))->SetData(*reward);

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/scenes/home/loginbonus/LoginBonusPresenter.h"
+#include "client/ui/profile/MileageViews.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "engine/animation/Animation.h"
 #include "engine/ui/RawImage.h"
@@ -71,7 +72,7 @@ class LoginBonusView : public Component {
     Task<> OnNextClickAsync();
     void HideGetReward() { SetRewardsActive(false), SetNextActive(false); }
 
-    FIELDS(_background, _loginBonusCell, _passBonusCell, _mileageBonusCell, _mileageRankText, _mileageCharacterImage,
+    FIELDS(_background, _loginBonusCell, _passBonusCell, _mileageBonusCell, _mileageRankIcon, _mileageCharacterImage,
            _rewardGetBackpanel, copied(_rewardGetIconBase), _nextButton, _fullScreenNextButton)
 
   private:
@@ -81,7 +82,7 @@ class LoginBonusView : public Component {
 
     Ptr<RawImage> _background;
     Ptr<LoginBonusCell> _loginBonusCell, _passBonusCell, _mileageBonusCell;
-    Ptr<Label> _mileageRankText;
+    Ptr<MileageRankIcon> _mileageRankIcon;
     Ptr<RawImage> _mileageCharacterImage;
     Ptr<GameObject> _rewardGetBackpanel; ///< holds the caption and the received rewards
     Ptr<LoginBonusRewardGetIcon> _rewardGetIconBase;

@@ -16,6 +16,7 @@
 #include "localserver/game/Player.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/RarityMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IHomeService.h"
 #include "tests/support/GameFixture.h"
@@ -189,6 +190,25 @@ TEST_F(HomeTest, SituationalLinesAreSaidOnceByPriority) {
         EXPECT_EQ(NavigationCardDisplayHistory::GetRandomVoice(Card{.Id = 10001})->Id, id);
 }
 
+TEST_F(HomeTest, ANavigationCardGivesTheTimeSignalWhenHomeOpens) {
+    OverrideRows<RarityMaster>(R"({"Id": 4, "Value": 6000})");
+    ReplaceTable<NavigationCardVoiceMaster>(
+        R"({"Id": 1, "CardId": 10002, "Categories": ["TimeSignal"], "Value1": 0, "Value2": 2359},
+           {"Id": 2, "CardId": 10002, "Categories": ["TimeSignal"], "Value1": 0, "Value2": 2359})");
+    EditPlayer([](LocalServer::Player& player) {
+        player.GetCard(10002).IllustType = CardIllustType::MaxLimitBreak;
+        player.data.Profile->ProfileCard = player.data.Cards().at(10002);
+        player.data.Profile->FavoriteCards.clear();
+        player.data.Profile->FavoriteCardConfig = {.EnableNavigationCard = true};
+    });
+    HomeBackgroundSaveData record;
+    record.Mode = HomeBackgroundView::Mode::Card;
+    record.Save();
+    OpenQuietHome();
+    Do({"pause 3", "tap at 0.5 0.5", "tap ToggleButton", "wait Figure"});
+    EXPECT_EQ(NavigationCardDisplayHistory::TryGetTimeSignalVoice(Card{.Id = 10002})->Id, 2);
+}
+
 // ---- login bonuses
 
 TEST_F(HomeTest, TheDailyBonusStartsOverAndTheCampaignEnds) {
@@ -264,17 +284,21 @@ TEST_F(HomeTest, TheEndOfATrainingShowsOnTheClubButtonOnce) {
     EXPECT_EQ(count, 1);
 }
 
-TEST_F(HomeTest, AFinishedTrainingPatchesOwnedCardsInPlace) {
-    const auto owned = Player::Data()->MainDeckMainCards().front();
-    auto grown = std::make_shared<Card>(*owned);
-    grown->Affection += 10;
-    AnswerCall("FinishAutoTraining",
-               ToMessagePack(AutoTrainingResult{{std::make_shared<Card>(Card{.Id = 7}), grown}, 100, 10}));
+TEST_F(HomeTest, ATrainingEarnsForADayAtMostAndPatchesTheCardInPlace) {
+    const auto card = Player::Data()->MainDeckMainCards().front();
+    const int affection = card->Affection;
+    EXPECT_TRUE(Run(AutoTrainingRepository::RequestStartAutoTraining({card->Id}))->IsAutoTrainingRunning());
+    SetTime(DateTimeHelper::Now().AddHours(25));
+    const auto status = Run(AutoTrainingRepository::RequestAutoTrainingStatusAsync(false));
+    EXPECT_TRUE(status->IsAutoTrainingCompleted());
+    SetTime(DateTimeHelper::Now().AddHours(25));
+
     const auto result = Run(AutoTrainingRepository::RequestFinishAutoTraining());
     ASSERT_TRUE(result);
-    EXPECT_FALSE(result->ResultCardModels[0]);
-    EXPECT_EQ(result->ResultCardModels[1]->AffectionDiffModel.GetExp(), 10);
-    EXPECT_EQ(owned->Affection, grown->Affection);
+    EXPECT_FALSE(result->ResultCardModels[1]);
+    EXPECT_EQ(result->ResultCardModels[0]->AffectionDiffModel.GetExp(), status->CurrentEarnAffection);
+    EXPECT_EQ(card->Affection, affection + status->CurrentEarnAffection);
+    EXPECT_GT(card->Affection, affection);
     EXPECT_FALSE(AutoTrainingRepository::GetAutoTrainingStatusCache()->IsOver());
 }
 
