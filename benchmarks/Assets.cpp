@@ -46,7 +46,7 @@ void AssetsDownloadThousandFiles(benchmark::State& state) {
     OrderedMap<std::string, ServerItem> list;
     for (int i = 0; i < Count; ++i) {
         const std::string path = "images/" + std::to_string(i) + ".png";
-        list[path] = {1, 20'000};
+        list[path] = {1, int(content.size())};
         WriteFileSafely(source / (path + ".enc"), content, AtomicFile::Flush::Later);
     }
     WriteFileSafely(source / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));

@@ -2,6 +2,7 @@
 
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
+#include "framework/assetmanagement/DamagedFiles.h"
 #include "shared/masters/OverrideDefinedGameTextMaster.h"
 
 namespace Shared {
@@ -13,7 +14,11 @@ constexpr std::pair<const char*, const char*> Defaults[] = {
 };
 
 OverrideDefinedGameTextMaster::Row FindOther(std::string_view name) {
-    return OverrideDefinedGameTextMaster::GetOrDefault(std::string(name));
+    try {
+        return OverrideDefinedGameTextMaster::GetOrDefault(std::string(name));
+    } catch (const Zarodor::AssetManagement::DamagedFileError&) {
+        return nullptr; // the built-in texts serve until the table is downloaded again
+    }
 }
 
 } // namespace

@@ -3,7 +3,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/AndroidBackKey.h"
-#include "client/app/Toast.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/popups/Popup.h"
@@ -28,6 +27,7 @@
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
+#include "client/boot/LocalErrors.h"
 
 namespace Zav {
 
@@ -51,16 +51,6 @@ Task<bool> AskForRetryAsync(Zarodor::Network::RequestException) {
     co_await Popup().ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
                                       DefinedGameTextType::Retry);
     co_return true;
-}
-
-/// A button that leads to a missing feature says so instead of doing nothing.
-void ShowIfNotBuilt(const std::exception_ptr& error) {
-    try {
-        std::rethrow_exception(error);
-    } catch (const NotBuiltError&) {
-        Toast::Show("This is not available yet");
-    } catch (...) {
-    }
 }
 
 } // namespace
@@ -97,7 +87,7 @@ void GlobalInitializer::Initialize() {
     Scheduler::SetUnobservedErrorHandler([](std::exception_ptr error) {
         Log::Unhandled(error);
         ApiClient::ShowUnhandled(error);
-        ShowIfNotBuilt(error);
+        ShowLocalError(error);
     });
     ErrorLogGenerator::StartErrorLogging();
     AndroidBackKey::Initialize();

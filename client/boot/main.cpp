@@ -4,6 +4,9 @@
 #include "client/scenes/title/TitlePresenter.h"
 #include "engine/app/Application.h"
 #include "engine/core/Log.h"
+#include "engine/app/HomeLock.h"
+#include "engine/storage/Folders.h"
+#include <iostream>
 
 using namespace Zav;
 
@@ -12,7 +15,12 @@ int main(int count, char** arguments) {
         const auto options = Options::Parse(count, arguments);
         if (!options.screen.empty())
             throw Error("the game starts at the title; ./play " + options.screen + " opens things by name");
-        if (!Application::LeaveLinkToOther(options)) {
+        const HomeLock lock(options);
+        if (lock.IsTakenByOther()) {
+            const bool hasLeftLink = Application::LeaveLinkToOther(options);
+            std::cout << "The game is already running with the home " << Folders::Home().string()
+                      << (hasLeftLink ? "; the link was handed to it.\n" : ".\n");
+        } else {
             Application application(options);
             GlobalInitializer::Initialize();
             Scheduler::Call([] { Option::Current().ApplyVolumes(); });

@@ -62,31 +62,7 @@ void Paint() {
     Canvas::PaintAll();
 }
 
-} // namespace
-
-Application::Application(Options options) : _options(std::move(options)) {
-    quitting = false;
-    if (_options.draw)
-        PrepareHeap();
-    Folders::Open(_options.home, HasTemporaryHome(_options));
-    if (!HasTemporaryHome(_options)) {
-        Log::SetFile(Folders::ConsoleLog());
-        LinkSocket::Open();
-    }
-    if (!_options.link.empty())
-        ApplicationEvents::OpenLink(_options.link);
-    ScreenSleep::SetAllowed(true);
-    if (_options.draw)
-        Window::Open(!_options.headless);
-    if (_options.width > 0)
-        Screen::SetResolution(_options.width, _options.height);
-    if (_options.drawsOnDemand)
-        RenderTexture::SetBeforeRead([this] { DrawSkippedFrame(); });
-    if (!_options.headless)
-        SoundDevice::Open();
-}
-
-Application::~Application() {
+void ShutDown() {
     RenderTexture::SetBeforeRead(nullptr);
     ApplicationEvents::Quit();
     Pointers::Shutdown();
@@ -107,6 +83,34 @@ Application::~Application() {
     Log::SetFile("");
     Folders::Close();
 }
+
+} // namespace
+
+Application::Application(Options options) try : _options(std::move(options)) {
+    quitting = false;
+    if (_options.draw)
+        PrepareHeap();
+    Folders::Open(_options.home, HasTemporaryHome(_options));
+    if (!HasTemporaryHome(_options)) {
+        Log::SetFile(Folders::ConsoleLog());
+        LinkSocket::Open();
+    }
+    if (!_options.link.empty())
+        ApplicationEvents::OpenLink(_options.link);
+    ScreenSleep::SetAllowed(true);
+    if (_options.draw)
+        Window::Open(!_options.headless);
+    if (_options.width > 0)
+        Screen::SetResolution(_options.width, _options.height);
+    if (_options.drawsOnDemand)
+        RenderTexture::SetBeforeRead([this] { DrawSkippedFrame(); });
+    if (!_options.headless)
+        SoundDevice::Open();
+} catch (...) {
+    ShutDown(); // no destructor runs, and worker threads that are left would abort the program
+}
+
+Application::~Application() { ShutDown(); }
 
 bool Application::LeaveLinkToOther(const Options& options) {
     if (options.link.empty() || HasTemporaryHome(options))

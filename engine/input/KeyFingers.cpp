@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <sstream>
+#include <SDL_keyboard.h>
 
 namespace engine {
 namespace {
@@ -52,9 +53,17 @@ std::vector<KeyFinger> Read() {
         if (!parsed || finger.key.empty())
             throw Error(File().string() + ":" + std::to_string(number) +
                         ": expected something like \"Tap 0.5 0.6 Space\"");
+        const SDL_Keycode code = SDL_GetKeyFromName(finger.key.c_str());
+        if (code == SDLK_UNKNOWN) {
+            Log::Warning(File().string() + ":" + std::to_string(number) + ": no key is named \"" + finger.key + '"');
+            continue;
+        }
+        finger.key = SDL_GetKeyName(code); // as the window reports it: "space" is "Space"
         finger.action = *parsed;
         read.push_back(finger);
     }
+    if (read.empty())
+        throw Error(File().string() + " names no key");
     return read;
 }
 

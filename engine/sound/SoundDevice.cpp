@@ -92,10 +92,12 @@ void SoundDevice::Open() {
     }
     SDL_AddEventWatch(NoticeDevices, nullptr);
     // SDL's silent driver is a bad clock. The frame loop is a better one.
-    if (std::string_view(SDL_GetCurrentAudioDriver()) != "dummy")
+    const std::string driver = SDL_GetCurrentAudioDriver();
+    if (driver != "dummy")
         OpenDevice();
     if (!device)
-        Log::Warning("no sound: " + std::string(SDL_GetError()));
+        Log::Warning("no sound: " + (driver == "dummy" ? "the silent audio driver \"dummy\" is selected"
+                                                       : driver + " opens no device: " + SDL_GetError()));
     Output().SetValue(FindOutput());
 }
 

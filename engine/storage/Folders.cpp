@@ -4,6 +4,7 @@
 
 #include <sys/stat.h>
 #include <unistd.h>
+#include <cstdlib>
 
 namespace engine {
 namespace {
@@ -14,6 +15,15 @@ bool isTemporary;
 std::filesystem::path ProgramFolder() {
     static const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     return folder;
+}
+
+/// The game's folder among the user's data, as the XDG base directories define it.
+std::filesystem::path UserDataFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && data[0] == '/')
+        return std::filesystem::path(data) / "zav";
+    if (const char* user = std::getenv("HOME"); user && user[0] == '/')
+        return std::filesystem::path(user) / ".local/share/zav";
+    return ProgramFolder() / "home";
 }
 
 std::filesystem::path Existing(std::filesystem::path folder) {
@@ -29,7 +39,7 @@ std::filesystem::path Existing(std::filesystem::path folder) {
 
 std::filesystem::path Folders::Home() {
     if (home.empty())
-        Open({}, false);
+        Open(ProgramFolder() / "home", false); // a tool or test that opened none must not touch the player's
     return Existing(home);
 }
 
@@ -54,7 +64,7 @@ void Folders::Open(std::filesystem::path folder, bool temporary) {
     if (!folder.empty())
         home = std::filesystem::absolute(folder);
     else
-        home = ProgramFolder() / (temporary ? "home-" + std::to_string(getpid()) : "home");
+        home = temporary ? ProgramFolder() / ("home-" + std::to_string(getpid())) : UserDataFolder();
 }
 
 void Folders::Close() {

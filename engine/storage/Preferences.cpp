@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/PreferencesLoss.h"
 
 #include <charconv>
 #include <map>
@@ -141,7 +142,7 @@ Values Load() {
             Log::Warning(std::string(damage.what()) + (file == MainFile() && hasCopy ? "; using the copy" : ""));
         }
     }
-    return {};
+    return {{std::string(PreferencesLostKey), 1}};
 }
 
 std::optional<Values> loaded;

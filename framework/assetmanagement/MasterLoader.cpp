@@ -3,6 +3,7 @@
 #include "engine/storage/Files.h"
 #include "framework/ApplicationPathType.h"
 #include "framework/assetmanagement/AssetDecrypter.h"
+#include "framework/assetmanagement/DamagedFiles.h"
 
 #include <map>
 #include <mutex>
@@ -22,9 +23,19 @@ Handlers& GetHandlers() {
 
 } // namespace
 
-std::optional<std::string> MasterLoader::LoadBytes(std::string_view type) {
+std::string MasterLoader::FileOf(std::string_view type) {
     std::string file = Extensions::ToPath(ApplicationPathType::PersistentData) + '/' + directoryName;
     (file += type) += usePlain ? ".msgpack" : ".msgpack.enc";
+    return file;
+}
+
+void MasterLoader::ThrowDamaged(std::string_view type, const std::string& reason) {
+    ReportDamagedFile(FileOf(type));
+    throw DamagedFileError(FileOf(type), reason);
+}
+
+std::optional<std::string> MasterLoader::LoadBytes(std::string_view type) {
+    const std::string file = FileOf(type);
     if (!std::filesystem::exists(file))
         return std::nullopt;
     std::string bytes = ReadFile(file);

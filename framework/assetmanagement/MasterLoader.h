@@ -23,12 +23,17 @@ class MasterLoader {
     /// The decrypted file of the table with this row type; nothing when there is no file. Thread-safe.
     static std::optional<std::string> LoadBytes(std::string_view type);
 
+    /// Has the table downloaded again, and throws a `DamagedFileError`. Thread-safe.
+    [[noreturn]] static void ThrowDamaged(std::string_view type, const std::string& reason);
+
     /// Reloads every table on its next use, because its file may have changed.
     static void ClearCacheAll();
     /// Registers a callback for `ClearCacheAll`. Thread-safe.
     static Disposable OnClearCacheAll(std::function<void()> handler);
 
   private:
+    static std::string FileOf(std::string_view type);
+
     static inline std::string directoryName, overrideDirectoryName;
     static inline bool usePlain = false;
 };

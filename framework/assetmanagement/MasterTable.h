@@ -16,7 +16,7 @@ template <class TKey, class TValue> struct MasterBase<TKey, TValue>::Cache {
     std::shared_ptr<const Table> table;
     const Disposable clearing = MasterLoader::OnClearCacheAll(&MasterBase::ClearCache);
 
-    static std::shared_ptr<const Table> Load() {
+    static std::shared_ptr<const Table> Load() try {
         auto table = std::make_shared<Table>();
         auto bytes = MasterLoader::LoadBytes(TypeName<TValue>());
         if (!bytes)
@@ -35,6 +35,8 @@ template <class TKey, class TValue> struct MasterBase<TKey, TValue>::Cache {
         if (!reader.AtEnd())
             reader.Fail("nothing more");
         return table;
+    } catch (const Error& error) {
+        MasterLoader::ThrowDamaged(TypeName<TValue>(), error.what());
     }
 };
 

@@ -9,6 +9,7 @@
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/assetmanagement/FileDownloader.h"
 #include "framework/network/RequestRetry.h"
+#include "framework/assetmanagement/DamagedFiles.h"
 
 namespace Zarodor::AssetManagement {
 namespace {
@@ -96,7 +97,7 @@ Task<bool> RevisionManager::UpdateServerItemsAsync() {
         co_await Background::Run(name, [file, localPath = _localPath] { return ReadServerItems(file, localPath); });
     DeleteFiles([this](const std::string& path, int revision) {
         const ServerItem* item = FindServerItem(path);
-        return !item || revision < item->Revision;
+        return !item || revision < item->Revision || (path != _fileName && !HasListedSize(path, *item));
     });
     _needsUpdateBatchFiles = GetUpdateBatchFiles(_filter);
     co_return true;
@@ -110,6 +111,15 @@ const ServerItem* RevisionManager::FindServerItem(const std::string& path) const
 bool RevisionManager::IsCurrent(const std::string& path, const ServerItem& item) const {
     auto found = DownloadedItems().find(path);
     return found != DownloadedItems().end() && found->second >= item.Revision;
+}
+
+bool RevisionManager::HasListedSize(const std::string& path, const ServerItem& item) const {
+    std::error_code missing;
+    const auto file = FileOf(path);
+    if (file_size(file, missing) == uintmax_t(item.Size) && !missing)
+        return true;
+    Log::Warning(file.string() + (missing ? " is missing" : " has the wrong size") + "; it will be downloaded again");
+    return false;
 }
 
 std::vector<ResourceFile>
@@ -160,7 +170,7 @@ Task<bool> RevisionManager::DownloadAsync(std::string path, std::function<void(f
     while (_loadings.contains(path))
         co_await NextFrame();
     const ServerItem* item = FindServerItem(path);
-    if (!item || IsCurrent(path, *item))
+    if (!item || (IsCurrent(path, *item) && exists(FileOf(path))))
         co_return item != nullptr;
 
     _loadings.insert(path);
@@ -206,6 +216,40 @@ bool RevisionManager::IsNotExistsDownloadedFileAndUpdateList(const std::string& 
         return false;
     _downloadedItems.Remove(path);
     return true;
+}
+
+std::optional<std::string> RevisionManager::Forget(const std::filesystem::path& file) {
+    std::string path = file.lexically_normal().lexically_relative(_localPath.lexically_normal()).generic_string();
+    if (!IsPlain(path) && path.ends_with(".enc"))
+        path.resize(path.size() - std::string_view(".enc").size());
+    if (!DownloadedItems().contains(path))
+        return FindServerItem(path) ? std::optional(path) : std::nullopt;
+
+    // The file stays until it is replaced: a missing table would read as an empty one.
+    _downloadedItems.Remove(path);
+    _needsUpdateBatchFiles = GetUpdateBatchFiles(_filter);
+    try {
+        _downloadedItems.Save();
+    } catch (const Error& error) {
+        Log::Warning(error.what());
+    }
+    return path;
+}
+
+void ReportDamagedFile(std::filesystem::path file) {
+    Background::Deliver([file = std::move(file)] {
+        if (instance)
+            instance->Forget(file);
+    });
+}
+
+Task<bool> RefetchAsync(DamagedFileError damage) {
+    const auto manager = instance;
+    const auto path = manager ? manager->Forget(damage.File()) : std::nullopt;
+    if (!path)
+        co_return false;
+    Log::Warning(std::string(damage.what()) + "; downloading it again");
+    co_return co_await manager->DownloadAsync(*path);
 }
 
 void RevisionManager::DeleteFiles(const std::function<bool(const std::string& path, int revision)>& predicate) {

@@ -72,6 +72,10 @@ class RevisionManager : public Retained {
     /// unencrypted files.
     bool IsNotExistsDownloadedFileAndUpdateList(const std::string& path);
 
+    /// Stops trusting a file on this device: it is downloaded again on its next request, or with the next batch.
+    /// Returns its path in the list, or nothing for a file that is not among the downloads.
+    std::optional<std::string> Forget(const std::filesystem::path& file);
+
     void DeleteFiles(const std::function<bool(const std::string& path, int revision)>& predicate);
     /// Deletes everything that was ever downloaded.
     void DeleteResourceList();
@@ -87,6 +91,7 @@ class RevisionManager : public Retained {
     /// The server's entry for a path; null when it lists no such file.
     const ServerItem* FindServerItem(const std::string& path) const;
     bool IsCurrent(const std::string& path, const ServerItem& item) const;
+    bool HasListedSize(const std::string& path, const ServerItem& item) const;
     /// The revision of the last fully applied list.
     int64_t AppliedRevision() const { return _downloadedItems.Find(_fileName, -1); }
     std::filesystem::path FileOf(const std::string& path) const;

@@ -8,6 +8,10 @@
 namespace Zarodor::SaveData {
 namespace {
 
+/// The key is stored with the records, so that they outlive the deployment's key file.
+constexpr std::string_view KeyPreference = "save data key";
+
+std::string cipherKey;
 std::unique_ptr<const Crypto::CryptoManager> cipher;
 std::unique_ptr<const Serializers::ISerializer> serializer;
 
@@ -32,10 +36,12 @@ const Crypto::CryptoManager* SaveDataManager::Cipher() { return cipher.get(); }
 
 void SaveDataManager::SetCipher(std::string_view key, Crypto::CryptoOption option) {
     cipher = std::make_unique<Crypto::CryptoManager>(Crypto::CryptoManager::FromText(key, option, "save data"));
+    cipherKey = key;
 }
 
 void SaveDataManager::SetCipherFromConfig() {
-    SetCipher(Config::Instance().SaveDataCryptoKey, Config::Instance().SaveDataCryptoOption);
+    const Config& config = Config::Instance();
+    SetCipher(Preferences::GetText(KeyPreference, config.SaveDataCryptoKey), config.SaveDataCryptoOption);
 }
 
 const Serializers::ISerializer* SaveDataManager::Serializer() { return serializer.get(); }
@@ -62,6 +68,7 @@ void SaveDataManager::Load(const std::string& key, const Type& type, void* recor
 void SaveDataManager::Save(const std::string& key, const Type& type, const void* record) {
     For(key, [&] {
         Preferences::SetText(key, ToBase64(Set(cipher).Encrypt(Set(serializer).Serialize(type, record))));
+        Preferences::SetText(KeyPreference, cipherKey);
         Preferences::Save();
     });
 }

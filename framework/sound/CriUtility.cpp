@@ -3,6 +3,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/Config.h"
+#include "framework/assetmanagement/DamagedFiles.h"
 
 namespace Zarodor::Sound {
 
@@ -12,8 +13,12 @@ std::shared_ptr<const CueSheet> CriUtility::GetOrAddAcb(const std::string& cueSh
     // Names come from tables.
     std::string path = Config::Instance().SoundFilePath + '/' + cueSheetName + ".acb";
     auto downloaded = PathInside(Folders::PersistentData(), path);
-    auto file = std::filesystem::exists(downloaded) ? downloaded : PathInside(Folders::BuiltInAssets(), path);
-    return CueSheets::Add(cueSheetName, file, encryptKey);
+    if (!std::filesystem::exists(downloaded))
+        return CueSheets::Add(cueSheetName, PathInside(Folders::BuiltInAssets(), path), encryptKey);
+    auto sheet = CueSheets::Add(cueSheetName, downloaded, encryptKey);
+    if (!sheet)
+        AssetManagement::ReportDamagedFile(downloaded);
+    return sheet;
 }
 
 } // namespace Zarodor::Sound

@@ -63,11 +63,13 @@ std::string Answer(std::string path) {
     const int listRevision = shared->revision;
     OrderedMap<std::string, ServerItem> list;
     for (int file = 0; file < FileCount; ++file) {
-        if (path == PathOf(file)) {
-            std::string content = ContentOf(file, RevisionOf(file, listRevision));
-            return file % 4 ? Encipher(content) : content;
-        }
-        list[PathOf(file)] = {RevisionOf(file, listRevision), 1};
+        if (path != PathOf(file) && path != "AndroidResourceList.msgpack")
+            continue;
+        const std::string content = ContentOf(file, RevisionOf(file, listRevision));
+        const std::string bytes = file % 4 ? Encipher(content) : content;
+        if (path == PathOf(file))
+            return bytes;
+        list[PathOf(file)] = {RevisionOf(file, listRevision), int(bytes.size())};
     }
     list["AndroidResourceList.msgpack"] = {listRevision, 1};
     return Encipher(ToMessagePack(list));

@@ -46,8 +46,9 @@ class RevisionManagerTest : public testing::Test {
     void Publish(int revision, std::vector<std::pair<std::string, int>> files) {
         OrderedMap<std::string, ServerItem> list;
         for (auto& [path, fileRevision] : files) {
-            list[path] = {fileRevision, 100};
-            Serve(path, path + " " + std::to_string(fileRevision));
+            const std::string content = path + " " + std::to_string(fileRevision);
+            list[path] = {fileRevision, int((IsPlain(path) ? content : Encipher(content)).size())};
+            Serve(path, content);
         }
         list[ListName] = {revision, 0};
         WriteFileSafely(source / (ListName + ".enc"), Encipher(CompressMessage(ToMessagePack(list))));
@@ -120,7 +121,7 @@ TEST_F(RevisionManagerTest, ANewDeviceGetsTheBatchAndKeepsItAcrossStarts) {
     EXPECT_EQ(RequestsFor(ListName + ".enc"), 1);
 
     EXPECT_THAT(manager->GetNeedsDownloadFiles({"voice/OnDemand/1.acb", "PLAIN/movie.usm", "unknown"}),
-                ElementsAre(ResourceFile{"voice/OnDemand/1.acb", 100}));
+                ElementsAre(ResourceFile{"voice/OnDemand/1.acb", int(file_size(source / "voice/OnDemand/1.acb.enc"))}));
     EXPECT_TRUE(Download("voice/OnDemand/1.acb"));
     EXPECT_FALSE(Download("unknown"));
     EXPECT_TRUE(Download(ListName));

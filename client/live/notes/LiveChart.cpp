@@ -8,14 +8,32 @@
 #include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/sound/CriUtility.h"
+#include "framework/assetmanagement/DamagedFiles.h"
+#include "framework/Config.h"
 
 namespace Zav {
 namespace {
 
+using namespace Zarodor::AssetManagement;
+
 std::filesystem::path FileOf(const std::string& path) { return PathInside(Folders::PersistentData(), path + ".enc"); }
 
-template <class T> T Read(const std::filesystem::path& file) {
-    return FromMessagePack<T>(Zarodor::AssetManagement::AssetDecrypter::Decrypt(ReadFile(file)));
+template <class T> Task<T> ReadAsync(const std::filesystem::path& file) {
+    return RetryIfDamagedAsync([file] {
+        return Background::Run("chart " + file.string(), [file] {
+            return ReadOrReportDamage(file, [&] { return FromMessagePack<T>(AssetDecrypter::Decrypt(ReadFile(file))); });
+        });
+    });
+}
+
+Task<std::shared_ptr<const CueSheet>> LoadSongAsync(std::string song) {
+    CueSheets::Remove(song); // a preview may have left another one
+    auto sheet = Zarodor::Sound::CriUtility::GetOrAddAcb(song, 0);
+    if (sheet && sheet->Find(0))
+        co_return sheet;
+    const auto file =
+        PathInside(Folders::PersistentData(), Zarodor::Config::Instance().SoundFilePath + '/' + song + ".acb");
+    throw DamagedFileError(file, "there is no song " + song);
 }
 
 } // namespace
@@ -33,18 +51,13 @@ Task<std::shared_ptr<LiveChart>> LiveChart::LoadAsync(ChartMaster::Row master) {
     const std::string path = Format("ondemand/chart/chart_{0:D8}", master->Id);
     std::string commonPath = path; // what its difficulties have in common lies beside them
     commonPath.back() = '0';
-    auto chart = co_await Background::Run("chart " + path, [file = FileOf(path), commonFile = FileOf(commonPath)] {
-        auto read = std::make_shared<LiveChart>();
-        static_cast<ChartData&>(*read) = Read<ChartData>(file);
-        if (exists(commonFile))
-            read->CommonData = Read<ChartCommonData>(commonFile);
-        return read;
-    });
-    const std::string& song = chart->AcbName = master->Music()->MusicFileName();
-    CueSheets::Remove(song); // a preview may have left another one
-    chart->Acb = Zarodor::Sound::CriUtility::GetOrAddAcb(song, 0);
-    if (!chart->Acb || !chart->Acb->Find(0))
-        throw Error("there is no song " + song);
+    auto chart = std::make_shared<LiveChart>();
+    static_cast<ChartData&>(*chart) = co_await ReadAsync<ChartData>(FileOf(path));
+    if (exists(FileOf(commonPath)))
+        chart->CommonData = co_await ReadAsync<ChartCommonData>(FileOf(commonPath));
+    chart->AcbName = master->Music()->MusicFileName();
+    auto loadSong = [song = chart->AcbName] { return LoadSongAsync(song); };
+    chart->Acb = co_await RetryIfDamagedAsync(loadSong);
     chart->FillEmptyCommonData(chart->SongLength());
     co_return chart;
 }

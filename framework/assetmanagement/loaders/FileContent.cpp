@@ -6,6 +6,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/scene/TextAsset.h"
 #include "engine/storage/Files.h"
+#include "framework/assetmanagement/DamagedFiles.h"
 
 namespace Zarodor::AssetManagement {
 namespace {
@@ -14,19 +15,40 @@ constexpr std::string_view OfThisDevice = "file://";
 
 template <class T> bool IsFor(const AssetRequest& request) { return request.type->id == typeid(std::shared_ptr<T>); }
 
-std::shared_ptr<Asset> MakeAsset(std::string content, const std::string& address, const AssetRequest& request) {
+using Decipher = std::function<std::string(std::string_view)>;
+
+struct UndecodablePicture : DamagedFileError {
+    using DamagedFileError::DamagedFileError;
+};
+
+std::shared_ptr<Asset> MakeAsset(std::string content, const std::filesystem::path& file, const AssetRequest& request) {
     if (IsFor<TextAsset>(request))
         return std::make_shared<TextAsset>(std::move(content));
     try {
-        auto texture = std::make_shared<Texture>(Bitmap::Decode(content, address),
+        auto texture = std::make_shared<Texture>(Bitmap::Decode(content, file.string()),
                                                  std::filesystem::path(request.path).stem().string());
         if (IsFor<Texture>(request))
             return texture;
         return std::make_shared<Sprite>(std::move(texture));
     } catch (const Error& error) {
-        Log::Error(error.what());
-        return nullptr;
+        ReportDamagedFile(file);
+        throw UndecodablePicture(file, error.what());
     }
+}
+
+/// Reads the file unless its content is given.
+std::shared_ptr<Asset> ReadAsset(const std::filesystem::path& file, std::optional<std::string> content,
+                                 const AssetRequest& request, const Decipher& decipher) {
+    std::error_code error;
+    if (!content && !is_regular_file(file, error))
+        return nullptr;
+    if (!content)
+        content = ReadFile(file);
+    if (decipher)
+        content = ReadOrReportDamage(file, [&] { return decipher(*content); });
+    auto asset = MakeAsset(std::move(*content), file, request);
+    asset->SetPath(request.path);
+    return asset;
 }
 
 } // namespace
@@ -46,21 +68,16 @@ Task<std::shared_ptr<Asset>> LoadFileAsync(std::string address, AssetRequest req
             co_return nullptr;
         }
     }
-    co_return co_await Background::Run(
-        "file " + address, [=, content = std::move(fromWeb)]() mutable -> std::shared_ptr<Asset> {
-            const std::filesystem::path file = address.substr(std::min(address.size(), OfThisDevice.size()));
-            std::error_code error;
-            if (!content && !is_regular_file(file, error))
-                return nullptr;
-            if (!content)
-                content = ReadFile(file);
-            if (decipher)
-                content = decipher(*content);
-            auto asset = MakeAsset(std::move(*content), address, request);
-            if (asset)
-                asset->SetPath(request.path);
-            return asset;
-        });
+    const std::filesystem::path file = fromWeb ? address : address.substr(OfThisDevice.size());
+    auto load = [=] {
+        return Background::Run("file " + address, [=] { return ReadAsset(file, fromWeb, request, decipher); });
+    };
+    try {
+        co_return co_await RetryIfDamagedAsync(load);
+    } catch (const UndecodablePicture& error) {
+        Log::Error(error.what());
+        co_return nullptr;
+    }
 }
 
 } // namespace Zarodor::AssetManagement

@@ -182,6 +182,7 @@ TEST_F(DeckSelectTest, ALiveThatCannotBeLoadedGivesTheScreenBack) {
             Answer("Practice allows you", "OK");
         } else
             TapStart();
+        Answer("A game file is damaged", "Close");
         RunUntil([] { return CanStart() && IsIdle(); });
         EXPECT_FALSE(IsShown<LiveStartCutinModule>());
     }
