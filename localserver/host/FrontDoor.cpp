@@ -2,6 +2,7 @@
 
 #include "framework/assetmanagement/KeyNotFoundException.h"
 #include "localserver/game/Feature.h"
+#include "localserver/game/Pages.h"
 
 namespace LocalServer {
 namespace {
@@ -66,6 +67,14 @@ RpcResponse FrontDoor::Answer(const RpcRequest& request) {
     reply.base.ResourceRevision = _world.resourceRevision;
     response.headers = {{BaseHeader, _cipher.Encrypt(ToMessagePack(reply.base))}};
     return response;
+}
+
+std::optional<HttpResponse> FrontDoor::AnswerPage(const HttpRequest& request) {
+    const PageHandler handler = FindPage(request.url);
+    if (!handler)
+        return std::nullopt;
+    std::lock_guard lock(_mutex);
+    return _world.players.Transact([&] { return handler(_world, request); });
 }
 
 void FrontDoor::EditPlayer(int64_t id, const std::function<void(Player&)>& edit) {

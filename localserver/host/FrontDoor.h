@@ -2,6 +2,7 @@
 #include "engine/net/Rpc.h"
 #include "localserver/game/Player.h"
 #include "shared/protocol/Headers.h"
+#include "engine/net/Http.h"
 
 #include <mutex>
 
@@ -16,6 +17,8 @@ class FrontDoor {
 
     /// Thread-safe. Calls are answered one at a time, each in one transaction.
     RpcResponse Answer(const RpcRequest& request);
+    /// Answers a browser's request for a feature's page; nothing for any other path. Thread-safe.
+    std::optional<HttpResponse> AnswerPage(const HttpRequest& request);
     /// Runs `edit` on a stored player as if it were a handler. Thread-safe.
     void EditPlayer(int64_t id, const std::function<void(Player&)>& edit);
 

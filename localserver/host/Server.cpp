@@ -25,6 +25,15 @@ uint32_t ReadRevision(const std::filesystem::path& files) {
     return uint32_t(ReadResourceList(files / ToEncryptedPath(list)).at(list).Revision);
 }
 
+/// The file server also serves the features' pages, unless a test answers first.
+HttpServer::Hooks WithPages(HttpServer::Hooks hooks, FrontDoor& frontDoor) {
+    hooks.answer = [first = hooks.answer, &frontDoor](const HttpRequest& request) {
+        auto answer = first ? first(request) : std::nullopt;
+        return answer ? answer : frontDoor.AnswerPage(request);
+    };
+    return hooks;
+}
+
 /// Listens on the port that the file names if it is free, so that a running client finds a restarted server again.
 template <class F> auto ListenAsBefore(const std::filesystem::path& portFile, F listen) {
     if (uint16_t port = 0; std::ifstream(portFile) >> port) {
@@ -48,7 +57,7 @@ Server::Server(const Options& options)
                                                     .resourceRevision = ReadRevision(options.content / "files")},
       _frontDoor(_world),
       _files(ListenAsBefore(options.home / FilesPortFile,
-                            [&](int port) { return HttpServer(options.content / "files", options.fileHooks, port); })),
+                            [&](int port) { return HttpServer(options.content / "files", WithPages(options.fileHooks, _frontDoor), port); })),
       _calls([&] {
           auto listen = [&](int port) {
               return RpcServer({.call = [this](const RpcRequest& request) { return Answer(request); },

@@ -37,6 +37,9 @@ FEATURE(Login) {
         return InitializeResponse{.MainServerUrl = visitor.world.url, .ResourceUrl = visitor.world.filesUrl};
     });
     feature.AnswerVisitor(&ISystemService::PingAsync, [](Visitor&) {});
+    feature.AnswerVisitor(&ISystemService::GetRedirectUrlAsync, [](Visitor&, const std::string& key) {
+        return std::string(key == "review-survey" ? "https://zav.example/survey?player={0}" : "");
+    });
 
     feature.AnswerVisitor(&ILoginService::CreateUserAndLoginAsync,
                           [](Visitor& visitor, const DeviceRequest&, const std::string&) {
