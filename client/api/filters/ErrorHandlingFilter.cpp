@@ -38,6 +38,8 @@ ErrorHandlingFilter::ErrorHandlingFilter(std::function<void()> onLeave)
     : _onLeave(std::move(onLeave)),
       _popups(Zarodor::Popup::PopupObserver::Instance().OnShowPopup().Subscribe([this] { ++_popupCount; })) {}
 
+bool ErrorHandlingFilter::Shows(int statusCode) { return ConcernsServer(statusCode); }
+
 Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
     int retries = 0;
     while (true) {

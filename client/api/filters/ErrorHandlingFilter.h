@@ -20,6 +20,8 @@ class ErrorHandlingFilter final : public IClientFilter {
 
     Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) override;
 
+    /// Whether the filter has already told the player about a call that failed with this code.
+    static bool Shows(int statusCode);
     /// For unhandled errors: shows a refused call, unless a popup has opened since.
     void ShowUnhandled(const std::exception_ptr& error);
 

@@ -142,6 +142,8 @@ void DeepLinkManager::BeginSignIn(TransferType target, bool isRegister) {
     record.Save();
 }
 
+void DeepLinkManager::CancelSignIn() { SignInSaveData::Delete(); }
+
 std::optional<Shared::SNSDeepLinkData> DeepLinkManager::SNSDeepLinkData() {
     return std::exchange(*signInAnswer, std::nullopt);
 }

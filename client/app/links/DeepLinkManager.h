@@ -42,6 +42,8 @@ class DeepLinkManager {
     /// Call before the player signs in with a provider. Only the response to this attempt is accepted, because a
     /// foreign one could hand over the account.
     static void BeginSignIn(TransferType target, bool isRegister);
+    /// The player has given the sign-in up: its response is no longer accepted.
+    static void CancelSignIn();
     /// Returns the sign-in response once.
     static std::optional<Shared::SNSDeepLinkData> SNSDeepLinkData();
 };

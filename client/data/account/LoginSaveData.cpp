@@ -9,14 +9,83 @@
 #include "framework/assetmanagement/RevisionManager.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/services/ILoginService.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/PreferencesLoss.h"
+#include "engine/wire/MessagePack.h"
 
 TYPE_NAME(Zav::LoginSaveData)
 
 namespace Zav {
 
+namespace {
+
+namespace fs = std::filesystem;
+
+/// A record that cannot be read counts as lost data, so that the title opens and the login asks.
+LoginSaveData LoadOrMarkAsLost() {
+    try {
+        return LoginSaveData::Load();
+    } catch (const Error& error) {
+        Log::Warning(std::string("the login record cannot be read: ") + error.what());
+        Preferences::SetInt(PreferencesLostKey, 1);
+        return {};
+    }
+}
+
+Task<bool> AskToStartOverAsync() {
+    return ApiView::Current().ConfirmAfterErrorAsync(ToText(DefinedGameTextType::RecreateAccountConfirm));
+}
+
+fs::path StashFolder(const std::string& name) { return Folders::PersistentData() / Folders::ReservedName / name; }
+
+void MoveEntries(const fs::path& from, const fs::path& to) {
+    const std::vector<fs::path> entries(fs::directory_iterator(from), fs::directory_iterator{});
+    for (const fs::path& entry : entries)
+        if (entry.filename() != Folders::ReservedName)
+            fs::rename(entry, to / entry.filename());
+}
+
+} // namespace
+
+std::vector<ServerInfo> ServerInfo::Deserialize(std::string_view data) {
+    return FromMessagePack<std::vector<ServerInfo>>(data);
+}
+
 LoginSaveData& LoginSaveData::Instance() {
-    static PerApplication<LoginSaveData> current{&Load};
+    static PerApplication<LoginSaveData> current{&LoadOrMarkAsLost};
     return *current;
+}
+
+void LoginSaveData::ForgetAccount() {
+    UpdateToken("");
+    UpdatePlayerId("");
+    Zarodor::SaveData::SaveDataManager::DeleteAll();
+    Save();
+}
+
+std::vector<std::string> LoginSaveData::GetDisplayNames() const {
+    std::vector<std::string> names(_tokens.size());
+    names[Production] = GetServerInfo().DisplayName;
+    return names;
+}
+
+void LoginSaveData::SaveResources() const {
+    const fs::path stash = StashFolder(std::to_string(Index));
+    fs::remove_all(stash);
+    fs::create_directories(stash);
+    MoveEntries(Folders::PersistentData(), stash);
+}
+
+void LoginSaveData::RestoreResources() const {
+    constexpr std::array OldNames{"NextEvent", "Localhost", "Development", "Staging", "Production"};
+    fs::path stash = StashFolder(std::to_string(Index));
+    if (!exists(stash))
+        stash = StashFolder(size_t(Index) < OldNames.size() ? OldNames[size_t(Index)] : "Undefined");
+    if (!exists(stash))
+        return;
+    MoveEntries(stash, Folders::PersistentData());
+    fs::remove_all(stash);
 }
 
 Task<> LoginSaveData::LoginAsync() {
@@ -29,8 +98,11 @@ Task<> LoginSaveData::LoginAsync() {
             if (!refusal.Is(ApiStatusCode::LoginTokenNotFound))
                 throw;
         }
-        if (!co_await ApiView::Current().ConfirmAfterErrorAsync(ToText(DefinedGameTextType::RecreateAccountConfirm)))
+        if (!co_await AskToStartOverAsync())
             throw RpcException(int(ApiStatusCode::LoginTokenNotFound));
+    } else if (Preferences::Has(PreferencesLostKey)) {
+        if (!co_await AskToStartOverAsync())
+            throw OperationCanceled(); // the player can still take the account over by its code
     }
     Instance().Apply(co_await service.CreateUserAndLoginAsync(ApiClient::DeviceRequest(), EventTracker::PushToken));
 }
@@ -49,6 +121,7 @@ void LoginSaveData::Apply(const LoginResponse& response) {
     UpdatePlayerId(response.PlayerId);
     if (!response.UserToken.empty())
         UpdateToken(response.UserToken);
+    Preferences::Delete(PreferencesLostKey);
     Save();
     Zarodor::AssetManagement::RevisionManager::Instance().UpdateFilter(
         [prefixes = Split(response.DownloadFileFilter, ",")](const std::string& path) {

@@ -9,6 +9,18 @@ struct LoginResponse;
 
 namespace Zav {
 
+/// One server environment.
+struct ServerInfo {
+    std::string DisplayName;
+    std::string InitUrl; ///< of the service that is asked first
+    std::string AdminUrl;
+
+    /// Reads a list of environments from MessagePack.
+    static std::vector<ServerInfo> Deserialize(std::string_view data);
+
+    FIELDS(DisplayName, InitUrl, AdminUrl)
+};
+
 /// The account of this device.
 class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
   public:
@@ -22,8 +34,18 @@ class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
     const std::string& PlayerId() const { return _playerId; }
     void UpdatePlayerId(std::string id) { _playerId = std::move(id); }
 
-    /// Of the service that is asked first. Without it the game goes on with what this device has.
+    /// Drops the token and the player id, and deletes every other record on this device.
+    void ForgetAccount();
+
+    /// The address of the only environment that this build knows.
     static inline std::string InitUrl;
+    ServerInfo GetServerInfo() const { return {.InitUrl = InitUrl}; }
+    /// By index; empty for an environment without a name.
+    std::vector<std::string> GetDisplayNames() const;
+    /// Moves the downloads into a stash of the chosen environment, before another one is chosen.
+    void SaveResources() const;
+    /// Moves them back, if there is such a stash.
+    void RestoreResources() const;
 
     /// Logs in with the current record. It creates an account when there is none or, if the player agrees, when the
     /// server no longer knows it.
@@ -31,7 +53,11 @@ class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
     /// On the server, if there is one. The record stays as it is.
     static Task<> DeleteUserAccountAsync();
 
-    int Index = 4; ///< the environment
+    static constexpr int Production = 4;
+    int Index = Production; ///< the environment
+
+    /// Any other stored environment has no address in this build.
+    void OnAfterDeserialize() { Index = Production; }
 
     FIELDS(Index, _tokens, _playerId)
 

@@ -1,6 +1,7 @@
 #include "client/data/saves/BirthdayPageSaveData.h"
 
 #include "shared/masters/BirthdayMasters.h"
+#include "client/api/DateTimeHelper.h"
 
 TYPE_NAME(Zav::BirthdayPageSaveData)
 
@@ -14,6 +15,15 @@ CardMaster::Row BirthdayPageSaveData::CurrentTrialNVCard() const {
 int BirthdayPageSaveData::NavigationTrialCardId() const {
     auto card = CurrentTrialNVCard();
     return card ? card->Id : 0;
+}
+
+void BirthdayPageSaveData::CheckAndUpdateTrialCard() {
+    const auto page = NavigationTrialIsOn() ? BirthdayPageMaster::GetOrDefault(NavigationTrialBirthdayPageId) : nullptr;
+    const DateTime now = DateTimeHelper::Now();
+    if (!page || (page->NVTrialStartDate <= now && now <= page->NVTrialEndDate))
+        return;
+    NavigationTrialBirthdayPageId = 0;
+    Save();
 }
 
 } // namespace Zav

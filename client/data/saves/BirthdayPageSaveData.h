@@ -15,6 +15,9 @@ struct BirthdayPageSaveData : Zarodor::SaveData::SaveData<BirthdayPageSaveData> 
     /// 0 without one.
     int NavigationTrialCardId() const;
 
+    /// Ends a trial whose term is over, and saves that.
+    void CheckAndUpdateTrialCard();
+
     FIELDS(NavigationTrialBirthdayPageId)
 };
 

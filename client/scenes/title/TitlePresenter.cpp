@@ -2,57 +2,274 @@
 
 #include "client/ApplicationVersion.h"
 #include "client/api/ApiClient.h"
+#include "client/app/AndroidBackKey.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/Term.h"
 #include "client/data/account/LoginSaveData.h"
+#include "client/data/account/PerLogin.h"
+#include "client/data/music/MovieModeSaveData.h"
 #include "client/data/music/MusicNameOrder.h"
+#include "client/data/music/MusicSelectSaveData.h"
 #include "client/data/player/Player.h"
+#include "client/data/saves/BirthdayPageSaveData.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/title/TermsOfServiceAgreementPopup.h"
+#include "client/scenes/title/TitleIntro.h"
+#include "client/scenes/title/TitleMenuPopup.h"
+#include "client/scenes/title/TitleView.h"
+#include "client/scenes/title/transfer/TransferFlows.h"
+#include "client/scenes/title/tutorial/TutorialFlows.h"
+#include "client/ui/movies/MoviePlayer.h"
+#include "engine/app/Application.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "framework/assetmanagement/MasterLoader.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "shared/services/ISystemService.h"
+#include "client/data/player/AutoTraining.h"
+#include "client/data/map/QuestMapModel.h"
 
 COMPONENT(Zav::TitlePresenter)
 
 namespace Zav {
 
-Task<> TitlePresenter::InitializeAsync() {
-    SceneManager::ClearBackSceneStack(); // nothing lies behind the title
-    _playerId->SetText(Format(DefinedGameTextType::PlayerID, LoginSaveData::Instance().PlayerId()));
-    _appVersion->SetText(Format(DefinedGameTextType::AppVersion, ApplicationVersion));
-    _startButton->SetInteractable(false);
-    AddSE(_startButton->OnClick(), OutgameSE::Start).Subscribe([this] { StartGameAsync().Forget(); });
-    return FadeModuleBase::InitializeAsync();
-}
+using Zarodor::AssetManagement::RevisionManager;
 
-Task<> TitlePresenter::FinishOpenAsync() {
-    co_await FadeModuleBase::FinishOpenAsync();
-    if (!LoginSaveData::InitUrl.empty())
-        co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);
-    _startButton->SetInteractable(true);
-}
+DEFINE_FIELDS(TitlePresenter, _playerId, _appVersion, _copyright, _movieButton, _menuButton, _deleteAssetsButton,
+              _startButton, _splashScreen, _openingMovie, _titleView, own(_canvasGroup))
 
-Task<> TitlePresenter::StartGameAsync() {
-    _startButton->SetInteractable(false);
+namespace {
+
+/// One of the rows in term, each equally likely. The title also opens without its table.
+TitleDisplayMaster::Row DrawDisplay() {
     try {
-        if (!LoginSaveData::InitUrl.empty())
-            co_await EnterAsync();
-        co_await SceneManager::LoadSceneAsync<HomePresenter>();
-    } catch (...) {
-        if (_startButton)
-            _startButton->SetInteractable(true);
-        throw;
+        const auto rows = TitleDisplayMaster::Where([](auto& row) { return IsValidTerm(*row); }).ToList();
+        return rows.empty() ? nullptr : rows[size_t(Random::Shared().Int(0, int(rows.size())))];
+    } catch (const Error& error) {
+        Log::Warning(error.what());
+        return nullptr;
     }
 }
 
-Task<> TitlePresenter::EnterAsync() {
+bool IsStoryVoice(const std::string& path) { return std::filesystem::path(path).parent_path() == "plain/adv/ondemand/voice"; }
+
+Task<> AskToQuitAsync() {
+    if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::QuitAppConfirm))
+        Application::Quit();
+}
+
+Task<> LogInAsync() {
     co_await LoginSaveData::LoginAsync();
-    co_await Player::InitializeAsync(DeleteAccountCallback);
+    co_await Player::InitializeAsync(TitlePresenter::DeleteAccountCallback);
+}
+
+/// What the screens expect to be ready after a login.
+Task<> PrepareGameAsync() {
+    const auto training = co_await AutoTrainingRepository::RequestAutoTrainingStatusAsync(false);
+    if (training && training->IsAutoTrainingRunning())
+        AutoTrainingCompletionTimer::SetTimer(training->TrainingCompleteDateTime);
     MusicNameOrder::SortAndAssignStaticAsync().Forget();
     SoundPlayer::SE().ReloadAcb(0);
 }
 
+} // namespace
+
+// ---- opening
+
+Task<> TitlePresenter::InitializeAsync() {
+    SoundPlayer::BGM().Stop();
+    ShowPlayerId();
+    _appVersion->SetText(Format(DefinedGameTextType::AppVersion, ApplicationVersion));
+    _copyright->SetText(ToText(DefinedGameTextType::Copyright));
+
+    auto bind = [this](Button& button, OutgameSE sound, Action action) {
+        AddSE(button.OnClick(), sound).Subscribe([this, action] { RunAsync(action).Forget(); });
+    };
+    bind(*_startButton, OutgameSE::Start, &TitlePresenter::StartAsync);
+    bind(*_movieButton, OutgameSE::OK, &TitlePresenter::OfferMovieAsync);
+    bind(*_deleteAssetsButton, OutgameSE::OK, &TitlePresenter::OfferCacheClearAsync);
+    bind(*_menuButton, OutgameSE::OK, &TitlePresenter::OpenMenuAsync);
+    SetButtonsInteractable(false);
+
+    AndroidBackKey::RegisterCallback([] { return AskToQuitAsync().Forget(), true; },
+                                     [self = Ptr<Component>(this)] { return !self; });
+    DeepLinkManager::SetEnabled(false); // following a link needs a login
+    SceneManager::ClearBackSceneStack(); // nothing lies behind the title
+    return Done();
+}
+
+Task<> TitlePresenter::FinishOpenAsync() {
+    QuestMapModel::IsFirstTransition = true;
+    Option::ApplyOutGameDisplaySetting();
+    _voicePlayer = co_await _splashScreen->PlayAsync(Title);
+    _splashScreen->gameObject().Destroy();
+    co_await _openingMovie->PlayAndWaitFinishedAsync();
+
+    _titleView->SetDisplay(DrawDisplay());
+    PlayMusicAndCall();
+    if (DateTimeHelper::IsAprilFool2025())
+        co_await _titleView->ChangeLogoAsync("Texture/TitleLogo_AprilFool2025.png");
+    _titleView->ShowAsync().Forget();
+
+    if (LoginSaveData::InitUrl.empty())
+        SetButtonsInteractable(true); // a tap explains what is missing
+    else
+        co_await RunAsync(nullptr);
+}
+
+void TitlePresenter::OnDestroy() {
+    if (_voicePlayer) {
+        _voicePlayer->Stop();
+        _voicePlayer->Dispose();
+    }
+}
+
+void TitlePresenter::ShowPlayerId() {
+    _playerId->SetText(Format(DefinedGameTextType::PlayerID, LoginSaveData::Instance().PlayerId()));
+}
+
+void TitlePresenter::PlayMusicAndCall() {
+    static const TitleDisplayMaster usual;
+    const TitleDisplayMaster& display = _titleView->Display() ? *_titleView->Display() : usual;
+
+    SoundPlayer::CurrentJukeboxPlace = JukeboxPlaceType::None;
+    SoundPlayer::BGM().Play(Title, std::max(display.TitleBGMCueId, 0), 0, 0);
+    SoundPlayer::BGM().SetVolume(1);
+    SoundPlayer::BGM().SetBandpassFilterParameters(0, 1);
+
+    const char* usualCall = DateTimeHelper::IsAprilFool2025() ? AprilFool2025TitleCallCueName : "title_vanticmix";
+    const Playback call = _voicePlayer->Play(display.TitleVoiceCueName.empty() ? usualCall : display.TitleVoiceCueName);
+    if (!display.TitleVoiceCueName2.empty())
+        PlaySecondVoiceAsync(call, display.TitleVoiceCueName2).Forget();
+}
+
+Task<> TitlePresenter::PlaySecondVoiceAsync(Playback call, std::string cueName) {
+    co_await call.End(DestroyToken());
+    co_await Delay(0.5, DestroyToken());
+    _voicePlayer->Play(cueName);
+}
+
+Task<> TitlePresenter::ConnectAsync() {
+    if (_isConnected)
+        co_return;
+    const CancellationToken token = DestroyToken();
+    if (LoginSaveData::InitUrl.empty()) {
+        co_await Popup(DefinedGameTextType::Error)
+            .ShowOkPopupAsync("No game server is set.\nStart the game with ./play, or with --server.");
+        throw OperationCanceled();
+    }
+    co_await TutorialFlows::StopDownloadAsync();
+    co_await ApiClient::InitializeAsync(LoginSaveData::Instance().GetServerInfo().InitUrl);
+    token.ThrowIfCanceled();
+    _isConnected = true;
+
+    RevisionManager::Instance().DeleteFiles([](const std::string& path, int) { return IsStoryVoice(path); });
+    _titleView->ShowCardAsync(nullptr).Forget();
+    co_await Option::MigrateAsync();
+    if (auto link = DeepLinkManager::SNSDeepLinkData())
+        co_await TransferFlows::ResumeSignInAsync(*link, this);
+}
+
+// ---- buttons
+
+void TitlePresenter::SetButtonsInteractable(bool value) {
+    for (const auto& button : {_startButton, _movieButton, _deleteAssetsButton, _menuButton})
+        button->SetInteractable(value);
+}
+
+Task<> TitlePresenter::RunAsync(Action action) {
+    SetButtonsInteractable(false);
+    const Disposing restore = Disposable([self = Ptr<TitlePresenter>(this)] {
+        if (self && !self->_hasLeft)
+            self->SetButtonsInteractable(true);
+    });
+    co_await ConnectAsync();
+    if (action && IsAlive())
+        co_await (this->*action)();
+}
+
+Task<> TitlePresenter::StartAsync() {
+    if (RevisionManager::NeedsForceCacheClear && !LoginSaveData::Instance().Token().empty()) {
+        RevisionManager::NeedsForceCacheClear = false;
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ForceCacheClear);
+        ClearCache();
+    }
+    co_await LogInAsync();
+    ShowPlayerId();
+    if (!co_await TermsOfServiceAgreementPopup::ConfirmAsync())
+        co_return;
+    co_await PrepareGameAsync();
+
+    try {
+        co_await LeaveAsync();
+    } catch (const OperationCanceled&) {
+        throw; // whoever cancelled has chosen the next screen
+    } catch (...) {
+        // This title is hidden for good. A failed call may already have begun the return.
+        if (IsAlive() && !SceneManager::IsLoading())
+            SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
+        throw;
+    }
+}
+
+Task<> TitlePresenter::LeaveAsync() {
+    _hasLeft = true;
+    {
+        const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        co_await _titleView->HideAsync();
+        auto hideTitle = [group = _canvasGroup](TitleTransitModule&) {
+            group->SetAlpha(0);
+            return Done();
+        };
+        co_await SceneManager::LoadModuleAsync<TitleTransitModule>(hideTitle);
+    }
+    BirthdayPageSaveData::Load().CheckAndUpdateTrialCard();
+    co_await TutorialFlows::StartGameAsync();
+}
+
+Task<> TitlePresenter::EnterAsync() {
+    co_await LogInAsync();
+    co_await PrepareGameAsync();
+}
+
+Task<> TitlePresenter::OfferMovieAsync() {
+    if (RevisionManager::Instance().ServerRevision() == 0)
+        co_await ApiClient::Create<ISystemService>().PingAsync(); // its response names the revision
+    MoviePlayer::ShowAsync(ToText(DefinedGameTextType::PlayOpeningMovieConfirm), OPMovie).Forget();
+}
+
+Task<> TitlePresenter::OfferCacheClearAsync() {
+    if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ClearCacheConfirm))
+        ClearCache();
+}
+
+Task<> TitlePresenter::OpenMenuAsync() {
+    auto menu = co_await PopupCreator::CreateAsync<TitleMenuPopup>();
+    menu->OnDeleteAccount() // it fires after the menu is gone
+        .Subscribe([this] {
+            DeleteAccountCallback();
+            ShowPlayerId();
+        })
+        .AddTo(*this);
+    co_await menu->ShowAsync();
+}
+
+// ---- local data
+
 void TitlePresenter::DeleteAccountCallback() {
-    LoginSaveData& record = LoginSaveData::Instance();
-    record.UpdateToken("");
-    record.UpdatePlayerId("");
-    record.Save();
+    LoginScope.End(); // copies in memory would write the old records back
+    LoginSaveData::Instance().ForgetAccount();
+    Option::Current().ApplyVolumes();
+    ClearCache();
+}
+
+void TitlePresenter::ClearCache() {
+    RevisionManager::Instance().DeleteResourceList();
+    Zarodor::AssetManagement::MasterLoader::ClearCacheAll();
+    MovieModeSaveData::Delete();
+    MusicSelectSaveData::Delete();
 }
 
 } // namespace Zav

@@ -9,6 +9,7 @@
 #include "engine/device/OtherPrograms.h"
 #include "engine/net/PercentEncoding.h"
 #include "engine/scene/AssetStore.h"
+#include "client/app/links/LegalPages.h"
 
 COMPONENT(Zav::ContactPopup)
 COMPONENT(Zav::RecoveryRequestPopup)
@@ -29,7 +30,7 @@ Task<> SupportMailPopupBase::ShowFormAsync(GameText title, std::function<void()>
     const Ptr<Button> send = (co_await AddCloseButtonAsync(DefinedGameTextType::ContactMailButton, true))->Button();
     send->OnClick().Subscribe(std::move(openMail));
     send->SetInteractable(false);
-    AddSE(_privacyPolicy->OnClickLink()).Subscribe([] { NotBuilt("the privacy policy"); });
+    AddSE(_privacyPolicy->OnClickLink()).Subscribe([](const std::string& id) { OtherPrograms::Open(GetLegalPageUrl(id)); });
     _privacyPolicyToggle->OnChanged().Subscribe([send](bool isOn) {
         SoundPlayer::SE().Play(isOn ? OutgameSE::OK : OutgameSE::Cancel);
         send->SetInteractable(isOn);

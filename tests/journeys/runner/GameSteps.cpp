@@ -8,6 +8,10 @@
 #include "framework/input/InputBlockController.h"
 #include "tests/journeys/runner/Preview.h"
 #include "tests/journeys/runner/ServerProcess.h"
+#include "client/scenes/title/TermsOfServiceAgreementPopup.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/OtherPrograms.h"
+#include "tests/support/Browser.h"
 
 namespace Zav {
 namespace {
@@ -81,6 +85,24 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
     co_await NextFrame();
 }
 
+/// Only a new account is asked.
+Task<> AgreeToTermsAsync(Walkthrough& walkthrough, Walkthrough::Step step) {
+    co_await walkthrough.SettleAsync();
+    if (!Scenes::Find<TermsOfServiceAgreementPopup>())
+        co_return;
+    const std::vector<Walkthrough::Step> taps{{"tap", "Popup/Toggle", step.file, step.line},
+                                              {"tap", "Popup/\"Agree\"", step.file, step.line}};
+    co_await walkthrough.PlayAsync(taps);
+}
+
+Task<> SignInAsync(Walkthrough::Step step) {
+    constexpr std::string_view Words = "in as ";
+    if (!step.argument.starts_with(Words) || OtherPrograms::Opened().empty())
+        throw Error("expected \"sign in as NAME\", after the game has opened the browser");
+    ApplicationEvents::OpenLink(
+        co_await SignInWithBrowserAsync(OtherPrograms::Opened().back(), step.argument.substr(Words.size())));
+}
+
 } // namespace
 
 void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
@@ -91,6 +113,8 @@ void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
         return Done();
     });
     walkthrough.Define("finish", FinishLiveAsync);
+    walkthrough.Define("agree", [&walkthrough](Walkthrough::Step step) { return AgreeToTermsAsync(walkthrough, step); });
+    walkthrough.Define("sign", SignInAsync);
 }
 
 } // namespace Zav

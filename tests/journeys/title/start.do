@@ -1,8 +1,33 @@
 # A new player starts the game, and is known again after a restart.
+pause 0.8
+look splash now
+wait OpeningMovie/SkipButton
+pause 1.5
+look movie now
+tap OpeningMovie/SkipButton
 expect Tap to start
-look title unfinished
-include ../home/enter.steps
-look home
+look title
+tap StartButton
+tap Popup/"OK"
+expect Downloading
+pause 0.5
+look download now
+expect Before you come aboard
+disabled Popup/"Agree"
+look terms
+tap Popup/"Cancel"
+enabled StartButton
+tap StartButton
+tap Popup/Toggle
+tap Popup/"Agree"
+wait Home
+
+# In a week the title features a card.
 restart
+clock +8d
+include skip-intro.steps
+expect Player ID:000000001
+pause 1
+look featured-card
 tap StartButton
 wait Home

@@ -1,0 +1,58 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/movie/MovieGraphic.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/controls/Button.h"
+#include "framework/sound/SingleAcbPlayer.h"
+
+// What plays before the title appears.
+
+namespace Zav {
+
+/// One logo of the splash.
+struct CompanyLogo {
+    /// The call of every logo on that day.
+    static constexpr const char* AprilFool2025CallCueName = "title_marlow_april2025";
+
+    std::shared_ptr<Sprite> Logo;
+    std::string CallCueName;
+
+    FIELDS(Logo, CallCueName)
+};
+
+/// Shows the makers' logos one after the other, each with a spoken call. A tap skips the current one.
+class SplashScreen : public Component {
+  public:
+    /// Returns the player of the cue sheet `acbName`, which belongs to the caller from then on.
+    Task<std::shared_ptr<Zarodor::Sound::VoicePlayer>> PlayAsync(std::string acbName);
+
+    FIELDS(own(_canvas), _companies, _image, own(_button))
+
+  private:
+    Ptr<CanvasGroup> _canvas;
+    std::vector<CompanyLogo> _companies;
+    Ptr<Image> _image;
+    Ptr<Button> _button;
+};
+
+/// Plays the movie that comes with the program once. A movie that cannot be played counts as ended.
+class OpeningMoviePlayer : public Component {
+  public:
+    /// Completes when the movie has ended or was skipped. The layer then fades out and destroys itself.
+    Task<> PlayAndWaitFinishedAsync();
+
+    FIELDS(_movieImage, own(_canvasGroup), _skipButton, _controller, _moviePath)
+
+  private:
+    void OnFocusChanged(bool hasFocus);
+
+    Ptr<Graphic> _movieImage;
+    Ptr<CanvasGroup> _canvasGroup;
+    Ptr<Button> _skipButton;
+    Ptr<MovieGraphic> _controller; ///< inactive until the movie starts
+    std::string _moviePath;        ///< among the built-in assets
+    bool _isStopped = false;
+};
+
+} // namespace Zav

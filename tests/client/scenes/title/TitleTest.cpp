@@ -1,0 +1,150 @@
+#include "client/api/ApiClient.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/account/LoginSaveData.h"
+#include "client/data/options/Option.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/title/TermsOfServiceAgreementPopup.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "client/scenes/title/transfer/SNSLoginManager.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/OtherPrograms.h"
+#include "engine/storage/Folders.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "localserver/game/Player.h"
+#include "localserver/host/Server.h"
+#include "shared/services/ITransferService.h"
+#include "tests/support/Browser.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+struct TitleTest : GameFixture {
+    void OpenTitle() {
+        Open<TitlePresenter>();
+        SkipIntro();
+    }
+    void SkipIntro() { Do({"tap SplashScreen", "pause 0.1", "tap SplashScreen", "tap OpeningMovie/SkipButton"}); }
+    /// From here on, this is a device that has never seen the account.
+    static void ChangeDevice() { LoginSaveData::Instance().ForgetAccount(); }
+    static ITransferService Transfers() { return ApiClient::Create<ITransferService>(); }
+    void LinkTo(const std::string& name) {
+        Run(SignInWithBrowserAsync(Run(Transfers().GetRegisterRequestUrlAsync(TransferType::Twitter)), name));
+    }
+    void ExpectToOwnTheAccount() {
+        Answer("Account linkage has been completed.", "OK");
+        LoginSaveData::Instance() = LoginSaveData::Load();
+        SkipIntro();
+        Run(TitlePresenter::EnterAsync());
+        EXPECT_EQ(LoginSaveData::Instance().PlayerId(), "000000001");
+    }
+};
+
+TEST_F(TitleTest, ATapRepeatsAFailedStartUpCall) {
+    FailCall("IInitializeService/InitializeAsync", ApiStatusCode::TemporaryUnavailable, 1);
+    ExpectError("InitializeAsync");
+    Open<TitlePresenter>();
+    Do({"disabled MenuButton"});
+    SkipIntro();
+    Answer("", "OK");
+    Do({"tap StartButton", "wait TitleTransit"});
+    EXPECT_EQ(CountCalls("IInitializeService/InitializeAsync"), 3) << "the fixture's, the failed one, the tap's";
+}
+
+TEST_F(TitleTest, AFailureBehindTheHiddenTitleLoadsItAgain) {
+    Server().EditPlayer(1, [](LocalServer::Player& player) {
+        player.data.TutorialPhase = TutorialPhase::FinishGachaVersion2;
+    });
+    OpenTitle();
+    Do({"tap StartButton", "wait TitleTransit"});
+    SkipIntro();
+    Do({"expect Tap to start", "enabled StartButton"});
+}
+
+TEST_F(TitleTest, TermsThatVanishCountAsRefused) {
+    AnswerCall("GetTermsOfServiceAgreementStatus", ToMessagePack(false));
+    auto answer = TermsOfServiceAgreementPopup::ConfirmAsync();
+    Run(UntilPopupIsOpen());
+    PopupRoot::DestroyAllPopups();
+    EXPECT_FALSE(Run(std::move(answer)));
+}
+
+TEST_F(TitleTest, ADeletedAccountLeavesNothingBehind) {
+    const auto usual = Option::Current().NoteSpeed;
+    Option::Current().NoteSpeed += 1;
+    Option::Current().Save();
+    TitlePresenter::DeleteAccountCallback();
+    EXPECT_FALSE(Option::IsExist());
+    EXPECT_EQ(Option::Current().NoteSpeed, usual);
+    EXPECT_EQ(LoginSaveData::Load().Token(), "");
+    EXPECT_FALSE(exists(Folders::PersistentData() / "Master"));
+}
+
+TEST_F(TitleTest, AnUnknownEnvironmentFallsBackAndAStashComesBack) {
+    LoginSaveData record = LoginSaveData::Load();
+    record.Index = 7;
+    record.Save();
+    record = LoginSaveData::Load();
+    EXPECT_EQ(record.Token(), LoginSaveData::Instance().Token());
+
+    record.SaveResources();
+    EXPECT_FALSE(exists(Folders::PersistentData() / "Master"));
+    record.RestoreResources();
+    EXPECT_TRUE(exists(Folders::PersistentData() / "Master"));
+}
+
+TEST_F(TitleTest, ACodeBringsTheAccountToAnotherDeviceAfterTwoFailures) {
+    const std::string code = Run(Transfers().CreateTransferCodeAsync("lighthouse7", TransferType::Code));
+    ChangeDevice();
+    OpenTitle();
+    auto fillIn = [&](const std::string& password) {
+        Do({"tap TransferButton", "tap \"Input Linkage Code\"", "tap TransferCodeInput", "type " + code,
+            "tap PasswordInput", "type " + password, "tap Popup/\"OK\""});
+    };
+    Do({"tap MenuButton"});
+    fillIn("lighthouse");
+    Answer("Account code not found.", "OK");
+    FailCall("ITransferService/TransferAsync", ApiStatusCode::TransferTransactionFailed, 1);
+    Do({"tap PasswordInput", "key SelectAll", "type lighthouse7", "tap Popup/\"OK\""});
+    Answer("Old Salt", "Account Linkage");
+    Answer("The current linkage failed", "OK");
+    EXPECT_FALSE(IsShown<TransferConfirmationPopup>());
+    EXPECT_EQ(LoginSaveData::Instance().Token(), "");
+
+    fillIn("lighthouse7");
+    Answer("Old Salt", "Account Linkage");
+    ExpectToOwnTheAccount();
+}
+
+TEST_F(TitleTest, ASignInBringsTheAccountToAnotherDevice) {
+    LinkTo("mia");
+    ChangeDevice();
+    OpenTitle();
+    auto signIn = [&](const std::string& name) {
+        Do({"tap TwitterButton", "tap Popup/\"OK\"", "expect Please link", "settle"});
+        ApplicationEvents::OpenLink(Run(SignInWithBrowserAsync(OtherPrograms::Opened().back(), name)));
+    };
+    Do({"tap MenuButton", "tap TransferButton"});
+    signIn("stranger");
+    Answer("No user information linked with\nX account", "OK");
+    signIn("mia");
+    Answer("Old Salt", "Account Linkage");
+    ExpectToOwnTheAccount();
+}
+
+TEST_F(TitleTest, ASignInThatOutlastedTheProgramIsResumed) {
+    LinkTo("mia");
+    ChangeDevice();
+    DeepLinkManager::BeginSignIn(TransferType::Twitter, false);
+    const std::string page = Run(Transfers().GetTransferRequestUrlAsync(TransferType::Twitter));
+    ApplicationEvents::OpenLink(Run(SignInWithBrowserAsync(page, "mia")));
+    OpenTitle();
+    Answer("The process will be resumed.", "OK");
+    Answer("Old Salt", "Account Linkage");
+    ExpectToOwnTheAccount();
+}
+
+} // namespace
+} // namespace Zav
