@@ -71,6 +71,7 @@ Task<> PrepareGameAsync() {
     if (training && training->IsAutoTrainingRunning())
         AutoTrainingCompletionTimer::SetTimer(training->TrainingCompleteDateTime);
     MusicNameOrder::SortAndAssignStaticAsync().Forget();
+    MusicSelectSaveData::Load().Migrate();
     SoundPlayer::SE().ReloadAcb(0);
 }
 
@@ -269,6 +270,7 @@ void TitlePresenter::ClearCache() {
     RevisionManager::Instance().DeleteResourceList();
     Zarodor::AssetManagement::MasterLoader::ClearCacheAll();
     MovieModeSaveData::Delete();
+    MovieModeSaveData::DeleteCache();
     MusicSelectSaveData::Delete();
 }
 
