@@ -227,6 +227,7 @@ Task<> TitlePresenter::LeaveAsync() {
         co_await SceneManager::LoadModuleAsync<TitleTransitModule>(hideTitle);
     }
     BirthdayPageSaveData::Load().CheckAndUpdateTrialCard();
+    HomePresenter::ResetTasks();
     co_await TutorialFlows::StartGameAsync();
 }
 

@@ -30,6 +30,7 @@
 #include "client/ui/support/HelpPopup.h"
 #include "client/ui/support/StaffCreditSelectSeasonPopup.h"
 #include "engine/core/Scene.h"
+#include "client/scenes/title/transfer/IssueTransferPopup.h"
 
 COMPONENT(Zav::OptionMenuPopup)
 
@@ -152,7 +153,7 @@ void OptionMenuPopup::BindPopups() {
     SetShowPopup<JukeboxSettingPopup>(Click(_jukeboxButton));
     SetShowPopup<SystemOptionPopup>(Click(_systemOptionButton));
     BindNotBuilt(Click(_alarmSettingButton), "AlarmSettingPopup");
-    BindNotBuilt(Click(_issueTransferButton), "IssueTransferPopup");
+    SetShowPopup<IssueTransferPopup>(Click(_issueTransferButton));
     BindNotBuilt(Click(_presentButton), "PresentListPopUp");
     BindNotBuilt(Click(_checkInButton), "GeoLocationCheckInPopup");
     Click(_informationButton).Subscribe([this] { ShowInformationAsync().Forget(); });

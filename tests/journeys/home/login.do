@@ -1,5 +1,6 @@
 # The first login of a day stamps the campaign and the daily bonus. The second goes straight home.
 account veteran
+include ../title/skip-intro.steps
 tap StartButton
 tap Popup/"OK"
 expect Collection Finished
@@ -15,6 +16,7 @@ wait Home/UnitButton
 pause 2
 look home now
 restart
+include ../title/skip-intro.steps
 tap StartButton
 expect Play live
 absent Received

@@ -1,12 +1,10 @@
 #include "client/scenes/title/TitleView.h"
-#include "client/scenes/title/transfer/IssueTransferPopup.h"
 #include "client/scenes/title/transfer/SNSLoginManager.h"
 #include "client/scenes/title/tutorial/NameInputPopup.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
 
-PREVIEW(IssueTransferPopup) { co_await (co_await PopupCreator::CreateAsync<IssueTransferPopup>())->ShowAsync(); }
 PREVIEW(NameInputPopup) { co_await (co_await PopupCreator::CreateAsync<NameInputPopup>())->ShowAsync(); }
 PREVIEW(TransferConfirmationPopup) {
     auto popup = co_await PopupCreator::CreateAsync<TransferConfirmationPopup>();

@@ -1,6 +1,9 @@
 # A veteran prepares a move to another device.
 account veteran
-open IssueTransferPopup
+open Home
+dismiss Popup/"Close"
+tap MenuButton/MenuButton
+tap IssueTransferButton
 tap Twitter/RegisterButton
 tap Popup/"OK"
 expect Please link with X account.
@@ -30,6 +33,8 @@ tap Popup/"OK"
 expect Reissue
 look reissue
 tap Popup/"Cancel"
+absent IssueTransferPopup
+escape
 
 open TransferConfirmationPopup
 look confirmation

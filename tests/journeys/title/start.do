@@ -20,7 +20,8 @@ enabled StartButton
 tap StartButton
 tap Popup/Toggle
 tap Popup/"Agree"
-wait Home
+include ../home/notices.steps
+expect Play live
 
 # In a week the title features a card.
 restart

@@ -8,6 +8,7 @@
 #include "client/scenes/title/tutorial/NameInputPopup.h"
 #include "client/ui/download/DownloadModule.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "client/ui/menu/InGameQualityPopup.h"
 
 namespace Zav {
 namespace {
@@ -62,8 +63,11 @@ Task<> InputNameAsync() {
     auto popup = co_await PopupCreator::CreateAsync<NameInputPopup>();
     co_await popup->ShowAsync();
     LogAction(TutorialActionType::SetUserNameV2);
-    if (!*TutorialManager::TutorialStartPhaseInterrupted)
-        NotBuilt("InGameQualityPopup and the tutorial's first story");
+    if (*TutorialManager::TutorialStartPhaseInterrupted)
+        co_return;
+    auto quality = co_await PopupCreator::CreateAsync<InGameQualityPopup>();
+    co_await quality->ShowAsync();
+    NotBuilt("the tutorial's first story");
 }
 
 Task<> ResumeAsync(TutorialPhase phase) {
