@@ -8,6 +8,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/reports/ErrorLogGenerator.h"
 #include "client/boot/GameApiView.h"
+#include "client/boot/LocalErrors.h"
 #include "client/ui/characters/Live2DAssetLoader.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
@@ -27,7 +28,6 @@
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
-#include "client/boot/LocalErrors.h"
 
 namespace Zav {
 

@@ -3,9 +3,10 @@
 #include "client/data/options/Option.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "engine/app/Application.h"
-#include "engine/core/Log.h"
 #include "engine/app/HomeLock.h"
+#include "engine/core/Log.h"
 #include "engine/storage/Folders.h"
+
 #include <iostream>
 
 using namespace Zav;

@@ -6,9 +6,9 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 
+#include <SDL_keyboard.h>
 #include <algorithm>
 #include <sstream>
-#include <SDL_keyboard.h>
 
 namespace engine {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "engine/storage/FileHandle.h"
 
+#include <cstdlib>
 #include <sys/stat.h>
 #include <unistd.h>
-#include <cstdlib>
 
 namespace engine {
 namespace {

@@ -7,9 +7,9 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/AssetDecrypter.h"
+#include "framework/assetmanagement/DamagedFiles.h"
 #include "framework/assetmanagement/FileDownloader.h"
 #include "framework/network/RequestRetry.h"
-#include "framework/assetmanagement/DamagedFiles.h"
 
 namespace Zarodor::AssetManagement {
 namespace {
@@ -52,8 +52,8 @@ RevisionManager& RevisionManager::Instance() {
 void RevisionManager::SetRetryConfirm(Network::RetryConfirmErrorHandler handler) { retryConfirm = std::move(handler); }
 
 RevisionManager::RevisionManager(GetAssetBaseUrlDelegate getAssetBaseUrl, std::filesystem::path localPath)
-    : _fileName(ResourceListPath()), _localPath(std::move(localPath)),
-      _getAssetBaseUrl(std::move(getAssetBaseUrl)), _downloadedItems(_localPath / _fileName) {
+    : _fileName(ResourceListPath()), _localPath(std::move(localPath)), _getAssetBaseUrl(std::move(getAssetBaseUrl)),
+      _downloadedItems(_localPath / _fileName) {
     if (!_getAssetBaseUrl)
         _getAssetBaseUrl = [](std::string baseUrl, uint32_t) { return baseUrl; };
 }

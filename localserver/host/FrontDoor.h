@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/net/Http.h"
 #include "engine/net/Rpc.h"
 #include "localserver/game/Player.h"
 #include "shared/protocol/Headers.h"
-#include "engine/net/Http.h"
 
 #include <mutex>
 

@@ -55,9 +55,11 @@ Server::Server(const Options& options)
                                                     .dice = Dice(options.seed),
                                                     .makesVeterans = options.veteran,
                                                     .resourceRevision = ReadRevision(options.content / "files")},
-      _frontDoor(_world),
-      _files(ListenAsBefore(options.home / FilesPortFile,
-                            [&](int port) { return HttpServer(options.content / "files", WithPages(options.fileHooks, _frontDoor), port); })),
+      _frontDoor(_world), _files(ListenAsBefore(options.home / FilesPortFile,
+                                                [&](int port) {
+                                                    return HttpServer(options.content / "files",
+                                                                      WithPages(options.fileHooks, _frontDoor), port);
+                                                })),
       _calls([&] {
           auto listen = [&](int port) {
               return RpcServer({.call = [this](const RpcRequest& request) { return Answer(request); },

@@ -5,14 +5,14 @@
 #include "client/api/RpcException.h"
 #include "client/data/account/PerLogin.h"
 #include "client/data/reports/EventTracker.h"
-#include "engine/core/Text.h"
-#include "framework/assetmanagement/RevisionManager.h"
-#include "shared/DefinedGameTextType.h"
-#include "shared/services/ILoginService.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/PreferencesLoss.h"
 #include "engine/wire/MessagePack.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/services/ILoginService.h"
 
 TYPE_NAME(Zav::LoginSaveData)
 

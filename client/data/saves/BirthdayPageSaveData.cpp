@@ -1,7 +1,7 @@
 #include "client/data/saves/BirthdayPageSaveData.h"
 
-#include "shared/masters/BirthdayMasters.h"
 #include "client/api/DateTimeHelper.h"
+#include "shared/masters/BirthdayMasters.h"
 
 TYPE_NAME(Zav::BirthdayPageSaveData)
 

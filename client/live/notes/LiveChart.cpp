@@ -6,10 +6,10 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/wire/MessagePack.h"
-#include "framework/assetmanagement/AssetDecrypter.h"
-#include "framework/sound/CriUtility.h"
-#include "framework/assetmanagement/DamagedFiles.h"
 #include "framework/Config.h"
+#include "framework/assetmanagement/AssetDecrypter.h"
+#include "framework/assetmanagement/DamagedFiles.h"
+#include "framework/sound/CriUtility.h"
 
 namespace Zav {
 namespace {
@@ -21,7 +21,8 @@ std::filesystem::path FileOf(const std::string& path) { return PathInside(Folder
 template <class T> Task<T> ReadAsync(const std::filesystem::path& file) {
     return RetryIfDamagedAsync([file] {
         return Background::Run("chart " + file.string(), [file] {
-            return ReadOrReportDamage(file, [&] { return FromMessagePack<T>(AssetDecrypter::Decrypt(ReadFile(file))); });
+            return ReadOrReportDamage(file,
+                                      [&] { return FromMessagePack<T>(AssetDecrypter::Decrypt(ReadFile(file))); });
         });
     });
 }

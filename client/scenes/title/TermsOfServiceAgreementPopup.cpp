@@ -1,10 +1,10 @@
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/links/LegalPages.h"
 #include "client/app/links/TextLinkNotifier.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "engine/device/OtherPrograms.h"
-#include "client/app/links/LegalPages.h"
 #include "shared/services/IUserService.h"
 
 COMPONENT(Zav::TermsOfServiceAgreementPopup)

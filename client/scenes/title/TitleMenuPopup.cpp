@@ -6,15 +6,16 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/LoginSaveData.h"
+#include "client/data/account/SurveyUrl.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/transfer/TransferPopup.h"
+#include "client/ui/popups/LongTextPopup.h"
+#include "client/ui/support/ContactPopup.h"
 #include "client/ui/support/HelpPopup.h"
+#include "client/ui/support/StaffCreditSelectSeasonPopup.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "shared/services/ISystemService.h"
-#include "client/ui/popups/LongTextPopup.h"
-#include "client/ui/support/ContactPopup.h"
-#include "client/ui/support/StaffCreditSelectSeasonPopup.h"
 
 COMPONENT(Zav::TitleMenuPopup)
 
@@ -48,8 +49,9 @@ Task<> TitleMenuPopup::ShowAsync() {
 
     AddSE(_contactButton->OnClick()).Subscribe([this] { ShowHelpAsync().Forget(); });
     LongTextPopup::SetFileTrigger(AddSE(_licenseButton->OnClick()), DefinedGameTextType::License, "license");
-    SetShowPopup<TransferPopup>(AddSE(_transferButton->OnClick()),
-                                [menu = Ptr<TitleMenuPopup>(this)](TransferPopup& popup) { return popup.ShowAsync(menu); });
+    SetShowPopup<TransferPopup>(
+        AddSE(_transferButton->OnClick()),
+        [menu = Ptr<TitleMenuPopup>(this)](TransferPopup& popup) { return popup.ShowAsync(menu); });
     SetShowPopup<RecoveryRequestPopup>(AddSE(_recoveryRequestButton->OnClick()));
     AddSE(_deleteUserAccountButton->OnClick()).Subscribe([this] { DeleteAccountAsync().Forget(); });
     AddSE(_creditButton->OnClick()).Subscribe([this] { ShowCreditsAsync().Forget(); });
@@ -78,9 +80,11 @@ Task<> TitleMenuPopup::DeleteAccountAsync() {
         co_await Popup(DefinedGameTextType::Error).ShowOkPopupAsync(DefinedGameTextType::AccountNotFoundError);
         co_return;
     }
-    if (!co_await Popup(DefinedGameTextType::DeleteAccountHeader).ShowOkCancelPopupAsync(DefinedGameTextType::DeleteAccountConfirm))
+    if (!co_await Popup(DefinedGameTextType::DeleteAccountHeader)
+             .ShowOkCancelPopupAsync(DefinedGameTextType::DeleteAccountConfirm))
         co_return;
-    if (!co_await Popup(DefinedGameTextType::DeleteAccountFinalHeader).ShowOkCancelPopupAsync(DefinedGameTextType::DeleteAccountFinalConfirm))
+    if (!co_await Popup(DefinedGameTextType::DeleteAccountFinalHeader)
+             .ShowOkCancelPopupAsync(DefinedGameTextType::DeleteAccountFinalConfirm))
         co_return;
 
     HideAsync().Forget();
@@ -88,7 +92,8 @@ Task<> TitleMenuPopup::DeleteAccountAsync() {
     try {
         co_await LoginSaveData::DeleteUserAccountAsync();
         _onDeleteAccount.Publish();
-        co_await Popup(DefinedGameTextType::DeleteAccountFinishHeader).ShowOkPopupAsync(DefinedGameTextType::DeleteAccountFinish);
+        co_await Popup(DefinedGameTextType::DeleteAccountFinishHeader)
+            .ShowOkPopupAsync(DefinedGameTextType::DeleteAccountFinish);
     } catch (const RpcException& error) {
         refusal = error.StatusCode();
     }
@@ -98,11 +103,6 @@ Task<> TitleMenuPopup::DeleteAccountAsync() {
         SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
 }
 
-Task<std::optional<std::string>> TitleMenuPopup::GetSurveyUrlAsync() {
-    const std::string pattern = co_await ApiClient::Create<ISystemService>().GetRedirectUrlAsync(SurveyUrlKey);
-    if (pattern.empty())
-        co_return std::nullopt;
-    co_return Format(pattern, LoginSaveData::Instance().PlayerId());
-}
+Task<std::string> TitleMenuPopup::GetSurveyUrlAsync() { return Zav::GetSurveyUrlAsync(); }
 
 } // namespace Zav

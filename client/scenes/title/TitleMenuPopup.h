@@ -6,15 +6,13 @@ namespace Zav {
 /// What a player may need before logging in: help, licences, credits, and moving, recovering or deleting the account.
 class TitleMenuPopup : public ZavPopupContentBase {
   public:
-    static constexpr const char* SurveyUrlKey = "review-survey";
-
     /// Opens only when the server answers.
     Task<> ShowAsync() override;
     /// Fires once the server has deleted the account, which is after this popup was destroyed.
     const Stream<>& OnDeleteAccount() const { return _onDeleteAccount; }
 
-    /// The address of the review survey for this player, if the server has one.
-    static Task<std::optional<std::string>> GetSurveyUrlAsync();
+    /// The address of the review survey for this player; empty when the server has none.
+    static Task<std::string> GetSurveyUrlAsync();
 
     FIELDS(_contactButton, _licenseButton, _transferButton, _recoveryRequestButton, _deleteUserAccountButton,
            _creditButton)

@@ -9,12 +9,15 @@
 #include "client/data/Term.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/account/PerLogin.h"
+#include "client/data/map/QuestMapModel.h"
 #include "client/data/music/MovieModeSaveData.h"
 #include "client/data/music/MusicNameOrder.h"
 #include "client/data/music/MusicSelectSaveData.h"
+#include "client/data/player/AutoTraining.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/BirthdayPageSaveData.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/story/AdvHelper.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 #include "client/scenes/title/TitleIntro.h"
 #include "client/scenes/title/TitleMenuPopup.h"
@@ -28,8 +31,6 @@
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "shared/services/ISystemService.h"
-#include "client/data/player/AutoTraining.h"
-#include "client/data/map/QuestMapModel.h"
 
 COMPONENT(Zav::TitlePresenter)
 
@@ -52,8 +53,6 @@ TitleDisplayMaster::Row DrawDisplay() {
         return nullptr;
     }
 }
-
-bool IsStoryVoice(const std::string& path) { return std::filesystem::path(path).parent_path() == "plain/adv/ondemand/voice"; }
 
 Task<> AskToQuitAsync() {
     if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::QuitAppConfirm))
@@ -96,7 +95,7 @@ Task<> TitlePresenter::InitializeAsync() {
 
     AndroidBackKey::RegisterCallback([] { return AskToQuitAsync().Forget(), true; },
                                      [self = Ptr<Component>(this)] { return !self; });
-    DeepLinkManager::SetEnabled(false); // following a link needs a login
+    DeepLinkManager::SetEnabled(false);  // following a link needs a login
     SceneManager::ClearBackSceneStack(); // nothing lies behind the title
     return Done();
 }
@@ -166,7 +165,8 @@ Task<> TitlePresenter::ConnectAsync() {
     token.ThrowIfCanceled();
     _isConnected = true;
 
-    RevisionManager::Instance().DeleteFiles([](const std::string& path, int) { return IsStoryVoice(path); });
+    RevisionManager::Instance().DeleteFiles(
+        [](const std::string& path, int) { return AdvHelper::IsVoiceResource(path); });
     _titleView->ShowCardAsync(nullptr).Forget();
     co_await Option::MigrateAsync();
     if (auto link = DeepLinkManager::SNSDeepLinkData())

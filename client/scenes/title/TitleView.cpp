@@ -164,12 +164,12 @@ Task<> TitleView::HideAsync() {
 // ---- the cover
 
 Task<> TitleTransitModule::FinishOpenAsync() {
-    const auto tips = LoadingTipsMaster::Where([](auto& tip) {
-                          return IsValidTerm(*tip) && std::ranges::any_of(tip->TimingTypes, [](auto timing) {
-                                     return timing == LoadingTipsTimingCategory::Login ||
-                                            timing == LoadingTipsTimingCategory::ALL;
-                                 });
-                      }).ToList();
+    const auto tips =
+        LoadingTipsMaster::Where([](auto& tip) {
+            return IsValidTerm(*tip) && std::ranges::any_of(tip->TimingTypes, [](auto timing) {
+                       return timing == LoadingTipsTimingCategory::Login || timing == LoadingTipsTimingCategory::ALL;
+                   });
+        }).ToList();
     _tipsView->transform().Parent()->gameObject().SetActive(!tips.empty());
     if (tips.empty())
         return Done();

@@ -17,6 +17,7 @@
 #include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/scenes/title/transfer/IssueTransferPopup.h"
 #include "client/ui/characters/Live2DCharacter.h"
 #include "client/ui/characters/Live2DCharacterController.h"
 #include "client/ui/controls/NumberBadge.h"
@@ -30,7 +31,6 @@
 #include "client/ui/support/HelpPopup.h"
 #include "client/ui/support/StaffCreditSelectSeasonPopup.h"
 #include "engine/core/Scene.h"
-#include "client/scenes/title/transfer/IssueTransferPopup.h"
 
 COMPONENT(Zav::OptionMenuPopup)
 

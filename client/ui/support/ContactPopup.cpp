@@ -2,6 +2,7 @@
 
 #include "client/ApplicationVersion.h"
 #include "client/api/ApiClient.h"
+#include "client/app/links/LegalPages.h"
 #include "client/app/links/TextLinkNotifier.h"
 #include "client/app/reports/ErrorLogSaveData.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -9,7 +10,6 @@
 #include "engine/device/OtherPrograms.h"
 #include "engine/net/PercentEncoding.h"
 #include "engine/scene/AssetStore.h"
-#include "client/app/links/LegalPages.h"
 
 COMPONENT(Zav::ContactPopup)
 COMPONENT(Zav::RecoveryRequestPopup)
@@ -30,7 +30,9 @@ Task<> SupportMailPopupBase::ShowFormAsync(GameText title, std::function<void()>
     const Ptr<Button> send = (co_await AddCloseButtonAsync(DefinedGameTextType::ContactMailButton, true))->Button();
     send->OnClick().Subscribe(std::move(openMail));
     send->SetInteractable(false);
-    AddSE(_privacyPolicy->OnClickLink()).Subscribe([](const std::string& id) { OtherPrograms::Open(GetLegalPageUrl(id)); });
+    AddSE(_privacyPolicy->OnClickLink()).Subscribe([](const std::string& id) {
+        OtherPrograms::Open(GetLegalPageUrl(id));
+    });
     _privacyPolicyToggle->OnChanged().Subscribe([send](bool isOn) {
         SoundPlayer::SE().Play(isOn ? OutgameSE::OK : OutgameSE::Cancel);
         send->SetInteractable(isOn);

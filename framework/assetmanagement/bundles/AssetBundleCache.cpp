@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "framework/Config.h"
+#include "framework/assetmanagement/DamagedFiles.h"
 #include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
 #include "framework/assetmanagement/loaders/FileAssetLoader.h"
-#include "framework/assetmanagement/DamagedFiles.h"
 
 namespace Zarodor::AssetManagement {
 namespace {

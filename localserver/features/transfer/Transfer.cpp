@@ -197,7 +197,9 @@ class Desk {
   private:
     /// Drops what has expired, and what belonged to deleted accounts.
     Desk(World& world, Transfers& state) : _world(world), _state(state) {
-        const auto isOrphan = [&](const auto& entry) { return entry.playerId && !world.players.Contains(entry.playerId); };
+        const auto isOrphan = [&](const auto& entry) {
+            return entry.playerId && !world.players.Contains(entry.playerId);
+        };
         std::erase_if(state.codes, isOrphan);
         std::erase_if(state.links, isOrphan);
         std::erase_if(state.tickets, [&, now = world.clock.Now()](const Ticket& ticket) {
@@ -279,9 +281,10 @@ HttpResponse AnswerSignIn(Desk& desk, const HttpRequest& request) {
                         "<button>Sign in</button></form><form method=post><p><button>Cancel</button></form>");
 
     const std::string link = "zav://signed-in?sns=" + ToBase64Url(ToMessagePack(desk.SignIn(key, name)));
-    return MakePage("<meta http-equiv=refresh content=\"0;url=" + link + "\"><h1><a href=\"" + link +
-                    "\">Return to the game</a></h1><p>If the browser does not know the game, run<p><code>./play --link '" +
-                    link + "'</code>");
+    return MakePage(
+        "<meta http-equiv=refresh content=\"0;url=" + link + "\"><h1><a href=\"" + link +
+        "\">Return to the game</a></h1><p>If the browser does not know the game, run<p><code>./play --link '" + link +
+        "'</code>");
 }
 
 /// The handler of a call that `method` answers with the call's own arguments.
@@ -313,7 +316,8 @@ FEATURE(Transfer) {
 
     // The title makes these calls before any login: a code or a ticket is their credential.
     feature.AnswerVisitor(&ITransferService::GetTransferRequestUrlAsync, [](Visitor& visitor, TransferType provider) {
-        return Desk::With(visitor.world, [&](Desk& desk) { return desk.BeginSignIn(Step::SignInToTransfer, provider); });
+        return Desk::With(visitor.world,
+                          [&](Desk& desk) { return desk.BeginSignIn(Step::SignInToTransfer, provider); });
     });
     feature.AnswerVisitor(&ITransferService::GetTransferUserInfoByCodeAsync, ForVisitor(&Desk::FindByCode));
     feature.AnswerVisitor(&ITransferService::GetTransferUserInfoByTokenAsync, ForVisitor(&Desk::FindBySignIn));

@@ -5,12 +5,12 @@
 #include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/notes/Note.h"
 #include "client/live/play/SoundManager.h"
-#include "framework/input/InputBlockController.h"
-#include "tests/journeys/runner/Preview.h"
-#include "tests/journeys/runner/ServerProcess.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/OtherPrograms.h"
+#include "framework/input/InputBlockController.h"
+#include "tests/journeys/runner/Preview.h"
+#include "tests/journeys/runner/ServerProcess.h"
 #include "tests/support/Browser.h"
 
 namespace Zav {
@@ -113,7 +113,8 @@ void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
         return Done();
     });
     walkthrough.Define("finish", FinishLiveAsync);
-    walkthrough.Define("agree", [&walkthrough](Walkthrough::Step step) { return AgreeToTermsAsync(walkthrough, step); });
+    walkthrough.Define("agree",
+                       [&walkthrough](Walkthrough::Step step) { return AgreeToTermsAsync(walkthrough, step); });
     walkthrough.Define("sign", SignInAsync);
 }
 

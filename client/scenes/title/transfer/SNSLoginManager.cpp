@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/api/StatusCodeMessageHelper.h"
+#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/SimplePopup.h"
@@ -11,7 +12,6 @@
 #include "engine/device/OtherPrograms.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/services/ITransferService.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
 
 COMPONENT(Zav::TransferConfirmationPopup)
 
@@ -137,7 +137,8 @@ Task<SNSDeepLinkData> SNSLoginManagerBase::WaitForBrowserAsync(ActionType action
 Task<std::string> SNSLoginManagerBase::OnCallbackFromAuthBrowserAsync(ActionType action, SNSDeepLinkData data) {
     if (data.StatusCode != 0) {
         // Callers take the server's own states as already shown, but no filter has seen this one.
-        const int code = ErrorHandlingFilter::Shows(data.StatusCode) ? int(ApiStatusCode::TransferAuthorizeFailed) : data.StatusCode;
+        const int code =
+            ErrorHandlingFilter::Shows(data.StatusCode) ? int(ApiStatusCode::TransferAuthorizeFailed) : data.StatusCode;
         throw RpcException(code, StatusCodeMessageHelper::GetMessage(code));
     }
     if (action == ActionType::Transfer)
@@ -148,7 +149,8 @@ Task<std::string> SNSLoginManagerBase::OnCallbackFromAuthBrowserAsync(ActionType
 }
 
 Task<std::string> SNSLoginManagerBase::RequestTransferByBrowserAsync(std::string transactionKey) {
-    const auto found = co_await Service().GetTransferUserInfoByTokenAsync(transactionKey, LoginSaveData::Instance().Token());
+    const auto found =
+        co_await Service().GetTransferUserInfoByTokenAsync(transactionKey, LoginSaveData::Instance().Token());
     co_return co_await ShowTransferConfirmationPopup(found);
 }
 

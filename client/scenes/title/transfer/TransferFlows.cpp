@@ -13,7 +13,8 @@ namespace {
 Task<> ContinueSignInAsync(std::shared_ptr<SNSLoginManagerBase> manager, SNSDeepLinkData link) {
     if (link.IsRegister()) {
         co_await manager->DoRegisterAsync(true, link);
-        co_await Popup().ShowOkPopupAsync(Format(DefinedGameTextType::SNSIssueTransferCompleted, manager->DisplayName()));
+        co_await Popup().ShowOkPopupAsync(
+            Format(DefinedGameTextType::SNSIssueTransferCompleted, manager->DisplayName()));
     } else {
         co_await manager->DoTransferAsync(true, link);
         co_await TransferFlows::ShowTransferDonePopupAsync();

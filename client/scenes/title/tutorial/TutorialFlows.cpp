@@ -7,8 +7,8 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/tutorial/NameInputPopup.h"
 #include "client/ui/download/DownloadModule.h"
-#include "framework/assetmanagement/RevisionManager.h"
 #include "client/ui/menu/InGameQualityPopup.h"
+#include "framework/assetmanagement/RevisionManager.h"
 
 namespace Zav {
 namespace {

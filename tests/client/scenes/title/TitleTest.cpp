@@ -54,9 +54,8 @@ TEST_F(TitleTest, ATapRepeatsAFailedStartUpCall) {
 }
 
 TEST_F(TitleTest, AFailureBehindTheHiddenTitleLoadsItAgain) {
-    Server().EditPlayer(1, [](LocalServer::Player& player) {
-        player.data.TutorialPhase = TutorialPhase::FinishGachaVersion2;
-    });
+    Server().EditPlayer(
+        1, [](LocalServer::Player& player) { player.data.TutorialPhase = TutorialPhase::FinishGachaVersion2; });
     OpenTitle();
     Do({"tap StartButton", "wait TitleTransit"});
     SkipIntro();

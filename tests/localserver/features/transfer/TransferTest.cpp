@@ -52,7 +52,8 @@ TEST_F(TransferTest, ALinkIsTakenFromAnotherAccountOnlyAfterItsConfirmation) {
     EXPECT_FALSE(SignIn(here.GetRegisterRequestUrlAsync(X), "mia").RegisterOverwriteUserInfo);
 
     const std::string otherToken = Run(ILoginService{other}.CreateUserAndLoginAsync({}, "")).UserToken;
-    const std::string key = SignIn(there.GetRegisterRequestUrlAsync(X), "mia").RegisterOverwriteUserInfo->TransactionKey;
+    const std::string key =
+        SignIn(there.GetRegisterRequestUrlAsync(X), "mia").RegisterOverwriteUserInfo->TransactionKey;
     EXPECT_EQ(Run(here.GetTransferStatusAsync()).ServiceIds.size(), 1u);
     EXPECT_EQ(RefusalOf(there.TransferAsync(key)), TransferTokenNotFound) << "a key is good for its own step only";
     Run(there.ContinueRegisterTransferAsync(key));
