@@ -1,4 +1,4 @@
-# Libraries of the system, as one target: no room says which of them it includes.
+# Libraries of the system, as one target: no layer says which of them it includes.
 find_package(PkgConfig REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)

@@ -1,6 +1,6 @@
-# A room is an object library: component classes register themselves, and a linker drops such files from an archive.
+# A layer is an object library: component classes register themselves, and a linker drops such files from an archive.
 
-function(add_room name)
+function(add_layer name)
     cmake_parse_arguments(ARG "" "FROM" "USES" ${ARGN})
     if(NOT ARG_FROM)
         set(ARG_FROM ${name})
@@ -8,7 +8,7 @@ function(add_room name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM}/*.cpp ${ARG_FROM}/*.h)
     list(FILTER sources EXCLUDE REGEX /main.cpp$) # the program's, see below
     add_library(${name} OBJECT ${sources})
-    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX) # a room may begin with headers alone
+    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX) # a layer may begin with headers alone
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${ARG_USES})
     use_precompiled(${name} precompiled${PRECOMPILED_${name}})
@@ -21,28 +21,28 @@ function(optimize_always)
     set_source_files_properties(${sources} PROPERTIES COMPILE_OPTIONS "-O2;-Xclang=-fno-validate-pch")
 endfunction()
 
-# Named texts that the code of a room and of all above it knows by name.
-function(add_texts room)
+# Named texts that the code of a layer and of all above it knows by name.
+function(add_texts layer)
     cmake_parse_arguments(ARG "" "FROM" "" ${ARGN})
-    set(folder ${CMAKE_BINARY_DIR}/generated/${room})
+    set(folder ${CMAKE_BINARY_DIR}/generated/${layer})
     add_custom_command(
         OUTPUT ${folder}/TextNames.inc ${folder}/Texts.inc
         COMMAND ${CMAKE_SOURCE_DIR}/tools/name-texts ${CMAKE_SOURCE_DIR}/${ARG_FROM} ${folder}
         DEPENDS ${ARG_FROM} tools/name-texts
         VERBATIM)
-    add_custom_target(${room}-texts DEPENDS ${folder}/TextNames.inc ${folder}/Texts.inc)
-    add_dependencies(${room} ${room}-texts)
-    target_include_directories(${room} PUBLIC ${CMAKE_BINARY_DIR}/generated)
+    add_custom_target(${layer}-texts DEPENDS ${folder}/TextNames.inc ${folder}/Texts.inc)
+    add_dependencies(${layer} ${layer}-texts)
+    target_include_directories(${layer} PUBLIC ${CMAKE_BINARY_DIR}/generated)
 endfunction()
 
-# The objects of a room and of every room below it.
-function(link_rooms target)
+# The objects of a layer and of every layer below it.
+function(link_layers target)
     foreach(library ${ARGN})
         target_link_libraries(${target} PRIVATE ${library})
         get_target_property(type ${library} TYPE)
         if(type STREQUAL "OBJECT_LIBRARY")
             get_target_property(below ${library} LINK_LIBRARIES)
-            link_rooms(${target} ${below})
+            link_layers(${target} ${below})
         endif()
     endforeach()
 endfunction()
@@ -55,24 +55,24 @@ function(add_program name)
         set(sources ${ARG_FROM})
     endif()
     add_executable(${name} ${sources})
-    link_rooms(${name} ${ARG_USES})
+    link_layers(${name} ${ARG_USES})
     use_precompiled(${name} precompiled)
 endfunction()
 
-# One test program a room, run in eight parts side by side. It may use rooms that the room itself does not.
-function(add_room_tests room)
+# One test program a layer, run in eight parts side by side. It may use layers that the layer itself does not.
+function(add_layer_tests layer)
     cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${room}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${layer}/*.cpp)
     if(ONLY_TESTS) # see docs/building.md
         list(FILTER sources INCLUDE REGEX "${ONLY_TESTS}|/AssetsTest|/FeatureTest|/support/|tests/(engine|framework|shared|content)/")
     endif()
-    add_executable(${room}-tests ${sources})
-    link_rooms(${room}-tests ${room} ${ARG_USES} GTest::gmock GTest::gtest_main)
-    use_precompiled(${room}-tests precompiled${PRECOMPILED_${room}}_tests)
+    add_executable(${layer}-tests ${sources})
+    link_layers(${layer}-tests ${layer} ${ARG_USES} GTest::gmock GTest::gtest_main)
+    use_precompiled(${layer}-tests precompiled${PRECOMPILED_${layer}}_tests)
     foreach(part RANGE 7)
-        add_test(NAME ${room}-${part} COMMAND ${room}-tests --gtest_brief=1 --gtest_shuffle
+        add_test(NAME ${layer}-${part} COMMAND ${layer}-tests --gtest_brief=1 --gtest_shuffle
             WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-        set_tests_properties(${room}-${part} PROPERTIES
+        set_tests_properties(${layer}-${part} PROPERTIES
             ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${part}" TIMEOUT 600)
     endforeach()
 endfunction()
@@ -82,7 +82,7 @@ function(add_journeys)
     cmake_parse_arguments(ARG "" "FROM" "" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FROM}/*.cpp)
     add_executable(zav-journey ${sources})
-    link_rooms(zav-journey client)
+    link_layers(zav-journey client)
     use_precompiled(zav-journey precompiled_client)
     add_dependencies(zav-journey zav-server)
 
@@ -110,7 +110,7 @@ function(add_fuzzer name)
     target_compile_options(${name}-fuzz PRIVATE -O1 -fsanitize=fuzzer
         "SHELL:-include ${CMAKE_SOURCE_DIR}/cmake/precompiled.h") # other flags, so it cannot be the compiled one
     target_link_options(${name}-fuzz PRIVATE -fsanitize=fuzzer)
-    link_rooms(${name}-fuzz packages ${ARG_USES})
+    link_layers(${name}-fuzz packages ${ARG_USES})
     if(ARG_PART_OF)
         add_dependencies(${name}-fuzz ${ARG_PART_OF})
         target_link_libraries(${name}-fuzz PRIVATE "$<FILTER:$<TARGET_OBJECTS:${ARG_PART_OF}>,EXCLUDE,/(${folders})/>")
