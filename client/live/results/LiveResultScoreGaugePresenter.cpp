@@ -49,8 +49,10 @@ Task<> LiveResultScoreGaugePresenter::ShareWithRoomAsync() {
 Task<> LiveResultScoreGaugePresenter::ShowRoomResultsAsync() {
     _waitingMessage->SetActive(false);
     if (co_await TryAsync(
-            [this] { return _view->InitializeAsync(_holder, _clubCamera, _data->LiveResult.FriendStatuses); }))
+            [this] { return _view->InitializeAsync(_holder, _clubCamera, _data->LiveResult.FriendStatuses); })) {
         _view->gameObject().SetActive(true);
+        co_await _view->UpdateCellPositionAsync(_clubCamera); // the room may have answered before the first layout
+    }
 }
 
 Task<> LiveResultScoreGaugePresenter::OpenAsync() {

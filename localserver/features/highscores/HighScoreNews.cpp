@@ -36,11 +36,18 @@ void SendLike(Player& player, int64_t userId, LikeCategory category) {
     player.State<SentLikes>().today[category].insert(userId);
 }
 
+/// The players who got a like after a live together.
+std::vector<int64_t> GetTodayLikedUsers(Player& player) {
+    const auto& liked = player.State<SentLikes>().today[LikeCategory::Multi];
+    return {liked.begin(), liked.end()};
+}
+
 } // namespace
 
 FEATURE(HighScoreNews) {
     feature.Answer(&IUserService::GetUsersScoreAchievementsData, GetHighScoreNews);
     feature.Answer(&IHomeService::SendLikeAsync, SendLike);
+    feature.Answer(&IUserService::GetTodayLikedUsersAsync, GetTodayLikedUsers);
     feature.On<DayBegan>([](Player& player, auto&) { player.State<SentLikes>().today.clear(); });
 }
 

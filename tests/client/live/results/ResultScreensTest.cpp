@@ -1,12 +1,16 @@
+#include "client/api/RpcException.h"
+#include "client/api/hubs/MockMultiLiveHub.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
 #include "client/live/results/LiveResultData.h"
+#include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
 #include "client/live/results/recommend/RecommendMusicSelector.h"
 #include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/live/results/score/LiveResultScoreView.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/stamps/StampCardPopup.h"
 #include "client/ui/support/ReviewPopup.h"
 #include "engine/device/OtherPrograms.h"
@@ -104,6 +108,46 @@ TEST_F(ResultScreensTest, TheReviewIsRequestedOnce) {
     Run(std::move(dialogue));
     EXPECT_EQ(OtherPrograms::Opened().size(), opened);
     EXPECT_TRUE(ReviewPopup::OpenAsync().IsDone());
+}
+
+class LostRoom final : public Caller {
+    Task<> CallAsync(MethodInfo, std::string, std::function<void(std::string_view)>) override {
+        throw Error("the room is lost");
+    }
+};
+
+class RoomResultTest : public ResultScreensTest {
+  protected:
+    void ShowInRoom(const std::function<void(MultiConnectionHolderModule&)>& join) {
+        Open<HomePresenter>();
+        Run(Run(ClubBackgroundModule::GetInstanceAsync())->SetAsync({}, nullptr)); // as a live leaves it
+        Open<LiveResultScoreGaugePresenter>([&](LiveResultScoreGaugePresenter& screen) {
+            join(*Scenes::Find<MultiConnectionHolderModule>());
+            return screen.InitializeAsync(data);
+        });
+    }
+};
+
+TEST_F(RoomResultTest, OpensWhenTheResultCannotBeSent) {
+    ExpectError("the room is lost");
+    ShowInRoom([](auto& room) { room.Client = std::make_shared<IMultiLiveHub>(std::make_shared<LostRoom>()); });
+    Do({"absent WaitingMessage", "tap Buttons/Next"});
+    WaitFor<LiveResultScorePresenter>();
+}
+
+TEST_F(RoomResultTest, ShowsEachPlayerLiterallyAndOffersOneLike) {
+    AnswerCall("GetTodayLikedUsersAsync", ToMessagePack(std::vector<int64_t>{8}));
+    FailCall("SendLikeAsync", ApiStatusCode::LimitExceed);
+    const int64_t me = Player::Data()->Profile->Id;
+    ShowInRoom([&](auto& room) {
+        room.Client = MockMultiLiveHub::Create(me, room.Receiver);
+        room.Users = {{.Id = me, .Name = "Me"}, {.Id = 7, .Name = "<b>Ann"}, {.Id = 8, .Name = "Bo"}};
+        room.PlayData[7].ScoreData.Score = 4321;
+    });
+    Do({"expect <b>Ann", "expect 4321", "absent A/LikeButton", "absent C/LikeButton", "absent Room/D",
+        "tap B/LikeButton"});
+    Answer("already sent", "OK");
+    Do({"absent B/LikeButton", "wait B/LikedIcon"});
 }
 
 TEST(TapTimingTest, AnOffsetOnABorderCountsInTheLowerBin) {
