@@ -3,102 +3,99 @@
 #include "client/ui/music/MusicSelectParts.h"
 #include "framework/AutoCancellationTokenSource.h"
 
-// The panel that shows the selected chart of a song list. It only reports presses; its host acts on them.
 namespace Zav {
 
 class ChartDifficultySelector;
 class ClearRankIcon;
 class ClickableTimeLimitedPrimaryButton;
 class LoopText;
+class MusicDetailFavoriteButton;
+class MusicJacketAndTrendView;
 class PartialFullComboIcon;
 class RankIcon;
 class ScoreText;
 
-/// The heart of a song, which opens the lists of favourites.
-class MusicDetailFavoriteButton : public Component {
-  public:
-    void SetData(int musicId);
-    /// The player's favourites have changed.
-    const Stream<Unit>& OnUpdate() const { return _onUpdate; }
-
-    void Awake() override;
-
-    FIELDS(own(_button))
-
-  private:
-    Ptr<MusicSelectToggleButton> _button;
-    int _musicId = 0;
-    Subject<> _onUpdate;
-};
-
-/// The song's half of the window, with the buttons to play or to get it.
+/// Base of the panels that show the selected song. They report presses; their host decides what these do.
+///
+/// The streams of presses carry the selected chart, and are silent before the first selection.
 class MusicDetailWindowBase : public MusicSelectWindowBase {
   public:
     using ChartStream = Stream<std::shared_ptr<ChartModel>>;
 
-    void OnSelectChart(std::shared_ptr<ChartModel> model) override;
-    ChartStream OnDecide() const { return WithChart(*_decideButton); }
-    ChartStream OnPushBuyButton() const { return WithChart(*_buyButton); }
+    /// Says which score to show; without it, the ordinary one.
+    Ptr<ScoreViewTypeContainer> ScoreViewType;
+    /// Treats every song as owned, for screens that prescribe the song.
+    bool IsForceTemporarilyOwn = false;
 
-    Ptr<ScoreViewTypeContainer> ScoreViewType; ///< set by the host
-    bool IsForceTemporarilyOwn = false;        ///< the song counts as owned on this screen
+    void OnSelectChart(std::shared_ptr<ChartModel> model) override;
+    ChartStream OnDecide() const { return ChartsOf(_decideButton->OnClick()); }
+    /// Presses of the button that stands in for "decide" while the song is not owned.
+    ChartStream OnPushBuyButton() const { return ChartsOf(_buyButton->OnClick()); }
 
     DECLARE_FIELDS
 
   protected:
-    /// The presses of a button, each with a sound and the current chart.
-    ChartStream WithChart(const Button& button) const;
+    /// The selected chart at each click, with a sound.
+    ChartStream ChartsOf(const Stream<>& clicks) const;
     bool IsOwned() const { return IsForceTemporarilyOwn || _currentModel->IsMusicOwned(); }
 
-    std::shared_ptr<ChartModel> _currentModel;
+    Ptr<MusicJacketAndTrendView> _jacket;
     Ptr<Button> _decideButton; ///< shown and hidden through its parent
     Ptr<GameObject> _decideButtonText;
+    std::shared_ptr<ChartModel> _currentModel;
 
   private:
-    Ptr<Graphic> _jacket;
     Ptr<LoopText> _musicName, _unitName;
     Ptr<MusicCategoryLabel> _musicCategoryLabel;
-    Ptr<Label> _bpm, _buyText, _musicLockedText;
     Ptr<Button> _buyButton;
+    Ptr<Label> _bpm, _buyText, _musicLockedText;
+    Ptr<GameObject> _unlockText; ///< replaces `_buyText` for a song that is earned
     Zarodor::AutoCancellationTokenSource _loopTextCanceller{*this};
 };
 
-/// The whole window of a solo live: the song, its difficulties, and the player's records.
+/// The panel of a solo live: the song, its difficulties, the player's records and the music video switch.
 class MusicDetailWindowView : public MusicDetailWindowBase {
   public:
     static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/MusicDetailWindow";
+    static constexpr int MovieSelectTicketId = 9940;
 
     void OnSelectChart(std::shared_ptr<ChartModel> model) override;
+    void UpdateMovieMode();
+    void SetMovieModeButtonActive(bool isActive);
+    Task<> SetScoreRankingButtonViewAsync();
 
     Stream<ChartDifficulty> OnChangeDifficulty() const;
-    ChartStream OnPushAchieveButton() const { return WithChart(*_achieveButton); }
-    ChartStream OnPushInfoButton() const { return WithChart(*_infoButton); }
-    ChartStream OnPushRankingButton() const { return WithChart(*_scoreRankingButton); }
-    const Stream<Unit>& OnUpdateFavorite() const { return _favoriteButton->OnUpdate(); }
-    /// The decide button of a chart that is unlocked for a limited time.
+    const Event<>& OnPushAchieveButton() const { return _achieveButton->OnClick(); }
+    const Event<>& OnPushRankingButton() const { return _scoreRankingButton->OnClick(); }
+    ChartStream OnPushInfoButton() const { return ChartsOf(_infoButton->OnClick()); }
+    const Stream<>& OnUpdateFavorite() const;
+    /// Presses of the button that plays a chart which is unlocked for a time.
     ChartStream OnClickTimeLimitedDecideButton() const;
+    /// The selected chart, when its time has run out.
     ChartStream OnTimeLimitReached() const;
 
-    MORE_FIELDS(MusicDetailWindowBase, _scoreRankIcon, _comboRankIcon, _clearRankIcon, optional(_partialFullComboIcon),
-                _bestScore, _bestCombo, _comboCountPanel, _favoriteButton, _achieveButton, _infoButton,
-                _scoreRankingButton, _difficultySelector, _timeLimitedDecideButton, _unlockButtonText,
-                _difficultyLockedText, _lessonHideObject, _disableInFirstTutorial)
+    void Awake() override;
+
+    DECLARE_FIELDS
 
   private:
-    void ShowRecords();
+    void ShowRecord();
     void ShowDecideButtons();
+    Task<> ToggleMovieModeAsync();
 
     Ptr<RankIcon> _scoreRankIcon, _comboRankIcon;
     Ptr<ClearRankIcon> _clearRankIcon;
     Ptr<PartialFullComboIcon> _partialFullComboIcon;
     Ptr<ScoreText> _bestScore;
     Ptr<Label> _bestCombo, _difficultyLockedText;
-    Ptr<GameObject> _comboCountPanel, _lessonHideObject, _unlockButtonText;
     Ptr<MusicDetailFavoriteButton> _favoriteButton;
-    Ptr<Button> _achieveButton, _infoButton, _scoreRankingButton;
+    Ptr<Button> _achieveButton, _infoButton, _scoreRankingButton, _movieModeButton;
     Ptr<ChartDifficultySelector> _difficultySelector;
     Ptr<ClickableTimeLimitedPrimaryButton> _timeLimitedDecideButton;
+    Ptr<GameObject> _comboCountPanel, _lessonHideObject, _movieOnObject, _movieOffObject;
+    Ptr<GameObject> _lockedDecideText; ///< replaces `_decideButtonText` while a ticket is needed
     std::vector<Ptr<GameObject>> _disableInFirstTutorial;
+    bool _isMovieModeButtonActive = true;
 };
 
 } // namespace Zav

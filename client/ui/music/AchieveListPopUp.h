@@ -1,17 +1,69 @@
 #pragma once
-#include "client/Namespace.h"
-#include "engine/core/Task.h"
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "shared/live/ClearInfo.h"
 #include "shared/masters/ChartMaster.h"
 
 namespace Zav {
 
-/// What a chart rewards, and how much of it the player has reached.
-struct AchieveListPopUp {
-    /// Ends when the popup is closed.
-    static Task<> ShowAsync(ChartMaster::Row /*chart*/, std::vector<AchieveInfo> /*achieves*/,
-                            std::shared_ptr<ClearInfo> /*clearInfo*/) {
-        NotBuilt("the achievements of a chart");
-    }
+class StockIcon;
+
+/// One achievement: its goal, its reward, and whether it is reached.
+class AchieveListCell : public Component {
+  public:
+    /// An achievement that was just completed stays without its mark until `PlayClearAnimation`.
+    void Show(ChartAchieveMaster::Row master, AchieveState state, const std::string& description);
+    void PlayClearAnimation();
+    const ChartAchieveMaster::Row& Model() const { return _model; }
+    /// Every call adds a sound to the button.
+    const Event<>& OnPush() const;
+
+    DECLARE_FIELDS
+
+  private:
+    Ptr<Label> _text, _comboText;
+    Ptr<GameObject> _clear, _combo, _bg, _clearCover;
+    Ptr<Button> _button;
+    Ptr<StockIcon> _stockIcon;
+    Ptr<Image> _scoreRank;
+    std::vector<std::shared_ptr<Sprite>> _scoreRankSprites;
+    ChartAchieveMaster::Row _model;
+};
+
+/// The achievements of one type, beside the player's current value.
+class AchieveListRow : public Component {
+  public:
+    void SetData(const std::string& title, const std::string& value);
+    Transform& Context() const { return *_context; }
+
+    FIELDS(_title, _value, _context)
+
+  private:
+    Ptr<Label> _title, _value;
+    Ptr<Transform> _context;
+};
+
+/// Lists the achievements of a chart, and ticks off those that were just completed.
+class AchieveListPopUp : public ZavPopupContentBase {
+  public:
+    static constexpr int ClearAnimationDelayMillisecond = 100;
+
+    using ZavPopupContentBase::ShowAsync;
+    /// Completes when the last mark has appeared, or the player has closed the popup. `clearInfo` may be null.
+    Task<> ShowAsync(ChartMaster::Row master, std::vector<AchieveInfo> achieves, std::shared_ptr<ClearInfo> clearInfo);
+
+    MORE_FIELDS(ZavPopupContentBase, copied(_rowBase), copied(_cellBase))
+
+  private:
+    /// Element n holds the n-th just completed cell of each section.
+    using AnimationSteps = std::vector<std::vector<Ptr<AchieveListCell>>>;
+
+    AnimationSteps AddSections(const ChartMaster::Row& chart, std::vector<AchieveInfo> achieves,
+                               const ClearInfo& record);
+
+    Ptr<AchieveListRow> _rowBase;
+    Ptr<AchieveListCell> _cellBase;
 };
 
 } // namespace Zav

@@ -7,7 +7,7 @@
 #include "client/ui/rewards/AudioDramaDetailPopup.h"
 #include "client/ui/rewards/BgmDetailPopup.h"
 #include "client/ui/rewards/LiveSEPackDetailPopup.h"
-#include "client/ui/rewards/MusicDetailPopup.h"
+#include "client/ui/music/MusicDetailPopup.h"
 #include "client/ui/stocks/StockDetailPopup.h"
 #include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/CardMaster.h"
@@ -55,7 +55,7 @@ Task<> ShowRewardDetailAsync(RewardCategory category, int id, RowOf<MissionDetai
         return ClubItemDetailPopUp::ShowAsync(ClubItem::CreatePerfectClubItem(id));
     case RewardCategory::Music: {
         const auto music = MusicMaster::Get(id);
-        return IsValidTerm(*music) ? MusicDetailPopup::ShowAsync(music) : Done();
+        return IsValidTerm(*music) ? OpenForAsync<MusicDetailPopup>(music) : Done();
     }
     case RewardCategory::Honor:
         return HonorPopup::ShowAsync(HonorMaster::Get(id));

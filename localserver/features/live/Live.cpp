@@ -40,7 +40,6 @@ FEATURE(Live) {
     feature.Answer(&ILiveService::CheckUnlockedVanticDifficultyAsync, IsOpen);
     feature.Answer(&ILiveService::UnlockVanticDifficultyAsync, UnlockVantic);
 
-    feature.Answer(&ILiveService::GetFriendScoreAsync, [](Player&, int) { return std::vector<UserClearInfo>(); });
     feature.Answer(&ILiveService::GetTotalRatingAsync,
                    [](Player& player, int64_t userId) { return GetTotalRating(GetUser(player, userId)); });
     feature.Answer(&ILiveService::GetHighScoreData, GetHighScores);

@@ -1,0 +1,49 @@
+#pragma once
+#include "client/app/ZavDebugStarter.h"
+#include "client/ui/screens/StandardSceneBase.h"
+#include "shared/masters/RatingMaster.h"
+
+namespace Zav {
+
+class RatingMusicView;
+class RatingRankIcon;
+class TotalRatingListView;
+struct TotalRatingListCellContext;
+
+/// Shows the player's rating in the current total season, and in each season that it adds up.
+class LiveRatingPresenter : public StandardSceneBase {
+  public:
+    Task<> InitializeAsync() override;
+    /// Shows one season. Of several calls the latest counts; after a failure the previous season stays.
+    Task<> UpdateDataAsync(RatingMaster::Row master, MileageStatus status);
+
+    DECLARE_FIELDS
+
+  protected:
+    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+
+  private:
+    /// Fills the list of seasons, and returns the one to show first.
+    Task<RatingMaster::Row> ShowSeasonsAsync();
+    void Select(RatingMaster::Row season) { UpdateDataAsync(std::move(season), _status).Forget(); }
+    Task<> ShowRewardsAsync();
+
+    Ptr<RatingRankIcon> _totalRatingRankIcon;
+    Ptr<Label> _totalRatingText, _totalRatingName, _ratingName, _endDate;
+    Ptr<Button> _totalRatingButton, _rewardTableButton, _nextButton, _beforeButton;
+    Ptr<TotalRatingListView> _ratingListView;
+    Ptr<RatingMusicView> _musicView;
+    Ptr<GameObject> _totalRatingCellHighlight, _content, _noSeason;
+
+    std::shared_ptr<TotalRatingListCellContext> _context;
+    RatingMaster::Row _totalRating;
+    std::vector<RatingMaster::Row> _seasons; ///< as listed: the total one, then its parts
+    MileageStatus _status;
+    // Of the season shown.
+    size_t _index = 0;
+    int _rating = 0;
+};
+
+class LiveRatingDebugStarter : public ZavDebugStarter<LiveRatingPresenter> {};
+
+} // namespace Zav

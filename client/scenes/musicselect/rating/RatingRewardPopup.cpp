@@ -1,0 +1,99 @@
+#include "client/scenes/musicselect/rating/RatingRewardPopup.h"
+
+#include "client/app/popups/DiscardOnFailure.h"
+#include "client/data/player/MileageHelper.h"
+#include "client/ui/profile/MileageRankIcon.h"
+#include "client/ui/profile/RatingRankIcon.h"
+#include "client/ui/rewards/RewardIcon.h"
+#include "shared/masters/RatingRewards.h"
+#include "shared/masters/RewardMaster.h"
+
+COMPONENT(Zav::RatingRewardListCell)
+COMPONENT(Zav::RatingRewardListView)
+COMPONENT(Zav::RatingRewardListPopup)
+COMPONENT(Zav::RatingRewardTableItemView)
+COMPONENT(Zav::RatingRewardTableView)
+COMPONENT(Zav::RatingRewardTablePopup)
+
+namespace Zav {
+namespace {
+
+Task<> ShowTableAsync(RatingMaster::Row season) {
+    auto popup = co_await PopupCreator::CreateAsync<RatingRewardTablePopup>();
+    co_await popup->ShowAsync(season);
+}
+
+std::vector<RatingRewardCellModel> GetColumns(const RatingMaster& season) {
+    const auto mileageRanks = ValuesOf<MileageRank>();
+    std::vector<RatingRewardCellModel> columns;
+    for (const auto& rank : RatingRankMaster::GetList()) {
+        RatingRewardCellModel column{.RatingRank = rank->Id};
+        for (const MileageRank mileageRank : mileageRanks | std::views::reverse) {
+            const auto rewards = GetRatingRewards(season, mileageRank);
+            const auto reward = std::ranges::find(rewards, rank->Id, &RatingRewardMaster::RankId);
+            column.RewardMasters.push_back(reward != rewards.end() ? (*reward)->Reward() : nullptr);
+        }
+        if (std::ranges::any_of(column.RewardMasters, [](auto& reward) { return reward != nullptr; }))
+            columns.push_back(std::move(column));
+    }
+    return columns;
+}
+
+} // namespace
+
+DEFINE_MORE_FIELDS(RatingRewardListCell, SelectableListItemViewBase, _rankIcon, _stockIcon, _getIcon, _descriptionText)
+
+void RatingRewardListCell::UpdateData(const RatingRewardAchieveListCellModel& data) {
+    _stockIcon->SetIconAsync(ToReward(*data.RewardMaster)).Forget();
+    _getIcon->SetActive(data.IsAlreadyGotten);
+    _rankIcon->SetIconAsync(data.RatingRank->Id).Forget();
+    _descriptionText->SetText(Format(DefinedGameTextType::RatingRewardBorderDescription, data.RatingBorder));
+}
+
+DEFINE_MORE_FIELDS(RatingRewardListPopup, ZavPopupContentBase, _ratingRewardTable, _mileageRankIcon, _tablePopupButton,
+                   _mileageRankView)
+
+Task<> RatingRewardListPopup::ShowAsync(RatingMaster::Row ratingMaster, int currentRating) {
+    const MileageStatus status = co_await DiscardOnFailure(_popup, MileageHelper::GetMileageStatusAsync());
+    std::vector<RatingRewardAchieveListCellModel> rows;
+    for (const auto& row : GetRatingRewards(*ratingMaster, status.Rank))
+        rows.push_back({row->Reward(), row->Rank(), row->RequireRating, row->RequireRating <= currentRating});
+    const int achieved = int(std::ranges::count(rows, true, &RatingRewardAchieveListCellModel::IsAlreadyGotten));
+
+    SetTitle(DefinedGameTextType::RatingReward);
+    _ratingRewardTable->Initialize();
+    _ratingRewardTable->SetList(rows);
+    if (!rows.empty())
+        _ratingRewardTable->UpdateSelection(std::min(achieved, int(rows.size()) - 1),
+                                            {.Mode = Zarodor::List::ScrollSnapMode::Center});
+    _tablePopupButton->OnClick().Subscribe([ratingMaster] { ShowTableAsync(ratingMaster).Forget(); });
+    _mileageRankView->SetActive(ratingMaster->VaryByMileage);
+    _mileageRankIcon->SetRank(status.Rank);
+    co_await AddOKButtonAsync();
+    co_await ShowAsync();
+}
+
+DEFINE_MORE_FIELDS(RatingRewardTableItemView, SelectableListItemViewBase, _rankIcon, _stockIcons)
+
+void RatingRewardTableItemView::UpdateData(const RatingRewardCellModel& data) {
+    for (size_t i = 0; i < _stockIcons.size(); ++i) {
+        const auto reward = i < data.RewardMasters.size() ? data.RewardMasters[i] : nullptr;
+        _stockIcons[i]->gameObject().SetActive(reward != nullptr);
+        if (reward)
+            _stockIcons[i]->SetIconAsync(ToReward(*reward)).Forget();
+    }
+    _rankIcon->SetIconAsync(data.RatingRank).Forget();
+}
+
+Task<> RatingRewardTablePopup::ShowAsync(RatingMaster::Row ratingMaster) {
+    const MileageStatus status = co_await DiscardOnFailure(_popup, MileageHelper::GetMileageStatusAsync());
+    SetTitle("Rating Rewards per Mileage");
+    for (size_t i = 0; i < _mileageRankFrame.size(); ++i)
+        _mileageRankFrame[i]->SetActive(i == size_t(status.Rank));
+    _ratingRewardTable->Initialize();
+    _ratingRewardTable->SetList(GetColumns(*ratingMaster));
+    co_await AddOKButtonAsync();
+    co_await ShowAsync();
+}
+
+} // namespace Zav
