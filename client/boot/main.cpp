@@ -2,6 +2,7 @@
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/options/Option.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/notifications/LocalNotificationManager.h"
 #include "engine/app/Application.h"
 #include "engine/app/HomeLock.h"
 #include "engine/core/Log.h"
@@ -24,6 +25,7 @@ int main(int count, char** arguments) {
         } else {
             Application application(options);
             GlobalInitializer::Initialize();
+            LocalNotificationManager::Create();
             Scheduler::Call([] { Option::Current().ApplyVolumes(); });
             LoginSaveData::InitUrl = options.server;
             SceneManager::LoadSceneAsync<TitlePresenter>().Forget();

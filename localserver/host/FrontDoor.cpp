@@ -1,6 +1,7 @@
 #include "localserver/host/FrontDoor.h"
 
 #include "framework/assetmanagement/KeyNotFoundException.h"
+#include "localserver/game/Answering.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/Pages.h"
 
@@ -46,6 +47,7 @@ struct FrontDoor::Call {
 struct FrontDoor::Reply {
     std::string body;
     ResponseBase base;
+    ResponseNotices notices;
 };
 
 RpcResponse FrontDoor::Answer(const RpcRequest& request) {
@@ -66,6 +68,8 @@ RpcResponse FrontDoor::Answer(const RpcRequest& request) {
     reply.base.ServerTime = _world.clock.Now();
     reply.base.ResourceRevision = _world.resourceRevision;
     response.headers = {{BaseHeader, _cipher.Encrypt(ToMessagePack(reply.base))}};
+    if (reply.notices != ResponseNotices())
+        response.headers.emplace_back(NoticesHeader, _cipher.Encrypt(ToMessagePack(reply.notices)));
     return response;
 }
 
@@ -112,12 +116,12 @@ FrontDoor::Reply FrontDoor::AnswerOnce(const Call& call) {
     if (call.key.empty())
         return CarryOut(call);
     if (auto answer = _world.players.FindAnswer(call.key)) {
-        auto [body, base] = UnpackArguments<std::tuple<std::vector<uint8_t>, ResponseBase>>(*answer);
-        return {{body.begin(), body.end()}, std::move(base)};
+        auto [body, base, notices] = UnpackArguments<std::tuple<std::vector<uint8_t>, ResponseBase, ResponseNotices>>(*answer);
+        return {{body.begin(), body.end()}, std::move(base), std::move(notices)};
     }
     Reply reply = CarryOut(call);
     _world.players.KeepAnswer(call.key,
-                              PackArguments(std::vector<uint8_t>(reply.body.begin(), reply.body.end()), reply.base));
+                              PackArguments(std::vector<uint8_t>(reply.body.begin(), reply.body.end()), reply.base, reply.notices));
     return reply;
 }
 
@@ -139,6 +143,7 @@ FrontDoor::Reply FrontDoor::AnswerPlayer(const Call& call) {
         player.Emit(DayBegan{player.lastDay});
 
     Reply reply{RunHandler(*call.playerMethod, player, call.arguments)};
+    player.Emit(Answering{reply.notices});
     if (auto counts = _world.registry.CountNotifications(player); !counts.empty())
         reply.base.Notifications = std::move(counts);
     reply.base.Stocks = FindChanges(stocks, player.data.Stocks());

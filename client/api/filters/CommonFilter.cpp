@@ -2,6 +2,7 @@
 
 #include "client/ApplicationVersion.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/api/Notices.h"
 #include "client/api/RpcException.h"
 #include "engine/core/Base64.h"
 #include "engine/core/Log.h"
@@ -30,8 +31,11 @@ void CommonFilter::TakeIn(const RpcResponse& response) {
     if (!header)
         return;
     ResponseBase base;
+    std::optional<ResponseNotices> notices;
     try {
         base = FromMessagePack<ResponseBase>(_cipher.Decrypt(*header));
+        if (const std::string* packed = FindHeader(response.headers, NoticesHeader))
+            notices = FromMessagePack<ResponseNotices>(_cipher.Decrypt(*packed));
     } catch (const Error& error) {
         // What was asked for is here all the same.
         Log::Error(std::string("what comes with every answer is damaged: ") + error.what());
@@ -42,6 +46,8 @@ void CommonFilter::TakeIn(const RpcResponse& response) {
     if (!base.Session.empty())
         _session = base.Session;
     _onResponse(base);
+    if (notices)
+        OnResponseNotices().Publish(*notices);
 }
 
 std::optional<int> CommonFilter::TryParseInt(const RpcHeaders& trailers, std::string_view key) {

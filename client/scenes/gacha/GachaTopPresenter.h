@@ -1,10 +1,11 @@
 #pragma once
+#include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/screens/StandardSceneBase.h"
 
 namespace Zav {
 
 /// The screen on which gachas are chosen and drawn.
-class GachaTopPresenter : public StandardSceneBase {
+class GachaTopPresenter : public StandardSceneBase, public MissionCompletedModule::HoldsBannersBack {
   public:
     struct Context {
         bool ForceSelectLastCheckedGachaIndex = true;

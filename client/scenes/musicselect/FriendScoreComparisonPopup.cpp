@@ -87,9 +87,6 @@ void FriendScoreComparisonListManager::ScrollToMySelf() {
             return UpdateSelection(i, {.Mode = Zarodor::List::ScrollSnapMode::Center});
 }
 
-DEFINE_MORE_FIELDS(FriendScoreComparisonPopup, ZavPopupContentBase, _listManager, _difficultLabel, _difficultLevelText,
-                   _musicTitle, _favoriteFriendToggle)
-
 Task<> FriendScoreComparisonPopup::ShowAsync(std::shared_ptr<ChartModel> model, ScoreViewType type) {
     const ChartMaster& chart = *model->Master;
     auto friendScores = co_await DiscardOnFailure(_popup, ApiClient::Create<ILiveService>().GetFriendScoreAsync(chart.Id));

@@ -107,12 +107,6 @@ void MusicDetailWindowBase::OnSelectChart(std::shared_ptr<ChartModel> model) {
     _musicLockedText->SetText(unlock ? unlock->Text : "");
 }
 
-DEFINE_MORE_FIELDS(MusicDetailWindowView, MusicDetailWindowBase, _scoreRankIcon, _comboRankIcon, _clearRankIcon,
-                   _partialFullComboIcon, _bestScore, _bestCombo, _difficultyLockedText, _favoriteButton,
-                   _achieveButton, _infoButton, _scoreRankingButton, _movieModeButton, _difficultySelector,
-                   _timeLimitedDecideButton, _comboCountPanel, _lessonHideObject, _movieOnObject, _movieOffObject,
-                   _lockedDecideText, _disableInFirstTutorial)
-
 void MusicDetailWindowView::Awake() {
     AddSE(_achieveButton->OnClick());
     AddSE(_scoreRankingButton->OnClick());

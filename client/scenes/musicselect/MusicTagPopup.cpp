@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/MusicSelectSaveData.h"
+#include "framework/helpers/EnumHelper.h"
 #include "framework/popup/PopupElements.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/services/IMusicTagService.h"
@@ -71,7 +72,7 @@ Task<std::pair<MusicTagReportCategory, bool>> MusicTagReportPopup::AskAsync() {
         auto& toggle = Copy(*_toggle, _togglesParent.Get());
         toggle.gameObject().SetActive(true);
         toggle.SetGroup(_toggleGroup);
-        toggle.GetComponentInChildren<Label>(true)->SetText(ToText(category));
+        toggle.GetComponentInChildren<Label>(true)->SetText(Zarodor::Helpers::EnumHelper::GetName(category));
         AddSE(toggle.OnChanged().Where(std::identity())).Subscribe([this, send, category] {
             _category = category;
             _toggleGroup->SetAllowsNone(false);

@@ -1,7 +1,7 @@
 #include "client/ui/music/AchieveListPopUp.h"
 
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/options/Option.h"
+#include "client/data/options/AssistOption.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stocks/StockIcon.h"
 #include "framework/popup/PopupElements.h"
@@ -18,7 +18,7 @@ std::string Describe(const ChartAchieveMaster& achieve, const ChartMaster::Row& 
         return ToText(ScoreRank(achieve.Value));
     if (achieve.Type == ChartAchieveType::Combo)
         return std::to_string(LiveCalculator::GetFloatingComboCount(
-            GetPlayedCharts({&chart, 1}).front(), ComboRank(achieve.Value), Option::Current().AssistOption.IsSimpleMode));
+            GetPlayedCharts({&chart, 1}).front(), ComboRank(achieve.Value), AssistOption::Current().IsSimpleMode));
     return std::to_string(achieve.Value);
 }
 

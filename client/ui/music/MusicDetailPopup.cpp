@@ -30,9 +30,6 @@ bool IsOwnedOutright(const MusicMaster& music) {
 
 } // namespace
 
-DEFINE_MORE_FIELDS(MusicDetailPopup, ZavPopupContentBase, _jacket, _musicName, _unitName, _authors, _favoriteButton,
-                   _purchaseBonusButton, _levels, _difficulties)
-
 const Stream<>& MusicDetailPopup::OnUpdateFavorite() const { return _favoriteButton->OnUpdate(); }
 
 Task<> MusicDetailPopup::ShowAsync(MusicMaster::Row music, Action onBuy, std::optional<int64_t> buyTargetId,

@@ -1,8 +1,14 @@
 #include "client/ui/notifications/RemoteNotificationManager.h"
 
+#include "client/ui/notifications/BannerLoop.h"
+#include "client/ui/notifications/PushNotificationModule.h"
+#include "engine/device/ApplicationEvents.h"
+
 namespace Zav {
 
 void RemoteNotificationManager::OnNotificationWillShow(ZavRemoteNotification message) {
+    if (ApplicationEvents::IsPaused() || (message.Title.empty() && message.Body.empty()))
+        return;
     _notificationQueue->push_back(std::move(message));
     DisplayNotificationAsync().Forget();
 }
@@ -13,13 +19,12 @@ void RemoteNotificationManager::ResumeDisplayNotification() {
 }
 
 Task<> RemoteNotificationManager::DisplayNotificationAsync() {
-    while (!*_isStopQueue && !_notificationQueue->empty()) {
-        const ZavRemoteNotification message = std::move(_notificationQueue->front());
+    const auto hasNext = [] { return !*_isStopQueue && !_notificationQueue->empty(); };
+    return BannerLoop<PushNotificationModule>::RunAsync(hasNext, [](PushNotificationModule& module) {
+        ZavRemoteNotification message = std::move(_notificationQueue->front());
         _notificationQueue->pop_front();
-        if (!message.Title.empty() || !message.Body.empty())
-            NotBuilt("the banner of a message");
-    }
-    co_return;
+        return module.ShowNotificationAsync(std::move(message));
+    });
 }
 
 } // namespace Zav

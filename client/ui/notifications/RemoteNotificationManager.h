@@ -14,10 +14,12 @@ struct ZavRemoteNotification {
 /// Queues push messages for their banners, which are never shown during a live.
 class RemoteNotificationManager {
   public:
-    /// A message has come while the game is in front.
+    /// Called after a login: lifts a hold that a live left behind.
+    static void Initialize() { ResumeDisplayNotification(); }
+    /// Queues a message, or drops it while the game is in the background.
     static void OnNotificationWillShow(ZavRemoteNotification message);
 
-    /// Messages go on waiting meanwhile.
+    /// A banner that is shown stays; later messages wait.
     static void StopDisplayNotification() { _isStopQueue = true; }
     static void ResumeDisplayNotification();
     static bool IsStopped() { return *_isStopQueue; }

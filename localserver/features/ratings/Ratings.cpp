@@ -47,7 +47,7 @@ void UpdateOpenSeasons(Player& player) {
         const int rating = GetRating(player, season);
         int& paid = player.State<RatingSeasons>().paidRating[season->Id];
         std::vector<Reward> rewards;
-        for (const auto& row : GetRatingRewards(*season, GetMileageStatus(player).Rank))
+        for (const auto& row : GetRatingRewards(*season, player.State<MileageAccount>().status.Rank))
             if (paid < row->RequireRating && row->RequireRating <= rating)
                 rewards.push_back(ToReward(*row->Reward()));
         paid = std::max(paid, rating);

@@ -14,10 +14,6 @@ COMPONENT(Zav::LiveRatingDebugStarter)
 
 namespace Zav {
 
-DEFINE_MORE_FIELDS(LiveRatingPresenter, StandardSceneBase, _totalRatingRankIcon, _totalRatingText, _totalRatingName,
-                   _ratingName, _endDate, _totalRatingButton, _rewardTableButton, _nextButton, _beforeButton,
-                   _ratingListView, _musicView, _totalRatingCellHighlight, _content, _noSeason)
-
 Task<> LiveRatingPresenter::InitializeAsync() {
     co_await StandardSceneBase::InitializeAsync();
     _titleHeaderModule->UpdateData(DefinedGameTextType::Live, DefinedGameTextType::Rating);

@@ -2,7 +2,7 @@
 
 #include "client/app/popups/DiscardOnFailure.h"
 #include "client/data/player/MileageHelper.h"
-#include "client/ui/profile/MileageRankIcon.h"
+#include "client/ui/profile/MileageViews.h"
 #include "client/ui/profile/RatingRankIcon.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "shared/masters/RatingRewards.h"
@@ -41,17 +41,12 @@ std::vector<RatingRewardCellModel> GetColumns(const RatingMaster& season) {
 
 } // namespace
 
-DEFINE_MORE_FIELDS(RatingRewardListCell, SelectableListItemViewBase, _rankIcon, _stockIcon, _getIcon, _descriptionText)
-
 void RatingRewardListCell::UpdateData(const RatingRewardAchieveListCellModel& data) {
     _stockIcon->SetIconAsync(ToReward(*data.RewardMaster)).Forget();
     _getIcon->SetActive(data.IsAlreadyGotten);
     _rankIcon->SetIconAsync(data.RatingRank->Id).Forget();
     _descriptionText->SetText(Format(DefinedGameTextType::RatingRewardBorderDescription, data.RatingBorder));
 }
-
-DEFINE_MORE_FIELDS(RatingRewardListPopup, ZavPopupContentBase, _ratingRewardTable, _mileageRankIcon, _tablePopupButton,
-                   _mileageRankView)
 
 Task<> RatingRewardListPopup::ShowAsync(RatingMaster::Row ratingMaster, int currentRating) {
     const MileageStatus status = co_await DiscardOnFailure(_popup, MileageHelper::GetMileageStatusAsync());
@@ -72,8 +67,6 @@ Task<> RatingRewardListPopup::ShowAsync(RatingMaster::Row ratingMaster, int curr
     co_await AddOKButtonAsync();
     co_await ShowAsync();
 }
-
-DEFINE_MORE_FIELDS(RatingRewardTableItemView, SelectableListItemViewBase, _rankIcon, _stockIcons)
 
 void RatingRewardTableItemView::UpdateData(const RatingRewardCellModel& data) {
     for (size_t i = 0; i < _stockIcons.size(); ++i) {

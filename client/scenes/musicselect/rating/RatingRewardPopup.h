@@ -22,7 +22,7 @@ class RatingRewardListCell : public SelectableListItemViewBase<RatingRewardAchie
   public:
     void UpdateData(const RatingRewardAchieveListCellModel& data) override;
 
-    DECLARE_FIELDS
+    MORE_FIELDS(SelectableListItemViewBase, _rankIcon, _stockIcon, _getIcon, _descriptionText)
 
   private:
     Ptr<RatingRankIcon> _rankIcon;
@@ -41,7 +41,8 @@ class RatingRewardListPopup : public ZavPopupContentBase {
     /// Completes when the popup is open.
     Task<> ShowAsync(RatingMaster::Row ratingMaster, int currentRating);
 
-    DECLARE_FIELDS
+    MORE_FIELDS(ZavPopupContentBase, _ratingRewardTable, _mileageRankIcon, _tablePopupButton,
+                   _mileageRankView)
 
   private:
     Ptr<RatingRewardListView> _ratingRewardTable;
@@ -61,7 +62,7 @@ class RatingRewardTableItemView : public SelectableListItemViewBase<RatingReward
   public:
     void UpdateData(const RatingRewardCellModel& data) override;
 
-    DECLARE_FIELDS
+    MORE_FIELDS(SelectableListItemViewBase, _rankIcon, _stockIcons)
 
   private:
     Ptr<RatingRankIcon> _rankIcon;

@@ -97,8 +97,6 @@ Task<int> RatingMusicView::UpdateAsync(RatingMaster::Row master, MileageStatus s
     co_return rating;
 }
 
-DEFINE_MORE_FIELDS(TotalRatingListCell, SelectableListItemViewBase, _heading, _value, _rankIcon, _chosen)
-
 void TotalRatingListCell::UpdateData(const TotalRatingListCellModel& data) {
     _heading->SetText(data.Master->Name);
     _rankIcon->SetIconAsync(data.RatingRank).Forget();

@@ -76,7 +76,7 @@ class TotalRatingListCell
   public:
     void UpdateData(const TotalRatingListCellModel& data) override;
 
-    DECLARE_FIELDS
+    MORE_FIELDS(SelectableListItemViewBase, _heading, _value, _rankIcon, _chosen)
 
   private:
     Ptr<Label> _heading, _value;

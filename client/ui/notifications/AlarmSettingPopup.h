@@ -1,0 +1,65 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/lists/SelectableList.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Toggle.h"
+#include "shared/outgame/Enums.h"
+#include "shared/outgame/PushNotifications.h"
+
+namespace Zav {
+
+struct AlarmSettingConsts {
+    /// The short name of one day; empty for none. Throws for a combination.
+    static std::string GetWeekDefinedType(AlarmNotificationDayOfWeek day);
+};
+
+/// An alarm, and whether the server has one in its slot.
+using AlarmSlot = std::pair<PushNotificationScheduleRequest, bool>;
+
+struct AlarmSettingContext {
+    /// Reloads the list.
+    std::function<void()> OnChangeAlarmSetting;
+};
+
+/// One slot. An empty one is a single button.
+class AlarmSettingCell : public SelectableListItemViewBase<AlarmSlot, AlarmSettingContext> {
+  public:
+    /// The days on which an alarm rings, as rich text.
+    static std::string GetDateText(const PushNotificationSchedule& alarm);
+
+    void UpdateData(const AlarmSlot& slot) override;
+    Task<> EditAsync();
+
+    void Awake() override;
+
+    MORE_FIELDS(SelectableListItemViewBase, _alarmOnToggle, _alarmIsRepeatToggle, _alarmTitleText, _alarmDateText,
+                _alarmTimeText, _alarmDeleteButton, _alarmEditButton, _stored, _empty)
+
+  private:
+    Task<> DeleteAsync();
+    Task<> SwitchAsync();
+
+    Ptr<Toggle> _alarmOnToggle, _alarmIsRepeatToggle;
+    Ptr<Label> _alarmTitleText, _alarmDateText, _alarmTimeText;
+    Ptr<Button> _alarmDeleteButton, _alarmEditButton;
+    Ptr<GameObject> _stored, _empty; ///< what only that kind of slot shows
+    PushNotificationScheduleRequest _alarmData;
+};
+
+class AlarmSettingListView
+    : public SelectableVerticalGridListManager<AlarmSettingCell, AlarmSlot, AlarmSettingContext> {};
+
+/// Lists the player's five alarms. The server stores them, and sends a push message when one is due.
+class AlarmSettingPopup : public ZavPopupContentBase {
+  public:
+    Task<> ShowAsync() override;
+
+    MORE_FIELDS(ZavPopupContentBase, _alarmSettingListView)
+
+  private:
+    Task<> SetAlarmDataAsync();
+
+    Ptr<AlarmSettingListView> _alarmSettingListView;
+};
+
+} // namespace Zav

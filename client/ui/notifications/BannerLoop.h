@@ -1,0 +1,33 @@
+#pragma once
+#include "client/data/account/PerLogin.h"
+#include "framework/scene/SceneManager.h"
+
+namespace Zav {
+
+/// Shows queued banners one at a time, in a module that is loaded only meanwhile and survives screen changes.
+template <class TModule> class BannerLoop {
+  public:
+    static bool IsRunning() { return *_isDisplaying; }
+
+    /// Calls `showNext` while `hasNext`. Returns at once if a loop is already running: that one picks the banners up.
+    /// A failure ends the loop; what is still queued appears with the next run.
+    static Task<> RunAsync(std::function<bool()> hasNext, std::function<Task<>(TModule&)> showNext) {
+        if (*_isDisplaying || !hasNext())
+            co_return;
+        _isDisplaying = true;
+        Ptr<TModule> module;
+        const Disposing finish = Disposable([&module] {
+            _isDisplaying = false;
+            if (module)
+                SceneManager::UnloadModuleAsync(module).Forget();
+        });
+        module = co_await SceneManager::LoadModuleAsync<TModule>(nullptr, false);
+        while (hasNext())
+            co_await showNext(*module);
+    }
+
+  private:
+    static inline PerLogin<bool> _isDisplaying;
+};
+
+} // namespace Zav

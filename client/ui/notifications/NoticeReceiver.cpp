@@ -1,0 +1,41 @@
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/api/Notices.h"
+#include "client/ui/notifications/MissionCompletedModule.h"
+#include "client/ui/notifications/RemoteNotificationManager.h"
+#include "framework/scene/SceneManager.h"
+#include "shared/services/INotificationService.h"
+
+namespace Zav {
+
+/// Passes the notices of responses on to the banners, and fetches a push message when its time has come.
+class NoticeReceiver : public Component {
+  public:
+    void Awake() override {
+        OnResponseNotices().Subscribe([](const ResponseNotices& notices) { Receive(notices); }).AddTo(*this);
+    }
+
+    void Update() override {
+        // A call blocks input for a moment, so none is made during a live.
+        if (!*_nextPushTime || DateTimeHelper::Now() < **_nextPushTime || RemoteNotificationManager::IsStopped() ||
+            SceneManager::IsLoading())
+            return;
+        _nextPushTime.Reset();
+        ApiClient::Create<INotificationService>().GetPushNotificationSchedulesAsync().Forget();
+    }
+
+  private:
+    static void Receive(const ResponseNotices& notices) {
+        _nextPushTime = notices.NextPushTime;
+        for (const auto& message : notices.PushMessages)
+            RemoteNotificationManager::OnNotificationWillShow({message.Title, message.Body});
+        MissionCompletedModule::Play(notices.ClearedMissions, notices.ClearedAchievements,
+                                     notices.ClearedCharacterMissions);
+    }
+
+    static inline PerLogin<std::optional<DateTime>> _nextPushTime;
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::NoticeReceiver)

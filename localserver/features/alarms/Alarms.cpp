@@ -1,0 +1,104 @@
+#include "localserver/game/Answering.h"
+#include "localserver/game/Feature.h"
+#include "shared/DateTimeExtensions.h"
+#include "shared/outgame/Enums.h"
+#include "shared/services/INotificationService.h"
+
+namespace LocalServer {
+namespace {
+
+/// An alarm that was missed by more than this, because the game was closed, stays silent.
+constexpr TimeSpan Patience = TimeSpan::FromMinutes(15);
+
+struct Alarm {
+    PushNotificationSchedule schedule;
+    std::optional<DateTime> due;
+
+    FIELDS(schedule, due)
+};
+
+struct Alarms {
+    static constexpr std::string_view Key = "Alarms";
+
+    OrderedMap<int, Alarm> bySlot;
+
+    FIELDS(bySlot)
+};
+
+bool RingsOn(const PushNotificationSchedule& alarm, DateTime day) {
+    const DateTime chosen = alarm.ScheduledDateTime;
+    switch (alarm.PushType) {
+    case PushNotificationType::AtWeekdayAlarm:
+        return alarm.ScheduledDaysOfWeek & 1 << int(day.DayOfWeek());
+    case PushNotificationType::AtDayAlarm:
+        return day == DayOfMonth(day.Year(), day.Month(), chosen.Day());
+    case PushNotificationType::AtMonthAndDayAlarm:
+        return day == DayOfMonth(day.Year(), chosen.Month(), chosen.Day());
+    default:
+        return true;
+    }
+}
+
+std::optional<DateTime> FindNextRing(const PushNotificationSchedule& alarm, DateTime after) {
+    if (!alarm.IsActive)
+        return {};
+    if (alarm.PushType == PushNotificationType::ExactDateAlarm)
+        return alarm.ScheduledDateTime > after ? std::optional(alarm.ScheduledDateTime) : std::nullopt;
+    for (int days = 0; days <= 366; ++days) {
+        const DateTime day = after.Date().AddDays(days), time = day + alarm.ScheduledDateTime.TimeOfDay();
+        if (time > after && RingsOn(alarm, day))
+            return time;
+    }
+    return {};
+}
+
+StringInputResponse CheckTitle(Player&, const std::string& title) {
+    std::string accepted;
+    return Player::Write(accepted, title, CommonValueType::AlarmTitleMaxLength);
+}
+
+void SetAlarm(Player& player, PushNotificationSchedule alarm) {
+    using enum PushNotificationType;
+    Require(std::ranges::count(ValuesOf<RemoteNotificationCategory>(), RemoteNotificationCategory(alarm.SettingSlotIdx)));
+    Require(ExactDateAlarm <= alarm.PushType && alarm.PushType <= AtMonthAndDayAlarm);
+    alarm.Title = CheckTitle(player, alarm.Title).Text;
+    // For an alarm on a date, repeating means every year.
+    if (alarm.PushType == ExactDateAlarm || alarm.PushType == AtMonthAndDayAlarm)
+        alarm.PushType = alarm.IsRepeat ? AtMonthAndDayAlarm : ExactDateAlarm;
+    player.State<Alarms>().bySlot[alarm.SettingSlotIdx] = {alarm, FindNextRing(alarm, player.now)};
+}
+
+/// Sends what is due, and says when to ask again.
+void Ring(Player& player, const Answering& answer) {
+    for (auto& [slot, alarm] : player.State<Alarms>().bySlot) {
+        auto& [schedule, due] = alarm;
+        if (due && *due <= player.now) {
+            if (schedule.IsRepeat && player.now - *due > Patience)
+                due = FindNextRing(schedule, player.now - Patience);
+            if (due && *due <= player.now && player.now - *due <= Patience)
+                answer.notices.PushMessages.push_back({schedule.Title, Format("Your alarm for {0:HH:mm}", *due)});
+            schedule.IsActive = schedule.IsRepeat;
+            due = FindNextRing(schedule, player.now);
+        }
+        if (due)
+            answer.notices.NextPushTime = std::min(answer.notices.NextPushTime.value_or(*due), *due);
+    }
+}
+
+} // namespace
+
+FEATURE(Alarms) {
+    feature.Answer(&INotificationService::GetPushNotificationSchedulesAsync, [](Player& player) {
+        PushNotificationScheduleResponse response;
+        for (const auto& [slot, alarm] : player.State<Alarms>().bySlot)
+            response.PushNotificationSchedules.push_back(alarm.schedule);
+        return response;
+    });
+    feature.Answer(&INotificationService::SetPushNotificationScheduleAsync, SetAlarm);
+    feature.Answer(&INotificationService::RemovePushNotificationScheduleAsync,
+                   [](Player& player, int slot) { player.State<Alarms>().bySlot.erase(slot); });
+    feature.Answer(&INotificationService::CheckAlarmTitleLengthAsync, CheckTitle);
+    feature.On<Answering>(Ring);
+}
+
+} // namespace LocalServer
