@@ -1,6 +1,7 @@
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -97,7 +98,7 @@ void MusicDetailWindowBase::OnSelectChart(std::shared_ptr<ChartModel> model) {
 
     const bool isOwned = IsOwned();
     const auto unlock = _currentModel->GetMusicUnlockInfo();
-    _decideButton->transform().Parent()->gameObject().SetActive(isOwned);
+    SetActiveFromParent(*_decideButton, isOwned);
     _decideButton->SetInteractable(_currentModel->IsUnlocked());
     _buyButton->gameObject().SetActive(!isOwned);
     _buyText->gameObject().SetActive(!unlock);
@@ -170,7 +171,7 @@ void MusicDetailWindowView::ShowDecideButtons() {
     const bool countsDown = takesTicket && isPlayable;
     _decideButtonText->SetActive(!takesTicket);
     _lockedDecideText->SetActive(takesTicket);
-    _decideButton->transform().Parent()->gameObject().SetActive(IsOwned() && !countsDown);
+    SetActiveFromParent(*_decideButton, IsOwned() && !countsDown);
     _timeLimitedDecideButton->gameObject().SetActive(countsDown);
     if (countsDown && _currentModel->PlayableLimitDateTime)
         _timeLimitedDecideButton->StartTick(*_currentModel->PlayableLimitDateTime);

@@ -1,5 +1,9 @@
 #include "client/scenes/musicselect/MusicSelectModule.h"
 
+#include "client/api/DateTimeHelper.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/musicselect/MusicSelectTagView.h"
+#include "client/ui/music/MusicDetailPopup.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -81,7 +85,8 @@ void MusicSelectModule::ArrangeViews() {
 
     const bool listsFolders = HasSeveralFolders() && !_openFolder, namesFolder = HasSeveralFolders() && _openFolder;
     const float top = IsTabLayout() ? _tabListTop : _listTop;
-    _viewArea->SetOffsets({}, {0, top + (namesFolder ? _folderHeight : 0)});
+    const float bottom = _fullModel ? _tagViewHeight : 0;
+    _viewArea->SetOffsets({0, bottom}, {0, top + (namesFolder ? _folderHeight : 0)});
     _tools->SetAnchoredPosition({0, _listTop - top});
     for (IMusicSelectView* view : Views())
         view->SceneObject().SetActive(!listsFolders && view == &CurrentView());
@@ -149,6 +154,7 @@ void MusicSelectModule::SelectChart(ChartPtr model, bool needsRestorePosition) {
     CurrentView().Select(model, needsRestorePosition);
     _model->Select(model);
     _detailWindow->OnSelectChart(model);
+    _tagView->UpdateMusic(model->Master->MusicPrimaryKey);
     _shopSaveData.MarkAsChecked(model->Master->MusicPrimaryKey);
     if (_param.Mode != Mode::DJSimulator)
         _preview.PlayAfterRest(model->Master->Music());
@@ -203,8 +209,20 @@ Task<> MusicSelectModule::SwitchDifficultyAsync(ChartDifficulty difficulty) {
 
 Task<> MusicSelectModule::ShowDetailPopupAsync(MusicMaster::Row music) {
     _shopSaveData.MarkAsChecked(music->Id);
-    NotBuilt("MusicDetailPopup");
-    co_return;
+    auto popup = co_await PopupCreator::CreateAsync<MusicDetailPopup>();
+    popup->OnUpdateFavorite().Subscribe([this] { OnUpdateChart(true, true); }).AddTo(*this);
+    const auto onBuy = [self = Ptr<MusicSelectModule>(this)] {
+        if (self)
+            self->OnUpdateChart(true, false);
+    };
+    MusicDetailPopup::Action onGift;
+    std::pair<std::string, MusicDetailPopup::Action> unlock;
+    if (_param.Mode == Mode::Solo) {
+        onGift = [] {};
+        if (const auto info = music->GetUnlockInfo(DateTimeHelper::Now()); info && !Player::IsOwnedMusic(*music))
+            unlock = {info->Text, [] { NotBuilt("the way to the story or tour that unlocks a song"); }};
+    }
+    co_await popup->ShowAsync(music, onBuy, Player::Data()->Profile->Id, onGift, unlock);
 }
 
 // ---- tabs, folders and searches

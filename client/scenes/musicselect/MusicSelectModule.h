@@ -14,6 +14,7 @@ class MusicSelectFolderCell;
 class MusicSelectFolderListView;
 class MusicSelectGridView;
 class MusicSelectTabList;
+class MusicSelectTagView;
 class MusicSelectUIVersion;
 class MusicSortFilterView;
 class MusicSortFilterWindow;
@@ -82,6 +83,7 @@ class MusicSelectModule : public FadeModuleBase {
     void SetUpFolders();
     void SetUpSortFilterWindow();
     void SetUpSearchWindow();
+    void SetUpTagView();
     void SetUpLegacyOrders();
     void SetUpViewToggles();
     void SetUpDetailWindow();
@@ -118,6 +120,9 @@ class MusicSelectModule : public FadeModuleBase {
     Ptr<MusicSortFilterWindow> _sortFilterWindow;
     Ptr<MusicSortFilterView> _sortFilterView;
     Ptr<MusicSearchWindow> _searchWindow;
+    Ptr<MusicSelectTagView> _tagView;
+    Ptr<GameObject> _tagViewContainer;
+    float _tagViewHeight = 0; ///< kept free below the list
     Ptr<SlidingWindow> _displayWindow;
     Ptr<MusicSelectToggleButton> _newOpenFilterButton, _legacyOpenFilterButton, _openSearchButton;
     Ptr<MusicSelectToggleButton> _legacyRecentButton, _legacyPopularButton;

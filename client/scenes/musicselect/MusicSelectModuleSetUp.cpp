@@ -3,6 +3,10 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/MusicNameOrder.h"
 #include "client/data/player/Player.h"
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/scenes/musicselect/FriendScoreComparisonPopup.h"
+#include "client/scenes/musicselect/MusicSelectTagView.h"
+#include "client/ui/music/AchieveListPopUp.h"
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
 #include "client/scenes/musicselect/MusicSearchWindow.h"
 #include "client/scenes/musicselect/MusicSelectFolders.h"
@@ -18,7 +22,7 @@ namespace Zav {
 
 DEFINE_FIELDS(MusicSelectModule, _tabList, _folderList, _currentFolderCell, _viewArea, _tools, _listTop, _tabListTop,
               _folderHeight, _carouselView, _gridView, _oneLineGridView, _viewToggles, _viewTogglesArea,
-              _sortFilterWindow, _sortFilterView, _searchWindow, _displayWindow, _newOpenFilterButton,
+              _sortFilterWindow, _sortFilterView, _searchWindow, _tagView, _tagViewContainer, _tagViewHeight, _displayWindow, _newOpenFilterButton,
               _legacyOpenFilterButton, _openSearchButton, _legacyRecentButton, _legacyPopularButton, _openDisplayButton,
               _closeFilterButton, _closeSearchButton, _closeDisplayButton, _randomSelectButton, _scoreToggles,
               _clearToggles, _comboRankToggles, _subInfoToggles, optional(_multiShowObjects),
@@ -43,6 +47,7 @@ Task<> MusicSelectModule::InitializeAsync(Ptr<MusicSelectWindowBase> detailWindo
     SetUpSortFilterWindow();
     SetUpLegacyOrders();
     SetUpSearchWindow();
+    SetUpTagView();
     _fullModel->OnUpdateSetting()
         .Subscribe([this] {
             if (!_isChangingModel)
@@ -210,6 +215,15 @@ void MusicSelectModule::SetUpSearchWindow() {
         .AddTo(*this);
 }
 
+void MusicSelectModule::SetUpTagView() {
+    _tagViewContainer->SetActive(true);
+    _tagView->Initialize(_fullModel->SelectedTag, _saveData);
+    _tagView->OnSelectTag().Subscribe([this](const std::string& tag) { SearchAsync("", tag).Forget(); });
+    _tagView->OnHoldTag().Subscribe([this](const MusicSelectTagView::HeldTag& held) {
+        _tagView->ProcessReportAsync(held).Forget();
+    });
+}
+
 void MusicSelectModule::SetUpDetailWindow() {
     auto* window = dynamic_cast<MusicDetailWindowBase*>(_detailWindow.Get());
     if (!window)
@@ -235,8 +249,14 @@ void MusicSelectModule::SetUpDetailWindow() {
         .Subscribe([this](ChartDifficulty difficulty) { SwitchDifficultyAsync(difficulty).Forget(); })
         .AddTo(*this);
     view->OnUpdateFavorite().Subscribe([this] { OnUpdateChart(true, true); }).AddTo(*this);
-    view->OnPushAchieveButton().Subscribe([] { NotBuilt("AchieveListPopUp"); }).AddTo(*this);
-    view->OnPushRankingButton().Subscribe([] { NotBuilt("FriendScoreComparisonPopup"); }).AddTo(*this);
+    SetShowPopup<AchieveListPopUp>(view->OnPushAchieveButton(), [this](AchieveListPopUp& popup) {
+        const ChartPtr chart = GetSelectedFilteredModel();
+        return popup.ShowAsync(chart->Master, chart->Master->GetAchieves(chart->ClearInfo.get(), nullptr),
+                               chart->ClearInfo);
+    }).AddTo(*this);
+    SetShowPopup<FriendScoreComparisonPopup>(view->OnPushRankingButton(), [this](FriendScoreComparisonPopup& popup) {
+        return popup.ShowAsync(GetSelectedFilteredModel(), _scoreToggles->CurrentType());
+    }).AddTo(*this);
 }
 
 // ---- side windows

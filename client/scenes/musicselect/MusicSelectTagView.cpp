@@ -9,6 +9,7 @@
 #include "client/scenes/musicselect/MusicSearchWindow.h"
 #include "client/scenes/musicselect/MusicTagPopup.h"
 #include "client/ui/popups/ConditionDetailPopup.h"
+#include "framework/helpers/EnumHelper.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/services/IMusicTagService.h"
 
@@ -35,6 +36,20 @@ Task<bool> MayEditAsync() {
     co_await Popup().ShowOkPopupAsync(
         Format(DefinedGameTextType::TagEditDailyLimitError, GetValue(CommonValueType::GameLogicHours)));
     co_return false;
+}
+
+Task<> ReportAsync(std::string tag, int musicId) {
+    auto service = ApiClient::Create<IMusicTagService>();
+    co_await service.CheckMusicTagStatusAsync(tag, musicId);
+    auto [category, isSent] = co_await (co_await PopupCreator::CreateAsync<MusicTagReportPopup>())->AskAsync();
+    if (!isSent)
+        co_return;
+    MusicTagReportRequest report{tag, musicId, category, Zarodor::Helpers::EnumHelper::GetName(category)};
+    if (category == MusicTagReportCategory::Other)
+        std::tie(report.Comment, isSent) =
+            co_await (co_await PopupCreator::CreateAsync<MusicTagReportOtherPopup>())->AskAsync();
+    if (isSent)
+        co_await service.ReportMusicTagAsync(report);
 }
 
 } // namespace
@@ -119,6 +134,24 @@ Task<> MusicSelectTagView::BeginEditAsync() {
     Render();
     if (!MusicTabSaveData::Load().IsSkipTagTips())
         co_await (co_await PopupCreator::CreateAsync<TagConfirmationPopup>())->ShowAsync();
+}
+
+Task<> MusicSelectTagView::ProcessReportAsync(HeldTag tag) {
+    if (tag.tagName.empty() || std::exchange(_isProcessingReport, true))
+        co_return;
+    const Disposing finish = Disposable([this] { _isProcessingReport = false; });
+    DefinedGameTextType refusal{};
+    try {
+        co_return co_await ReportAsync(tag.tagName, tag.musicId);
+    } catch (const RpcException& error) {
+        if (error.Is(ApiStatusCode::LimitExceed))
+            refusal = DefinedGameTextType::AlreadyReportedMusicTag;
+        else if (error.Is(ApiStatusCode::SelfReportAttempt))
+            refusal = DefinedGameTextType::AttemptedTagSelfReport;
+        else
+            throw;
+    }
+    co_await Popup().ShowOkPopupAsync(refusal);
 }
 
 Task<> MusicSelectTagView::PressCellAsync(size_t slot) {

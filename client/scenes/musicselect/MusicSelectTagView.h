@@ -28,6 +28,9 @@ class MusicSelectTagView : public Component {
     const Stream<std::string>& OnSelectTag() const { return _onSelectTag; }
     const Stream<HeldTag>& OnHoldTag() const { return _onHoldTag; }
 
+    /// Asks for a reason and reports a tag, one report at a time.
+    Task<> ProcessReportAsync(HeldTag tag);
+
     void Update() override;
 
     DECLARE_FIELDS
@@ -47,7 +50,7 @@ class MusicSelectTagView : public Component {
     int _musicId = -1;       ///< whose tags are shown
     std::vector<std::string> _tags;
     std::string _selectedTag;
-    bool _isEditMode = false, _isLoading = false;
+    bool _isEditMode = false, _isLoading = false, _isProcessingReport = false;
     Subject<std::string> _onSelectTag;
     Subject<HeldTag> _onHoldTag;
 };

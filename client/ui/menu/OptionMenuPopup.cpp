@@ -27,6 +27,7 @@
 #include "client/ui/menu/MusicPresentPopup.h"
 #include "client/ui/menu/VariousNotationsPopup.h"
 #include "client/ui/modules/FooterMenuModule.h"
+#include "client/ui/notifications/AlarmSettingPopup.h"
 #include "client/ui/stocks/StockListPresenter.h"
 #include "client/ui/support/HelpPopup.h"
 #include "client/ui/support/StaffCreditSelectSeasonPopup.h"
@@ -152,7 +153,7 @@ void OptionMenuPopup::BindPopups() {
     // Over the menu.
     SetShowPopup<JukeboxSettingPopup>(Click(_jukeboxButton));
     SetShowPopup<SystemOptionPopup>(Click(_systemOptionButton));
-    BindNotBuilt(Click(_alarmSettingButton), "AlarmSettingPopup");
+    SetShowPopup<AlarmSettingPopup>(Click(_alarmSettingButton));
     SetShowPopup<IssueTransferPopup>(Click(_issueTransferButton));
     BindNotBuilt(Click(_presentButton), "PresentListPopUp");
     BindNotBuilt(Click(_checkInButton), "GeoLocationCheckInPopup");

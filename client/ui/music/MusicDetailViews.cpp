@@ -6,7 +6,7 @@
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
-#include "client/scenes/musicselect/MusicFavoritePopup.h"
+#include "client/ui/music/MusicFavoritePopup.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/controls/RadarChart.h"
 #include "client/ui/music/DifficultyLabel.h"

@@ -32,7 +32,7 @@ std::string AlarmSettingConsts::GetWeekDefinedType(AlarmNotificationDayOfWeek da
         if (int(day) == 1 << i)
             return ToText(names[i]);
     if (day != AlarmNotificationDayOfWeek::None)
-        throw Error("not a single day of the week: " + std::to_string(int(day)));
+        throw engine::Error("not a single day of the week: " + std::to_string(int(day)));
     return "";
 }
 

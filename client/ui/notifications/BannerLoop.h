@@ -19,9 +19,9 @@ template <class TModule> class BannerLoop {
         const Disposing finish = Disposable([&module] {
             _isDisplaying = false;
             if (module)
-                SceneManager::UnloadModuleAsync(module).Forget();
+                Zarodor::Scene::SceneManager::UnloadModuleAsync(module).Forget();
         });
-        module = co_await SceneManager::LoadModuleAsync<TModule>(nullptr, false);
+        module = co_await Zarodor::Scene::SceneManager::LoadModuleAsync<TModule>(nullptr, false);
         while (hasNext())
             co_await showNext(*module);
     }

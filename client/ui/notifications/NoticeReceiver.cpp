@@ -18,7 +18,7 @@ class NoticeReceiver : public Component {
     void Update() override {
         // A call blocks input for a moment, so none is made during a live.
         if (!*_nextPushTime || DateTimeHelper::Now() < **_nextPushTime || RemoteNotificationManager::IsStopped() ||
-            SceneManager::IsLoading())
+            Zarodor::Scene::SceneManager::IsLoading())
             return;
         _nextPushTime.Reset();
         ApiClient::Create<INotificationService>().GetPushNotificationSchedulesAsync().Forget();

@@ -24,11 +24,12 @@ Task<> ShowTableAsync(RatingMaster::Row season) {
 }
 
 std::vector<RatingRewardCellModel> GetColumns(const RatingMaster& season) {
-    const auto mileageRanks = ValuesOf<MileageRank>();
+    auto mileageRanks = ValuesOf<MileageRank>();
+    std::ranges::reverse(mileageRanks);
     std::vector<RatingRewardCellModel> columns;
     for (const auto& rank : RatingRankMaster::GetList()) {
         RatingRewardCellModel column{.RatingRank = rank->Id};
-        for (const MileageRank mileageRank : mileageRanks | std::views::reverse) {
+        for (const MileageRank mileageRank : mileageRanks) {
             const auto rewards = GetRatingRewards(season, mileageRank);
             const auto reward = std::ranges::find(rewards, rank->Id, &RatingRewardMaster::RankId);
             column.RewardMasters.push_back(reward != rewards.end() ? (*reward)->Reward() : nullptr);

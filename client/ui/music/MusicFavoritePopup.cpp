@@ -1,4 +1,4 @@
-#include "client/scenes/musicselect/MusicFavoritePopup.h"
+#include "client/ui/music/MusicFavoritePopup.h"
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"

@@ -1,0 +1,124 @@
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/data/player/Player.h"
+#include "client/ui/notifications/AlarmSettingDetailPopup.h"
+#include "client/ui/notifications/LocalNotificationManager.h"
+#include "client/ui/notifications/MissionCompletedModule.h"
+#include "client/ui/notifications/RemoteNotificationManager.h"
+#include "engine/device/ApplicationEvents.h"
+#include "engine/device/Notifications.h"
+#include "shared/masters/QuestMapMaster.h"
+#include "shared/services/INotificationService.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+using enum LocalNotificationKind;
+
+class NotificationsTest : public GameFixture {
+  protected:
+    /// The reminders that going to the background schedules.
+    static std::set<LocalNotificationKind> Scheduled() {
+        std::set<LocalNotificationKind> kinds;
+        ApplicationEvents::SetPaused(true);
+        for (const auto& notification : Notifications::All())
+            kinds.insert(LocalNotificationKind(notification.id));
+        ApplicationEvents::SetPaused(false);
+        EXPECT_TRUE(Notifications::All().empty());
+        return kinds;
+    }
+
+    void OpenEditor(DateTime time) {
+        auto editor = Run(PopupCreator::CreateAsync<AlarmSettingDetailPopup>());
+        Run(editor->ShowAsync({.SettingSlotIdx = 1001, .Title = "Ferry", .ScheduledDateTime = time, .IsActive = true}));
+    }
+
+    DateTime StoredTime() {
+        return Run(ApiClient::Create<INotificationService>().GetPushNotificationSchedulesAsync())
+            .PushNotificationSchedules.at(0)
+            .ScheduledDateTime;
+    }
+};
+
+TEST_F(NotificationsTest, RemindersFollowTheStateAndTheSettings) {
+    ReplaceTable<QuestMapMaster>("[]");
+    auto& manager = LocalNotificationManager::Create();
+    EXPECT_EQ(Notifications::Channels().size(), ValuesOf<LocalNotificationKind>().size());
+    SetVoltage(500);
+    EXPECT_EQ(Scheduled(), std::set{Retention24h});
+    SetVoltage(0);
+    EXPECT_EQ(Scheduled(), (std::set{VoltageMax, Retention24h}));
+
+    LocalNotificationSaveData saved;
+    saved.DisabledKinds = {Retention24h};
+    saved.Save();
+    EXPECT_EQ(Scheduled(), std::set{VoltageMax});
+
+    saved.MidnightDisabled = true;
+    const DateTime now = DateTime::UtcNow().ToDeviceTime();
+    const int untilSix = int((now.Date().AddHours(30) - now).TotalSeconds()) + 1;
+    manager.RegisterNotification(VoltageMax, untilSix - 60, saved);
+    EXPECT_TRUE(Notifications::All().empty());
+    manager.RegisterNotification(VoltageMax, untilSix, saved);
+    EXPECT_EQ(Notifications::All().size(), 1u);
+    manager.gameObject().Destroy();
+}
+
+TEST_F(NotificationsTest, ToursThatEndTogetherShareAReminderAndClearedOnesHaveNone) {
+    const auto tour = [end = DateTimeHelper::Now()](int id, int days) {
+        return R"({"StartDate": 0, "Id": )" + std::to_string(id) + R"(, "EndDate": )" +
+               std::to_string(end.AddDays(days).Ticks()) + "}";
+    };
+    ReplaceTable<QuestMapMaster>("[" + tour(1, 2) + "," + tour(2, 2) + "," + tour(3, 3) + "," + tour(4, 4) + "]");
+    SetVoltage(500);
+    Player::SetClearedQuestIds({4});
+    auto& manager = LocalNotificationManager::Create();
+    EXPECT_EQ(Scheduled(), (std::set{Retention24h, QuestBeforeEndResetNone, QuestBeforeEndResetNoneSecond}));
+    manager.gameObject().Destroy();
+}
+
+TEST_F(NotificationsTest, PushMessagesWaitForTheEndOfALive) {
+    RemoteNotificationManager::StopDisplayNotification();
+    RemoteNotificationManager::OnNotificationWillShow({"First", "<b>\U0010FFFDone"});
+    RemoteNotificationManager::OnNotificationWillShow({"Second", ""});
+    RunFrames(60);
+    EXPECT_FALSE(Shows("PushNotification"));
+    RemoteNotificationManager::ResumeDisplayNotification();
+    Do({"expect \"<b>one\"", "tap PushNotification/Button", "expect Second within 1.5", "pause 4"});
+    EXPECT_FALSE(Shows("PushNotification"));
+}
+
+TEST_F(NotificationsTest, AFailedBannerDoesNotBlockLaterOnes) {
+    OverrideRows<MissionDetailMaster>(R"({"Id": 201, "RewardIds": [987654]})");
+    ExpectError("987654");
+    MissionCompletedModule::Play({201}, {}, {});
+    RunUntil(MissionCompletedModule::IsDisplayed);
+    MissionCompletedModule::Play({301}, {}, {});
+    Do({"expect \"Play 20 songs\""});
+}
+
+TEST_F(NotificationsTest, MissionsOfAScreenWaitForItsRelease) {
+    OverrideRows<MissionDetailMaster>(R"({"Id": 201, "NotifyType": 1})");
+    MissionCompletedModule::Play({201, 987654}, {}, {});
+    EXPECT_TRUE(MissionCompletedModule::IsDisplayed());
+    MissionCompletedModule::NotifyRefType(AchievementNotifyType::PokerHand);
+    Do({"expect \"Play 3 songs\""});
+}
+
+TEST_F(NotificationsTest, AnAlarmKeepsItsYearAndADayThatExists) {
+    OpenEditor(DateTime(2031, 3, 30, 7, 5));
+    Do({"tap Month/Plus", "disabled Day/Plus", "tap Year/Plus", "tap Popup/\"Settings\"", "absent AlarmSettingDetailPopup"});
+    EXPECT_EQ(StoredTime(), DateTime(2032, 4, 30, 7, 5));
+}
+
+TEST_F(NotificationsTest, TheEditorStaysOpenWhenSavingFails) {
+    OpenEditor(DateTime(2031, 3, 30));
+    FailCall("SetPushNotificationScheduleAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("SetPushNotificationScheduleAsync");
+    Do({"tap Popup/\"Settings\"", "tap Popup/\"OK\"", "tap Popup/\"Settings\"", "absent AlarmSettingDetailPopup"});
+    EXPECT_EQ(StoredTime(), DateTime(2031, 3, 30));
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,25 @@
+# Rating seasons, their rewards, and the way to a song.
+account veteran
+open LiveRating
+expect Season/"Long Evenings"
+look season
+tap RewardTableButton
+look rewards
+tap TablePopupButton
+look table
+back
+back
+tap "Spring Tide"
+expect Season/"Spring Tide"
+absent ChallengeButton
+look closed
+tap TotalRatingButton
+look total
+tap RatingListView/"Long Evenings"
+tap ChallengeButton
+wait SingleMusicSelect
+open RatingAssignedMusicPopup
+look songs
+back
+open RatingDetailPopup
+look charts

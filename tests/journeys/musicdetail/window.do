@@ -1,0 +1,23 @@
+# The buttons of the detail window.
+account veteran
+open SingleMusicSelect
+tap "Saltwater Signal"
+tap DifficultySelector/Hard
+look window
+tap ShowTrendButton
+tap MovieModeButton
+look movie
+back
+tap AchieveButton
+expect "Times Cleared"
+look achievements
+tap Popup/"OK"
+tap ScoreRankingButton
+look friends
+tap FavoriteFriendToggle
+look favourite-friends
+tap Popup/"Close"
+tap InfoButton
+tap MusicDetailPopup/DifficultyChandeButton
+tap MusicDetailPopup/ShowTrendButton
+look song

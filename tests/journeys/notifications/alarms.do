@@ -1,0 +1,35 @@
+# An alarm is set, rings as a banner, and is deleted.
+account veteran
+open StockList
+tap MenuButton/MenuButton
+tap AlarmSettingButton
+tap AlarmSettingListView/"Not set"
+tap AlarmNameInputField
+key SelectAll
+type Rehearsal
+key Enter
+look date
+tap Popup/"Settings"
+absent AlarmSettingDetailPopup
+tap AlarmSettingListView/"Not set"
+tap Hour/InputField
+key SelectAll
+type 99
+key Enter
+expect Hour/"23"
+tap WeekToggle
+tap WeekPanel/Sun
+tap WeekPanel/Sat
+tap RepeatONToggle
+look weekdays
+tap Popup/"Settings"
+absent AlarmSettingDetailPopup
+look list
+clock +1h
+expect PushNotification/"Rehearsal"
+look ringing now
+pause 5
+absent PushNotification
+tap AlarmDeleteButton
+tap Popup/"OK"
+absent "Rehearsal"

@@ -1,0 +1,10 @@
+# Completed missions slide in one after another.
+account veteran
+open MissionBanners
+expect "Play 3 songs"
+pause 0.3
+look mission now
+expect "Train a card"
+expect "This week"
+pause 2
+absent MissionCompleted
