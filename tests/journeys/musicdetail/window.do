@@ -2,12 +2,15 @@
 account veteran
 open SingleMusicSelect
 tap "Saltwater Signal"
-tap DifficultySelector/Hard
+tap DifficultySelector/Normal
 look window
 tap ShowTrendButton
 tap MovieModeButton
 look movie
-back
+tap Popup/"OK"
+wait MovieOnObject
+settle
+look trends
 tap AchieveButton
 expect "Times Cleared"
 look achievements

@@ -27,8 +27,9 @@ absent AlarmSettingDetailPopup
 look list
 clock +1h
 expect PushNotification/"Rehearsal"
+pause 0.5
 look ringing now
-pause 5
+pause 9
 absent PushNotification
 tap AlarmDeleteButton
 tap Popup/"OK"
