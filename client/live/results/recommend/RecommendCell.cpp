@@ -9,7 +9,7 @@
 #include "client/ui/controls/LoopText.h"
 #include "client/ui/music/ChartDifficultySelector.h"
 #include "client/ui/music/MusicSelectCell.h"
-#include "client/ui/rewards/MusicDetailPopup.h"
+#include "client/ui/music/MusicDetailPopup.h"
 
 COMPONENT(Zav::RecommendCell)
 COMPONENT(Zav::ChartDifficultyDiamondView)
@@ -63,11 +63,13 @@ Stream<ChartMaster::Row> RecommendCell::OnSelect() const {
 
 Task<> RecommendCell::ShowDetailPopupAsync() {
     PlayPreviewAsync(_musicMaster, _previewCanceller.Token()).Forget();
-    co_await MusicDetailPopup::ShowAsync(_musicMaster);
-    if (!IsAlive() || !Player::IsOwnedMusic(*_musicMaster))
-        co_return;
-    Render();
-    _onBuy.Publish();
+    auto popup = co_await PopupCreator::CreateAsync<MusicDetailPopup>();
+    co_await popup->ShowAsync(_musicMaster, [self = Ptr<RecommendCell>(this)] {
+        if (!self)
+            return;
+        self->Render();
+        self->_onBuy.Publish();
+    });
 }
 
 void ChartDifficultyDiamondView::SetData(const MusicMaster& music, ObtainableCategory category) {

@@ -173,6 +173,12 @@ std::vector<ChartAchieves> AdoptRecords(const LiveResultData& data, std::vector<
     return charts;
 }
 
+Task<> ShowAchievesAsync(ChartAchieves entry) {
+    auto popup = co_await PopupCreator::CreateAsync<AchieveListPopUp>();
+    co_await popup->ShowAsync(entry.chart, entry.achieves, entry.record);
+    co_await popup->WaitHideAsync();
+}
+
 } // namespace
 
 DEFINE_FIELDS(LiveResultScorePresenter, _characterImage, _scoreView, _medleyView, _buttonsView, _scoreViewType, _grays,
@@ -291,7 +297,7 @@ Task<> LiveResultScorePresenter::ShowAchievePopupAsync(bool isSkip) {
         destroyed.ThrowIfCanceled();
         if (!rewards.empty())
             SoundPlayer::SE().Play(OutgameSE::LiveResultAchieved);
-        co_await TryAsync([&] { return AchieveListPopUp::ShowAsync(entry.chart, entry.achieves, entry.record); });
+        co_await TryAsync([&] { return ShowAchievesAsync(entry); });
     }
     co_await RewardListPopup::ShowAsync(Text::AchievedRewards, "", std::move(rewards));
 }
