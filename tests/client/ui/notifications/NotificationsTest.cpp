@@ -85,7 +85,7 @@ TEST_F(NotificationsTest, PushMessagesWaitForTheEndOfALive) {
     RunFrames(60);
     EXPECT_FALSE(Shows("PushNotification"));
     RemoteNotificationManager::ResumeDisplayNotification();
-    Do({"expect \"<b>one\"", "tap PushNotification/Button", "expect Second within 1.5", "pause 4"});
+    Do({"expect \"<b>one\"", "pause 0.4", "tap PushNotification/Button", "expect Second within 1.5", "pause 4"});
     EXPECT_FALSE(Shows("PushNotification"));
 }
 
