@@ -116,12 +116,13 @@ FrontDoor::Reply FrontDoor::AnswerOnce(const Call& call) {
     if (call.key.empty())
         return CarryOut(call);
     if (auto answer = _world.players.FindAnswer(call.key)) {
-        auto [body, base, notices] = UnpackArguments<std::tuple<std::vector<uint8_t>, ResponseBase, ResponseNotices>>(*answer);
+        auto [body, base, notices] =
+            UnpackArguments<std::tuple<std::vector<uint8_t>, ResponseBase, ResponseNotices>>(*answer);
         return {{body.begin(), body.end()}, std::move(base), std::move(notices)};
     }
     Reply reply = CarryOut(call);
-    _world.players.KeepAnswer(call.key,
-                              PackArguments(std::vector<uint8_t>(reply.body.begin(), reply.body.end()), reply.base, reply.notices));
+    _world.players.KeepAnswer(
+        call.key, PackArguments(std::vector<uint8_t>(reply.body.begin(), reply.body.end()), reply.base, reply.notices));
     return reply;
 }
 

@@ -89,7 +89,8 @@ void FriendScoreComparisonListManager::ScrollToMySelf() {
 
 Task<> FriendScoreComparisonPopup::ShowAsync(std::shared_ptr<ChartModel> model, ScoreViewType type) {
     const ChartMaster& chart = *model->Master;
-    auto friendScores = co_await DiscardOnFailure(_popup, ApiClient::Create<ILiveService>().GetFriendScoreAsync(chart.Id));
+    auto friendScores =
+        co_await DiscardOnFailure(_popup, ApiClient::Create<ILiveService>().GetFriendScoreAsync(chart.Id));
     const auto entries = OrderFriendScores(std::move(friendScores), {Player::Data()->Profile, model->ClearInfo}, type);
 
     SetTitle(type == ScoreViewType::Score ? DefinedGameTextType::ScoreRankingInFriend

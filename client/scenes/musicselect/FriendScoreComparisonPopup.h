@@ -66,8 +66,8 @@ class FriendScoreComparisonPopup : public ZavPopupContentBase {
     Task<> ShowAsync(std::shared_ptr<ChartModel> model, ScoreViewType type);
     void SetViewData(const std::vector<UserClearInfo>& datas, ScoreViewType type);
 
-    MORE_FIELDS(ZavPopupContentBase, _listManager, _difficultLabel, _difficultLevelText,
-                   _musicTitle, _favoriteFriendToggle)
+    MORE_FIELDS(ZavPopupContentBase, _listManager, _difficultLabel, _difficultLevelText, _musicTitle,
+                _favoriteFriendToggle)
 
   private:
     Ptr<FriendScoreComparisonListManager> _listManager;

@@ -76,11 +76,10 @@ class MusicDetailWindowView : public MusicDetailWindowBase {
 
     void Awake() override;
 
-    MORE_FIELDS(MusicDetailWindowBase, _scoreRankIcon, _comboRankIcon, _clearRankIcon,
-                   _partialFullComboIcon, _bestScore, _bestCombo, _difficultyLockedText, _favoriteButton,
-                   _achieveButton, _infoButton, _scoreRankingButton, _movieModeButton, _difficultySelector,
-                   _timeLimitedDecideButton, _comboCountPanel, _lessonHideObject, _movieOnObject, _movieOffObject,
-                   _lockedDecideText, _disableInFirstTutorial)
+    MORE_FIELDS(MusicDetailWindowBase, _scoreRankIcon, _comboRankIcon, _clearRankIcon, _partialFullComboIcon,
+                _bestScore, _bestCombo, _difficultyLockedText, _favoriteButton, _achieveButton, _infoButton,
+                _scoreRankingButton, _movieModeButton, _difficultySelector, _timeLimitedDecideButton, _comboCountPanel,
+                _lessonHideObject, _movieOnObject, _movieOffObject, _lockedDecideText, _disableInFirstTutorial)
 
   private:
     void ShowRecord();

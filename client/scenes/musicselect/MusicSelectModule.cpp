@@ -1,9 +1,6 @@
 #include "client/scenes/musicselect/MusicSelectModule.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/player/Player.h"
-#include "client/scenes/musicselect/MusicSelectTagView.h"
-#include "client/ui/music/MusicDetailPopup.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -11,7 +8,9 @@
 #include "client/scenes/musicselect/MusicSearchWindow.h"
 #include "client/scenes/musicselect/MusicSelectFolders.h"
 #include "client/scenes/musicselect/MusicSelectTabList.h"
+#include "client/scenes/musicselect/MusicSelectTagView.h"
 #include "client/scenes/musicselect/MusicSelectViews.h"
+#include "client/ui/music/MusicDetailPopup.h"
 #include "engine/core/Random.h"
 
 #include <unordered_map>

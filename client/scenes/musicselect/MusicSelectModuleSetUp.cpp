@@ -1,18 +1,18 @@
 #include "client/api/ApiClient.h"
 #include "client/app/AndroidBackKey.h"
+#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/MusicNameOrder.h"
 #include "client/data/player/Player.h"
-#include "client/app/extensions/UIEventExtensions.h"
 #include "client/scenes/musicselect/FriendScoreComparisonPopup.h"
-#include "client/scenes/musicselect/MusicSelectTagView.h"
-#include "client/ui/music/AchieveListPopUp.h"
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
 #include "client/scenes/musicselect/MusicSearchWindow.h"
 #include "client/scenes/musicselect/MusicSelectFolders.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/MusicSelectTabList.h"
+#include "client/scenes/musicselect/MusicSelectTagView.h"
 #include "client/scenes/musicselect/MusicSelectViews.h"
+#include "client/ui/music/AchieveListPopUp.h"
 #include "client/ui/sortfilter/MusicSortFilterView.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMusicService.h"
@@ -22,11 +22,11 @@ namespace Zav {
 
 DEFINE_FIELDS(MusicSelectModule, _tabList, _folderList, _currentFolderCell, _viewArea, _tools, _listTop, _tabListTop,
               _folderHeight, _carouselView, _gridView, _oneLineGridView, _viewToggles, _viewTogglesArea,
-              _sortFilterWindow, _sortFilterView, _searchWindow, _tagView, _tagViewContainer, _tagViewHeight, _displayWindow, _newOpenFilterButton,
-              _legacyOpenFilterButton, _openSearchButton, _legacyRecentButton, _legacyPopularButton, _openDisplayButton,
-              _closeFilterButton, _closeSearchButton, _closeDisplayButton, _randomSelectButton, _scoreToggles,
-              _clearToggles, _comboRankToggles, _subInfoToggles, optional(_multiShowObjects),
-              optional(_multiHideObjects), _uiVersions, _ratingView)
+              _sortFilterWindow, _sortFilterView, _searchWindow, _tagView, _tagViewContainer, _tagViewHeight,
+              _displayWindow, _newOpenFilterButton, _legacyOpenFilterButton, _openSearchButton, _legacyRecentButton,
+              _legacyPopularButton, _openDisplayButton, _closeFilterButton, _closeSearchButton, _closeDisplayButton,
+              _randomSelectButton, _scoreToggles, _clearToggles, _comboRankToggles, _subInfoToggles,
+              optional(_multiShowObjects), optional(_multiHideObjects), _uiVersions, _ratingView)
 
 Task<> MusicSelectModule::InitializeAsync(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param) {
     BeginInitialize(detailWindow, param);
@@ -219,9 +219,8 @@ void MusicSelectModule::SetUpTagView() {
     _tagViewContainer->SetActive(true);
     _tagView->Initialize(_fullModel->SelectedTag, _saveData);
     _tagView->OnSelectTag().Subscribe([this](const std::string& tag) { SearchAsync("", tag).Forget(); });
-    _tagView->OnHoldTag().Subscribe([this](const MusicSelectTagView::HeldTag& held) {
-        _tagView->ProcessReportAsync(held).Forget();
-    });
+    _tagView->OnHoldTag().Subscribe(
+        [this](const MusicSelectTagView::HeldTag& held) { _tagView->ProcessReportAsync(held).Forget(); });
 }
 
 void MusicSelectModule::SetUpDetailWindow() {

@@ -20,7 +20,8 @@ namespace {
 
 /// Tells the player when the level or the daily limit forbids editing.
 Task<bool> MayEditAsync() {
-    if (const int needed = GetValue(CommonValueType::MusicTagNeedLevel); Player::Data()->Profile->Level.Value < needed) {
+    if (const int needed = GetValue(CommonValueType::MusicTagNeedLevel);
+        Player::Data()->Profile->Level.Value < needed) {
         auto popup = co_await PopupCreator::CreateAsync<ConditionDetailPopup>();
         std::vector<std::string> conditions{Format(DefinedGameTextType::PlayerRankAbove, needed)};
         co_await popup->ShowAsync(DefinedGameTextType::EditCondition, std::move(conditions));

@@ -8,7 +8,9 @@ namespace Zav {
 class ExchangeShopTopPresenter : public StandardSceneBase {
   public:
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(ExchangeMaster::Row /*shop*/, std::optional<int> /*exchangeItemId*/ = {}) { NotBuilt("the exchange shop"); }
+    Task<> InitializeAsync(ExchangeMaster::Row /*shop*/, std::optional<int> /*exchangeItemId*/ = {}) {
+        NotBuilt("the exchange shop");
+    }
 };
 
 } // namespace Zav

@@ -53,9 +53,10 @@ void AchieveListCell::PlayClearAnimation() {
     if (!_clear)
         return;
     _clear->SetActive(true);
-    Tween::Between<float>(2.5f, 1, 0.24f, [mark = _clear](float scale) {
-        mark->transform().SetLocalScale({scale, scale, 1});
-    }).SetEase(Ease::OutCubic).TieTo(*this);
+    Tween::Between<float>(2.5f, 1, 0.24f,
+                          [mark = _clear](float scale) { mark->transform().SetLocalScale({scale, scale, 1}); })
+        .SetEase(Ease::OutCubic)
+        .TieTo(*this);
 }
 
 void AchieveListRow::SetData(const std::string& title, const std::string& value) {
@@ -83,9 +84,9 @@ Task<> AchieveListPopUp::ShowAsync(ChartMaster::Row master, std::vector<AchieveI
     }
 }
 
-AchieveListPopUp::AnimationSteps
-AchieveListPopUp::AddSections(const ChartMaster::Row& chart, std::vector<AchieveInfo> achieves,
-                              const ClearInfo& record) {
+AchieveListPopUp::AnimationSteps AchieveListPopUp::AddSections(const ChartMaster::Row& chart,
+                                                               std::vector<AchieveInfo> achieves,
+                                                               const ClearInfo& record) {
     using enum ChartAchieveType;
     const std::tuple<ChartAchieveType, GameText, std::string> sections[] = {
         {Score, DefinedGameTextType::ScoreRank, ToText(record.ScoreRank.value_or(ScoreRank::D))},
@@ -105,9 +106,10 @@ AchieveListPopUp::AddSections(const ChartMaster::Row& chart, std::vector<Achieve
             auto& cell = Copy(*_cellBase, &row.Context());
             cell.gameObject().SetActive(true);
             cell.Show(master, state, Describe(*master, chart));
-            cell.OnPush().Subscribe([reward = Reward{RewardCategory::Stock, master->RewardStockId, master->RewardAmount}] {
-                RewardListPopup::ShowAsync(DefinedGameTextType::AchievedRewards, "", {reward}).Forget();
-            });
+            cell.OnPush().Subscribe(
+                [reward = Reward{RewardCategory::Stock, master->RewardStockId, master->RewardAmount}] {
+                    RewardListPopup::ShowAsync(DefinedGameTextType::AchievedRewards, "", {reward}).Forget();
+                });
             if (state == AchieveState::JustComplete) {
                 steps.resize(std::max(steps.size(), order + 1));
                 steps[order++].emplace_back(cell);

@@ -24,8 +24,8 @@ class MusicDetailPopup : public ZavPopupContentBase {
                      Action onGift = {}, std::pair<std::string, Action> other = {}, bool isFromExchangeShop = false);
     const Stream<>& OnUpdateFavorite() const;
 
-    MORE_FIELDS(ZavPopupContentBase, _jacket, _musicName, _unitName, _authors, _favoriteButton,
-                   _purchaseBonusButton, _levels, _difficulties)
+    MORE_FIELDS(ZavPopupContentBase, _jacket, _musicName, _unitName, _authors, _favoriteButton, _purchaseBonusButton,
+                _levels, _difficulties)
 
   private:
     void Fill(const MusicMaster& music);

@@ -6,10 +6,10 @@
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
-#include "client/ui/music/MusicFavoritePopup.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/controls/RadarChart.h"
 #include "client/ui/music/DifficultyLabel.h"
+#include "client/ui/music/MusicFavoritePopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "shared/masters/RewardMaster.h"
 

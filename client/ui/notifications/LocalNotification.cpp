@@ -26,7 +26,8 @@ std::optional<PushNotificationType> GetGroup(std::string_view kind) {
 } // namespace
 
 std::shared_ptr<Card> GetNavigatorCard() {
-    if (!Player::Data() || !Player::Data()->Profile || !Player::Data()->Profile->FavoriteCardConfig.EnableNavigationCard)
+    if (!Player::Data() || !Player::Data()->Profile ||
+        !Player::Data()->Profile->FavoriteCardConfig.EnableNavigationCard)
         return nullptr;
     const auto candidates = FavoriteCardHelper::GetCandidateCards(true);
     return !candidates.empty() && candidates[0].Card->IsNavigationCard() ? candidates[0].Card : nullptr;
@@ -38,7 +39,8 @@ LocalNotification::LocalNotification() {
         _notifications[LocalNotificationKind(notification.IntId())] = notification;
 }
 
-LocalNotification::Content LocalNotification::GetOverwriteNotificationData(const LocalNotificationObject& notification) {
+LocalNotification::Content
+LocalNotification::GetOverwriteNotificationData(const LocalNotificationObject& notification) {
     const auto card = GetNavigatorCard();
     const auto group = GetGroup(notification.Kind);
     if (card && group)

@@ -73,7 +73,8 @@ void AddQuestDeadlines(Reminders& reminders, DateTime now) {
         if (!Shared::IsValidTerm(*map, now) || !(map->HasReset() || map->HasDeadline()) || IsCleared(*map, now))
             continue;
         const DateTime deadline = map->HasReset() ? std::min(map->GetNextResetDate(now), map->EndDate) : map->EndDate;
-        const DateTime late = deadline.AddHours(-GetValue(CommonValueType::QuestPushNotificationBeforeHours)).AddSeconds(59);
+        const DateTime late =
+            deadline.AddHours(-GetValue(CommonValueType::QuestPushNotificationBeforeHours)).AddSeconds(59);
         const DateTime time(late.Ticks() - late.Ticks() % TimeSpan::TicksPerMinute);
         if (time > now) {
             auto& type = warnings.try_emplace(time, map->ResetType).first->second;

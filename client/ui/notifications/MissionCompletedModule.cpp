@@ -18,7 +18,8 @@ namespace Zav {
 namespace {
 
 bool IsHeldBack() {
-    return dynamic_cast<MissionCompletedModule::HoldsBannersBack*>(Zarodor::Scene::SceneManager::CurrentScene().Get()) != nullptr;
+    return dynamic_cast<MissionCompletedModule::HoldsBannersBack*>(
+               Zarodor::Scene::SceneManager::CurrentScene().Get()) != nullptr;
 }
 
 Task<> StayAsync(CancellationToken token) { co_await Delay(1, token); }

@@ -59,7 +59,8 @@ StringInputResponse CheckTitle(Player&, const std::string& title) {
 
 void SetAlarm(Player& player, PushNotificationSchedule alarm) {
     using enum PushNotificationType;
-    Require(std::ranges::count(ValuesOf<RemoteNotificationCategory>(), RemoteNotificationCategory(alarm.SettingSlotIdx)));
+    Require(
+        std::ranges::count(ValuesOf<RemoteNotificationCategory>(), RemoteNotificationCategory(alarm.SettingSlotIdx)));
     Require(ExactDateAlarm <= alarm.PushType && alarm.PushType <= AtMonthAndDayAlarm);
     alarm.Title = CheckTitle(player, alarm.Title).Text;
     // For an alarm on a date, repeating means every year.

@@ -22,7 +22,8 @@ struct RatingSeasons {
 void RecordScores(Player& player, const RatingMaster& season) {
     for (const auto& [chartId, record] : player.data.ChartClearInfos)
         if (const auto chart = ChartMaster::GetOrDefault(chartId);
-            chart && record && record->SoloScore > 0 && RatingMusicMaster::GetOrDefault({season.Id, chart->MusicPrimaryKey}))
+            chart && record && record->SoloScore > 0 &&
+            RatingMusicMaster::GetOrDefault({season.Id, chart->MusicPrimaryKey}))
             player.State<RatingSeasons>().scores[season.Id][chartId] = record->SoloScore;
 }
 

@@ -5,7 +5,8 @@ namespace Zav {
 
 PREVIEW(RatingAssignedMusicPopup) {
     const OrderedMap<int, int> ratings{{110001, 310}, {110005, 284}};
-    co_await (co_await PopupCreator::CreateAsync<RatingAssignedMusicPopup>())->ShowAsync(ratings, RatingMaster::Get(13));
+    co_await (co_await PopupCreator::CreateAsync<RatingAssignedMusicPopup>())
+        ->ShowAsync(ratings, RatingMaster::Get(13));
 }
 
 PREVIEW(RatingDetailPopup) {

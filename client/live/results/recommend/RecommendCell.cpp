@@ -8,8 +8,8 @@
 #include "client/data/player/Player.h"
 #include "client/ui/controls/LoopText.h"
 #include "client/ui/music/ChartDifficultySelector.h"
-#include "client/ui/music/MusicSelectCell.h"
 #include "client/ui/music/MusicDetailPopup.h"
+#include "client/ui/music/MusicSelectCell.h"
 
 COMPONENT(Zav::RecommendCell)
 COMPONENT(Zav::ChartDifficultyDiamondView)

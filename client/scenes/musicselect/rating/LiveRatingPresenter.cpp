@@ -28,7 +28,9 @@ Task<> LiveRatingPresenter::InitializeAsync() {
     co_await UpdateDataAsync(co_await ShowSeasonsAsync(), _status);
 
     AddSE(_totalRatingButton->OnClick()).Subscribe([this] { Select(_totalRating); });
-    AddSE(_ratingListView->OnSelected()).Subscribe([this](const TotalRatingListCellModel& cell) { Select(cell.Master); });
+    AddSE(_ratingListView->OnSelected()).Subscribe([this](const TotalRatingListCellModel& cell) {
+        Select(cell.Master);
+    });
     AddSE(_beforeButton->OnClick()).Subscribe([this] { Select(_seasons.at(_index - 1)); });
     AddSE(_nextButton->OnClick()).Subscribe([this] { Select(_seasons.at(_index + 1)); });
     AddSE(_rewardTableButton->OnClick()).Subscribe([this] { ShowRewardsAsync().Forget(); });

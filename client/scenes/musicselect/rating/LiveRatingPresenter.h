@@ -17,9 +17,9 @@ class LiveRatingPresenter : public StandardSceneBase {
     /// Shows one season. Of several calls the latest counts; after a failure the previous season stays.
     Task<> UpdateDataAsync(RatingMaster::Row master, MileageStatus status);
 
-    MORE_FIELDS(StandardSceneBase, _totalRatingRankIcon, _totalRatingText, _totalRatingName,
-                   _ratingName, _endDate, _totalRatingButton, _rewardTableButton, _nextButton, _beforeButton,
-                   _ratingListView, _musicView, _totalRatingCellHighlight, _content, _noSeason)
+    MORE_FIELDS(StandardSceneBase, _totalRatingRankIcon, _totalRatingText, _totalRatingName, _ratingName, _endDate,
+                _totalRatingButton, _rewardTableButton, _nextButton, _beforeButton, _ratingListView, _musicView,
+                _totalRatingCellHighlight, _content, _noSeason)
 
   protected:
     BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }

@@ -41,8 +41,7 @@ class RatingRewardListPopup : public ZavPopupContentBase {
     /// Completes when the popup is open.
     Task<> ShowAsync(RatingMaster::Row ratingMaster, int currentRating);
 
-    MORE_FIELDS(ZavPopupContentBase, _ratingRewardTable, _mileageRankIcon, _tablePopupButton,
-                   _mileageRankView)
+    MORE_FIELDS(ZavPopupContentBase, _ratingRewardTable, _mileageRankIcon, _tablePopupButton, _mileageRankView)
 
   private:
     Ptr<RatingRewardListView> _ratingRewardTable;

@@ -8,6 +8,7 @@
 #include "client/scenes/title/tutorial/NameInputPopup.h"
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/menu/InGameQualityPopup.h"
+#include "client/ui/notifications/RemoteNotificationManager.h"
 #include "framework/assetmanagement/RevisionManager.h"
 
 namespace Zav {
@@ -102,6 +103,7 @@ Task<> ResumeAsync(TutorialPhase phase) {
 } // namespace
 
 Task<> TutorialFlows::StartGameAsync() {
+    RemoteNotificationManager::Initialize();
     TutorialManager::TutorialStartPhaseInterrupted = false;
     if (TutorialManager::IsTutorialInProgress()) {
         if (TutorialManager::IsTutorialV2())

@@ -61,13 +61,15 @@ TEST_F(MusicDetailTest, OnlyTheBestChartsOfTheBestSongsCount) {
     OverrideRows<RatingMaster>(R"({"Id": 13, "MusicNumber": 2})");
     const auto season = RatingMaster::Get(13);
     const RatingDetails details{{13, {{1100011, 50}, {1100013, 200}, {1100042, 300}, {1100052, 100}}}};
-    for (const auto& [now, counts, rests] :
-         {std::tuple(season->StartDate, Calculating, NotCalculatedYet), {season->EndDate, Calculated, NeverCalculated}}) {
+    for (const auto& [now, counts, rests] : {std::tuple(season->StartDate, Calculating, NotCalculatedYet),
+                                             {season->EndDate, Calculated, NeverCalculated}}) {
         const auto rows = GetRatingRows(*season, details, now);
         std::vector<std::pair<int, RatingCalculateStatus>> listed;
         for (const auto& row : rows)
             listed.emplace_back(row.Chart->Id, row.CalculateStatus);
-        EXPECT_EQ(listed, (decltype(listed){{1100042, counts}, {1100013, counts}, {1100052, rests}, {1100071, rests}, {1100081, rests}}));
+        EXPECT_EQ(listed,
+                  (decltype(listed){
+                      {1100042, counts}, {1100013, counts}, {1100052, rests}, {1100071, rests}, {1100081, rests}}));
         EXPECT_EQ(SumRatingRows(*season, rows), 500);
     }
 }

@@ -1,3 +1,5 @@
+#include "engine/device/Notifications.h"
+
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/Player.h"
@@ -6,7 +8,6 @@
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/device/ApplicationEvents.h"
-#include "engine/device/Notifications.h"
 #include "shared/masters/QuestMapMaster.h"
 #include "shared/services/INotificationService.h"
 #include "tests/support/GameFixture.h"
@@ -108,7 +109,8 @@ TEST_F(NotificationsTest, MissionsOfAScreenWaitForItsRelease) {
 
 TEST_F(NotificationsTest, AnAlarmKeepsItsYearAndADayThatExists) {
     OpenEditor(DateTime(2031, 3, 30, 7, 5));
-    Do({"tap Month/Plus", "disabled Day/Plus", "tap Year/Plus", "tap Popup/\"Settings\"", "absent AlarmSettingDetailPopup"});
+    Do({"tap Month/Plus", "disabled Day/Plus", "tap Year/Plus", "tap Popup/\"Settings\"",
+        "absent AlarmSettingDetailPopup"});
     EXPECT_EQ(StoredTime(), DateTime(2032, 4, 30, 7, 5));
 }
 
