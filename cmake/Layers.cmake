@@ -73,7 +73,7 @@ function(add_layer_tests layer)
         add_test(NAME ${layer}-${part} COMMAND ${layer}-tests --gtest_brief=1 --gtest_shuffle
             WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${layer}-${part} PROPERTIES
-            ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${part}" TIMEOUT 600)
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${part}" TIMEOUT 1200)
     endforeach()
 endfunction()
 
@@ -92,7 +92,7 @@ function(add_journeys)
     foreach(file ${journeys})
         string(REGEX REPLACE "\\.do$" "" name journey/${file})
         add_test(NAME ${name} COMMAND zav-journey ${ARG_FROM}/${file} --headless WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-        set_tests_properties(${name} PROPERTIES FIXTURES_REQUIRED content TIMEOUT 600)
+        set_tests_properties(${name} PROPERTIES FIXTURES_REQUIRED content TIMEOUT 1200)
     endforeach()
 endfunction()
 

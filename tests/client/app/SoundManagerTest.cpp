@@ -99,7 +99,8 @@ TEST_F(SoundManagerTest, SongsRunIntoOneAnotherOnTheBeat) {
             co_await NextFrame();
             const float left = 6 - float(desk._playback.Time()) / 1000;
             const float nextLeft = (5 - float(desk._mixPlayback.Time()) / 1000) / transition->NextSongTempo();
-            EXPECT_NEAR(left, nextLeft, 0.012) << "seconds to the end of the transition";
+            // The next song starts within half a frame, and pauses up to one sound buffer after what was heard.
+            EXPECT_NEAR(left, nextLeft, 0.02) << "seconds to the end of the transition";
         }
         co_await mix;
         EXPECT_EQ(log, "leaves 0;plays 1;");

@@ -38,6 +38,8 @@ class DeckSelectorTest : public WidgetTest {
         Tables::Fill<EventSpecificBonusMaster>(bonus.empty() ? "[]" : R"([{"EventId": 9, )" + bonus + "}]");
     }
 
+    /// The template shows decks as dots and keeps these labels hidden.
+    std::string NameAt(std::string_view path) const { return At(path).GetComponent<Label>()->Text(); }
     bool CanPress(std::string_view path) const { return At(path).GetComponent<Button>()->IsInteractable(); }
     std::pair<float, float> Segment(const std::string& source) const {
         const RectTransform& rect = At("Bar/" + source).rect();
@@ -52,12 +54,12 @@ class DeckSelectorTest : public WidgetTest {
 TEST_F(DeckSelectorTest, PagesAreTurnedWithoutChoosing) {
     Player::Data()->UserDecks[7]->CardIds = {6};
     Open();
-    EXPECT_EQ(TextAt("Decks/A/SelectedLabel"), "Unit\n1");
+    EXPECT_EQ(NameAt("Decks/A/SelectedLabel"), "Unit\n1");
     EXPECT_TRUE(IsShown("Decks/A/Main") && !IsShown("Decks/B/Main"));
     EXPECT_FALSE(CanPress("LeftMoveArrow") || CanPress("Decks/Before"));
 
     Tap("Decks/Next");
-    EXPECT_EQ(TextAt("Decks/A"), "Unit\n6");
+    EXPECT_EQ(NameAt("Decks/A/UnselectedLabel"), "Unit\n6");
     EXPECT_FALSE(IsShown("Decks/A/Selected") || IsShown("Decks/C") || CanPress("Decks/Next"));
     EXPECT_EQ(TextAt("Total"), "3000");
 
@@ -68,7 +70,7 @@ TEST_F(DeckSelectorTest, PagesAreTurnedWithoutChoosing) {
 
     Tap("LeftMoveArrow");
     Tap("LeftMoveArrow");
-    EXPECT_EQ(TextAt("Decks/E/SelectedLabel"), "Unit\n5");
+    EXPECT_EQ(NameAt("Decks/E/SelectedLabel"), "Unit\n5");
     EXPECT_THAT(selections, ElementsAre(0, 6, 5, 4));
 }
 
