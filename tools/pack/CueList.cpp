@@ -1,6 +1,7 @@
 #include "tools/pack/CueList.h"
 
 #include "engine/core/Format.h"
+#include "engine/core/Text.h"
 #include "engine/sound/CueSheet.h"
 #include "engine/storage/Files.h"
 #include "tools/pack/Cache.h"
@@ -53,12 +54,39 @@ std::string Edit(const std::string& sound, const CueText& cue) {
     });
 }
 
+std::string Record(const std::vector<SungLine>& lines) {
+    constexpr size_t PauseBetweenLines = SampleRate * 6 / 10;
+    if (lines.size() == 1)
+        return lines[0].singer->Record(lines[0].text);
+    std::string source = "dialogue";
+    for (const SungLine& line : lines)
+        source += ' ' + Digest(line.singer->Record(line.text));
+    return Cached(source, [&] {
+        std::vector<float> samples;
+        for (const SungLine& line : lines) {
+            std::ranges::copy(line.singer->Sing(line.text), std::back_inserter(samples));
+            samples.resize(samples.size() + PauseBetweenLines);
+        }
+        return CompressSoundLossy(samples, 1);
+    });
+}
+
 } // namespace
 
-const Singer& SingerOf(const CueText& cue, const Singers& singers) {
-    if (const Singer* singer = singers.Find(cue.Speaker))
-        return *singer;
-    throw Error(Format("cue {0}: voices.txt has no speaker \"{1}\"", cue.Name, cue.Speaker));
+std::vector<SungLine> LinesOf(const CueText& cue, const Singers& singers) {
+    const auto find = [&](const std::string& speaker) {
+        if (const Singer* singer = singers.Find(speaker))
+            return singer;
+        throw Error(Format("cue {0}: voices.txt has no speaker \"{1}\"", cue.Name, speaker));
+    };
+    std::vector<SungLine> lines;
+    if (cue.Speaker.empty())
+        for (const std::string& line : Split(cue.Text, "\n"))
+            if (const size_t colon = line.find(':'); colon != std::string::npos)
+                lines.push_back({find(line.substr(0, colon)), line.substr(colon + 1)});
+    if (lines.empty())
+        lines.push_back({find(cue.Speaker), cue.Text});
+    return lines;
 }
 
 std::string PackCues(const std::vector<CueText>& cues, const Singers& singers) {
@@ -70,7 +98,7 @@ std::string PackCues(const std::vector<CueText>& cues, const Singers& singers) {
             source.samples = MakeTone(cue);
             continue;
         }
-        source.encoded = cue.Sound.empty() ? SingerOf(cue, singers).Record(cue.Text) : ReadFile(cue.Sound);
+        source.encoded = cue.Sound.empty() ? Record(LinesOf(cue, singers)) : ReadFile(cue.Sound);
         if (cue.Volume != 1 || cue.From > 0 || cue.To > 0)
             source.encoded = Edit(source.encoded, cue);
         else

@@ -18,13 +18,18 @@ struct CueText {
     float From = 0; ///< an excerpt of the file, in seconds; all of it when `To` is 0
     float To = 0;
     std::string Speaker; ///< who sings `Text` instead of a sound: a name or a character id from content/voices.txt
-    std::string Text;
+    std::string Text;    ///< without a `Speaker` it is a dialogue, whose lines begin with a name and a colon
 
     FIELDS(Id, Name, Sound, Category, Volume, Loops, From, To, Speaker, Text)
 };
 
-/// Throws when the speaker has no voice.
-const Singer& SingerOf(const CueText& cue, const Singers& singers);
+struct SungLine {
+    const Singer* singer;
+    std::string text;
+};
+
+/// Who sings what in a cue. Lines of a dialogue without a colon are not sung. Throws when a speaker has no voice.
+std::vector<SungLine> LinesOf(const CueText& cue, const Singers& singers);
 
 /// Makes the sheet. Sounds that nobody has made are quiet tones, which follow `Volume` and last until `To`.
 std::string PackCues(const std::vector<CueText>& cues, const Singers& singers);

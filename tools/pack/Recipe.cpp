@@ -41,7 +41,8 @@ Recipe SheetOf(std::vector<CueText> cues, const Singers& singers) {
         if (!cue.Sound.empty())
             source += Stamp(cue.Sound);
         else if (!cue.Text.empty())
-            source += ToJson(SingerOf(cue, singers));
+            for (const SungLine& line : LinesOf(cue, singers))
+                source += ToJson(*line.singer);
     return {Digest(source), [cues = std::move(cues), &singers] { return PackCues(cues, singers); }};
 }
 

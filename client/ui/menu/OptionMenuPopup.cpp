@@ -16,6 +16,8 @@
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "client/scenes/story/media/AudioDramaPresenter.h"
+#include "client/scenes/story/media/ComicTopPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/transfer/IssueTransferPopup.h"
 #include "client/ui/characters/Live2DCharacter.h"
@@ -136,8 +138,8 @@ void OptionMenuPopup::BindScreens() {
     BindNotBuilt(Click(_homeSettingButton), "FavoriteCardSelectPresenter");
     BindNotBuilt(Click(_characterListButton), "CharacterSelectPresenter");
     BindNotBuilt(Click(_missionButton), "MissionTopPresenter");
-    BindNotBuilt(Click(_mangaButton), "ComicTopPresenter");
-    BindNotBuilt(Click(_audioDramaButton), "AudioDramaPresenter");
+    BindClosing(Click(_mangaButton), MoveTo<ComicTopPresenter>());
+    BindClosing(Click(_audioDramaButton), MoveTo<AudioDramaPresenter>());
     BindNotBuilt(Click(_djSimulatorMultiButton), "DJSimulatorHostPresenter and DJSimulatorGuestPresenter");
 }
 

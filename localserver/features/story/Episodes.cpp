@@ -3,6 +3,7 @@
 #include "localserver/game/Feature.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/JukeboxMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IEpisodeService.h"
@@ -71,6 +72,14 @@ FEATURE(Episodes) {
     feature.Answer(&IEpisodeService::ReadEpisodeAsync, Read);
     feature.Answer(&IEpisodeService::GetEpisodeSelectionHistoriesAsync, GetChoices);
     feature.Answer(&IEpisodeService::AddEpisodeSelectionHistoryAsync, AddChoices);
+    feature.On<VeteranPrepared>([](Player& player, const VeteranPrepared&) {
+        // All dramas but the last, so that the list has both kinds.
+        auto& owned = player.data.Inventory.AudioDramas;
+        for (const auto& drama : AudioDramaMaster::GetList())
+            owned.insert(drama->Id);
+        if (!owned.empty())
+            owned.erase(*owned.rbegin());
+    });
     feature.On<RewardGained>([](Player& player, const RewardGained& gained) {
         if (gained.reward.Category != RewardCategory::Episode)
             return;

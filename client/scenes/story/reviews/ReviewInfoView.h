@@ -1,0 +1,39 @@
+#pragma once
+#include "client/scenes/story/reviews/ContentsReviewHelper.h"
+#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/ReviewStar.h"
+#include "engine/ui/controls/Button.h"
+#include "framework/AutoCancellationTokenSource.h"
+
+namespace Zav {
+
+/// The kind of a story, with the average rating and the number of comments of its review board.
+class ReviewInfoView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/story/parts/ReviewInfoView";
+
+    /// Loads the summaries of all these episodes in one call.
+    Task<> InitReviewInfoAsync(std::vector<EpisodeMaster::Row> episodeMaster);
+    /// An episode whose summary was not loaded shows no stars and no count.
+    void SetData(const EpisodeMaster::Row& episodeMaster);
+    /// The screen decides what it does.
+    Button& ToReviewButton() const { return *_toReviewButton; }
+
+    static std::string GetStoryType(const EpisodeMaster::Row& episodeMaster);
+    static std::string GetEventStoryName(const EpisodeMaster::Row& episodeMaster);
+    /// The first page of the episode's board, oldest first.
+    static Task<EpisodeCommentResponse> GetReviewInfoAsync(EpisodeMaster::Row episodeMaster);
+
+    FIELDS(_reviewView, _commentsValueText, _storyTypeText, _toReviewButton)
+
+  private:
+    Ptr<ReviewStar> _reviewView;
+    Ptr<Label> _commentsValueText;
+    Ptr<LoopText> _storyTypeText;
+    Ptr<Button> _toReviewButton;
+
+    OrderedMap<int, EpisodeCommentInfoResponse> _reviewResponse; ///< by target id
+    Zarodor::AutoCancellationTokenSource _storyTypeLoopTextCanceller{*this};
+};
+
+} // namespace Zav

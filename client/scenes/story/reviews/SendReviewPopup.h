@@ -1,0 +1,71 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/scenes/story/reviews/ContentsReviewHelper.h"
+#include "client/ui/controls/ZavInputField.h"
+#include "engine/ui/controls/Toggle.h"
+
+namespace Zav {
+
+/// Opens the terms of service in the browser.
+void OpenTermsOfService();
+
+/// Posts the player's comment on a board, or edits it.
+class SendReviewPopup : public ZavPopupContentBase {
+  public:
+    static constexpr int RatingPerStar = 20;
+
+    using ZavPopupContentBase::ShowAsync;
+    /// Ends when the popup is open. A new comment needs `episodeMaster`, and an edit needs `episodeComment`.
+    /// `onSendReview` runs after the server has accepted the comment.
+    Task<> ShowAsync(EpisodeCommentCommonRequest commonRequest, EpisodeMaster::Row episodeMaster,
+                     ReloadComments onSendReview, bool isEdit, std::optional<EpisodeComment> episodeComment);
+
+    MORE_FIELDS(ZavPopupContentBase, _tmpInputField, _inputField, _stars, _starButtons, _spoilerToggle, _forceRateText,
+                _placeholderText)
+
+  private:
+    void SetStarCount(int count);
+    void ApplySendRule();
+    /// Starts the call that writes what was entered, or that replaces a comment with `oldRating`.
+    Task<> StartCall(const EpisodeCommentCommonRequest& board, std::optional<int> oldRating) const;
+
+    Ptr<InputField> _tmpInputField;
+    Ptr<ZavInputField> _inputField;
+    std::vector<Ptr<Toggle>> _stars;
+    std::vector<Ptr<Button>> _starButtons;
+    Ptr<Toggle> _spoilerToggle;
+    Ptr<GameObject> _forceRateText;
+    Ptr<Label> _placeholderText;
+
+    Ptr<Button> _sendButton;
+    int _starCount = 0;
+};
+
+/// Offers to share a comment that was just posted.
+class ReviewCommentSharePopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    Task<> ShowAsync(std::string shareTitle, std::string shareComment);
+
+    /// The comment, cut to the length that may be shared.
+    static std::string CutForSharing(const std::string& comment);
+
+    MORE_FIELDS(ZavPopupContentBase, _userCommentText)
+
+  private:
+    Ptr<Label> _userCommentText;
+};
+
+class ReviewCommentDeletePopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// True when the player chose to delete the comment.
+    Task<bool> ShowAsync(std::string shareComment);
+
+    MORE_FIELDS(ZavPopupContentBase, _userCommentText, _caution)
+
+  private:
+    Ptr<Label> _userCommentText, _caution;
+};
+
+} // namespace Zav

@@ -1,0 +1,67 @@
+#include "client/scenes/story/media/AudioDramaPlaybackPlayer.h"
+#include "client/scenes/story/media/AudioDramaPlaybackPopup.h"
+#include "client/scenes/story/media/AudioDramaPresenter.h"
+#include "client/scenes/story/media/ComicTopPresenter.h"
+#include "shared/masters/VadozaderMasters.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+using StoryMediaTest = GameFixture;
+using DramaPlayer = AudioDramaPlaybackPlayer;
+
+TEST(AudioDramaTextsTest, TimesAndNames) {
+    for (const auto& [seconds, text] :
+         std::map<float, std::string>{{125.9f, "02:05"}, {6000.f, "100:00"}, {-3.f, "00:00"}, {INFINITY, "00:00"}})
+        EXPECT_EQ(AudioDramaPlaybackView::FormatMmSs(seconds), text);
+    EXPECT_EQ(DramaPlayer::ToCueSheetName("Ferry.ACB"), "AudioDrama/Ferry");
+    EXPECT_EQ(DramaPlayer::ToCueSheetName("Ferry"), "AudioDrama/Ferry");
+}
+
+TEST_F(StoryMediaTest, EveryWayToTheEndLeavesTheDramaPausedAtItsStart) {
+    const std::string file = AudioDramaMaster::Get(9001)->AcbFileName;
+    auto player = Run(DramaPlayer::CreateAsync(file));
+    ASSERT_TRUE(player);
+    player->Reset();
+    player->Seek(player->DurationSeconds() - 4);
+    player->Nudge(10);
+    EXPECT_TRUE(player->IsPaused());
+    EXPECT_EQ(player->PositionSeconds(), 0);
+
+    player->Seek(player->DurationSeconds() - 1);
+    EXPECT_TRUE(player->IsPaused());
+    player->TogglePause();
+    RunUntil([&] { return player->Tick(), player->IsPaused(); });
+    EXPECT_EQ(player->PositionSeconds(), 0);
+
+    player.reset();
+    EXPECT_FALSE(CueSheets::Find(DramaPlayer::ToCueSheetName(file)));
+    EXPECT_FALSE(Run(DramaPlayer::CreateAsync("../OutgameSE")));
+}
+
+TEST_F(StoryMediaTest, AFailedDownloadOfADramaCanBeRepeated) {
+    Open<AudioDramaPresenter>();
+    FailDownload("AudioDrama/");
+    Do({"settle", "tap \"The Last Ferry\"", "expect Retry"});
+    StopFailing();
+    Do({"tap \"Retry\"", "expect 00:01/"});
+}
+
+TEST_F(StoryMediaTest, AMissingDramaIsReportedAndOthersStillPlay) {
+    OverrideRows<AudioDramaMaster>(R"({"Id": 9002, "Name": "Lost", "AcbFileName": "lost"})");
+    AllowError("lost");
+    Open<AudioDramaPresenter>();
+    Do({"settle", "tap \"Lost\"", "expect Could not play the voice drama.", "tap \"OK\"", "tap \"The Last Ferry\"",
+        "expect 00:01/"});
+}
+
+TEST_F(StoryMediaTest, AMissingComicIsReportedAndOthersStillOpen) {
+    OverrideRows<ComicMaster>(R"({"Id": 99, "EpisodeNumber": "Lost", "EndDate": "2099-01-01"})");
+    AllowError("omic");
+    Open<ComicTopPresenter>();
+    Do({"tap \"Lost\"", "expect Error", "tap \"Close\"", "tap \"No. 5\"", "expect No. 5 Forty Words"});
+}
+
+} // namespace
+} // namespace Zav
