@@ -42,7 +42,7 @@ std::string AudioDramaPlaybackView::FormatMmSs(float seconds) {
 // ---- the popup
 
 Task<> AudioDramaPlaybackPopup::ShowAsync(AudioDramaMaster::Row master) {
-    constexpr int LoadingSortingOrder = 100;
+    constexpr int LoadingSortingOrder = 99; // below popups: a failed download asks to retry
     if (!Player::IsAudioDramaOwned(master->Id))
         co_return;
     SetTitle(master->Name);

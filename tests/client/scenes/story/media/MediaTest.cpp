@@ -2,6 +2,7 @@
 #include "client/scenes/story/media/AudioDramaPlaybackPopup.h"
 #include "client/scenes/story/media/AudioDramaPresenter.h"
 #include "client/scenes/story/media/ComicTopPresenter.h"
+#include "engine/wire/Json.h"
 #include "shared/masters/VadozaderMasters.h"
 #include "tests/support/GameFixture.h"
 
@@ -57,7 +58,8 @@ TEST_F(StoryMediaTest, AMissingDramaIsReportedAndOthersStillPlay) {
 }
 
 TEST_F(StoryMediaTest, AMissingComicIsReportedAndOthersStillOpen) {
-    OverrideRows<ComicMaster>(R"({"Id": 99, "EpisodeNumber": "Lost", "EndDate": "2099-01-01"})");
+    OverrideRows<ComicMaster>(R"({"Id": 99, "EpisodeNumber": "Lost", "EndDate": )" +
+                              ToJson(ComicMaster::Get(1)->EndDate) + "}");
     AllowError("omic");
     Open<ComicTopPresenter>();
     Do({"tap \"Lost\"", "expect Error", "tap \"Close\"", "tap \"No. 5\"", "expect No. 5 Forty Words"});
