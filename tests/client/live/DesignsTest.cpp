@@ -13,16 +13,16 @@ using DesignsTest = GameFixture;
 
 TEST_F(DesignsTest, ComeFromBundlesAndFallBackToTheFirst) {
     BundleWriter bundle;
-    bundle.Add("Assets/AssetBundles/slide_line_02.scene", "Downloaded  at=[0, 0, 0]\n    @NoteLine\n");
-    const AssetBundleList list{{"lines", {.Assets = {"slide_line_02.scene"}}}};
+    bundle.Add("Assets/AssetBundles/slide_line_07.scene", "Downloaded  at=[0, 0, 0]\n    @NoteLine\n");
+    const AssetBundleList list{{"lines", {.Assets = {"slide_line_07.scene"}}}};
     AddDownload(AssetBundleAssetLoader::ToDownloadPath("lines"), bundle.Pack());
     AddDownload(AssetBundleAssetLoader::ToDownloadPath("files.msgpack"), ToMessagePack(list));
 
     const auto nameOf = [&](int design) {
         return Run(LoadDesignAsync("slide_line_", design, ClassOf<NoteLine>()))->Instantiate().Name();
     };
-    EXPECT_EQ(nameOf(1), "Downloaded");
-    EXPECT_EQ(nameOf(2), "SlideLine");
+    EXPECT_EQ(nameOf(6), "Downloaded");
+    EXPECT_EQ(nameOf(7), "SlideLine");
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/ui/characters/Live2DCharacterTouchDetector.h"
 #include "engine/input/Touches.h"
+#include "framework/adv/settings/ADVTable.h"
 #include "tests/support/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -215,6 +216,8 @@ TEST_F(CharacterModuleTest, OnlyPressesOnTheModelCountAsTouches) {
 }
 
 TEST_F(CharacterModuleTest, ASwipePansTheCameraWithinItsBounds) {
+    constexpr float FaceHeight = -0.07f; // from character_face_position.txt; it moves the bounds
+    Run(Zarodor::ADV::ADVTable::LoadAllAsync());
     Run(Show(1));
     const Ptr<Camera> camera = character->Controller()->CrossFader->Live2DCharaCamera;
     const float start = camera->transform().Position().y;
@@ -225,7 +228,7 @@ TEST_F(CharacterModuleTest, ASwipePansTheCameraWithinItsBounds) {
         Touches::Move(1, Touches::InMiddle({0.5f, 0.8f - 0.025f * float(step)}));
     }
     Touches::Release(1);
-    EXPECT_NEAR(camera->transform().Position().y, start + 0.1f, 1e-3);
+    EXPECT_NEAR(camera->transform().Position().y, start + FaceHeight + 0.1f, 1e-3);
     module->ResetCamera();
     Wait(0.3f);
     EXPECT_NEAR(camera->transform().Position().y, start, 1e-3);
