@@ -35,6 +35,13 @@ float SecondsPerLetter() {
     return params.TextSpeed() * params.ViewSpeed();
 }
 
+/// Makes the window that holds a message as high as its lines need.
+void FitWindowTo(Label& message) {
+    RectTransform& window = message.transform().Parent()->gameObject().rect();
+    const float margins = window.Size().y - message.rect().Size().y;
+    window.SetSizeDelta({window.SizeDelta().x, margins + std::ceil(message.PreferredHeight())});
+}
+
 } // namespace
 
 bool CharacterModule::Appearance::operator==(const Appearance& other) const {
@@ -227,6 +234,7 @@ Task<> CharacterModule::TalkAsync(Live2DUIChatCategory chatCategory, bool forceP
 
     ScaleMessageWindow(MessageWindowMaxSize).SetEase(Ease::OutBack);
     _message->SetText(line->Message);
+    FitWindowTo(*_message);
     _message->SetVisibleCharacters(0);
     _messageLength = _message->CharacterCount();
     _messageTween = TypeOut(*_message, SecondsPerLetter() * float(_messageLength));
