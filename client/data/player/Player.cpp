@@ -150,12 +150,8 @@ int Player::GetNewChartHighScoreRating(int chartId) {
 
 std::map<ChartDifficulty, std::shared_ptr<ChartModel>> Player::GetAllDifficultyChartModels(int musicId) {
     std::map<ChartDifficulty, std::shared_ptr<ChartModel>> models;
-    for (auto& chart : ChartMaster::GetAll(musicId)) {
-        auto limit = Data()->VanticDifficultyUnlockLimitDateTimes.find(chart->Id);
-        models[chart->Difficulty] = std::make_shared<ChartModel>(
-            chart, Extensions::GetOrDefault(Data()->ChartClearInfos, chart->Id),
-            limit == Data()->VanticDifficultyUnlockLimitDateTimes.end() ? std::nullopt : std::optional(limit->second));
-    }
+    for (auto& chart : ChartMaster::GetAll(musicId))
+        models[chart->Difficulty] = ChartModel::Create(chart);
     return models;
 }
 

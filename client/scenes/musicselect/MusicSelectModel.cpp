@@ -222,7 +222,10 @@ ChartList MusicSelectModel::ComputeList(const ListInputs& inputs) const {
         });
     if (inputs.isFairUseOnly)
         KeepCharts(charts, [](const ChartMaster& chart) { return chart.Music()->CanFairUse; });
-    charts = folder ? folder->Pick(charts) : Filter(std::move(charts));
+    if (folder)
+        charts = folder->Pick(charts);
+    else if (!inputs.isTabLayout) // the tab layout has no controls to lift a filter
+        charts = Filter(std::move(charts));
 
     if (hasFolderOrder)
         return charts;
@@ -265,10 +268,9 @@ bool MusicSelectModel::SwitchChartDifficulty(ChartDifficulty difficulty) {
     const ChartPtr chart = selected ? ReplaceChartModel(*selected, difficulty) : nullptr;
     if (!chart)
         return false;
-    // A folder ignores the filters, and its layout has no controls to lift them.
-    const bool isInFolder = _currentFolder && Option::Current().MusicSelectType == MusicSelectType::Tab;
+    const bool hasFilters = Option::Current().MusicSelectType != MusicSelectType::Tab;
     const auto& ranks = AllFilterItems()[size_t(MusicFilterType::ClearRank)];
-    if (!isInFolder && std::ranges::none_of(TryGetCurrentFilterValues(int(MusicFilterType::ClearRank)), [&](int rank) {
+    if (hasFilters && std::ranges::none_of(TryGetCurrentFilterValues(int(MusicFilterType::ClearRank)), [&](int rank) {
             return size_t(rank) < ranks.size() && ranks[size_t(rank)].IsMatch(chart);
         }))
         return false;

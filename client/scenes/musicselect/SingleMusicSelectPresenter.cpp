@@ -55,6 +55,13 @@ ChartMaster::Row FindVanticLesson() {
     return ChartMaster::GetOrDefault(GetValue(CommonValueType::VanticLessonChartId));
 }
 
+bool ForcesMovie(const ADVLiveInfo* story, const std::optional<std::vector<int>>& musicIds) {
+    if (!story || !story->Master->IsMVOn || !musicIds || musicIds->empty())
+        return false;
+    const auto music = MusicMaster::GetOrDefault(musicIds->front());
+    return music && music->HasMovie;
+}
+
 /// Leaves out the live of a story that was read before, and goes on reading.
 Task<> SkipLiveAsync(std::shared_ptr<ADVLiveInfo> story) {
     if (!co_await Popup().ShowOkCancelPopupAsync(TextType::LiveSkipConfirm))
@@ -120,6 +127,9 @@ Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int
         [this](const ChartPtr& chart) { RunAsync([this, chart] { return StartLiveAsync(chart); }).Forget(); });
     _detailWindow->OnTimeLimitReached().Subscribe([this](const ChartPtr& chart) { RefreshChart(chart->Master->Id); });
     MusicSelectUtility::OnResetMusicSelectType().Subscribe([this] { ResetMusicSelectType(); }).AddTo(*this);
+    const bool isTutorial = TutorialManager::IsTutorialInProgress();
+    _movieModeButtonCover->SetActive(isTutorial || ForcesMovie(advLiveInfo.get(), filteredMusicIds));
+    _movieModeButtonCoverTextObject->SetActive(!isTutorial);
     _liveSkipButton->gameObject().SetActive(advLiveInfo && advLiveInfo->IsAlreadyRead);
     AddSE(_liveSkipButton->OnClick()).Subscribe([advLiveInfo] { SkipLiveAsync(advLiveInfo).Forget(); });
     co_await SetAllTutorialButtonsLockAsync();

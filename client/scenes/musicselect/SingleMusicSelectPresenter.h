@@ -42,7 +42,8 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     /// Whether the lesson of the top difficulty exists and has yet to be cleared.
     static bool NeedVanticLesson();
 
-    MORE_FIELDS(StandardSceneBase, _detailWindow, _liveSkipButton)
+    MORE_FIELDS(StandardSceneBase, _detailWindow, _movieModeButtonCover, _movieModeButtonCoverTextObject,
+                _liveSkipButton)
 
   protected:
     BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
@@ -59,6 +60,8 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
 
     Ptr<MusicSelectModule> _musicSelectModule;
     Ptr<MusicDetailWindowView> _detailWindow;
+    Ptr<GameObject> _movieModeButtonCover,
+        _movieModeButtonCoverTextObject; ///< where the movie is not the player's choice
     Ptr<Button> _liveSkipButton;
 
     RowOf<RaidBossMaster> _raidBossMaster;

@@ -1,7 +1,9 @@
+#include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
+#include "shared/masters/MusicMaster.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -14,6 +16,18 @@ PREVIEW(SongTabs) {
 PREVIEW(FixedSongs) {
     co_await SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([](SingleMusicSelectPresenter& screen) {
         return screen.InitializeAsync(std::vector{110002, 110003, 110005}, ChartDifficulty::Hard);
+    });
+}
+
+PREVIEW(StorySong) {
+    auto story = std::make_shared<ADVLiveInfo>();
+    auto live = std::make_shared<ADVLiveMaster>();
+    live->IsMVOn = true;
+    story->Master = live;
+    story->IsAlreadyRead = true;
+    const int musicId = MusicMaster::FirstOrDefault([](auto& music) { return music->HasMovie; })->Id;
+    co_await SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([=](SingleMusicSelectPresenter& screen) {
+        return screen.InitializeAsync(std::vector{musicId}, ChartDifficulty::Easy, nullptr, story);
     });
 }
 

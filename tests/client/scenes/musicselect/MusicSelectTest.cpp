@@ -95,6 +95,18 @@ TEST_F(MusicSelectTest, AChartThatTheClearFilterHidesCannotBeSwitchedToButCanBeF
     EXPECT_FALSE(model->IsFilterEnable());
 }
 
+TEST_F(MusicSelectTest, FiltersOfTheOtherLayoutDoNotHideSongsFromASearchInTheTabs) {
+    Clear(1100031);
+    Clear(1100033);
+    const auto model = MakeModel();
+    model->UpdateSortFilterSetting(Setting(MusicSortType::ReleaseDate, MusicFilterType::ClearRank, {1}));
+    Option::Current().MusicSelectType = MusicSelectType::Tab;
+    Run(model->SearchMusicAsync(MusicMaster::Get(110003)->Name));
+    ASSERT_EQ(Listed(*model), Ids{1100031});
+    model->Select(model->CurrentFilteredData().front());
+    EXPECT_TRUE(model->SwitchChartDifficulty(Hard));
+}
+
 TEST_F(MusicSelectTest, AHostWithoutTheTopDifficultyFallsBackToExpert) {
     saved->SingleDifficulty = Vantic;
     saved->SortFilterSetting = Setting(MusicSortType::Level, MusicFilterType::ChartDifficulty, {5});
