@@ -6,17 +6,20 @@
 namespace Packing {
 namespace {
 
-/// The first columns of a row, as its key.
+/// The first columns of a row, as its key. A text between two numbers of a key is passed over.
 std::string PackKey(const std::vector<const Type*>& key, const Fields& row) {
     auto isNumber = [](const Type& type) { return type.kind == Kind::Int || type.kind == Kind::Enum; };
     MessagePackWriter message;
     if (key.size() > 1)
         message.WriteArray(key.size());
-    for (size_t i = 0; i < key.size(); ++i) {
-        const Type* column = i < row.size() ? row.table.fields[i].type : nullptr;
-        if (!column || (column->id != key[i]->id && !(isNumber(*column) && isNumber(*key[i]))))
+    size_t next = 0;
+    for (const Type* part : key) {
+        while (next > 0 && next < row.size() && isNumber(*part) && !isNumber(*row.table.fields[next].type))
+            ++next;
+        const Type* column = next < row.size() ? row.table.fields[next].type : nullptr;
+        if (!column || (column->id != part->id && !(isNumber(*column) && isNumber(*part))))
             throw Error("the first columns of this class are not its key");
-        WriteMessagePack(message, *column, row.Value(row.table.fields[i]));
+        WriteMessagePack(message, *column, row.Value(row.table.fields[next++]));
     }
     return message.Take();
 }

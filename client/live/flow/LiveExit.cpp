@@ -9,7 +9,7 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
-#include "client/scenes/story/ChapterSelectPresenter.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "shared/masters/EventMaster.h"
 

@@ -28,7 +28,6 @@
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
 #include "client/scenes/story/AdvPlayer.h"
-#include "client/scenes/story/ChapterSelectPresenter.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "shared/masters/QuestBlockMaster.h"
@@ -38,20 +37,6 @@
 #include "shared/services/IUserService.h"
 
 namespace Zav {
-namespace {
-
-/// The story that has led to a live goes on behind it.
-Task<> ContinueStoryAsync(ADVLiveInfo story) {
-    story.Episodes.at(0).GoToAfterCommandType = AdvPlayer::MoveToLiveCommand;
-    co_await SceneManager::BackToAsync<ChapterSelectPresenter>([](ChapterSelectPresenter& screen) {
-        screen.InitializeUnitEpisodes(1, 1);
-        return Done();
-    });
-    co_await AdvPlayer::PlayImmediatelyAsync(story.Episodes, story.IsWithoutVoice, false, nullptr, *AdvPlayer::Rewards);
-    co_await SceneManager::ReloadActiveSceneAsync();
-}
-
-} // namespace
 
 Task<> LiveMainPresenter::PlayMusicInfoAnimationAsync() {
     return _musicInfoAnimation->PlayAsync(_startInfo, LiveModel->Passive->Text);
@@ -90,7 +75,7 @@ Task<> LiveMainPresenter::PlayToTheEndAsync(int64_t liveLogId) {
 
     SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
     if (_startInfo->IsADVLive()) {
-        co_await ContinueStoryAsync(*_startInfo->ADVLiveInfo);
+        co_await AdvPlayer::ResumeAfterLiveAsync(*_startInfo->ADVLiveInfo);
         throw OperationCanceled();
     }
     if (IsGrade())

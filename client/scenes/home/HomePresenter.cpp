@@ -15,6 +15,7 @@
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomeViews.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "client/scenes/story/select/StoryTopPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/InSceneLoading.h"
@@ -132,7 +133,7 @@ Task<> HomePresenter::OpenAsync() {
 
 void HomePresenter::BindButtons() {
     _buttonsView->OnPushUnitButton().Subscribe([] { NotBuilt("CardTopPresenter"); });
-    _buttonsView->OnPushStoryButton().Subscribe([] { NotBuilt("StoryTopPresenter"); });
+    SetLoadScene<StoryTopPresenter>(_buttonsView->OnPushStoryButton());
     _notifyView->OnPushMissionButton().Subscribe([] { NotBuilt("MissionTopPresenter"); });
     SetLoadScene<GachaTopPresenter>(_buttonsView->OnPushGachaButton(), [](GachaTopPresenter& screen) {
         return screen.InitializeAsync(GachaTopPresenter::Context{.ForceSelectLastCheckedGachaIndex = false});

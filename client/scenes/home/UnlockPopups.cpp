@@ -3,7 +3,8 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
-#include "client/scenes/story/ChapterSelectPresenter.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
+#include "client/scenes/story/select/UnitStorySelectPresenter.h"
 #include "shared/masters/UnitMaster.h"
 
 COMPONENT(Zav::SupportMemberUnlockPopup)
@@ -19,10 +20,7 @@ Task<> BindPreviewAsync(const EpisodeMaster& episode, RawImage& image) {
 }
 
 void OpenChapters(const UnitEpisodeMaster& episode) {
-    SceneManager::LoadSceneAsync<ChapterSelectPresenter>([season = episode.Season,
-                                                          unitId = episode.UnitId](ChapterSelectPresenter& screen) {
-        screen.InitializeUnitEpisodes(season, unitId);
-    }).Forget();
+    ChapterSelectPresenter::LoadUnitAsync(episode.Season, episode.UnitId).Forget();
 }
 
 void OpenStories(const std::vector<EpisodeMaster::Row>& episodes) {
@@ -31,9 +29,10 @@ void OpenStories(const std::vector<EpisodeMaster::Row>& episodes) {
         const auto row = UnitEpisodeMaster::Get(episode->Id);
         return row->Season == first->Season && row->UnitId == first->UnitId;
     });
-    if (!isOneStory)
-        NotBuilt("UnitStorySelectPresenter");
-    OpenChapters(*first);
+    if (isOneStory)
+        OpenChapters(*first);
+    else
+        UnitStorySelectPresenter::LoadAsync(first->Season).Forget();
 }
 
 } // namespace

@@ -12,6 +12,7 @@
 #include "client/scenes/musicselect/MusicSelectTabList.h"
 #include "client/scenes/musicselect/MusicSelectTagView.h"
 #include "client/scenes/musicselect/MusicSelectViews.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/ui/music/AchieveListPopUp.h"
 #include "client/ui/sortfilter/MusicSortFilterView.h"
 #include "shared/services/ILiveService.h"
@@ -233,9 +234,12 @@ void MusicSelectModule::SetUpDetailWindow() {
     };
     window->ScoreViewType = _scoreToggles;
     window->OnPushBuyButton()
-        .Subscribe([showDetails](const ChartPtr& chart) {
-            if (chart->GetMusicUnlockInfo())
-                NotBuilt("the way to the story or tour that unlocks a song");
+        .Subscribe([this, showDetails](const ChartPtr& chart) {
+            const auto unlock = chart->GetMusicUnlockInfo();
+            if (unlock && unlock->QuestMapId != 0)
+                NotBuilt("the way to the tour that unlocks a song");
+            if (unlock && ChapterSelectPresenter::TryLoadStoryOf(unlock->Episode.first, unlock->Episode.second))
+                return StopScroll();
             showDetails(chart);
         })
         .AddTo(*this);

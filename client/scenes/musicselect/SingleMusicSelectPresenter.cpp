@@ -18,7 +18,7 @@
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
 #include "client/scenes/story/AdvPlayer.h"
-#include "client/scenes/story/ChapterSelectPresenter.h"
+#include "client/scenes/story/live/ADVLiveDeckSelectPresenter.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/RaidBossMaster.h"
@@ -66,14 +66,7 @@ bool ForcesMovie(const ADVLiveInfo* story, const std::optional<std::vector<int>>
 Task<> SkipLiveAsync(std::shared_ptr<ADVLiveInfo> story) {
     if (!co_await Popup().ShowOkCancelPopupAsync(TextType::LiveSkipConfirm))
         co_return;
-    story->Episodes.at(0).GoToAfterCommandType = AdvPlayer::MoveToLiveCommand;
-    co_await SceneManager::BackToAsync<ChapterSelectPresenter>([](ChapterSelectPresenter& screen) {
-        screen.InitializeUnitEpisodes(1, 1);
-        return Done();
-    });
-    co_await AdvPlayer::PlayImmediatelyAsync(story->Episodes, story->IsWithoutVoice, false, nullptr,
-                                             *AdvPlayer::Rewards);
-    co_await SceneManager::ReloadActiveSceneAsync();
+    co_await AdvPlayer::ResumeAfterLiveAsync(*story);
 }
 
 /// Explains notes and keys, once, to a player who has never finished a live. The tutorial does that itself.
@@ -200,7 +193,8 @@ Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
     startInfo->ADVLiveInfo = _advLiveInfo;
     startInfo->IsMusicSpecified = _isMusicSpecified;
     if (_advLiveInfo)
-        NotBuilt("ADVLiveDeckSelectPresenter");
+        co_return co_await SceneManager::LoadSceneAsync<ADVLiveDeckSelectPresenter>(
+            [startInfo](ADVLiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
     co_await ShowFirstLiveTipsAsync();
     co_await SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
         [startInfo](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });

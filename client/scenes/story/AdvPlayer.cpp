@@ -17,6 +17,7 @@
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/story/ADVStarterZav.h"
 #include "client/scenes/story/ReadEpisodeConfirmPopup.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/ui/characters/ADVUserConfigSaveData.h"
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/download/DownloadModule.h"
@@ -358,6 +359,18 @@ Task<> AdvPlayer::MoveToLiveAsync(int liveId) {
         return screen.InitializeAsync(std::vector{live->Master->MusicId}, ChartDifficulty::Easy, nullptr, live, false);
     });
     *ADVStarterZav::MovedToOtherScene = true;
+}
+
+Task<> AdvPlayer::ResumeAfterLiveAsync(ADVLiveInfo story) {
+    story.Episodes.at(0).GoToAfterCommandType = MoveToLiveCommand;
+    co_await SceneManager::BackToAsync<ChapterSelectPresenter>([](ChapterSelectPresenter& screen) {
+        screen.InitializeUnitEpisodes(1, 1);
+        return Done();
+    });
+    const auto chapters = SceneManager::CurrentScene();
+    co_await PlayImmediatelyAsync(story.Episodes, story.IsWithoutVoice, false, nullptr, *Rewards);
+    if (chapters) // a later episode may have led to a live of its own
+        co_await SceneManager::ReloadActiveSceneAsync();
 }
 
 void AdvPlayer::TogglePause(bool isPause) {

@@ -16,6 +16,8 @@ struct EpisodeSelectionHistoryZarodor;
 
 namespace Zav {
 
+struct ADVLiveInfo;
+
 /// Plays story episodes for every screen: downloads their files, runs their scripts, reports them as read and shows
 /// the rewards. A server error is shown and leads home; any other error is thrown once the screen is restored.
 class AdvPlayer {
@@ -66,6 +68,8 @@ class AdvPlayer {
     static Task<std::vector<Reward>> CompleteReadingEpisodesAsync(Episode episode);
     /// Opens the music select for a story's live. The caller then ends the story.
     static Task<> MoveToLiveAsync(int liveId);
+    /// Returns to the chapter select, and reads on behind the command that led to the live.
+    static Task<> ResumeAfterLiveAsync(ADVLiveInfo story);
     /// Pauses or resumes the sound of the running story, if there is one.
     static void TogglePause(bool isPause);
     static std::vector<EpisodeSelectionHistory>

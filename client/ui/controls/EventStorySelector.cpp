@@ -4,6 +4,7 @@
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/ConditionMaster.h"
@@ -36,7 +37,7 @@ void EventStorySelector::Initialize(EventMaster::Row master, int point) {
 
     _button->SetInteractable(hasEpisode);
     _button->OnClick().Clear();
-    AddSE(_button->OnClick()).Subscribe([] { NotBuilt("ChapterSelectPresenter::InitializeEventEpisodes"); });
+    AddSE(_button->OnClick()).Subscribe([=] { ChapterSelectPresenter::LoadEventAsync(master, point).Forget(); });
     _hasNoEpisodeText->SetText(ToText(DefinedGameTextType::HasNoEventEpisode));
     _hasNoEpisodeText->gameObject().SetActive(!hasEpisode);
     _bellowView->SetActive(hasEpisode);

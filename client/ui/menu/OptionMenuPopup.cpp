@@ -18,6 +18,7 @@
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/media/AudioDramaPresenter.h"
 #include "client/scenes/story/media/ComicTopPresenter.h"
+#include "client/scenes/story/select/StoryTopPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/transfer/IssueTransferPopup.h"
 #include "client/ui/characters/Live2DCharacter.h"
@@ -171,7 +172,7 @@ void OptionMenuPopup::BindHubButtons() {
     BindClosing(_sceneHubButtons->OnPushGachaButton(), MoveTo<GachaTopPresenter>(GachaTopPresenter::Context()));
     BindClosing(_sceneHubButtons->OnPushClubButton(), MoveTo<ClubPresenter>(ClubPresenter::Context()));
     BindNotBuilt(_sceneHubButtons->OnPushUnitButton(), "CardTopPresenter");
-    BindNotBuilt(_sceneHubButtons->OnPushStoryButton(), "StoryTopPresenter");
+    BindClosing(_sceneHubButtons->OnPushStoryButton(), MoveTo<StoryTopPresenter>());
 
     if (const auto* screen = CurrentScreen<Component>())
         _sceneHubButtons->UpdateButton(screen->Class(), /*isOtherClub*/ false);

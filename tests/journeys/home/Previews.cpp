@@ -26,7 +26,7 @@ PREVIEW(EpisodeUnlockPopup) {
 
 PREVIEW(EpisodeUnlockListPopup) {
     const auto popup = co_await PopupCreator::CreateAsync<EpisodeUnlockListPopup>();
-    co_await popup->ShowAsync(GetUnitEpisodes(3));
+    co_await popup->ShowAsync(GetUnitEpisodes(2));
 }
 
 } // namespace Zav

@@ -3,3 +3,11 @@ open Home
 open SupportMemberUnlockPopup
 look support
 tap "Close"
+open EpisodeUnlockListPopup
+look episodes
+tap "To Story"
+wait UnitStorySelect
+open EpisodeUnlockPopup
+look episode
+tap "To Story"
+expect "Teo has finished the last verse"

@@ -21,4 +21,10 @@ PREVIEW(MainStory) {
     co_return;
 }
 
+/// Leaves only the main story's last episode, the one with the live, unread.
+PREVIEW(ReadUpToTheLive) {
+    for (int id : {101, 102, 103})
+        co_await AdvPlayer::CompleteReadingEpisodesAsync(Player::GetOrCreateEpisode(EpisodeCategory::Event, id));
+}
+
 } // namespace Zav

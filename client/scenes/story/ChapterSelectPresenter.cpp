@@ -1,3 +1,0 @@
-#include "client/scenes/story/ChapterSelectPresenter.h"
-
-COMPONENT(Zav::ChapterSelectPresenter)

@@ -1,0 +1,96 @@
+#include "client/scenes/story/live/ADVLivePresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/ModeInfos.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/options/Option.h"
+#include "client/data/player/Player.h"
+#include "client/live/flow/LiveExit.h"
+#include "client/live/play/NormalPauseManager.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/wire/Json.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/masters/OptionPresetMaster.h"
+#include "shared/services/ILiveService.h"
+
+COMPONENT(Zav::ADVLivePresenter)
+
+namespace Zav {
+namespace {
+
+using Zarodor::Input::InputBlockController;
+
+void OverrideOptions(const ADVLiveMaster& live) {
+    ReadJson(live.Option()->Data, Option::Current());
+    if (live.IsAuto)
+        AssistOption::Current().IsFullAuto = true;
+    if (live.AutoMiss)
+        AssistOption::Current().DisableJudge = true;
+    AutoLoopLiveStatus::Instance().Reset();
+}
+
+} // namespace
+
+Task<> ADVLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo, Ptr<Zarodor::Scene::IModule> caller) {
+    std::exception_ptr error;
+    try {
+        auto block = InputBlockController::BlockWithUsing();
+        DeepLinkManager::SetEnabled(false);
+        LiveStartCutinModule::Cards cards;
+        for (const auto& card : startInfo->ADVLiveInfo->Master->GetCards())
+            cards.push_back(card->Master());
+        co_await LiveStartCutinModule::ShowAsync(std::move(cards), caller);
+        Task<> load = Zarodor::Scene::SceneManager::LoadSceneAsync<ADVLivePresenter>(
+            [startInfo](ADVLivePresenter& screen) { return screen.InitializeAsync(startInfo); });
+        block.Dispose(); // the load has its own
+        co_return co_await load;
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (caller) {
+        (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
+        co_await LiveStartCutinModuleBase::CancelAsync();
+        DeepLinkManager::SetEnabled(true);
+    }
+    std::rethrow_exception(error);
+}
+
+Task<> ADVLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
+    const ADVLiveMaster::Row live = startInfo->ADVLiveInfo->Master;
+    OverrideOptions(*live);
+    const auto cards = live->GetCards();
+    std::vector<int> clothIds;
+    for (const auto& card : cards)
+        clothIds.push_back(card->Master()->GetClothCardId());
+    co_await _mainModule->InitializeAsync(startInfo, std::make_shared<NormalPauseManager>(startInfo, false),
+                                          std::move(clothIds), LiveSkillModel::CreateLiveSkillModel(cards));
+
+    std::optional<RpcException> refusal;
+    std::exception_ptr error;
+    try {
+        const auto started = co_await ApiClient::Create<ILiveService>().StartSoloLiveAsync(startInfo->ToRequest());
+        Player::UpdateStocks(started.AffectedStocks);
+        Player::UpdateStamina(started);
+        _playId = started.PlayIdx;
+        co_return;
+    } catch (const RpcException& refused) {
+        refusal = refused;
+        error = std::current_exception();
+    }
+    const auto unblocked = InputBlockController::ForceReleaseTemporary();
+    co_await LiveExit::AnswerAsync(*refusal);
+    std::rethrow_exception(error);
+}
+
+void ADVLivePresenter::OnDestroy() {
+    Option::Discard();
+    AssistOption::Discard();
+    ModuleBase::OnDestroy();
+}
+
+} // namespace Zav

@@ -1,0 +1,246 @@
+#include "client/scenes/story/select/ChapterSelectView.h"
+
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/Term.h"
+#include "client/data/player/PlayerSaveData.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/story/select/Stories.h"
+#include "client/ui/characters/EpisodeCharacterPopup.h"
+#include "client/ui/controls/Carousel.h"
+#include "engine/core/Text.h"
+#include "engine/ui/GraphicTweens.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/ADVLiveMaster.h"
+
+namespace Zav {
+
+using Zarodor::Scene::SceneManager;
+
+// ---- the carousel
+
+class ChapterCarouselCell : public CarouselCell<ChapterSelectableEpisode> {
+  public:
+    void UpdateContent(const ChapterSelectableEpisode& episode) override {
+        const auto row = Stories::GetRow(*episode.Master);
+        for (const auto& number : _chapterNumbers)
+            number->SetText(episode.Master->GetTextChapterNumber());
+        for (const auto& title : _titles)
+            title->SetText(row ? row->Title : "");
+        _activeObject->SetActive(IsSelected());
+        _inactiveObject->SetActive(!IsSelected());
+        _lockIcon->SetActive(episode.Status == EpisodeStatus::Locked);
+        _playbackIcon->SetActive(row && episode.Status != EpisodeStatus::Locked && IsSelected());
+        _newBadge->SetActive(episode.Status == EpisodeStatus::Unlocked);
+        for (const auto& icon : _liveIcons)
+            icon->SetActive(row && ADVLiveMaster::GetOrDefault(row->ADVLiveID));
+
+        if (TutorialManager::IsTutorialInProgress() && episode.Master->EpisodeKey().first == EpisodeCategory::Unit &&
+            episode.Master->IsFirstChapter() && !std::exchange(_hasTutorialPointer, true))
+            TutorialNavigator::Show(*GetComponent<Button>(), "", 10, false, "");
+    }
+
+    void UpdatePosition(float position) override {
+        constexpr float Slant = 100;
+        gameObject().rect().SetAnchoredPosition(Vector2{Slant, YRange} * (0.5f - position));
+    }
+
+    MORE_FIELDS(CarouselCell, _chapterNumbers, _titles, _inactiveObject, _activeObject, _newBadge, _playbackIcon,
+                _lockIcon, _liveIcons)
+
+  private:
+    std::vector<Ptr<Label>> _chapterNumbers, _titles;
+    Ptr<GameObject> _inactiveObject, _activeObject, _newBadge, _playbackIcon, _lockIcon;
+    std::vector<Ptr<GameObject>> _liveIcons;
+    bool _hasTutorialPointer = false;
+};
+
+class ChapterCarousel : public Carousel<ChapterSelectableEpisode> {};
+
+// ---- the panel
+
+void LockedEpisodeView::SetUnlockRequirements(const IChapterSelectableEpisodeMaster& episodeMaster,
+                                              const std::vector<ConditionMaster::Row>& conditions, int eventPoint) {
+    std::vector<std::string> lines;
+    if (std::ranges::none_of(conditions, [](auto& it) { return it->Category == ConditionCategory::Unreleased; })) {
+        if (const auto row = Stories::GetRow(episodeMaster); row && !IsValidTerm(*row))
+            lines.push_back(Format("Opens on {0:M/d HH:mm}", row->StartDate));
+        if (!episodeMaster.IsFirstChapter())
+            lines.emplace_back("Read the previous episodes");
+    }
+    for (const auto& condition : conditions)
+        if (!condition->IsSatisfied(*Player::Data(), eventPoint))
+            lines.push_back(condition->Expression());
+
+    std::string text;
+    for (const std::string& line : lines)
+        text += (text.empty() ? "" : "\n") + GetConditionFormattedText(line);
+    _unlockRequirements->SetText(std::move(text));
+}
+
+std::string LockedEpisodeView::GetConditionFormattedText(const std::string& condition) {
+    return ToText(DefinedGameTextType::ListItemBullet) + condition;
+}
+
+/// A chapter's summary and preview, over its background.
+class ChapterInfoView : public ChapterInfoViewBase {
+  public:
+    void SetData(const ChapterSelectableEpisode& episode, CancellationToken token) override {
+        const auto row = Stories::GetRow(*episode.Master);
+        const bool isLocked = episode.Status == EpisodeStatus::Locked;
+        _summary->transform().Parent()->gameObject().SetActive(row && !row->Summary.empty());
+        _summary->SetText(row ? row->Summary : "");
+        _screenShotContainer->SetActive(row && !isLocked);
+        _lockedView->gameObject().SetActive(row && isLocked);
+        if (row && isLocked)
+            _lockedView->SetUnlockRequirements(*episode.Master, row->Conditions(), GetPoints(*row));
+        else if (row)
+            BindAsync(TextureCache::Instance().GetOrLoadAsync(row->GetPreviewImagePath()), *_screenShot, token)
+                .Forget();
+        ShowBackgroundAsync(episode.Master->GetBackgroundId(), token).Forget();
+    }
+
+    FIELDS(_background, _newBackground, _screenShotContainer, _screenShot, _summary, _lockedView)
+
+  private:
+    static constexpr float FadeSeconds = 0.3f;
+
+    /// Points do not hold back an episode that is older than the running event.
+    int GetPoints(const EpisodeMaster& row) const {
+        const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+        return event && row.StartDate < event->StartDate ? Stories::AllPoints : EventPoint;
+    }
+
+    Task<> ShowBackgroundAsync(int backgroundId, CancellationToken token) {
+        auto texture = co_await TextureCache::Instance().GetOrLoadAsync(
+            EpisodeMaster::GetChapterBackgroundImagePath(backgroundId));
+        if (token.IsCanceled())
+            co_return;
+        _fade.Stop();
+        // The previous picture moves behind, and the new one fades in over it.
+        _background->SetTexture(_newBackground->Texture());
+        _background->SetAlpha(_background->Texture() && texture ? 1 : 0);
+        _newBackground->SetAlpha(0);
+        if (texture)
+            _fade = FadeTo(*_newBackground, 1, FadeSeconds);
+        _newBackground->SetTexture(std::move(texture));
+    }
+
+    Ptr<RawImage> _background, _newBackground, _screenShot;
+    Ptr<GameObject> _screenShotContainer;
+    Ptr<Label> _summary;
+    Ptr<LockedEpisodeView> _lockedView;
+    Tween _fade;
+};
+
+// ---- both together
+
+void ChapterSelectView::Initialize() {
+    if (_showEpisodeCharacterButton)
+        SetShowPopup<EpisodeCharacterPopup>(
+            AddSE(_showEpisodeCharacterButton->OnClick()),
+            [this](EpisodeCharacterPopup& popup) { return popup.ShowAsync(_episodeCharacters); });
+}
+
+void ChapterSelectView::Render(std::vector<RowOf<IChapterSelectableEpisodeMaster>> episodes, int eventPoints,
+                               EventMaster::Row master) {
+    _chapterInfoView->EventPoint = eventPoints;
+    Render(GetEventEpisodes(std::move(episodes), eventPoints, std::move(master)));
+}
+
+void ChapterSelectView::Render(const std::vector<CardMaster::Row>& cards) {
+    const UserResponse& player = *Player::Data();
+    EventEpisodes episodes;
+    for (const auto& master : cards) {
+        const auto card = Zarodor::Extensions::GetOrDefault(player.Cards(), master->Id);
+        episodes.Display.push_back({card ? card->GetEpisodeStatus(player) : EpisodeStatus::Locked, master});
+    }
+    Render(std::move(episodes));
+}
+
+void ChapterSelectView::Render(EventEpisodes episodes) {
+    _onSelect.Dispose();
+    _onRead.Dispose();
+    _episodes = std::move(episodes);
+    const bool hasAny = !_episodes.Display.empty();
+    _carousel->gameObject().SetActive(hasAny);
+    _chapterInfoView->gameObject().SetActive(hasAny);
+    _notFoundMessage->SetActive(!hasAny);
+    for (const auto& button : {_showEpisodeCharacterButton, _toCommentViewButton})
+        if (button)
+            button->SetInteractable(hasAny);
+    if (!hasAny)
+        return;
+
+    std::ranges::reverse(_episodes.Display);
+    _carousel->SetData(_episodes.Display);
+    _carousel->Jump(GetStartIndex());
+    _onSelect = _carousel->OnSelectedChanged().Subscribe([this](int index) { Select(index); });
+    _onRead = _carousel->OnClickedSelectedCell().Subscribe(
+        [this](int index) { ReadAsync(GetAvailable(_episodes.Display.at(size_t(index)))).Forget(); });
+    if (_toCommentViewButton) {
+        _toCommentViewButton->OnClick().Clear();
+        AddSE(_toCommentViewButton->OnClick()).Subscribe([this] {
+            const ChapterSelectableEpisode& entry = _episodes.Display.at(size_t(_index));
+            if (const auto row = Stories::GetRow(*entry.Master))
+                Stories::OpenReviews(row, GetAvailable(entry));
+        });
+    }
+}
+
+int ChapterSelectView::GetStartIndex() const {
+    const auto& entries = _episodes.Display;
+    auto start = std::ranges::find(entries, EpisodeStatus::Unlocked, &ChapterSelectableEpisode::Status);
+    if (start == entries.end()) {
+        const auto last = ReadEpisodeSaveData::Load();
+        start = std::ranges::find(entries, std::pair(EpisodeCategory(last.EpisodeCategory), last.EpisodeID),
+                                  [](auto& entry) { return entry.Master->EpisodeKey(); });
+    }
+    return start == entries.end() ? 0 : int(start - entries.begin());
+}
+
+void ChapterSelectView::Select(int index) {
+    _index = index;
+    const ChapterSelectableEpisode& entry = _episodes.Display.at(size_t(index));
+    const auto row = Stories::GetRow(*entry.Master);
+    _episodeCharacters = row ? row->EpisodeCharacters : std::vector<int>();
+    _chapterInfoView->SetData(entry, _setChapterInfoCanceller.Token());
+}
+
+std::vector<Episode> ChapterSelectView::GetAvailable(const ChapterSelectableEpisode& entry) const {
+    if (entry.Status == EpisodeStatus::Locked || !Stories::GetRow(*entry.Master))
+        return {};
+    if (_episodes.All.empty())
+        return {entry.ToEpisode()};
+    std::vector<Episode> episodes;
+    for (const ChapterSelectableEpisode& later : _episodes.All)
+        if (later.Master->GetChapterNumber() >= entry.Master->GetChapterNumber() &&
+            later.Status != EpisodeStatus::Locked)
+            episodes.push_back(later.ToEpisode());
+    return episodes;
+}
+
+Task<> ChapterSelectView::ReadAsync(std::vector<Episode> episodes) {
+    if (episodes.empty() || std::exchange(_isReading, true))
+        co_return;
+    // Earlier episodes of a run that fails were read all the same, so every way out reloads.
+    const Disposing end = Disposable([this, screen = SceneManager::CurrentScene()] {
+        _isReading = false;
+        if (IsAlive() && SceneManager::CurrentScene() == screen)
+            SceneManager::ReloadActiveSceneAsync().Forget();
+    });
+    co_await AdvPlayer::PlayWithConfirmPopupAsync(std::move(episodes));
+}
+
+} // namespace Zav
+
+COMPONENT(Zav::ChapterCarouselCell)
+COMPONENT(Zav::ChapterCarousel)
+COMPONENT(Zav::LockedEpisodeView)
+COMPONENT(Zav::ChapterInfoViewBase)
+COMPONENT(Zav::ChapterInfoView)
+COMPONENT(Zav::ChapterSelectView)

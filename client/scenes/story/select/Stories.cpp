@@ -1,0 +1,88 @@
+#include "client/scenes/story/select/Stories.h"
+
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/data/saves/EventPointSaveData.h"
+#include "client/scenes/story/AdvPlayer.h"
+#include "engine/core/Log.h"
+
+// "adv:CATEGORY,ID" asks before it plays the episode; "adv:CATEGORY,ID,1" plays it at once.
+HREF_TARGET(Adv, "", [](const Zav::HrefValue& value) -> engine::Task<> {
+    using namespace Zav;
+    const auto row =
+        EpisodeMaster::GetOrDefault({EpisodeCategory(value.Number(0).value_or(0)), value.Number(1).value_or(0)});
+    if (!row) {
+        Log::Error("a link leads to no episode: " + value.Text(0) + "," + value.Text(1));
+        return Done();
+    }
+    return Hold([episode = Player::GetOrCreateEpisode(row->Category, row->Id),
+                 isImmediate = value.Number(2) == 1](Held) -> Task<> {
+        if (isImmediate)
+            co_await AdvPlayer::PlayImmediatelyAsync(episode);
+        else
+            co_await AdvPlayer::PlayWithConfirmPopupAsync(std::vector(1, episode));
+    });
+})
+
+namespace Zav::Stories {
+namespace {
+
+template <class Predicate> bool HasNewIn(Predicate isCounted) {
+    return std::ranges::any_of(EventMaster::GetStoryUnlocks(DateTimeHelper::Now()), [&](const EventMaster::Row& event) {
+        return isCounted(*event) && HasNew(event->GetEpisodes());
+    });
+}
+
+bool IsAnnounced(const EventMaster& event) {
+    return DateTimeHelper::Now() > std::min(event.EndDate, event.StoryUnlockDate) && event.HasEpisode();
+}
+
+} // namespace
+
+bool HasNew(EventEpisodeType type) {
+    return HasNewIn([type](const EventMaster& event) { return event.EpisodeType == type; });
+}
+
+bool HasNew(EventEpisodeGeneration generation) {
+    return HasNewIn([generation](const EventMaster& event) { return event.IsEpisodeGenerationType(generation); });
+}
+
+std::vector<EventMaster::Row> GetEvents(EventEpisodeType type) {
+    return EventMaster::Where([type](const EventMaster::Row& event) {
+               return event->EpisodeType == type && IsAnnounced(*event) &&
+                      (!event->HasRedirectEpisode() || event->ForceShowBanner);
+           })
+        .ToList();
+}
+
+bool IsListed(const EventMaster& event) { return IsAnnounced(event) && !event.HasRedirectEpisode(); }
+
+std::vector<EventMaster::Row> GetAnotherStories() {
+    auto events = EventMaster::Where([](const EventMaster::Row& event) {
+                      return event->IsEpisodeGenerationType(EventEpisodeGeneration::AnotherStory) && IsListed(*event);
+                  }).ToList();
+    std::ranges::stable_sort(events, std::greater(), [](const EventMaster::Row& event) { return event->Id; });
+    std::set<EventEpisodeType> kinds;
+    std::erase_if(events, [&](const EventMaster::Row& event) { return !kinds.insert(event->EpisodeType).second; });
+    return events;
+}
+
+int GetPoints(const EventMaster& event) {
+    const auto current = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+    return current && current->RedirectEpisodeEventId == event.Id ? EventPointSaveData::Load().Point() : AllPoints;
+}
+
+std::vector<int> GetCharacters(const EventMaster& event) {
+    std::set<int> ids;
+    for (const auto& episode : event.GetEpisodes())
+        if (const auto row = GetRow(*episode))
+            ids.insert(row->EpisodeCharacters.begin(), row->EpisodeCharacters.end());
+    return {ids.begin(), ids.end()};
+}
+
+EpisodeMaster::Row GetRow(const IChapterSelectableEpisodeMaster& episode) {
+    return EpisodeMaster::GetOrDefault(episode.EpisodeKey());
+}
+
+void OpenReviews(EpisodeMaster::Row, std::vector<Episode>) { NotBuilt("ContentsReviewMainPresenter"); }
+
+} // namespace Zav::Stories

@@ -1,0 +1,63 @@
+#pragma once
+#include "client/scenes/story/select/StorySceneBase.h"
+#include "client/ui/characters/CharacterModule.h"
+#include "client/ui/modules/FooterMenuModule.h"
+#include "client/ui/modules/NavigationUIConfigData.h"
+#include "engine/animation/Animation.h"
+#include "engine/ui/RawImage.h"
+
+namespace Zav {
+
+/// The button that leads to one kind of story.
+class StoryButton {
+  public:
+    /// Every call adds the click sound once more.
+    const Event<>& OnClick() const;
+    void SetActiveNewBadge(bool isActive) const { _newBadge->SetActive(isActive); }
+    RawImage& Image() const { return *_image; }
+
+    FIELDS(_button, _newBadge, _image)
+
+  private:
+    Ptr<Button> _button;
+    Ptr<GameObject> _newBadge;
+    Ptr<RawImage> _image;
+};
+
+/// The entrance to all stories and to the town.
+class StoryTopPresenter : public StorySceneBase {
+  public:
+    static constexpr const char* AnotherBannerPath = "ondemand/event/Another/banner_Another.png";
+
+    MODULES(StandardSceneBase, _characterModule, _footerMenuModule)
+
+    Task<> InitializeAsync() override;
+    Task<> OpenAsync() override;
+    Task<> FinishOpenAsync() override;
+    /// Only the screen's own pictures change; the headers keep theirs.
+    void RenderNavigationUI(const Card* card) override { _navigationUIData.SetSpriteAsync(card).Forget(); }
+
+    FIELDS(_mainStoryButton, _eventStoryButton, _characterStoryButton, _anotherStoryButton, _mapButton, _startAnimation,
+           _navigationUIData)
+
+  private:
+    Ptr<CharacterModule> _characterModule;
+    Ptr<FooterMenuModule> _footerMenuModule;
+    StoryButton _mainStoryButton, _eventStoryButton, _characterStoryButton, _anotherStoryButton;
+    Ptr<Button> _mapButton;
+    Ptr<Animation> _startAnimation;
+    NavigationUIConfigData _navigationUIData;
+};
+
+/// Asks which generation of the main story to read.
+class MainStorySelectPresenter : public StorySceneBase {
+  public:
+    Task<> InitializeAsync() override;
+
+    FIELDS(_mainStoryButton, _secondGenerationStoryButton)
+
+  private:
+    StoryButton _mainStoryButton, _secondGenerationStoryButton;
+};
+
+} // namespace Zav

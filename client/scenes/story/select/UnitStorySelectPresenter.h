@@ -1,0 +1,31 @@
+#pragma once
+#include "client/scenes/story/select/StorySceneBase.h"
+#include "framework/AutoCancellationTokenSource.h"
+
+namespace Zav {
+
+class UnitStorySelectUnitButtonView;
+class UnitStorySelectUnitInfoView;
+
+/// Introduces the units that have a story in a season, and leads to the chosen one's chapters.
+class UnitStorySelectPresenter : public StorySceneBase {
+  public:
+    static Task<> LoadAsync(int season);
+
+    void Initialize(int season);
+    void ShowMovieSelectPopup();
+    Task<> FinishOpenAsync() override;
+
+    FIELDS(_unitInfoView, _unitButtonViews, _confirmButton, _movieSelectButton)
+
+  private:
+    void Select(int season, int unitId);
+
+    Ptr<UnitStorySelectUnitInfoView> _unitInfoView;
+    std::vector<Ptr<UnitStorySelectUnitButtonView>> _unitButtonViews; ///< from unit 1
+    Ptr<Button> _confirmButton, _movieSelectButton;
+    int _currentSelectUnitId = 1;
+    Zarodor::AutoCancellationTokenSource _updateUnitInfoViewCanceller{*this};
+};
+
+} // namespace Zav

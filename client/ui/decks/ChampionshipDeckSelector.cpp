@@ -1,0 +1,52 @@
+#include "client/ui/decks/ChampionshipDeckSelector.h"
+
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/data/player/Player.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/OptionPresetMaster.h"
+
+COMPONENT(Zav::ChampionshipDeckView)
+COMPONENT(Zav::ChampionshipDeckSelector)
+
+namespace Zav {
+
+void ChampionshipDeckView::Initialize() {
+    for (int slot = 0; const Ptr<CardIcon>& icon : _cardIcons)
+        AddSE(icon->OnClick()).Subscribe([this, tap = Tap(icon, slot++)] { _onTapCardIcon.Publish(tap); });
+}
+
+void ChampionshipDeckView::ShowDeck(const Deck& deck) {
+    std::vector<std::shared_ptr<Card>> cards;
+    for (int id : deck.CardIds)
+        cards.push_back(Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), id));
+    ShowDeck(cards, deck.Name, false);
+}
+
+void ChampionshipDeckView::ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName, bool) {
+    _deckName->SetText(std::move(deckName));
+    for (size_t i = 0; i < _cardIcons.size(); ++i)
+        _cardIcons[i]->SetDataAsync(i < cards.size() ? cards[i] : nullptr).Forget();
+}
+
+void ChampionshipDeckSelector::Initialize(std::vector<int> deckIds) {
+    SetData(std::move(deckIds));
+    _deckView->Initialize();
+    OnSelectChanged().Subscribe([this](int index) {
+        _leftMoveArrow->SetInteractable(index > 0);
+        _rightMoveArrow->SetInteractable(index < Count() - 1);
+    });
+    AddSE(_leftMoveArrow->OnClick(), OutgameSE::Select).Subscribe([this] { Select(CurrentIndex() - 1); });
+    AddSE(_rightMoveArrow->OnClick(), OutgameSE::Select).Subscribe([this] { Select(CurrentIndex() + 1); });
+
+    const auto allOff = AssistOptionPresetMaster::FirstOrDefault([](auto& preset) { return preset->StatusCode == 0; });
+    if (_assistImage && allOff)
+        BindAsync(TextureCache::Instance().GetOrLoadAsync(allOff->GetTexturePath()), *_assistImage).Forget();
+}
+
+void ChampionshipDeckSelector::ShowDeck(int deckId) {
+    Select(int(std::ranges::find(Data(), deckId) - Data().begin()));
+    _deckView->ShowDeck(*Player::Data()->UserDecks.at(deckId));
+}
+
+} // namespace Zav

@@ -1,0 +1,50 @@
+#pragma once
+#include "client/ui/cards/CardIcon.h"
+#include "client/ui/decks/DeckSelector.h"
+
+namespace Zav {
+
+/// A deck's name and cards, without its power.
+class ChampionshipDeckView : public Component {
+  public:
+    using Tap = std::pair<Ptr<CardIcon>, int>; ///< an icon and its slot
+
+    void Initialize();
+    void ShowDeck(const Deck& deck);
+    /// Slots beyond the cards are empty. `showLockedCard` has no effect.
+    void ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName, bool showLockedCard);
+    const Stream<Tap>& OnTapCardIcon() const { return _onTapCardIcon; }
+
+    FIELDS(_cardIcons, _deckName)
+
+  private:
+    std::vector<Ptr<CardIcon>> _cardIcons;
+    Ptr<Label> _deckName;
+    Subject<Tap> _onTapCardIcon;
+};
+
+/// The deck selector of lives in which power does not count: championships, grades and stories. Its screen answers
+/// `OnSelectChanged` with `ShowDeck`.
+class ChampionshipDeckSelector : public MultiPageSelector<DeckSelectButton, int> {
+  public:
+    static constexpr std::string_view MadeFrom = "ui/decks/ChampionshipDeckSelector";
+
+    /// Call once.
+    void Initialize(std::vector<int> deckIds);
+    /// Selects and shows one of the player's decks.
+    void ShowDeck(int deckId);
+    /// Shows fixed cards, and keeps the selection.
+    void ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName, bool showLockedCard) {
+        _deckView->ShowDeck(cards, std::move(deckName), showLockedCard);
+    }
+    const Stream<ChampionshipDeckView::Tap>& OnTapCardIcon() const { return _deckView->OnTapCardIcon(); }
+
+    MORE_FIELDS(MultiPageSelector, _deckView, _leftMoveArrow, _rightMoveArrow, optional(_assistImage))
+
+  private:
+    Ptr<ChampionshipDeckView> _deckView;
+    Ptr<Button> _leftMoveArrow, _rightMoveArrow; ///< to the previous deck, and to the next
+    Ptr<RawImage> _assistImage;                  ///< says that all assists are off
+};
+
+} // namespace Zav

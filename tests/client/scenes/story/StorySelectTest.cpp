@@ -1,0 +1,120 @@
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/ModeInfos.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/Option.h"
+#include "client/data/saves/EventPointSaveData.h"
+#include "client/scenes/story/live/ADVLiveDeckSelectPresenter.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
+#include "client/scenes/story/select/EventStorySelectPresenter.h"
+#include "client/scenes/story/select/Stories.h"
+#include "client/scenes/story/select/StoryTopPresenter.h"
+#include "shared/masters/OptionPresetMaster.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+constexpr int MainStoryId = 9001, EventStoryId = 9002, SideStoryId = 9003;
+
+class StorySelectTest : public GameFixture {
+  protected:
+    void MarkRead(EpisodeCategory category, std::initializer_list<int> ids) {
+        for (int id : ids)
+            Player::UpdateEpisode({.Category = category, .Id = id, .Status = EpisodeStatus::ReadCompleted});
+    }
+    void OpenMainStory() {
+        Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(MainStoryId), Stories::AllPoints));
+    }
+    void OpenStoryDeck() {
+        const auto live = LiveStartInfo::CreateMock();
+        live->ADVLiveInfo = std::make_shared<ADVLiveInfo>(ADVLiveInfo{.Master = ADVLiveMaster::Get(1)});
+        Run(SceneManager::LoadSceneAsync<ADVLiveDeckSelectPresenter>(
+            [live](ADVLiveDeckSelectPresenter& screen) { return screen.InitializeAsync(live); }));
+    }
+};
+
+TEST_F(StorySelectTest, ABadgeCountsOnlyWhatItsButtonLeadsTo) {
+    MarkRead(EpisodeCategory::Event, {101, 102, 103, 104});
+    MarkRead(EpisodeCategory::Unit, {110001, 120001});
+    Open<StoryTopPresenter>();
+    Do({"wait SideStories/NewBadge", "wait EventStories/NewBadge", "absent MainStory/NewBadge"});
+}
+
+TEST_F(StorySelectTest, TheListOpensWithoutRatings) {
+    FailCall("IEpisodeService/GetCommentInfoAsync", ApiStatusCode::TermsNotValid);
+    Open<StoryTopPresenter>();
+    Do({"tap EventStories", "expect \"(0)\"", "tap List/Banner", "expect \"Second Prize\""});
+}
+
+TEST_F(StorySelectTest, CharactersComeFromEpisodesOfTheSameCategory) {
+    OverrideRows<EpisodeMaster>(R"({"Category": 5, "Id": 201, "EpisodeCharacters": [8]})");
+    EXPECT_EQ(Stories::GetCharacters(*EventMaster::Get(EventStoryId)), (std::vector{1, 2}));
+}
+
+TEST_F(StorySelectTest, EachKindOfSideStoryIsListedOnceByItsNewestEvent) {
+    OverrideRows<EventMaster>(R"({"Id": 9001, "EpisodeType": 101}, {"Id": 9002, "EpisodeType": 102})");
+    const auto stories = Stories::GetAnotherStories();
+    ASSERT_EQ(stories.size(), 2u);
+    EXPECT_EQ(stories[0]->Id, SideStoryId);
+    EXPECT_EQ(stories[1]->Id, EventStoryId);
+}
+
+TEST_F(StorySelectTest, ARetoldStoryIsListedOnlyWithAForcedBanner) {
+    OverrideRows<EventMaster>(R"({"Id": 9002, "RedirectEpisodeEventId": 9001})");
+    EXPECT_TRUE(Stories::GetEvents(EventEpisodeType::Normal).empty());
+    OverrideRows<EventMaster>(R"({"Id": 9002, "ForceShowBanner": true})");
+    EXPECT_EQ(Stories::GetEvents(EventEpisodeType::Normal).size(), 1u);
+}
+
+TEST_F(StorySelectTest, SavedPointsLimitOnlyTheStoryThatTheRunningEventRetells) {
+    OverrideRows<EventMaster>(R"({"Id": 9003, "RedirectEpisodeEventId": 9002})");
+    SetTime(EventMaster::Get(SideStoryId)->StartDate.AddDays(1));
+    EventPointSaveData::Load().UpdatePoint(70);
+    EXPECT_EQ(Stories::GetPoints(*EventMaster::Get(EventStoryId)), 70);
+    EXPECT_EQ(Stories::GetPoints(*EventMaster::Get(MainStoryId)), Stories::AllPoints);
+}
+
+TEST_F(StorySelectTest, TheCarouselStartsAtTheUnreadEpisodeOrElseAtTheLastOneRead) {
+    MarkRead(EpisodeCategory::Event, {101, 102});
+    OpenMainStory();
+    Do({"expect \"For once there is a queue\""});
+    MarkRead(EpisodeCategory::Event, {103, 104, 102});
+    OpenMainStory();
+    Do({"expect \"ninety-six steps\"", "tap PlaybackIcon", "expect \"Read Episode\"", "enabled ContinuouslyPlay"});
+}
+
+TEST_F(StorySelectTest, ALockedEpisodeCannotBeRead) {
+    OpenMainStory();
+    Do({"tap LockIcon", "pause 1", "tap LockIcon", "absent \"Read Episode\"", "expect \"Read the previous episodes\""});
+}
+
+TEST_F(StorySelectTest, ALinkOffersItsEpisode) {
+    Open<StoryTopPresenter>();
+    CustomHrefCommand::Execute("adv:2,201");
+    Answer("Second Prize", "Cancel");
+}
+
+TEST_F(StorySelectTest, TheLivesOptionsHoldOnlyWhileItsScreenLives) {
+    OverrideRows<OptionPresetMaster>(R"({"Id": 1800001, "Data": "{\"NoteSpeed\": 7}"})");
+    OverrideRows<ADVLiveMaster>(R"({"Id": 1, "IsAuto": true, "AutoMiss": 1})");
+    OpenStoryDeck();
+    Do({"expect \"plays by itself\"", "tap StartButton", "wait ADVLive", "pause 12"});
+    EXPECT_EQ(Option::Current().NoteSpeed, 7);
+    EXPECT_TRUE(AssistOption::Current().IsFullAuto && AssistOption::Current().DisableJudge);
+    Open<StoryTopPresenter>();
+    EXPECT_EQ(Option::Current().NoteSpeed, Option::DefaultNoteSpeed);
+    EXPECT_FALSE(AssistOption::Current().IsFullAuto || AssistOption::Current().DisableJudge);
+}
+
+TEST_F(StorySelectTest, ALiveWhoseTermIsOverLeadsHomeWithThePlayersOwnOptions) {
+    FailCall("ILiveService/StartSoloLiveAsync", ApiStatusCode::TermsNotValid);
+    OpenStoryDeck();
+    Do({"tap StartButton"});
+    Answer("The event has ended.", "OK");
+    Do({"wait Home"});
+    EXPECT_TRUE(Option::Current().ShowSkillCutin);
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,17 @@
+# From home to the main story.
+account veteran
+open Home
+tap StoryButton
+look top
+tap MainStory
+look generations
+tap First
+look chapters
+tap Chapter1
+dismiss "OK"
+look stories
+tap List/Banner
+look first
+tap "Signal at Two"
+expect "Read the previous episodes"
+look locked
