@@ -116,8 +116,8 @@ class Past {
         const auto slots = CommonValueMaster::GetOrDefault(CommonValueType::HonorMaxCount);
         for (auto& row : HonorMaster::GetList())
             if (Dice dice = DiceFor(row->Id); dice.Chance(_progress) || _user.Honors().empty()) {
-                _user.Honors().insert(row->Id);
-                if (slots && std::ssize(_user.Profile->Honors) < slots->Value && dice.Chance(70))
+                const bool isNew = _user.Honors().insert(row->Id).second;
+                if (isNew && slots && std::ssize(_user.Profile->Honors) < slots->Value && dice.Chance(70))
                     _user.Profile->Honors.push_back(row->Id);
             }
         for (auto& row : StampMaster::GetList())

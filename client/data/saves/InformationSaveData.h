@@ -3,6 +3,7 @@
 #include "framework/savedata/SaveData.h"
 
 #include <set>
+#include "shared/outgame/Information.h"
 
 namespace Zav {
 
@@ -10,6 +11,12 @@ namespace Zav {
 class InformationSaveData : public Zarodor::SaveData::SaveData<InformationSaveData> {
   public:
     std::set<int64_t> ReadInformationIds() const { return {_readInformationIds.begin(), _readInformationIds.end()}; }
+    bool IsRead(const Information& info) const { return std::ranges::count(_readInformationIds, info.Id) > 0; }
+
+    // Both save the record.
+    void MarkAsRead(const std::vector<Information>& infoList);
+    /// Forgets the notices that are no longer published.
+    void RemoveOld(const std::vector<Information>& allInfo);
 
     FIELDS(_readInformationIds)
 

@@ -2,6 +2,10 @@
 // and skipped, so that nothing here keeps the player from home or from the steps that follow.
 
 #include "client/api/DateTimeHelper.h"
+#include "client/data/player/MileageHelper.h"
+#include "client/data/saves/InformationSaveData.h"
+#include "client/ui/information/InformationPopUp.h"
+#include "client/ui/profile/MileagePopups.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/SimplePopup.h"
@@ -202,7 +206,22 @@ Task<> ContinueTutorialAsync() {
     return Done();
 }
 
-Task<> ShowMileageRankAsync(MileageRank /*rank*/) { NotBuilt("MileageRankPopup"); }
+Task<> ShowInformationAsync(Information notice) {
+    InformationSaveData::Load().MarkAsRead({notice});
+    const auto popup = co_await PopupCreator::CreateAsync<InformationPopUp>();
+    const auto isLeaving = std::make_shared<bool>(false);
+    popup->OnLoadScene().Subscribe([isLeaving] { *isLeaving = true; });
+    co_await popup->ShowAsync(std::move(notice));
+    co_await popup->WaitHideAsync();
+    if (*isLeaving)
+        throw OperationCanceled();
+}
+
+Task<> ShowMileageRankAsync(MileageRank rank) {
+    const auto popup = co_await PopupCreator::CreateAsync<MileageRankPopup>();
+    co_await popup->ShowCurrentMonthRankAsync(rank);
+    co_await popup->WaitHideAsync();
+}
 
 Task<> ShowStampCardAsync() {
     auto saved = StampCardSaveData::Load();
@@ -338,8 +357,8 @@ void HomePresenter::QueueOpenTasks() {
 
     auto notices = data->ForceShowInformation;
     std::ranges::stable_sort(notices, {}, &Information::StartDate);
-    for ([[maybe_unused]] const auto& notice : notices)
-        AddOpenTask([]() -> Task<> { NotBuilt("InformationPopUp"); });
+    for (const auto& notice : notices)
+        AddOpenTask([notice] { return ShowInformationAsync(notice); });
 
     if (const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
         event && event->Type == EventType::Slot)
@@ -427,8 +446,11 @@ Task<> HomePresenter::NotifyNextMileageRankAsync() {
     auto record = NextMileageCheckSaveData::Load();
     const bool isRankedUp = record.IsRankedup(updateDay, point);
     record.Save(updateDay, point);
-    if (isRankedUp)
-        NotBuilt("MileageRankPopup");
+    if (!isRankedUp)
+        co_return;
+    const auto popup = co_await PopupCreator::CreateAsync<MileageRankPopup>();
+    co_await popup->ShowNextMonthRankAsync(point);
+    co_await popup->WaitHideAsync();
 }
 
 } // namespace Zav

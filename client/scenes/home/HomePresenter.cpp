@@ -1,5 +1,6 @@
 #include "client/scenes/home/HomePresenter.h"
 
+#include "client/ui/presents/PresentListPopUp.h"
 #include "client/api/ApiClient.h"
 #include "client/app/AndroidBackKey.h"
 #include "client/app/ZavDebugStarter.h"
@@ -144,7 +145,13 @@ void HomePresenter::BindButtons() {
         _notifyView->OnPushExchangeShopButton(),
         [](ExchangeShopListPresenter& screen) { return screen.InitializeAsync(nullptr); });
 
-    _notifyView->OnPushPresentIconButton().Subscribe([] { NotBuilt("PresentListPopUp"); });
+    SetShowPopup<PresentListPopUp>(_notifyView->OnPushPresentIconButton(), [this](PresentListPopUp& popup) {
+        popup.OnHide = [self = Ptr<HomePresenter>(this)] {
+            if (self)
+                self->RefreshBadges();
+        };
+        return popup.ShowAsync();
+    });
     _notifyView->OnUpdatePresent().Subscribe([this] { UpdatePresentAsync().Forget(); }).AddTo(*this);
 
     AndroidBackKey::RegisterCallback(

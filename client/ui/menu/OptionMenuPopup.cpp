@@ -1,5 +1,11 @@
 #include "client/ui/menu/OptionMenuPopup.h"
 
+#include "client/scenes/home/honors/HonorPresenter.h"
+#include "client/ui/information/InformationPopUp.h"
+#include "client/ui/menu/GeoLocationCheckInPopup.h"
+#include "client/ui/menu/ObtainableDiamondCheckPopup.h"
+#include "client/ui/profile/MileagePopups.h"
+#include "client/ui/presents/PresentListPopUp.h"
 #include "client/app/AppRegulationsConsts.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -135,7 +141,7 @@ void OptionMenuPopup::BindScreens() {
     BindNotBuilt(Click(_friendButton), "FriendListPresenter");
     BindNotBuilt(Click(_blockButton), "BlockListPresenter");
     BindNotBuilt(Click(_stampFavoriteButton), "StampFavoritePresenter");
-    BindNotBuilt(Click(_honorButton), "HonorPresenter");
+    BindClosing(Click(_honorButton), MoveTo<HonorPresenter>());
     BindNotBuilt(Click(_homeSettingButton), "FavoriteCardSelectPresenter");
     BindNotBuilt(Click(_characterListButton), "CharacterSelectPresenter");
     BindNotBuilt(Click(_missionButton), "MissionTopPresenter");
@@ -149,8 +155,8 @@ void OptionMenuPopup::BindPopups() {
     BindClosing(Click(_helpButton), ShowHelpAsync);
     BindClosing(Click(_musicPresentLogButton), ShowPopupAsync<MusicPresentPopup>);
     BindClosing(Click(_optionButton), ShowPopupAsync<OptionPopup>);
-    BindNotBuilt(Click(_mileageButton), "MileageTopPopup");
-    BindNotBuilt(Click(_obtainableDiamondButton), "ObtainableDiamondCheckPopup");
+    BindClosing(Click(_mileageButton), ShowPopupAsync<MileageTopPopup>);
+    BindClosing(Click(_obtainableDiamondButton), ShowPopupAsync<ObtainableDiamondCheckPopup>);
     BindClosing(Click(_flierButton), ShowFliersAsync);
 
     // Over the menu.
@@ -158,8 +164,8 @@ void OptionMenuPopup::BindPopups() {
     SetShowPopup<SystemOptionPopup>(Click(_systemOptionButton));
     SetShowPopup<AlarmSettingPopup>(Click(_alarmSettingButton));
     SetShowPopup<IssueTransferPopup>(Click(_issueTransferButton));
-    BindNotBuilt(Click(_presentButton), "PresentListPopUp");
-    BindNotBuilt(Click(_checkInButton), "GeoLocationCheckInPopup");
+    SetShowPopup<PresentListPopUp>(Click(_presentButton));
+    SetShowPopup<GeoLocationCheckInPopup>(Click(_checkInButton));
     Click(_informationButton).Subscribe([this] { ShowInformationAsync().Forget(); });
     Click(_creditButton).Subscribe([this] { ShowCreditsAsync().Forget(); });
     VariousNotationsPopup::SetFileTrigger(
@@ -191,7 +197,11 @@ Task<> OptionMenuPopup::CloseThenAsync(Action next) {
     co_await next();
 }
 
-Task<> OptionMenuPopup::ShowInformationAsync() { NotBuilt("InformationListPopUp"); }
+Task<> OptionMenuPopup::ShowInformationAsync() {
+    const auto list = co_await PopupCreator::CreateAsync<InformationListPopUp>();
+    list->OnLoadScene().Subscribe([this] { HideAsync().Forget(); }).AddTo(*this);
+    co_await list->ShowAsync();
+}
 
 Task<> OptionMenuPopup::ShowCreditsAsync() {
     if (co_await StaffCreditSelectSeasonPopup::ShowAsync(/*backTitle*/ false) && IsAlive())

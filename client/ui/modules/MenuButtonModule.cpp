@@ -1,5 +1,6 @@
 #include "client/ui/modules/MenuButtonModule.h"
 
+#include "client/ui/information/InformationPopUp.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/InformationSaveData.h"
@@ -67,7 +68,14 @@ Task<> MenuButtonModule::ShowOptionMenuAsync() {
     co_await menu->ShowAsync(_exchangeShopListSaveData);
 }
 
-Task<> MenuButtonModule::ShowInformationListAsync() { NotBuilt("InformationListPopUp"); }
+Task<> MenuButtonModule::ShowInformationListAsync() {
+    const auto list = co_await PopupCreator::CreateAsync<InformationListPopUp>();
+    list->OnHide = [self = Ptr<MenuButtonModule>(this)] {
+        if (self)
+            self->HandlePopupClosed();
+    };
+    co_await list->ShowAsync();
+}
 
 void MenuButtonModule::HandlePopupClosed() {
     UpdateInformationBadge(_informationIds);

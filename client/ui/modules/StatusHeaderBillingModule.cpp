@@ -1,5 +1,7 @@
 #include "client/ui/modules/StatusHeaderBillingModule.h"
 
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/ui/profile/MileagePopups.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
@@ -15,7 +17,7 @@ namespace Zav {
 
 Task<> StatusHeaderBillingModule::InitializeAsync() {
     co_await RequestMileagePointUpdateAsync();
-    AddSE(_mileageButton->OnClick()).Subscribe([] { NotBuilt("MileageTopPopup"); });
+    SetShowPopup<MileageTopPopup>(AddSE(_mileageButton->OnClick()));
     co_await StatusHeaderModuleBase::InitializeAsync();
 }
 

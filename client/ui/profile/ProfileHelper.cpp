@@ -3,27 +3,116 @@
 #include "client/api/ApiClient.h"
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/Popup.h"
+#include "client/data/player/FavoriteCardHelper.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "shared/services/IUserService.h"
 
 namespace Zav {
+namespace {
+
+UserProfile& Profile() { return *Player::Data()->Profile; }
+
+IUserService Service() { return ApiClient::Create<IUserService>(); }
+
+/// Awaits a call. A refusal is shown, then rethrown.
+template <class T> Task<T> ShowRefusalAsync(Task<T> call) {
+    std::exception_ptr refusal;
+    int statusCode = 0;
+    try {
+        co_return co_await call;
+    } catch (const RpcException& error) {
+        refusal = std::current_exception();
+        statusCode = error.StatusCode();
+    }
+    if (!ErrorHandlingFilter::Shows(statusCode))
+        co_await Popup().ShowApiErrorPopupAsync(statusCode);
+    std::rethrow_exception(refusal);
+}
+
+Task<bool> EditTextAsync(std::string UserProfile::* field, Task<StringInputResponse> call) {
+    StringInputResponse stored;
+    try {
+        stored = co_await ShowRefusalAsync(std::move(call));
+    } catch (const RpcException&) {
+        co_return false;
+    }
+    Profile().*field = stored.Text;
+    if (stored.IsExceededLength)
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
+    co_return true;
+}
+
+std::vector<int> GetIds(const std::vector<HonorMaster::Row>& honors) {
+    std::vector<int> ids;
+    for (const auto& honor : honors)
+        ids.push_back(honor->Id);
+    return ids;
+}
+
+int GetDisplayClothId(bool useUserCloth) {
+    const auto card = Player::GetProfileDisplayCard();
+    return card ? FavoriteCardHelper::Candidate{card, useUserCloth}.ClothCardId() : 0;
+}
+
+} // namespace
 
 Task<bool> ProfileHelper::EditNicknameAsync(std::string newName) {
-    if (newName == Player::Data()->Profile->Nickname && !TutorialManager::IsTutorialInProgress())
+    if (newName == Profile().Nickname && !TutorialManager::IsTutorialInProgress())
         co_return true;
-    int refusal = 0;
-    try {
-        const StringInputResponse stored = co_await ApiClient::Create<IUserService>().EditNicknameAsync(newName);
-        Player::Data()->Profile->Nickname = stored.Text;
-        if (stored.IsExceededLength)
-            co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
+    co_return co_await EditTextAsync(&UserProfile::Nickname, Service().EditNicknameAsync(newName));
+}
+
+Task<bool> ProfileHelper::EditCommentAsync(std::string newComment) {
+    if (newComment == Profile().Comment)
         co_return true;
-    } catch (const RpcException& error) {
-        refusal = error.StatusCode();
+    co_return co_await EditTextAsync(&UserProfile::Comment, Service().EditCommentAsync(newComment));
+}
+
+Task<bool> ProfileHelper::ChangeHonorAsync(std::vector<HonorMaster::Row> honors) {
+    auto stored = co_await ShowRefusalAsync(Service().ChangeHonorAsync(GetIds(honors)));
+    Profile().Honors = std::move(stored);
+    co_return true;
+}
+
+Task<bool> ProfileHelper::ChangeMultiHonorAsync(std::vector<HonorMaster::Row> honors) {
+    auto stored = co_await ShowRefusalAsync(Service().ChangeMultiHonorAsync(GetIds(honors)));
+    Profile().MultiHonors = std::move(stored);
+    co_return true;
+}
+
+Task<bool> ProfileHelper::ChangeCharacterDisplayAsync(CharacterDisplayScene scene, CharacterDisplayMode mode,
+                                                      std::optional<UserDisplayLive2D> display, bool applyToOthers) {
+    if (!display)
+        display = UserDisplayLive2D{GetDisplayClothId(true), UserDisplayLive2D::CafeBackgroundId};
+    co_await ShowRefusalAsync(Service().SetCharacterDisplayConfigAsync(scene, mode, display, applyToOthers));
+    if (scene == CharacterDisplayScene::Profile) {
+        Profile().CharacterDisplayMode = mode;
+        Profile().ProfileLive2D = display;
+    } else if (scene == CharacterDisplayScene::MultiLive) {
+        Player::Data()->ApplyOwnCharacterDisplayModeToOthers = applyToOthers;
     }
-    if (!ErrorHandlingFilter::Shows(refusal))
-        co_await Popup().ShowApiErrorPopupAsync(refusal);
-    co_return false;
+    co_return true;
+}
+
+void ProfileHelper::UpdatePlayerFavoriteCard(const std::shared_ptr<Card>& card) {
+    const auto isSame = [&](const std::shared_ptr<Card>& shown) { return card && shown && shown->Id == card->Id; };
+    UserProfile& profile = Profile();
+    for (auto* slot : {&profile.ProfileCard, &profile.UiCard})
+        if (isSame(*slot))
+            *slot = card;
+    if (const auto slot = std::ranges::find_if(profile.FavoriteCards, isSame); slot != profile.FavoriteCards.end())
+        *slot = card;
+}
+
+void ProfileHelper::UpdatePlayerFavoriteCardsSettings(const UpdateFavoriteCardResponse& response) {
+    UserProfile& profile = Profile();
+    profile.FavoriteCardConfig = response.Config;
+    profile.ProfileCard = response.ProfileCard;
+    if (!profile.ProfileLive2D)
+        profile.ProfileLive2D = UserDisplayLive2D{.BackgroundId = UserDisplayLive2D::CafeBackgroundId};
+    profile.ProfileLive2D->ClothId = GetDisplayClothId(response.Config.EnableUserCloth);
+    profile.FavoriteCards = response.FavoriteCards;
+    profile.UiCard = response.UiCard;
 }
 
 } // namespace Zav

@@ -9,6 +9,21 @@
 namespace LocalServer {
 namespace {
 
+struct ProfileSettings {
+    static constexpr std::string_view Key = "Profile";
+
+    int FirstHonorId = 0; ///< new players wear it in both sets, since neither may be saved empty
+
+    FIELDS(FirstHonorId)
+};
+
+void GiveFirstHonor(Player& player, const AccountCreated&) {
+    if (const int id = player.world.Settings<ProfileSettings>().FirstHonorId) {
+        player.data.Honors().insert(id);
+        player.data.Profile->Honors = player.data.Profile->MultiHonors = {id};
+    }
+}
+
 struct Privacy {
     static constexpr std::string_view Key = "Privacy";
 
@@ -85,6 +100,7 @@ FEATURE(Profile) {
     feature.Answer(&IUserService::EditCommentAsync, [](Player& player, const std::string& comment) {
         return player.Write(player.data.Profile->Comment, comment, CommonValueType::CommentMaxLength);
     });
+    feature.On<AccountCreated>(GiveFirstHonor);
     feature.Answer(&IUserService::ChangeHonorAsync, [](Player& player, const std::vector<int>& ids) {
         return player.data.Profile->Honors = CheckChoice(ids, player.data.Honors(), CommonValueType::HonorMaxCount);
     });

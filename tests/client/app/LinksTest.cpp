@@ -22,7 +22,7 @@ HREF_TARGET(Scene, "Lighthouse", [](const Zav::HrefValue& value) {
     Zav::opened += "Lighthouse " + std::to_string(value.Number(1).value_or(-1)) + value.Text(2) + ";";
     return engine::Done();
 })
-HREF_TARGET(Information, "", [](const Zav::HrefValue& value) {
+HREF_TARGET(Information, "7", [](const Zav::HrefValue& value) {
     Zav::opened += "notice " + value.Name() + ";";
     return engine::Done();
 })

@@ -1,0 +1,61 @@
+#pragma once
+#include "client/ui/popups/GenericPopup.h"
+
+namespace Zav {
+
+class InformationListView;
+class InformationTitleView;
+class Tab;
+
+/// One notice.
+class InformationPopUp : public GenericPopup {
+  public:
+    using GenericPopup::ShowAsync;
+    /// Completes when it is open. The caller marks the notice as read.
+    Task<> ShowAsync(Information info);
+
+    MORE_FIELDS(GenericPopup, _titleView)
+
+  private:
+    Ptr<InformationTitleView> _titleView;
+};
+
+/// The tabs of the notice list.
+ENUM(InformationListMode, Information NAMED("Notification"), Bug NAMED("Technical Issue"), Contents NAMED("Content List"))
+
+class InformationListViewModel {
+  public:
+    explicit InformationListViewModel(std::vector<Information> information) : _model(std::move(information)) {}
+
+    /// In the server's order.
+    std::vector<Information> GetFilteredInformation(InformationListMode mode) const;
+
+  private:
+    std::vector<Information> _model;
+};
+
+/// All notices. One counts as read when it is opened or its tab is left.
+class InformationListPopUp : public ZavPopupContentBase {
+  public:
+    Task<> ShowAsync() override;
+    /// A notice is about to open another screen.
+    const Stream<Unit>& OnLoadScene() const { return _onLoadScene; }
+
+    MORE_FIELDS(ZavPopupContentBase, _view, _tab, _newBadges)
+
+  private:
+    void LeaveTab();
+    void MarkAsRead(const std::vector<Information>& notices);
+    void UpdateViewBadges();
+    Task<> OpenNoticeAsync(Information info);
+    void LeaveScreen();
+
+    Ptr<InformationListView> _view;
+    Ptr<Tab> _tab;
+    std::vector<Ptr<GameObject>> _newBadges; ///< by tab
+    std::optional<InformationListViewModel> _model;
+    std::optional<InformationListMode> _prevToggle;
+    Subject<> _onLoadScene;
+};
+
+} // namespace Zav

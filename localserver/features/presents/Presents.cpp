@@ -1,0 +1,137 @@
+#include "localserver/features/home/Home.h"
+#include "localserver/game/Feature.h"
+#include "shared/masters/StockMaster.h"
+#include "shared/services/IPresentService.h"
+
+namespace LocalServer {
+namespace {
+
+constexpr int DaysListedAfterReceipt = 7;
+
+struct PresentSettings {
+    static constexpr std::string_view Key = "Presents";
+
+    struct Gift {
+        std::vector<Reward> Rewards;
+        std::string Message;
+        int DeliveredInDays = 0; ///< 0 goes straight into the box
+
+        FIELDS(Rewards, Message, DeliveredInDays)
+    };
+
+    int DaysKept = 30;
+    std::vector<Gift> NewPlayer, Veteran;
+
+    FIELDS(DaysKept, NewPlayer, Veteran)
+};
+
+struct PresentBox {
+    static constexpr std::string_view Key = "Presents";
+
+    int64_t lastId = 0;
+    std::vector<Present> presents;
+    std::vector<Present> deliveries; ///< home hands each out once its `CreatedAt` has come
+
+    FIELDS(lastId, presents, deliveries)
+};
+
+bool IsWaiting(const Present& present, DateTime now) { return !present.ReceivedAt && now <= present.ExpiredAt; }
+
+void Send(Player& player, const PresentSettings::Gift& gift) {
+    auto& box = player.State<PresentBox>();
+    const DateTime date = player.now.AddDays(gift.DeliveredInDays);
+    const DateTime expiry = date.AddDays(player.world.Settings<PresentSettings>().DaysKept);
+    for (const Reward& reward : gift.Rewards)
+        (gift.DeliveredInDays > 0 ? box.deliveries : box.presents)
+            .push_back({++box.lastId, gift.Message, reward, date, std::nullopt, expiry});
+}
+
+bool Fits(Player& player, const Reward& reward) {
+    const auto stock = reward.Category == RewardCategory::Stock ? StockMaster::GetOrDefault(reward.Id) : nullptr;
+    if (!stock || stock->MaxAmount <= 0)
+        return true;
+    const auto& held = player.data.Inventory.Stocks;
+    return int64_t(held.contains(reward.Id) ? held.at(reward.Id) : 0) + reward.Num <= stock->MaxAmount;
+}
+
+void Receive(Player& player, const Reward& reward, Inventory& changes) {
+    const Inventory given = player.Give({reward});
+    changes.Merge(given);
+    std::ranges::copy(given.ConvertedRewards, std::back_inserter(changes.ConvertedRewards));
+}
+
+PresentResponse GetAll(Player& player) {
+    auto& box = player.State<PresentBox>();
+    std::erase_if(box.presents, [&](const Present& present) {
+        return player.now > (present.ReceivedAt ? present.ReceivedAt->AddDays(DaysListedAfterReceipt) : present.ExpiredAt);
+    });
+    PresentResponse response;
+    for (const Present& present : box.presents)
+        response.Presents[present.Id] = present;
+    std::ranges::copy_if(box.deliveries, std::back_inserter(response.Deliveries),
+                         [&](const Present& delivery) { return delivery.CreatedAt > player.now; });
+    return response;
+}
+
+PresentResponse Claim(Player& player, const std::vector<int64_t>& ids) {
+    auto& box = player.State<PresentBox>();
+    Require(std::ranges::all_of(box.deliveries, [&](auto& delivery) { return delivery.CreatedAt > player.now; }),
+            ApiStatusCode::NewDeliveryArrived);
+    PresentResponse response;
+    for (int64_t id : ids) {
+        const auto found = std::ranges::find(box.presents, id, &Present::Id);
+        Require(found != box.presents.end() && !found->ReceivedAt);
+        if (!IsWaiting(*found, player.now) || !Fits(player, found->Reward)) {
+            response.UnobtainablePresents.push_back(id);
+            continue;
+        }
+        found->ReceivedAt = player.now;
+        const Present present = *found; // giving may send further presents
+        response.Presents[id] = present;
+        Receive(player, present.Reward, response.Inventory);
+    }
+    return response;
+}
+
+/// What does not fit stays in the box.
+void Deliver(Player& player, const HomeVisited& visit) {
+    auto& box = player.State<PresentBox>();
+    auto& delivered = visit.response.DeliveryPresents;
+    for (Present& present : std::exchange(box.deliveries, {})) {
+        if (present.CreatedAt > player.now) {
+            box.deliveries.push_back(present);
+            continue;
+        }
+        if (Fits(player, present.Reward)) {
+            present.ReceivedAt = player.now;
+            Receive(player, present.Reward, visit.response.Inventory);
+            if (delivered.empty() || std::get<std::string>(delivered.back()) != present.Message)
+                delivered.emplace_back(present.Message, 1, std::vector<Reward>());
+            std::get<std::vector<Reward>>(delivered.back()).push_back(present.Reward);
+        }
+        box.presents.push_back(present);
+    }
+}
+
+} // namespace
+
+FEATURE(Presents) {
+    feature.Answer(&IPresentService::GetAllPresentsAsync, GetAll);
+    feature.Answer(&IPresentService::ClaimAsync, Claim);
+    feature.On<PresentSent>([](Player& player, const PresentSent& sent) { Send(player, {sent.rewards, sent.message}); });
+    feature.On<HomeVisited>(Deliver);
+    feature.On<AccountCreated>([](Player& player, auto&) {
+        for (const auto& gift : player.world.Settings<PresentSettings>().NewPlayer)
+            Send(player, gift);
+    });
+    feature.On<VeteranPrepared>([](Player& player, auto&) {
+        for (const auto& gift : player.world.Settings<PresentSettings>().Veteran)
+            Send(player, gift);
+    });
+    feature.Notify(NotificationType::Present, [](Player& player) {
+        return int(std::ranges::count_if(player.State<PresentBox>().presents,
+                                         [&](const Present& present) { return IsWaiting(present, player.now); }));
+    });
+}
+
+} // namespace LocalServer

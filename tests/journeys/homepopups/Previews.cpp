@@ -1,0 +1,16 @@
+#include "client/ui/menu/GeoLocationCheckInPopup.h"
+#include "client/ui/profile/MileagePopups.h"
+#include "tests/journeys/runner/Preview.h"
+
+namespace Zav {
+
+PREVIEW(MileageRankUp) {
+    const auto popup = co_await PopupCreator::CreateAsync<MileageRankPopup>();
+    co_await popup->ShowNextMonthRankAsync(2500);
+}
+
+PREVIEW(CheckInAtTheHarbour) {
+    co_await GeoLocationCheckInPopup::CheckInResultViewAsync({CheckInErrorType::None, 54.321, 10.141});
+}
+
+} // namespace Zav

@@ -1,0 +1,26 @@
+account veteran
+open Home
+tap MenuButton/MenuButton
+tap HonorButton
+disabled OkButton
+tap ProfilePresenter/SlotB/Icon
+look profile
+tap ProfilePresenter/RemoveButton
+enabled OkButton
+hold ProfilePresenter/SlotA/Icon
+expect Everybody's first title.
+look details
+tap Popup/"Close"
+tap NextButton
+tap MultiPresenter/Owned/Icon#2
+look multi
+tap MultiPresenter/SlotA/Icon
+back
+expect Return without saving
+tap Popup/"Cancel"
+tap OkButton
+wait Home/UnitButton
+restart
+open Honor
+disabled OkButton
+look saved

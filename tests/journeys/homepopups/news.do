@@ -1,0 +1,26 @@
+account veteran
+open Home
+expect InformationButton/"9"
+tap InformationButton
+expect Work on the Slipway
+look list
+tap "draw is open"
+expect Shaking the tin does nothing.
+look notice
+tap Popup/"Close"
+tap "Technical Issue"
+expect About the fog horn
+tap "Content List"
+look contents
+tap Tab/"Notification"
+tap "Vote for our next stage"
+wait FlierVotePopup
+restart
+open Home
+absent InformationButton/"9"
+tap InformationButton
+scroll View down to "Welcome to the harbour"
+tap "Welcome to the harbour"
+tap "Choose a song"
+wait SingleMusicSelect
+absent Popup
