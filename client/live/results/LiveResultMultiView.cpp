@@ -1,5 +1,6 @@
 #include "client/live/results/LiveResultMultiView.h"
 
+#include "client/ui/friends/FriendButton.h"
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
@@ -105,9 +106,15 @@ Stream<int> LiveResultMultiViewCell::SeatOn(const Button& button) const {
 }
 
 Task<> LiveResultMultiViewCell::RequestFriendAsync() {
-    if (!_isCommunicationBlocked)
-        NotBuilt("friend requests");
-    co_await Popup().ShowOkPopupAsync(Text::SendFriendRequestForBlockUser);
+    if (_isCommunicationBlocked)
+        co_return co_await Popup().ShowOkPopupAsync(Text::SendFriendRequestForBlockUser);
+    const CancellationToken destroyed = DestroyToken();
+    const auto status = co_await FriendButtonExecutor::ExecuteButtonAsync(_userId, FriendButtonType::Request);
+    if (!status || destroyed.IsCanceled())
+        co_return;
+    _friendStatus.Status = *status;
+    _friendStatus.Available &= *status != FriendStatus::None;
+    RenderFriendStatus();
 }
 
 Task<> LiveResultMultiViewCell::LikeAsync() {

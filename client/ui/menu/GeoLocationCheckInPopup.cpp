@@ -1,5 +1,6 @@
 #include "client/ui/menu/GeoLocationCheckInPopup.h"
 
+#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/SimplePopup.h"

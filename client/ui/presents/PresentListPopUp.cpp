@@ -1,5 +1,7 @@
 #include "client/ui/presents/PresentListPopUp.h"
 
+#include "client/api/RpcException.h"
+#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/Popup.h"

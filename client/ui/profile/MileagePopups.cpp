@@ -1,5 +1,6 @@
 #include "client/ui/profile/MileagePopups.h"
 
+#include "client/data/player/Player.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/pictures/CardPictures.h"

@@ -1,5 +1,6 @@
 #include "client/scenes/home/honors/HonorPresenter.h"
 
+#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/sound/SoundExtensions.h"

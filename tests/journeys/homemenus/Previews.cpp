@@ -1,3 +1,4 @@
+#include "client/ui/friends/FriendIdSearchPopup.h"
 #include "client/ui/menu/GeoLocationCheckInPopup.h"
 #include "client/ui/profile/MileagePopups.h"
 #include "tests/journeys/runner/Preview.h"
@@ -11,6 +12,11 @@ PREVIEW(MileageRankUp) {
 
 PREVIEW(CheckInAtTheHarbour) {
     co_await GeoLocationCheckInPopup::CheckInResultViewAsync({CheckInErrorType::None, 54.321, 10.141});
+}
+
+PREVIEW(FriendIdSearch) {
+    const auto popup = co_await PopupCreator::CreateAsync<FriendIdSearchPopup>();
+    co_await popup->ShowAsync([](int64_t) { return Done(); });
 }
 
 } // namespace Zav

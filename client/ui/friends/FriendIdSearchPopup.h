@@ -1,0 +1,26 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+
+namespace Zav {
+
+class ZavInputField;
+
+/// Looks a user up by player id.
+class FriendIdSearchPopup : public ZavPopupContentBase {
+  public:
+    using OnFound = std::function<Task<>(int64_t userId)>;
+
+    /// Completes when the popup has closed. The search goes on after that.
+    Task<> ShowAsync(OnFound onSearchTask);
+
+    MORE_FIELDS(ZavPopupContentBase, _id, _idCopyButton, _myId)
+
+  private:
+    using ZavPopupContentBase::ShowAsync;
+
+    Ptr<ZavInputField> _id;
+    Ptr<Button> _idCopyButton;
+    Ptr<Label> _myId;
+};
+
+} // namespace Zav

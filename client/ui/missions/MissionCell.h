@@ -1,0 +1,89 @@
+#pragma once
+#include "client/Namespace.h"
+#include "client/ui/lists/SelectableList.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/masters/MissionMasters.h"
+#include "shared/outgame/Missions.h"
+
+namespace Zav {
+
+class CharacterModule;
+class Gauge;
+class RewardIcon;
+
+/// What the cells of one list share.
+struct MissionCellContext {
+    /// By group. The list's owner keeps it up to date.
+    std::shared_ptr<const OrderedMap<int, MissionGroupState>> MissionGroupStateDataList;
+    int ChallengeMusicId = 0;
+    // Called after a claim, in this order.
+    std::function<void(MissionCategory, int change)> OnAddCategoryBadge;
+    std::function<Task<>()> OnCompleted;
+    Ptr<Zav::CharacterModule> CharacterModule; ///< thanks the player for a claim
+    Shared::MileageRank MileageRank = Shared::MileageRank::Normal;
+    bool IsMyMission = true; ///< another player's rows only show progress
+};
+
+/// One row: a mission, or the reward for all missions of a panel. The owner fills a panel's row field by field.
+struct MissionCellModel {
+    MissionCellModel() = default;
+    MissionCellModel(MissionDetailMaster::Row master, int currentValue);
+
+    bool IsMissionComplete(const MissionCellContext& context) const;
+    int GetMissionConditionValue(const MissionCellContext& context) const;
+    bool IsMissionRewardReceived(const MissionCellContext& context) const;
+    /// A mission that the context does not know has not begun.
+    MissionDetailState GetState(const MissionCellContext& context) const;
+    bool IsStepOpen(const MissionCellContext& context) const;
+    /// Whether the player can claim the reward now.
+    bool IsRewardWaiting(const MissionCellContext& context) const;
+
+    int CurrentValue = 0, ConditionValue = 0;
+    AchieveState State = AchieveState::None; ///< of a panel's row
+    MissionCategory Category = MissionCategory::Achievement;
+    MissionDetailMaster::Row DetailMaster; ///< null for a panel's row
+    std::string Title;
+    int GroupId = 0;
+    int PanelId = 0; ///< of a panel's row
+    std::vector<RowOf<RewardMaster>> Rewards;
+    int Step = 0;
+    CommandMaster::Row Command;
+    int CommandId = 0; ///< 0 when nothing leads there
+    std::string CommandArgument;
+};
+
+/// The list's button is the challenge button.
+class MissionCell : public SelectableListItemViewBase<MissionCellModel, MissionCellContext> {
+  public:
+    void UpdateData(const MissionCellModel& data) override;
+    Task<> RequestReceiveAsync();
+    /// Applies the pictures that the row's group replaces.
+    Task<> OverwriteImagesAsync();
+
+    void Awake() override;
+
+    FIELDS(_button, _title, _rewardIcon, _buttonText, _gauge, _gaugeValueText, _notArrivalText, _getCover,
+           _receiveButton, _overwriteImages)
+
+  private:
+    bool CanChallenge() const;
+    std::string GetClosedStepText() const;
+    void Challenge();
+
+    Ptr<Label> _title, _buttonText, _gaugeValueText, _notArrivalText;
+    Ptr<RewardIcon> _rewardIcon;
+    Ptr<Gauge> _gauge;
+    Ptr<GameObject> _getCover;
+    Ptr<Button> _receiveButton;
+    std::vector<Ptr<Image>> _overwriteImages; ///< by `MissionUIImageOverwriteType`; may have gaps
+    MissionCellModel _model;
+    bool _isReceiving = false;
+    Zarodor::AutoCancellationTokenSource _rewardCanceller{*this}, _overwriteCanceller{*this};
+};
+
+class MissionCellListView
+    : public SelectableVerticalGridListManager<MissionCell, MissionCellModel, MissionCellContext> {};
+
+} // namespace Zav
