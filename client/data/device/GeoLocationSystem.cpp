@@ -1,6 +1,6 @@
 #include "client/data/device/GeoLocationSystem.h"
 
-#include "client/data/account/PerLogin.h"
+#include "engine/app/ScopedState.h"
 #include "engine/device/DeviceStatus.h"
 
 namespace Zav {

@@ -2,6 +2,8 @@
 
 #include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/controls/ZavInputField.h"
@@ -13,12 +15,19 @@ COMPONENT(Zav::FriendIdSearchPopup)
 namespace Zav {
 namespace {
 
-/// Runs unobserved, so the player is shown any refusal.
 Task<> SearchAsync(std::string playerId, FriendIdSearchPopup::OnFound onFound) {
+    if (playerId.empty())
+        co_return;
     if (playerId == Player::Data()->Profile->PlayerId)
-        co_await Popup("Error").ShowOkPopupAsync("Your player ID.", "Close");
-    else if (!playerId.empty())
-        co_await onFound(co_await ApiClient::Create<IFriendService>().GetUserIdFromPlayerIdAsync(playerId));
+        co_return co_await Popup("Error").ShowOkPopupAsync("Your player ID.", "Close");
+    int refusal = 0;
+    try {
+        co_return co_await onFound(co_await ApiClient::Create<IFriendService>().GetUserIdFromPlayerIdAsync(playerId));
+    } catch (const RpcException& error) {
+        refusal = error.StatusCode();
+    }
+    if (!ErrorHandlingFilter::Shows(refusal))
+        co_await Popup().ShowApiErrorPopupAsync(refusal);
 }
 
 } // namespace

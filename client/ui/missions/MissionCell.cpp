@@ -160,7 +160,7 @@ std::string MissionCell::GetClosedStepText() const {
     const auto panel = MissionPanelMaster::GetOrDefault(_model.DetailMaster ? _model.DetailMaster->PanelId : _model.PanelId);
     if (!panel || panel->IsPlayableMileageRank(Context().MileageRank))
         return Format(Text::ChallengeCloseStep, _model.Step - 1);
-    return Format(Text::ChallengeCloseStepAndMileage,
+    return Format("Reach {0} rank and clear STEP{1} to unlock this",
                   Zarodor::Helpers::EnumHelper::GetName(std::ranges::min(panel->MileageRanks)), _model.Step - 1);
 }
 

@@ -162,8 +162,7 @@ Task<> MileageTopPopup::ShowAsync() {
 void MileageTopPopup::ShowMonthlyMission(MileageRank rank) {
     const bool isOpen = MissionGroupMaster::Any(
         [](auto& group) { return group->Category == MissionCategory::Monthly && IsValidTerm(*group); });
-    _playableMonthlyMission->gameObject().SetActive(isOpen);
-    _toMonthlyMissionButton->gameObject().SetActive(isOpen);
+    SetActiveFromParent(*_playableMonthlyMission, isOpen); // with the button
     if (!isOpen)
         return;
     const int step = MissionPanelMaster::GetMaximumPlayableMonthlyMissionStep(rank);

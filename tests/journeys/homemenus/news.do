@@ -19,7 +19,10 @@ restart
 open Home
 absent InformationButton/"9"
 tap InformationButton
-scroll View down to "Welcome to the harbour"
+expect Work on the Slipway
+drag View up 400
+drag View up 400
+settle
 tap "Welcome to the harbour"
 tap "Choose a song"
 wait SingleMusicSelect

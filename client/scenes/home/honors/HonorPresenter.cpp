@@ -167,6 +167,7 @@ void HonorPresenter::SetPagePosition(float position) {
     float left = -position;
     for (const auto& panel : {_profilePresenter, _multiPresenter}) {
         RectTransform& rect = panel->gameObject().rect();
+        panel->gameObject().SetActive(std::abs(left) < 1);
         rect.SetAnchorMin({left, 0});
         rect.SetAnchorMax({++left, 1});
     }

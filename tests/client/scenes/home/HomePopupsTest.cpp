@@ -1,0 +1,129 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/data/player/MileageHelper.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/home/honors/HonorModel.h"
+#include "client/ui/friends/FriendButton.h"
+#include "client/ui/menu/GeoLocationCheckInPopup.h"
+#include "client/ui/missions/MissionCell.h"
+#include "client/ui/profile/ProfileHelper.h"
+#include "engine/device/DeviceStatus.h"
+#include "localserver/features/mileage/Mileage.h"
+#include "localserver/game/Events.h"
+#include "localserver/game/Player.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+class HomePopupsTest : public GameFixture {
+  protected:
+    ~HomePopupsTest() override { DeviceStatus::Current().location = {}; }
+};
+
+TEST_F(HomePopupsTest, APresentOverTheLimitStaysInTheBox) {
+    OverrideRows<StockMaster>(R"({"Id": 901, "MaxAmount": 10})");
+    EditPlayer([](LocalServer::Player& player) {
+        player.Emit(LocalServer::PresentSent{{{RewardCategory::Stock, 901, 11}}, "Too many tickets"});
+    });
+    Open<HomePresenter>();
+    Do({"tap PresentIconButton", "tap ReceiveAllButton"});
+    Answer("Some presents were not received", "Close");
+    Do({"expect Too many tickets", "tap Collect"});
+    Answer("Could not receive due to exceeding the limit.", "OK");
+    EXPECT_EQ(Player::GetNotificationCount(NotificationType::Present), 1);
+}
+
+TEST_F(HomePopupsTest, AClaimLeadsHomeWhenADeliveryIsDue) {
+    Open<HomePresenter>();
+    Do({"tap PresentIconButton", "expect Sorry about the fog horn."});
+    FailCall("ClaimAsync", ApiStatusCode::NewDeliveryArrived, 1);
+    const int loads = CountCalls("GetHomeDataAsync");
+    Do({"tap Collect"});
+    Answer("A delivery has arrived for you.", "Home");
+    Do({"absent PresentListPopUp"});
+    EXPECT_EQ(CountCalls("GetHomeDataAsync"), loads + 1);
+}
+
+TEST_F(HomePopupsTest, SpentDiamondsAreNextMonthsRank) {
+    SetStock(StockMaster::FreeDiamondId, 5000);
+    EditPlayer([](LocalServer::Player& player) {
+        player.State<LocalServer::MileageAccount>().status = {};
+        player.Spend(StockMaster::FreeDiamondId, 2000);
+    });
+    EXPECT_EQ(Run(MileageHelper::GetMileageStatusAsync()).Rank, MileageRank::Normal);
+
+    SetTime(MileageHelper::GetUpdateDay().AddHours(12));
+    const MileageStatus status = Run(MileageHelper::GetMileageStatusAsync());
+    EXPECT_EQ(status.Rank, MileageRank::Gold);
+    EXPECT_EQ(status.Point, 0);
+    Open<HomePresenter>();
+    Do({"expect Gold login bonus"});
+}
+
+TEST_F(HomePopupsTest, ACancelledCheckInSendsNothingAndStopsTheService) {
+    auto& location = DeviceStatus::Current().location;
+    location = {.isEnabled = true, .status = LocationService::Status::Initializing};
+    Open<HomePresenter>();
+    GeoLocationCheckInPopup::GetGeoLocationAsync().Forget();
+    Answer("Retrieving location information", "Cancel");
+    EXPECT_EQ(location.status, LocationService::Status::Stopped);
+    Do({"pause 12", "absent Popup"});
+    EXPECT_EQ(CountCalls("CheckinAsync"), 0);
+}
+
+TEST_F(HomePopupsTest, HonorsWithoutARowAreSkippedAndMovingAcrossEmptySlotsIsNoChange) {
+    Player::Data()->Honors() = {1, 2, 424242};
+    Player::Data()->Profile->Honors = {1, 0, 2};
+    HonorModel model(false);
+    EXPECT_EQ(model.List().size(), 1u);
+
+    model.SelectEquip(2);
+    model.Equip(nullptr);
+    EXPECT_TRUE(model.HasChangeEquip());
+    model.SelectList(HonorMaster::Get(2));
+    model.SelectEquip(1);
+    EXPECT_EQ(model.Equipped()[1], HonorMaster::Get(2));
+    EXPECT_FALSE(model.HasChangeEquip());
+}
+
+TEST_F(HomePopupsTest, ARefusedFriendActionChangesTheRelationOnlyWhenTheRefusalSaysSo) {
+    Open<HomePresenter>();
+    using Case = std::pair<ApiStatusCode, std::optional<FriendStatus>>;
+    for (const auto& [refusal, expected] : {Case{ApiStatusCode::LimitExceed, std::nullopt},
+                                            Case{ApiStatusCode::FriendNotFound, FriendStatus::None},
+                                            Case{ApiStatusCode::FriendAlreadyAccepted, FriendStatus::Friend}}) {
+        FailCall("IFriendService/SetFavoriteAsync", refusal, 1);
+        auto action = FriendButtonExecutor::ExecuteButtonAsync(7, FriendButtonType::SetFavorite);
+        Answer("", "OK");
+        EXPECT_EQ(Run(std::move(action)), expected);
+    }
+}
+
+TEST_F(HomePopupsTest, AMissionOffersItsRewardOnlyWhileItWaitsInAnOpenStep) {
+    const auto mission = MissionDetailMaster::Get(101);
+    const MissionCellModel row(mission, 0);
+    const auto isWaiting = [&](int openStep, AchieveState state) {
+        const auto groups = std::make_shared<OrderedMap<int, MissionGroupState>>();
+        (*groups)[row.GroupId].Step = openStep;
+        (*groups)[row.GroupId].Panels[mission->PanelId].Values[mission->Id] = {state, row.ConditionValue};
+        return row.IsRewardWaiting({.MissionGroupStateDataList = groups});
+    };
+    EXPECT_TRUE(isWaiting(row.Step, AchieveState::JustComplete));
+    EXPECT_FALSE(isWaiting(row.Step, AchieveState::Completed));
+    EXPECT_FALSE(isWaiting(row.Step - 1, AchieveState::JustComplete));
+}
+
+TEST_F(HomePopupsTest, SavedFavouritesCreateAMissingProfileDisplay) {
+    UserProfile& profile = *Player::Data()->Profile;
+    profile.ProfileLive2D.reset();
+    const auto card = Player::GetProfileDisplayCard();
+    ProfileHelper::UpdatePlayerFavoriteCardsSettings({.ProfileCard = card, .UiCard = card});
+    ASSERT_TRUE(profile.ProfileLive2D);
+    EXPECT_EQ(profile.ProfileLive2D->BackgroundId, UserDisplayLive2D::CafeBackgroundId);
+    EXPECT_EQ(profile.ProfileLive2D->ClothId, card->Master()->GetClothCardId());
+    EXPECT_EQ(profile.UiCard, card);
+}
+
+} // namespace
+} // namespace Zav
