@@ -12,6 +12,7 @@ void InformationSaveData::MarkAsRead(const std::vector<Information>& infoList) {
 }
 
 void InformationSaveData::RemoveOld(const std::vector<Information>& allInfo) {
-    std::erase_if(_readInformationIds, [&](int64_t id) { return std::ranges::count(allInfo, id, &Information::Id) == 0; });
+    std::erase_if(_readInformationIds,
+                  [&](int64_t id) { return std::ranges::count(allInfo, id, &Information::Id) == 0; });
     Save();
 }

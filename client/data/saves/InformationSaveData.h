@@ -1,9 +1,9 @@
 #pragma once
 #include "client/Namespace.h"
 #include "framework/savedata/SaveData.h"
+#include "shared/outgame/Information.h"
 
 #include <set>
-#include "shared/outgame/Information.h"
 
 namespace Zav {
 

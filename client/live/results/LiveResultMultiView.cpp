@@ -1,12 +1,12 @@
 #include "client/live/results/LiveResultMultiView.h"
 
-#include "client/ui/friends/FriendButton.h"
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/ui/friends/FriendButton.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"

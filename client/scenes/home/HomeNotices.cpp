@@ -2,10 +2,6 @@
 // and skipped, so that nothing here keeps the player from home or from the steps that follow.
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/player/MileageHelper.h"
-#include "client/data/saves/InformationSaveData.h"
-#include "client/ui/information/InformationPopUp.h"
-#include "client/ui/profile/MileagePopups.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/SimplePopup.h"
@@ -15,6 +11,7 @@
 #include "client/data/player/PlayerSaveData.h"
 #include "client/data/reports/EventTracker.h"
 #include "client/data/saves/GachaSaveData.h"
+#include "client/data/saves/InformationSaveData.h"
 #include "client/data/saves/NewReleaseSaveData.h"
 #include "client/data/saves/StampCardSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -27,7 +24,9 @@
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/controls/InSceneLoading.h"
+#include "client/ui/information/InformationPopUp.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
+#include "client/ui/profile/MileagePopups.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stamps/StampCardPopup.h"

@@ -1,6 +1,5 @@
 #include "client/scenes/home/HomePresenter.h"
 
-#include "client/ui/presents/PresentListPopUp.h"
 #include "client/api/ApiClient.h"
 #include "client/app/AndroidBackKey.h"
 #include "client/app/ZavDebugStarter.h"
@@ -23,6 +22,7 @@
 #include "client/ui/menu/HomeAndMenuButtons.h"
 #include "client/ui/modules/FooterMenuModule.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
+#include "client/ui/presents/PresentListPopUp.h"
 #include "engine/input/Touches.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "shared/services/IHomeService.h"

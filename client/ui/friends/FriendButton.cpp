@@ -1,7 +1,7 @@
 #include "client/ui/friends/FriendButton.h"
 
-#include "client/api/RpcException.h"
 #include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"

@@ -1,11 +1,11 @@
 #include "client/ui/friends/FriendIdSearchPopup.h"
 
-#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/ui/controls/ZavInputField.h"
 #include "engine/device/Clipboard.h"
 #include "shared/services/IFriendService.h"

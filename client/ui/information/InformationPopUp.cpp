@@ -169,4 +169,5 @@ COMPONENT(Zav::InformationPopUp)
 COMPONENT(Zav::InformationListPopUp)
 
 // "info:ID"
-HREF_TARGET(Information, "", [](const Zav::HrefValue& value) { return Zav::ShowByIdAsync(value.Number(0).value_or(0)); })
+HREF_TARGET(Information, "",
+            [](const Zav::HrefValue& value) { return Zav::ShowByIdAsync(value.Number(0).value_or(0)); })

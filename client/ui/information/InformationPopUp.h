@@ -21,7 +21,8 @@ class InformationPopUp : public GenericPopup {
 };
 
 /// The tabs of the notice list.
-ENUM(InformationListMode, Information NAMED("Notification"), Bug NAMED("Technical Issue"), Contents NAMED("Content List"))
+ENUM(InformationListMode, Information NAMED("Notification"), Bug NAMED("Technical Issue"),
+     Contents NAMED("Content List"))
 
 class InformationListViewModel {
   public:

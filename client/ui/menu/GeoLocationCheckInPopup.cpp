@@ -1,9 +1,9 @@
 #include "client/ui/menu/GeoLocationCheckInPopup.h"
 
-#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/data/player/Player.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "shared/services/IGeolocationService.h"

@@ -1,9 +1,9 @@
 #include "client/ui/menu/ObtainableDiamondCheckPopup.h"
 
-#include "client/data/player/Player.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/music/ChartModel.h"
+#include "client/data/player/Player.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
 
 namespace Zav {

@@ -1,11 +1,11 @@
 #include "client/ui/missions/MissionCell.h"
 
-#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
+#include "client/data/player/Player.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/Gauge.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
@@ -157,7 +157,8 @@ bool MissionCell::CanChallenge() const {
 }
 
 std::string MissionCell::GetClosedStepText() const {
-    const auto panel = MissionPanelMaster::GetOrDefault(_model.DetailMaster ? _model.DetailMaster->PanelId : _model.PanelId);
+    const auto panel =
+        MissionPanelMaster::GetOrDefault(_model.DetailMaster ? _model.DetailMaster->PanelId : _model.PanelId);
     if (!panel || panel->IsPlayableMileageRank(Context().MileageRank))
         return Format(Text::ChallengeCloseStep, _model.Step - 1);
     return Format("Reach {0} rank and clear STEP{1} to unlock this",
@@ -182,14 +183,16 @@ Task<> MissionCell::RequestReceiveAsync() {
 
 Task<> MissionCell::OverwriteImagesAsync() {
     const CancellationToken token = _overwriteCanceller.Token();
-    const auto rows = MissionUIImageOverwriteMaster::Where([this](auto& row) { return row->GroupId == _model.GroupId; }).ToList();
+    const auto rows =
+        MissionUIImageOverwriteMaster::Where([this](auto& row) { return row->GroupId == _model.GroupId; }).ToList();
     for (const auto& row : rows) {
         if (size_t(row->ResourceType) >= _overwriteImages.size())
             break;
         const Ptr<Image> image = _overwriteImages[size_t(row->ResourceType)];
         if (!image)
             continue;
-        co_await OverwriteImageAsync(*image, Format("ondemand/mission_UI_resources/{0}.png", row->OverwriteFileName), token);
+        co_await OverwriteImageAsync(*image, Format("ondemand/mission_UI_resources/{0}.png", row->OverwriteFileName),
+                                     token);
         token.ThrowIfCanceled();
         if (row->ResourceType == MissionUIImageOverwriteType::ButtonStamp)
             image->SetNativeSize();

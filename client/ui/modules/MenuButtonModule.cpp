@@ -1,6 +1,5 @@
 #include "client/ui/modules/MenuButtonModule.h"
 
-#include "client/ui/information/InformationPopUp.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/InformationSaveData.h"
@@ -9,6 +8,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/ui/controls/NumberBadge.h"
+#include "client/ui/information/InformationPopUp.h"
 #include "client/ui/menu/OptionMenuPopup.h"
 
 COMPONENT(Zav::MenuButtonModule)

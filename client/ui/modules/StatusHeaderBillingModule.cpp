@@ -1,13 +1,13 @@
 #include "client/ui/modules/StatusHeaderBillingModule.h"
 
-#include "client/app/extensions/UIEventExtensions.h"
-#include "client/ui/profile/MileagePopups.h"
 #include "client/app/extensions/NumberExtensions.h"
+#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/ui/lists/StockItemOneLineView.h"
+#include "client/ui/profile/MileagePopups.h"
 #include "client/ui/profile/MileageViews.h"
 #include "shared/masters/CampaignMasters.h"
 

@@ -1,11 +1,11 @@
 #include "client/ui/presents/PresentListPopUp.h"
 
-#include "client/api/RpcException.h"
-#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/controls/Tab.h"
 #include "client/ui/lists/ScrollPositionMemory.h"

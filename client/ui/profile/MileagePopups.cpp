@@ -1,6 +1,5 @@
 #include "client/ui/profile/MileagePopups.h"
 
-#include "client/data/player/Player.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/pictures/CardPictures.h"
@@ -8,6 +7,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/MileageHelper.h"
+#include "client/data/player/Player.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "client/ui/profile/MileageViews.h"
 #include "client/ui/rewards/RewardIcon.h"

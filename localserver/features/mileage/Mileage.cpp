@@ -12,7 +12,7 @@ namespace {
 struct MileageMonth {
     static constexpr std::string_view Key = "MileageMonth";
 
-    int month = 0;             ///< that the points belong to, counted from the year 0
+    int month = 0;           ///< that the points belong to, counted from the year 0
     bool hasNewRank = false; ///< home has yet to announce it
 
     FIELDS(month, hasNewRank)
@@ -40,6 +40,18 @@ void Earn(Player& player, const StockSpent& spent) {
     point = int(std::min<int64_t>(point + miles, INT_MAX));
 }
 
+void Announce(Player& player, const HomeVisited& visit) {
+    const MileageRank rank = player.State<MileageAccount>().status.Rank;
+    if (std::exchange(player.State<MileageMonth>().hasNewRank, false))
+        visit.response.MileageRank = rank;
+
+    // Home has room for one mileage bonus: the player's own, or the first one to reach.
+    const auto shown = ToLoginBonusType(std::max(rank, MileageRank::Bronze));
+    for (const auto& bonus : LoginBonusMaster::GetList())
+        if (bonus->Type >= LoginBonusType::VipBronze && bonus->Type <= LoginBonusType::VipBlack && bonus->Type != shown)
+            visit.response.LoginBonuses.erase(bonus->Id);
+}
+
 } // namespace
 
 FEATURE(Mileage) {
@@ -47,13 +59,9 @@ FEATURE(Mileage) {
                    [](Player& player) { return player.State<MileageAccount>().status; });
     feature.On<DayBegan>(TurnMonth);
     feature.On<StockSpent>(Earn);
-    feature.On<HomeVisited>([](Player& player, const HomeVisited& visit) {
-        if (std::exchange(player.State<MileageMonth>().hasNewRank, false))
-            visit.response.MileageRank = player.State<MileageAccount>().status.Rank;
-    });
+    feature.On<HomeVisited>(Announce);
     feature.On<LoginBonusChecked>([](Player& player, const LoginBonusChecked& check) {
-        const int rank = int(check.bonus.Type) - int(LoginBonusType::VipBronze) + int(MileageRank::Bronze);
-        check.isUnlocked |= rank >= int(MileageRank::Bronze) && rank <= int(player.State<MileageAccount>().status.Rank);
+        check.isUnlocked |= check.bonus.Type == ToLoginBonusType(player.State<MileageAccount>().status.Rank);
     });
     feature.On<VeteranPrepared>(
         [](Player& player, auto&) { player.State<MileageAccount>().status = {MileageRank::Silver, 1280}; });

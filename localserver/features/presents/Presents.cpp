@@ -63,7 +63,8 @@ void Receive(Player& player, const Reward& reward, Inventory& changes) {
 PresentResponse GetAll(Player& player) {
     auto& box = player.State<PresentBox>();
     std::erase_if(box.presents, [&](const Present& present) {
-        return player.now > (present.ReceivedAt ? present.ReceivedAt->AddDays(DaysListedAfterReceipt) : present.ExpiredAt);
+        return player.now >
+               (present.ReceivedAt ? present.ReceivedAt->AddDays(DaysListedAfterReceipt) : present.ExpiredAt);
     });
     PresentResponse response;
     for (const Present& present : box.presents)
@@ -118,7 +119,8 @@ void Deliver(Player& player, const HomeVisited& visit) {
 FEATURE(Presents) {
     feature.Answer(&IPresentService::GetAllPresentsAsync, GetAll);
     feature.Answer(&IPresentService::ClaimAsync, Claim);
-    feature.On<PresentSent>([](Player& player, const PresentSent& sent) { Send(player, {sent.rewards, sent.message}); });
+    feature.On<PresentSent>(
+        [](Player& player, const PresentSent& sent) { Send(player, {sent.rewards, sent.message}); });
     feature.On<HomeVisited>(Deliver);
     feature.On<AccountCreated>([](Player& player, auto&) {
         for (const auto& gift : player.world.Settings<PresentSettings>().NewPlayer)

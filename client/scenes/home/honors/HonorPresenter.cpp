@@ -1,9 +1,9 @@
 #include "client/scenes/home/honors/HonorPresenter.h"
 
-#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/home/honors/HonorModel.h"
 #include "client/ui/controls/Tab.h"
 #include "client/ui/lists/SelectableList.h"
@@ -87,7 +87,9 @@ class HonorSettingPanelPresenter : public Component {
         AddSE(_equipmentTab->OnSelect()).Subscribe([this](int slot) { _model->SelectEquip(slot); });
         AddSE(_equipmentTab->OnRemove()).Subscribe([this] { _model->Equip(nullptr); });
         _scrollView->Initialize(_model.get());
-        AddSE(_scrollView->OnSelected()).Subscribe([this](const HonorMaster::Row& honor) { _model->SelectList(honor); });
+        AddSE(_scrollView->OnSelected()).Subscribe([this](const HonorMaster::Row& honor) {
+            _model->SelectList(honor);
+        });
         OnSelectChanged(_typeTab->Create({"Normal", "DU Zova", "Dig Rank", "Event", "QvPASS", "Characters"}))
             .Subscribe([this](int type) {
                 _model->SelectType(HonorType(type));

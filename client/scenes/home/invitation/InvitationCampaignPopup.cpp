@@ -1,8 +1,7 @@
 #include "client/scenes/home/invitation/InvitationCampaignPopup.h"
 
-#include "client/api/RpcException.h"
-#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/pictures/TextureCache.h"
@@ -12,6 +11,7 @@
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/home/invitation/InviteeListPopup.h"
 #include "client/ui/controls/Tab.h"
 #include "client/ui/controls/ZavInputField.h"
@@ -85,7 +85,8 @@ class InvitationCampaignPresenter : public Component {
         const std::string code = co_await GetOwnCodeAsync();
         token.ThrowIfCanceled();
         _invitationCodeText->SetText(code);
-        BindAsync(TextureCache::Instance().GetOrLoadAsync(Format(InviterImagePath, master->Id)), *_appealImage).Forget();
+        BindAsync(TextureCache::Instance().GetOrLoadAsync(Format(InviterImagePath, master->Id)), *_appealImage)
+            .Forget();
     }
 
     Task<> ShowInviteeAsync(Campaign master) {
@@ -101,7 +102,8 @@ class InvitationCampaignPresenter : public Component {
         _inviterProfileView->gameObject().SetActive(inviter.has_value());
         if (inviter)
             _inviterProfileView->SetData(*inviter->Profile, inviter->Status);
-        BindAsync(TextureCache::Instance().GetOrLoadAsync(Format(InviteeImagePath, master->Id)), *_rewardAppealImage).Forget();
+        BindAsync(TextureCache::Instance().GetOrLoadAsync(Format(InviteeImagePath, master->Id)), *_rewardAppealImage)
+            .Forget();
     }
 
     /// Fetches the code, since the tab that shows it may never have been opened.
@@ -195,7 +197,8 @@ Task<> InvitationCampaignPopup::ShowAsync(Campaign master, std::string invitatio
 Task<> InvitationCampaignPopup::InitializeAsync(Campaign master, InvitationType type) {
     SetTitle(master->CampaignName);
     _selectedTabIndex = int(type);
-    OnSelectChanged(_tab->Create(_selectedTabIndex, {ToText(Text::InvitationCodeGet), ToText(Text::InvitationCodeEnter)}))
+    OnSelectChanged(
+        _tab->Create(_selectedTabIndex, {ToText(Text::InvitationCodeGet), ToText(Text::InvitationCodeEnter)}))
         .Subscribe([this, master](int index) {
             if (std::exchange(_selectedTabIndex, index) != index)
                 _presenter->ShowAsync(InvitationType(index), master).Forget();

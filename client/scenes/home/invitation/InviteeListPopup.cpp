@@ -1,8 +1,8 @@
 #include "client/scenes/home/invitation/InviteeListPopup.h"
 
-#include "client/data/player/Player.h"
 #include "client/api/ApiClient.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/home/invitation/InvitationCampaignPopup.h"
 #include "client/ui/friends/ProfileRelationShipView.h"
 #include "client/ui/missions/MissionCell.h"
@@ -16,7 +16,8 @@ void BindTips(Button& button) {
 }
 
 Task<> ShowProgressAsync(UserInviteCampaignMaster::Row master, InviteCampaignUserProfile invitee) {
-    auto progress = co_await ApiClient::Create<IMissionService>().GetInviteeUserMissionProgressAsync(invitee.Profile->Id);
+    auto progress =
+        co_await ApiClient::Create<IMissionService>().GetInviteeUserMissionProgressAsync(invitee.Profile->Id);
     const auto popup = co_await PopupCreator::CreateAsync<InviteeMissionProgressPopup>();
     co_await popup->ShowAsync(master, invitee, std::move(progress));
 }
@@ -41,7 +42,10 @@ class InviteeListView : public SelectableVerticalGridListManager<InviteeListCell
         SelectableVerticalGridListManager::SetList(std::move(data), contentPosition);
         for (const auto& cell : Views()) {
             cell->Plate().OnClose().Subscribe([this] { _onClose.Publish(); }).AddTo(*cell);
-            cell->Plate().OnStatusChanged().Subscribe([this](const Relation& changed) { Remember(changed); }).AddTo(*cell);
+            cell->Plate()
+                .OnStatusChanged()
+                .Subscribe([this](const Relation& changed) { Remember(changed); })
+                .AddTo(*cell);
         }
     }
 
@@ -75,7 +79,8 @@ Task<> InviteeListPopup::ShowAsync(UserInviteCampaignMaster::Row master) {
             _popup->gameObject().Destroy();
         throw;
     }
-    _subtitle->SetText(Format(DefinedGameTextType::InvitedPlayersCount, int(invitees.size()), master->InvitePlayerLimit));
+    _subtitle->SetText(
+        Format(DefinedGameTextType::InvitedPlayersCount, int(invitees.size()), master->InvitePlayerLimit));
     _inviteeListView->OnMissionProgress().Subscribe(
         [master](const InviteCampaignUserProfile& invitee) { ShowProgressAsync(master, invitee).Forget(); });
     OnClose().Subscribe([this] { HideAsync().Forget(); });

@@ -90,9 +90,9 @@ TEST_F(HomePopupsTest, HonorsWithoutARowAreSkippedAndMovingAcrossEmptySlotsIsNoC
 TEST_F(HomePopupsTest, ARefusedFriendActionChangesTheRelationOnlyWhenTheRefusalSaysSo) {
     Open<HomePresenter>();
     using Case = std::pair<ApiStatusCode, std::optional<FriendStatus>>;
-    for (const auto& [refusal, expected] : {Case{ApiStatusCode::LimitExceed, std::nullopt},
-                                            Case{ApiStatusCode::FriendNotFound, FriendStatus::None},
-                                            Case{ApiStatusCode::FriendAlreadyAccepted, FriendStatus::Friend}}) {
+    for (const auto& [refusal, expected] :
+         {Case{ApiStatusCode::LimitExceed, std::nullopt}, Case{ApiStatusCode::FriendNotFound, FriendStatus::None},
+          Case{ApiStatusCode::FriendAlreadyAccepted, FriendStatus::Friend}}) {
         FailCall("IFriendService/SetFavoriteAsync", refusal, 1);
         auto action = FriendButtonExecutor::ExecuteButtonAsync(7, FriendButtonType::SetFavorite);
         Answer("", "OK");
