@@ -3,7 +3,7 @@ account veteran
 open Home
 tap MenuButton/MenuButton
 disabled OptionMenuPopup/HomeButton
-tap "Fliers"
+tap "Flyers"
 wait FlierPopup
 settle
 back
