@@ -3,6 +3,7 @@
 #include "client/app/ConnectingIndicator.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/MaintenancePopup.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/download/DownloadModule.h"
@@ -44,6 +45,7 @@ Task<bool> GameApiView::AskToRetryAsync(std::string message) {
 }
 
 void GameApiView::ReturnToTitle() {
+    AdvPlayer::Cancel(); // a story belongs to no screen, and would stay on top of the title
     PopupRoot::DestroyAllPopups();
     SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
 }

@@ -48,6 +48,21 @@ using Episodes = std::vector<AdvPlayer::EpisodeWithBackground>;
 
 constexpr int LoadingSortOrder = 100;
 
+/// Why the current episode was cut short, if it was.
+PerLogin<std::exception_ptr> abortReason;
+
+/// Ends the running story without its finish step, so that its run fails with `reason`. Returns false without a story.
+bool AbortStory(std::exception_ptr reason) {
+    const auto story = ADVInstanceManager::Current();
+    if (!story)
+        return false;
+    *abortReason = std::move(reason);
+    *ADVStarterZav::OnFinishTask = nullptr;
+    story->OnFinish.clear();
+    story->DestroyAsync().Forget();
+    return true;
+}
+
 bool UnlocksMapEpisode(const Episode& read) {
     return EpisodeMaster::Any([&](const EpisodeMaster::Row& row) {
         return row->Category == EpisodeCategory::Map && IsValidTerm(*row) &&
@@ -81,11 +96,20 @@ class Run : public Retained {
             }
         } catch (const RpcException& error) {
             refusal = error.StatusCode();
+        } catch (const OperationCanceled&) { // the game is leaving: nothing is shown or restored on the way
+            failure = std::current_exception();
+            _rewards.clear();
+            _bgmBeforeAdv = {};
+            _isMapAdvUnlocked = false;
         } catch (...) {
             failure = std::current_exception();
         }
-        if (refusal)
-            co_await LeaveAsync(*refusal);
+        try {
+            if (refusal)
+                co_await LeaveAsync(*refusal);
+        } catch (...) {
+            failure = std::current_exception();
+        }
         co_await CloseAsync();
         if (failure)
             std::rethrow_exception(failure);
@@ -120,6 +144,7 @@ class Run : public Retained {
             MapModel::DeleteInstance();
         *ADVStarterZav::IsSkipped = *ADVStarterZav::MovedToOtherScene = false;
         *ADVStarterZav::ReadPages = 0;
+        *abortReason = nullptr;
         ADVPlayParams::Instance().IsAlternativeEndSelected = false;
         ADVPlayParams::SelectionsToSave.clear();
         ADVPlayParams::PreviousSelections =
@@ -143,6 +168,8 @@ class Run : public Retained {
         co_await ADVInstanceManager::PlayAdvWithBackgroundAsync(episode.ScenarioResourceName(), nullptr, background,
                                                                 onFinish, {}, _options.withoutVoice, {},
                                                                 episode.GoToAfterCommandType);
+        if (const auto reason = std::exchange(*abortReason, nullptr))
+            std::rethrow_exception(reason);
         if (failure)
             std::rethrow_exception(failure);
     }
@@ -239,6 +266,19 @@ Task<> DownloadQuietlyAsync(std::vector<Episode> episodes, std::vector<std::stri
     const auto files = std::make_shared<AdvPlayer::EpisodeResourceManager>(std::move(episodes), std::move(backgrounds));
     co_await files->CalculateWithBackgroundAsync();
     co_await DownloadModule::DownloadAsync(files->DownloadFiles(), DownloadModule::WorkerCount, false);
+}
+
+Task<> OpenMusicSelectAsync(int liveId) {
+    const std::vector<Episode>& episodes = *AdvPlayer::CurrentEpisodes;
+    const auto live = std::make_shared<ADVLiveInfo>(
+        ADVLiveInfo{.Master = ADVLiveMaster::Get(liveId),
+                    .Episodes = episodes,
+                    .IsWithoutVoice = *AdvPlayer::IsWithoutVoice,
+                    .Rewards = *AdvPlayer::Rewards,
+                    .IsAlreadyRead = !episodes.empty() && episodes.front().Status == EpisodeStatus::ReadCompleted});
+    co_await SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([live](SingleMusicSelectPresenter& screen) {
+        return screen.InitializeAsync(std::vector{live->Master->MusicId}, ChartDifficulty::Easy, nullptr, live, false);
+    });
 }
 
 } // namespace
@@ -349,16 +389,15 @@ Task<std::vector<Reward>> AdvPlayer::CompleteReadingEpisodesAsync(Episode episod
 }
 
 Task<> AdvPlayer::MoveToLiveAsync(int liveId) {
-    const auto live = std::make_shared<ADVLiveInfo>(ADVLiveInfo{
-        .Master = ADVLiveMaster::Get(liveId),
-        .Episodes = *CurrentEpisodes,
-        .IsWithoutVoice = *IsWithoutVoice,
-        .Rewards = *Rewards,
-        .IsAlreadyRead = !CurrentEpisodes->empty() && CurrentEpisodes->front().Status == EpisodeStatus::ReadCompleted});
-    co_await SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([live](SingleMusicSelectPresenter& screen) {
-        return screen.InitializeAsync(std::vector{live->Master->MusicId}, ChartDifficulty::Easy, nullptr, live, false);
-    });
-    *ADVStarterZav::MovedToOtherScene = true;
+    if (std::exchange(*ADVStarterZav::MovedToOtherScene, true)) // a skip and the script got there together
+        co_return;
+    try {
+        co_await OpenMusicSelectAsync(liveId);
+    } catch (...) { // the story must not go on as if its live had been played
+        *ADVStarterZav::MovedToOtherScene = false;
+        if (!AbortStory(std::current_exception()))
+            throw;
+    }
 }
 
 Task<> AdvPlayer::ResumeAfterLiveAsync(ADVLiveInfo story) {
@@ -380,6 +419,8 @@ void AdvPlayer::TogglePause(bool isPause) {
         sound->TogglePause(isPause);
 }
 
+void AdvPlayer::Cancel() { AbortStory(std::make_exception_ptr(OperationCanceled())); }
+
 std::vector<EpisodeSelectionHistory>
 AdvPlayer::ToEpisodeSelectionHistory(const std::vector<EpisodeSelectionHistoryZarodor>& records) {
     std::vector<EpisodeSelectionHistory> histories;
@@ -390,14 +431,7 @@ AdvPlayer::ToEpisodeSelectionHistory(const std::vector<EpisodeSelectionHistoryZa
 
 void ADVStarterZav::Start() {
     ApplicationManager::OnResting().Subscribe(AdvPlayer::TogglePause).AddTo(*this);
-    ApplicationEvents::Quitting()
-        .Subscribe([this] { // closing the window does not count as reading to the end
-            OnFinish.clear();
-            *OnFinishTask = nullptr;
-            *BreakContinuousPlay = true;
-            DestroyAsync().Forget();
-        })
-        .AddTo(*this);
+    ApplicationEvents::Quitting().Subscribe([] { AdvPlayer::Cancel(); }).AddTo(*this);
 }
 
 Task<> ADVStarterZav::OnFinishDestroyAsync() {

@@ -72,6 +72,8 @@ class AdvPlayer {
     static Task<> ResumeAfterLiveAsync(ADVLiveInfo story);
     /// Pauses or resumes the sound of the running story, if there is one.
     static void TogglePause(bool isPause);
+    /// Ends the running story, if there is one, as unread. Its run ends as cancelled.
+    static void Cancel();
     static std::vector<EpisodeSelectionHistory>
     ToEpisodeSelectionHistory(const std::vector<Zarodor::ADV::EpisodeSelectionHistoryZarodor>& records);
 };

@@ -1,5 +1,6 @@
 #include "client/scenes/story/AdvPlayer.h"
 
+#include "client/api/ApiView.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/Player.h"
@@ -92,11 +93,30 @@ TEST_F(AdvPlayerTest, AMalformedScriptIsNotReportedAndLeavesTheScreenUsable) {
     ExpectError("Live2Dキャラ表示");
     DeepLinkManager::SetEnabled(true);
     EXPECT_THAT([&] { Run(AdvPlayer::PlayImmediatelyAsync(std::vector{First, Second})); },
-                testing::ThrowsMessage<Error>(testing::HasSubstr("sce_2000000101")));
+                testing::ThrowsMessage<Error>(testing::ContainsRegex("sce_2000000101.*line 6")));
     EXPECT_THROW(Run(AdvPlayer::PlayAsync({First, Second})), Error);
     EXPECT_FALSE(IsRead(First) || IsRead(Second));
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
     Do({"absent ADVKeeper"});
+}
+
+TEST_F(AdvPlayerTest, ALiveThatCannotBeOpenedFailsTheRunAndIsNotPassedBy) {
+    UseScripts({{First, "［ライブへ移動：987654］"}});
+    DeepLinkManager::SetEnabled(true);
+    EXPECT_THROW(Run(AdvPlayer::PlayImmediatelyAsync(std::vector{First})), Error);
+    EXPECT_FALSE(IsRead(First));
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    Do({"absent ADV", "absent ADVKeeper"});
+}
+
+TEST_F(AdvPlayerTest, ReturningToTheTitleEndsTheStoryAsUnread) {
+    UseScripts({{First, "One."}, {Second, "Two."}});
+    auto run = AdvPlayer::PlayAsync({First, Second});
+    Do({"expect One."});
+    ApiView::Current().ReturnToTitle();
+    EXPECT_THROW(Run(std::move(run)), OperationCanceled);
+    EXPECT_FALSE(IsRead(First));
+    Do({"absent ADV", "absent ADVKeeper"});
 }
 
 TEST_F(AdvPlayerTest, AnAlternativeEndingSendsItsChoiceButNoReportAndEndsTheRun) {
