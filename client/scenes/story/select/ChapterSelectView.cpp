@@ -1,5 +1,6 @@
 #include "client/scenes/story/select/ChapterSelectView.h"
 
+#include "client/api/RpcException.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
@@ -9,9 +10,11 @@
 #include "client/data/player/PlayerSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/story/reviews/ReviewInfoView.h"
 #include "client/scenes/story/select/Stories.h"
 #include "client/ui/characters/EpisodeCharacterPopup.h"
 #include "client/ui/controls/Carousel.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -169,6 +172,7 @@ void ChapterSelectView::Render(EventEpisodes episodes) {
     const bool hasAny = !_episodes.Display.empty();
     _carousel->gameObject().SetActive(hasAny);
     _chapterInfoView->gameObject().SetActive(hasAny);
+    _reviewInfoView->gameObject().SetActive(hasAny);
     _notFoundMessage->SetActive(!hasAny);
     for (const auto& button : {_showEpisodeCharacterButton, _toCommentViewButton})
         if (button)
@@ -190,6 +194,27 @@ void ChapterSelectView::Render(EventEpisodes episodes) {
                 Stories::OpenReviews(row, GetAvailable(entry));
         });
     }
+    LoadRatingsAsync().Forget();
+}
+
+Task<> ChapterSelectView::LoadRatingsAsync() {
+    std::vector<EpisodeMaster::Row> rows;
+    for (const ChapterSelectableEpisode& entry : _episodes.Display)
+        if (auto row = Stories::GetRow(*entry.Master))
+            rows.push_back(std::move(row));
+    try {
+        co_await _reviewInfoView->InitReviewInfoAsync(std::move(rows));
+    } catch (const RpcException& error) {
+        Log::Warning(error.what());
+    }
+    ShowRating();
+}
+
+void ChapterSelectView::ShowRating() {
+    if (size_t(_index) >= _episodes.Display.size())
+        return;
+    if (const auto row = Stories::GetRow(*_episodes.Display[size_t(_index)].Master))
+        _reviewInfoView->SetData(row);
 }
 
 int ChapterSelectView::GetStartIndex() const {
@@ -209,6 +234,7 @@ void ChapterSelectView::Select(int index) {
     const auto row = Stories::GetRow(*entry.Master);
     _episodeCharacters = row ? row->EpisodeCharacters : std::vector<int>();
     _chapterInfoView->SetData(entry, _setChapterInfoCanceller.Token());
+    ShowRating();
 }
 
 std::vector<Episode> ChapterSelectView::GetAvailable(const ChapterSelectableEpisode& entry) const {

@@ -9,6 +9,7 @@
 namespace Zav {
 
 class ChapterCarousel;
+class ReviewInfoView;
 
 /// The panel that describes the selected chapter.
 class ChapterInfoViewBase : public Component {
@@ -45,13 +46,16 @@ class ChapterSelectView : public Component {
     void Render(const std::vector<CardMaster::Row>& cards);
     void ReplaceChapterInfoView(Ptr<ChapterInfoViewBase> view) { _chapterInfoView = std::move(view); }
 
-    FIELDS(_carousel, _chapterInfoView, _notFoundMessage, optional(_toCommentViewButton),
+    FIELDS(_carousel, _chapterInfoView, _notFoundMessage, _reviewInfoView, optional(_toCommentViewButton),
            optional(_showEpisodeCharacterButton))
 
   private:
     void Render(EventEpisodes episodes);
     int GetStartIndex() const;
     void Select(int index);
+    /// The chapters do not wait for their ratings, and do without them when the call fails.
+    Task<> LoadRatingsAsync();
+    void ShowRating();
     /// What can be read in one go, starting with an entry.
     std::vector<Episode> GetAvailable(const ChapterSelectableEpisode& entry) const;
     Task<> ReadAsync(std::vector<Episode> episodes);
@@ -59,6 +63,7 @@ class ChapterSelectView : public Component {
     Ptr<ChapterCarousel> _carousel;
     Ptr<ChapterInfoViewBase> _chapterInfoView;
     Ptr<GameObject> _notFoundMessage;
+    Ptr<ReviewInfoView> _reviewInfoView;
     Ptr<Button> _toCommentViewButton, _showEpisodeCharacterButton;
 
     EventEpisodes _episodes; ///< `Display` is in the carousel's order; `All` is empty for cards

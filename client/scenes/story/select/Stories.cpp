@@ -3,6 +3,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/data/saves/EventPointSaveData.h"
 #include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/story/reviews/ContentsReviewMainPresenter.h"
 #include "engine/core/Log.h"
 
 // "adv:CATEGORY,ID" asks before it plays the episode; "adv:CATEGORY,ID,1" plays it at once.
@@ -83,6 +84,10 @@ EpisodeMaster::Row GetRow(const IChapterSelectableEpisodeMaster& episode) {
     return EpisodeMaster::GetOrDefault(episode.EpisodeKey());
 }
 
-void OpenReviews(EpisodeMaster::Row, std::vector<Episode>) { NotBuilt("ContentsReviewMainPresenter"); }
+void OpenReviews(EpisodeMaster::Row episode, std::vector<Episode> episodes) {
+    SceneManager::LoadSceneAsync<ContentsReviewMainPresenter>([episode, episodes](ContentsReviewMainPresenter& screen) {
+        return screen.InitializeAsync(episode, episodes);
+    }).Forget();
+}
 
 } // namespace Zav::Stories
