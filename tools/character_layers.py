@@ -1,5 +1,5 @@
-"""What make-figure and make-puppets share: the layers of a character, and the atlas that they are packed into."""
-import math, os, sys
+"""What the tools that make figures and puppets share: the layers of a character, and the atlas that they are packed into."""
+import json, math, os, sys
 from PIL import Image
 
 
@@ -78,3 +78,43 @@ def write(folder, name, text):
     os.makedirs(os.path.dirname(os.path.join(folder, name)), exist_ok=True)
     with open(os.path.join(folder, name), 'w') as file:
         file.write(text)
+
+
+def net(layer, bone, bones, weigh, size=48):
+    """A net of squares over what is seen of a layer. `weigh` gives the weights for `bones` at a place of the figure."""
+    columns, rows = (math.ceil(n / size) for n in (layer.width, layer.height))
+    step = max(layer.width / columns, layer.height / rows)
+    corners, points, weights, triangles = {}, [], [], []
+
+    def corner(column, row):
+        if (column, row) not in corners:
+            u, v = min(1, column * step / layer.width), min(1, row * step / layer.height)
+            x, y = layer.x + u * layer.width, layer.y + v * layer.height
+            corners[column, row] = len(points)
+            points.append([tidy(n) for n in (x - bone[0], y - bone[1], u, v)])
+            weights.append([tidy(w) for w in weigh(x, y)])
+        return corners[column, row]
+
+    for row in range(rows):
+        for column in range(columns):
+            if layer.is_filled(layer.x + column * step, layer.y + row * step, step):
+                a, b, c, d = (corner(column + x, row + y) for x, y in ((0, 0), (0, 1), (1, 1), (1, 0)))
+                triangles += [[a, b, c], [a, c, d]]
+    return {'points': points, 'triangles': triangles, 'bones': bones, 'weights': weights}
+
+
+def lines(value, indent=''):
+    """JSON with a line for each thing that fits on one; nets get a line for each of their lists."""
+    text = json.dumps(value)
+    if len(text) < 120 or not isinstance(value, (dict, list)) or isinstance(value, list) and isinstance(value[0], list):
+        return text
+    inner = indent + '  '
+    if isinstance(value, dict):
+        return '{\n' + ',\n'.join(f'{inner}{json.dumps(k)}: {lines(v, inner)}' for k, v in value.items()) + f'\n{indent}}}'
+    return '[\n' + ',\n'.join(inner + lines(v, inner) for v in value) + f'\n{indent}]'
+
+
+def sway(size, length, start=0.0):
+    """To one side and back, beginning anywhere on the way: 0 is one side, 0.5 the other."""
+    times = sorted({0, length} | {length * ((k / 2 - start) % 1) for k in range(2)})
+    return [[tidy(t), tidy(size * math.cos(2 * math.pi * (t / length + start)))] for t in times]

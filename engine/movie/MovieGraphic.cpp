@@ -32,6 +32,12 @@ void MovieGraphic::Update() {
     Material()->SetVector("_Weights", picture->isHighDefinition ? Bt709 : Bt601);
 }
 
+void MovieGraphic::MirrorTo(RawImage& image) const {
+    image.SetTexture(Texture());
+    image.SetMaterial(Material());
+    image.SetColor(Texture() ? Color() : engine::Color::Clear);
+}
+
 void MovieGraphic::OnEnable() { _player.SetHidden(false); }
 
 void MovieGraphic::OnDisable() { _player.SetHidden(true); }

@@ -11,6 +11,9 @@ class MovieGraphic final : public RawImage {
   public:
     MoviePlayback& Player() { return _player; }
 
+    /// Makes another image show the current frame, without decoding it again. Call it in every frame.
+    void MirrorTo(RawImage& image) const;
+
     void Update() override;
     void OnEnable() override;
     void OnDisable() override;

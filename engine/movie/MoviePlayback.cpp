@@ -112,7 +112,16 @@ void MoviePlayback::HoldSound() {
         _soundPlayer->SetPaused(_isPaused || _isHidden);
 }
 
+void MoviePlayback::SetVolume(float value) {
+    _volume = value;
+    if (!_soundPlayer)
+        return;
+    _soundPlayer->SetVolume(value);
+    _soundPlayer->Apply();
+}
+
 void MoviePlayback::StartSound() {
+    _soundPlayer->SetVolume(_volume);
     _soundPlayer->StopAtOnce();
     HoldSound();
     _soundPlayer->SetStartTime((_time - _lapStart) / 1000);

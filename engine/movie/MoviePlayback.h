@@ -40,6 +40,10 @@ class MoviePlayback {
     /// The category of the mixer whose volume the sound follows, from the next `Play` on.
     void SetVolumeCategory(int value) { _volumeCategory = value; }
 
+    /// From 0 to 1, on top of the category's volume. Applies at once, and to later movies.
+    void SetVolume(float value);
+    float Volume() const { return _volume; }
+
     MovieStatus Status() const { return _status; }
     /// Notifies once when the status becomes `Ended` or `Failed`; `Stop` does not count.
     const Stream<MovieStatus>& OnEnd() const { return _onEnd; }
@@ -76,6 +80,7 @@ class MoviePlayback {
     Subject<MovieStatus> _onEnd;
 
     int _volumeCategory = 0;
+    float _volume = 1;
     std::optional<CuePlayer> _soundPlayer; ///< only while a movie has sound
     Playback _sound;
     int64_t _lapStart = 0, _lapLength = 0; ///< microseconds; the length is known once a loop is decoded to its end

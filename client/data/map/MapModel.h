@@ -1,21 +1,14 @@
 #pragma once
-#include "client/Namespace.h"
-#include "shared/masters/MapMasters.h"
+#include "client/data/map/MapObjectData.h"
 
 namespace Zav {
 
-/// Somebody who stands on the town map for a story.
-struct MapCharacterData {
-    RowOf<CharacterMaster> Character;
-    MapEventMaster::Row Event;
-    MapSpotMaster::Row Spot;
-    int Index = 0;      ///< among those of the story
-    bool IsNew = false; ///< the last one of a story that is not read
-};
-
-/// The characters' positions in the town. They are randomized once and kept until `DeleteInstance`.
+/// What stands where in the town. The layout is randomized once and kept until `DeleteInstance`.
 class MapModel {
   public:
+    /// The id of the birthday hall's symbol on the area map.
+    static constexpr int BirthdayHallMapId = 200;
+
     /// Created on first use.
     static MapModel& Instance();
     /// Call after changing the data it is built from.
@@ -23,20 +16,49 @@ class MapModel {
 
     MapModel();
 
-    const std::vector<MapCharacterData>& Characters() const { return _characterDataArray; }
-    /// Somebody has a story to tell that the player has not read.
+    int CurrentMapId = 0;
+    /// Where the view centres when the current map opens.
+    Vector2 StartAxis;
+    /// Also aims `StartAxis` at the map's first unread story, or else at its first.
+    void ChangeMapId(int id);
+
+    /// Whether any character has an unread story.
     bool HasNew() const { return std::ranges::any_of(_characterDataArray, &MapCharacterData::IsNew); }
-    /// A map wants to be seen before home: one that is marked so, or the café on a birthday.
-    bool HasForceDisplayMap() const;
+    /// The number of unread stories on all maps.
+    int NewCount() const;
+    bool NeedsForceDefaultMap() const { return std::ranges::any_of(_mapMasters, &MapMaster::ForceDefaultMap); }
+    bool NeedsForceBirthdayMap() const;
+    /// Whether home sends the player to the town.
+    bool HasForceDisplayMap() const { return NeedsForceBirthdayMap() || NeedsForceDefaultMap(); }
+    /// Whether a term has begun or ended since the layout was built.
+    bool NeedsUpdateMap() const;
+
+    // Of the current map.
+    MapCharacters GetAllCharacterData() const;
+    MapCharacters GetNormalCharacterData() const { return GetNormalCharacterData(CurrentMapId); }
+    std::vector<std::shared_ptr<IMapObjectData>> GetObjectData() const;
+    void SetReadInSpot(int spotId);
+
+    std::vector<std::shared_ptr<AreaMapSymbolData>> GetSymbolData() const;
 
   private:
-    void PlaceCharacters(std::vector<MapEventMaster::Row> events);
+    void CreateMasterCache();
+    void CreateCharacterDataArray();
     bool IsFree(const MapEventMaster& event) const;
     void Place(const MapEventMaster::Row& event, std::vector<MapSpotMaster::Row>& freeSpots);
+    void CreateMobData();
+    int ChooseStartMap() const;
+    void CreateObjectDataArray();
+    void SetNextUpdateDate();
+    void CheckDate(DateTime date);
     bool IsOpen(int mapId) const;
+    MapCharacters GetNormalCharacterData(int mapId) const;
 
-    std::vector<MapMaster::Row> _mapMasters; ///< those that are open
-    std::vector<MapCharacterData> _characterDataArray;
+    std::vector<MapMaster::Row> _mapMasters; ///< the open maps
+    MapCharacters _characterDataArray;
+    std::vector<std::shared_ptr<IMapObjectData>> _objectDataArray;
+    bool _isBirthDay = false;
+    std::optional<DateTime> _nextUpdateDate;
 };
 
 } // namespace Zav

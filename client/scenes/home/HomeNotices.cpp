@@ -21,6 +21,7 @@
 #include "client/scenes/home/UnlockPopups.h"
 #include "client/scenes/home/loginbonus/LoginBonusPresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
+#include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/controls/InSceneLoading.h"
@@ -121,6 +122,10 @@ Task<> ShowEventNoticeAsync() {
 }
 
 bool NeedsForceMoveMap() {
+    if (MapModel::Instance().NeedsUpdateMap()) {
+        alreadyShowForceMap = false;
+        MapModel::DeleteInstance();
+    }
     if (TutorialManager::IsTutorialInProgress() || *TutorialManager::FirstTutorialPlayedOnCurrentSession ||
         *alreadyShowForceMap)
         return false;
@@ -137,7 +142,13 @@ bool NeedsForceMoveMap() {
 void QueueGuestViews(const HomeDataResponse& data) {
     if (NeedsForceMoveMap()) {
         alreadyShowForceMap = true;
-        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("MapPresenter"); });
+        HomePresenter::AddOpenTask([] {
+            return SceneManager::LoadSceneAsync<MapPresenter>(
+                [context = std::make_shared<MapPresenter::Context>()](MapPresenter& map) {
+                    map.DisableHeaders();
+                    return map.InitializeAsync(context);
+                });
+        });
     }
     if (data.VadozaderHomeData && VadozaderThemeMaster::Any([](auto& theme) { return IsValidTerm(*theme); }))
         HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("VadozaderThemeCarousel"); });

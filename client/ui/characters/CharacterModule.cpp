@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/ui/characters/ADVUserConfigSaveData.h"
+#include "client/ui/characters/CharacterSceneBase.h"
 #include "client/ui/controls/HoldButton.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/adv/settings/ADVPlayParams.h"
@@ -209,7 +210,8 @@ void CharacterModule::OnHold() {
     if (IsCurrentScreen<ProhibitButtonAttribute>() || TutorialManager::IsTutorialInProgress() || !_loadedCharacter ||
         !CardMaster::Any([this](auto& card) { return card->CharacterId == _loadedCharacter->Character->Id; }))
         return;
-    // The character screens themselves (CharacterSceneBase) must ignore the hold.
+    if (IsCurrentScreen<CharacterSceneBase>())
+        return;
     NotBuilt("CharacterTopPresenter");
 }
 

@@ -19,6 +19,9 @@ class ZoomDetector : public Component, public WheelHandler {
     /// The start of a pinch, and each turn of the wheel.
     const Stream<Unit>& OnStartZoom() const { return _onStartZoom; }
 
+    /// Shifts the picture so that no edge of it shows. Call it after moving the picture by code.
+    void KeepScreenCovered();
+
     void Start() override;
     void Update() override;
     void OnWheel(const PointerEvent& event) override;
@@ -33,7 +36,6 @@ class ZoomDetector : public Component, public WheelHandler {
     void SetPinching(bool isPinching);
     /// Moves the centre of scaling without moving the picture.
     void MovePivotTo(Vector2 screenPoint);
-    void KeepScreenCovered();
 
     Ptr<RectTransform> _zoomContent;
     Ptr<ScrollView> _scrollRect;

@@ -1,11 +1,15 @@
 #include "localserver/features/story/Episodes.h"
 
+#include "localserver/game/Economy.h"
 #include "localserver/game/Feature.h"
+#include "shared/masters/CharacterMaster.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/JukeboxMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/masters/Term.h"
+#include "shared/masters/UnitMaster.h"
+#include "shared/masters/UserExpMaster.h"
 #include "shared/services/IEpisodeService.h"
 
 namespace LocalServer {
@@ -27,6 +31,24 @@ struct StoryChoices {
     FIELDS(options)
 };
 
+/// A talk in the town gives experience to the player, and to the units of those who take part.
+void GiveTalkExperience(Player& player, const EpisodeMaster& talk, EpisodeResponse& response) {
+    const Economy& economy = player.world.Settings<Economy>();
+    Level& user = player.data.Profile->Level;
+    const int oldLevel = user.Value;
+    AddExperience(user, economy.UserExp, UserExpMaster::LevelToExp);
+    response.ModifiedUserLevel = user;
+    if (user.Value > oldLevel)
+        player.RestoreStamina(StaminaCategory::Voltage, UserExpMaster::GetRecoveryVoltage(oldLevel, user.Value));
+
+    for (const int characterId : talk.EpisodeCharacters)
+        if (const auto character = CharacterMaster::GetOrDefault(characterId)) {
+            Level& unit = player.data.UnitLevels[character->LatestUnit()->Id];
+            AddExperience(unit, economy.UnitExp, UnitExpMaster::LevelToExp);
+            response.Units[character->LatestUnit()->Id] = unit;
+        }
+}
+
 EpisodeResponse Read(Player& player, EpisodeCategory category, int id, bool /*isSkipped*/, int /*readPage*/) {
     const auto master = EpisodeMaster::Get({category, id});
     Require(IsValidTerm(*master, player.now), ApiStatusCode::TermsNotValid);
@@ -45,6 +67,8 @@ EpisodeResponse Read(Player& player, EpisodeCategory category, int id, bool /*is
         for (const auto& row : master->Rewards())
             response.ShowRewards.push_back(ToReward(*row));
         response.Inventory = player.Give(response.ShowRewards);
+        if (category == EpisodeCategory::Map)
+            GiveTalkExperience(player, *master, response);
     }
     player.Emit(EpisodeRead{category, id, isFirstTime});
     response.Staminas = player.data.Staminas;

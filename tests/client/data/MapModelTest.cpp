@@ -33,12 +33,12 @@ class MapModelTest : public TableTest {
 
 TEST_F(MapModelTest, HasNewsUntilItIsMadeAgainAfterTheyAreRead) {
     Fill<MapEventMaster>(R"([{"Id": 1, "CharacterIds": [1, 2]}])");
-    EXPECT_EQ(std::ranges::count(MapModel::Instance().Characters(), true, &MapCharacterData::IsNew), 1);
+    EXPECT_EQ(std::ranges::count_if(MapModel::Instance().GetAllCharacterData(), &MapCharacterData::IsNew), 1);
     Read(1);
     EXPECT_TRUE(MapModel::Instance().HasNew());
     MapModel::DeleteInstance();
     EXPECT_FALSE(MapModel::Instance().HasNew());
-    EXPECT_EQ(MapModel::Instance().Characters().size(), 2u);
+    EXPECT_EQ(MapModel::Instance().GetAllCharacterData().size(), 2u);
 }
 
 TEST_F(MapModelTest, AStoryWithoutAPlaceIsNoNews) {
@@ -52,6 +52,32 @@ TEST_F(MapModelTest, AStoryWithoutAPlaceIsNoNews) {
         Fill<MapEventMaster>(events);
         EXPECT_EQ(MapModel().HasNew(), hasNew) << events;
     }
+}
+
+TEST_F(MapModelTest, ReadingClearsTheMarksOfOneSpot) {
+    Fill<MapEventMaster>(
+        R"([{"Id": 1, "EventType": "Special", "CharacterIds": [1, 2]}, {"Id": 2, "CharacterIds": [3]}])");
+    MapModel model;
+    const auto symbol = model.GetSymbolData().at(0);
+    EXPECT_EQ(model.NewCount(), 2);
+    EXPECT_EQ(model.StartAxis, Vector2(1.5f, 280));
+
+    model.SetReadInSpot(1);
+    model.ChangeMapId(1);
+    EXPECT_EQ(model.NewCount(), 1);
+    EXPECT_EQ(model.StartAxis, Vector2(3, 280)); // the story that is still unread
+    model.SetReadInSpot(2);
+    EXPECT_FALSE(symbol->IsNew());
+}
+
+TEST_F(MapModelTest, ABirthdayOpensTheCafeBeforeAForcedMap) {
+    FillForEver<MapMaster>({R"("Id": 1)", R"("Id": 2, "ForceDefaultMap": true, "HideMapId": 1)", R"("Id": 61)"});
+    FillForEver<MapSpotMaster>({R"("MapId": 61, "SpotId": 1, "Position1X": 1)"});
+    Fill<MapEventMaster>(R"([{"Id": 1, "MapId": 61, "EventType": "Birthday", "CharacterIds": [1]}])");
+    EXPECT_EQ(MapModel().CurrentMapId, 61);
+    EXPECT_EQ(MapModel().GetSymbolData().size(), 2u);
+    Read(1);
+    EXPECT_EQ(MapModel().CurrentMapId, 2);
 }
 
 } // namespace

@@ -22,7 +22,8 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-/// One line for each feature that the gained ranks unlock, and that the player has not used yet.
+} // namespace
+
 std::vector<std::string> GetUnlockedFeatures(const ExpDiffModel& model) {
     const auto [before, after] = model.Levels();
     std::vector<std::string> lines;
@@ -36,8 +37,6 @@ std::vector<std::string> GetUnlockedFeatures(const ExpDiffModel& model) {
     }
     return lines;
 }
-
-} // namespace
 
 std::string GetVoltageRecoveryText(const ExpDiffModel& model) {
     const auto [before, after] = model.Levels();

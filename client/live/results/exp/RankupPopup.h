@@ -9,6 +9,8 @@ namespace Zav {
 
 class UnitLogo;
 
+/// One line for each feature that the gained ranks unlock, and that the player has not used yet.
+std::vector<std::string> GetUnlockedFeatures(const ExpDiffModel& model);
 /// Tells how much voltage the ranks gained have restored.
 std::string GetVoltageRecoveryText(const ExpDiffModel& model);
 

@@ -1,0 +1,68 @@
+#pragma once
+#include "client/Namespace.h"
+#include "shared/masters/MapMasters.h"
+
+namespace engine {
+class Template;
+}
+
+namespace Zav {
+
+/// A record of something that stands on a map. Positions are map units from the lower left corner.
+struct IMapObjectData {
+    virtual ~IMapObjectData() = default;
+    virtual bool IsNew() const { return false; }
+
+    int MapId = 0;
+    Vector2 Position;
+    float CharacterScale = 1; ///< ignored unless positive
+};
+
+ENUM(MapCharacterType,
+     Normal, ///< placed by a story, which a tap plays
+     Fixed,  ///< a named character without a story
+     Mob)    ///< a passer-by
+
+struct MapCharacterData : IMapObjectData {
+    /// The character at `index` of an event. The spot must have that many positions.
+    MapCharacterData(RowOf<CharacterMaster> chara, MapEventMaster::Row mapEvent, const MapSpotMaster& spot, int index,
+                     bool isNew);
+    explicit MapCharacterData(MapMobMaster::Row mobMaster);
+
+    bool IsNew() const override { return _isNew; }
+    void SetRead() { _isNew = false; }
+    bool IsNormalCharacter() const { return CharacterType == MapCharacterType::Normal; }
+
+    RowOf<CharacterMaster> Master; ///< null for a passer-by
+    MapEventMaster::Row Event;     ///< only for `Normal`
+    int SpotId = 0;                ///< only for `Normal`
+    int MotionId = 0;
+    int SkinId = 0;
+    bool IsOpposite = false;
+    MapCharacterType CharacterType = MapCharacterType::Normal;
+    MapMobMaster::Row MobMaster; ///< null for `Normal`
+
+  private:
+    bool _isNew = false;
+};
+using MapCharacters = std::vector<std::shared_ptr<MapCharacterData>>;
+
+/// An image, a template from the asset bundles, or a movie screen.
+struct MapStaticObjectData : IMapObjectData {
+    explicit MapStaticObjectData(MapObjectMaster::Row master);
+    /// The template for the kind of its spot.
+    std::shared_ptr<const Template> LoadObjectBase() const;
+
+    MapObjectMaster::Row Master;
+};
+
+/// An open map, as the area map shows it.
+struct AreaMapSymbolData : IMapObjectData {
+    AreaMapSymbolData(MapMaster::Row master, MapCharacters characters);
+    bool IsNew() const override { return std::ranges::any_of(Characters, &MapCharacterData::IsNew); }
+
+    MapMaster::Row Master;
+    MapCharacters Characters; ///< the model's own records, so reading a story clears `IsNew`
+};
+
+} // namespace Zav

@@ -1,0 +1,129 @@
+#include "client/scenes/map/MapBase.h"
+
+#include "client/scenes/map/objects/MapObject.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/pointer/PointerTriggers.h"
+#include "engine/ui/scroll/ScrollView.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+
+namespace Zav {
+namespace {
+
+constexpr float SortIntervalSeconds = 0.5f;
+constexpr Vector2 DefaultMapPivot{0.5f, 0.5f};
+constexpr std::array TopMostNames{"TopMost", "MostTop", "MapMovieObject"};
+
+/// Larger values draw in front.
+std::pair<bool, float> GetDrawingRank(const Transform* object) {
+    const bool isTopMost =
+        std::ranges::any_of(TopMostNames, [&](auto name) { return object->Name().find(name) != std::string::npos; });
+    return {isTopMost, -object->LocalPosition().y};
+}
+
+} // namespace
+
+void MapViewBase::Awake() {
+    _mapScrollView->gameObject().AddComponent<DragTrigger>().Moves().Subscribe([this] { CancelMoveTo(); });
+    _mapZoomDetector->OnStartZoom().Subscribe([this] { CancelMoveTo(); }).AddTo(*this);
+}
+
+void MapViewBase::Clear() {
+    _currentMapId = -1;
+    for (Transform* child : std::vector(_objectRect->Children()))
+        child->gameObject().Destroy();
+}
+
+Task<> MapViewBase::BuildAsync(int mapId, Objects objects, std::vector<Task<>> parts) {
+    for (const auto& data : objects)
+        parts.push_back(CreateObjectAsync(data));
+    parts.push_back(DrawMapAssetAsync(mapId));
+    co_await WhenAll(std::move(parts));
+    _currentMapId = mapId;
+    SortObjectOrder();
+    ResetZoom();
+}
+
+Task<> MapViewBase::KeepIfCreatedAsync(Ptr<Component> object, Task<> creation) {
+    try {
+        co_await creation;
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (const Error& error) {
+        if (!object)
+            throw;
+        Log::Error(object->Name() + " is left off the map: " + error.what());
+        object->gameObject().Destroy();
+    }
+}
+
+Task<> MapViewBase::CreateObjectAsync(std::shared_ptr<IMapObjectData> data) {
+    const auto record = std::dynamic_pointer_cast<MapStaticObjectData>(data);
+    if (!record)
+        return Done();
+    const auto object =
+        record->LoadObjectBase()->Instantiate(_objectRect.Get()).GetComponent<MapObject<MapStaticObjectData>>();
+    return KeepIfCreatedAsync(object, object->ShowAsync(record));
+}
+
+Task<> MapViewBase::DrawMapAssetAsync(int mapId) {
+    const std::string name = Format("map{0:00}", mapId);
+    const auto asset = co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(name);
+    if (!asset)
+        throw Error("there is no asset " + name);
+
+    GameObject& map = asset->Instantiate(_objectRect.Get());
+    const Vector2 size = map.rect().Size();
+    _mapBackImage->SetSprite(map.GetComponent<Image>()->Sprite());
+    for (const auto& rect : _resizeRects)
+        rect->SetSize(size);
+    _objectRect->SetAnchoredPosition({0, -size.y});
+    // The scenery joins the objects, so that people can walk behind it.
+    for (Transform* part : std::vector(map.transform().Children()))
+        part->gameObject().Copy(_objectRect.Get());
+    map.Destroy();
+}
+
+void MapViewBase::Update() {
+    if ((_timeElapsed += Time::Delta()) < SortIntervalSeconds)
+        return;
+    _timeElapsed = 0;
+    SortObjectOrder();
+}
+
+void MapViewBase::SortObjectOrder() {
+    // Reordering rebuilds the canvas's paint list, and most of the time nobody has passed anybody.
+    if (std::ranges::is_sorted(_objectRect->Children(), {}, GetDrawingRank))
+        return;
+    auto objects = _objectRect->Children();
+    std::ranges::stable_sort(objects, {}, GetDrawingRank);
+    for (Transform* object : objects)
+        object->SetAsLastSibling();
+}
+
+void MapViewBase::MoveTo(Vector2 position, float durationSeconds, float delaySeconds) {
+    CancelMoveTo();
+    _mapScrollView->StopMovement();
+    // The content's pivot is the point at the centre of the view, and the one that a zoom closes in on.
+    const auto centre = [this](Vector2 pivot) {
+        _mapScrollView->Content()->SetPivot(pivot);
+        _mapScrollView->Content()->SetAnchoredPosition({});
+        _mapZoomDetector->KeepScreenCovered();
+    };
+    const Vector2 size = _mapScrollView->Content()->Size();
+    const Vector2 target{position.x / std::max(size.x, 1.f), position.y / std::max(size.y, 1.f)};
+    if (durationSeconds <= 0)
+        return centre(target);
+    centre(DefaultMapPivot);
+    _move = Tween::Between<Vector2>(DefaultMapPivot, target, durationSeconds, centre)
+                .SetDelay(delaySeconds)
+                .SetEase(Ease::OutQuint)
+                .TieTo(*this);
+}
+
+void MapViewBase::ResetZoom() {
+    CancelMoveTo();
+    _mapZoomDetector->ResetZoom();
+}
+
+} // namespace Zav

@@ -1,0 +1,52 @@
+#include "client/ui/characters/CharacterSceneBase.h"
+
+#include "client/ui/characters/CharacterUnitsPopup.h"
+#include "engine/core/Random.h"
+#include "shared/masters/UnitMaster.h"
+
+namespace Zav {
+
+void CharacterSceneContext::UpdateCharacter(CharacterMaster::Row newCharacter) {
+    Character = std::move(newCharacter);
+    SceneManager::ReloadActiveSceneAsync().Forget();
+}
+
+void CharacterSceneContext::ShowCharacterSelectPopup(Confirmer loadSceneConfirmer) {
+    ShowCharacterSelectPopupAsync(std::move(loadSceneConfirmer)).Forget();
+}
+
+Task<> CharacterSceneContext::ShowCharacterSelectPopupAsync(Confirmer loadSceneConfirmer) {
+    const auto self = std::static_pointer_cast<CharacterSceneContext>(shared_from_this());
+    const auto popup = co_await FullScreenPopupCreator::CreateAsync<CharacterUnitsPopup>();
+    co_await popup->ShowAsync(self, std::move(loadSceneConfirmer));
+}
+
+void CharacterSceneContext::OnLoad() {
+    if (std::exchange(_showCharacterSelectPopupOnLoad, false))
+        ShowCharacterSelectPopup();
+}
+
+void CharacterSceneContext::LoadChapterSelect(int tab) {
+    SelectedIndex = tab;
+    NotBuilt("CharacterChapterSelectPresenter");
+}
+
+Task<> CharacterSceneBase::InitializeAsync(std::shared_ptr<CharacterSceneContext> context) {
+    if (!context || !context->Character)
+        throw Error(SceneName() + " needs a character");
+    _context = std::move(context);
+    return InitializeInternalAsync();
+}
+
+Task<> CharacterSceneBase::FinishOpenAsync() {
+    if (_context)
+        _context->OnLoad();
+    return StandardSceneBase::FinishOpenAsync();
+}
+
+CharacterMaster::Row GetRandomNormalCharacter() {
+    const auto rows = CharacterMaster::Where([](auto& row) { return row->LatestUnit()->IsNormalUnit(); }).ToList();
+    return rows.empty() ? nullptr : rows[size_t(Random::Shared().Int(0, int(rows.size())))];
+}
+
+} // namespace Zav

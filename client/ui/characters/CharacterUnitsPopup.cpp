@@ -1,0 +1,65 @@
+#include "client/ui/characters/CharacterUnitsPopup.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/ui/cards/CardMarks.h"
+#include "client/ui/characters/CharacterCell.h"
+#include "client/ui/characters/CharacterSceneBase.h"
+#include "shared/masters/UnitMaster.h"
+
+COMPONENT(Zav::CharacterPopupIconCell)
+COMPONENT(Zav::PopupUnitCharactersCell)
+COMPONENT(Zav::CharacterUnitsPopup)
+
+namespace Zav {
+
+void CharacterPopupIconCell::SetCharacterIconData(const CharacterMaster::Row& character,
+                                                  CharacterSelectHandler onSelect, int currentCharacterId) {
+    gameObject().SetActive(true);
+    _face->RenderAsync(character).Forget();
+    _chosen->SetActive(character->CharacterId() == currentCharacterId);
+    AddSE(_button->OnClick()).Subscribe([character, onSelect] { onSelect(character); });
+}
+
+void PopupUnitCharactersCell::Initialize(const std::vector<CharacterMaster::Row>& characters,
+                                         const CharacterSelectHandler& onSelect, int currentCharacterId) {
+    gameObject().SetActive(true);
+    const auto unit = characters.front()->LatestUnit();
+    _unitNameText->SetText(unit->Name);
+    _unitLogo->Show(*unit);
+    for (const auto& character : characters)
+        // A guest who joined a unit has an old row too, which would show them twice.
+        if (character->Unit()->IsNormalUnit() || !unit->IsNormalUnit())
+            Copy(*_characterIconCellBase, _characterIconsField.Get())
+                .SetCharacterIconData(character, onSelect, currentCharacterId);
+}
+
+Task<> CharacterUnitsPopup::ShowAsync(std::vector<CharacterMaster::Row> characters, CharacterSelectHandler onSelect,
+                                      int currentCharacterId) {
+    SetTitle(DefinedGameTextType::CharacterSelect);
+    std::ranges::stable_sort(characters, {}, &CharacterMaster::CharacterId);
+    std::map<int, std::vector<CharacterMaster::Row>> units;
+    for (const auto& character : characters)
+        units[character->LatestUnit()->Id].push_back(character);
+    for (const auto& [id, members] : units)
+        Copy(*_unitCell, _content.Get()).Initialize(members, onSelect, currentCharacterId);
+    return ShowAsync();
+}
+
+Task<> CharacterUnitsPopup::ShowAsync(std::shared_ptr<CharacterSceneContext> context,
+                                      std::function<Task<bool>()> loadSceneConfirmer) {
+    return ShowAsync(
+        CharacterMaster::Where([](auto& row) { return row->HasCard(DateTimeHelper::Now()); }).ToList(),
+        [=, this](const CharacterMaster::Row& chosen) { SwitchAsync(context, chosen, loadSceneConfirmer).Forget(); },
+        context->Character->CharacterId());
+}
+
+Task<> CharacterUnitsPopup::SwitchAsync(std::shared_ptr<CharacterSceneContext> context, CharacterMaster::Row chosen,
+                                        std::function<Task<bool>()> confirmer) {
+    if (confirmer && !co_await confirmer())
+        co_return;
+    HideAsync().Forget();
+    context->UpdateCharacter(chosen);
+}
+
+} // namespace Zav

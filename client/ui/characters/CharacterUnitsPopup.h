@@ -1,0 +1,62 @@
+#pragma once
+#include "client/ui/popups/FullScreenPopupContentBase.h"
+#include "shared/masters/CharacterMaster.h"
+
+namespace Zav {
+
+class CharacterCell;
+class CharacterSceneContext;
+class UnitLogo;
+
+using CharacterSelectHandler = std::function<void(const CharacterMaster::Row&)>;
+
+class CharacterPopupIconCell : public Component {
+  public:
+    void SetCharacterIconData(const CharacterMaster::Row& character, CharacterSelectHandler onSelect,
+                              int currentCharacterId);
+
+    FIELDS(own(_button), _face, _chosen)
+
+  private:
+    Ptr<Button> _button;
+    Ptr<CharacterCell> _face;
+    Ptr<GameObject> _chosen;
+};
+
+/// The characters of one unit.
+class PopupUnitCharactersCell : public Component {
+  public:
+    void Initialize(const std::vector<CharacterMaster::Row>& characters, const CharacterSelectHandler& onSelect,
+                    int currentCharacterId);
+
+    FIELDS(_unitNameText, _unitLogo, _characterIconsField, copied(_characterIconCellBase))
+
+  private:
+    Ptr<Label> _unitNameText;
+    Ptr<UnitLogo> _unitLogo;
+    Ptr<Transform> _characterIconsField;
+    Ptr<CharacterPopupIconCell> _characterIconCellBase;
+};
+
+/// Lets the player choose a character, grouped by unit.
+class CharacterUnitsPopup : public FullScreenPopupContentBase {
+  public:
+    using FullScreenPopupContentBase::ShowAsync;
+    /// A choice leaves the popup open.
+    Task<> ShowAsync(std::vector<CharacterMaster::Row> characters, CharacterSelectHandler onSelect,
+                     int currentCharacterId);
+    /// Switches the character screens to the chosen character, unless the confirmer declines.
+    Task<> ShowAsync(std::shared_ptr<CharacterSceneContext> context, std::function<Task<bool>()> loadSceneConfirmer);
+    const Event<>& OnClose() const { return _popup->OnClose(); }
+
+    FIELDS(copied(_unitCell), _content)
+
+  private:
+    Task<> SwitchAsync(std::shared_ptr<CharacterSceneContext> context, CharacterMaster::Row chosen,
+                       std::function<Task<bool>()> confirmer);
+
+    Ptr<PopupUnitCharactersCell> _unitCell;
+    Ptr<Transform> _content;
+};
+
+} // namespace Zav

@@ -1,0 +1,90 @@
+#pragma once
+#include "client/ui/cards/UnitListView.h"
+#include "client/ui/screens/StandardSceneBase.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/UnitMaster.h"
+
+namespace engine {
+class LinearLayoutGroup;
+}
+
+namespace Zav {
+
+class Live2DCharacter;
+class UnitLogo;
+
+/// The panel under a character's model.
+class UnitCharacterInformationViewBase : public Component {
+  public:
+    /// Completes when the panel has faded in.
+    virtual Task<> SetDataAsync(CharacterMaster::Row character, float fadeDuration);
+    Task<> HideAsync(float fadeDuration);
+
+    FIELDS(_name, own(_canvasGroup))
+
+  private:
+    Ptr<Label> _name;
+    Ptr<CanvasGroup> _canvasGroup;
+};
+
+/// A backdrop in a unit's colour, with its logo.
+class CharacterBackgroundView : public Component {
+  public:
+    static constexpr float BackgroundAlpha = 0.8f;
+
+    void SetData(const UnitMaster& unit);
+
+    FIELDS(_unitBackgrounds, _unitLogos)
+
+  private:
+    std::vector<Ptr<Image>> _unitBackgrounds;
+    std::vector<Ptr<UnitLogo>> _unitLogos;
+};
+
+/// The part of `UnitLive2DSelectSceneBase` that does not depend on the type of its panels.
+class UnitModelsSceneBase : public StandardSceneBase {
+  public:
+    struct Context {
+        int ImageIndex = 1; ///< the unit's tab; the screen stores the player's choice here
+        UnitListView::MissionCounts UnrewardedMissionDict;
+    };
+
+    using StandardSceneBase::InitializeAsync;
+    /// The first unit goes on loading in the background.
+    virtual Task<> InitializeAsync(std::shared_ptr<Context> context);
+    Task<> LoadCharacterTopSceneAsync(CharacterMaster::Row master);
+
+    FIELDS(optional(_backgroundView), _characters, _unitListView, _infoViews, _horizontalLayoutGroup)
+
+  protected:
+    virtual Task<> FillPanelAsync(UnitCharacterInformationViewBase& infoView, CharacterMaster::Row master) = 0;
+    /// Called once for each change of unit.
+    virtual void SetBackgroundView(const UnitMaster& /*unit*/, int /*unrewardedMissionCount*/) {}
+
+    Ptr<CharacterBackgroundView> _backgroundView;
+    std::vector<Ptr<Live2DCharacter>> _characters;
+    Ptr<UnitListView> _unitListView;
+    std::vector<Ptr<UnitCharacterInformationViewBase>> _infoViews; ///< by slot; each is shown with its parent
+    Ptr<LinearLayoutGroup> _horizontalLayoutGroup;
+    std::shared_ptr<Context> _context;
+
+  private:
+    Task<> SwitchUnitAsync(int imageIndex);
+    Task<> RemoveModelsAsync();
+    Task<> CreateModelAsync(Ptr<Live2DCharacter> slot, CharacterMaster::Row character);
+    Task<> ShowSlotAsync(size_t index, CharacterMaster::Row character);
+};
+
+/// Base of the screens that show one unit's characters side by side, each over a `TView`, with a tab for each unit.
+/// Characters beyond the template's slots are left out.
+template <class TView> class UnitLive2DSelectSceneBase : public UnitModelsSceneBase {
+  protected:
+    virtual Task<> SetCharacterInformationViewAsync(TView& infoView, CharacterMaster::Row master) = 0;
+
+  private:
+    Task<> FillPanelAsync(UnitCharacterInformationViewBase& infoView, CharacterMaster::Row master) final {
+        return SetCharacterInformationViewAsync(dynamic_cast<TView&>(infoView), std::move(master));
+    }
+};
+
+} // namespace Zav

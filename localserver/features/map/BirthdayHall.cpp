@@ -1,0 +1,93 @@
+#include "localserver/features/friends/Friends.h"
+#include "localserver/game/Feature.h"
+#include "localserver/game/OtherPlayers.h"
+#include "shared/masters/BirthdayMasters.h"
+#include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/services/IBirthdayService.h"
+
+namespace LocalServer {
+namespace {
+
+struct FlowerComments {
+    static constexpr std::string_view Key = "FlowerComments";
+
+    std::map<int, std::string> byFlower;
+
+    FIELDS(byFlower)
+};
+
+constexpr std::array Wishes{"Happy birthday! Play the loud one tonight.", "Another year, and still in tune.",
+                            "I took the last ferry just to bring these.", "Cake first, soundcheck after.",
+                            "Many happy returns, and many encores!",      "From all of us on the north pier."};
+
+/// A character's first flower is the public stand; the others are personal.
+bool IsPublic(const MapBirthdayFlowerMaster& flower) {
+    return MapBirthdayFlowerMaster::FirstOrDefault([&](auto& row) {
+               return row->CharacterId == flower.CharacterId;
+           })->Id == flower.Id;
+}
+
+/// The player's flowers in a hall, which must be open.
+std::vector<PrivateBirthdayFlowerProfile> GetOwned(Player& player, int characterId, bool isPublic) {
+    Require(IsValidTerm(*MapBirthdayHallMaster::Get(characterId), player.now), ApiStatusCode::TermsNotValid);
+    const auto& comments = player.State<FlowerComments>().byFlower;
+    std::vector<PrivateBirthdayFlowerProfile> owned;
+    for (const int id : player.data.Inventory.BirthdayFlowers)
+        if (const auto flower = MapBirthdayFlowerMaster::GetOrDefault(id);
+            flower && flower->CharacterId == characterId && IsPublic(*flower) == isPublic)
+            owned.push_back({id, comments.contains(id) ? comments.at(id) : "Happy Birthday!"});
+    return owned;
+}
+
+BirthdayHallInfo GetHall(Player& player, int characterId) { return {GetOwned(player, characterId, false)}; }
+
+/// Every `step`th made-up player, starting at a position that depends on `seed`.
+std::vector<std::shared_ptr<UserProfile>> GetGuests(Player& player, int seed, size_t step) {
+    const auto roster = GetRoster(player.world);
+    std::vector<std::shared_ptr<UserProfile>> guests;
+    for (size_t i = size_t(seed) % step; i < roster.size(); i += step)
+        guests.push_back(GetProfile(player, roster[i]));
+    return guests;
+}
+
+std::vector<PublicBirthdayFlowerProfile> GetPublicFlowers(Player& player, int characterId) {
+    std::vector<PublicBirthdayFlowerProfile> flowers;
+    const auto& relations = player.State<Friends>().byUser;
+    for (const auto& guest : GetGuests(player, characterId, 4))
+        flowers.push_back({guest, Wishes[flowers.size() % Wishes.size()],
+                           relations.contains(guest->Id) && relations.at(guest->Id) >= FriendStatus::Friend});
+    for (const auto& own : GetOwned(player, characterId, true))
+        flowers.push_back({GetProfile(player, player.id), own.Comment});
+    return flowers;
+}
+
+std::vector<BirthdayTowerUserInfo> GetTowerClears(Player& player, int towerId) {
+    std::vector<BirthdayTowerUserInfo> clears;
+    if (towerId > 0)
+        for (const auto& guest : GetGuests(player, towerId, 7))
+            clears.push_back({guest});
+    return clears;
+}
+
+void EditComment(Player& player, int flowerId, const std::string& comment) {
+    Require(player.data.Inventory.BirthdayFlowers.contains(flowerId));
+    const auto written = Player::Write(player.State<FlowerComments>().byFlower[flowerId], comment,
+                                       CommonValueType::BirthdayFlowerCommentMaxLength);
+    Require(!written.IsExceededLength, ApiStatusCode::StringLengthNotCorrect);
+}
+
+} // namespace
+
+FEATURE(BirthdayHall) {
+    feature.Answer(&IBirthdayService::GetBirthdayHallInfoAsync, GetHall);
+    feature.Answer(&IBirthdayService::GetPublicBirthdayFlowerInfoAsync, GetPublicFlowers);
+    feature.Answer(&IBirthdayService::GetBirthdayTowerInfoAsync, GetTowerClears);
+    feature.Answer(&IBirthdayService::EditBirthdayFlowerCommentAsync, EditComment);
+    feature.On<VeteranPrepared>([](Player& player, auto&) {
+        for (const auto& flower : MapBirthdayFlowerMaster::GetList())
+            player.data.Inventory.BirthdayFlowers.insert(flower->Id);
+    });
+}
+
+} // namespace LocalServer

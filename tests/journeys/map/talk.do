@@ -1,0 +1,16 @@
+# A tap on a character starts a talk, which earns experience.
+account veteran
+open Map
+pause 4
+look quay now
+expect "Ferry Quay"
+tap Character1/Button
+wait FinishIcon
+look talk now
+tap Menu/OpenButton
+tap SkipButton
+tap "Close"
+expect "Lanterns"
+pause 1.05
+look experience now
+absent Character2/NewBadge
