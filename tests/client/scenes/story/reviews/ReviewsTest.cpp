@@ -3,6 +3,7 @@
 #include "client/scenes/story/reviews/CommentSortModel.h"
 #include "client/scenes/story/reviews/ContentsReviewMainPresenter.h"
 #include "client/scenes/story/reviews/SendReviewPopup.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/services/IEpisodeService.h"
 #include "tests/support/GameFixture.h"
@@ -69,6 +70,16 @@ TEST_F(ReviewsTest, AFailedPageTurnOrLikeChangesNothing) {
     FailCall("IEpisodeService/LikeCommentAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     Do({"tap PageRightButton", "tap \"OK\"", "tap LikeButton#1", "tap \"OK\"", "settle", "enabled LikeButton#1",
         "tap PageRightButton", "expect 2 / 2"});
+}
+
+TEST_F(ReviewsTest, ChaptersCanBeReadWithoutTheirRatings) {
+    FailCall("IEpisodeService/GetEpisodeReviewAsync", ApiStatusCode::ConditionNotSatisfied);
+    Open<ChapterSelectPresenter>([](ChapterSelectPresenter& screen) {
+        screen.InitializeUnitEpisodes(1, 1);
+        return Done();
+    });
+    Do({"expect ReviewInfoView/\"Unit Story\"", "absent CommentsValueText/\"(\"", "tap PlaybackIcon",
+        "expect With voice"});
 }
 
 TEST_F(ReviewsTest, TheServerCountsEachPlayerOnce) {
