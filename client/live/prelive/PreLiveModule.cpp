@@ -62,7 +62,10 @@ void PreLiveModule::InitializeAsDJSimulator() {
 }
 
 void PreLiveModule::InitializeAutoPlay(bool isLocked) {
-    _autoToggle->SetOn(AssistOption::Current().IsFullAuto && !isLocked);
+    // The options can be opened from this panel, its sheet or the menu. The listener below would clear their assists.
+    EveryChange(*this, [] { return AssistOption::Current().IsFullAuto; }).Subscribe([this, isLocked](bool isOn) {
+        _autoToggle->SetOnSilently(isOn && !isLocked);
+    });
     LockAutoPlay(isLocked);
     AddSE(_autoButton->OnClick()).Subscribe([this] { _autoToggle->SetOn(!_autoToggle->IsOn()); });
     _autoToggle->OnChanged().Subscribe([](bool isOn) {
@@ -165,10 +168,6 @@ Task<> PreLiveModule::ShowAutoLoopAsync() {
 
 Task<> PreLiveModule::ShowOptionPopupAsync() {
     auto popup = co_await PopupCreator::CreateAsync<OptionPopup>();
-    popup->OnHide = [toggle = _autoToggle] {
-        if (toggle)
-            toggle->SetOnSilently(AssistOption::Current().IsFullAuto); // its listener would clear the other assists
-    };
     co_await popup->ShowAsync();
 }
 

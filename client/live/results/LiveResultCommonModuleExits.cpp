@@ -298,6 +298,7 @@ Task<> LiveResultCommonModule::GoToEventAsync(Data) {
     }
     if (event->Type == EventType::Rave && !event->IsOpeningTerm(now))
         NotBuilt("the map of a rave");
+    DeepLinkManager::SetEnabled(true);
     if (!co_await BackToScreenAsync("EventTopPresenter"))
         co_await LoadTopSceneAsync(*event);
 }
@@ -308,11 +309,15 @@ Task<> LiveResultCommonModule::PlayAgainAsync(Data data) {
             [](const ComponentClass& type) { return &type == &ClassOf<SingleMusicSelectPresenter>(); });
     const auto live = data->LiveStartInfo;
     live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
+    DeepLinkManager::SetEnabled(true);
     return SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
         [live](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(live); });
 }
 
-Task<> LiveResultCommonModule::GoToLiveModeAsync(Data) { return SceneManager::BackToAsync<LiveModeSelectPresenter>(); }
+Task<> LiveResultCommonModule::GoToLiveModeAsync(Data) {
+    DeepLinkManager::SetEnabled(true);
+    return SceneManager::BackToAsync<LiveModeSelectPresenter>();
+}
 
 Task<> LiveResultCommonModule::GoToSugorokuMapAsync(Data) { NotBuilt("the map of the board game"); }
 

@@ -99,6 +99,15 @@ TEST_F(OptionPopupsTest, ThePreLivePanelKeepsAssistsChosenInPlaceOfFullAuto) {
     EXPECT_FALSE(AssistOption::Load().IsFullAuto);
 }
 
+TEST_F(OptionPopupsTest, TheAutoSwitchFollowsOptionsThatWereOpenedElsewhere) {
+    OpenDeckSelect();
+    Show<OptionPopup>(); // as the menu does
+    Do({R"(tap Tab/"Assist")", "tap FullAutoToggle", R"(tap "Apply")", "absent OptionPopup"});
+    ASSERT_TRUE(AssistOption::Load().IsFullAuto);
+    Do({"tap AutoButton"});
+    EXPECT_FALSE(AssistOption::Load().IsFullAuto);
+}
+
 TEST_F(OptionPopupsTest, CancellingAllOptionsKeepsOnlyTheEditsOfThePreLiveSheet) {
     OpenDeckSelect();
     Do({"tap PreLive/Start", "tap NoteSpeed/More", "tap LiveOptionButton", "tap OptionPopup/NoteSpeed/More",

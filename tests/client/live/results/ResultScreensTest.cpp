@@ -1,23 +1,31 @@
 #include "client/api/RpcException.h"
 #include "client/api/hubs/MockMultiLiveHub.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
+#include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
 #include "client/live/results/recommend/RecommendMusicSelector.h"
 #include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/live/results/score/LiveResultScoreView.h"
+#include "client/live/results/score/ManualModeRecommendPopup.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/stamps/StampCardPopup.h"
 #include "client/ui/support/ReviewPopup.h"
 #include "engine/device/OtherPrograms.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/HonorMaster.h"
 #include "shared/masters/MusicListMasters.h"
 #include "shared/masters/QuestBlockMaster.h"
+#include "shared/masters/TutorialMasters.h"
 #include "shared/masters/UnitMaster.h"
+#include "shared/masters/UserExpMaster.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -59,6 +67,49 @@ TEST_F(ResultScreensTest, AnEventScreenThatCannotOpenLeavesTheWaysOut) {
     Show<LiveResultExpPresenter>();
     Do({"tap Buttons/Next", "pause 3", "absent Buttons/Home", "tap Buttons/Next", "tap Buttons/Back"});
     WaitFor<HomePresenter>(); // the screen before the live is not on the stack
+}
+
+TEST_F(ResultScreensTest, PlayingAgainNeedsNoSongListOnTheStackAndRestoresLinks) {
+    data->LiveResult = {};
+    data->LiveStartInfo->BackSceneType = &ClassOf<SingleMusicSelectPresenter>();
+    DeepLinkManager::SetEnabled(false);
+    Show<LiveResultScorePresenter>();
+    Do({"tap Buttons/Again"});
+    WaitFor<LiveDeckSelectPresenter>();
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+}
+
+TEST_F(ResultScreensTest, AStoryOfTheDecksCharactersIsToldOnTheWayHome) {
+    const int member = data->LiveStartInfo->GetOwnDeckCards().front()->Master()->CharacterId;
+    OverrideRows<LiveResultEpisodeMaster>(R"({"Id": 1, "CharacterIds": [)" + std::to_string(member) + "]}");
+    OverrideRows<EpisodeMaster>(std::string(R"({"Category": "LiveResult", "Id": 1, )") + Always + "}");
+    AddDownload("adv/ondemand/scenario/sce_4000000001.txt", "{ Initialize\n［ウインドウ作成：box］\n［再生ウインドウ：box］\n}\n{ Main\n［話：］\nWell played.\n\n}\n");
+    data->LiveResult = {};
+    Show<LiveResultScorePresenter>();
+    Do({"tap Buttons/Home"});
+    WaitFor<HomePresenter>();
+    EXPECT_TRUE(Player::IsEpisodeRead(EpisodeCategory::LiveResult, 1));
+    EXPECT_EQ(CountCalls("GetEpisodeSelectionHistoriesAsync"), 1);
+}
+
+TEST_F(ResultScreensTest, ARankUpListsOnlyTheFeaturesOfTheNewRanks) {
+    const int rank = Player::Data()->Profile->Level.Value;
+    const auto row = [](int id, int rank, const std::string& text) {
+        return Format(R"({{"Id": {0}, "BlockType": "Rank", "Value": {1}, "CutinText": "{2}"}})", id, rank, text);
+    };
+    ReplaceTable<TutorialButtonMaster>(row(901, rank, "Kites") + "," + row(902, rank + 1, "Ferries"));
+    data->LiveResult.ModifiedUserLevel = Level{rank + 1, *UserExpMaster::LevelToExp(rank + 1)};
+    Show<LiveResultExpPresenter>();
+    Do({"expect Ferries", "absent Kites", R"(tap "OK")", "tap Buttons/Next"});
+}
+
+TEST_F(ResultScreensTest, ManualModeIsSuggestedAfterTheSecondSimpleLiveOnly) {
+    EXPECT_TRUE(ManualModeRecommendPopup::OpenAsync().IsDone());
+    auto suggestion = ManualModeRecommendPopup::OpenAsync();
+    Answer("Manual Mode", "Yes");
+    Do({"wait AssistOptionPopup", R"(tap "Cancel")"});
+    Run(std::move(suggestion));
+    EXPECT_TRUE(ManualModeRecommendPopup::OpenAsync().IsDone());
 }
 
 TEST_F(ResultScreensTest, UnitsMayHaveGapsInTheirIds) {
