@@ -11,9 +11,11 @@ pause 1
 look gauge
 tap "Next"
 wait LiveResultScore
-pause 6
-dismiss "Close"
-dismiss "Close"
+wait AchieveListPopUp within 30
+pause 2
+look achievements
+tap "OK"
+tap "Close"
 wait StampCardPopup
 tap StampGetButton
 tap Popup/"Close"
