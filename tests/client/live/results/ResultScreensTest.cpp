@@ -84,8 +84,10 @@ TEST_F(ResultScreensTest, AStoryOfTheDecksCharactersIsToldOnTheWayHome) {
     OverrideRows<LiveResultEpisodeMaster>(R"({"Id": 1, "CharacterIds": [)" + std::to_string(member) + "]}");
     OverrideRows<EpisodeMaster>(std::string(R"({"Category": "LiveResult", "Id": 1, )") + Always + "}");
     data->LiveStartInfo->IsRehearsal = false;
-    AddDownload("adv/ondemand/scenario/sce_4000000001.txt", "{ Initialize\n［ウインドウ作成：box］\n［再生ウインドウ：box］\n}\n"
-"{ Main\n［表示：box、フェード：1］\n［話：］\nWell played.\n\n}");
+    AddDownload("adv/ondemand/scenario/sce_4000000001.txt",
+                "{ Initialize\n［ウインドウ作成：box］\n［再生ウインドウ：box］\n"
+                "［ウインドウ非表示：box、フェード：0］\n}\n"
+                "{ Main\n［表示：box、フェード：1］\n［話：］\nWell played.\n\n}");
     data->LiveResult = {};
     Show<LiveResultScorePresenter>();
     Do({"tap Buttons/Home", "wait FinishIcon", "tap at 0.5 0.9"});
