@@ -6,7 +6,6 @@ tap StoryButton
 tap MainStory
 tap First
 tap Chapter1
-dismiss "OK"
 tap List/Banner
 look unread
 tap PlaybackIcon

@@ -95,14 +95,15 @@ TEST_F(StorySelectTest, ALinkOffersItsEpisode) {
     Answer("Second Prize", "Cancel");
 }
 
-TEST_F(StorySelectTest, TheLivesOptionsHoldOnlyWhileItsScreenLives) {
+TEST_F(StorySelectTest, RetiringReturnsToTheChaptersWithThePlayersOwnOptions) {
     OverrideRows<OptionPresetMaster>(R"({"Id": 1800001, "Data": "{\"NoteSpeed\": 7}"})");
     OverrideRows<ADVLiveMaster>(R"({"Id": 1, "IsAuto": true, "AutoMiss": 1})");
+    OpenMainStory();
     OpenStoryDeck();
-    Do({"expect \"plays by itself\"", "tap StartButton", "wait ADVLive", "pause 12"});
+    Do({"expect \"plays by itself\"", "tap StartButton", "wait ADVLive", "pause 12", "tap PauseButton"});
     EXPECT_EQ(Option::Current().NoteSpeed, 7);
     EXPECT_TRUE(AssistOption::Current().IsFullAuto && AssistOption::Current().DisableJudge);
-    Open<StoryTopPresenter>();
+    Do({"tap \"Retire\"", "tap Popup/\"OK\"", "wait ChapterSelect", "settle"});
     EXPECT_EQ(Option::Current().NoteSpeed, Option::DefaultNoteSpeed);
     EXPECT_FALSE(AssistOption::Current().IsFullAuto || AssistOption::Current().DisableJudge);
 }
