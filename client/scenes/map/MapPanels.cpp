@@ -1,11 +1,14 @@
 #include "client/scenes/map/MapPanels.h"
 
 #include "client/app/extensions/ColorExtensions.h"
+#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sharing/ScreenShotUtility.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/live/results/exp/LiveResultExpGaugeView.h"
+#include "client/scenes/story/select/EventStorySelectPresenter.h"
+#include "client/scenes/story/select/MainStoryTopPresenter.h"
 #include "client/ui/cards/CardMarks.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/TransformExtensions.h"
@@ -71,8 +74,10 @@ void MapButtonsView::Start() {
     _eventStoryNewBadge->SetActive(hasEventStory);
     _characterStoryNewBadge->SetActive(hasNew(CharacterEpisodeMaster::GetValidList(now)));
 
-    AddSE(_unitStoryButton->OnClick()).Subscribe([] { NotBuilt("MainStoryTopPresenter"); });
-    AddSE(_eventStoryButton->OnClick()).Subscribe([] { NotBuilt("EventStorySelectPresenter"); });
+    SetLoadScene<MainStoryTopPresenter>(AddSE(_unitStoryButton->OnClick()));
+    SetLoadScene<EventStorySelectPresenter>(AddSE(_eventStoryButton->OnClick()), [](EventStorySelectPresenter& screen) {
+        return screen.InitializeAsync(EventEpisodeType::Normal);
+    });
     AddSE(_characterStoryButton->OnClick()).Subscribe([] { NotBuilt("EpisodeCharacterSelectPresenter"); });
     AddSE(_characterSelectButton->OnClick()).Subscribe([] { NotBuilt("CharacterSelectPresenter"); });
 }

@@ -27,9 +27,10 @@ namespace Zav {
 
 class MapDebugStarter : public ZavDebugStarter<MapPresenter> {
   protected:
-    Task<> InitializeAsync(MapPresenter& screen) override {
-        return screen.InitializeAsync(std::make_shared<MapPresenter::Context>());
-    }
+    Task<> InitializeAsync(MapPresenter& screen) override { return screen.InitializeAsync(_context); }
+
+  private:
+    std::shared_ptr<MapPresenter::Context> _context = std::make_shared<MapPresenter::Context>();
 };
 
 } // namespace Zav

@@ -23,6 +23,16 @@ tap PrivateFlower/Button
 wait ShareButton
 look share
 back
+tap PrivateFlower/Button
+tap CommentButton
+tap InputField
+key SelectAll
+type Encore!
+key Enter
+tap "Confirm"
+tap ShareButton
+dismiss "OK"
+absent ShareButton
 tap TowerBoard/Button
 look tower
 tap "Close"

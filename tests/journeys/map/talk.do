@@ -1,6 +1,9 @@
-# A tap on a character starts a talk, which earns experience.
+# From home to the town. A tap on a character starts a talk, which earns experience.
 account veteran
-open Map
+open Home
+tap StoryButton
+tap Stories/Town
+wait Map
 pause 4
 look quay now
 expect "Ferry Quay"
@@ -14,3 +17,5 @@ expect "Lanterns"
 pause 1.05
 look experience now
 absent Character2/NewBadge
+tap EventStoryButton
+wait EventStorySelect

@@ -3,6 +3,7 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/story/select/EventStorySelectPresenter.h"
 #include "client/scenes/story/select/MainStoryTopPresenter.h"
 #include "client/scenes/story/select/Stories.h"
@@ -64,7 +65,7 @@ Task<> StoryTopPresenter::InitializeAsync() {
     _anotherStoryButton.SetActiveNewBadge(Stories::HasNew(AnotherStory));
     showBanner(_anotherStoryButton, AnotherBannerPath);
 
-    AddSE(_mapButton->OnClick()).Subscribe([] { NotBuilt("MapPresenter"); });
+    AddSE(_mapButton->OnClick()).Subscribe([] { MapPresenter::LoadAsync().Forget(); });
 
     _footerMenuModule->UpdateDataAsync().Forget();
     StandardSceneBase::RenderNavigationUI();
