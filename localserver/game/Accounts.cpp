@@ -77,7 +77,7 @@ class Past {
             Dice dice = DiceFor(row->Id);
             const bool isOwned = dice.Chance(20 + Share(70)) || _user.Cards().size() < Deck::MainCardInDeckCount ||
                                  _user.Cards().contains(row->Id);
-            if (!isOwned || !IsValidTerm(*row, _now))
+            if (!isOwned || !IsValidTerm(*row, _now) || row->Rarity()->IsNavigationCard())
                 continue;
             auto card = _user.Cards()[row->Id] = Card::CreateMinimumCard(row->Id, CardIllustType::Normal);
             const int growth = std::min(dice.Between(Share(20), Share(150)), 100); // some cards are fully grown

@@ -11,7 +11,14 @@ class ClubPresenter : public FadeModuleBase {
     struct Context {
         int64_t OwnerId = 0; ///< below 1 for the player's own
     };
-    Task<> InitializeAsync(Context) { return InitializeAsync(); }
+    Task<> InitializeAsync(Context context) {
+        _isMineClub = context.OwnerId < 1;
+        return InitializeAsync();
+    }
+    bool IsMineClub() const { return _isMineClub; }
+
+  private:
+    bool _isMineClub = true;
 };
 
 } // namespace Zav

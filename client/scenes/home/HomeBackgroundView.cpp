@@ -49,7 +49,9 @@ std::vector<FavoriteCardHelper::Candidate> GetCandidates() {
 /// Shows a texture over the whole screen without distorting it.
 void Cover(RawImage& image, const std::shared_ptr<Texture>& texture) {
     image.SetTexture(texture);
-    image.GetComponent<AspectRatioFitter>()->SetAspectRatio(float(texture->Width()) / float(texture->Height()));
+    const bool isPremiumCard = std::dynamic_pointer_cast<RenderTexture>(texture) != nullptr;
+    image.GetComponent<AspectRatioFitter>()->SetAspectRatio(
+        isPremiumCard ? PremiumCard::DisplayAspectRatio : float(texture->Width()) / float(texture->Height()));
     Layout::Rebuild(image.transform());
 }
 

@@ -8,6 +8,7 @@ class UserProfilePresenter : public StandardSceneBase {
   public:
     using StandardSceneBase::InitializeAsync;
     Task<> InitializeAsync(int64_t /*userId*/) { NotBuilt("the profile screen"); }
+    bool IsShowingMyOwnProfile() const { NotBuilt("the profile screen"); }
 };
 
 } // namespace Zav

@@ -40,11 +40,6 @@ int DownloadCircleGaugeModule::ShowCircleGauge(int bitIndex, int64_t currentSize
     return bitIndex;
 }
 
-void DownloadCharacterCarouselCell::UpdateContent(const std::string& imagePath) {
-    if (std::exchange(_shownPath, imagePath) != imagePath)
-        BindAsync(TextureCache::Instance().GetOrLoadAsync(imagePath), *_image, _canceller.Token()).Forget();
-}
-
 int DownloadIImageBaseView::GetAvailableLatestNormalUnitId() {
     const auto row = CommonValueMaster::GetOrDefault(CommonValueType::AvailableLatestNormalUnitId);
     return row ? row->Value : 10;

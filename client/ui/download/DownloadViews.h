@@ -1,5 +1,6 @@
 #pragma once
 #include "client/ui/controls/ArrowAttachedCarousel.h"
+#include "client/ui/controls/PictureCarouselCell.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
@@ -59,17 +60,7 @@ class DownloadUnitCarouselCell : public CarouselCell<std::shared_ptr<Sprite>> {
     Ptr<Image> _image;
 };
 
-class DownloadCharacterCarouselCell : public CarouselCell<std::string> {
-  public:
-    void UpdateContent(const std::string& imagePath) override;
-
-    MORE_FIELDS(CarouselCell<std::string>, _image)
-
-  private:
-    Ptr<RawImage> _image;
-    std::string _shownPath;
-    Zarodor::AutoCancellationTokenSource _canceller{*this};
-};
+class DownloadCharacterCarouselCell : public PictureCarouselCell {};
 
 class DownloadIImageBaseView : public Component {
   public:

@@ -68,11 +68,6 @@ template <class T, class... Args> Action MoveTo(Args... args) {
 
 template <class T> Task<> ShowPopupAsync() { co_await (co_await PopupCreator::CreateAsync<T>())->ShowAsync(); }
 
-Task<> ShowHelpAsync() {
-    const auto help = co_await FullScreenPopupCreator::CreateAsync<HelpPopup>();
-    co_await help->ShowAsync(/*selectContact*/ false, /*isRefresh*/ false);
-}
-
 Task<> ShowFliersAsync() {
     const auto fliers = co_await FullScreenPopupCreator::CreateAsync<FlierPopup>();
     fliers->OnHide().Subscribe([] {
@@ -90,6 +85,8 @@ Task<> ShowLoginBonusAsync() {
 }
 
 Task<> ShowOwnProfileAsync() {
+    if (const auto* screen = CurrentScreen<UserProfilePresenter>(); screen && screen->IsShowingMyOwnProfile())
+        return Done();
     return SceneManager::LoadSceneAsync<UserProfilePresenter>(
         [](UserProfilePresenter& screen) { return screen.InitializeAsync(0); });
 }
@@ -152,7 +149,7 @@ void OptionMenuPopup::BindScreens() {
 
 void OptionMenuPopup::BindPopups() {
     // In place of the menu.
-    BindClosing(Click(_helpButton), ShowHelpAsync);
+    BindClosing(Click(_helpButton), FullScreenPopupCreator::CreateAndShowAsync<HelpPopup>);
     BindClosing(Click(_musicPresentLogButton), ShowPopupAsync<MusicPresentPopup>);
     BindClosing(Click(_optionButton), ShowPopupAsync<OptionPopup>);
     BindClosing(Click(_mileageButton), ShowPopupAsync<MileageTopPopup>);
@@ -180,8 +177,9 @@ void OptionMenuPopup::BindHubButtons() {
     BindNotBuilt(_sceneHubButtons->OnPushUnitButton(), "CardTopPresenter");
     BindClosing(_sceneHubButtons->OnPushStoryButton(), MoveTo<StoryTopPresenter>());
 
+    const auto* club = CurrentScreen<ClubPresenter>();
     if (const auto* screen = CurrentScreen<Component>())
-        _sceneHubButtons->UpdateButton(screen->Class(), /*isOtherClub*/ false);
+        _sceneHubButtons->UpdateButton(screen->Class(), /*isOtherClub*/ club && !club->IsMineClub());
     _sceneHubButtons->SetBadge();
     AutoTrainingCompletionTimer::OnAutoTrainingComplete()
         .Subscribe([this] { _sceneHubButtons->SetClubDoneBadgeVisible(); })

@@ -2,9 +2,9 @@
 
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/TextLinkNotifier.h"
-#include "client/app/pictures/ZavAssetLoader.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/controls/Tab.h"
+#include "client/ui/popups/LongTextPopup.h"
 #include "engine/ui/scroll/ScrollView.h"
 
 COMPONENT(Zav::LongTextContent)
@@ -13,13 +13,8 @@ COMPONENT(Zav::VariousNotationsPopup)
 namespace Zav {
 
 Task<> LongTextContent::SetDataAsync(std::string contentPath) {
-    const auto text = co_await ZavAssetLoader::LoadAsync<std::string>("ondemand/documents/" + contentPath + ".txt");
-    if (!IsAlive())
-        co_return;
-    _text->SetText(text.value_or("This document could not be loaded."));
-    if (!text)
-        throw Error("there is no document " + contentPath);
     _linkNotifier->OnClickLinkAsCustomHref().Subscribe([](const CustomHrefCommand& command) { command.Execute(); });
+    return ShowDocumentAsync(_text, std::move(contentPath));
 }
 
 void VariousNotationsPopup::SetFileTrigger(const Event<>& event, std::string title, ContentData contentData) {

@@ -56,6 +56,20 @@ Task<Ptr<ClubBackgroundModule>> ClubBackgroundModule::GetInstanceAsync() {
     co_return instance;
 }
 
+Task<> ClubBackgroundModule::InitializeAsync() {
+    const auto stage = co_await AssetBundleAssetLoader::Instance()->LoadAsync<Template>("clubitem_default_stage");
+    if (!stage || !IsAlive())
+        co_return;
+    GameObject& object = stage->Instantiate(&transform());
+    BringIntoRoom(object);
+    _configs.push_back({.SpotId = StageId, .DefaultObject = object});
+}
+
+void ClubBackgroundModule::OrderSetting::Apply() const {
+    for (const Ptr<SpriteRenderer>& renderer : _renderers)
+        renderer->SetSortingOrder(GetValue(_type));
+}
+
 void ClubBackgroundModule::Awake() {
     BringIntoRoom(gameObject());
     _previewCamera->SetLayer(RoomLayer);
@@ -64,6 +78,8 @@ void ClubBackgroundModule::Awake() {
 Task<> ClubBackgroundModule::SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club, Card::SDPose pose,
                                       ItemPredicate effectPredicate) {
     SetPositionScreenFrameParents();
+    for (const OrderSetting& setting : _orderSettings)
+        setting.Apply();
     if (clothIds.empty())
         clothIds = Player::Data()->MainDeck()->GetClothCardIds(Player::Data()->CharacterClothes);
     if (!club)

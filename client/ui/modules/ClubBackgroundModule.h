@@ -5,6 +5,7 @@
 #include "engine/ui/RawImage.h"
 #include "framework/AutoCancellationTokenSource.h"
 #include "framework/scene/IModule.h"
+#include "shared/masters/CommonValueMaster.h"
 #include "shared/player/Club.h"
 
 namespace Zav {
@@ -19,7 +20,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     /// Everybody stands aside, and leaves the middle free.
     static constexpr int RaidFormationIndex = 2;
 
-    static constexpr int LeftDiscId = 22, RightDiscId = 23;
+    static constexpr int StageId = 11, LeftDiscId = 22, RightDiscId = 23;
     static constexpr float AnimationDuration = 0.2f;
     static constexpr float DiscViewPosY = -3; ///< the camera's height while it looks at the discs
 
@@ -88,11 +89,13 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     void UpdateCheckLiveOption();
     void EndCheckLive();
 
+    /// Puts up the stage that stands while the player has chosen none.
+    Task<> InitializeAsync() override;
     void Awake() override;
     void Update() override;
 
     FIELDS(optional(_characters), optional(_configs), _formations, optional(_screenFramePositions), _previewCamera,
-           _screenFrame, _staticBackgroundSprite, _liveViewObject, _leftDisc, _rightDisc)
+           _screenFrame, _staticBackgroundSprite, _liveViewObject, _leftDisc, _rightDisc, optional(_orderSettings))
 
   private:
     struct SpotConfig {
@@ -107,6 +110,13 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
         std::vector<Vector3> Positions; ///< by character
 
         FIELDS(Positions)
+    };
+    /// Renderers whose sorting order the server's tables decide.
+    struct OrderSetting {
+        CommonValueType _type{};
+        std::vector<Ptr<SpriteRenderer>> _renderers;
+        void Apply() const;
+        FIELDS(_type, optional(_renderers))
     };
     struct SetItem {
         int ItemId, EffectIndex;
@@ -123,6 +133,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     std::vector<Ptr<ClubCharacter>> _characters;
     std::vector<SpotConfig> _configs;
     std::vector<Formation> _formations;
+    std::vector<OrderSetting> _orderSettings;
     std::vector<Ptr<Transform>> _screenFramePositions; ///< from the top, clockwise
     Ptr<Camera> _previewCamera;                        ///< sees the room and nothing else
     Ptr<Transform> _screenFrame;

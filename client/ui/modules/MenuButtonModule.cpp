@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/TutorialButton.h"
 #include "client/data/saves/InformationSaveData.h"
 #include "client/data/saves/NewEntrySaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -31,6 +32,10 @@ Task<> MenuButtonModule::OnChangeSceneAsync() {
     // The current screen is still the one that is being left.
     if (dynamic_cast<ExchangeShopListPresenter*>(SceneManager::CurrentScene().Get()))
         LoadExchangeShopRecord();
+    const auto* leaving = dynamic_cast<ZavModuleBase*>(SceneManager::CurrentScene().Get());
+    if (leaving && leaving->SceneName() == "BeginnersMission" && HomePresenter::BeginnerButttonInitialized() &&
+        _menuButton->GetComponent<TutorialButton>())
+        NotBuilt("BeginnerMissionNavigationDisplayManager::CheckAndAddButton");
     return Done();
 }
 

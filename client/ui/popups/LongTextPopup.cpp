@@ -9,6 +9,21 @@ COMPONENT(Zav::LongTextPopup)
 
 namespace Zav {
 
+Task<> ShowDocumentAsync(Ptr<Label> label, std::string name) {
+    const std::string path = "ondemand/documents/" + name + ".txt";
+    try {
+        auto document = co_await ZavAssetLoader::LoadAsync<std::string>(path);
+        if (!document)
+            throw Error("there is no document " + path);
+        if (label)
+            label->SetText(std::move(*document));
+    } catch (...) {
+        if (label)
+            label->SetText("This document could not be loaded.");
+        throw;
+    }
+}
+
 void LongTextPopup::SetFileTrigger(const Event<>& trigger, GameText title, std::string contentPath) {
     SetShowPopup<LongTextPopup>(AddSE(trigger),
                                 [=](LongTextPopup& popup) { return popup.ShowFileAsync(title, contentPath); });
@@ -29,22 +44,11 @@ Task<> LongTextPopup::ShowAsync(GameText title, std::string content) {
 
 Task<> LongTextPopup::ShowFileAsync(GameText title, std::string contentPath) {
     SetTitle(std::move(title));
-    const std::string path = "ondemand/documents/" + contentPath + ".txt";
-    auto loading = ZavAssetLoader::LoadAsync<std::string>(path);
+    auto loading = ShowDocumentAsync(_text, std::move(contentPath));
     _linkNotifier->OnClickLinkAsCustomHref().Subscribe([](const CustomHrefCommand& command) { command.Execute(); });
     co_await AddCloseButtonAsync();
     co_await ShowAsync();
-    try {
-        auto document = co_await loading;
-        if (!document)
-            throw Error("there is no document " + path);
-        if (_text)
-            _text->SetText(std::move(*document));
-    } catch (...) {
-        if (_text)
-            _text->SetText("This document could not be loaded.");
-        throw;
-    }
+    co_await loading;
 }
 
 Task<bool> LongTextPopup::ShowOkCancelAsync(GameText title, std::string content, GameText okText, GameText closeText) {

@@ -31,4 +31,7 @@ class LongTextPopup : public ZavPopupContentBase {
     Ptr<TextLinkNotifier> _linkNotifier;
 };
 
+/// Loads a downloaded document into a label. When that fails, the label says so and the error is passed on.
+Task<> ShowDocumentAsync(Ptr<Label> label, std::string name);
+
 } // namespace Zav

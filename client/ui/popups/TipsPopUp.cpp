@@ -2,8 +2,6 @@
 
 #include "client/api/ActionLog.h"
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/ui/support/HelpPopup.h"
@@ -53,11 +51,6 @@ void ReportToTutorial(TutorialActionType action, int property) {
 }
 
 } // namespace
-
-void TipsCarouselCell::UpdateContent(const std::string& imagePath) {
-    if (std::exchange(_shownPath, imagePath) != imagePath)
-        BindAsync(TextureCache::Instance().GetOrLoadAsync(imagePath), *_image, _canceller.Token()).Forget();
-}
 
 TipsPopUp::Pages TipsPopUp::FindPages(const std::string& basePath) {
     Pages pages;

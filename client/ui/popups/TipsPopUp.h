@@ -1,6 +1,7 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "client/ui/controls/ArrowAttachedCarousel.h"
+#include "client/ui/controls/PictureCarouselCell.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/controls/Toggle.h"
 #include "framework/AutoCancellationTokenSource.h"
@@ -9,17 +10,7 @@
 
 namespace Zav {
 
-class TipsCarouselCell : public CarouselCell<std::string> {
-  public:
-    void UpdateContent(const std::string& imagePath) override;
-
-    MORE_FIELDS(CarouselCell<std::string>, _image)
-
-  private:
-    Ptr<RawImage> _image;
-    std::string _shownPath;
-    Zarodor::AutoCancellationTokenSource _canceller{*this};
-};
+class TipsCarouselCell : public PictureCarouselCell {};
 
 class TipsCarousel : public ArrowAttachedCarousel<std::string> {};
 

@@ -1,5 +1,7 @@
+#include "localserver/game/Events.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/NavigationCardConfigMaster.h"
 #include "shared/services/IGeolocationService.h"
 #include "shared/services/ISugorokuService.h"
 
@@ -18,6 +20,12 @@ WeatherInfoResponse GetLocalWeather(Player& player, double longitude, double lat
 } // namespace
 
 FEATURE(Gadgets) {
+    feature.On<VeteranPrepared>([](Player& player, auto&) {
+        for (const auto& config : NavigationCardConfigMaster::GetList()) {
+            const auto card = player.data.Cards()[config->CardId] = Card::CreatePerfectCard(config->CardId);
+            card->AcquisitionDate = player.now.AddDays(-1);
+        }
+    });
     feature.Answer(&IGeolocationService::GetLocalWeatherAsync, GetLocalWeather);
     // Nothing spends the board game's points yet, so they are always full.
     feature.Answer(&ISugorokuService::GetSugorokuPointAsync, [](Player& player) {

@@ -1,14 +1,11 @@
 #include "client/data/player/Player.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/ui/cards/LimitBreakIcon.h"
 #include "client/ui/lists/ImageListView.h"
 #include "client/ui/menu/InGameQualityPopup.h"
-#include "client/ui/navigation/NavigationGadgets.h"
 #include "client/ui/popups/ItemImageButton.h"
 #include "client/ui/stamps/StampSelectModule.h"
 #include "engine/device/DeviceStatus.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/RenderTexture.h"
-#include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -38,22 +35,15 @@ PREVIEW(ShellPopupElements) {
 }
 
 /// A card's display with every gadget and the birthday frame, filmed as premium cards are.
-PREVIEW(NavigationGadgets) {
-    Player::Data()->Profile->FavoriteCardConfig.EnableNavigationCard = true;
+/// The home screen of a player whose only favourite is the sample's navigation card.
+PREVIEW(NavigationCard) {
+    UserProfile& profile = *Player::Data()->Profile;
+    profile.ProfileCard = Player::Data()->Cards().at(10004);
+    profile.FavoriteCards.clear();
+    profile.FavoriteCardConfig.IsIncludeMainDeck = false;
+    profile.FavoriteCardConfig.EnableNavigationCard = true;
     DeviceStatus::Current().batteryLevel = 0.6f;
-    co_await Preview::OpenAsync("./NavigationCard.scene",
-                                Folders::BuiltInAssets().parent_path() / "tests/journeys/shell");
-    GameObject& card = Preview::Stage().Find("Sample/Card")->gameObject();
-    card.transform().SetParent(nullptr, Keep::Local);
-    const auto texture = std::make_shared<RenderTexture>(1280, 720);
-    card.GetComponentInChildren<Camera>()->SetTarget(texture);
-    Preview::Stage().Find("Sample")->GetComponent<RawImage>()->SetTexture(texture);
-    co_await Delay(0.1);
-    card.GetComponentInChildren<NavigationGadgetCanvas>()->IsUnlockedGadget = true;
-    Preview::Stage()
-        .Find("Sample/Overlay")
-        ->GetComponent<RawImage>()
-        ->SetTexture(BirthdayFrameViewData::Instance().BirthdayFrameTexture());
+    co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }
 
 } // namespace Zav

@@ -1,9 +1,6 @@
 account veteran
 open ShellPopupElements
 look elements
-open NavigationGadgets
-pause 1
-look gadgets
 open StampPicker
 tap OpenButton
 look stamps

@@ -11,6 +11,8 @@ class PremiumCard : public Component {
   public:
     static constexpr const char* LayerName = "PremiumCard";
     static constexpr int RenderTextureWidth = 1528, RenderTextureHeight = 1016;
+    /// The shape in which the texture is to be shown: that of all card art, not its own.
+    static constexpr float DisplayAspectRatio = 16.f / 9;
 
     void Initialize(int cardId);
 

@@ -1,0 +1,3 @@
+#include "client/data/saves/EventSpecificSelectSaveData.h"
+
+TYPE_NAME(Zav::EventSpecificSelectSaveData)

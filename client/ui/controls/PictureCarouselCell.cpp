@@ -1,0 +1,13 @@
+#include "client/ui/controls/PictureCarouselCell.h"
+
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+
+namespace Zav {
+
+void PictureCarouselCell::UpdateContent(const std::string& imagePath) {
+    if (std::exchange(_shownPath, imagePath) != imagePath)
+        BindAsync(TextureCache::Instance().GetOrLoadAsync(imagePath), *_image, _canceller.Token()).Forget();
+}
+
+} // namespace Zav

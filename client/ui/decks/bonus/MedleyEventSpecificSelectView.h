@@ -1,0 +1,41 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/decks/bonus/EventMedleySelectListView.h"
+#include "client/ui/decks/bonus/EventSpecificSelectView.h"
+
+namespace Zav {
+
+/// In a medley event, lets the player choose the set list whose bonus counts into the power of a deck.
+class MedleyEventSpecificSelectView : public EventSpecificSelectView {
+  public:
+    /// Stays hidden when the event is over or offers no set list.
+    Task<> InitializeAsync(EventMaster::Row eventMaster, RowOf<IParameterBonusMaster> bonusMaster) override;
+    /// Nothing that it shows depends on the deck.
+    void UpdateDeck() override {}
+
+    FIELDS(_changeSetlistButton, _setlistView)
+
+  private:
+    Task<> ChangeSetlistAsync();
+    void Show(const EventMedleySelectCellModel& model);
+
+    Ptr<Button> _changeSetlistButton;
+    Ptr<MedleySetlistView> _setlistView;
+    std::vector<EventMedleySelectCellModel> _models;
+};
+
+class MedleyEventSpecificSelectPopup : public ZavPopupContentBase {
+  public:
+    /// Completes when the popup has closed, with the chosen set list if there is one.
+    Task<std::optional<EventMedleySelectCellModel>> ShowAsync(std::vector<EventMedleySelectCellModel> listData,
+                                                              std::shared_ptr<Deck> selectedDeck = nullptr);
+    using ZavPopupContentBase::ShowAsync;
+
+    MORE_FIELDS(ZavPopupContentBase, _listView)
+
+  private:
+    Ptr<EventMedleySelectListView> _listView;
+    std::optional<EventMedleySelectCellModel> _chosen;
+};
+
+} // namespace Zav

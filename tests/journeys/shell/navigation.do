@@ -1,0 +1,12 @@
+account veteran
+open NavigationCard
+include ../home/notices.steps
+tap ToggleButton
+pause 2
+look gadgets
+clock 2027-04-12 8:05 # Ilka's birthday
+tap ToggleButton
+pause 1
+tap ToggleButton
+pause 2
+look birthday
