@@ -10,8 +10,10 @@ COMPONENT(Zav::OptionLiveSkinPanel)
 namespace Zav {
 namespace {
 
-std::pair<int, bool> GetAssistState() {
-    return {AssistOption::Current().StatusCode(), AssistOption::Current().IsSimpleMode};
+/// The status code alone does not tell full auto from all three assists.
+std::tuple<int, bool, bool> GetAssistState() {
+    const AssistOption& assist = AssistOption::Current();
+    return {assist.StatusCode(), assist.IsSimpleMode, assist.IsFullAuto};
 }
 
 std::array<int, 3> GetDesigns() {
