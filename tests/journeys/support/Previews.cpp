@@ -1,4 +1,5 @@
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/ui/missions/TutorialTextPopup.h"
 #include "client/ui/popups/ConditionDetailPopup.h"
 #include "client/ui/popups/LongTextPopup.h"
 #include "client/ui/popups/WaitingProcessPopup.h"
@@ -20,6 +21,8 @@ Task<> FollowAsync(std::string_view link) {
 PREVIEW(SupportPopup) { co_await FollowAsync("popup:SupportPopup"); }
 PREVIEW(FlierVotePopup) { co_await FollowAsync("popup:FlierVotePopup"); }
 PREVIEW(ServerPopup) { co_await FollowAsync("popup:GenericPopup,1"); }
+
+PREVIEW(TutorialTextPopup) { co_await TutorialTextPopup::ShowAsync(TutorialButtonType::Popup_Start_Beginner_Mission); }
 
 PREVIEW(LongTextPopup) {
     const auto popup = co_await PopupCreator::CreateAsync<LongTextPopup>();

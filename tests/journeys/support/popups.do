@@ -27,5 +27,10 @@ absent UseItemSelectPopUp
 open WebViewPopup
 look browser
 back
+open TutorialTextPopup
+expect "How was the Live?"
+look instruction
+tap "OK"
+absent "How was the Live?"
 open WaitingProcessPopup
 look waiting
