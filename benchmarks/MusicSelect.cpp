@@ -1,8 +1,8 @@
 #include "benchmarks/SampleGame.h"
+#include "client/scenes/musicselect/MusicSearchWindow.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/MusicSelectViews.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
-#include "client/ui/controls/ZavInputField.h"
 #include "client/ui/sortfilter/MusicSortFilterView.h"
 #include "engine/core/Scene.h"
 #include "engine/draw/Renderer.h"
@@ -104,11 +104,14 @@ BENCHMARK_REGISTER_F(ManySongs, ChangeFilter)
     ->Arg(int(MusicSortType::Level))
     ->Unit(benchmark::kMillisecond);
 
-/// The budget is 4 ms.
+/// The budget is 4 ms. Typing alone changes no list, so the search button is pressed after each letter.
 BENCHMARK_DEFINE_F(ManySongs, TypeLetter)(benchmark::State& state) {
-    const auto field = Scenes::FindAll<ZavInputField>(true).front();
+    const auto window = Scenes::FindAll<MusicSearchWindow>(true).front();
+    const auto buttons = window->GetComponentsInChildren<Button>(true);
+    const auto search = *std::ranges::find(buttons, "KeywordSearchButton", [](auto& button) { return button->Name(); });
     for (size_t turn = 0; auto _ : state) {
-        field->SetText(std::string(++turn % 12, 'a'));
+        window->SetKeyword(std::string("Song 12").substr(0, 1 + ++turn % 7));
+        search->Click();
         Frame();
     }
 }

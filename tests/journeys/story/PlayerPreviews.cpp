@@ -21,6 +21,11 @@ PREVIEW(MainStory) {
     co_return;
 }
 
+PREVIEW(TwoEpisodes) {
+    Read({201, 301});
+    co_return;
+}
+
 /// Leaves only the main story's last episode, the one with the live, unread.
 PREVIEW(ReadUpToTheLive) {
     for (int id : {101, 102, 103})

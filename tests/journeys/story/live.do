@@ -19,6 +19,9 @@ tap DecideButton
 expect "Both Shores"
 look deck
 tap StartButton
+wait PauseButton within 60
+pause 4
+look playing now
 finish live
 wait ChapterSelect within 60
 expect "Crew may ride free" within 300

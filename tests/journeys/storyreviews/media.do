@@ -31,3 +31,5 @@ drag Handles/Handle right 2000
 expect "00:00/"
 expect PauseButton/"Play"
 tap "Close"
+open ComicView
+look header

@@ -1,0 +1,9 @@
+# With several episodes in a row and no choice ahead, skipping asks whether to go on with the next.
+open TwoEpisodes
+tap ContinuouslyPlay
+tap "Without Voice"
+wait TitleWindow within 120
+tap Menu/OpenButton
+tap SkipButton
+wait ADVSkipConfirmPopup
+look question
