@@ -21,8 +21,11 @@ Task<> LoadScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
         co_return co_await SceneManager::BackToAsync<SingleMusicSelectPresenter>();
     if (startInfo->GoToOthersDjBoothOndemand())
         co_return;
-    if (startInfo->IsADVLive())
-        co_return co_await SceneManager::BackToAsync<ChapterSelectPresenter>();
+    if (startInfo->IsADVLive()) {
+        if (SceneManager::ExistsInStack<ChapterSelectPresenter>())
+            co_return co_await SceneManager::BackToAsync<ChapterSelectPresenter>();
+        co_return co_await SceneManager::BackToAsync<HomePresenter>(); // the story began at a link or a review
+    }
     const ComponentClass* screen = startInfo->BackSceneType;
     const auto& event = startInfo->BackSceneAvailableTerm;
     if (screen && (!event || event->IsOpeningTerm(DateTimeHelper::Now())) &&

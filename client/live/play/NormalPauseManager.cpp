@@ -113,7 +113,8 @@ Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
         co_await add(Skip, false, [=] {
             self->ConfirmAndEndAsync(popup, ToText(LiveSkipConfirm), &NormalPauseManager::_onSkip).Forget();
         });
-    if (!_startInfo->IsQuest()) {
+    // Closing the options saves them, which would store a story's preset as the player's own.
+    if (!_startInfo->IsQuest() && !_startInfo->IsADVLive()) {
         const auto element = co_await popup->AddComponentAsync<OptionButtonElement>();
         element->Initialize();
         AddSE(element->OnClick()).Subscribe([=] {

@@ -29,7 +29,8 @@ namespace {
 
 template <class Predicate> bool HasNewIn(Predicate isCounted) {
     return std::ranges::any_of(EventMaster::GetStoryUnlocks(DateTimeHelper::Now()), [&](const EventMaster::Row& event) {
-        return isCounted(*event) && HasNew(event->GetEpisodes());
+        const bool isListed = !event->HasRedirectEpisode() || event->ForceShowBanner;
+        return isListed && isCounted(*event) && HasNew(event->GetEpisodes());
     });
 }
 
