@@ -177,6 +177,8 @@ void Mixer::Clear() {
     for (; _playing; _playing = _playing->_next)
         _playing->Finish();
     FreeVoices();
+    for (auto& volume : _target.categoryVolumes)
+        volume = 1;
 }
 
 } // namespace engine

@@ -184,8 +184,9 @@ TEST_F(PauseTest, KeysPressNoButtons) {
 }
 
 TEST_F(PauseTest, ComesBackFromTheOptionsWhateverHappensThere) {
-    ExpectError("before there is a revision manager"); // this fixture has no downloads, and the save fails
-    ExpectError("save data is used before");
+    // This fixture has no downloads, saves or server. Which of them is missed first depends on earlier tests.
+    for (const char* error : {"before there is a revision manager", "save data is used before", "address is not known"})
+        AllowError(error);
     PlayTo(3);
     Open();
     const Ptr<GameObject> popup = Popups().back()->gameObject();

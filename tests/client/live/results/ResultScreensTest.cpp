@@ -186,6 +186,7 @@ class RoomResultTest : public ResultScreensTest {
 TEST_F(RoomResultTest, OpensWhenTheResultCannotBeSent) {
     ExpectError("the room is lost");
     ShowInRoom([](auto& room) { room.Client = std::make_shared<IMultiLiveHub>(std::make_shared<LostRoom>()); });
+    Answer("An error has occurred", "Close");
     Do({"absent WaitingMessage", "tap Buttons/Next"});
     WaitFor<LiveResultScorePresenter>();
 }
