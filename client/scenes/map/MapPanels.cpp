@@ -68,8 +68,10 @@ void MapButtonsView::Start() {
     const auto hasNew = [now](const auto& rows) { return HasNewEpisode(rows, *Player::Data(), INT_MAX, now); };
     bool hasMainStory = hasNew(UnitEpisodeMaster::GetList().ToList()), hasEventStory = false;
     for (const auto& event : EventMaster::GetStoryUnlocks(now))
-        (event->IsEpisodeGenerationType(EventEpisodeGeneration::NormalEvent) ? hasEventStory : hasMainStory) |=
-            hasNew(event->GetEpisodes());
+        if (event->IsEpisodeGenerationType(EventEpisodeGeneration::NormalEvent))
+            hasEventStory |= hasNew(event->GetEpisodes());
+        else if (event->IsEpisodeGenerationType(EventEpisodeGeneration::FirstGenerationMain))
+            hasMainStory |= hasNew(event->GetEpisodes());
     _unitStoryNewBadge->SetActive(hasMainStory);
     _eventStoryNewBadge->SetActive(hasEventStory);
     _characterStoryNewBadge->SetActive(hasNew(CharacterEpisodeMaster::GetValidList(now)));

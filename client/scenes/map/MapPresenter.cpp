@@ -40,7 +40,9 @@ COMPONENT(Zav::MapDebugStarter)
 
 // "scene:Map", or "scene:Map,2" for a certain place.
 HREF_TARGET(Scene, "Map", [](const Zav::HrefValue& value) {
-    if (const auto mapId = value.Number(1))
+    if (Zav::MapModel::Instance().NeedsUpdateMap()) // now, or the screen would drop the place with the old model
+        Zav::MapModel::DeleteInstance();
+    if (const auto mapId = value.Number(1); mapId && *mapId != Zav::MapModel::BirthdayHallMapId)
         Zav::MapModel::Instance().ChangeMapId(*mapId);
     return Zav::MapPresenter::LoadAsync();
 })

@@ -23,7 +23,8 @@ void ZoomDetector::Start() {
             .Moves()
             .Subscribe([this] { CancelZoomTo(); })
             .AddTo(*this);
-    ResetZoom();
+    if (!_rootRect) // else the owner has already reset it, and may have moved the content since
+        ResetZoom();
 }
 
 void ZoomDetector::ResetZoom() {
