@@ -177,8 +177,11 @@ void Mixer::Clear() {
     for (; _playing; _playing = _playing->_next)
         _playing->Finish();
     FreeVoices();
+
+    // The mixer outlives an application. The next one starts at full volume, and at the beginning of a block.
     for (auto& volume : _target.categoryVolumes)
         volume = 1;
+    _frame += SoundBlock::Frames - std::exchange(_given, SoundBlock::Frames);
 }
 
 } // namespace engine

@@ -108,6 +108,7 @@ void SoundDevice::Close() {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
     Mixer::Main().Clear();
+    waitingFrames = 0;
 }
 
 void SoundDevice::Update(double seconds) {
