@@ -2,6 +2,7 @@
 
 #include "client/app/pictures/CardPictures.h"
 #include "client/app/pictures/TextureCache.h"
+#include "client/data/map/MapModel.h"
 #include "client/data/saves/BirthdayPageSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/NavigationCardDisplayHistory.h"
@@ -218,6 +219,8 @@ Task<> HomeBackgroundView::ShowLive2DAsync(bool isFirst) {
 }
 
 Task<> HomeBackgroundView::ShowLive2DBackgroundAsync(std::string path) {
+    if (!MapMaster::GetOrDefault(MapModel::Instance().CurrentMapId))
+        MapModel::DeleteInstance();
     if (!path.empty())
         if (const auto picture = co_await TextureCache::Instance().GetOrLoadAsync(path))
             Cover(*_live2dBackground, picture);

@@ -190,7 +190,14 @@ Task<> MapPresenter::BuildNormalMapAsync() {
     _normalMap->gameObject().SetActive(true);
     _normalMap->ResetZoom();
     Zarodor::Spine::SpineInitializer::ClearModelDataCache();
-    co_await _normalMap->ShowAsync(model.GetAllCharacterData(), model.GetObjectData(), map->Id);
+    try {
+        co_await _normalMap->ShowAsync(model.GetAllCharacterData(), model.GetObjectData(), map->Id);
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (const Error&) {
+        MapModel::DeleteInstance(); // or every later visit would begin at the place that cannot be built
+        throw;
+    }
 
     _titleHeaderModule->UpdateData(Category, map->Name);
     SoundPlayer::CurrentJukeboxPlace = JukeboxPlaceType::None;
