@@ -6,6 +6,7 @@
 #include "localserver/game/Feature.h"
 #include "localserver/host/FrontDoor.h"
 #include "shared/masters/ChartMaster.h"
+#include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/StaminaMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/player/Login.h"
@@ -20,7 +21,7 @@ using namespace LocalServer;
 
 namespace {
 
-template <class Row> void WriteTable(const OrderedMap<int, Row>& rows) {
+template <class Row, class Key = int> void WriteTable(const OrderedMap<Key, Row>& rows) {
     WriteFileSafely(Folders::PersistentData() / (std::string(TypeName<Row>()) + ".msgpack"), ToMessagePack(rows));
 }
 
@@ -54,6 +55,8 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
         {{1, {.Category = StaminaCategory::Voltage, .MaxCount = 10, .RecoverySeconds = 60, .MaxAllowCount = 99}}});
     WriteTable<StockMaster>({{501, {.Id = 501, .Category = StockCategory::VoltageRecovery, .RecoveryAmount = 10}}});
     WriteTable<ChartMaster>({{11, {.Id = 11}}});
+    constexpr auto DayStart = CommonValueType::GameLogicHours;
+    WriteTable<CommonValueMaster, CommonValueType>({{DayStart, {.Type = DayStart, .Value = 8}}});
 
     const std::pair<const char*, std::string> calls[] = {
         {"ILoginService/LoginAsync", PackArguments(DeviceRequest(), std::string("token"), std::string())},
