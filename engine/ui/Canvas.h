@@ -27,7 +27,7 @@ class Canvas final : public Visible {
 
     /// A nested canvas inherits the outer one's order unless it has its own.
     int SortingOrder() const override;
-    /// Returns a nested canvas its own sorting order.
+    /// Gives a nested canvas its own sorting order.
     void SetSortingOrder(int value);
 
     /// The reference resolution: one unit is one of its pixels.

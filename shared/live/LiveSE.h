@@ -14,7 +14,7 @@ struct LiveSE {
     OrderedMap<LiveSECategory, int> LiveSEIds;
     bool IsActive = false;
 
-    /// Returns each kind of note that has none the first sound of the default pack.
+    /// Gives each kind of note that has none the first sound of the default pack.
     static void AddDefaultSEToEmptyLiveSEs(OrderedMap<LiveSECategory, int>& liveSEIds);
 
     FIELDS(PresetId, Name, LiveSEIds, IsActive)

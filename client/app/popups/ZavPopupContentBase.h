@@ -48,7 +48,7 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBac
     Task<Ptr<ButtonElement>> AddCancelButtonAsync(bool isPrimary = false) {
         return AddCloseButtonAsync(DefinedGameTextType::Cancel, isPrimary);
     }
-    /// Returns one of the other buttons its label, its sound, and lets it close the popup.
+    /// Gives one of the other buttons its label and its sound, and lets it close the popup.
     void MakeCloseButton(ButtonElement& element, GameText text, bool isPrimary);
     /// The same for a button among the content.
     void MakeCloseButton(Button& button, bool isPrimary = true);
