@@ -1,0 +1,3 @@
+#include "client/scenes/cards/CardTopPresenter.h"
+
+COMPONENT(Zav::CardTopPresenter)

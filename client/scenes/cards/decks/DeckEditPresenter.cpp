@@ -1,0 +1,3 @@
+#include "client/scenes/cards/decks/DeckEditPresenter.h"
+
+COMPONENT(Zav::DeckEditPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/cards/stack/CardStackPresenter.h"
+
+COMPONENT(Zav::CardStackPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/cards/training/MemberTrainingPresenter.h"
+
+COMPONENT(Zav::MemberTrainingPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/cards/upgrade/CardUpgradePresenter.h"
+
+COMPONENT(Zav::CardUpgradePresenter)

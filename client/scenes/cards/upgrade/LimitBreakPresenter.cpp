@@ -1,0 +1,3 @@
+#include "client/scenes/cards/upgrade/LimitBreakPresenter.h"
+
+COMPONENT(Zav::LimitBreakPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/cards/upgrade/SkillUpgradePresenter.h"
+
+COMPONENT(Zav::SkillUpgradePresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/characters/CharacterProfilePresenter.h"
+
+COMPONENT(Zav::CharacterProfilePresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/characters/CharacterTopPresenter.h"
+
+COMPONENT(Zav::CharacterTopPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/characters/album/CharacterAlbumPresenter.h"
+
+COMPONENT(Zav::CharacterAlbumPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/characters/chapters/CharacterChapterSelectPresenter.h"
+
+COMPONENT(Zav::CharacterChapterSelectPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/characters/chapters/CharacterRankCheckPresenter.h"
+
+COMPONENT(Zav::CharacterRankCheckPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/characters/clothes/CharacterClothSelectPresenter.h"
+
+COMPONENT(Zav::CharacterClothSelectPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/characters/memories/CharacterMemoryPresenter.h"
+
+COMPONENT(Zav::CharacterMemoryPresenter)

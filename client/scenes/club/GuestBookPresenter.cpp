@@ -1,0 +1,3 @@
+#include "client/scenes/club/GuestBookPresenter.h"
+
+COMPONENT(Zav::GuestBookPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/box/BoxGachaPresenter.h"
+
+COMPONENT(Zav::BoxGachaPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
+
+COMPONENT(Zav::GachaAnimationPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/performance/PlayGachaAnimationPresenter.h"
+
+COMPONENT(Zav::PlayGachaAnimationPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/remaster/RemasterGachaPickupSelectPresenter.h"
+
+COMPONENT(Zav::RemasterGachaPickupSelectPresenter)

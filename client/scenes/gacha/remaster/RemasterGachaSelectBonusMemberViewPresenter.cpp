@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/remaster/RemasterGachaSelectBonusMemberViewPresenter.h"
+
+COMPONENT(Zav::RemasterGachaSelectBonusMemberViewPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/results/GachaResultPresenter.h"
+
+COMPONENT(Zav::GachaResultPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/grades/GradeDeckSelectPresenter.h"
+
+COMPONENT(Zav::GradeDeckSelectPresenter)

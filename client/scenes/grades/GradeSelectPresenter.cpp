@@ -1,0 +1,3 @@
+#include "client/scenes/grades/GradeSelectPresenter.h"
+
+COMPONENT(Zav::GradeSelectPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/shops/MusicShopPresenter.h"
+
+COMPONENT(Zav::MusicShopPresenter)
