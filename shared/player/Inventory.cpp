@@ -12,6 +12,11 @@ DEFINE_FIELDS(Inventory, Cards, Stocks, ClubItems, DuplicateCards, BonusDigRankL
 using Zarodor::Extensions::GetOrDefault;
 
 void Inventory::Merge(const Inventory& changes) {
+    for (auto& [id, card] : changes.Cards) // decks, profiles and screens share the cards
+        if (auto& held = Cards[id]; held && card)
+            *held = *card;
+        else
+            held = card;
     auto replace = [&](auto... maps) {
         auto replaceIn = [&](auto map) {
             for (auto& [id, value] : changes.*map)
@@ -19,8 +24,7 @@ void Inventory::Merge(const Inventory& changes) {
         };
         (replaceIn(maps), ...);
     };
-    replace(&Inventory::Cards, &Inventory::Stocks, &Inventory::ClubItems, &Inventory::DuplicateCards,
-            &Inventory::BonusDigRankLevel);
+    replace(&Inventory::Stocks, &Inventory::ClubItems, &Inventory::DuplicateCards, &Inventory::BonusDigRankLevel);
     for (auto set :
          {&Inventory::Stamps, &Inventory::Honors, &Inventory::Musics, &Inventory::Movies, &Inventory::LiveSEPacks,
           &Inventory::Clothes, &Inventory::BirthdayFlowers, &Inventory::JukeboxMusics, &Inventory::AudioDramas})

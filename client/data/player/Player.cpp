@@ -214,8 +214,9 @@ void Player::UpdateInventory(const Inventory& changes) {
 }
 
 void Player::UpdateCards(const CardsById& cards) {
-    for (auto& [id, card] : cards)
-        Data()->Cards()[id] = card;
+    Inventory changes;
+    changes.Cards = cards;
+    Data()->Inventory.Merge(changes);
 }
 
 void Player::UpdateDuplicateCards(const OrderedMap<int, int>& duplicateCards) {

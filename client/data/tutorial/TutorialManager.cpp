@@ -1,6 +1,8 @@
 #include "client/data/tutorial/TutorialManager.h"
 
+#include "client/api/ApiClient.h"
 #include "client/data/reports/EventTracker.h"
+#include "shared/services/IUserService.h"
 
 namespace Zav {
 
@@ -12,6 +14,10 @@ void TutorialManager::UpdatePhase(TutorialPhase newPhase) {
         EventTracker::SendEvent("T3_TUTORIAL_COMPLETE");
     else if (newPhase == FinishNameInput || newPhase == FinishNameInputVersion2)
         EventTracker::SendEvent("T2_REGISTER");
+}
+
+Task<> TutorialManager::UpdateServerPhaseAsync(TutorialPhase newPhase) {
+    UpdatePhase(co_await ApiClient::Create<IUserService>().ProcessTutorialPhaseAsync(newPhase));
 }
 
 } // namespace Zav

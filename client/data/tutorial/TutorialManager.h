@@ -28,6 +28,8 @@ struct TutorialManager {
 
     /// Records a phase that the server has already set. A phase never goes back.
     static void UpdatePhase(TutorialPhase newPhase);
+    /// Asks the server to move to a phase, and records the one that it answers.
+    static Task<> UpdateServerPhaseAsync(TutorialPhase newPhase);
 
   private:
     static TutorialPhase Phase() { return Player::Data() ? Player::Data()->TutorialPhase : TutorialPhase::None; }

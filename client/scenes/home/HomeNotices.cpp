@@ -208,12 +208,11 @@ Task<> ContinueTutorialAsync() {
     if (TutorialManager::IsTutorialV1())
         NotBuilt("TutorialManager::PlayAdvVersion1Async");
     if (phase == TutorialPhase::FinishBeginningVersion2)
-        NotBuilt("TutorialManager::UpdateServerPhaseAsync");
+        co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::None);
     if (phase == TutorialPhase::FinishLiveResultVersion2)
         NotBuilt("TutorialManager::FinishBeginningV2Async");
     if (HomePresenter::IsShowBeginnersButton() && !std::exchange(*isTutorialPopupShown, true))
         NotBuilt("BeginnerMissionNavigationDisplayManager::ShowTutorialPopupAsync");
-    return Done();
 }
 
 Task<> ShowInformationAsync(Information notice) {

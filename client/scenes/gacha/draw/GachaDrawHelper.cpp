@@ -1,0 +1,245 @@
+#include "client/scenes/gacha/draw/GachaDrawHelper.h"
+
+#include "client/api/ActionLog.h"
+#include "client/api/ApiClient.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/data/reports/EventTracker.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/gacha/GachaTopPresenter.h"
+#include "client/scenes/gacha/draw/GachaDrawData.h"
+#include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
+#include "client/scenes/gacha/results/GachaResultPresenter.h"
+#include "client/scenes/gacha/results/GachaResultSelectedCardsPopup.h"
+#include "client/ui/rewards/ConvertedRewardsPopup.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "client/ui/stocks/ConsumeStockPopup.h"
+#include "engine/core/Disposable.h"
+#include "engine/core/Log.h"
+#include "shared/services/IGachaService.h"
+
+#include <numeric>
+
+namespace Zav {
+namespace {
+
+using enum DefinedGameTextType;
+using DrawType = GachaDrawHelper::DrawType;
+
+PerApplication<bool> isRunning;
+
+/// Held by each flow until it ends. False for one that was started while another runs, so that nothing is paid twice.
+class Turn {
+  public:
+    Turn() : _isMine(!std::exchange(*isRunning, true)) {}
+    Turn(const Turn&) = delete;
+    Turn& operator=(const Turn&) = delete;
+    ~Turn() {
+        if (_isMine)
+            isRunning = false;
+    }
+    explicit operator bool() const { return _isMine; }
+
+  private:
+    bool _isMine;
+};
+
+bool IsDiamond(const StockMaster& stock) { return std::ranges::count(StockMaster::DiamondIds, stock.Id) > 0; }
+
+int CountHeld(const StockMaster& stock) { return stock.GetStockNumOnConsume(Player::Data()->Inventory); }
+
+void UpdatePlayer(const GachaResponse& answer) {
+    CardsById cards;
+    for (auto& card : answer.Cards)
+        if (card)
+            cards[card->Id] = card;
+    Player::UpdateCards(cards);
+    Player::UpdateStocks(answer.Stocks);
+    Player::UpdateDuplicateCards(answer.DuplicateCards);
+    Player::UpdateInventory(answer.Inventory);
+}
+
+void ReportDraw(const GachaDrawMaster& draw) {
+    const int cards = std::accumulate(draw.DrawAmounts.begin(), draw.DrawAmounts.end(), 0);
+    if (cards == 1 || cards == 10)
+        EventTracker::SendEvent(Format("GACHA_{0}", cards));
+}
+
+Task<bool> ConfirmInTutorialAsync(GachaDrawMaster::Row draw, DrawType type) {
+    const std::string question = type == DrawType::Reroll ? ToText(GachaResultRerollConfirm)
+                                 : type == DrawType::DecideResult
+                                     ? ToText(FixedGachaWithoutConsume)
+                                     : Format(DrawGachaWithoutConsumes, draw->Gacha()->Name);
+    const bool isConfirmed =
+        co_await Popup().ShowOkCancelPopupAsync(question, "Cancel", type == DrawType::DecideResult ? Decision : Draw);
+    if (isConfirmed && TutorialManager::IsTutorialV2())
+        TutorialActionId::SendTutorialActionAsync(TutorialActionType::PlayTutorialGachaV2, 20).Forget();
+    co_return isConfirmed;
+}
+
+std::string GetQuestion(const GachaDrawMaster& draw, bool doDecideResult, const StockMaster& stock, int amount,
+                        const FesGachaBuffTriggerMaster* trigger) {
+    const auto gacha = draw.Gacha();
+    const std::string number = IsDiamond(stock) ? std::to_string(amount) : "";
+    if (doDecideResult)
+        return Format(ConsumeItemsToFixedGacha, number,
+                      StockMaster::GetNextConsumeName(stock.Id, Player::Data()->Inventory)) +
+               (gacha->IsRerollableGacha() ? ToText(FixedGachaConfirmWarning) : "");
+    if (gacha->Type == GachaType::FesRoulette)
+        return Format(ConsumeItemsToDrawFesRouletteGacha, number, stock.Name, gacha->Name,
+                      trigger ? trigger->Name : "");
+    return Format(ConsumeItemsToDrawGacha, number, stock.Name, gacha->Name);
+}
+
+/// Builds the gacha screen anew from a fresh status.
+Task<> ReturnToTopAsync() {
+    return SceneManager::BackToAsync<GachaTopPresenter>(
+        [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
+}
+
+/// Links would lead away from what was just paid for.
+Disposable HoldLinks() {
+    const bool were = DeepLinkManager::IsEnabled();
+    DeepLinkManager::SetEnabled(false);
+    return Disposable([were] { DeepLinkManager::SetEnabled(were); });
+}
+
+/// What was paid for is shown, whatever goes wrong on the way: without its performance if need be.
+Task<> ShowDrawAsync(std::shared_ptr<GachaDrawData> draw) {
+    try {
+        co_await SceneManager::LoadSceneAsync<GachaAnimationPresenter>(
+            [draw](GachaAnimationPresenter& screen) { return screen.InitializeAsync(draw); });
+        co_return;
+    } catch (const NotBuiltError&) {
+    } catch (const std::exception& error) {
+        Log::Error(std::string("a draw is shown without its performance: ") + error.what());
+    }
+    co_await SceneManager::LoadSceneAsync<GachaResultPresenter>(
+        [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); });
+}
+
+} // namespace
+
+std::pair<StockMaster::Row, int> GachaDrawHelper::GetStockConsumeData(const GachaDrawMaster& drawMaster,
+                                                                      bool doDecideResult) {
+    if (!doDecideResult && drawMaster.Gacha()->IsNotInstantDecideGacha())
+        return {StockMaster::Get(StockMaster::FreeDiamondId), 0};
+    return {drawMaster.Stock(), drawMaster.StockAmount};
+}
+
+Task<std::pair<bool, int>> GachaDrawHelper::ConfirmAsync(GachaDrawMaster::Row drawMaster, DrawType drawType,
+                                                         FesGachaBuffTriggerMaster::Row fesRouletteTrigger) {
+    if (TutorialManager::IsTutorialInProgress())
+        co_return std::pair(co_await ConfirmInTutorialAsync(drawMaster, drawType), 0);
+
+    const bool doDecideResult = drawType == DrawType::DecideResult;
+    const auto [stock, amount] = GetStockConsumeData(*drawMaster, doDecideResult);
+    if (CountHeld(*stock) < amount) {
+        co_await ShortageStockPopup::ShowAsync(stock, amount);
+        co_return std::pair(false, 0);
+    }
+    const auto popup = co_await PopupCreator::CreateAsync<ConsumeStockPopup>();
+    co_return co_await popup->ShowAsync(
+        {.Text = GetQuestion(*drawMaster, doDecideResult, *stock, amount, fesRouletteTrigger.get()),
+         .StockMaster = stock,
+         .ConsumeNum = amount,
+         .MaxConsumeNum = stock->ConsumeAmount},
+        Cancel, doDecideResult ? Decision : Draw);
+}
+
+Task<> GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Row drawMaster, std::vector<int> rouletteIds,
+                                               FesGachaBuffTriggerMaster::Row fesRouletteTrigger, bool isReroll) {
+    const Turn turn;
+    if (!turn)
+        co_return;
+    const auto [isConfirmed, chosen] =
+        co_await ConfirmAsync(drawMaster, isReroll ? DrawType::Reroll : DrawType::Normal, fesRouletteTrigger);
+    if (!isConfirmed)
+        co_return;
+    const int count = drawMaster->Stock()->ConsumeAmount < 1 ? 1 : chosen;
+    auto answer = co_await ApiClient::Create<IGachaService>().DrawGachaAsync(drawMaster->Id, count);
+    const Disposable links = HoldLinks(); // the result screen enables them
+    UpdatePlayer(answer);
+    if (!drawMaster->Gacha()->IsRerollableGacha())
+        ReportDraw(*drawMaster);
+    const bool isHit = answer.IsHitPickupMember;
+    try {
+        co_await ShowDrawAsync(
+            std::make_shared<GachaDrawData>(std::move(answer), drawMaster, isHit, count, std::move(rouletteIds)));
+    } catch (...) {
+        links.Dispose();
+        throw;
+    }
+}
+
+Task<> GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Row drawMaster, int sequence,
+                                                             std::function<void()> onExecuted) {
+    const Turn turn;
+    if (!turn)
+        co_return;
+    if (!(co_await ConfirmAsync(drawMaster, DrawType::DecideResult, nullptr)).first)
+        co_return;
+    const auto answer = co_await ApiClient::Create<IGachaService>().SelectAuditionAsync(drawMaster->Id, sequence);
+    const Disposing links = HoldLinks();
+    UpdatePlayer(answer);
+    if (onExecuted)
+        onExecuted();
+    const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
+    co_await popup->ShowAsync(answer, answer.DrawCards, drawMaster, AuditionGachaSelect, sequence);
+    co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
+    co_await RewardListPopup::ShowAsync(PickupMemberDuplicateBonus, "", answer.PickupMemberDuplicateBonuses);
+    co_await ReturnToTopAsync();
+}
+
+Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMaster::Row drawMaster,
+                                                                    std::function<void()> onExecuted) {
+    const Turn turn;
+    if (!turn)
+        co_return;
+    if (!(co_await ConfirmAsync(drawMaster, DrawType::DecideResult, nullptr)).first)
+        co_return;
+    const auto answer = co_await ApiClient::Create<IGachaService>().DecideRerollableGachaAsync(drawMaster->Id);
+    const Disposing links = HoldLinks();
+    UpdatePlayer(answer); // before anything else can fail
+    const bool isTutorialV1 = TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1();
+    const bool isTutorialV2 = TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2();
+    if (isTutorialV1 || isTutorialV2)
+        co_await TutorialManager::UpdateServerPhaseAsync(isTutorialV1 ? TutorialPhase::FinishGacha
+                                                                      : TutorialPhase::FinishGachaVersion2);
+    ReportDraw(*drawMaster);
+    if (onExecuted)
+        onExecuted();
+    const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
+    co_await popup->ShowAsync(answer, answer.DrawCards, drawMaster, GachaResultFixed, -1);
+    co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
+    if (isTutorialV1)
+        NotBuilt("BeginnersMissionPresenter");
+    if (isTutorialV2) {
+        TutorialActionId::SendTutorialActionAsync(TutorialActionType::ConfirmTutorialGachaResultV2, drawMaster->Id)
+            .Forget();
+        NotBuilt("OpenTutorialLiveV2Async");
+    }
+    co_await ReturnToTopAsync();
+}
+
+Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row drawMaster) {
+    const Turn turn;
+    if (!turn)
+        co_return;
+    const auto price = AuditionGachaResetMaster::GetOrDefault(drawMaster->Id);
+    if (!price)
+        co_return;
+    const auto stock = price->Stock();
+    const std::string gacha = drawMaster->Gacha()->Name;
+    const std::string cost = price->StockAmount < 2 ? stock->Name : Format("{0}{1}", price->StockAmount, stock->Name);
+    if (!co_await ConsumeStockPopup::ConfirmAsync({.Text = Format(ConsumeItemsToResetAuditionGacha, cost, gacha),
+                                                   .StockMaster = stock,
+                                                   .ConsumeNum = price->StockAmount},
+                                                  CountHeld(*stock)))
+        co_return;
+    Player::UpdateInventory(co_await ApiClient::Create<IGachaService>().ResetAuditionAsync(drawMaster->Id));
+    co_await Popup().ShowOkPopupAsync(Format(ResetAuditionGacha, gacha));
+    co_await ReturnToTopAsync();
+}
+
+} // namespace Zav

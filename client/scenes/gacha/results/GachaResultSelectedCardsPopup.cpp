@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/results/GachaResultSelectedCardsPopup.h"
+
+COMPONENT(Zav::GachaResultSelectedCardsPopup)
