@@ -28,6 +28,13 @@ DateTime GachaSaveData::GetEndDate(const GachaMaster& master) {
     return Zarodor::Extensions::GetOrDefault(*overrideEndDates, master.Id, master.EndDate);
 }
 
+std::string GachaSaveData::GetEndDateString(const GachaMaster& master) {
+    const DateTime end = GetEndDate(master);
+    return DateTimeHelper::NeedsRemainString(end)
+               ? Format(DefinedGameTextType::EndAt, DateTimeHelper::ToStringJP(end, "yyyy/MM/dd HH:mm"))
+               : ToText(DefinedGameTextType::NoTimeLimit);
+}
+
 std::vector<GachaMaster::Row> GachaSaveData::GetValidGachaMasters() {
     const DateTime now = DateTimeHelper::Now();
     const UserResponse& player = *Player::Data();
@@ -44,6 +51,24 @@ std::vector<GachaMaster::Row> GachaSaveData::GetValidAndVisibleGachaMasters() {
     auto gachas = GetValidGachaMasters();
     std::erase_if(gachas, [](auto& gacha) { return !IsVisible(*gacha); });
     return gachas;
+}
+
+void GachaSaveData::OnBeforeSerialize() const {
+    _checkedGachaIDs.assign(CheckedGachaIDs.begin(), CheckedGachaIDs.end());
+    _checkedLoginGachaIDs.assign(CheckedLoginGachaIDs.begin(), CheckedLoginGachaIDs.end());
+    _checkedGachaTypes.assign(CheckedGachaTypes.begin(), CheckedGachaTypes.end());
+}
+
+void GachaSaveData::OnAfterDeserialize() {
+    CheckedGachaIDs.clear();
+    CheckedLoginGachaIDs.clear();
+    CheckedGachaTypes = {_checkedGachaTypes.begin(), _checkedGachaTypes.end()};
+    for (const auto& gacha : GetValidGachaMasters()) {
+        if (std::ranges::count(_checkedGachaIDs, gacha->Id) > 0)
+            CheckedGachaIDs.insert(gacha->Id);
+        if (std::ranges::count(_checkedLoginGachaIDs, gacha->Id) > 0)
+            CheckedLoginGachaIDs.insert(gacha->Id);
+    }
 }
 
 bool GachaSaveData::HasNewGacha() const {

@@ -15,10 +15,8 @@
 #include "client/ui/modules/StatusHeaderModule.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
 #include "engine/core/Log.h"
-#include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/GraphicTweens.h"
-#include "engine/ui/layout/AspectRatioFitter.h"
 #include "framework/Config.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -45,15 +43,6 @@ std::vector<FavoriteCardHelper::Candidate> GetCandidates() {
     if (const int trialCardId = BirthdayPageSaveData::Load().NavigationTrialCardId())
         return {{Card::CreatePerfectCard(trialCardId)}};
     return FavoriteCardHelper::GetCandidateCards(false);
-}
-
-/// Shows a texture over the whole screen without distorting it.
-void Cover(RawImage& image, const std::shared_ptr<Texture>& texture) {
-    image.SetTexture(texture);
-    const bool isPremiumCard = std::dynamic_pointer_cast<RenderTexture>(texture) != nullptr;
-    image.GetComponent<AspectRatioFitter>()->SetAspectRatio(
-        isPremiumCard ? PremiumCard::DisplayAspectRatio : float(texture->Width()) / float(texture->Height()));
-    Layout::Rebuild(image.transform());
 }
 
 template <class Module> Ptr<CanvasGroup> GetGroupOf() {
@@ -162,12 +151,12 @@ Task<> HomeBackgroundView::ShowCardAsync(std::shared_ptr<Card> card) {
         co_return;
 
     if (_cardImageFront->Alpha() > 0) {
-        Cover(*_cardImageBack, _cardImageFront->Texture());
+        CoverScreen(*_cardImageBack, _cardImageFront->Texture());
         _cardImageBack->rect().SetAnchoredPosition(_cardImageFront->rect().AnchoredPosition());
         _cardImageBack->SetAlpha(1);
     }
     _cardImageFront->SetAlpha(0);
-    Cover(*_cardImageFront, picture);
+    CoverScreen(*_cardImageFront, picture);
     _cardFrameImage->SetAlpha(0);
     _cardFrameImage->SetTexture(isPremium ? frame.BirthdayFrameTexture() : nullptr);
     AdjustCardIllustFullScreenPosition(*card, _cardImageFront->rect(), {}, true);
@@ -223,7 +212,7 @@ Task<> HomeBackgroundView::ShowLive2DBackgroundAsync(std::string path) {
         MapModel::DeleteInstance();
     if (!path.empty())
         if (const auto picture = co_await TextureCache::Instance().GetOrLoadAsync(path))
-            Cover(*_live2dBackground, picture);
+            CoverScreen(*_live2dBackground, picture);
     co_await FadeAsync(_live2dBackground, 1);
     _cardImageFront->SetAlpha(0);
     _cardFrameImage->SetAlpha(0);

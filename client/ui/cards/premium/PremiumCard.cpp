@@ -1,6 +1,8 @@
 #include "client/ui/cards/premium/PremiumCard.h"
 
 #include "engine/scene/Template.h"
+#include "engine/ui/layout/AspectRatioFitter.h"
+#include "engine/ui/layout/Layout.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/TransformExtensions.h"
 
@@ -36,6 +38,14 @@ Task<std::shared_ptr<RenderTexture>> PremiumCard::LoadAsync() {
     _camera->SetTarget(_rendererTexture);
     _camera->SetEnabled(true);
     co_return _rendererTexture;
+}
+
+void CoverScreen(RawImage& image, const std::shared_ptr<Texture>& illustration) {
+    image.SetTexture(illustration);
+    const bool isPremiumCard = std::dynamic_pointer_cast<RenderTexture>(illustration) != nullptr;
+    image.GetComponent<AspectRatioFitter>()->SetAspectRatio(
+        isPremiumCard ? PremiumCard::DisplayAspectRatio : float(illustration->Width()) / float(illustration->Height()));
+    Layout::Rebuild(image.transform());
 }
 
 } // namespace Zav

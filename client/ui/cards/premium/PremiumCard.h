@@ -2,6 +2,7 @@
 #include "client/Namespace.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/ui/RawImage.h"
 
 namespace Zav {
 
@@ -27,5 +28,9 @@ class PremiumCard : public Component {
     int _cardId = 0;
     std::shared_ptr<RenderTexture> _rendererTexture;
 };
+
+/// Shows an illustration, which may be that of a premium card, over the whole screen without distorting it. The image
+/// needs an `AspectRatioFitter`.
+void CoverScreen(RawImage& image, const std::shared_ptr<Texture>& illustration);
 
 } // namespace Zav
