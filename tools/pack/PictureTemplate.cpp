@@ -102,17 +102,62 @@ std::string LabelToText(Element& label, std::array<int, 2> picture) {
     return svg;
 }
 
-/// Passes each image's file to `address`, which returns its new `href`. An image whose `href` is empty is dropped.
+/// Passes each image's file to `address`, which returns its new `href`. An image whose `href` names no file is dropped,
+/// as "items/.png" for a row without an icon.
 std::string ReplaceImages(std::string_view svg, const fs::path& folder,
                           const std::function<std::string(const fs::path&)>& address) {
     return ReplaceElements(svg, "image", [&](Element& image) -> std::string {
         const std::string href = UnescapeXml(image.Take("href"));
-        if (href.empty())
+        if (href.empty() || fs::path(href).filename().string().starts_with('.'))
             return "";
         if (!is_regular_file(folder / href))
             throw Error("there is no picture " + href);
         return "<image href=\"" + address(folder / href) + '"' + image.AttributeText() + "/>";
     });
+}
+
+/// Splits a list at its bars. Empty entries at its end are dropped.
+std::vector<std::string> SplitList(std::string_view text) {
+    std::vector<std::string> entries;
+    for (size_t end = 0; end != text.npos; text.remove_prefix(end == text.npos ? 0 : end + 1)) {
+        end = text.find('|');
+        entries.emplace_back(text.substr(0, end));
+    }
+    while (!entries.empty() && entries.back().empty())
+        entries.pop_back();
+    return entries;
+}
+
+/// The sectors of a wheel of radius 46 about the origin, each as large as its rate. The middle of the first one is at
+/// the top, and the others follow counterclockwise.
+std::string WheelToSectors(Element& wheel) {
+    constexpr float Radius = 46, Turn = 360, LargestPicture = 19, PictureDistance = 33, PictureOfArc = 0.62f;
+    const auto rates = SplitList(wheel.Take("rates")), colors = SplitList(wheel.Take("colors"));
+    auto pictures = SplitList(wheel.Take("pictures"));
+    pictures.resize(rates.size());
+    float total = 0;
+    for (const std::string& rate : rates)
+        total += ReadNumber<float>(rate);
+    if (total <= 0 || colors.empty())
+        throw Error("a wheel needs rates and colors");
+
+    const auto edge = [](float degrees) {
+        const float angle = degrees * Pi / 180;
+        return Format("{0:F3} {1:F3}", -std::sin(angle) * Radius, -std::cos(angle) * Radius);
+    };
+    std::string svg;
+    float begin = -ReadNumber<float>(rates[0]) / total * Turn / 2;
+    for (size_t i = 0; i < rates.size(); ++i) {
+        const float size = ReadNumber<float>(rates[i]) / total * Turn, middle = begin + size / 2;
+        svg += Format(R"(<path d="M0 0L{0}A{1} {1} 0 {2} 0 {3}Z" fill="{4}"/>)", edge(begin), Radius,
+                      size > 180 ? 1 : 0, edge(begin + std::min(size, 359.9f)), colors[i % colors.size()]);
+        const float picture = std::min(LargestPicture, size * Pi / 180 * PictureDistance * PictureOfArc);
+        svg += Format(R"svg(<g transform="rotate({0:F3}) translate(0 {1:F3})">)svg", -middle, -PictureDistance) +
+               Format(R"svg(<image href="{0}" x="{1:F3}" y="{1:F3}" width="{2:F3}" height="{2:F3}"/></g>)svg",
+                      pictures[i], -picture / 2, picture);
+        begin += size;
+    }
+    return svg;
 }
 
 /// The renderer gets its images inside the document, so it opens no files.
@@ -157,6 +202,7 @@ std::string ReadTemplate(const fs::path& file, const fs::path& folder, int depth
 std::string ReadTemplate(const fs::path& file, const fs::path& folder) { return ReadTemplate(file, folder, 0); }
 
 Recipe RenderedPicture(std::string elements, std::array<int, 2> size, PictureFormat format, const fs::path& pictures) {
+    elements = ReplaceElements(elements, "wheel", WheelToSectors);
     const std::string head = Format("picture {0} {1} x {2} {3}\n", RendererVersion, size[0], size[1], int(format));
     std::string source = Digest(head + ReplaceImages(elements, pictures, Stamp));
     return {std::move(source), [=, elements = std::move(elements)] {

@@ -1,6 +1,7 @@
 #include "client/live/results/LiveResultPresenterBase.h"
 
 #include "client/api/ActionLog.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/results/LiveResultData.h"
@@ -15,17 +16,7 @@ Task<> LiveResultPresenterBase::InitializeAsync(std::shared_ptr<LiveResultData> 
 }
 
 Task<bool> LiveResultPresenterBase::TryAsync(std::function<Task<>()> step) {
-    const CancellationToken destroyed = DestroyToken();
-    std::exception_ptr error;
-    try {
-        co_await step();
-    } catch (...) {
-        error = std::current_exception();
-    }
-    destroyed.ThrowIfCanceled();
-    if (error)
-        Scheduler::ReportUnobserved(error);
-    co_return !error;
+    return Zav::TryAsync(*this, std::move(step));
 }
 
 Task<> LiveResultPresenterBase::ContinueToEventResultAsync() {

@@ -1,15 +1,92 @@
 #pragma once
 #include "client/app/screens/FadeModuleBase.h"
+#include "client/ui/modules/BackButtonModule.h"
+#include "client/ui/modules/MenuButtonModule.h"
+#include "client/ui/modules/TitleHeaderModule.h"
+#include "shared/masters/GachaDrawMaster.h"
 
 namespace Zav {
 
+class BackgroundModule;
+class GachaRandomBonusPanel;
+class GachaResultFooterAuditionView;
+class GachaResultFooterNormalView;
+class GachaResultInfoCarousel;
+class GachaRoulettePanel;
+class SimplePopup;
+class StatusHeaderBillingModule;
 struct GachaDrawData;
+struct GachaResultInfoCarouselCellData;
 
-/// Shows the cards of a draw, and what can be done with them.
+/// Shows the cards of a draw, gives what came with them, and offers the next step.
 class GachaResultPresenter : public FadeModuleBase {
   public:
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
+
     using FadeModuleBase::InitializeAsync;
-    Task<> InitializeAsync(std::shared_ptr<GachaDrawData> /*draw*/) { NotBuilt("the result of a draw"); }
+    /// Coming back with the same data shows the same result, without what was announced before.
+    Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);
+    Task<> OpenAsync() override;
+    /// Reveals the cards.
+    Task<> FinishOpenAsync() override;
+
+    DECLARE_FIELDS
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gachatop"); }
+
+  private:
+    GachaMaster::Row Gacha() const;
+    int AuditionCount() const;
+    bool CanAuditionGoOn() const;
+
+    void BindFooter();
+    void ShowCashBackCampaign();
+    void OnResultSelected(int index);
+    std::vector<GachaResultInfoCarouselCellData> GetCarouselData();
+
+    // What follows the first reveal, in this order.
+    Task<> ShowPopupsAsync();
+    Task<> ShowExtraBonusesAsync();
+    Task<> ShowDrawBonusStocksAsync();
+    Task<> ChooseSelectBonusAsync();
+    Task<> ShowRouletteAsync();
+    Task<> ShowAuditionLimitAsync();
+    Task<> ShowRandomBonusAsync();
+    Task<> ShowPickupHitAsync();
+    Task<> ConfirmShareAsync();
+
+    Task<> ShareInsteadOfAsync(Ptr<SimplePopup> offer);
+    Task<> ShareAsync();
+    Task<> ShareWithCashBackAsync();
+    Task<> OnBackAsync();
+    void OnOk();
+    void DrawOneMore(bool isReroll);
+    void OnAuditionOk();
+    Task<> ShowResultListAsync();
+    Task<> UpdateMileageAsync(DateTime rateDate, bool requestPointUpdate);
+    /// For a decision, which charges the player only now.
+    std::function<void()> UpdateMileageWhenDecided();
+
+    Ptr<BackgroundModule> _backgroundModule;
+    Ptr<BackButtonModule> _backButtonModule;
+    Ptr<TitleHeaderModule> _titleHeaderModule;
+    Ptr<StatusHeaderBillingModule> _statusHeaderModule;
+    Ptr<MenuButtonModule> _menuButtonModule;
+    Ptr<GachaResultInfoCarousel> _infoCarousel;
+    Ptr<GachaResultFooterNormalView> _normalFooter;
+    Ptr<GachaResultFooterAuditionView> _auditonFooter;
+    Ptr<GachaRoulettePanel> _roulettePanel;
+    Ptr<GachaRandomBonusPanel> _randomBonusPanel;
+    Ptr<Button> _shareButton;
+    Ptr<GameObject> _shareCampaignObject; ///< says what sharing gives back
+    Ptr<Image> _cashBackItemIcon;
+    Ptr<Label> _cashBackCampaignText;
+
+    std::shared_ptr<GachaDrawData> _gachaDrawData;
+    std::optional<CancellationSource> _animationCancelTokenSource; ///< of the reveal
+    int _sequence = 0;                                             ///< the result that an audition would accept
+    bool _isSharing = false, _isLeaving = false;
 };
 
 } // namespace Zav

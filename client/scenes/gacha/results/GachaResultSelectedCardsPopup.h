@@ -5,15 +5,21 @@
 
 namespace Zav {
 
-/// Shows the cards that a decision has brought.
+class GachaResultInfoPanel;
+
+/// The cards that the player has accepted in the end.
 class GachaResultSelectedCardsPopup : public ZavPopupContentBase {
   public:
+    /// Completes when it is closed. A negative `sequence` hides the number of the result.
+    Task<> ShowAsync(GachaResponse response, std::vector<GachaCard> drawCards, GachaDrawMaster::Row drawMaster,
+                     GameText title, int sequence);
+
+    MORE_FIELDS(ZavPopupContentBase, _infoPanel)
+
+  private:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is closed. `sequence` is -1 for a gacha with a single result.
-    Task<> ShowAsync(GachaResponse /*response*/, std::vector<GachaCard> /*drawCards*/,
-                     GachaDrawMaster::Row /*drawMaster*/, GameText /*title*/, int /*sequence*/) {
-        NotBuilt("the cards of a decided draw");
-    }
+
+    Ptr<GachaResultInfoPanel> _infoPanel;
 };
 
 } // namespace Zav

@@ -1,0 +1,121 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/controls/Gauge.h"
+#include "client/ui/controls/LoopText.h"
+#include "client/ui/rewards/RewardIcon.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/masters/GachaDrawMaster.h"
+
+// What a gacha gives besides its cards: items with every draw, and rewards for a number of draws. Each `ShowAsync` ends
+// when the popup is open.
+
+namespace engine {
+class GridLayoutGroup;
+class ScrollView;
+} // namespace engine
+
+namespace Zav {
+
+class Tab;
+
+/// The items that come with each draw of one button. It hides for a draw without any.
+class GachaDrawBonusStockCheckListView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/DrawBonusStocks";
+
+    void SetData(const GachaDrawMaster& drawMaster);
+
+    FIELDS(_header, _scrollRect, _gridLayoutGroup, copied(_rewardIcon))
+
+  private:
+    Ptr<LoopText> _header;
+    Ptr<ScrollView> _scrollRect;
+    Ptr<GridLayoutGroup> _gridLayoutGroup;
+    Ptr<RewardIcon> _rewardIcon;
+    std::vector<Ptr<RewardIcon>> _icons;
+    Zarodor::AutoCancellationTokenSource _headerLoopTextCanceller{*this};
+};
+
+class GachaDrawBonusStockCheckPopup : public ZavPopupContentBase {
+  public:
+    Task<> ShowAsync(GachaMaster::Row gachaMaster);
+
+    MORE_FIELDS(ZavPopupContentBase, _scrollRect, copied(_listBase))
+
+  private:
+    using ZavPopupContentBase::ShowAsync;
+
+    Ptr<ScrollView> _scrollRect;
+    Ptr<GachaDrawBonusStockCheckListView> _listBase;
+};
+
+/// One reward for a number of draws, and how far the player is. It hides without a reward.
+class GachaExtraBonusCheckCell : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/ExtraBonus";
+
+    void SetData(const GachaExtraBonusDetailMaster& master, int currentDrawCount);
+
+    FIELDS(_rewardIcon, _title, _gauge, _gaugeText, _completeObject)
+
+  private:
+    Ptr<RewardIcon> _rewardIcon;
+    Ptr<Label> _title;
+    Ptr<Gauge> _gauge;
+    Ptr<Label> _gaugeText;
+    Ptr<GameObject> _completeObject;
+};
+
+class GachaExtraBonusCheckPopup : public ZavPopupContentBase {
+  public:
+    /// Does not open for a gacha without such rewards.
+    Task<> ShowAsync(GachaMaster::Row gachaMaster, int currentDrawCount);
+
+    MORE_FIELDS(ZavPopupContentBase, _scrollRect, _gachaNameText, _targetGachaListButton, copied(_cellBase))
+
+  private:
+    using ZavPopupContentBase::ShowAsync;
+
+    Ptr<ScrollView> _scrollRect;
+    Ptr<LoopText> _gachaNameText;
+    Ptr<Button> _targetGachaListButton;
+    Ptr<GachaExtraBonusCheckCell> _cellBase;
+};
+
+/// Names the gachas whose draws count together.
+class GachaExtraBonusTargetListPopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    Task<> ShowAsync(GachaExtraBonusGroupMaster::Row groupMaster);
+
+    MORE_FIELDS(ZavPopupContentBase, _text)
+
+  private:
+    Ptr<Label> _text;
+};
+
+/// Both kinds, each on a tab.
+class GachaBonusCheckPopup : public ZavPopupContentBase {
+  public:
+    Task<> ShowAsync(GachaMaster::Row gachaMaster, int currentDrawCount);
+    Task<> InitializeBonusStockAsync(GachaMaster::Row gachaMaster);
+    Task<> InitializeExtraBonusAsync(GachaMaster::Row gachaMaster, int currentDrawCount);
+
+    MORE_FIELDS(ZavPopupContentBase, _tab, _bonusStockRoot, _bonusStockScrollRect, copied(_listBase), _extraBonusRoot,
+                _extraBonusScrollRect, _gachaNameText, _targetGachaListButton, copied(_cellBase))
+
+  private:
+    using ZavPopupContentBase::ShowAsync;
+
+    Ptr<Tab> _tab;
+    Ptr<GameObject> _bonusStockRoot;
+    Ptr<ScrollView> _bonusStockScrollRect;
+    Ptr<GachaDrawBonusStockCheckListView> _listBase;
+    Ptr<GameObject> _extraBonusRoot;
+    Ptr<ScrollView> _extraBonusScrollRect;
+    Ptr<LoopText> _gachaNameText;
+    Ptr<Button> _targetGachaListButton;
+    Ptr<GachaExtraBonusCheckCell> _cellBase;
+};
+
+} // namespace Zav

@@ -1,0 +1,38 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "shared/masters/StockMaster.h"
+
+namespace Shared {
+struct GachaDrawMaster;
+}
+
+namespace Zav {
+
+/// What a draw button costs.
+class GachaButtonStockView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/ButtonStock";
+
+    /// `isSelectAudition` for the price of accepting a result that is not final at once.
+    void SetData(const GachaDrawMaster& master, bool isSelectAudition);
+    void SetTextStockAmount(const std::string& text) { _stockAmount->SetText(text); }
+
+    /// The stock that is shown.
+    const StockMaster::Row& Master() const { return _master; }
+
+    FIELDS(_stockIcon, _stockAmount, _objPaid, _shortageColor, optional(_shortageMessage))
+
+  private:
+    Ptr<RawImage> _stockIcon;
+    Ptr<Label> _stockAmount;
+    Ptr<GameObject> _objPaid;
+    Color _shortageColor;
+    Ptr<GameObject> _shortageMessage;
+
+    StockMaster::Row _master;
+    std::optional<Color> _usualColor; ///< of the amount
+};
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/details/GachaDetailPopup.h"
+
+COMPONENT(Zav::GachaDetailPopup)

@@ -1,0 +1,3 @@
+#include "client/scenes/gacha/remaster/RemasterGachaDetailPopup.h"
+
+COMPONENT(Zav::RemasterGachaDetailPopup)

@@ -1,0 +1,43 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/scenes/gacha/results/GachaResultInfoCarousel.h"
+#include "client/ui/lists/SelectableList.h"
+#include "framework/AutoCancellationTokenSource.h"
+
+namespace Zav {
+
+struct AuditionGachaResultListCellData : GachaResultInfoCarouselCellData {
+    int Sequence = 0; ///< which result, from 0
+};
+
+class AuditionGachaResultListCell : public SelectableListItemViewBase<AuditionGachaResultListCellData> {
+  public:
+    void UpdateData(const AuditionGachaResultListCellData& data) override;
+
+    FIELDS(own(_button), _panel)
+
+  private:
+    Ptr<GachaResultInfoPanel> _panel;
+    Zarodor::AutoCancellationTokenSource _cancellTokenSource{*this};
+};
+
+class AuditionGachaResultListView
+    : public SelectableVerticalGridListManager<AuditionGachaResultListCell, AuditionGachaResultListCellData> {};
+
+/// All results of an audition, of which the player picks the one to look at.
+class AuditionGachaResultListPopUp : public ZavPopupContentBase {
+  public:
+    /// Completes when it is open.
+    Task<> ShowAsync(GachaResponse response, std::vector<std::vector<GachaCard>> auditionCardIds,
+                     GachaDrawMaster::Row drawMaster);
+    const Stream<AuditionGachaResultListCellData>& OnSelected() const { return _listView->OnSelected(); }
+
+    MORE_FIELDS(ZavPopupContentBase, _listView)
+
+  private:
+    using ZavPopupContentBase::ShowAsync;
+
+    Ptr<AuditionGachaResultListView> _listView;
+};
+
+} // namespace Zav

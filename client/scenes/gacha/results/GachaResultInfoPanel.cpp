@@ -1,0 +1,114 @@
+#include "client/scenes/gacha/results/GachaResultInfoPanel.h"
+
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/screens/TryAsync.h"
+#include "client/data/player/Player.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/masters/CardMaster.h"
+
+COMPONENT(Zav::GachaResultInfoPanel)
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+
+Task<> GachaResultInfoPanel::PrepareGachaResultsAsync(GachaResponse response, std::vector<GachaCard> drawCards,
+                                                      GachaDrawMaster::Row drawMaster, bool isRenderImmediately,
+                                                      bool canShowCardDetail, CancellationToken cancellationToken) {
+    const auto gacha = drawMaster->Gacha();
+    const auto& pickups = gacha->IsRemasterGacha() ? response.RemasterGachaStatus : gacha->PickUpCardIds;
+    _isRenderImmediately = isRenderImmediately;
+    Clear();
+    FitFrame(drawCards.size());
+    int shells = 0;
+    for (const GachaCard& drawn : drawCards) {
+        if (!CardMaster::GetOrDefault(drawn.CardId))
+            continue;
+        const Ptr<GachaResultIcon> icon = GetCell();
+        icon->gameObject().SetActive(true);
+        cancellationToken.ThrowIfCanceled();
+        const auto card = std::make_shared<Card>();
+        card->Id = drawn.CardId;
+        const bool isPickup = std::ranges::count(pickups, drawn.CardId) > 0;
+        // A card without its picture must not hide the others.
+        co_await TryAsync(*icon, [=] {
+            return icon->PrepareAsync(card, {.ShowParameter = false, .ShowDetailOnHold = false}, drawn.Status, false,
+                                      canShowCardDetail, isPickup, cancellationToken);
+        });
+        cancellationToken.ThrowIfCanceled();
+        if (drawn.Status != GachaCardStatus::NewCard)
+            shells += CardMaster::Get(drawn.CardId)->Rarity()->SealAmount;
+    }
+    ShowShells(*gacha, shells);
+    if (isRenderImmediately)
+        for (const auto& icon : ShownIcons())
+            icon->RenderImmediately();
+}
+
+void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, int total) {
+    if (!_soundShellAttention)
+        return;
+    const bool isDecidedLater = gacha.IsNotInstantDecideGacha();
+    _soundShellAttention->gameObject().SetActive(total > 0);
+    _soundShellAttention->SetText(
+        ToText(isDecidedLater ? Text::GachaResultWillGiftSeaShell : Text::GachaResultGiftedSeaShell));
+    if (!_soundShellAmountChange)
+        return;
+    _soundShellAmountChange->gameObject().SetActive(total > 0);
+    const int held = Player::GetSoundShellNum();
+    if (total > 0)
+        _soundShellAmountChange->Render(*StockMaster::Get(StockMaster::SoundShellId),
+                                        isDecidedLater ? held : held - total, isDecidedLater ? held + total : held);
+}
+
+void GachaResultInfoPanel::FitFrame(size_t cardCount) {
+    constexpr size_t UsualCount = 10;
+    constexpr float WiderBy = 300;
+    if (!_usualSize)
+        _usualSize = _frame->SizeDelta();
+    _frame->SetSizeDelta(*_usualSize + Vector2{cardCount > UsualCount ? WiderBy : 0, 0});
+    const float scale = cardCount == 1 ? _singleCardScale : 1;
+    _frame->SetLocalScale({scale, scale, 1});
+}
+
+std::vector<Ptr<GachaResultIcon>> GachaResultInfoPanel::ShownIcons() const {
+    auto icons = Cells();
+    std::erase_if(icons, [](auto& icon) { return !icon->gameObject().IsActive(); });
+    return icons;
+}
+
+Task<> GachaResultInfoPanel::PlayShowAnimationAsync(std::function<void()> onShowedCards,
+                                                    CancellationToken cancellationToken) {
+    if (_isRenderImmediately)
+        co_return;
+    const CancellationToken destroyed = DestroyToken();
+    const auto icons = ShownIcons();
+    {
+        const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        for (const auto& icon : icons) {
+            icon->PlayShowAnimation();
+            co_await Delay(0.075, destroyed);
+        }
+    }
+    if (onShowedCards)
+        onShowedCards();
+    co_await Delay(0.9, cancellationToken);
+    for (const auto& icon : icons) {
+        if (icon->CardStatus == GachaCardStatus::NewCard)
+            continue;
+        cancellationToken.ThrowIfCanceled();
+        icon->PlayStockChangeAnimation(icon->CardStatus != GachaCardStatus::DuplicateNone);
+        co_await Delay(0.05, cancellationToken);
+    }
+    co_await Delay(1, cancellationToken);
+}
+
+void GachaResultInfoPanel::SetResultSequence(int sequence) {
+    if (!_resultText)
+        return;
+    SetActiveFromParent(*_resultText, sequence >= 0);
+    _resultText->SetText(Format("{0} {1}", ToText(Text::Result), sequence + 1));
+}
+
+} // namespace Zav

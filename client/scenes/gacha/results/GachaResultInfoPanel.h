@@ -1,0 +1,41 @@
+#pragma once
+#include "client/scenes/gacha/results/GachaResultIcon.h"
+#include "client/ui/controls/StockItemAmountChangeView.h"
+#include "client/ui/lists/ReusableList.h"
+#include "shared/masters/GachaDrawMaster.h"
+#include "shared/outgame/Gacha.h"
+
+namespace Zav {
+
+/// The cards of one draw, and the shells that spare cards became.
+class GachaResultInfoPanel : public ReusableList<GachaResultIcon> {
+  public:
+    /// Completes when the pictures are there. `isRenderImmediately` leaves out the reveal; `canShowCardDetail` lets a
+    /// long press on a new card open its details.
+    Task<> PrepareGachaResultsAsync(GachaResponse response, std::vector<GachaCard> drawCards,
+                                    GachaDrawMaster::Row drawMaster, bool isRenderImmediately, bool canShowCardDetail,
+                                    CancellationToken cancellationToken = {});
+    /// Reveals the cards. `onShowedCards` runs when all of them have appeared; it may be empty.
+    Task<> PlayShowAnimationAsync(std::function<void()> onShowedCards, CancellationToken cancellationToken);
+    /// From 0 on. Less hides the number.
+    void SetResultSequence(int sequence);
+
+    MORE_FIELDS(ReusableList<GachaResultIcon>, _frame, optional(_soundShellAttention),
+                optional(_soundShellAmountChange), optional(_resultText), _singleCardScale)
+
+  private:
+    void ShowShells(const GachaMaster& gacha, int total);
+    void FitFrame(size_t cardCount);
+    std::vector<Ptr<GachaResultIcon>> ShownIcons() const;
+
+    Ptr<RectTransform> _frame; ///< the parent of the container
+    Ptr<Label> _soundShellAttention;
+    Ptr<StockItemAmountChangeView> _soundShellAmountChange;
+    Ptr<Label> _resultText; ///< shown with its parent
+    float _singleCardScale = 1;
+
+    std::optional<Vector2> _usualSize; ///< of the frame
+    bool _isRenderImmediately = false;
+};
+
+} // namespace Zav

@@ -1,0 +1,21 @@
+#pragma once
+#include "client/scenes/gacha/roulette/RouletteBase.h"
+
+namespace Zav {
+
+/// The wheel with what a random stock can become.
+class GachaRandomBonusPanel : public RouletteBase {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/RandomBonus";
+
+    /// Opens the panel and turns the wheel to a row of `RandomStockMaster`. Completes when the player has closed it,
+    /// and at once for an unknown prize.
+    Task<> SpinAsync(int randomStockId, int hitId);
+
+    MORE_FIELDS(RouletteBase, _diskImage, _rewardImage)
+
+  private:
+    Ptr<RawImage> _diskImage, _rewardImage;
+};
+
+} // namespace Zav

@@ -1,0 +1,58 @@
+#pragma once
+#include "client/scenes/gacha/roulette/RouletteBase.h"
+#include "shared/masters/GachaDrawMaster.h"
+
+namespace Zav {
+
+/// The effect that a step of a gacha has won.
+class GachaRouletteItemView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/RouletteItem";
+
+    /// Makes the item of a step beside this one, without an effect.
+    GachaRouletteItemView& Clone(int stepCount) const;
+    void Render(GachaRouletteMaster::Row master, int totalSteps);
+    Vector3 ImagePosition() const { return _icon->transform().Position(); }
+
+    FIELDS(_activeObject, _stepTexts, _icon)
+
+  private:
+    Ptr<GameObject> _activeObject;
+    std::vector<Ptr<Label>> _stepTexts;
+    Ptr<StockIcon> _icon;
+};
+
+/// One item for each step but the last, in which all effects apply.
+class GachaRouletteItemListView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/RouletteItems";
+
+    void Render(int totalSteps, const std::vector<GachaRouletteMaster::Row>& masters);
+    /// The item of the step whose effect comes next; none when all have theirs.
+    const Ptr<GachaRouletteItemView>& NextItem() const { return _nextItem; }
+
+    FIELDS(copied(_base))
+
+  private:
+    Ptr<GachaRouletteItemView> _base, _nextItem;
+};
+
+/// The wheel of a step-up gacha. Every draw wins an effect for the last step.
+class GachaRoulettePanel : public RouletteBase {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/StepRoulette";
+
+    /// Opens the panel with the wheel of a step and the effects won so far.
+    void Show(GachaDrawMaster::Row nextStep, int totalSteps, std::vector<GachaRouletteMaster::Row> roulettes);
+    /// Turns the wheel that `Show` has opened. Completes when the player has closed the panel.
+    Task<> SpinAsync(GachaDrawMaster::Row step, int totalSteps, GachaRouletteMaster::Row hitRoulette);
+
+    MORE_FIELDS(RouletteBase, copied(_diskItemBase), copied(_diskLineBase), _hitImage, _itemList)
+
+  private:
+    Ptr<GameObject> _diskItemBase, _diskLineBase;
+    Ptr<RawImage> _hitImage;
+    Ptr<GachaRouletteItemListView> _itemList;
+};
+
+} // namespace Zav

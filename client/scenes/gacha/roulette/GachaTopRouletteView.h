@@ -1,0 +1,24 @@
+#pragma once
+#include "client/scenes/gacha/roulette/GachaRoulettePanel.h"
+#include "shared/outgame/Gacha.h"
+
+namespace Zav {
+
+/// On the gacha screen: the effects that a step-up gacha has brought so far, and the wheel of its next step.
+class GachaTopRouletteView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/TopRoulette";
+
+    /// Hides the view when no step has a wheel.
+    Task<> RenderAsync(std::vector<GachaDrawMaster::Row> steps, std::vector<int> rouletteIds,
+                       std::shared_ptr<const GachaStatus> gachaStatus);
+
+    FIELDS(_itemList, _detailButton, _rouletteConfirmButton, link(_panel))
+
+  private:
+    Ptr<GachaRouletteItemListView> _itemList;
+    Ptr<Button> _detailButton, _rouletteConfirmButton;
+    Ptr<GachaRoulettePanel> _panel; ///< covers the screen, so it lies elsewhere in it
+};
+
+} // namespace Zav

@@ -1,0 +1,53 @@
+#include "client/scenes/gacha/roulette/RouletteBase.h"
+
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/scenes/gacha/roulette/RouletteSpin.h"
+#include "engine/input/Touches.h"
+#include "framework/input/InputBlockController.h"
+
+namespace Zav {
+
+Task<> RouletteBase::InitializeAsync() {
+    return BindAsync(TextureCache::Instance().GetOrLoadAsync("ondemand/gacha/roulette/LuckyRoulette_Bg.jpg"),
+                     *_background, DestroyToken());
+}
+
+void RouletteBase::Start() {
+    AddSE(_closeButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { gameObject().SetActive(false); });
+}
+
+Task<> RouletteBase::PlayStageAsync(Stage stage) { return _animation->PlayAsync(int(stage), DestroyToken()); }
+
+Task<> RouletteBase::WaitUntilClosedAsync() {
+    co_await While([this] { return IsOpen(); }, DestroyToken());
+}
+
+Task<> RouletteBase::SpinAsync(float targetRate, bool isBigHit) {
+    const CancellationToken destroyed = DestroyToken();
+    _disk->SetLocalEulerAngles({});
+    co_await PlayStageAsync(Stage::Opening);
+    bool isStarted = false;
+    const Disposing listening = _spinButton->OnClick().Subscribe([&] { isStarted = true; });
+    co_await Until([&] { return isStarted || !IsOpen(); }, destroyed);
+    if (!IsOpen())
+        co_return;
+
+    PlayStageAsync(Stage::Spin).Forget();
+    SoundPlayer::SE().Play(OutgameSE::RouletteSpinStart);
+    {
+        const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        for (RouletteSpin spin(targetRate); spin.Step();) {
+            _disk->SetLocalEulerAngles({0, 0, spin.Angle()});
+            if (spin.HasTicked())
+                SoundPlayer::SE().Play(OutgameSE::RouletteSpin);
+            co_await NextFrame(destroyed);
+        }
+        SoundPlayer::SE().Play(isBigHit ? OutgameSE::RouletteConfirm1 : OutgameSE::RouletteConfirm2);
+        co_await PlayStageAsync(Stage::Reveal);
+    }
+    co_await Until([this] { return Touches::WentDown() || !IsOpen(); }, destroyed);
+}
+
+} // namespace Zav

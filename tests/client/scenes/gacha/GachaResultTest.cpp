@@ -1,0 +1,136 @@
+#include "client/app/links/DeepLinkManager.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/gacha/bonuses/GachaSelectBonusListPopup.h"
+#include "client/scenes/gacha/draw/GachaDrawData.h"
+#include "client/scenes/gacha/rates/GachaRatePanel.h"
+#include "client/scenes/gacha/results/GachaResultFooters.h"
+#include "client/scenes/gacha/results/GachaResultInfoPanel.h"
+#include "client/scenes/gacha/results/GachaResultPresenter.h"
+#include "client/scenes/gacha/roulette/GachaRoulettePanel.h"
+#include "engine/scene/Template.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+/// Gacha 7 has the draws 71 and 72, and no extras unless a test adds them.
+class GachaResultTest : public GameFixture {
+  protected:
+    GachaResultTest() {
+        OverrideRows<GachaMaster>(Format(R"({"Id": 7000, "Name": "Test", {0}})", Always));
+        OverrideRows<GachaDrawMaster>(R"({"Id": 7001, "GachaId": 7000, "StockId": 1, "StockAmount": 100})");
+        OverrideRows<RewardMaster>(R"({"Id": 7002, "Category": 1, "RewardId": 9901, "Amount": 5})");
+    }
+
+    static GachaResponse TwoCards() {
+        GachaResponse response;
+        response.DrawCards = {{10001, GachaCardStatus::NewCard}, {40001, GachaCardStatus::DuplicateNone}};
+        return response;
+    }
+
+    std::shared_ptr<GachaDrawData> Show(GachaResponse response) {
+        const auto draw = std::make_shared<GachaDrawData>(response, GachaDrawMaster::Get(7001), false, 1);
+        ShowAgain(draw);
+        return draw;
+    }
+    void ShowAgain(const std::shared_ptr<GachaDrawData>& draw) {
+        Run(SceneManager::LoadSceneAsync<GachaResultPresenter>(
+            [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); }));
+    }
+
+    template <class T> T& Make() {
+        return *Run(Template::LoadAsync<T>(std::string(T::MadeFrom)))->template Instantiate<T>();
+    }
+};
+
+TEST_F(GachaResultTest, OneBrokenNoticeDoesNotCostTheOthers) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "SelectBonusMaxValue": 10, "SelectBonusRewardIds": [424242]})");
+    GachaResponse response = TwoCards();
+    response.SelectBonusCount = GachaSelectBonusStatus{10, 10};
+    response.ConvertedRewards = {{{RewardCategory::Stock, 901, 1}, {{RewardCategory::Stock, 9901, 7}}}};
+    ExpectError("424242");
+    DeepLinkManager::SetEnabled(false);
+    Show(response);
+    Do({"expect x7", "tap Close"});
+    Do({"pause 2", "absent Popup"});
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+}
+
+TEST_F(GachaResultTest, ComingBackAnnouncesNothingAgain) {
+    GachaResponse response = TwoCards();
+    response.PickupMemberDuplicateBonuses = {{RewardCategory::Stock, 9901, 3}};
+    const auto draw = Show(response);
+    Answer("Coins", "OK");
+    EXPECT_FALSE(draw->IsFirstView);
+    ShowAgain(draw);
+    Do({"pause 3", "absent Popup"});
+}
+
+TEST_F(GachaResultTest, ARefusedBonusCanBeLeftAndStaysDue) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "SelectBonusMaxValue": 10, "SelectBonusRewardIds": [7002]})");
+    const auto popup = Run(PopupCreator::CreateAsync<GachaSelectBonusListPopup>());
+    auto choice = popup->ShowAsync(0, {10, 10}, GachaMaster::Get(7000));
+    FailCall("SelectBonusAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("SelectBonusAsync");
+    Do({"tap Collect", "tap OK", "dismiss OK", "tap Close"});
+    const auto [status, taken] = Run(std::move(choice));
+    EXPECT_EQ(status.DrawCount, 10);
+    EXPECT_EQ(taken, 0);
+}
+
+TEST_F(GachaResultTest, WithoutAnythingToChooseTheListStaysClosed) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "SelectBonusMaxValue": 10})");
+    const auto popup = Run(PopupCreator::CreateAsync<GachaSelectBonusListPopup>());
+    Run(popup->ShowAsync(0, {10, 10}, GachaMaster::Get(7000)));
+    EXPECT_FALSE(popup);
+    EXPECT_FALSE(GachaSelectBonusListPopup::IsDue(*GachaMaster::Get(7000), std::nullopt));
+}
+
+TEST_F(GachaResultTest, TheNextDrawFollowsTheLimits) {
+    struct Case {
+        const char* gacha;
+        int count, limit;
+        bool isHit, expected;
+    };
+    for (const auto& [gacha, count, limit, isHit, expected] : {
+             Case{R"("Type": 0)", 3, 3, false, false}, Case{R"("Type": 0)", 2, 3, false, true},
+             Case{R"("Type": 0)", 5, 0, false, true},  // no limit
+             Case{R"("Type": 2)", 1, 0, false, false}, // an audition must end
+             Case{R"("Type": 5)", 0, 0, true, false},  // the pickups are chosen anew first
+         }) {
+        OverrideRows<GachaMaster>(Format(R"({"Id": 7000, {0}})", gacha));
+        const GachaDrawData draw({}, GachaDrawMaster::Get(7001), isHit, 1);
+        EXPECT_EQ(GachaResultFooterBaseView::CanDrawNext(count, limit, draw), expected)
+            << gacha << " " << count << "/" << limit;
+    }
+}
+
+TEST_F(GachaResultTest, APanelWidensOnceForMoreThanTenCards) {
+    auto& panel = Make<GachaResultInfoPanel>();
+    const auto widthOf = [&](size_t count) {
+        const std::vector<GachaCard> cards(count, {10001, GachaCardStatus::NewCard});
+        Run(panel.PrepareGachaResultsAsync({}, cards, GachaDrawMaster::Get(7001), true, false));
+        return panel.Cells().front()->transform().Parent()->Parent()->gameObject().rect().SizeDelta().x;
+    };
+    const float usual = widthOf(10);
+    EXPECT_EQ(widthOf(11), usual + 300);
+    EXPECT_EQ(widthOf(11), usual + 300);
+    EXPECT_EQ(widthOf(1), usual);
+}
+
+TEST_F(GachaResultTest, AWheelThatIsClosedBeforeItTurnsEnds) {
+    OverrideRows<GachaDrawMaster>(R"({"Id": 7001, "RouletteTargetIds": [4]})");
+    auto& panel = Make<GachaRoulettePanel>();
+    const auto draw = GachaDrawMaster::Get(7001);
+    panel.Show(draw, 5, {});
+    auto spin = panel.SpinAsync(draw, 5, GachaRouletteMaster::Get(4));
+    RunFrames(60);
+    panel.gameObject().SetActive(false);
+    Run(std::move(spin));
+
+    panel.Show(draw, 5, {});
+    Run(panel.SpinAsync(draw, 5, GachaRouletteMaster::Get(7))); // it is not on the wheel
+}
+
+} // namespace
+} // namespace Zav

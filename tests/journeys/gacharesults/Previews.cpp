@@ -1,0 +1,91 @@
+#include "client/api/ApiClient.h"
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/gacha/bonuses/GachaBonusCheckPopup.h"
+#include "client/scenes/gacha/draw/GachaDrawData.h"
+#include "client/scenes/gacha/rates/GachaRatePanel.h"
+#include "client/scenes/gacha/results/GachaResultPresenter.h"
+#include "client/scenes/gacha/roulette/GachaFixedEffectRoulettePanel.h"
+#include "client/scenes/gacha/roulette/GachaRandomBonusPanel.h"
+#include "client/scenes/gacha/roulette/GachaRoulettePanel.h"
+#include "engine/scene/Template.h"
+#include "shared/masters/GachaDrawMaster.h"
+#include "shared/services/IGachaService.h"
+#include "tests/journeys/runner/Preview.h"
+
+namespace Zav {
+namespace {
+
+/// Draws so many times, and opens the last result as the performance does.
+Task<> ShowResultAsync(int drawId, int times = 1) {
+    GachaResponse answer;
+    std::vector<int> rouletteIds;
+    for (int i = 0; i < times; ++i) {
+        if (answer.RouletteId > 0)
+            rouletteIds.push_back(answer.RouletteId);
+        answer = co_await ApiClient::Create<IGachaService>().DrawGachaAsync(drawId, 1);
+        CardsById cards;
+        for (const auto& card : answer.Cards)
+            cards[card->Id] = card;
+        Player::UpdateCards(cards);
+        Player::UpdateStocks(answer.Stocks);
+        Player::UpdateDuplicateCards(answer.DuplicateCards);
+        Player::UpdateInventory(answer.Inventory);
+    }
+    const auto draw =
+        std::make_shared<GachaDrawData>(answer, GachaDrawMaster::Get(drawId), answer.IsHitPickupMember, 1, rouletteIds);
+    co_await SceneManager::LoadSceneAsync<GachaResultPresenter>(
+        [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); });
+}
+
+template <class T> Task<Ptr<T>> CreateAsync() {
+    const auto original = co_await Template::LoadAsync<T>(std::string(T::MadeFrom));
+    co_return original->template Instantiate<T>(&Preview::Stage());
+}
+
+} // namespace
+
+PREVIEW(SingleDraw) { co_await ShowResultAsync(12); }
+PREVIEW(TenDraws) { co_await ShowResultAsync(13); }
+PREVIEW(ElevenCards) { co_await ShowResultAsync(22); }
+PREVIEW(StepDraw) { co_await ShowResultAsync(31); }
+PREVIEW(AuditionDraw) { co_await ShowResultAsync(41); }
+PREVIEW(LastAuditionDraw) { co_await ShowResultAsync(41, 2); }
+PREVIEW(RerollableDraw) { co_await ShowResultAsync(81); }
+PREVIEW(RandomBonusDraw) { co_await ShowResultAsync(92, 3); }
+PREVIEW(SelectBonusDraw) { co_await ShowResultAsync(92, 2); }
+
+PREVIEW(FestivalWheel) {
+    const auto panel = co_await CreateAsync<GachaFixedEffectRoulettePanel>();
+    co_await panel->InitializeAsync();
+    const auto trigger = FesGachaBuffTriggerMaster::GetList().ToList().back();
+    co_await panel->SpinAsync(trigger->Id, trigger->LotteryIds.at(2));
+}
+
+PREVIEW(FestivalWheels) {
+    const auto panel = co_await CreateAsync<GachaFixedEffectRoulettePanel>();
+    co_await panel->InitializeAsync();
+    panel->InitializeConfirmation();
+    panel->ShowConfirmation(GachaMaster::Get(6), 20);
+}
+
+PREVIEW(GachaRates) {
+    const auto panel = co_await CreateAsync<GachaRatePanel>();
+    const auto rates = co_await ApiClient::Create<IGachaService>().DetailRateAsync(1, false);
+    panel->GeneratePanel(rates.RateTabs.front(), GachaMaster::Get(1));
+}
+
+PREVIEW(GachaBonusCheckPopup) {
+    const auto popup = co_await PopupCreator::CreateAsync<GachaBonusCheckPopup>();
+    co_await popup->ShowAsync(GachaMaster::Get(9), 35);
+}
+PREVIEW(GachaExtraBonusCheckPopup) {
+    const auto popup = co_await PopupCreator::CreateAsync<GachaExtraBonusCheckPopup>();
+    co_await popup->ShowAsync(GachaMaster::Get(2), 35);
+}
+PREVIEW(GachaDrawBonusStockCheckPopup) {
+    const auto popup = co_await PopupCreator::CreateAsync<GachaDrawBonusStockCheckPopup>();
+    co_await popup->ShowAsync(GachaMaster::Get(9));
+}
+
+} // namespace Zav
