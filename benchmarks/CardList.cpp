@@ -1,5 +1,6 @@
 #include "benchmarks/SampleGame.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/cards/decks/DeckRecommender.h"
 #include "client/ui/cards/CardListView.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
@@ -71,6 +72,23 @@ BENCHMARK_DEFINE_F(ManyCards, ScrollingFrame)(benchmark::State& state) {
         scroll();
 }
 BENCHMARK_REGISTER_F(ManyCards, ScrollingFrame)->Unit(benchmark::kMillisecond);
+
+/// The budget is 20 ms.
+BENCHMARK_DEFINE_F(ManyCards, RecommendDeck)(benchmark::State& state) {
+    auto& owned = Player::Data()->Cards();
+    for (int key = 0; const CardPtr& card : cards)
+        owned[--key] = card;
+    for (auto _ : state)
+        benchmark::DoNotOptimize(DeckRecommender().Recommend({.Priority = DeckRecommender::SortOrder(state.range()),
+                                                              .UnitId = 1,
+                                                              .AttributeId = 1,
+                                                              .Parameter = CardParameterType::Param0},
+                                                             Player::GetMaxDeckCardNum()));
+}
+BENCHMARK_REGISTER_F(ManyCards, RecommendDeck)
+    ->Arg(int(DeckRecommender::SortOrder::Unit))
+    ->Arg(int(DeckRecommender::SortOrder::Parameter))
+    ->Unit(benchmark::kMillisecond);
 
 } // namespace
 

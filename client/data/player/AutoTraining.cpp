@@ -74,20 +74,22 @@ Task<std::optional<AutoTrainingResultModel>> RequestFinishAutoTrainingInternal()
     co_return result;
 }
 
-AutoTrainingResultCardModel Compare(const Card& before, const Card& after) {
+} // namespace
+
+bool HasEarnedReward(DateTime trainingCompleteDateTime) {
+    return (trainingCompleteDateTime - DateTimeHelper::Now()).TotalHours() <=
+           AutoTrainingConst::AutoTrainingCompleteTimeHour - AutoTrainingConst::AutoTrainingTimeUnitHour;
+}
+
+std::pair<ExpDiffModel, ExpDiffModel> GetCardGrowth(const Card& before, const Card& after) {
     const auto rows = before.Master()->GetAffectionRewardMasters();
     const auto affectionOf = [&](const Card& card) {
         return Level{GetLevelFromAffection(rows, card.Affection), card.Affection};
     };
-    return {before,
-            after,
-            Player::GetCharacterRank(before.Master()->Character()->CharacterId()),
-            {before.Level, after.Level, [before](int level) { return before.LevelToExp(level); }},
+    return {{before.Level, after.Level, [before](int level) { return before.LevelToExp(level); }},
             {affectionOf(before), affectionOf(after),
              [rows](int level) { return std::optional(GetAffectionFromLevel(rows, level)); }}};
 }
-
-} // namespace
 
 AutoTrainingStatusPtr AutoTrainingRequestProcessor::RequestAutoTrainingStatus(const AutoTrainingStatus& status) const {
     auto model = std::make_shared<AutoTrainingStatusModel>();
@@ -119,7 +121,9 @@ AutoTrainingRequestProcessor::GetAutoTrainingResultData(const AutoTrainingResult
         const auto owned = upgraded ? GetOrDefault(Player::Data()->Cards(), upgraded->Id) : nullptr;
         if (!owned)
             return;
-        slot = Compare(*owned, *upgraded);
+        auto [exp, affection] = GetCardGrowth(*owned, *upgraded);
+        slot = {*owned, *upgraded, Player::GetCharacterRank(owned->Master()->Character()->CharacterId()),
+                std::move(exp), std::move(affection)};
         *owned = *upgraded; // in place, because the profile and open screens share the object
     });
     return model;

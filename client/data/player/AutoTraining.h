@@ -36,11 +36,17 @@ struct AutoTrainingStatusModel {
     bool IsOver() const { return IsAutoTrainingCompleted() || IsPassedCompleteDateTime(); }
 };
 
+/// Whether a training that ends then has brought anything yet: it pays for whole hours.
+bool HasEarnedReward(DateTime trainingCompleteDateTime);
+
 struct AutoTrainingResultCardModel {
     Card CardBefore, CardAfter;
     int PrevCharacterRank = 0;
     Zav::ExpDiffModel ExpDiffModel, AffectionDiffModel;
 };
+
+/// How far a card has come between two of its states: its level, and its bond.
+std::pair<ExpDiffModel, ExpDiffModel> GetCardGrowth(const Card& before, const Card& after);
 
 struct AutoTrainingResultModel {
     int RewardExp = 0;

@@ -3,6 +3,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
+#include "client/scenes/cards/decks/DeckEditPresenter.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/scenes/story/select/UnitStorySelectPresenter.h"
 #include "shared/masters/UnitMaster.h"
@@ -52,7 +53,7 @@ Task<> SupportMemberUnlockPopup::ShowAsync(int beforeNum, int afterNum) {
     _beforeNum->SetText(std::to_string(beforeNum));
     _afterNum->SetText(std::to_string(afterNum));
     return OfferAsync(DefinedGameTextType::SupportMemberUnlock, DefinedGameTextType::UnitEdit,
-                      [] { NotBuilt("DeckEditPresenter"); });
+                      &DeckEditPresenter::Load);
 }
 
 Task<> EpisodeUnlockPopup::ShowAsync(EpisodeMaster::Row master) {

@@ -30,14 +30,8 @@ void ChampionshipDeckView::ShowDeck(const std::vector<std::shared_ptr<Card>>& ca
 }
 
 void ChampionshipDeckSelector::Initialize(std::vector<int> deckIds) {
-    SetData(std::move(deckIds));
+    DeckPager::Initialize(std::move(deckIds));
     _deckView->Initialize();
-    OnSelectChanged().Subscribe([this](int index) {
-        _leftMoveArrow->SetInteractable(index > 0);
-        _rightMoveArrow->SetInteractable(index < Count() - 1);
-    });
-    AddSE(_leftMoveArrow->OnClick(), OutgameSE::Select).Subscribe([this] { Select(CurrentIndex() - 1); });
-    AddSE(_rightMoveArrow->OnClick(), OutgameSE::Select).Subscribe([this] { Select(CurrentIndex() + 1); });
 
     const auto allOff = AssistOptionPresetMaster::FirstOrDefault([](auto& preset) { return preset->StatusCode == 0; });
     if (_assistImage && allOff)

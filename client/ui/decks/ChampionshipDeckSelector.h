@@ -1,6 +1,6 @@
 #pragma once
 #include "client/ui/cards/CardIcon.h"
-#include "client/ui/decks/DeckSelector.h"
+#include "client/ui/decks/DeckPager.h"
 
 namespace Zav {
 
@@ -25,7 +25,7 @@ class ChampionshipDeckView : public Component {
 
 /// The deck selector of lives in which power does not count: championships, grades and stories. Its screen answers
 /// `OnSelectChanged` with `ShowDeck`.
-class ChampionshipDeckSelector : public MultiPageSelector<DeckSelectButton, int> {
+class ChampionshipDeckSelector : public DeckPager {
   public:
     static constexpr std::string_view MadeFrom = "ui/decks/ChampionshipDeckSelector";
 
@@ -39,12 +39,11 @@ class ChampionshipDeckSelector : public MultiPageSelector<DeckSelectButton, int>
     }
     const Stream<ChampionshipDeckView::Tap>& OnTapCardIcon() const { return _deckView->OnTapCardIcon(); }
 
-    MORE_FIELDS(MultiPageSelector, _deckView, _leftMoveArrow, _rightMoveArrow, optional(_assistImage))
+    MORE_FIELDS(DeckPager, _deckView, optional(_assistImage))
 
   private:
     Ptr<ChampionshipDeckView> _deckView;
-    Ptr<Button> _leftMoveArrow, _rightMoveArrow; ///< to the previous deck, and to the next
-    Ptr<RawImage> _assistImage;                  ///< says that all assists are off
+    Ptr<RawImage> _assistImage; ///< says that all assists are off
 };
 
 } // namespace Zav

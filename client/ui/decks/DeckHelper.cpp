@@ -37,12 +37,17 @@ std::vector<int> ChooseCards(int unitId) {
     return ids;
 }
 
+int CountMainCards(const Deck& deck) {
+    return int(std::ranges::count_if(deck.MainCardIds(), [](int id) { return id > 0; }));
+}
+
 } // namespace
 
 Task<bool> DeckHelper::SaveAsync(int deckId, std::function<void(Deck&)> converter, bool isAuto) {
     Deck deck = *Player::Data()->UserDecks.at(deckId);
     converter(deck);
-    if (deckId == Player::Data()->MainDeckId && std::ranges::count(deck.MainCardIds(), 0) > 0) {
+    if (deckId == Player::Data()->MainDeckId &&
+        CountMainCards(deck) < CountMainCards(*Player::Data()->UserDecks.at(deckId))) {
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CannotRemoveMainUnitMember);
         throw OperationCanceled();
     }

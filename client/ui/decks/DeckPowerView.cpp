@@ -52,13 +52,21 @@ void DeckPowerView::SetRestrictData(const DeckParameterDetail& detail, bool isDo
     SetPower(*_totalParamText, detail.Total, isDownTotal);
     for (size_t i = 0; i < _paramTexts.size(); ++i)
         SetPower(*_paramTexts[i], detail.Parameters.at(i), isDownParameter);
-    for (size_t i = 0; i < _detailTexts.size(); ++i) {
-        SetInt(*_detailTexts[i], detail.Details.at(i));
-        SetActiveFromParent(*_detailTexts[i], detail.Details.at(i) > 0);
+    ShowPowerSources(_detailTexts, detail);
+    ShinePointParameter(_paramShinyEffects, detail);
+}
+
+void ShowPowerSources(const std::vector<Ptr<Label>>& texts, const DeckParameterDetail& detail) {
+    for (size_t i = 0; i < std::min(texts.size(), detail.Details.size()); ++i) {
+        SetInt(*texts[i], detail.Details[i]);
+        SetActiveFromParent(*texts[i], detail.Details[i] > 0);
     }
+}
+
+void ShinePointParameter(const std::vector<Ptr<ShinyEffect>>& effects, const DeckParameterDetail& detail) {
     const bool bringsPoints = detail.EventPointParameterRate != 0 || detail.EventPointParameterBonusValue != 0 ||
                               detail.EventPointParameterBaseValue != 0;
-    for (int i = 0; const auto& effect : _paramShinyEffects)
+    for (int i = 0; const auto& effect : effects)
         effect->SetEnabled(i++ == detail.EventPointParameterId && bringsPoints);
 }
 

@@ -37,4 +37,9 @@ class DeckPowerView : public Component {
 /// The same power brought to another total. Its parts lose their fractions; those of no power at all stay 0.
 DeckParameterDetail ArrangeTotal(DeckParameterDetail detail, int totalValue);
 
+/// Writes where a power comes from, one text for each source. Sources that give nothing are hidden with their parents.
+void ShowPowerSources(const std::vector<Ptr<Label>>& texts, const DeckParameterDetail& detail);
+/// Lets the parameter shine that brings points in the event.
+void ShinePointParameter(const std::vector<Ptr<ShinyEffect>>& effects, const DeckParameterDetail& detail);
+
 } // namespace Zav

@@ -1,34 +1,16 @@
 #include "client/ui/decks/DeckSelector.h"
 
-#include "client/app/extensions/ComponentExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/decks/ClubItemListPopUp.h"
 
-COMPONENT(Zav::DeckSelectButton)
 COMPONENT(Zav::DeckSelector)
 
 namespace Zav {
 
-void DeckSelectButton::UpdateContent(const int& deckId, bool isSelected) {
-    const std::string text = Format("{0}\n{1}", ToText(DefinedGameTextType::Unit), deckId);
-    _selectedLabel->SetText(text);
-    _unselectedLabel->SetText(text);
-    SetActiveFromParent(*_selectedLabel, isSelected);
-    for (const auto& mark : _mainIcons)
-        mark->SetActive(deckId == Player::Data()->MainDeckId);
-}
-
 Task<> DeckSelector::InitializeAsync(float gaugeMaxValue, DeckPowerGauge::Scales gaugeScales, std::vector<int> deckIds,
                                      bool showEventParameterBonus, RowOf<IParameterBonusMaster> bonusMaster,
                                      PassiveSkillCards activePassiveSkillCards, bool isNotActivePassiveSkill) {
-    SetData(std::move(deckIds));
-    OnSelectChanged().Subscribe([this](int index) {
-        _leftMoveArrow->SetInteractable(index > 0);
-        _rightMoveArrow->SetInteractable(index < Count() - 1);
-    });
-    AddSE(_leftMoveArrow->OnClick(), OutgameSE::Select).Subscribe([this] { Select(CurrentIndex() - 1); });
-    AddSE(_rightMoveArrow->OnClick(), OutgameSE::Select).Subscribe([this] { Select(CurrentIndex() + 1); });
-
+    DeckPager::Initialize(std::move(deckIds));
     co_await _deckView->InitializeAsync(true, Player::Data(), showEventParameterBonus, std::move(bonusMaster));
     _deckView->InitializeGauge(gaugeMaxValue, gaugeScales);
 

@@ -1,28 +1,13 @@
 #pragma once
-#include "client/ui/controls/MultiPageSelector.h"
+#include "client/ui/decks/DeckPager.h"
 #include "client/ui/decks/DeckView.h"
 #include "client/ui/decks/PassiveSkillListPopUp.h"
 
 namespace Zav {
 
-/// Stands for a deck, by its id.
-class DeckSelectButton : public MultiPageSelectorCell<int> {
-  public:
-    const Event<>& OnClick() const override { return _button->OnClick(); }
-    void UpdateContent(const int& deckId, bool isSelected) override;
-
-    FIELDS(own(_button), _selectedLabel, _unselectedLabel, _mainIcons)
-
-  private:
-    Ptr<Button> _button;
-    Ptr<Label> _selectedLabel; ///< shown with its parent, which covers the other
-    Ptr<Label> _unselectedLabel;
-    std::vector<Ptr<GameObject>> _mainIcons; ///< mark the main deck
-};
-
 /// Lets the player choose among their decks, and shows one. Its screen answers `OnSelectChanged` with `ShowDeck`.
 /// The template is "ui/decks/DeckSelector".
-class DeckSelector : public MultiPageSelector<DeckSelectButton, int> {
+class DeckSelector : public DeckPager {
   public:
     static constexpr std::string_view MadeFrom = "ui/decks/DeckSelector";
 
@@ -38,15 +23,13 @@ class DeckSelector : public MultiPageSelector<DeckSelectButton, int> {
         return _deckView->SelectedParameterBonusMaster();
     }
 
-    MORE_FIELDS(MultiPageSelector, _deckView, _leftMoveArrow, _rightMoveArrow, _clubItemListButton,
-                optional(_passiveSkillListButton))
+    MORE_FIELDS(DeckPager, _deckView, _clubItemListButton, optional(_passiveSkillListButton))
 
   private:
     void ShowClubItems() const;
     void ShowPassiveSkills(bool isNotActivePassiveSkill) const;
 
     Ptr<DeckView> _deckView;
-    Ptr<Button> _leftMoveArrow, _rightMoveArrow; ///< to the deck before, and to the next
     Ptr<Button> _clubItemListButton, _passiveSkillListButton;
 
     PassiveSkillCards _activePassiveSkillCards;

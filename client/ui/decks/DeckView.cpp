@@ -22,6 +22,12 @@ template <class Master> bool HasBonusOf(const RowOf<IParameterBonusMaster>& bonu
 
 } // namespace
 
+EventType GetOtherBonusType(const RowOf<IParameterBonusMaster>& bonus) {
+    if (HasBonusOf<RaidBossMaster>(bonus))
+        return EventType::Raid;
+    return HasBonusOf<EventMedleySetlistMaster>(bonus) ? EventType::Medley : EventType::None;
+}
+
 Task<> DeckView::InitializeAsync(bool isDeckEdit, std::shared_ptr<const IParameterCalculable> calculateData,
                                  bool showEventParameterBonus, RowOf<IParameterBonusMaster> parameterBonusMaster) {
     Initialize(isDeckEdit, std::move(calculateData));
@@ -74,11 +80,11 @@ void DeckView::ShowDeck(std::shared_ptr<Deck> deck) {
 void DeckView::ShowBonusMarks() {
     for (const auto& mark : _eventBonusObjects)
         mark->SetActive(_hasEventBonus && !IsRave());
-    const bool isRaid = HasBonusOf<RaidBossMaster>(_parameterBonusMaster);
+    const EventType other = GetOtherBonusType(_parameterBonusMaster);
     for (const auto& mark : _otherBonusObjects)
-        mark->SetActive(isRaid || HasBonusOf<EventMedleySetlistMaster>(_parameterBonusMaster));
+        mark->SetActive(other != EventType::None);
     for (const auto& label : _otherBonusLabels)
-        label->SetText(ToText(isRaid ? EventType::Raid : EventType::Medley));
+        label->SetText(ToText(other));
     Layout::Rebuild(*_eventBonusObjects.front()->transform().Parent());
 }
 

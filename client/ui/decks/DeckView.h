@@ -8,6 +8,9 @@
 
 namespace Zav {
 
+/// Whether a bonus that increases anything is that of a raid's boss or of a medley's set list; otherwise `None`.
+EventType GetOtherBonusType(const RowOf<IParameterBonusMaster>& bonus);
+
 /// A deck with its power, and with what the running event adds to it.
 class DeckView : public DeckViewBase {
   public:

@@ -39,7 +39,9 @@ Task<> Swapper::SelectSwapTargetAsync(int targetIndex, Ptr<RectTransform> target
     if (!_targetIndex) {
         _targetIndex = targetIndex;
         _targetFrame->SetPivot(targetObject->Pivot());
-        _targetFrame->SetSize(targetObject->Size() * targetObject->LocalScale().XY());
+        const Vector2 size = targetObject->Size();
+        const Vector3 inWorld = targetObject->LocalToWorld().Direction({size.x, size.y, 0});
+        _targetFrame->SetSize(_targetFrame->Parent()->WorldToLocal().Direction(inWorld).XY());
         _targetFrame->SetPosition(targetObject->Position());
         _targetFrame->gameObject().SetActive(true);
         co_return;

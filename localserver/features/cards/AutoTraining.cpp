@@ -1,3 +1,4 @@
+#include "localserver/features/cards/Growth.h"
 #include "localserver/game/Feature.h"
 #include "shared/services/ICardService.h"
 
@@ -45,11 +46,15 @@ AutoTrainingResult Finish(Player& player) {
     const AutoTrainingStatus status = GetStatus(player);
     Require(!status.TrainingCards.empty());
     AutoTrainingResult result{.EarnExp = status.CurrentEarnExp, .EarnAffection = status.CurrentEarnAffection};
-    for (int id : std::exchange(player.State<AutoTraining>().cardIds, {})) {
-        Card& card = player.GetCard(id);
-        AddExperience(card.Level, result.EarnExp, [&](int level) { return card.LevelToExp(level); });
-        card.Affection += result.EarnAffection;
-        result.UpgradedCards.push_back(std::make_shared<Card>(card));
+    const std::vector<int> cardIds = std::exchange(player.State<AutoTraining>().cardIds, {});
+    if (result.EarnExp == 0) // stopped within the first hour
+        return result;
+    for (int id : cardIds) {
+        GrowCard(player, player.GetCard(id), [&](Card& card) {
+            AddExperience(card.Level, result.EarnExp, [&](int level) { return card.LevelToExp(level); });
+            card.Affection += result.EarnAffection;
+        });
+        result.UpgradedCards.push_back(std::make_shared<Card>(player.GetCard(id)));
     }
     return result;
 }

@@ -1,28 +1,13 @@
-// What a live's result carries besides its gains: bond rewards, and songs to play next.
+// What a live's result carries besides its gains: songs to play next.
 #include "localserver/game/Feature.h"
 #include "shared/live/LiveFinish.h"
 #include "shared/live/LiveResult.h"
 #include "shared/live/LiveStart.h"
 #include "shared/live/MusicRecommendHandler.h"
-#include "shared/masters/CardMaster.h"
 #include "shared/masters/MusicListMasters.h"
 
 namespace LocalServer {
 namespace {
-
-void GiveBondRewards(Player& player, const LiveFinished& live) {
-    LiveResult& result = live.result;
-    if (!result.Inventory)
-        return;
-    for (const auto& card : result.Cards) {
-        const auto table = card->Master()->GetAffectionRewardMasters();
-        const int before = GetLevelFromAffection(table, card->Affection - result.CardAffectionExp);
-        for (const auto& [isRepeated, row] :
-             GetLevelUpRewards(table, before, GetLevelFromAffection(table, card->Affection)))
-            if (row->Category != RewardCategory::Episode) // a card's story is opened by the bond itself
-                result.Inventory->Merge(player.Give({{row->Category, row->RewardId, row->Amount}}));
-    }
-}
 
 /// Suggests another song of the same unit, by the first rule that is not the client's. The client adds more.
 void Recommend(Player& player, const LiveFinished& live) {
@@ -44,9 +29,6 @@ void Recommend(Player& player, const LiveFinished& live) {
 
 } // namespace
 
-FEATURE(AfterLive) {
-    feature.On<LiveFinished>(GiveBondRewards);
-    feature.On<LiveFinished>(Recommend);
-}
+FEATURE(AfterLive) { feature.On<LiveFinished>(Recommend); }
 
 } // namespace LocalServer

@@ -1,12 +1,12 @@
 #include "localserver/features/live/SoloLive.h"
 
 #include "framework/extensions/CollectionExtensions.h"
+#include "localserver/features/cards/Growth.h"
 #include "localserver/game/Accounts.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Events.h"
 #include "localserver/game/Refusal.h"
 #include "shared/masters/CardMaster.h"
-#include "shared/masters/CharacterRankRewardMaster.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/masters/StockMaster.h"
@@ -100,18 +100,6 @@ void UpdateRating(Player& player, int chartId, int score, LiveResult& result) {
         player.data.Profile->HighScoreRating = result.HighScoreRating = total;
 }
 
-/// A card's level and bond count towards its character's rank, which may bring rewards.
-void Grow(Player& player, Card& card, int exp, LiveResult& result) {
-    const auto character = card.Master()->Character();
-    const int oldRank = player.data.GetCharacterRank(character->CharacterId());
-    AddExperience(card.Level, exp, [&](int level) { return card.LevelToExp(level); });
-    card.Affection += result.CardAffectionExp;
-    for (const Reward& reward :
-         CharacterRankRewardMaster::GetRankUpRewards(character->IdHistories, oldRank, player.data, player.now))
-        if (reward.Category != RewardCategory::Episode) // a character's story is opened by the rank itself
-            result.Inventory->Merge(player.Give({reward}));
-}
-
 /// What the player wins for each point of voltage.
 void GiveGains(Player& player, int voltage, LiveResult& result) {
     const Economy& economy = player.world.Settings<Economy>();
@@ -133,7 +121,11 @@ void GiveGains(Player& player, int voltage, LiveResult& result) {
         player.RestoreStamina(StaminaCategory::Voltage, UserExpMaster::GetRecoveryVoltage(oldLevel, user.Value));
 
     for (auto& card : result.Cards) {
-        Grow(player, *card, economy.CardExp * voltage, result);
+        result.Inventory->Merge(GrowCard(player, *card, [&](Card& growing) {
+            AddExperience(growing.Level, economy.CardExp * voltage,
+                          [&](int level) { return growing.LevelToExp(level); });
+            growing.Affection += result.CardAffectionExp;
+        }));
         const int unitId = card->Master()->Character()->LatestCharacter()->UnitId;
         if (!result.ModifiedUnits.contains(unitId)) {
             AddExperience(player.data.UnitLevels[unitId], result.UnitExp, UnitExpMaster::LevelToExp);

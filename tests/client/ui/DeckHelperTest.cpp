@@ -44,6 +44,10 @@ TEST_F(DeckHelperTest, OnlyTheMainDeckMustStayFull) {
     EXPECT_TRUE(server.paths.empty());
     EXPECT_THAT(DeckOf(1).CardIds, ElementsAre(1, 2, 3, 4));
 
+    Save(1, [](Deck& deck) { deck.CardIds = {6, 5, 4}; }); // shorter, without an empty slot
+    EXPECT_THAT(ReadPopup(), Contains("Members of the main unit cannot be removed."));
+    EXPECT_TRUE(server.paths.empty());
+
     Run([&](Held) -> Task<> { EXPECT_TRUE(co_await DeckHelper::SaveAsync(2, takeOut)); });
     EXPECT_THAT(DeckOf(2).CardIds, ElementsAre(1, 2, 3, 0));
 }

@@ -19,7 +19,7 @@
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/flow/TrainingLivePresenter.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
-#include "client/scenes/cards/DeckCardSelectPresenter.h"
+#include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/scenes/challenges/quest/QuestLivePresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/decks/DeckHelper.h"

@@ -1,3 +1,0 @@
-#include "client/scenes/cards/DeckCardSelectPresenter.h"
-
-COMPONENT(Zav::DeckCardSelectPresenter)

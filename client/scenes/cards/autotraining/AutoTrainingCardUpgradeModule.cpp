@@ -1,0 +1,3 @@
+#include "client/scenes/cards/autotraining/AutoTrainingCardUpgradeModule.h"
+
+COMPONENT(Zav::AutoTrainingCardUpgradeModule)

@@ -1,0 +1,15 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Zav {
+
+/// The index of the button that is pressed first. Cancelled when the buttons are destroyed.
+inline Task<int> WaitClickAsync(std::vector<Ptr<Button>> buttons) {
+    std::vector<Stream<int>> clicks;
+    for (int i = 0; i < int(buttons.size()); ++i)
+        clicks.push_back(buttons[size_t(i)]->OnClick().Select([i](const Unit&) { return i; }));
+    return Merge(std::move(clicks)).First();
+}
+
+} // namespace Zav

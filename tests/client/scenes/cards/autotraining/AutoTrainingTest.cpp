@@ -1,0 +1,68 @@
+#include "client/data/player/Player.h"
+#include "client/scenes/cards/autotraining/AutoTrainingDeckSelectModule.h"
+#include "client/scenes/cards/autotraining/AutoTrainingInterruptionConfirmModule.h"
+#include "client/scenes/cards/autotraining/AutoTrainingPresentationLogic.h"
+#include "client/scenes/cards/autotraining/AutoTrainingResultModule.h"
+#include "client/scenes/cards/decks/DeckEditPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+class AutoTrainingTest : public GameFixture {
+  protected:
+    void SetUp() override {
+        GameFixture::SetUp();
+        Open<HomePresenter>();
+    }
+
+    /// As the club's button does.
+    Task<> Tap() { return AutoTrainingPresentationLogic::OnInputAutoTraining(); }
+    void Start() { Run(AutoTrainingRepository::RequestStartAutoTraining(Player::Data()->MainDeck()->MainCardIds())); }
+    static AutoTrainingState State() { return AutoTrainingRepository::GetAutoTrainingStatusCache()->AutoTrainingState; }
+};
+
+TEST_F(AutoTrainingTest, AnotherTapStartsNoSecondRun) {
+    Tap().Forget();
+    Do({"wait AutoTrainingDeckSelect"});
+    auto second = Tap();
+    RunUntil([&] { return second.IsDone(); });
+    Do({"tap AutoTrainingDeckSelect/CancelButton", "absent AutoTrainingDeckSelect"});
+    EXPECT_EQ(CountCalls("ICardService/GetAutoTrainingStatusAsync"), 1);
+}
+
+TEST_F(AutoTrainingTest, LeavingToEditADeckEndsTheRun) {
+    auto run = Tap();
+    Do({"tap UnitEditButton"});
+    WaitFor<DeckEditPresenter>();
+    RunUntil([&] { return run.IsDone(); });
+    EXPECT_FALSE(IsShown<AutoTrainingDeckSelectModule>());
+    Run(SceneManager::BackAsync());
+    Tap().Forget();
+    Do({"tap OkButton", "absent AutoTrainingDeckSelect"});
+    EXPECT_EQ(State(), AutoTrainingState::Running);
+}
+
+TEST_F(AutoTrainingTest, ATrainingPaysForWholeHours) {
+    struct Case {
+        double hours;
+        const char* shows;
+        bool hasResult;
+    };
+    for (const Case& each : {Case{0.5, "no results can be obtained", false}, Case{3, "Experience Gained: 300", true}}) {
+        Start();
+        SetTime(DateTimeHelper::Now().AddHours(each.hours));
+        auto run = Tap();
+        Do({std::string("expect ") + each.shows, "tap ConfirmOKButton"});
+        if (each.hasResult)
+            Do({"dismiss OkButton or Popup/\"OK\" until AutoTrainingResult/CancelButton",
+                "tap AutoTrainingResult/CancelButton"});
+        RunUntil([&] { return run.IsDone(); });
+        EXPECT_EQ(State(), AutoTrainingState::Idle);
+        EXPECT_FALSE(IsShown<AutoTrainingResultModule>());
+    }
+}
+
+} // namespace
+} // namespace Zav

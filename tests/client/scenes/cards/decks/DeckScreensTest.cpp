@@ -1,0 +1,150 @@
+#include "client/data/player/Player.h"
+#include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
+#include "client/scenes/cards/decks/DeckEditBulkPresenter.h"
+#include "client/scenes/cards/decks/DeckEditPresenter.h"
+#include "client/ui/cards/CardListView.h"
+#include "localserver/game/Player.h"
+#include "shared/masters/CardMaster.h"
+#include "tests/support/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+namespace {
+
+constexpr const char* SaveCall = "ICardService/ModifyDeckContentAsync";
+
+class DeckScreensTest : public GameFixture {
+  protected:
+    static constexpr int Main = 1, Other = 2;
+
+    void SetUp() override {
+        GameFixture::SetUp();
+        EditPlayer([this](LocalServer::Player& player) {
+            for (auto& [id, card] : player.data.Cards())
+                if (characterIds.insert(card->Master()->Character()->CharacterId()).second)
+                    cards.push_back(id);
+            player.data.MainDeckId = Main;
+            for (int id : {Main, Other})
+                player.GetDeck(id).CardIds = {cards[0], cards[1], cards[2], cards[3]};
+        });
+    }
+
+    void OpenBulkEdit(int deckId) {
+        Open<DeckEditPresenter>([](DeckEditPresenter& screen) {
+            return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
+        });
+        Open<DeckEditBulkPresenter>(
+            [deckId](DeckEditBulkPresenter& screen) { return screen.InitializeAsync(deckId, nullptr); });
+    }
+    static std::vector<int> CardsOf(int deckId) { return Player::Data()->UserDecks.at(deckId)->CardIds; }
+
+    std::vector<int> cards; ///< of different characters
+    std::set<int> characterIds;
+};
+
+TEST_F(DeckScreensTest, ARefusedDeckStaysOnTheScreen) {
+    OpenBulkEdit(Other);
+    const std::vector<int> before = CardsOf(Other);
+    Do({"tap Deck/Main/B"});
+    FailCall(SaveCall, ApiStatusCode::ConditionNotSatisfied);
+    Do({"tap DecideButton", "tap Popup/\"OK\"", "absent Popup"});
+    EXPECT_TRUE(IsShown<DeckEditBulkPresenter>());
+    EXPECT_EQ(CardsOf(Other), before);
+
+    StopFailing();
+    Do({"tap DecideButton"});
+    Answer("Formation saved.", "OK");
+    WaitFor<DeckEditPresenter>();
+    EXPECT_EQ(CardsOf(Other).at(1), 0);
+    EXPECT_EQ(AskServer().UserDecks.at(Other)->CardIds, CardsOf(Other));
+}
+
+TEST_F(DeckScreensTest, UndoBringsBackEveryMember) {
+    EditPlayer([this](LocalServer::Player& player) {
+        player.GetDeck(Other).CardIds = cards; // as many as there are characters
+        player.GetDeck(Other).DjPositionIndex = 2;
+        std::erase_if(player.data.Cards(),
+                      [this](auto& entry) { return std::ranges::find(cards, entry.first) == cards.end(); });
+    });
+    OpenBulkEdit(Other);
+    Do({"tap Deck/ResetButton"});
+    Answer("reset", "OK");
+    Do({"tap Deck/UndoButton"});
+    Answer("undo", "OK");
+    Do({"tap DecideButton"});
+    Answer("Formation saved.", "OK");
+    EXPECT_EQ(CardsOf(Other), cards);
+    EXPECT_EQ(Player::Data()->UserDecks.at(Other)->DjPositionIndex, 2);
+}
+
+TEST_F(DeckScreensTest, AReturnToTheBulkEditResumesIt) {
+    OpenBulkEdit(Other);
+    Do({"tap Deck/Main/B", "tap Deck/Main/D", "settle"});
+    Run(SceneManager::LoadSceneAsync<DeckEditPresenter>([](DeckEditPresenter& screen) {
+        return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
+    }));
+    Player::Data()->Cards().erase(cards[2]);
+    Run(SceneManager::BackAsync());
+    WaitFor<DeckEditBulkPresenter>();
+    Do({"tap DecideButton"});
+    Answer("Formation saved.", "OK");
+    EXPECT_THAT(CardsOf(Other), testing::ElementsAre(cards[0], 0, 0, 0));
+}
+
+TEST_F(DeckScreensTest, ReplacingAMember) {
+    const auto open = [this](int deckId, int slot) {
+        Player::ResetSelectedCardPair();
+        Open<DeckEditPresenter>([](DeckEditPresenter& screen) {
+            return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
+        });
+        Open<DeckCardSelectPresenter>([=](DeckCardSelectPresenter& screen) {
+            return screen.InitializeAsync(deckId, slot, "Unit", BackgroundModule::Mode::Basic);
+        });
+    };
+    // The main deck must stay full.
+    open(Main, 2);
+    Do({"tap DecideButton"});
+    Answer("Members of the main unit cannot be removed.", "OK");
+    EXPECT_TRUE(IsShown<DeckCardSelectPresenter>());
+    EXPECT_EQ(CardsOf(Main).at(2), cards[2]);
+
+    FailCall(SaveCall, ApiStatusCode::ConditionNotSatisfied);
+    open(Other, 2);
+    Do({"tap DecideButton", "tap Popup/\"OK\"", "absent Popup"});
+    EXPECT_TRUE(IsShown<DeckCardSelectPresenter>());
+    StopFailing();
+    Do({"tap DecideButton"});
+    WaitFor<DeckEditPresenter>();
+    EXPECT_EQ(CardsOf(Other).at(2), 0);
+
+    // A slot beyond the stored ones lengthens the list as far as needed, and only free characters can be chosen.
+    open(Other, 5);
+    const auto list = Scenes::Find<CardListView>();
+    for (const auto& cell : list->Views()) {
+        const auto icon = cell->GetComponent<CardIcon>();
+        if (icon->Card()) {
+            const int character = icon->Card()->Master()->Character()->CharacterId();
+            const bool isTaken = std::ranges::any_of(CardsOf(Other), [character](int id) {
+                return id && CardMaster::Get(id)->Character()->CharacterId() == character;
+            });
+            EXPECT_EQ(icon->Interactable(), !isTaken);
+        }
+    }
+}
+
+TEST_F(DeckScreensTest, TheMainDeckCanNeitherBeResetNorChosenAgain) {
+    Open<DeckEditPresenter>([](DeckEditPresenter& screen) {
+        return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
+    });
+    Do({"disabled ResetButton", "disabled SetMainButton", "tap RightMoveArrow", "enabled ResetButton",
+        "tap SetMainButton", "disabled ResetButton"});
+    EXPECT_EQ(AskServer().MainDeckId, Other);
+    Do({"tap LeftMoveArrow", "tap ResetButton"});
+    Answer("reset", "OK");
+    Do({"disabled ResetButton", "disabled SetMainButton"});
+    EXPECT_TRUE(CardsOf(Main).empty());
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,26 @@
+account veteran
+open DeckEdit
+tap "Edit all cards"
+look bulk
+tap Deck/Main/B
+tap Support/E
+look removed
+tap CardListView/Cell#2
+tap Deck/DetailButton
+look power
+tap Deck/DetailButton
+tap Deck/Tools/SwapButton
+tap Deck/Main/A
+look swap
+tap Deck/Main/D
+tap "Done"
+tap Deck/RecommendButton
+tap "Cancel"
+tap BackButton
+look leave
+tap Popup/"Cancel"
+tap "Save"
+look saved
+tap Popup/"OK"
+wait DeckEdit
+look deck
