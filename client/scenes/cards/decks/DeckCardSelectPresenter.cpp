@@ -1,5 +1,6 @@
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 
+#include "client/api/DateTimeHelper.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CardIconAndParametersView.h"

@@ -1,6 +1,6 @@
 #include "client/scenes/cards/decks/DeckEditBulkPresenter.h"
 
-#include "client/app/extensions/ObjectExtensions.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"

@@ -15,6 +15,7 @@
 #include "client/ui/decks/DeckHelper.h"
 #include "client/ui/decks/DeckSelector.h"
 #include "client/ui/lists/Swapper.h"
+#include "engine/core/Text.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/MultiRoomMaster.h"

@@ -17,7 +17,7 @@ namespace {
 using Zarodor::Extensions::GetOrDefault;
 
 /// By how much a card's passive skill helps from a support slot.
-ENUM(SupportPassiveSkillSortPriority, None, Sympathy, SkillLonger, ScoreUp)
+enum class SupportPassiveSkillSortPriority { None, Sympathy, SkillLonger, ScoreUp };
 
 SupportPassiveSkillSortPriority GetSupportPriority(const Card& card) {
     using enum SupportPassiveSkillSortPriority;
