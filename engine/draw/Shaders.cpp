@@ -6,13 +6,6 @@
 //   loading picture            the size of the graphic that waits for its texture
 //   scrolling                  _Color, _XShift, _XSpeed, _YShift, _YSpeed; global _Time
 //   triangle                   _Radius, _Thickness
-//   ring                       _Radius, _StartAngle, _EndAngle, _AngleOffset
-//   Zav/Autograph              _DissolveTex, _Threshold Zav/SpriteOutline          _OutlineColor,
-//   _OutlineType, _OutlineWidth Zav/PremultipliedTransparent  nothing: draws as "Sprite" does draw performance
-//   _LineColor; _RGBMulColor; _BlackColor with _WhiteColor block distortion           _DistortionX unit logo distortion
-//   _DistortionX, _BackgroundColor, _UseSobelFilter, _UseColorMap logo distortion            _Color, _CutoffAlpha,
-//   _Speed, _NoiseScale, _SubNoiseScale, _SubNoiseAffection, _Contrast,
-//                              _DistortionX, _DistortionY; global _Time
 //   what moves with the music  global _MeasurePosition
 
 namespace engine {

@@ -1,0 +1,67 @@
+#include "client/scenes/gacha/performance/GachaAnimationCommon.h"
+
+#include "client/scenes/gacha/performance/GachaAnimationModel.h"
+#include "engine/input/Touches.h"
+
+COMPONENT(Zav::IGachaCommonAnimation)
+COMPONENT(Zav::IHasPlayableDirector)
+COMPONENT(Zav::IHasPostEffect)
+COMPONENT(Zav::IGachaFlavorView)
+COMPONENT(Zav::IGachaRaritySettable)
+COMPONENT(Zav::IGachaRarityUpAnimation)
+COMPONENT(Zav::GachaAnimationTapDetector)
+COMPONENT(Zav::GachaAnimationCommonAnimation)
+COMPONENT(Zav::GachaAnimationCommonPlayable)
+
+namespace Zav {
+namespace {
+
+/// Shows the piece until its player stops, the player taps or the token is cancelled.
+template <class Player>
+Task<> PlayToEndAsync(Ptr<GameObject> piece, Ptr<Player> player, Ptr<GachaAnimationTapDetector> tapDetector,
+                      CancellationToken token) {
+    player->Play();
+    if (tapDetector)
+        tapDetector->Reset();
+    co_await Until([&] {
+        return !player || !player->IsPlaying() || token.IsCanceled() || (tapDetector && tapDetector->IsTapped());
+    });
+    if (piece)
+        piece->SetActive(false);
+}
+
+} // namespace
+
+void GachaAnimationTapDetector::Update() {
+    const auto touches = Touches::All();
+    _isTapped |= !touches.empty() && touches.front().phase == TouchPhase::Began;
+}
+
+Task<> GachaAnimationTapDetector::WaitTapped(CancellationToken token) {
+    co_await Until([this] { return _isTapped; }, token);
+}
+
+Task<> GachaAnimationCommonAnimation::PlayAsync(CancellationToken token) {
+    gameObject().SetActive(true); // finds the detector
+    return PlayToEndAsync(Ptr<GameObject>(gameObject()), _animation, _tapDetector, std::move(token));
+}
+
+void GachaAnimationCommonPlayable::PreparePlayable() {
+    _director->Play();
+    _director->Pause();
+}
+
+Task<> GachaAnimationCommonPlayable::PlayAsync(CancellationToken token) {
+    gameObject().SetActive(true);
+    return PlayToEndAsync(Ptr<GameObject>(gameObject()), _director, _tapDetector, std::move(token));
+}
+
+int GachaAnimationUtility::CalculateInitialRarityId(int rarityId, int rankUpCount) {
+    if (rarityId < GachaAnimationConstValues::CpRarityId)
+        return rarityId - rankUpCount;
+    if (rarityId == GachaAnimationConstValues::CpRarityId && rankUpCount < 1)
+        return rarityId;
+    return 4 - rankUpCount; // they rise like an ordinary card of the highest rarity
+}
+
+} // namespace Zav
