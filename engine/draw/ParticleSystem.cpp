@@ -18,8 +18,13 @@ void ParticleSystem::OnEnable() {
 }
 
 void ParticleSystem::Emit() {
-    const float angle = (_direction + Random::Shared().Float(-0.5f, 0.5f) * _spread) * ToRadians;
-    _particles.push_back({{}, Vector2{std::cos(angle), std::sin(angle)} * _speed, 0});
+    Random& random = Random::Shared();
+    const float angle = (_direction + random.Float(-0.5f, 0.5f) * _spread) * ToRadians;
+    const float speed = _slowest < 1 ? _speed * random.Float(_slowest, 1) : _speed;
+    Vector2 start;
+    if (_area != Vector2())
+        start = {random.Float(-0.5f, 0.5f) * _area.x, random.Float(-0.5f, 0.5f) * _area.y};
+    _particles.push_back({start, Vector2{std::cos(angle), std::sin(angle)} * speed, 0});
 }
 
 void ParticleSystem::Update() {

@@ -23,7 +23,7 @@ class ParticleSystem : public WorldRenderer {
     void Draw(const Matrix& worldToTarget) override;
 
     MORE_FIELDS(WorldRenderer, _sprite, _color, _isAdditive, _burst, _rate, _duration, _isLooping, _lifetime,
-                _startSize, _endSize, _speed, _direction, _spread, _gravity)
+                _startSize, _endSize, _speed, _direction, _spread, _gravity, _slowest, _area)
 
   private:
     struct Particle {
@@ -46,6 +46,8 @@ class ParticleSystem : public WorldRenderer {
     float _direction = 90;              ///< degrees from the right
     float _spread = 360;                ///< degrees about the direction
     float _gravity = 0;                 ///< units per second squared
+    float _slowest = 1;                 ///< the slowest particle's share of the speed
+    Vector2 _area;                      ///< where particles start, in units around the object
 
     std::vector<Particle> _particles;
     bool _isEmitting = true;

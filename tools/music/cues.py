@@ -200,6 +200,20 @@ CUES = dict(
     reveal_3=(.88, lambda: room(mix((.5, unit(tune(46, "C4/1 G4/1 C5/1 E5/1 D5/1 F#5/1 A5/1 D6/1 E6/8", 200)), 0), (.2, swish(.6, 400, 9000), 0),
                                     (.8, unit(tune(61, "C4+E4+G4/4 D4+F#4+A4/4 E4+G#4+B4+E5/16", 200, 112)), 0), (.4, unit(tune(56, "-/8 B5/16", 200)), 0),
                                     (.4, unit(tune(9, "-/8 E6/2 G#6/2 B6/2 F#7/2 E7/8", 200)), 0), (.6, unit(tune("kit", "-/8 49+36/8", 200, tail=1.5)), 0), (.5, sine(140, 1.2, .3, 41.2), .6)), 1.1, .22)),
+    # The stages of a draw: their pictures follow these times.
+    logo_lanterns=(.80, lambda: room(mix((.25, swish(.7, 300, 8000), 0), (.6, unit(tune(21, "D5/1 E5/1 G5/1 A5/1 B5/1 D6/1 G5+B5+D6/9", 125, tail=.5)), 0), (.7, unit(tune(61, "-/6 G4+B4+D5/4 A4+C5+E5/2 B4+D5+G5/6", 125, 110)), 0),
+                                         (.4, unit(tune(9, "-/6 G6/1 B6/1 D7/1 G7/6", 125)), 0), (.5, unit(tune("kit", "-/4 38/1 38/1 49+36/6", 125, tail=1.2)), 0)), .9, .2)),
+    logo_tidewire=(.80, lambda: room(mix((.3, swish(.7, 200, 10000), 0), (.5, unit(tune(81, "D5/1 A5/1 D6/1 F5/1 C6/1 F6/1 D5+A5+F6/9", 125, 90, tail=.4)), 0), (.5, unit(tune(89, "-/6 D4+A4+F5/6 C4+G4+E5/4", 125, tail=.8)), 0),
+                                         (.35, unit(tune(98, "-/6 A6/1 F6/1 D6/1 A5/6", 125)), 0), (.7, sine(150, 1.3, .35, 36.7), .72), (.4, unit(tune("kit", "-/6 49+36/6", 125, tail=1.2)), 0)), 1.0, .22)),
+    logo_guests=(.75, lambda: room(mix((.3, swish(.7, 300, 9000), 0), (.6, unit(tune(46, "C5/1 E5/1 G5/1 A5/1 C6/1 E6/1 G6/8", 125, tail=.5)), 0), (.6, unit(tune(61, "-/6 C4+G4+E5/8", 125, 104)), 0), (.5, unit(tune("kit", "-/6 49+36/6", 125, tail=1.2)), 0)), .9, .2)),
+    question=(.80, lambda: room(mix(*((.8, unit(tune(61, chord, 125, 112, tail=.3)), at) for at, chord in ((.2, "E4+B4/2"), (.65, "F4+C5/2"), (1.1, "G#4+D5+F5/5"))), *((.7, sine(190, .5, .12, 52), at) for at in (.2, .65, 1.1)),
+                                    *((.35, noise(.12, .02, 400, 7000), at) for at in (.2, .65, 1.1)), (.4, swish(.6, 400, 11000), 1.95)), .7, .2)),
+    anniversary=(.88, lambda: room(mix((.3, swish(.45, 300, 8000), 0), (.3, swish(.45, 300, 8000), 1.2), (.4, unit(tune(46, "E4/1 B4/1 E5/1 G#5/1 B5/1 E6/5 F#4/1 C#5/1 F#5/1 A#5/1 C#6/1 F#6/1 G#5/1 B5/1", 125)), .3),
+                                       (.6, sine(170, .6, .16, 55), .3), (.6, sine(180, .6, .16, 58), 1.27), (.8, unit(tune(61, "E4+G#4+B4/3 E4+G#4+B4/1 F#4+A4+C#5/4 G#4+B4+E5/14", 125, 116)), 2.7),
+                                       (.45, unit(tune(56, "-/8 B5/3 C#6/1 E6/10", 125)), 2.7), (.4, unit(tune(9, "G#6/1 B6/1 E7/6 B6/1 E7/1 G#7/6", 125)), 2.7), (.7, unit(tune("kit", "49+36/4 38/2 38/1 38/1 49+36/8", 125, tail=1.6)), 2.7), (.5, sine(140, 1.4, .35, 41.2), 2.7)), 1.2, .22)),
+    clock_left=(.40, lambda: room(tune("kit", "77/1", 120, tail=.1, pan=-.5), .3, .15)),
+    clock_right=(.40, lambda: room(tune("kit", "76/1", 120, tail=.1, pan=.5), .3, .15)),
+    interference=(.45, lambda: mix(*((1, noise(s, 9, lo, hi), at) for at, s, lo, hi in ((0, .12, 900, 9000), (.16, .06, 200, 3000), (.3, .22, 1500, 12000), (.6, .4, 300, 9000))), (.3, horn(np.repeat(RNG.uniform(200, 2400, 20), SR // 20), 3), 0))),
     wheel_tick=(.32, lambda: mix((.7, sine(1050, .04, .006, 820), 0), (.4, sine(2480, .02, .003), 0), (.4, noise(.015, .002, 1000, 6000), 0))),
     rank_up=(.80, lambda: room(mix((.7, unit(tune(56, "Bb4/1 Eb5/1 F5/2 Eb5/1 F5/1 Bb5/8", 126, tail=.4)), 0), (.7, unit(tune(61, "Eb4+G4/2 F4+A4/4 Bb3+D4+F4+Bb4/8", 126, tail=.4)), 0),
                                    (.55, unit(tune("kit", "38/1 38/1 36+38/2 38/1 38/1 49+36/6", 126, tail=1.1)), 0), (.3, unit(tune(9, "-/6 Bb6/1 D7/1 F7/4", 126)), 0)), .8, .2)),
@@ -213,6 +227,7 @@ CUES = dict(
     siren=(.45, lambda: room(horn(760 - 240 * np.cos(2 * np.pi * 2 * T(1.5)), 4), .5, .15)),
 )
 LOOPS = ("hold_loop", "rain", "static")
+TIMED = ("logo_lanterns", "logo_tidewire", "logo_guests", "question", "anniversary")  # timelines count from their start
 LONG = ("fog_horn", "five_notes", "rain", "static", "sweep_up", "sweep_down", "air_horn", "siren")  # these are Ogg
 
 if __name__ == "__main__":
@@ -221,7 +236,8 @@ if __name__ == "__main__":
             continue
         x = make()
         if name not in LOOPS:
-            x = x[:, attack(x, .01, .03):]                                # starts at once
+            if name not in TIMED:
+                x = x[:, attack(x, .01, .03):]                            # starts at once
             loud = np.nonzero(np.abs(x).max(0) > .002 * np.abs(x).max())[0][-1]
             x = x[:, :loud + 480]
             x[:, -480:] *= np.linspace(1, 0, 480)

@@ -46,10 +46,6 @@ Task<> GachaResultInfoPanel::PrepareGachaResultsAsync(GachaResponse response, st
             icon->RenderImmediately();
 }
 
-void GachaResultInfoPanel::InitializeCell(GachaResultIcon& icon) {
-    icon.OnClick().Subscribe([this] { _onClickCard.Publish(); });
-}
-
 void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, int total) {
     if (!_soundShellAttention)
         return;
@@ -97,19 +93,15 @@ Task<> GachaResultInfoPanel::PlayShowAnimationAsync(std::function<void()> onShow
     }
     if (onShowedCards)
         onShowedCards();
-    const auto wait = [=](double seconds) {
-        return Until([=, end = Time::Now() + seconds] { return destroyed.IsCanceled() || Time::Now() >= end; },
-                     cancellationToken);
-    };
-    co_await wait(0.9);
+    co_await Delay(0.9, cancellationToken);
     for (const auto& icon : icons) {
-        destroyed.ThrowIfCanceled();
         if (icon->CardStatus == GachaCardStatus::NewCard)
             continue;
+        cancellationToken.ThrowIfCanceled();
         icon->PlayStockChangeAnimation(icon->CardStatus != GachaCardStatus::DuplicateNone);
-        co_await wait(0.05);
+        co_await Delay(0.05, cancellationToken);
     }
-    co_await wait(1);
+    co_await Delay(1, cancellationToken);
 }
 
 void GachaResultInfoPanel::SetResultSequence(int sequence) {

@@ -25,8 +25,7 @@ class GachaFixedEffectRoulettePanel : public RouletteBase {
 
   private:
     void OpenList(bool isOpen);
-    /// Only the confirmation lets the player choose a wheel.
-    void EnableList(bool isEnabled);
+    void ShowArt(const FesGachaBuffTriggerMaster& trigger);
 
     Ptr<RawImage> _diskImage, _rewardImage;
     Ptr<FesGachaRouletteListView> _rouletteList;

@@ -1,0 +1,75 @@
+#pragma once
+#include "client/scenes/gacha/performance/stages/SpeakingStage.h"
+#include "engine/core/Tween.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/LensFlare.h"
+#include "engine/ui/RawImage.h"
+
+namespace Zav {
+
+class GachaAnimationAnniversaryFlavorText;
+class GachaAnimationGraphicFadeOut;
+class GachaAnimationModel;
+
+/// The opening of a navigation card: a logo, a clock, then the character's silhouette with the card's message.
+class GachaAnimationNavigationClockAnimation : public SpeakingStage,
+                                               public IGachaCommonAnimation,
+                                               public IGachaFlavorView {
+  public:
+    /// The widest screen that the scenery follows.
+    static constexpr float WideLimit = 2380.f / 1080;
+
+    /// One of the timelines that follow each other.
+    struct Player {
+        void Reset();
+        /// Activates what belongs to the timeline while it plays. A cancelled token jumps to its end.
+        Task<> PlayAsync(CancellationToken token) const;
+
+        Ptr<TimelineDirector> _director;
+        std::vector<Ptr<Canvas>> _canvasList; ///< enabled only while it plays
+        bool _disableOnStop = false;          ///< the director's object is active only while it plays
+
+        FIELDS(_director, _canvasList, _disableOnStop)
+    };
+
+    /// A skip also stops these sounds, which the stage before may have left; null for none.
+    void SetData(std::shared_ptr<GachaAnimationModel> model, std::shared_ptr<std::vector<Playback>> sePlaybacks);
+    Task<> PlayAsync(CancellationToken token) override;
+    void SetFlavorText(std::string flavorText) override;
+
+    // For the timelines.
+
+    /// Starts the message with its voice. The stage ends after it.
+    void PlayVoiceForSignal();
+    /// Ticks every second until the message is over.
+    void PlayClockTick();
+
+    void Awake() override;
+    void Start() override;
+    void OnDisable() override;
+
+    FIELDS(_logoAnimation, _clockAnimation, _silhouetteAnimation, _flares, _flavor, _fadeOut, _charaColorImages,
+           _charaImages, _coloredParticle, _worldCanvas)
+
+  private:
+    Task<> SpeakAndFadeOutAsync();
+    Task<> TickAsync();
+    void FadeMusic(float from, float to, float seconds);
+
+    Player _logoAnimation, _clockAnimation, _silhouetteAnimation;
+    std::vector<Ptr<LensFlareController>> _flares;
+    Ptr<GachaAnimationAnniversaryFlavorText> _flavor;
+    Ptr<GachaAnimationGraphicFadeOut> _fadeOut;
+    std::vector<Ptr<RawImage>> _charaColorImages; ///< tinted with the character's colour
+    std::vector<Ptr<RawImage>> _charaImages;      ///< show the character
+    std::vector<Ptr<ParticleSystem>> _coloredParticle;
+    Ptr<RectTransform> _worldCanvas; ///< its width follows the screen
+
+    std::shared_ptr<std::vector<Playback>> _sePlaybacks;
+    CurrentPlay _clockTick;
+    Tween _musicFade;
+    bool _isMusicFaded = false;
+};
+
+} // namespace Zav

@@ -1,0 +1,37 @@
+#include "client/scenes/gacha/performance/stages/GachaAnimationWhoAreYouAnimation.h"
+
+#include "client/app/sound/SoundPlayer.h"
+#include "framework/extensions/PlaybackExtensions.h"
+
+COMPONENT(Zav::GachaAnimationWhoAreYouAnimation)
+
+namespace Zav {
+
+void GachaAnimationWhoAreYouAnimation::PreparePlayable() {
+    _playableDirector->Play();
+    _playableDirector->Pause();
+}
+
+Task<> GachaAnimationWhoAreYouAnimation::PlayAsync(CancellationToken token) {
+    if (token.IsCanceled())
+        co_return;
+    _root->SetActive(true);
+    _playableDirector->SetTime(0);
+    _playableDirector->Resume();
+    SoundPlayer::SE().Play(OutgameSE::AnniversaryGacha1);
+    std::exception_ptr error;
+    try {
+        co_await Zarodor::Extensions::WaitFinishedAsync(*_playableDirector, token);
+    } catch (const DestroyedError&) {
+        throw;
+    } catch (...) {
+        error = std::current_exception();
+    }
+    SoundPlayer::SE().Stop();
+    _root->SetActive(false);
+    PreparePlayable();
+    if (error)
+        std::rethrow_exception(error);
+}
+
+} // namespace Zav

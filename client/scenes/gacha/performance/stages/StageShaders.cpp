@@ -1,0 +1,34 @@
+#include "client/Namespace.h"
+#include "engine/draw/Shader.h"
+
+// How the stages colour pictures. Materials name these shaders.
+
+namespace Zav {
+namespace {
+
+/// One colour, with a hint of the picture's light and shade.
+const Shader silhouette("Zav/Silhouette", {Shader::Color("_RGBMulColor")}, R"(
+vec4 Shade() {
+    vec4 picture = Picture(uv);
+    float light = picture.a > 0.0 ? Luminance(picture.rgb / picture.a) : 0.0;
+    return Premultiplied(_RGBMulColor.rgb * mix(0.72, 1.0, smoothstep(0.15, 0.75, light)), picture.a) * color;
+})");
+
+/// The picture times one colour, for a light.
+const Shader tint("Zav/Tint", {Shader::Color("_RGBMulColor")}, R"(
+vec4 Shade() { return Picture(uv) * color * vec4(_RGBMulColor.rgb, 1); })");
+
+/// From one colour in the shades to another in the lights.
+const Shader duotone("Zav/Duotone", {Shader::Color("_BlackColor", Color::Black), Shader::Color("_WhiteColor")}, R"(
+vec4 Shade() {
+    vec4 picture = Picture(uv);
+    float light = picture.a > 0.0 ? Luminance(picture.rgb / picture.a) : 0.0;
+    return Premultiplied(mix(_BlackColor.rgb, _WhiteColor.rgb, smoothstep(0.1, 0.9, light)), picture.a) * color;
+})");
+
+/// Lines of a mesh, in one colour.
+const Shader line("Zav/Line", {Shader::Color("_LineColor")}, R"(
+vec4 Shade() { return Picture(uv) * color * Premultiplied(_LineColor.rgb, _LineColor.a); })");
+
+} // namespace
+} // namespace Zav
