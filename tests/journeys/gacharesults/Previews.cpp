@@ -9,17 +9,21 @@
 #include "client/scenes/gacha/roulette/GachaRandomBonusPanel.h"
 #include "client/scenes/gacha/roulette/GachaRoulettePanel.h"
 #include "engine/scene/Template.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/GachaDrawMaster.h"
 #include "shared/services/IGachaService.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
+
+using Zarodor::Extensions::GetOrDefault;
+
 namespace {
 
-/// Draws so many times, and opens the last result as the performance does.
-Task<> ShowResultAsync(int drawId, int times = 1) {
+Task<std::shared_ptr<GachaDrawData>> DrawAsync(int drawId, int times) {
+    const GachaStatus status = co_await ApiClient::Create<IGachaService>().GetStatusAsync();
+    std::vector<int> rouletteIds = GetOrDefault(status.RouletteIds, GachaDrawMaster::Get(drawId)->GachaId);
     GachaResponse answer;
-    std::vector<int> rouletteIds;
     for (int i = 0; i < times; ++i) {
         if (answer.RouletteId > 0)
             rouletteIds.push_back(answer.RouletteId);
@@ -32,10 +36,17 @@ Task<> ShowResultAsync(int drawId, int times = 1) {
         Player::UpdateDuplicateCards(answer.DuplicateCards);
         Player::UpdateInventory(answer.Inventory);
     }
-    const auto draw =
-        std::make_shared<GachaDrawData>(answer, GachaDrawMaster::Get(drawId), answer.IsHitPickupMember, 1, rouletteIds);
-    co_await SceneManager::LoadSceneAsync<GachaResultPresenter>(
-        [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); });
+    co_return std::make_shared<GachaDrawData>(answer, GachaDrawMaster::Get(drawId), answer.IsHitPickupMember, 1,
+                                              rouletteIds);
+}
+
+/// Draws so many times, and opens the last result as the performance does.
+Task<> ShowResultAsync(int drawId, int times = 1) {
+    return SceneManager::LoadSceneAsync<GachaResultPresenter>([=](GachaResultPresenter& screen) -> Task<> {
+        return Hold([=, screen = Ptr<GachaResultPresenter>(screen)](Held) -> Task<> {
+            co_await screen->InitializeAsync(co_await DrawAsync(drawId, times));
+        });
+    });
 }
 
 template <class T> Task<Ptr<T>> CreateAsync() {
@@ -48,12 +59,11 @@ template <class T> Task<Ptr<T>> CreateAsync() {
 PREVIEW(SingleDraw) { co_await ShowResultAsync(12); }
 PREVIEW(TenDraws) { co_await ShowResultAsync(13); }
 PREVIEW(ElevenCards) { co_await ShowResultAsync(22); }
-PREVIEW(StepDraw) { co_await ShowResultAsync(31); }
+PREVIEW(StepDraw) { co_await ShowResultAsync(33); }
 PREVIEW(AuditionDraw) { co_await ShowResultAsync(41); }
 PREVIEW(LastAuditionDraw) { co_await ShowResultAsync(41, 2); }
 PREVIEW(RerollableDraw) { co_await ShowResultAsync(81); }
-PREVIEW(RandomBonusDraw) { co_await ShowResultAsync(92, 3); }
-PREVIEW(SelectBonusDraw) { co_await ShowResultAsync(92, 2); }
+PREVIEW(DrawWithExtras) { co_await ShowResultAsync(92); }
 
 PREVIEW(FestivalWheel) {
     const auto panel = co_await CreateAsync<GachaFixedEffectRoulettePanel>();

@@ -6,6 +6,11 @@ COMPONENT(Zav::AuditionGachaResultListPopUp)
 
 namespace Zav {
 
+void AuditionGachaResultListCell::Awake() {
+    for (const Event<>* taps : {&_button->OnClick(), &_panel->OnClickCard()})
+        taps->Subscribe([this] { _onSelected.Publish(); });
+}
+
 void AuditionGachaResultListCell::UpdateData(const AuditionGachaResultListCellData& data) {
     _panel->SetResultSequence(data.Sequence);
     _panel

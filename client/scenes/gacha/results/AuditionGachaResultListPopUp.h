@@ -13,12 +13,16 @@ struct AuditionGachaResultListCellData : GachaResultInfoCarouselCellData {
 class AuditionGachaResultListCell : public SelectableListItemViewBase<AuditionGachaResultListCellData> {
   public:
     void UpdateData(const AuditionGachaResultListCellData& data) override;
+    const Event<>& OnSelected() override { return _onSelected; }
+
+    void Awake() override;
 
     FIELDS(own(_button), _panel)
 
   private:
     Ptr<GachaResultInfoPanel> _panel;
     Zarodor::AutoCancellationTokenSource _cancellTokenSource{*this};
+    Event<> _onSelected{*this}; ///< also by taps on the cards, which lie over the cell
 };
 
 class AuditionGachaResultListView

@@ -75,14 +75,15 @@ Task<> GachaResultIcon::PrepareAsync(std::shared_ptr<Card> card, CardIcon::Setti
                 AddSE(_overrideHoldButton->OnHold()).Subscribe([this, id = card->Id] { OpenDetailAsync(id).Forget(); });
         co_return;
     }
-    if (CardStatus != GachaCardStatus::DuplicateNone) {
+    Reward became{RewardCategory::DuplicateCard, card->Id, CardStatus == GachaCardStatus::AddDuplicate};
+    if (CardStatus == GachaCardStatus::RoyalStock)
+        if (const auto stock = master->GetCommonCardStackStock())
+            became = {RewardCategory::Stock, stock->Id, 1};
+    if (became.Num > 0) {
         cancellToken.ThrowIfCanceled();
         SetActiveFromParent(*_stockIcon, true);
-        const bool isStock = CardStatus == GachaCardStatus::RoyalStock;
-        co_await _stockIcon->SetIconAsync(isStock ? master->GetCommonCardStackStock()->Id : card->Id, false,
-                                          isStock ? RewardCategory::Stock : RewardCategory::DuplicateCard,
-                                          cancellToken);
-        _stockIcon->SetNumText(1);
+        co_await _stockIcon->SetIconAsync(became.Id, false, became.Category, cancellToken);
+        _stockIcon->SetNumText(became.Num);
     }
     cancellToken.ThrowIfCanceled();
     std::vector<Task<>> shells;

@@ -45,6 +45,9 @@ class GachaResultIcon : public Component {
     void PlayCrossFadeLoopAnimation();
     void RenderImmediately();
 
+    /// Taps on the card.
+    const Event<>& OnClick() const { return _overrideHoldButton->OnClick(); }
+
     void OnDisable() override;
 
     FIELDS(SparkleDefaultScale, _cardIcon, _overrideHoldButton, _soundShellIcons, _stockIcon, _rarityAnimations,

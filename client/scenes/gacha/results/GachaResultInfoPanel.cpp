@@ -46,6 +46,10 @@ Task<> GachaResultInfoPanel::PrepareGachaResultsAsync(GachaResponse response, st
             icon->RenderImmediately();
 }
 
+void GachaResultInfoPanel::InitializeCell(GachaResultIcon& icon) {
+    icon.OnClick().Subscribe([this] { _onClickCard.Publish(); });
+}
+
 void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, int total) {
     if (!_soundShellAttention)
         return;
@@ -93,15 +97,19 @@ Task<> GachaResultInfoPanel::PlayShowAnimationAsync(std::function<void()> onShow
     }
     if (onShowedCards)
         onShowedCards();
-    co_await Delay(0.9, cancellationToken);
+    const auto wait = [=](double seconds) {
+        return Until([=, end = Time::Now() + seconds] { return destroyed.IsCanceled() || Time::Now() >= end; },
+                     cancellationToken);
+    };
+    co_await wait(0.9);
     for (const auto& icon : icons) {
+        destroyed.ThrowIfCanceled();
         if (icon->CardStatus == GachaCardStatus::NewCard)
             continue;
-        cancellationToken.ThrowIfCanceled();
         icon->PlayStockChangeAnimation(icon->CardStatus != GachaCardStatus::DuplicateNone);
-        co_await Delay(0.05, cancellationToken);
+        co_await wait(0.05);
     }
-    co_await Delay(1, cancellationToken);
+    co_await wait(1);
 }
 
 void GachaResultInfoPanel::SetResultSequence(int sequence) {

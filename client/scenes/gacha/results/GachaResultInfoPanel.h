@@ -17,11 +17,16 @@ class GachaResultInfoPanel : public ReusableList<GachaResultIcon> {
                                     CancellationToken cancellationToken = {});
     /// Reveals the cards. `onShowedCards` runs when all of them have appeared; it may be empty.
     Task<> PlayShowAnimationAsync(std::function<void()> onShowedCards, CancellationToken cancellationToken);
+    /// Taps on any card.
+    const Event<>& OnClickCard() const { return _onClickCard; }
     /// From 0 on. Less hides the number.
     void SetResultSequence(int sequence);
 
     MORE_FIELDS(ReusableList<GachaResultIcon>, _frame, optional(_soundShellAttention),
                 optional(_soundShellAmountChange), optional(_resultText), _singleCardScale)
+
+  protected:
+    void InitializeCell(GachaResultIcon& icon) override;
 
   private:
     void ShowShells(const GachaMaster& gacha, int total);
@@ -36,6 +41,7 @@ class GachaResultInfoPanel : public ReusableList<GachaResultIcon> {
 
     std::optional<Vector2> _usualSize; ///< of the frame
     bool _isRenderImmediately = false;
+    Event<> _onClickCard{*this};
 };
 
 } // namespace Zav

@@ -35,6 +35,11 @@ void GachaFixedEffectRoulettePanel::OpenList(bool isOpen) {
     _rouletteListOpenButton->SetTargetGraphic(isOpen ? _screenSizeButtonCover : _defaultButtonCover);
 }
 
+void GachaFixedEffectRoulettePanel::EnableList(bool isEnabled) {
+    _rouletteListOpenButton->SetInteractable(isEnabled);
+    _rouletteListOpenButtonArrow->gameObject().SetActive(isEnabled);
+}
+
 void GachaFixedEffectRoulettePanel::ShowConfirmation(GachaMaster::Row gachaMaster, int gaugeAmount) {
     const auto triggers = FesGachaBuffTriggerMaster::GetTriggers(*gachaMaster);
     if (triggers.empty())
@@ -57,19 +62,16 @@ void GachaFixedEffectRoulettePanel::ShowConfirmation(GachaMaster::Row gachaMaste
     for (const auto& trigger : triggers)
         models.push_back({trigger, trigger == current, trigger == nextSpecial, trigger->TriggerAmount - gaugeAmount});
     gameObject().SetActive(true);
+    EnableList(true);
     _rouletteList->SetList(std::move(models));
     OpenList(false);
 }
 
 void GachaFixedEffectRoulettePanel::UpdateView(FesGachaBuffTriggerMaster::Row triggerMaster) {
-    ShowArt(*triggerMaster);
-    _currentRouletteName->SetText(triggerMaster->Name);
-}
-
-void GachaFixedEffectRoulettePanel::ShowArt(const FesGachaBuffTriggerMaster& trigger) {
-    for (auto& [image, path] : {std::pair(_diskImage, trigger.GetDiskTexturePath()),
-                                std::pair(_rewardImage, trigger.GetRewardsTexturePath())})
+    for (auto& [image, path] : {std::pair(_diskImage, triggerMaster->GetDiskTexturePath()),
+                                std::pair(_rewardImage, triggerMaster->GetRewardsTexturePath())})
         BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *image, DestroyToken(), true).Forget();
+    _currentRouletteName->SetText(triggerMaster->Name);
 }
 
 Task<> GachaFixedEffectRoulettePanel::SpinAsync(int triggerId, int hitId) {
@@ -81,7 +83,8 @@ Task<> GachaFixedEffectRoulettePanel::SpinAsync(int triggerId, int hitId) {
         co_return;
     }
     const auto hit = *found;
-    ShowArt(*trigger);
+    UpdateView(trigger);
+    EnableList(false);
     gameObject().SetActive(true);
     _popupIcon->SetIconAsync(hit).Forget();
     _popupItemName->SetText(Format(Text::GachaRouletteGet, hit->Name));

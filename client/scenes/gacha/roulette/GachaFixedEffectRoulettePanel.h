@@ -25,7 +25,8 @@ class GachaFixedEffectRoulettePanel : public RouletteBase {
 
   private:
     void OpenList(bool isOpen);
-    void ShowArt(const FesGachaBuffTriggerMaster& trigger);
+    /// Only the confirmation lets the player choose a wheel.
+    void EnableList(bool isEnabled);
 
     Ptr<RawImage> _diskImage, _rewardImage;
     Ptr<FesGachaRouletteListView> _rouletteList;

@@ -8,16 +8,17 @@
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
 #include "client/scenes/gacha/roulette/GachaRoulettePanel.h"
 #include "engine/scene/Template.h"
+#include "shared/masters/RewardMaster.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
 namespace {
 
-/// Gacha 7 has the draws 71 and 72, and no extras unless a test adds them.
+/// The gacha 7000 has no extras unless a test adds them.
 class GachaResultTest : public GameFixture {
   protected:
     GachaResultTest() {
-        OverrideRows<GachaMaster>(Format(R"({"Id": 7000, "Name": "Test", {0}})", Always));
+        OverrideRows<GachaMaster>(R"({"Id": 7000, "Name": "Test", )" + std::string(Always) + "}");
         OverrideRows<GachaDrawMaster>(R"({"Id": 7001, "GachaId": 7000, "StockId": 1, "StockAmount": 100})");
         OverrideRows<RewardMaster>(R"({"Id": 7002, "Category": 1, "RewardId": 9901, "Amount": 5})");
     }
@@ -38,8 +39,8 @@ class GachaResultTest : public GameFixture {
             [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); }));
     }
 
-    template <class T> T& Make() {
-        return *Run(Template::LoadAsync<T>(std::string(T::MadeFrom)))->template Instantiate<T>();
+    template <class T> T& Make(const std::string& path) {
+        return Run(Template::LoadAsync<T>(path))->template Instantiate<T>();
     }
 };
 
@@ -51,7 +52,7 @@ TEST_F(GachaResultTest, OneBrokenNoticeDoesNotCostTheOthers) {
     ExpectError("424242");
     DeepLinkManager::SetEnabled(false);
     Show(response);
-    Do({"expect x7", "tap Close"});
+    Do({"dismiss \"Close\" until \"x7\"", "dismiss \"Close\""});
     Do({"pause 2", "absent Popup"});
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
 }
@@ -60,7 +61,7 @@ TEST_F(GachaResultTest, ComingBackAnnouncesNothingAgain) {
     GachaResponse response = TwoCards();
     response.PickupMemberDuplicateBonuses = {{RewardCategory::Stock, 9901, 3}};
     const auto draw = Show(response);
-    Answer("Coins", "OK");
+    Answer("Coins", "Close");
     EXPECT_FALSE(draw->IsFirstView);
     ShowAgain(draw);
     Do({"pause 3", "absent Popup"});
@@ -72,7 +73,7 @@ TEST_F(GachaResultTest, ARefusedBonusCanBeLeftAndStaysDue) {
     auto choice = popup->ShowAsync(0, {10, 10}, GachaMaster::Get(7000));
     FailCall("SelectBonusAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("SelectBonusAsync");
-    Do({"tap Collect", "tap OK", "dismiss OK", "tap Close"});
+    Do({"tap \"Collect\"", "tap \"OK\"", "expect ConditionNotSatisfied", "tap \"OK\"", "tap \"Close\""});
     const auto [status, taken] = Run(std::move(choice));
     EXPECT_EQ(status.DrawCount, 10);
     EXPECT_EQ(taken, 0);
@@ -98,7 +99,7 @@ TEST_F(GachaResultTest, TheNextDrawFollowsTheLimits) {
              Case{R"("Type": 2)", 1, 0, false, false}, // an audition must end
              Case{R"("Type": 5)", 0, 0, true, false},  // the pickups are chosen anew first
          }) {
-        OverrideRows<GachaMaster>(Format(R"({"Id": 7000, {0}})", gacha));
+        OverrideRows<GachaMaster>(R"({"Id": 7000, )" + std::string(gacha) + "}");
         const GachaDrawData draw({}, GachaDrawMaster::Get(7001), isHit, 1);
         EXPECT_EQ(GachaResultFooterBaseView::CanDrawNext(count, limit, draw), expected)
             << gacha << " " << count << "/" << limit;
@@ -106,7 +107,7 @@ TEST_F(GachaResultTest, TheNextDrawFollowsTheLimits) {
 }
 
 TEST_F(GachaResultTest, APanelWidensOnceForMoreThanTenCards) {
-    auto& panel = Make<GachaResultInfoPanel>();
+    auto& panel = Make<GachaResultInfoPanel>("scenes/gacha/results/ResultPanel");
     const auto widthOf = [&](size_t count) {
         const std::vector<GachaCard> cards(count, {10001, GachaCardStatus::NewCard});
         Run(panel.PrepareGachaResultsAsync({}, cards, GachaDrawMaster::Get(7001), true, false));
@@ -120,7 +121,7 @@ TEST_F(GachaResultTest, APanelWidensOnceForMoreThanTenCards) {
 
 TEST_F(GachaResultTest, AWheelThatIsClosedBeforeItTurnsEnds) {
     OverrideRows<GachaDrawMaster>(R"({"Id": 7001, "RouletteTargetIds": [4]})");
-    auto& panel = Make<GachaRoulettePanel>();
+    auto& panel = Make<GachaRoulettePanel>("scenes/gacha/roulette/StepRoulette");
     const auto draw = GachaDrawMaster::Get(7001);
     panel.Show(draw, 5, {});
     auto spin = panel.SpinAsync(draw, 5, GachaRouletteMaster::Get(4));

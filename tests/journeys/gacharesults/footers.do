@@ -1,0 +1,36 @@
+# What follows a draw, for each kind of gacha.
+account veteran
+open TenDraws
+wait GachaResult
+pause 0.5
+look reveal now unfinished
+pause 1.5
+look ten
+
+open SingleDraw
+wait NormalFooter
+pause 2
+look single
+
+open RerollableDraw
+wait RerollGachaButton
+pause 2
+look rerollable
+back
+expect Discard the gacha results
+look discard
+tap "Cancel"
+
+open AuditionDraw
+wait AuditonFooter
+pause 2
+look audition
+open LastAuditionDraw
+expect Candidate recruitment is now complete
+tap "Close"
+look last-audition
+tap GachaResultList
+look results
+tap "Result 1"
+expect 1/3 Result
+look first-result
