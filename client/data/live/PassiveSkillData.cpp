@@ -14,11 +14,6 @@ struct Best {
     PassiveSkillMaster::Row Skill;
 };
 
-/// Support cards lend only some skills, and sympathy only once they are stacked.
-bool WorksFromSupport(PassiveSkillType type, const Card& card) {
-    return type >= PassiveSkillType::SupportableScoreUp && (!IsSympathy(type) || card.StackCount > 0);
-}
-
 /// Of some skills the smallest is the best one.
 bool IsBetter(PassiveSkillType type, float value, float best) {
     if (type == PassiveSkillType::ScoreDownWithDamageCut || type == PassiveSkillType::TapHealing)
@@ -26,25 +21,34 @@ bool IsBetter(PassiveSkillType type, float value, float best) {
     return value > best;
 }
 
-bool HasCharacter(const PassiveSkillData::Cards& cards, int characterId) {
-    return std::ranges::any_of(cards, [&](const auto& entry) {
-        return entry.first->Master()->Character()->IsAnyOf(std::span(&characterId, 1));
-    });
+} // namespace
+
+bool IsPassiveSkillActive(const Card& card, bool isSupport) {
+    const PassiveSkillType type = card.Master()->PassiveSkillType();
+    if (type == PassiveSkillType::None || !isSupport)
+        return type != PassiveSkillType::None;
+    // Support cards lend only some skills, and sympathy only once they are stacked.
+    return type >= PassiveSkillType::SupportableScoreUp && (!IsSympathy(type) || card.StackCount > 0);
 }
 
-} // namespace
+float GetPassiveSkillValue(const Card& card, const PassiveSkillCards& deck) {
+    const auto skill = card.Master()->PassiveSkill();
+    const bool isFavoured =
+        skill && std::ranges::any_of(deck, [&](const auto& entry) {
+            return entry.first->Master()->Character()->IsAnyOf(std::span(&skill->BonusCharacterId, 1));
+        });
+    return card.GetPassiveSkillValue() + (isFavoured ? skill->SubValue : 0);
+}
 
 PassiveSkillData::PassiveSkillData(const Cards& cards) {
     std::array<Best, size_t(PassiveSkillType::SympathyPlus) + 1> bests;
     const auto bestOf = [&](PassiveSkillType type) -> const Best& { return bests[size_t(type)]; };
 
     for (const auto& [card, isSupport] : cards) {
-        const auto skill = card->Master()->PassiveSkill();
-        if (!skill || skill->Type == PassiveSkillType::None || (isSupport && !WorksFromSupport(skill->Type, *card)))
+        if (!IsPassiveSkillActive(*card, isSupport))
             continue;
-        float value = card->GetPassiveSkillValue();
-        if (HasCharacter(cards, skill->BonusCharacterId))
-            value += skill->SubValue;
+        const auto skill = card->Master()->PassiveSkill();
+        const float value = GetPassiveSkillValue(*card, cards);
         HasFeverSupport |= skill->Type == PassiveSkillType::FeverSupport;
         Best& best = bests.at(size_t(skill->Type));
         if (IsBetter(skill->Type, value, best.Value))

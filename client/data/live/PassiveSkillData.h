@@ -11,11 +11,18 @@ struct Card;
 
 namespace Zav {
 
+/// Each card of a deck with whether it stands in a support slot: few passive skills work from there.
+using PassiveSkillCards = std::vector<std::pair<std::shared_ptr<Card>, bool>>;
+
+/// Whether the card's passive skill counts in a slot of that kind.
+bool IsPassiveSkillActive(const Card& card, bool isSupport);
+/// The value of a card's passive skill, raised if the deck has the character that it favours.
+float GetPassiveSkillValue(const Card& card, const PassiveSkillCards& deck);
+
 /// What the passive skills of a deck change during the whole live. Without cards they change nothing.
 class PassiveSkillData {
   public:
-    /// Each card with whether it stands in a support slot: few skills work from there.
-    using Cards = std::vector<std::pair<std::shared_ptr<Card>, bool>>;
+    using Cards = PassiveSkillCards;
 
     PassiveSkillData() = default;
     /// Of each kind only the best one counts.

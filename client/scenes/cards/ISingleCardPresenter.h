@@ -1,0 +1,16 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Task.h"
+#include "shared/player/Card.h"
+
+namespace Zav {
+
+/// A screen that opens for one card. Pass the player's own card: what the screen changes is changed in place.
+class ISingleCardPresenter {
+  public:
+    virtual ~ISingleCardPresenter() = default;
+
+    virtual Task<> InitializeAsync(std::shared_ptr<Card> card) = 0;
+};
+
+} // namespace Zav
