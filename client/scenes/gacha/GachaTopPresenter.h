@@ -1,18 +1,121 @@
 #pragma once
+#include "client/app/screens/FadeModuleBase.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
-#include "client/ui/screens/StandardSceneBase.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/masters/GachaMaster.h"
+
+namespace engine {
+class AspectRatioFitter;
+} // namespace engine
+
+namespace Shared {
+struct GachaExtraBonusGroupMaster;
+struct GachaStatus;
+} // namespace Shared
 
 namespace Zav {
 
+class BackButtonModule;
+class GachaBonusGauge;
+class GachaButton;
+class GachaCarousel;
+class GachaFixedEffectRoulettePanel;
+class GachaTopAuditionView;
+class GachaTopBackground;
+class GachaTopModel;
+class GachaTopRemasterSelectPickUpView;
+class GachaTopSlidingWindow;
+class LoopText;
+class MenuButtonModule;
+class RewardIcon;
+class StatusHeaderBillingModule;
+
 /// The screen on which gachas are chosen and drawn.
-class GachaTopPresenter : public StandardSceneBase, public MissionCompletedModule::HoldsBannersBack {
+class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::HoldsBannersBack {
   public:
     struct Context {
+        /// Opens on the gacha that was looked at last. Otherwise one with a free draw, an open audition or a new one
+        /// comes first.
         bool ForceSelectLastCheckedGachaIndex = true;
     };
 
-    using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(Context /*context*/) { NotBuilt("the gacha screen"); }
+    static constexpr double AutoChangeIllustSeconds = 7;
+
+    using FadeModuleBase::InitializeAsync;
+    /// The screen changes the context: it opens on the gacha looked at last when the player comes back.
+    Task<> InitializeAsync(std::shared_ptr<Context> context);
+    Task<> InitializeAsync(Context context) { return InitializeAsync(std::make_shared<Context>(context)); }
+    Task<> FinishOpenAsync() override;
+
+    Task<> UpdateGachaViewAsync(GachaMaster::Row master);
+    static void UpdateSaveData(const GachaMaster& gacha);
+    void UpdateButtonState(const GachaTopModel& model, bool forceInvalid);
+    void PlayAutoChangeIllust();
+    Task<> HideUiAsync();
+    void GetCanvasesToHide();
+
+    void Update() override;
+
+    MODULES(FadeModuleBase, _backButtonModule, _statusHeaderModule, _menuButtonModule)
+    MORE_FIELDS(FadeModuleBase, _carousel, copied(_gachaButtonBase), _container, _infoButton, _pickupCardsButton,
+                _costumeButton, _illustChangeButton, _illustChangeCoverButton, _campaignButton, _bonusStockCheckButton,
+                _fesRouletteConfirmButton, _remasterGachaSelectBonusButton, _summary, _term, _background,
+                _slidingWindow, _selectableCardBonusGauge, _cardFitter, _auditionView, _fesGachaPanel,
+                _remasterSelectView, _interactableUiCanvasGroup, _extraBonusIcon, _extraBonusRequiredCountText,
+                _emptyMessage)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gachatop"); }
+
+  private:
+    GachaMaster::Row Selected() const;
+    void BindButtons();
+    void BindModel();
+    void ShowNextIllust();
+    void ToggleCostume();
+
+    void RenderDrawButtons(const GachaMaster& gacha);
+    void RenderExtraBonus(const GachaMaster& gacha);
+    Task<> ShowDetailAsync();
+    Task<> ShowBonusesAsync();
+    Task<> ShowAuditionResultAsync(RowOf<GachaDrawMaster> draw);
+
+    Task<> UpdateBackgroundAsync();
+    Task<> ShowSelectMaxValueNoticesAsync();
+    /// Returns whether the player chose something.
+    Task<bool> OfferSelectBonusesAsync();
+
+    Ptr<BackButtonModule> _backButtonModule;
+    Ptr<StatusHeaderBillingModule> _statusHeaderModule;
+    Ptr<MenuButtonModule> _menuButtonModule;
+
+    Ptr<GachaCarousel> _carousel;
+    Ptr<GachaButton> _gachaButtonBase;
+    Ptr<Transform> _container; ///< of the draw buttons
+    Ptr<Button> _infoButton, _pickupCardsButton, _costumeButton, _illustChangeButton;
+    Ptr<Button> _illustChangeCoverButton; ///< lies over the card
+    Ptr<Button> _campaignButton, _bonusStockCheckButton, _fesRouletteConfirmButton, _remasterGachaSelectBonusButton;
+    Ptr<LoopText> _summary;
+    Ptr<Label> _term;
+    Ptr<GachaTopBackground> _background;
+    Ptr<GachaTopSlidingWindow> _slidingWindow;
+    Ptr<GachaBonusGauge> _selectableCardBonusGauge;
+    Ptr<AspectRatioFitter> _cardFitter;
+    Ptr<GachaTopAuditionView> _auditionView;
+    Ptr<GachaFixedEffectRoulettePanel> _fesGachaPanel;
+    Ptr<GachaTopRemasterSelectPickUpView> _remasterSelectView;
+    Ptr<CanvasGroup> _interactableUiCanvasGroup;
+    Ptr<RewardIcon> _extraBonusIcon; ///< its parent holds the whole display
+    Ptr<Label> _extraBonusRequiredCountText;
+    Ptr<GameObject> _emptyMessage; ///< while no gacha is open
+
+    std::shared_ptr<GachaStatus> _status;
+    std::shared_ptr<GachaTopModel> _model;
+    bool _isBackgroundDue = false, _isUpdatingBackground = false, _isOpen = false;
+    std::optional<double> _nextIllustTime; ///< while the illustration changes by itself
+    bool _isUiHidden = false;
+    std::vector<Ptr<CanvasGroup>> _canvasesToHide;
+    Zarodor::AutoCancellationTokenSource _campaignBannerCanceller{*this}, _summaryLoopTextCanceller{*this};
 };
 
 } // namespace Zav

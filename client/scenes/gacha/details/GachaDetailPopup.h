@@ -1,18 +1,34 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
+#include "engine/ui/scroll/ScrollView.h"
 #include "shared/masters/GachaMaster.h"
 #include "shared/outgame/Gacha.h"
 
 namespace Zav {
 
-/// What a gacha gives, and how likely.
+class GachaDescriptionPanel;
+class GachaRatePanel;
+class Tab;
+
+/// The overview of a gacha, and a tab for each list of its odds.
 class GachaDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    Task<> ShowAsync(GachaMaster::Row /*gachaMaster*/, std::vector<GachaRateTab> /*rateTabs*/,
-                     std::shared_ptr<const GachaStatus> /*status*/) {
-        NotBuilt("the details of a gacha");
-    }
+    /// Completes when its tabs work.
+    Task<> ShowAsync(GachaMaster::Row gachaMaster, std::vector<GachaRateTab> rateTabs,
+                     std::shared_ptr<const GachaStatus> status);
+
+    MORE_FIELDS(ZavPopupContentBase, _tab, _content, _descriptionPanel, copied(_ratePanel), _scrollRect)
+
+  private:
+    /// The cards that the player has chosen for a remaster gacha; empty until all are chosen.
+    static std::vector<int> GetPickedCards(const GachaMaster& gacha, const GachaStatus& status);
+
+    Ptr<Tab> _tab;
+    Ptr<RectTransform> _content; ///< of the pages
+    Ptr<GachaDescriptionPanel> _descriptionPanel;
+    Ptr<GachaRatePanel> _ratePanel;
+    Ptr<ScrollView> _scrollRect;
 };
 
 } // namespace Zav

@@ -1,0 +1,33 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/controls/Button.h"
+#include "shared/masters/GachaDrawMaster.h"
+
+namespace Zav {
+
+class GachaButtonStockView;
+
+/// A button that draws.
+class GachaButton : public Component {
+  public:
+    /// `drewLimitCount` are the draws that were made of its limit.
+    void SetData(const GachaDrawMaster& master, int drewLimitCount, int stepCount);
+    const Ptr<engine::Button>& Button() const { return _button; }
+
+    FIELDS(own(_button), _special, _base, _drawLimit, _drawAmount, _drawImage, _buttonStockView)
+
+  private:
+    void ShowLimit(const GachaDrawMaster& master, int drewLimitCount, int stepCount);
+
+    Ptr<engine::Button> _button;
+    std::shared_ptr<Sprite> _special; ///< the plate of a limited draw
+    Ptr<Image> _base;
+    Ptr<Label> _drawLimit, _drawAmount; ///< the amount is shown with its parent
+    Ptr<RawImage> _drawImage;           ///< in place of the amount, when it does not take diamonds
+    Ptr<GachaButtonStockView> _buttonStockView;
+};
+
+} // namespace Zav
