@@ -11,6 +11,8 @@ namespace Zav {
 
 Task<> PictureElement::ShowAsync(std::string path) {
     co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *_image, DestroyToken());
+    // A picture that was loaded before arrives ahead of the popup's first layout.
+    co_await Until([this] { return !IsAlive() || _image->rect().Size().x > 0; });
     if (!IsAlive() || !_image->Texture())
         co_return;
     const Vector2 size = _image->Texture()->Size();

@@ -2,6 +2,7 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
+#include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
@@ -53,8 +54,7 @@ COMPONENT(Zav::GachaTopPresenter)
 HREF_TARGET(Scene, "GachaTop", [](const HrefValue& value) {
     if (const auto gachaId = value.Number(1))
         GachaSaveData::Load().UpdateFirstGachaId(*gachaId);
-    return SceneManager::LoadSceneAsync<GachaTopPresenter>(
-        [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
+    return GachaTopPresenter::LoadAsync({});
 })
 
 namespace Zav {
@@ -75,9 +75,20 @@ GachaExtraBonusGroupMaster::Row FindExtraBonusGroup(const GachaMaster& gacha) {
 
 } // namespace
 
+std::vector<Zarodor::Scene::ModuleField> GachaTopPresenter::GetModuleFields() {
+    return {_backButtonModule, _statusHeaderModule, _menuButtonModule};
+}
+
 GachaMaster::Row GachaTopPresenter::Selected() const { return _model ? _model->SelectedGachaMaster.Value() : nullptr; }
 
 // ---- opening
+
+Task<> GachaTopPresenter::LoadAsync(Context context) {
+    return SceneManager::LoadSceneAsync<GachaTopPresenter>(
+        [shared = std::make_shared<Context>(context)](GachaTopPresenter& screen) {
+            return screen.InitializeAsync(shared);
+        });
+}
 
 Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     NavigationGadgetData::Instance().SetTransitionStatus(true);
@@ -169,7 +180,7 @@ Task<> GachaTopPresenter::UpdateGachaViewAsync(GachaMaster::Row master) {
 
     const int fesGauge = GetOrDefault(_status->FesGachaGaugeAmounts, id);
     _fesRouletteConfirmButton->gameObject().SetActive(master->Type == GachaType::FesRoulette);
-    _fesRouletteConfirmButton->OnClick().RemoveAllListeners();
+    _fesRouletteConfirmButton->OnClick().Clear();
     AddSE(_fesRouletteConfirmButton->OnClick()).Subscribe([this, master, fesGauge] {
         _fesGachaPanel->ShowConfirmation(master, fesGauge);
     });
@@ -399,10 +410,7 @@ Task<> GachaTopPresenter::HideUiAsync() {
     _illustChangeCoverButton->gameObject().SetActive(!_model->HasSpecificBG() || _model->IsLive2DMode.Value());
 }
 
-} // namespace Zav
-
-namespace Zav {
-
+/// Opens the gacha that was looked at last.
 class GachaTopDebugStarter : public ZavDebugStarter<GachaTopPresenter> {
   protected:
     Task<> InitializeAsync(GachaTopPresenter& screen) override {

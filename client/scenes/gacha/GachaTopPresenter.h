@@ -41,6 +41,9 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
 
     static constexpr double AutoChangeIllustSeconds = 7;
 
+    /// Opens the screen.
+    static Task<> LoadAsync(Context context);
+
     using FadeModuleBase::InitializeAsync;
     /// The screen changes the context: it opens on the gacha looked at last when the player comes back.
     Task<> InitializeAsync(std::shared_ptr<Context> context);
@@ -56,7 +59,7 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
 
     void Update() override;
 
-    MODULES(FadeModuleBase, _backButtonModule, _statusHeaderModule, _menuButtonModule)
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
     MORE_FIELDS(FadeModuleBase, _carousel, copied(_gachaButtonBase), _container, _infoButton, _pickupCardsButton,
                 _costumeButton, _illustChangeButton, _illustChangeCoverButton, _campaignButton, _bonusStockCheckButton,
                 _fesRouletteConfirmButton, _remasterGachaSelectBonusButton, _summary, _term, _background,

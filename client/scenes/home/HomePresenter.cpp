@@ -136,9 +136,8 @@ void HomePresenter::BindButtons() {
     _buttonsView->OnPushUnitButton().Subscribe([] { NotBuilt("CardTopPresenter"); });
     SetLoadScene<StoryTopPresenter>(_buttonsView->OnPushStoryButton());
     _notifyView->OnPushMissionButton().Subscribe([] { NotBuilt("MissionTopPresenter"); });
-    SetLoadScene<GachaTopPresenter>(_buttonsView->OnPushGachaButton(), [](GachaTopPresenter& screen) {
-        return screen.InitializeAsync(GachaTopPresenter::Context{.ForceSelectLastCheckedGachaIndex = false});
-    });
+    _buttonsView->OnPushGachaButton().Subscribe(
+        [] { GachaTopPresenter::LoadAsync({.ForceSelectLastCheckedGachaIndex = false}).Forget(); });
     SetLoadScene<ClubPresenter>(_buttonsView->OnPushClubButton(),
                                 [](ClubPresenter& screen) { return screen.InitializeAsync(ClubPresenter::Context()); });
     SetLoadScene<ExchangeShopListPresenter>(

@@ -172,7 +172,11 @@ void OptionMenuPopup::BindPopups() {
 }
 
 void OptionMenuPopup::BindHubButtons() {
-    BindClosing(_sceneHubButtons->OnPushGachaButton(), MoveTo<GachaTopPresenter>(GachaTopPresenter::Context()));
+    BindClosing(_sceneHubButtons->OnPushGachaButton(), [] {
+        return CurrentScreen<GachaTopPresenter>()
+                   ? Done()
+                   : GachaTopPresenter::LoadAsync({.ForceSelectLastCheckedGachaIndex = false});
+    });
     BindClosing(_sceneHubButtons->OnPushClubButton(), MoveTo<ClubPresenter>(ClubPresenter::Context()));
     BindNotBuilt(_sceneHubButtons->OnPushUnitButton(), "CardTopPresenter");
     BindClosing(_sceneHubButtons->OnPushStoryButton(), MoveTo<StoryTopPresenter>());

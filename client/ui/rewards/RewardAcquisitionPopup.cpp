@@ -26,8 +26,7 @@ Task<> JumpAsync(Ptr<Component> popup, RewardAcquisitionPopup::Confirmer confirm
 Task<> OpenGachaAsync(const std::vector<GachaMaster::Row>& gachas) {
     if (gachas.size() == 1)
         GachaSaveData::Load().UpdateFirstGachaId(gachas.front()->Id);
-    return SceneManager::LoadSceneAsync<GachaTopPresenter>(
-        [](GachaTopPresenter& screen) { return screen.InitializeAsync({}); });
+    return GachaTopPresenter::LoadAsync({});
 }
 
 Task<> OpenShopAsync(const std::vector<ExchangeMaster::Row>& shops) {

@@ -58,7 +58,7 @@ void GachaButton::SetData(const GachaDrawMaster& master, int drewLimitCount, int
 void GachaButton::ShowLimit(const GachaDrawMaster& master, int drewLimitCount, int stepCount) {
     const bool isFestival = master.Gacha()->Type == GachaType::FesRoulette;
     const bool isShown = master.DrawLimit >= 1 || isFestival;
-    _drawLimit->gameObject().SetActive(isShown);
+    SetActiveFromParent(*_drawLimit, isShown);
     if (!isShown)
         return;
     if (!isFestival)

@@ -25,7 +25,7 @@ class GachaButton : public Component {
     Ptr<engine::Button> _button;
     std::shared_ptr<Sprite> _special; ///< the plate of a limited draw
     Ptr<Image> _base;
-    Ptr<Label> _drawLimit, _drawAmount; ///< the amount is shown with its parent
+    Ptr<Label> _drawLimit, _drawAmount; ///< each is shown with its parent
     Ptr<RawImage> _drawImage;           ///< in place of the amount, when it does not take diamonds
     Ptr<GachaButtonStockView> _buttonStockView;
 };
