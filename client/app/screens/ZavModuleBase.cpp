@@ -2,7 +2,9 @@
 
 #include "client/app/screens/TipsSaveData.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/app/tutorial/TutorialButton.h"
+#include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "engine/core/Scene.h"
@@ -73,11 +75,14 @@ Task<> ZavModuleBase::SetAllTutorialButtonsLockAsync() {
 }
 
 Task<> ZavModuleBase::RenderAllTutorialButtonsAsync() {
+    using Navigation = BeginnerMissionNavigationDisplayManager;
+    if (!*TutorialManager::FirstTutorialPlayedOnCurrentSession && Navigation::MissionUninitialized())
+        Navigation::UpdateCurrentMission(co_await Player::TutorialMissionInfo().GetNextUnrewardedMissionIdAsync());
     std::vector<Task<>> steps;
     for (auto& button : Scenes::FindAll<TutorialButton>(true))
         if (!button->SceneOpenFinishedProcessDone())
             steps.push_back(button->RenderAfterSceneOpenFinishedAsync());
-    return WhenAll(std::move(steps));
+    co_await WhenAll(std::move(steps));
 }
 
 } // namespace Zav

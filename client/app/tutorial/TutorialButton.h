@@ -1,30 +1,72 @@
 #pragma once
 #include "client/Namespace.h"
-#include "engine/core/GameObject.h"
-#include "shared/player/TutorialButtonType.h"
+#include "engine/core/Disposable.h"
+#include "shared/masters/TutorialMasters.h"
+
+namespace engine {
+class Button;
+class CanvasGroup;
+} // namespace engine
 
 namespace Zav {
 
-/// Marks a button that the tutorial locks or points at.
+class TutorialButtonLockLayer;
+class TutorialNavigator;
+
+/// Locks the button on its object until the player is far enough, and is what the beginner missions point at.
+///
+/// A screen's base calls `SetLock` before the screen opens and `RenderAfterSceneOpenFinishedAsync` after that; a popup
+/// does so for its own buttons, after `InitializePopup`. Each acts once.
 class TutorialButton : public Component {
   public:
     TutorialButtonType ButtonType() const { return _buttonType; }
     void SetButtonType(TutorialButtonType value) { _buttonType = value; }
 
-    // Once each: before its screen or popup opens, and after.
-    bool SetLockDone() const { return _setLockDone; }
-    void SetLock() { _setLockDone = true; }
-    bool SceneOpenFinishedProcessDone() const { return _sceneOpenFinishedProcessDone; }
-    Task<> RenderAfterSceneOpenFinishedAsync() {
-        _sceneOpenFinishedProcessDone = true;
-        return Done();
-    }
+    /// `popup` is the popup's content or its frame.
+    void InitializePopup(Ptr<Transform> popup);
 
-    FIELDS(_buttonType)
+    void SetLock();
+    bool SetLockDone() const { return _setLockDone; }
+    bool IsLocking() const { return _isLock; }
+
+    /// Unlocks the button with an animation, or says why it stays locked.
+    Task<> RenderAfterSceneOpenFinishedAsync();
+    bool SceneOpenFinishedProcessDone() const { return _sceneOpenFinishedProcessDone; }
+
+    // For `BeginnerMissionNavigationDisplayManager`:
+    /// The next press records this navigation step.
+    void SetNaviId(int naviMasterId);
+    void ShowNavigator(bool showCover, int naviMasterId);
+    void CheckAndSetNavigator();
+
+    /// What a press does. Popups whose button closes them await it before they close.
+    Task<> OnClickMethodAsync();
+    void OnClickMethodWrapperAsync() { OnClickMethodAsync().Forget(); }
+
+    void OnDisable() override;
+    void OnDestroy() override;
+
+    FIELDS(_buttonType, optional(_lockLayer), _otherObjectsOnButton)
 
   private:
+    Task<bool> IsReachedAsync() const;
+    Task<> UnlockAsync();
+    void DestroyNavigator();
+    void ListenToClicks();
+
     TutorialButtonType _buttonType = TutorialButtonType::None;
+    Ptr<TutorialButtonLockLayer> _lockLayer;
+    std::vector<Ptr<CanvasGroup>> _otherObjectsOnButton; ///< hidden while it is locked
+
+    Ptr<Transform> _thisPopup;
+    Ptr<Button> _thisButton;
+    bool _isLock = false, _formerInteractable = true;
+    TutorialButtonMaster::Row _relatedLockMaster;
+    int _unrecordedMasterId = 0, _naviId = 0;
+    Ptr<TutorialNavigator> _navigatorObj;
+    bool _playingUnlockAnimation = false;
     bool _setLockDone = false, _sceneOpenFinishedProcessDone = false;
+    Disposable _click;
 };
 
 } // namespace Zav

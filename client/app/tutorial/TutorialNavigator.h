@@ -1,18 +1,57 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/core/Disposable.h"
+#include "engine/ui/Cover.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
+#include "shared/masters/TutorialMasters.h"
 
 namespace Zav {
 
-/// Points at the button that the tutorial wants pressed.
-struct TutorialNavigator {
-    static void Show(Button& /*button*/, const std::string& /*message*/, float /*margin*/, bool /*showCover*/,
-                     const std::string& /*arrowMessage*/) {
-        NotBuilt("the pointer of the tutorial");
-    }
-    static void ShowForPopup(Button& /*button*/, float /*margin*/, bool /*showCover*/) {
-        NotBuilt("the pointer of the tutorial");
-    }
+class MultiTicker;
+
+/// Points at one button: a dark cover with a hole over the button, and an arrow with a message beside it. It follows
+/// the button, goes away when that is pressed, and keeps the back key from leaving the screen.
+class TutorialNavigator : public Component {
+  public:
+    using Force = TutorialButtonNavigatorForcePositionType;
+
+    /// Without a button it only shows the message, until `SetButton` is called.
+    static Ptr<TutorialNavigator> Show(Ptr<Button> button, const std::string& message, float margin, bool showCover,
+                                       const std::string& arrowMessage, std::optional<int> overrideSortingOrder = {},
+                                       Force forceNavigatorPositionType = Force::None);
+    /// Inside a popup, given by its content or its frame.
+    static Ptr<TutorialNavigator> ShowForPopup(Ptr<Transform> popup, Ptr<Button> button, float margin, bool showCover,
+                                               Force forceNavigatorPositionType = Force::None);
+
+    /// Moves it to a button.
+    void SetButton(Ptr<Button> button, float margin, bool showCover, const std::string& message,
+                   Ptr<Transform> popup = nullptr);
+    void ShowTicker(const std::string& message);
+
+    const Ptr<RectTransform>& Arrow() const { return _arrow; }
+    /// Upwards or downwards; zero when nothing is forced.
+    static Vector2 GetDirection(Force forceNavigatorPositionType);
+
+    void LateUpdate() override;
+    void OnDestroy() override;
+
+    FIELDS(_unmask, _cover, _arrow, _arrowMessage, _arrowTextTransform, _arrowTexts, optional(_ticker))
+
+  private:
+    void ClaimBackKey();
+    void Place();
+
+    Ptr<RectTransform> _unmask;
+    Ptr<GameObject> _cover;
+    Ptr<RectTransform> _arrow, _arrowMessage, _arrowTextTransform;
+    std::vector<Ptr<Label>> _arrowTexts;
+    Ptr<MultiTicker> _ticker;
+
+    Ptr<RectTransform> _target;
+    Vector2 _margin;
+    Force _forceNavigatorPositionType = Force::None;
+    Disposable _click;
 };
 
 } // namespace Zav

@@ -45,17 +45,21 @@ AchieveState BeginnersCurrentInfo::StateOf(int missionDetailId) const {
     return Find(Find(group.Panels, panel->Id, "MissionPanelState").Values, missionDetailId, "MissionDetailState").State;
 }
 
+std::vector<MissionDetailMaster::Row> BeginnersCurrentInfo::GetTrack() {
+    auto track = MissionDetailMaster::Where([](const auto& detail) {
+                     const auto group = detail->Panel()->Group();
+                     return group->Category == MissionCategory::Tutorial && IsInForce(*group);
+                 }).ToList();
+    std::ranges::sort(track, {}, &MissionDetailMaster::Id);
+    return track;
+}
+
 int BeginnersCurrentInfo::FindFirst(bool isUnrewardedEnough) const {
-    if (!IsOffered)
-        return 0;
-    std::set<int> missions;
-    for (auto& detail : MissionDetailMaster::GetList())
-        if (auto group = detail->Panel()->Group(); group->Category == MissionCategory::Tutorial && IsInForce(*group))
-            missions.insert(detail->Id);
-    for (int id : missions)
-        if (auto state = StateOf(id);
-            state == AchieveState::None || (isUnrewardedEnough && state == AchieveState::JustComplete))
-            return id;
+    if (IsOffered)
+        for (const auto& mission : GetTrack())
+            if (const auto state = StateOf(mission->Id);
+                state == AchieveState::None || (isUnrewardedEnough && state == AchieveState::JustComplete))
+                return mission->Id;
     return 0;
 }
 

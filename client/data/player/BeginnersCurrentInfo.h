@@ -1,6 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
 #include "engine/core/Task.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/outgame/Missions.h"
 
 namespace Zav {
@@ -26,8 +27,12 @@ class BeginnersCurrentInfo : public Retained {
     /// Always queries the server.
     Task<> UpdateTutorialCurrentInfoAsync();
 
-  private:
+    /// The missions that are in term, in the order in which players do them.
+    static std::vector<MissionDetailMaster::Row> GetTrack();
+    /// As of the latest query.
     AchieveState StateOf(int missionDetailId) const;
+
+  private:
     int FindFirst(bool isUnrewardedEnough) const;
 };
 

@@ -8,9 +8,10 @@ namespace Zav {
 
 void TutorialManager::UpdatePhase(TutorialPhase newPhase) {
     using enum TutorialPhase;
+    const bool wasFinished = Phase() == None;
     Player::Data()->TutorialPhase = Update(Phase(), newPhase);
     FirstTutorialPlayedOnCurrentSession = newPhase != None && newPhase != FinishBeginningVersion2;
-    if (newPhase == None)
+    if (newPhase == None && !wasFinished)
         EventTracker::SendEvent("T3_TUTORIAL_COMPLETE");
     else if (newPhase == FinishNameInput || newPhase == FinishNameInputVersion2)
         EventTracker::SendEvent("T2_REGISTER");

@@ -95,6 +95,8 @@ class LiveResultCommonModule : public FadeModuleBase {
     /// Runs one exit at a time.
     Task<> LeaveAsync(Exit exit, Data data);
     Task<> GoHomeAsync(Data data);
+    /// After the tutorial's first live: a story, and the choice of how to play from now on.
+    Task<> ShowTutorialModeAsync();
     Task<> GoToEventAsync(Data data);
     Task<> PlayAgainAsync(Data data);
     Task<> GoToLiveModeAsync(Data data);
@@ -119,7 +121,7 @@ class LiveResultCommonModule : public FadeModuleBase {
     Color _primaryButtonColor, _primaryTextColor;
 
     Tween _groupFade;
-    bool _isLeaving = false;
+    bool _isLeaving = false, _hasReadModeAdv = false;
 };
 
 } // namespace Zav

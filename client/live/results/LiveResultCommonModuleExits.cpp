@@ -12,6 +12,7 @@
 #include "client/data/saves/RecommendSaveData.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
 #include "client/live/results/LiveResultCommonModule.h"
@@ -23,7 +24,9 @@
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/CharacterCommands.h"
+#include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/popups/RecordPopups.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
@@ -198,8 +201,10 @@ void LiveResultCommonModule::SetHomeButtonListener(const Data& data) {
     const LiveStartInfo& live = *data->LiveStartInfo;
     if (live.IsGrade() || live.IsChampionship())
         return;
-    if (TutorialManager::IsTutorialInProgress())
+    if (TutorialManager::IsTutorialInProgress()) {
+        _tutorialHomeButton->GetComponentInChildren<Label>()->SetText(ToText(Text::Next));
         return Offer(*_tutorialHomeButton, &LiveResultCommonModule::GoHomeAsync, data);
+    }
     if (live.IsLesson() && !IsOnRecommendations())
         return;
     Offer(*_defaultHomeButton, &LiveResultCommonModule::GoHomeAsync, data);
@@ -260,21 +265,31 @@ Task<> LiveResultCommonModule::ReturnToChallengeAsync(Data data) {
 }
 
 Task<> LiveResultCommonModule::GoHomeAsync(Data data) {
-    if (Player::Data()->TutorialPhase == TutorialPhase::FinishLiveResultVersion2)
-        NotBuilt("the tutorial's story after its live");
+    if (Player::Data()->TutorialPhase == TutorialPhase::FinishLiveResultVersion2 &&
+        !std::exchange(_hasReadModeAdv, true))
+        co_return co_await ShowTutorialModeAsync();
     if (IsPlayDefaultBGM)
         SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
     co_await PlayLiveResultAdvAsync(data);
     if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2() &&
         data->LiveStartInfo->IsTutorialLesson)
-        NotBuilt("the tutorial's live after its lesson");
+        co_return co_await TutorialFlows::OpenTutorialFormalLiveV2Async();
     DeepLinkManager::SetEnabled(true);
     co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }
 
+Task<> LiveResultCommonModule::ShowTutorialModeAsync() {
+    co_await TutorialFlows::PlayAdvVersion2Async(Player::Data()->UnitSurveyResultId, true, TutorialActionType::None);
+    _tutorialHomeButton->GetComponentInChildren<Label>()->SetText(ToText(Text::ToHome));
+    co_await TipsPopUp::ShowAsync(Text::Help, "ondemand/tips/FinishTutorialLiveAfter_{0:00}.jpg", true, nullptr,
+                                  nullptr, TutorialActionType::ReadPostLiveTipsV2);
+    const auto popup = co_await PopupCreator::CreateAsync<TutorialLiveModePopup>();
+    popup->ShowAsync().Forget();
+}
+
 Task<> LiveResultCommonModule::PlayLiveResultAdvAsync(Data data) {
     if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
-        NotBuilt("the end of the first tutorial's live");
+        co_return co_await TutorialFlows::OnFinishLiveV1Async();
     if (data->LiveStartInfo->IsRehearsal || data->LiveStartInfo->IsGrowth())
         co_return;
     const auto cards = GetDeckCards(*data->LiveStartInfo);

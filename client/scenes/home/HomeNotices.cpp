@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/data/Term.h"
 #include "client/data/map/MapModel.h"
 #include "client/data/player/MileageHelper.h"
@@ -22,8 +23,10 @@
 #include "client/scenes/home/loginbonus/LoginBonusPresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
 #include "client/scenes/map/MapPresenter.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/information/InformationPopUp.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
@@ -152,9 +155,6 @@ void QueueGuestViews(const HomeDataResponse& data) {
     }
     if (data.VadozaderHomeData && VadozaderThemeMaster::Any([](auto& theme) { return IsValidTerm(*theme); }))
         HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("VadozaderThemeCarousel"); });
-    if (HomePresenter::IsShowBeginnersButton() ||
-        (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1()))
-        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("TutorialMissionBalloon"); });
 }
 
 // ---- unlocks
@@ -205,14 +205,16 @@ Task<> ShowParameterLimitUnlockPopupAsync() {
 
 Task<> ContinueTutorialAsync() {
     const TutorialPhase phase = Player::Data()->TutorialPhase;
-    if (TutorialManager::IsTutorialV1())
-        NotBuilt("TutorialManager::PlayAdvVersion1Async");
+    if (TutorialManager::IsTutorialV1() &&
+        *BeginnersMissionPresenter::TutorialProgress == TutorialBeginnersMissionProgress::None)
+        co_await TutorialFlows::PlayAdvVersion1Async(TutorialAdvSubId::Default, false);
     if (phase == TutorialPhase::FinishBeginningVersion2)
         co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::None);
     if (phase == TutorialPhase::FinishLiveResultVersion2)
-        NotBuilt("TutorialManager::FinishBeginningV2Async");
-    if (HomePresenter::IsShowBeginnersButton() && !std::exchange(*isTutorialPopupShown, true))
-        NotBuilt("BeginnerMissionNavigationDisplayManager::ShowTutorialPopupAsync");
+        co_await TutorialFlows::FinishBeginningV2Async();
+    else if (HomePresenter::IsShowBeginnersButton() && !std::exchange(*isTutorialPopupShown, true))
+        co_await BeginnerMissionNavigationDisplayManager::ShowTutorialPopupAsync(
+            TutorialButtonType::Popup_Start_Beginner_Mission);
 }
 
 Task<> ShowInformationAsync(Information notice) {

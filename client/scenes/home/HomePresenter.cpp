@@ -8,12 +8,14 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/AutoTraining.h"
+#include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/data/saves/InformationSaveData.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomeViews.h"
+#include "client/scenes/home/TutorialMissionBalloon.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/select/StoryTopPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
@@ -49,6 +51,7 @@ Task<> ConfirmReturnToTitleAsync() {
 
 Task<> HomePresenter::RefreshTutorialMissionInfo(const HomeDataResponse& homeResponse) {
     beginnerMissions = homeResponse.HomeBeginnerMissionInfo;
+    Player::TutorialMissionInfo().IsOffered = IsShowBeginnersButton();
     return Done();
 }
 
@@ -112,6 +115,7 @@ Task<> HomePresenter::GetHomeDataAsync() {
     _data = std::make_shared<HomeDataResponse>(co_await RequestHomeDataAsync());
     GachaSaveData::UpdateEndDate(_data->GachaOverrideEndDate);
     co_await RefreshTutorialMissionInfo(*_data);
+    _tutorialMissionBalloon->InitializeAsync(IsShowBeginnersButton(), UnrewardedBeginnerMissionCount()).Forget();
     QueueOpenTasks();
 
     _buttonsView->SetBadge();

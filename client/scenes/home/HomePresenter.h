@@ -18,6 +18,7 @@ class HomeEventView;
 class HomeNotifyIconsView;
 class MenuButtonModule;
 class StatusHeaderModule;
+class TutorialMissionBalloon;
 
 /// The home screen. What it announces on arrival is in `HomeNotices.cpp`.
 class HomePresenter : public FadeModuleBase, public INavigationUIModule {
@@ -47,7 +48,8 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
     void Update() override;
 
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
-    FIELDS(_background, _buttonsView, _notifyView, _eventView, _campaignButtonBase, _navigationUiData)
+    FIELDS(_background, _buttonsView, _notifyView, _eventView, _campaignButtonBase, _navigationUiData,
+           _tutorialMissionBalloon)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Home); }
@@ -86,6 +88,7 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
     Ptr<HomeNotifyIconsView> _notifyView;
     Ptr<HomeEventView> _eventView;
     Ptr<CampaignButton> _campaignButtonBase;
+    Ptr<TutorialMissionBalloon> _tutorialMissionBalloon;
     NavigationUIConfigData _navigationUiData;
 
     std::shared_ptr<const HomeDataResponse> _data;

@@ -3,10 +3,12 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
+#include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/GameText.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/NewEntrySaveData.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/masters/BirthdayMasters.h"
@@ -63,8 +65,9 @@ void HomeNotifyIconsView::SetBadge() {
 }
 
 void HomeNotifyIconsView::ShowTutorialNavigator() {
-    if (Player::Data()->TutorialPhase == TutorialPhase::FinishCardUpgrade)
-        NotBuilt("BeginnersMissionPresenter::TutorialProgress"); // at None: point at the mission button
+    if (Player::Data()->TutorialPhase == TutorialPhase::FinishCardUpgrade &&
+        *BeginnersMissionPresenter::TutorialProgress == TutorialBeginnersMissionProgress::None)
+        TutorialNavigator::Show(_missionButton, "", 10, true, "");
 }
 
 std::string HomeEventItem::GetStatusText(DateTime now) const {

@@ -7,9 +7,8 @@ namespace Zav {
 
 /// Proposes the lesson song to a player who turns to a difficulty for the first time.
 struct LessonNavigator {
-    /// Whether the player was led to the lesson. The proposal is not built yet, so nobody is; `NotBuilt` here would
-    /// stop every change of difficulty.
-    static Task<bool> NavigateAsync(ChartDifficulty /*difficulty*/, bool /*changeDifficulty*/) { co_return false; }
+    /// Whether the player was led to the lesson.
+    static Task<bool> NavigateAsync(ChartDifficulty difficulty, bool changeDifficulty);
 };
 
 } // namespace Zav

@@ -7,6 +7,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/music/MusicSelectUtility.h"
@@ -141,7 +142,13 @@ Task<> SingleMusicSelectPresenter::OpenAsync() {
 Task<> SingleMusicSelectPresenter::FinishOpenAsync() {
     co_await StandardSceneBase::FinishOpenAsync();
     if (TutorialManager::IsTutorialInProgress())
-        NotBuilt("the TutorialNavigator that shows PleaseChooseMusicAndDifficulty");
+        _tutorialNavigator =
+            TutorialNavigator::Show(nullptr, ToText(TextType::PleaseChooseMusicAndDifficulty), 0, false, "");
+}
+
+void SingleMusicSelectPresenter::DestoryTutorialNavigation() {
+    if (_tutorialNavigator)
+        _tutorialNavigator->gameObject().Destroy();
 }
 
 const ComponentClass& SingleMusicSelectPresenter::GetBackSceneType(const RaidBossMaster* raidBossMaster) {
@@ -182,6 +189,7 @@ Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
     if (TutorialManager::IsTutorialInProgress())
         TutorialActionId::SendTutorialActionAsync(TutorialActionType::SelectTutorialMusic, chart->Master->Id).Forget();
     _musicSelectModule->StopScroll();
+    DestoryTutorialNavigation();
 
     const auto startInfo = std::make_shared<LiveStartInfo>();
     startInfo->Charts = {chart};

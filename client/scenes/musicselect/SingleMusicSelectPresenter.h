@@ -13,6 +13,7 @@ namespace Zav {
 class ChartModel;
 class MusicDetailWindowView;
 class MusicSelectModule;
+class TutorialNavigator;
 struct ADVLiveInfo;
 
 /// Where the player chooses the chart of a solo live. Loaded without an initializer, it offers the free live.
@@ -37,6 +38,7 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
 
     /// The screen to return to after the live.
     static const ComponentClass& GetBackSceneType(const RaidBossMaster* raidBossMaster);
+    void DestoryTutorialNavigation();
     /// Redraws the list after a change of options.
     void ResetMusicSelectType();
     /// Whether the lesson of the top difficulty exists and has yet to be cleared.
@@ -63,6 +65,8 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     Ptr<GameObject> _movieModeButtonCover,
         _movieModeButtonCoverTextObject; ///< where the movie is not the player's choice
     Ptr<Button> _liveSkipButton;
+
+    Ptr<TutorialNavigator> _tutorialNavigator;
 
     RowOf<RaidBossMaster> _raidBossMaster;
     std::shared_ptr<ADVLiveInfo> _advLiveInfo;

@@ -9,6 +9,7 @@
 #include "client/data/player/AutoTraining.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EventMaster.h"
 
@@ -58,8 +59,9 @@ void HomeAndMenuButtons::ShowTutorialNavigator() {
     const TutorialPhase phase = Player::Data()->TutorialPhase;
     if (phase == TutorialPhase::FinishAssistOption || phase == TutorialPhase::FinishGacha)
         PointAt(*_unitButton);
-    else if (phase == TutorialPhase::FinishCardUpgrade)
-        NotBuilt("BeginnersMissionPresenter::TutorialProgress"); // at NextGacha: PointAt(*_gachaButton)
+    else if (phase == TutorialPhase::FinishCardUpgrade &&
+             *BeginnersMissionPresenter::TutorialProgress == TutorialBeginnersMissionProgress::NextGacha)
+        PointAt(*_gachaButton);
 }
 
 void HomeAndMenuButtons::PointAt(Button& button) {

@@ -150,7 +150,7 @@ Task<> StockDetailPopup::CheckAndAddBeginnerMissionButtonAsync(Mission beginnerM
             HideAsync().Forget();
     };
     const Ptr<Button> button = co_await AddShortcutAsync({command->Title, follow});
-    TutorialNavigator::ShowForPopup(*button, 10, false);
+    TutorialNavigator::ShowForPopup(transform(), button, 10, false);
 }
 
 void StockDetailPopup::Describe(std::string title, std::string summary) {

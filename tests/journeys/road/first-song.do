@@ -26,6 +26,8 @@ tap FreeLiveButton
 wait SingleMusicSelect
 tap "Slow Boats Home"
 tap DifficultySelector/Normal
+look lesson-offer
+tap "No"
 look songs
 tap DecideButton
 

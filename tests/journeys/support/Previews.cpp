@@ -1,5 +1,5 @@
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/ui/missions/TutorialTextPopup.h"
+#include "client/app/tutorial/TutorialTextPopup.h"
 #include "client/ui/popups/ConditionDetailPopup.h"
 #include "client/ui/popups/LongTextPopup.h"
 #include "client/ui/popups/WaitingProcessPopup.h"

@@ -1,15 +1,40 @@
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 
 #include "client/api/ActionLog.h"
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundPlayer.h"
+#include "client/data/Term.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/map/MapModel.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/reports/EventTracker.h"
+#include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/live/flow/SingleLivePresenter.h"
+#include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/characters/survey/SurveyPresenter.h"
+#include "client/scenes/club/ClubPresenter.h"
+#include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "client/scenes/story/ADVStarterZav.h"
+#include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/tutorial/NameInputPopup.h"
+#include "client/ui/decks/DeckHelper.h"
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/menu/InGameQualityPopup.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/masters/TutorialMasters.h"
+#include "shared/services/ISurveyService.h"
+#include "shared/services/ISystemService.h"
 
 namespace Zav {
 namespace {
@@ -60,6 +85,49 @@ Task<> OfferDownloadAsync() {
     DownloadInBackgroundAsync(std::move(files)).Forget();
 }
 
+int GetUnit() { return Player::Data()->UnitSurveyResultId; }
+
+Task<> PlayStoryAsync(int subId) {
+    constexpr int IdsOfPhase = 10000;
+    return AdvPlayer::PlayImmediatelyAsync(Episode{.Category = EpisodeCategory::Tutorial,
+                                                   .Id = subId + int(Player::Data()->TutorialPhase) * IdsOfPhase,
+                                                   .Status = EpisodeStatus::ReadCompleted});
+}
+
+Task<> OpenOwnClubAsync() {
+    return SceneManager::LoadSceneAsync<ClubPresenter>(
+        [](ClubPresenter& club) { return club.InitializeAsync(ClubPresenter::Context()); });
+}
+
+Task<> ChooseSongAsync(std::vector<int> musicIds) {
+    return SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
+        [musicIds = std::move(musicIds)](SingleMusicSelectPresenter& screen) {
+            return screen.InitializeAsync(musicIds, ChartDifficulty::Easy);
+        });
+}
+
+// ---- the first stories
+
+Task<> BeginVersion1Async() {
+    SoundPlayer::BGM().Stop();
+    co_await TutorialFlows::PlayAdvVersion1Async(TutorialAdvSubId::Default, false);
+    LogAction(TutorialActionType::ReadFirstStory);
+    auto songs = TutorialMusicMaster::Where([](const auto& row) { return IsValidTerm(*row); }).ToList();
+    std::ranges::stable_sort(songs, {}, &TutorialMusicMaster::Order);
+    std::vector<int> ids;
+    std::ranges::transform(songs, std::back_inserter(ids), &TutorialMusicMaster::Id);
+    co_await ChooseSongAsync(std::move(ids));
+}
+
+Task<> BeginVersion2Async() {
+    SoundPlayer::BGM().Stop();
+    co_await TutorialFlows::PlayAdvVersion2Async(0, false, TutorialActionType::ReadFirstStoryV2);
+    const auto survey = co_await ApiClient::Create<ISurveyService>().GetUnitSurveyDataAsync();
+    co_await SceneManager::LoadSceneAsync<SurveyPresenter>([survey](SurveyPresenter& screen) {
+        return screen.InitializeAsync(survey, std::make_shared<SurveyPresenter::Context>());
+    });
+}
+
 Task<> InputNameAsync() {
     auto popup = co_await PopupCreator::CreateAsync<NameInputPopup>();
     co_await popup->ShowAsync();
@@ -68,7 +136,7 @@ Task<> InputNameAsync() {
         co_return;
     auto quality = co_await PopupCreator::CreateAsync<InGameQualityPopup>();
     co_await quality->ShowAsync();
-    NotBuilt("the tutorial's first story");
+    co_await (TutorialManager::IsTutorialV1() ? BeginVersion1Async() : BeginVersion2Async());
 }
 
 Task<> ResumeAsync(TutorialPhase phase) {
@@ -78,26 +146,49 @@ Task<> ResumeAsync(TutorialPhase phase) {
     case StartVersion2:
         return InputNameAsync();
     case FinishNameInput:
+        return BeginVersion1Async();
     case FinishNameInputVersion2:
-        NotBuilt("the tutorial's first story");
+        return BeginVersion2Async();
     case FinishLive:
-        NotBuilt("OnFinishLiveV1Async");
+        return TutorialFlows::OnFinishLiveV1Async();
     case FinishGacha:
     case FinishChangeDeck:
-        NotBuilt("BeginnersMissionPresenter");
+        return SceneManager::LoadSceneAsync<BeginnersMissionPresenter>();
     case StartClub:
     case FinishCustomize:
     case FinishSetlist:
-        NotBuilt("ClubPresenter");
+        return OpenOwnClubAsync();
     case FinishUnitMatchingVersion2:
-        NotBuilt("OpenTutorialGachaV2Async");
+        return TutorialFlows::OpenTutorialGachaV2Async();
     case FinishGachaVersion2:
-        NotBuilt("OpenTutorialLiveV2Async");
+        return TutorialFlows::OpenTutorialLiveV2Async();
     case FinishLiveResultVersion2:
-        NotBuilt("FinishBeginningV2Async");
+        return TutorialFlows::FinishBeginningV2Async();
     default:
         return SceneManager::LoadSceneAsync<HomePresenter>();
     }
+}
+
+/// Nothing is held back from now on. The ping's answer starts the download of what is missing.
+Task<> FinishDownloadAsync() {
+    {
+        const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        co_await TutorialFlows::StopDownloadAsync();
+    }
+    Zarodor::AssetManagement::RevisionManager::Instance().UpdateFilter(nullptr);
+}
+
+Task<> FinishAssistOptionAsync() {
+    LogAction(TutorialActionType::ReadStoryAssistConfig);
+    co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::FinishAssistOption);
+    co_await SceneManager::LoadSceneAsync<HomePresenter>();
+}
+
+Task<> GoHomeAsync() {
+    EventTracker::SendEvent("T1_DOWNLOAD");
+    MapModel::DeleteInstance();
+    co_await ApiClient::Create<ISystemService>().PingAsync();
+    co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }
 
 } // namespace
@@ -121,6 +212,129 @@ Task<> TutorialFlows::StopDownloadAsync() {
         co_return;
     download->canceller.Cancel();
     co_await While([] { return download->isRunning; });
+}
+
+// ---- stories
+
+Task<> TutorialFlows::PlayAdvVersion1Async(TutorialAdvSubId subId, bool forcePlay) {
+    return TutorialManager::IsTutorialInProgress() || forcePlay ? PlayStoryAsync(int(subId)) : Done();
+}
+
+Task<> TutorialFlows::PlayAdvVersion2Async(int unitId, bool forcePlay, TutorialActionType actionType) {
+    if (!TutorialManager::IsTutorialV2() && !forcePlay)
+        co_return;
+    const bool isDecided = Player::Data()->TutorialPhase >= TutorialPhase::FinishUnitMatchingVersion2;
+    if (isDecided != (unitId != 0))
+        throw Error(
+            Format("the tutorial has no story for unit {0} in phase {1}", unitId, int(Player::Data()->TutorialPhase)));
+    if (actionType != TutorialActionType::None)
+        LogAction(actionType, 0);
+    co_await PlayStoryAsync(unitId);
+    if (actionType != TutorialActionType::None)
+        LogAction(actionType, 1);
+}
+
+// ---- the second version
+
+Task<> TutorialFlows::OpenTutorialGachaV2Async() {
+    co_await PlayAdvVersion2Async(GetUnit(), false, TutorialActionType::ReadStoryAfterUnitSurveyV2);
+    co_await SceneManager::LoadSceneAsync<GachaTopPresenter>([](GachaTopPresenter& screen) {
+        return screen.InitializeAsync(GachaTopPresenter::Context{.ForceSelectLastCheckedGachaIndex = false});
+    });
+}
+
+Task<> TutorialFlows::OpenTutorialLiveV2Async() {
+    co_await DeckHelper::SetInitialUnitDeck(GetUnit());
+    co_await PlayAdvVersion2Async(GetUnit(), false, TutorialActionType::ReadStoryAfterGachaV2);
+    co_await OpenTutorialFormalLiveV2Async();
+    const bool hasTakenLesson = std::ranges::any_of(Player::Data()->ChartClearInfos, [](const auto& record) {
+        const auto chart = ChartMaster::GetOrDefault(record.first);
+        return record.second->SoloScore > 0 && chart && chart->Music()->IsLesson();
+    });
+    if (hasTakenLesson)
+        co_return;
+    const bool isAccepted =
+        co_await Popup(DefinedGameTextType::TutorialText)
+            .ShowOkCancelPopupAsync(DefinedGameTextType::PlayTutorialLessonOrNot,
+                                    DefinedGameTextType::NotAcceptButtonText, DefinedGameTextType::AcceptButtonText);
+    LogAction(TutorialActionType::TutorialPopupDecideV2, isAccepted ? 1 : 0);
+    if (isAccepted)
+        ForceStartLessonAsync().Forget();
+}
+
+Task<> TutorialFlows::OpenTutorialFormalLiveV2Async() {
+    std::vector<int> ids;
+    for (const auto& music : MusicMaster::GetList())
+        if (IsValidTerm(*music) && music->CanShow(*Player::Data(), DateTimeHelper::Now()) &&
+            Player::IsOwnedMusic(*music) && music->UnitId == GetUnit() && music->Category == MusicCategory::Original)
+            ids.push_back(music->Id);
+    return ChooseSongAsync(std::move(ids));
+}
+
+Task<> TutorialFlows::ForceStartLessonAsync() {
+    auto saved = LiveDeckSelectSaveData::Load();
+    saved.DeckId = DeckHelper::GetDeckIdByUnit(GetUnit());
+    saved.Save();
+    const auto chart = ChartMaster::FirstOrDefault(
+        [](const auto& row) { return row->Difficulty == ChartDifficulty::Easy && row->Music()->IsLesson(); });
+    if (!chart)
+        throw Error("there is no lesson song");
+
+    const auto startInfo = std::make_shared<LiveStartInfo>();
+    startInfo->Charts = {ChartModel::Create(chart)};
+    startInfo->BackSceneType = &ClassOf<SingleMusicSelectPresenter>();
+    startInfo->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
+    startInfo->IsMusicSpecified = true;
+    startInfo->IsRehearsal = true;
+    startInfo->DeckId = saved.DeckId;
+    startInfo->AssistStatus = AssistOption::Current().StatusCode();
+    startInfo->IsTutorialLesson = true;
+
+    std::vector<CardMaster::Row> cards;
+    for (int id : Player::Data()->UserDecks.at(saved.DeckId)->MainCardIds())
+        if (const auto card = CardMaster::GetOrDefault(id))
+            cards.push_back(card);
+    const auto screen = SceneManager::CurrentScene();
+    if (auto* songs = dynamic_cast<SingleMusicSelectPresenter*>(screen.Get()))
+        songs->DestoryTutorialNavigation();
+    co_await LiveStartCutinModule::ShowAsync(std::move(cards), screen);
+    SceneManager::LoadSceneAsync<SingleLivePresenter>([startInfo](SingleLivePresenter& live) {
+        return live.InitializeAsync(startInfo);
+    }).Forget();
+}
+
+Task<> TutorialFlows::FinishBeginningV2Async() {
+    LogAction(TutorialActionType::ForceTutorialFinishV2);
+    co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::FinishBeginningVersion2);
+    co_await FinishDownloadAsync();
+    co_await GoHomeAsync();
+    co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::None);
+}
+
+// ---- the first version
+
+Task<> TutorialFlows::OnFinishLiveV1Async() {
+    if (Player::Data()->TutorialPhase != TutorialPhase::FinishLive)
+        co_return;
+    ADVStarterZav::OnFinishTask = &FinishAssistOptionAsync;
+    co_await PlayAdvVersion1Async(TutorialAdvSubId::Default, false);
+    throw OperationCanceled();
+}
+
+Task<> TutorialFlows::FinishBeginningV1Async() {
+    co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::FinishBeginning);
+    co_await PlayAdvVersion1Async(TutorialAdvSubId::Default, true);
+    co_await TipsPopUp::ShowAsync(DefinedGameTextType::Help, "ondemand/tips/FinishBeginningTutorial_{0:00}.jpg", true);
+    co_await FinishDownloadAsync();
+    LogAction(TutorialActionType::ReadStoryAfterGacha);
+    co_await GoHomeAsync();
+}
+
+void TutorialFlows::OnLoadClubTutorialScene() {
+    if (Player::Data()->TutorialPhase != TutorialPhase::FinishBeginning)
+        return;
+    OpenOwnClubAsync().Forget();
+    throw OperationCanceled();
 }
 
 } // namespace Zav

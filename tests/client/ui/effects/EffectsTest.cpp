@@ -1,6 +1,6 @@
 #include "client/app/ScreenUtility.h"
+#include "client/app/pictures/DistortableImage.h"
 #include "client/ui/effects/CanvasHider.h"
-#include "client/ui/effects/DistortableImage.h"
 #include "client/ui/effects/RectTransformScaler.h"
 #include "client/ui/effects/ScreenAnimationTracks.h"
 #include "client/ui/effects/SortingOrderAdjuster.h"

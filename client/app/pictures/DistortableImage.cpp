@@ -1,4 +1,4 @@
-#include "client/ui/effects/DistortableImage.h"
+#include "client/app/pictures/DistortableImage.h"
 
 COMPONENT(Zav::DistortableImage)
 

@@ -1,7 +1,8 @@
-#include "client/ui/missions/TutorialTextPopup.h"
+#include "client/app/tutorial/TutorialTextPopup.h"
 
 #include "client/app/popups/PopupButtonElements.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 
 namespace Zav {
 
@@ -13,9 +14,12 @@ Task<> TutorialTextPopup::ShowAsync(TutorialButtonType tutorialButtonType) {
 
     const auto ok = co_await popup->AddBottomTutorialButtonAsync(true);
     popup->MakeCloseButton(*ok, DefinedGameTextType::OK, true);
-    ok->TutorialButton().SetButtonType(tutorialButtonType);
-    ok->TutorialButton().SetLock();
-    co_await ok->TutorialButton().RenderAfterSceneOpenFinishedAsync();
+    TutorialButton& button = ok->TutorialButton();
+    button.SetButtonType(tutorialButtonType);
+    button.InitializePopup(popup->transform());
+    BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
+    button.SetLock();
+    co_await button.RenderAfterSceneOpenFinishedAsync();
 
     co_await popup->ShowAsync();
     if (popup)

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/Label.h"
+
+namespace Zav {
+
+ENUM(MultiTickerForm, Square, RightArrow, LeftArrow)
+
+/// A band with a message that slides over the screen and away again. It is destroyed when it is hidden.
+class MultiTicker : public Component {
+  public:
+    static constexpr float OutScreenPosition = 1900;
+
+    void SetText(const std::string& newText);
+    /// Ends when the band is where the template has it.
+    Task<> ShowAsync();
+    Task<> HideAsync();
+    void ShowImmediately();
+    void HideImmediately();
+    Tween MoveAsync(float x);
+
+    FIELDS(_form, _mainMessage, optional(_container))
+
+  private:
+    MultiTickerForm _form = MultiTickerForm::Square;
+    Ptr<Label> _mainMessage;
+    Ptr<RectTransform> _container;
+};
+
+} // namespace Zav

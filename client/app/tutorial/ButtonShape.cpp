@@ -1,0 +1,22 @@
+#include "client/app/tutorial/ButtonShape.h"
+
+#include "client/app/pictures/DistortableImage.h"
+
+namespace Zav {
+
+Rect RectIn(const RectTransform& viewer, const RectTransform& object) {
+    const Matrix toViewer = viewer.WorldToLocal() * object.LocalToWorld();
+    const Rect rect = object.Rect();
+    const Vector2 one = toViewer.Point(rect.Min()).XY(), other = toViewer.Point(rect.Max()).XY();
+    return Rect::FromCorners({std::min(one.x, other.x), std::min(one.y, other.y)},
+                             {std::max(one.x, other.x), std::max(one.y, other.y)});
+}
+
+void CopyShape(const Button& button, CoverHole& hole) {
+    const auto image = button.GetComponentInChildren<DistortableImage>();
+    hole.SetCornerOffsets(image ? std::array{image->BottomLeftPosition, image->TopLeftPosition, image->TopRightPosition,
+                                             image->BottomRightPosition}
+                                : std::array<Vector2, 4>());
+}
+
+} // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/scenes/characters/survey/SurveyPresenter.h"
+
+COMPONENT(Zav::SurveyPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
+
+COMPONENT(Zav::BeginnersMissionPresenter)
