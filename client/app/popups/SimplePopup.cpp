@@ -10,13 +10,16 @@ COMPONENT(Zav::SimplePopup)
 namespace Zav {
 
 Task<> PictureElement::ShowAsync(std::string path) {
-    co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *_image, DestroyToken());
-    // A picture that was loaded before arrives ahead of the popup's first layout.
-    co_await Until([this] { return !IsAlive() || _image->rect().Size().x > 0; });
-    if (!IsAlive() || !_image->Texture())
-        co_return;
+    return BindAsync(TextureCache::Instance().GetOrLoadAsync(std::move(path)), *_image, DestroyToken());
+}
+
+void PictureElement::LateUpdate() {
+    const float width = _image->rect().Size().x;
+    if (!_image->Texture() || width == _fittedWidth)
+        return;
+    _fittedWidth = width; // unknown until the popup is laid out
     const Vector2 size = _image->Texture()->Size();
-    GetComponent<LayoutElement>()->SetPreferredSize({-1, _image->rect().Size().x * size.y / size.x});
+    GetComponent<LayoutElement>()->SetPreferredSize({-1, width * size.y / size.x});
 }
 
 Task<> SimplePopup::AddTextAsync(GameText text) {

@@ -10,10 +10,13 @@ class PictureElement : public Zarodor::Popup::BaseElement {
     /// Shown when it has arrived.
     Task<> ShowAsync(std::string path);
 
+    void LateUpdate() override;
+
     FIELDS(own(_image))
 
   private:
     Ptr<RawImage> _image;
+    float _fittedWidth = 0;
 };
 
 /// A popup of texts and pictures, one below the other. It scrolls when they are higher than the screen.

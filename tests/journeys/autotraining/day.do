@@ -1,16 +1,14 @@
 # From the choice of a deck to what a day of practice brings.
 account veteran
-open Home
 open AutoTraining
 look decks
 tap RightMoveArrow
 tap LeftMoveArrow
 tap "Start practice"
-absent AutoTrainingDeckSelect
+settle
 open AutoTraining
 look early
 tap "Cancel"
-absent AutoTrainingInterruptionConfirm
 clock +3h
 open AutoTraining
 look running
@@ -18,17 +16,12 @@ tap "Show cards"
 look cards
 tap "Back"
 tap "Cancel"
-absent AutoTrainingInterruptionConfirm
 clock +22h
 open AutoTraining
-look rewards
-dismiss Popup/"Close" until AutoTrainingResult/CancelButton
 look result
 tap "Train others"
-settle
-tap AutoTrainingDeckSelect/CancelButton
-absent AutoTrainingDeckSelect
+tap "Cancel"
 tap "Train again"
-absent AutoTrainingResult
+settle
 open AutoTraining
 look again

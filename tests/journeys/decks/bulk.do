@@ -2,18 +2,17 @@ account veteran
 open DeckEdit
 tap "Edit all cards"
 look bulk
-tap Deck/Main/B/Icon
-tap Support/E/Icon
+tap Deck/Main/B
+tap Support/E
 look removed
-tap CardListView/Content/3
+tap CardListView/Cell#2
 tap Deck/DetailButton
 look power
 tap Deck/DetailButton
 tap Deck/Tools/SwapButton
-tap Deck/Main/A/Icon
+tap Deck/Main/A
 look swap
-tap Deck/Main/D/Icon
-settle
+tap Deck/Main/D
 tap "Done"
 tap Deck/RecommendButton
 tap "Cancel"

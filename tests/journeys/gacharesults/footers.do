@@ -20,6 +20,14 @@ back
 expect Discard the gacha results
 look discard
 tap "Cancel"
+tap "Keep these"
+look decide
+tap "Confirmation"
+expect Result Confirmed
+look decided
+tap "Next"
+wait GachaTop
+tap Popup/"Close"
 
 open AuditionDraw
 wait AuditonFooter

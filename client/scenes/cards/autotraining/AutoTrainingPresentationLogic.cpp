@@ -45,9 +45,11 @@ Task<> AutoTrainingPresentationLogic::AnswerTapAsync() {
 }
 
 Task<AutoTrainingPresentationLogic::Choice> AutoTrainingPresentationLogic::SelectAutoTrainingDeckAsync() {
-    const auto [isSelected, deckId] = co_await UseModuleAsync<AutoTrainingDeckSelectModule>(
-        [](AutoTrainingDeckSelectModule& module) { module.Initialize(); },
-        [](Ptr<AutoTrainingDeckSelectModule> module) { return module->WaitSelectDeckAsync(); });
+    const auto [isSelected, deckId] =
+        co_await UseModuleAsync<AutoTrainingDeckSelectModule>([](Ptr<AutoTrainingDeckSelectModule> module) {
+            module->Initialize();
+            return module->WaitSelectDeckAsync();
+        });
     const auto deck = Zarodor::Extensions::GetOrDefault(Player::Data()->UserDecks, deckId);
     if (!deck || deck->MainCardIds().size() != AutoTrainingConst::MaxCards)
         co_return Choice();
@@ -63,10 +65,10 @@ Task<> AutoTrainingPresentationLogic::RequestStartAutoTraining(std::vector<int> 
 Task<std::pair<bool, bool>>
 AutoTrainingPresentationLogic::ConfirmInterruptAutoTraining(AutoTrainingStatusPtr statusModel) {
     const bool isInterrupted = co_await UseModuleAsync<AutoTrainingInterruptionConfirmModule>(
-        [statusModel](AutoTrainingInterruptionConfirmModule& module) {
-            module.Initialize(statusModel->TrainingCompleteDateTime, statusModel->TrainingCards);
-        },
-        [](Ptr<AutoTrainingInterruptionConfirmModule> module) { return module->WaitSelectAsync(); });
+        [statusModel](Ptr<AutoTrainingInterruptionConfirmModule> module) {
+            module->Initialize(statusModel->TrainingCompleteDateTime, statusModel->TrainingCards);
+            return module->WaitSelectAsync();
+        });
     co_return std::pair(isInterrupted, HasEarnedReward(statusModel->TrainingCompleteDateTime));
 }
 
@@ -76,7 +78,6 @@ AutoTrainingPresentationLogic::FinishAutoTraining(bool isPassedMinRewardTime) {
     const auto result = co_await AutoTrainingRepository::RequestFinishAutoTraining();
     if (result)
         co_return co_await UseModuleAsync<AutoTrainingResultModule>(
-            [result](AutoTrainingResultModule& module) { module.Initialize(*result); },
             [result](Ptr<AutoTrainingResultModule> module) { return ShowResultAsync(module, *result); });
     if (isPassedMinRewardTime)
         co_await Popup().ShowOkPopupAsync("Failed to Retrieve Independent Practice Results");
@@ -85,6 +86,7 @@ AutoTrainingPresentationLogic::FinishAutoTraining(bool isPassedMinRewardTime) {
 
 Task<AutoTrainingPresentationLogic::Choice>
 AutoTrainingPresentationLogic::ShowResultAsync(Ptr<AutoTrainingResultModule> module, AutoTrainingResultModel result) {
+    module->Initialize(result);
     co_await module->AnimationAsync();
     while (true) {
         const AutoTrainingResultFinishType next = co_await module->WaitSelectContinueAsync();

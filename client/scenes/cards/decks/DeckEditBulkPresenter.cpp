@@ -119,11 +119,10 @@ void DeckEditBulkPresenter::Add(int cardId) {
 }
 
 Task<> DeckEditBulkPresenter::TapIconAsync(Ptr<CardIcon> icon, int index) {
-    const bool isSwapping = _swapper->IsActive();
     co_await While([icon] { return icon && icon->IsPlayingScalingAnimation(); });
-    if (!IsAlive() || _swapper->IsActive() != isSwapping) // the player has ended the swap meanwhile
+    if (!IsAlive())
         co_return;
-    if (isSwapping) {
+    if (_swapper->IsActive()) {
         const auto swap = [this](int first, int second) {
             Swap(first, second);
             return Done();

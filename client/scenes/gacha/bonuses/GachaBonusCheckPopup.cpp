@@ -107,8 +107,8 @@ Task<> GachaExtraBonusCheckPopup::ShowAsync(GachaMaster::Row gachaMaster, int cu
         co_return;
     }
     co_await AddCloseButtonAsync();
-    co_await ZavPopupContentBase::ShowAsync();
     _gachaNameText->SetText(gachaMaster->Name);
+    co_await ZavPopupContentBase::ShowAsync();
     Run(*_gachaNameText, DestroyToken());
 }
 
@@ -132,8 +132,8 @@ Task<> GachaBonusCheckPopup::ShowAsync(GachaMaster::Row gachaMaster, int current
                   {_extraBonusRoot, _bonusStockRoot})
         .AddTo(*this);
     co_await AddCloseButtonAsync();
-    co_await ZavPopupContentBase::ShowAsync();
     _gachaNameText->SetText(gachaMaster->Name);
+    co_await ZavPopupContentBase::ShowAsync();
     Run(*_gachaNameText, DestroyToken());
 }
 

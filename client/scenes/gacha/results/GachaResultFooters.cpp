@@ -43,12 +43,14 @@ bool GachaResultFooterBaseView::CanDrawNext(int limitCount, int drawLimit, const
 }
 
 Task<> GachaResultFooterBaseView::InitializeDetailPopupDataAsync(GachaDrawMaster::Row drawMaster, bool canDrawNext) {
+    const CancellationToken destroyed = DestroyToken();
     const auto gacha = drawMaster->Gacha();
     const auto service = ApiClient::Create<IGachaService>();
     const auto status = std::make_shared<const GachaStatus>(co_await service.GetStatusAsync());
     if (!canDrawNext)
         co_return;
     const auto tabs = (co_await service.DetailRateAsync(gacha->Id, false)).RateTabs;
+    destroyed.ThrowIfCanceled();
     const auto& onClick = AddSE(_gachaDetailButton->OnClick());
     if (gacha->IsRemasterGacha())
         SetShowPopup<RemasterGachaDetailPopup>(onClick, [=](RemasterGachaDetailPopup& popup) {

@@ -156,8 +156,11 @@ Task<> GachaResultPresenter::OpenAsync() {
 }
 
 Task<> GachaResultPresenter::FinishOpenAsync() {
-    // The draw has switched them off.
-    const Disposing end = Disposable([] { DeepLinkManager::SetEnabled(true); });
+    // The draw has switched them off. Once the screen is gone, the next draw may have done so again.
+    const Disposing end = Disposable([self = Ptr<GachaResultPresenter>(*this)] {
+        if (self)
+            DeepLinkManager::SetEnabled(true);
+    });
     if (TutorialManager::IsTutorialInProgress()) {
         constexpr int ResultIsShown = 30;
         _backButtonModule->SetInteractable(true);
@@ -378,8 +381,10 @@ Task<> GachaResultPresenter::ShowResultListAsync() {
 }
 
 Task<> GachaResultPresenter::UpdateMileageAsync(DateTime rateDate, bool requestPointUpdate) {
+    const CancellationToken destroyed = DestroyToken();
     if (requestPointUpdate)
         co_await _statusHeaderModule->RequestMileagePointUpdateAsync();
+    destroyed.ThrowIfCanceled();
     const auto& draw = _gachaDrawData->Master;
     if (std::ranges::count(StockMaster::DiamondIds, draw->StockId) > 0)
         _statusHeaderModule->PlayGaugeAnimation(GetValue(CampaignCategory::Mileage, rateDate, draw->StockAmount));

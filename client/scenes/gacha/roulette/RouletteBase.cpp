@@ -1,5 +1,6 @@
 #include "client/scenes/gacha/roulette/RouletteBase.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -16,6 +17,12 @@ Task<> RouletteBase::InitializeAsync() {
 
 void RouletteBase::Start() {
     AddSE(_closeButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { gameObject().SetActive(false); });
+}
+
+void RouletteBase::OnEnable() {
+    AndroidBackKey::RegisterCallback(
+        [self = Ptr<RouletteBase>(*this)] { return AndroidBackKey::TryClick(*self->_closeButton); },
+        [self = Ptr<RouletteBase>(*this)] { return !self || !self->IsActiveAndEnabled(); });
 }
 
 Task<> RouletteBase::PlayStageAsync(Stage stage) { return _animation->PlayAsync(int(stage), DestroyToken()); }

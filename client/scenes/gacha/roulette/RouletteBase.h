@@ -17,6 +17,7 @@ class RouletteBase : public Component {
     Task<> SpinAsync(float targetRate, bool isBigHit);
 
     void Start() override;
+    void OnEnable() override;
 
     FIELDS(_background, _disk, _diskAttention, _closeButton, _spinButton, own(_animation), _popupIcon, _popupItemName,
            _popupItemDescription)

@@ -1,4 +1,6 @@
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/popups/SimplePopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/bonuses/GachaSelectBonusListPopup.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
@@ -7,6 +9,7 @@
 #include "client/scenes/gacha/results/GachaResultInfoPanel.h"
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
 #include "client/scenes/gacha/roulette/GachaRoulettePanel.h"
+#include "client/ui/popups/RecordPopups.h"
 #include "engine/scene/Template.h"
 #include "shared/masters/RewardMaster.h"
 #include "tests/support/GameFixture.h"
@@ -67,6 +70,17 @@ TEST_F(GachaResultTest, ComingBackAnnouncesNothingAgain) {
     Do({"pause 3", "absent Popup"});
 }
 
+TEST_F(GachaResultTest, ACampaignPictureIsShownAlsoWhenItComesBeforeThePopupOpens) {
+    const auto gacha = GachaMaster::Get(2);
+    Run(TextureCache::Instance().GetOrLoadAsync(gacha->GetCampaignImagePath()));
+    const auto popup = Run(CreateCampaignPopupAsync(gacha));
+    RunFrames(5);
+    Run(popup->ShowAsync());
+    RunFrames(5);
+    const Vector2 size = popup->GetComponentInChildren<PictureElement>()->gameObject().rect().Size();
+    EXPECT_NEAR(size.y, size.x * 1440 / 960, 1);
+}
+
 TEST_F(GachaResultTest, ARefusedBonusCanBeLeftAndStaysDue) {
     OverrideRows<GachaMaster>(R"({"Id": 7000, "SelectBonusMaxValue": 10, "SelectBonusRewardIds": [7002]})");
     const auto popup = Run(PopupCreator::CreateAsync<GachaSelectBonusListPopup>());
@@ -117,6 +131,25 @@ TEST_F(GachaResultTest, APanelWidensOnceForMoreThanTenCards) {
     EXPECT_EQ(widthOf(11), usual + 300);
     EXPECT_EQ(widthOf(11), usual + 300);
     EXPECT_EQ(widthOf(1), usual);
+}
+
+TEST_F(GachaResultTest, FeaturedCardsLeadTheOddsAndOtherNamesKeepTheirRate) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "PickUpCardIds": [30001]})");
+    auto& panel = Make<GachaRatePanel>("scenes/gacha/rates/RatePanel");
+    const GachaSingleCardRatesSection section{
+        "", {{10001, "", "1.5"}, {0, "All others", "90"}, {424242, "", "1"}, {30001, "", ""}}};
+    panel.GeneratePanel({.LotteryCardSections = {section}}, GachaMaster::Get(7000));
+
+    const auto& list = *panel.GetComponentInChildren<GachaMemberListManager>();
+    std::vector<std::pair<int, std::string>> rows;
+    for (int i = 0; i < list.DataList().Count(); ++i)
+        rows.emplace_back(list.DataList()[i].CardId(), list.DataList()[i].Rate());
+    EXPECT_EQ(rows, (decltype(rows){{30001, ""}, {10001, "1.5%"}, {0, "90%"}}));
+
+    GachaMemberCell& cell = *list.Views().front();
+    cell.UpdateData(list.DataList()[2]); // a cell that showed a card
+    EXPECT_FALSE(cell.GetComponentInChildren<AttributeIcon>());
+    EXPECT_EQ(cell.GetComponentInChildren<LoopText>()->GetComponentInChildren<Label>()->Text(), "");
 }
 
 TEST_F(GachaResultTest, AWheelThatIsClosedBeforeItTurnsEnds) {

@@ -13,11 +13,10 @@ Task<> GachaAnimationAnniversaryFlavorText::FlavorText::PlayAsync(float charDura
     return engine::Hold([line = *this, charDuration, token](Held) -> Task<> {
         line._flavor->gameObject().SetActive(true);
         line._textAnimation->SetDurationText(charDuration);
-        if (line._delay > 0) {
-            line._flavor->SetEnabled(false); // until its first letter moves
-            co_await Delay(line._delay, token);
-            line._flavor->SetEnabled(true);
-        }
+        // Nobody sees the text before its first letter moves.
+        line._flavor->SetEnabled(line._delay <= 0);
+        co_await Delay(line._delay, token);
+        line._flavor->SetEnabled(true);
         co_await line._textAnimation->PlayAsync(token);
     });
 }
