@@ -19,7 +19,8 @@ using namespace engine;
 namespace {
 
 constexpr const char* Help = R"(zav-server [OPTIONS]
-  --commands      read lines "clock DATE" and "advance SECONDS" from standard input, and answer each with "ok"
+  --commands      read lines from standard input, and answer each with "ok": "clock DATE", "advance SECONDS",
+                  "fail CALLS STATUS" and "fail downloads COUNT", which hold for the next ones
   --content DIR   hand out what was packed there, and not build/content
   --headless      keep nothing after the end, unless there is a --home
   --home DIR      keep everything in DIR/server
@@ -55,6 +56,18 @@ DateTime ParseDate(const std::string& text) {
     throw Error("not a date: " + text);
 }
 
+/// What the next calls and downloads get in place of their answer, by command.
+struct Faults {
+    std::atomic<int> calls, status, downloads;
+
+    static bool Take(std::atomic<int>& left) {
+        for (int count = left; count > 0;)
+            if (left.compare_exchange_weak(count, count - 1))
+                return true;
+        return false;
+    }
+} faults;
+
 struct Arguments {
     LocalServer::Server::Options options{.content = Folders::BuiltInAssets().parent_path() / "build/content"};
     bool readsCommands = false;
@@ -78,9 +91,16 @@ struct Arguments {
                 isHeadless = true;
             else if (name == "--veteran")
                 options.veteran = true;
-            else if (name == "--commands")
+            else if (name == "--commands") {
                 readsCommands = true;
-            else if (name == "--home")
+                options.interceptCall = [](const RpcRequest&) -> std::optional<RpcResponse> {
+                    return Faults::Take(faults.calls) ? std::optional(RpcResponse{.code = faults.status})
+                                                      : std::nullopt;
+                };
+                options.fileHooks.answer = [](const HttpRequest&) -> std::optional<HttpResponse> {
+                    return Faults::Take(faults.downloads) ? std::optional(HttpResponse{.status = 503}) : std::nullopt;
+                };
+            } else if (name == "--home")
                 home = value();
             else if (name == "--content")
                 options.content = value();
@@ -116,7 +136,13 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
             server.GetClock().Set(ParseDate(value));
         else if (name == "advance")
             server.GetClock().Advance(TimeSpan::FromSeconds(ParseNumber<int>(value, "a number of seconds")));
-        else
+        else if (name == "fail" && value.starts_with("downloads "))
+            faults.downloads = ParseNumber<int>(value.substr(value.find(' ') + 1), "a count");
+        else if (name == "fail") {
+            const size_t end = std::min(value.find(' '), value.size() - 1);
+            faults.status = ParseNumber<int>(value.substr(end + 1), "a status");
+            faults.calls = ParseNumber<int>(value.substr(0, end), "a count");
+        } else
             return "unknown command " + name;
     } catch (const Error& error) {
         return error.what();

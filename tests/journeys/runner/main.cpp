@@ -11,6 +11,7 @@
 #include "engine/storage/FileHandle.h"
 #include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Looks.h"
+#include "tests/journeys/runner/Monkey.h"
 #include "tests/journeys/runner/Preview.h"
 #include "tests/journeys/runner/ServerProcess.h"
 
@@ -48,7 +49,7 @@ Outcome InChildProcess(const std::function<Outcome()>& work) {
         } catch (...) {
             Log::Unhandled(std::current_exception());
         }
-        std::exit(outcome == Passed && Log::ErrorCount() ? LoggedErrors : outcome);
+        std::exit(outcome == Passed && Log::ErrorCount() > CountToleratedErrors() ? LoggedErrors : outcome);
     }
     int status = 0;
     waitpid(child, &status, 0);
@@ -124,6 +125,7 @@ class Journey {
         const auto walkthrough = std::make_shared<Walkthrough>();
         const auto looks = std::make_shared<Looks>(_pictures, looksBefore);
         DefineGameSteps(*walkthrough, _server ? &*_server : nullptr);
+        DefineMonkey(*walkthrough, _server ? &*_server : nullptr);
         walkthrough->Define("look", [&](Walkthrough::Step step) { return looks->TakeAsync(walkthrough, step); });
 
         Application application(_options);

@@ -1,0 +1,167 @@
+#include "tests/journeys/runner/Monkey.h"
+
+#include "client/app/popups/PopupRoot.h"
+#include "client/live/play/SoundManager.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/title/TitlePresenter.h"
+#include "engine/core/Disposable.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scene.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/BackKey.h"
+#include "engine/input/Keyboard.h"
+#include "engine/input/Touches.h"
+#include "engine/net/Rpc.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/inspect/ScreenSurvey.h"
+#include "tests/journeys/runner/ServerProcess.h"
+
+#include <sstream>
+
+namespace Zav {
+namespace {
+
+constexpr Touches::Source Paw = -11;
+
+/// What would end the run, or lead to another account.
+bool IsTaboo(const GameObject& control) {
+    static constexpr std::string_view Words[] = {"Delete", "Transfer", "Exit", "Quit", "ToastArea"};
+    const std::string path = control.FullPath();
+    return std::ranges::any_of(Words, [&](std::string_view word) { return path.find(word) != path.npos; });
+}
+
+std::atomic<int> toleratedErrors;
+std::string unexpectedError;
+
+void ListenToLog(LogLevel level, std::string_view message) {
+    static constexpr std::string_view Injected[] = {"not built yet", "status 4", "status 14", "status 121", "503"};
+    if (level != LogLevel::Error)
+        return;
+    if (std::ranges::any_of(Injected, [&](std::string_view text) { return message.find(text) != message.npos; }))
+        ++toleratedErrors;
+    else
+        unexpectedError = message;
+}
+
+class Monkey : public Retained {
+  public:
+    Monkey(Walkthrough& walkthrough, ServerProcess* server, uint32_t seed)
+        : _walkthrough(walkthrough), _server(server), _random(seed) {}
+
+    Task<> PlayAsync(int times) {
+        Log::SetListener(ListenToLog);
+        const Disposing end = Disposable([] { Log::SetListener(nullptr); });
+        for (int i = 0; i < times; ++i) {
+            co_await SettleAsync();
+            FailSomething();
+            co_await ActAsync(_random.Int(0, 100));
+        }
+        if (_server)
+            for (const char* all : {"fail 0 0", "fail downloads 0"})
+                _server->Command(all);
+        co_await ReturnHomeAsync();
+    }
+
+  private:
+    Task<> SettleAsync() {
+        co_await _walkthrough.SettleAsync();
+        if (!unexpectedError.empty())
+            throw Error("an error was logged: " + unexpectedError);
+    }
+
+    void FailSomething() {
+        static constexpr int Statuses[] = {RpcResponse::Unavailable, RpcResponse::DeadlineExceeded,
+                                           int(ApiStatusCode::ConditionNotSatisfied)};
+        const int dice = _random.Int(0, 50);
+        if (_server && dice < 3)
+            _server->Command(Format("fail 1 {0}", Statuses[dice]));
+        else if (_server && dice == 3)
+            _server->Command("fail downloads 1");
+    }
+
+    Task<> ActAsync(int dice) {
+        if (Keyboard::IsOpen()) {
+            Keyboard::Type("Ilka & <b>Teo</b>");
+            Keyboard::Press(TextKey::Enter);
+            co_return;
+        }
+        if (dice < 8 && !IsAtTitle()) { // there it ends the game
+            Log::Info("monkey: back");
+            BackKey::Press();
+            co_return;
+        }
+        const auto controls = FindControls();
+        if (controls.empty()) { // a place that only asks to be touched, or a song
+            co_await TouchAsync(Screen::Size() * Vector2(0.5f, 0.4f), {}, 0);
+            co_return;
+        }
+        const auto& [point, path] = controls[size_t(_random.Int(0, int(controls.size())))];
+        Log::Info("monkey: " + path);
+        const Vector2 drag =
+            dice < 16 ? Vector2(float(_random.Int(-300, 300)), float(_random.Int(-300, 300))) : Vector2();
+        co_await TouchAsync(point, drag, dice < 20 ? 0.7 : 0);
+    }
+
+    std::vector<std::pair<Vector2, std::string>> FindControls() const {
+        std::vector<std::pair<Vector2, std::string>> found;
+        for (const auto& control : Scenes::FindAll<Selectable>())
+            if (control->CanReact() && !IsTaboo(control->gameObject()))
+                if (const auto point = ScreenSurvey::FindTouchPoint(control->gameObject()))
+                    found.emplace_back(*point, control->gameObject().FullPath());
+        return found;
+    }
+
+    Task<> TouchAsync(Vector2 point, Vector2 drag, double seconds) {
+        Touches::Press(Paw, point);
+        for (int i = 1; i <= 5 && drag != Vector2(); ++i) {
+            co_await NextFrame();
+            Touches::Move(Paw, point + drag * (float(i) / 5));
+        }
+        co_await RealDelay(seconds);
+        Touches::Release(Paw);
+        co_await NextFrame();
+        co_await NextFrame();
+    }
+
+    static bool IsAtTitle() { return dynamic_cast<TitlePresenter*>(SceneManager::CurrentScene().Get()); }
+    static bool IsAtHome() {
+        return dynamic_cast<HomePresenter*>(SceneManager::CurrentScene().Get()) && !SceneManager::IsLoading() &&
+               !PopupRoot::AnyPopup();
+    }
+
+    Task<> ReturnHomeAsync() {
+        constexpr int MostTries = 400;
+        for (int i = 0; i < MostTries; ++i) {
+            co_await SettleAsync();
+            if (IsAtHome())
+                co_return;
+            if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
+                sound->StopForSkip();
+            // The key leads back from most screens; the others, such as results, have only buttons.
+            co_await ActAsync(i % 3 == 2 ? 50 : 0);
+        }
+        throw Error("no way leads home");
+    }
+
+    Walkthrough& _walkthrough;
+    ServerProcess* _server;
+    Random _random;
+};
+
+} // namespace
+
+int CountToleratedErrors() { return toleratedErrors; }
+
+void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server) {
+    walkthrough.Define("monkey", [&walkthrough, server](Walkthrough::Step step) {
+        int times = 0;
+        uint32_t seed = 0;
+        std::string word;
+        if (!(std::istringstream(step.argument) >> times >> word >> seed) || word != "seed")
+            throw Error("say: monkey TIMES seed NUMBER");
+        return std::make_shared<Monkey>(walkthrough, server, seed)->PlayAsync(times);
+    });
+}
+
+} // namespace Zav

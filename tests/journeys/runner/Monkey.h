@@ -1,0 +1,18 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/app/Walkthrough.h"
+
+namespace Zav {
+
+class ServerProcess;
+
+/// Adds the step `monkey TIMES seed NUMBER`: taps what a finger reaches, drags, types and presses the back key, at
+/// random but alike for a seed, while some calls fail. It ends at home, or throws when no way leads there.
+///
+/// Errors in the log fail it at once, except those of the calls that it lets fail and of what is not built.
+void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server);
+
+/// How many such exceptions were logged.
+int CountToleratedErrors();
+
+} // namespace Zav
