@@ -31,14 +31,15 @@ void SetCardLevel(Card& card, int value) {
     card.Level = LevelAt(value, [&](int level) { return card.LevelToExp(level); });
 }
 
-/// Fills the main deck with the first of these cards, preferring different characters, and shows its leader in the
-/// profile.
+/// Fills the main deck with the first of these cards, each of another character, and shows its leader in the profile.
+/// Only a player with cards of too few characters has some twice.
 void FillMainDeck(UserResponse& user, const std::vector<std::shared_ptr<Card>>& cards) {
     std::vector<int> ids, repeats;
     std::set<int> characters;
     for (auto& card : cards)
         (characters.insert(card->Master()->CharacterId).second ? ids : repeats).push_back(card->Id);
-    ids.insert(ids.end(), repeats.begin(), repeats.end());
+    while (ids.size() < Deck::MainCardInDeckCount && !repeats.empty())
+        ids.push_back(Zarodor::Extensions::Dequeue(repeats));
     const auto level = UserExpMaster::GetOrDefault(user.Profile->Level.Value);
     ids.resize(size_t(Deck::MainCardInDeckCount + (level ? std::max(level->DeckSupportCardNum, 0) : 0)));
     user.Profile->ProfileCard = GetOrDefault(user.Cards(), ids[0]);

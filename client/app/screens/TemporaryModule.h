@@ -1,20 +1,31 @@
 #pragma once
 #include "client/app/screens/ZavModuleBase.h"
+#include "framework/input/InputBlockController.h"
 
 namespace Zav {
 
 /// Loads a module over the screen, and unloads it when `use` has ended, also after an error. A change of screens takes
 /// the module away earlier; waits for its controls are cancelled then.
-template <class T, class F> auto UseModuleAsync(F use) -> std::invoke_result_t<F, Ptr<T>> {
+/// `initialize` fills it before it is seen.
+template <class T, class F>
+auto UseModuleAsync(std::function<void(T&)> initialize, F use) -> std::invoke_result_t<F, Ptr<T>> {
     using Result = typename std::invoke_result_t<F, Ptr<T>>::Result;
-    const Ptr<T> module = co_await SceneManager::LoadModuleAsync<T>();
+    const SceneManager::Initializer<T> initializer = [initialize](T& module) {
+        if (initialize)
+            initialize(module);
+        return Done();
+    };
+    auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // until `use` listens
+    const Ptr<T> module = co_await SceneManager::LoadModuleAsync<T>(initializer);
     std::optional<std::conditional_t<std::is_void_v<Result>, Unit, Result>> result;
     std::exception_ptr error;
     try {
+        auto task = use(module);
+        block.Dispose();
         if constexpr (std::is_void_v<Result>)
-            co_await use(module);
+            co_await task;
         else
-            result = co_await use(module);
+            result = co_await task;
     } catch (...) {
         error = std::current_exception();
     }

@@ -1,14 +1,16 @@
 # From the choice of a deck to what a day of practice brings.
 account veteran
+open Home
 open AutoTraining
 look decks
 tap RightMoveArrow
 tap LeftMoveArrow
 tap "Start practice"
-settle
+absent AutoTrainingDeckSelect
 open AutoTraining
 look early
 tap "Cancel"
+absent AutoTrainingInterruptionConfirm
 clock +3h
 open AutoTraining
 look running
@@ -16,12 +18,17 @@ tap "Show cards"
 look cards
 tap "Back"
 tap "Cancel"
+absent AutoTrainingInterruptionConfirm
 clock +22h
 open AutoTraining
+look rewards
+dismiss Popup/"Close" until AutoTrainingResult/CancelButton
 look result
 tap "Train others"
-tap "Cancel"
-tap "Train again"
 settle
+tap AutoTrainingDeckSelect/CancelButton
+absent AutoTrainingDeckSelect
+tap "Train again"
+absent AutoTrainingResult
 open AutoTraining
 look again

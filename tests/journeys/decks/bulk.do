@@ -2,17 +2,18 @@ account veteran
 open DeckEdit
 tap "Edit all cards"
 look bulk
-tap Deck/Main/B
-tap Support/E
+tap Deck/Main/B/Icon
+tap Support/E/Icon
 look removed
-tap CardListView/Cell#2
+tap CardListView/Content/3
 tap Deck/DetailButton
 look power
 tap Deck/DetailButton
 tap Deck/Tools/SwapButton
-tap Deck/Main/A
+tap Deck/Main/A/Icon
 look swap
-tap Deck/Main/D
+tap Deck/Main/D/Icon
+settle
 tap "Done"
 tap Deck/RecommendButton
 tap "Cancel"

@@ -13,28 +13,31 @@ tap "OK"
 absent Popup
 look recommended
 tap "Swap"
-tap Main/A
+tap Main/A/Icon
 look swap
-tap Main/B
-pause 1
+tap Main/D/Icon
+settle
 tap "Done"
 tap "Move DJ"
-tap Main/C
-look card
-tap ListView/Cell#1
-look replacement
-tap "Change"
-wait DeckEdit
+settle
+look swapped
 tap RightMoveArrow
 tap DeckName
 key SelectAll
 type Night shift
 key Enter
+tap Main/B/Sign
+look card
+tap ListView/Content/0
+look replacement
+tap "Change"
+wait DeckEdit
+expect "Night shift"
+look one
 tap "Reset"
 look reset
 tap Popup/"OK"
 absent Popup
 look empty
-tap LeftMoveArrow
 open LiveDeckSelect
 look live

@@ -45,11 +45,9 @@ Task<> AutoTrainingPresentationLogic::AnswerTapAsync() {
 }
 
 Task<AutoTrainingPresentationLogic::Choice> AutoTrainingPresentationLogic::SelectAutoTrainingDeckAsync() {
-    const auto [isSelected, deckId] =
-        co_await UseModuleAsync<AutoTrainingDeckSelectModule>([](Ptr<AutoTrainingDeckSelectModule> module) {
-            module->Initialize();
-            return module->WaitSelectDeckAsync();
-        });
+    const auto [isSelected, deckId] = co_await UseModuleAsync<AutoTrainingDeckSelectModule>(
+        [](AutoTrainingDeckSelectModule& module) { module.Initialize(); },
+        [](Ptr<AutoTrainingDeckSelectModule> module) { return module->WaitSelectDeckAsync(); });
     const auto deck = Zarodor::Extensions::GetOrDefault(Player::Data()->UserDecks, deckId);
     if (!deck || deck->MainCardIds().size() != AutoTrainingConst::MaxCards)
         co_return Choice();
@@ -65,10 +63,10 @@ Task<> AutoTrainingPresentationLogic::RequestStartAutoTraining(std::vector<int> 
 Task<std::pair<bool, bool>>
 AutoTrainingPresentationLogic::ConfirmInterruptAutoTraining(AutoTrainingStatusPtr statusModel) {
     const bool isInterrupted = co_await UseModuleAsync<AutoTrainingInterruptionConfirmModule>(
-        [statusModel](Ptr<AutoTrainingInterruptionConfirmModule> module) {
-            module->Initialize(statusModel->TrainingCompleteDateTime, statusModel->TrainingCards);
-            return module->WaitSelectAsync();
-        });
+        [statusModel](AutoTrainingInterruptionConfirmModule& module) {
+            module.Initialize(statusModel->TrainingCompleteDateTime, statusModel->TrainingCards);
+        },
+        [](Ptr<AutoTrainingInterruptionConfirmModule> module) { return module->WaitSelectAsync(); });
     co_return std::pair(isInterrupted, HasEarnedReward(statusModel->TrainingCompleteDateTime));
 }
 
@@ -78,6 +76,7 @@ AutoTrainingPresentationLogic::FinishAutoTraining(bool isPassedMinRewardTime) {
     const auto result = co_await AutoTrainingRepository::RequestFinishAutoTraining();
     if (result)
         co_return co_await UseModuleAsync<AutoTrainingResultModule>(
+            [result](AutoTrainingResultModule& module) { module.Initialize(*result); },
             [result](Ptr<AutoTrainingResultModule> module) { return ShowResultAsync(module, *result); });
     if (isPassedMinRewardTime)
         co_await Popup().ShowOkPopupAsync("Failed to Retrieve Independent Practice Results");
@@ -86,7 +85,6 @@ AutoTrainingPresentationLogic::FinishAutoTraining(bool isPassedMinRewardTime) {
 
 Task<AutoTrainingPresentationLogic::Choice>
 AutoTrainingPresentationLogic::ShowResultAsync(Ptr<AutoTrainingResultModule> module, AutoTrainingResultModel result) {
-    module->Initialize(result);
     co_await module->AnimationAsync();
     while (true) {
         const AutoTrainingResultFinishType next = co_await module->WaitSelectContinueAsync();

@@ -72,7 +72,7 @@ Task<> AutoTrainingResultModule::ShowLevelUpAsync(AutoTrainingResultModel result
                 co_await module->ShowAsync(card);
         });
     };
-    co_await UseModuleAsync<AutoTrainingCardUpgradeModule>(showAll);
+    co_await UseModuleAsync<AutoTrainingCardUpgradeModule>(nullptr, showAll);
 }
 
 Task<> AutoTrainingResultModule::ShowAllAffectionRewards(AutoTrainingResultModel resultModel) {

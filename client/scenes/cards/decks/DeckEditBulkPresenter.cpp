@@ -119,10 +119,11 @@ void DeckEditBulkPresenter::Add(int cardId) {
 }
 
 Task<> DeckEditBulkPresenter::TapIconAsync(Ptr<CardIcon> icon, int index) {
+    const bool isSwapping = _swapper->IsActive();
     co_await While([icon] { return icon && icon->IsPlayingScalingAnimation(); });
-    if (!IsAlive())
+    if (!IsAlive() || _swapper->IsActive() != isSwapping) // the player has ended the swap meanwhile
         co_return;
-    if (_swapper->IsActive()) {
+    if (isSwapping) {
         const auto swap = [this](int first, int second) {
             Swap(first, second);
             return Done();

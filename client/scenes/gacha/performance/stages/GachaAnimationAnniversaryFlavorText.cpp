@@ -13,10 +13,11 @@ Task<> GachaAnimationAnniversaryFlavorText::FlavorText::PlayAsync(float charDura
     return engine::Hold([line = *this, charDuration, token](Held) -> Task<> {
         line._flavor->gameObject().SetActive(true);
         line._textAnimation->SetDurationText(charDuration);
-        // Nobody sees the text before its first letter moves.
-        line._flavor->SetEnabled(line._delay <= 0);
-        co_await Delay(line._delay, token);
-        line._flavor->SetEnabled(true);
+        if (line._delay > 0) {
+            line._flavor->SetEnabled(false); // until its first letter moves
+            co_await Delay(line._delay, token);
+            line._flavor->SetEnabled(true);
+        }
         co_await line._textAnimation->PlayAsync(token);
     });
 }

@@ -11,7 +11,7 @@ const Shader silhouette("Zav/Silhouette", {Shader::Color("_RGBMulColor")}, R"(
 vec4 Shade() {
     vec4 picture = Picture(uv);
     float light = picture.a > 0.0 ? Luminance(picture.rgb / picture.a) : 0.0;
-    return Premultiplied(_RGBMulColor.rgb * mix(0.72, 1.0, smoothstep(0.15, 0.75, light)), picture.a) * color;
+    return Premultiplied(_RGBMulColor.rgb * mix(0.82, 1.0, smoothstep(0.15, 0.75, light)), picture.a) * color;
 })");
 
 /// The picture times one colour, for a light.

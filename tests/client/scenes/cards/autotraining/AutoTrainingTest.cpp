@@ -24,12 +24,13 @@ class AutoTrainingTest : public GameFixture {
 };
 
 TEST_F(AutoTrainingTest, AnotherTapStartsNoSecondRun) {
+    const int before = CountCalls("ICardService/GetAutoTrainingStatusAsync");
     Tap().Forget();
     Do({"wait AutoTrainingDeckSelect"});
     auto second = Tap();
     RunUntil([&] { return second.IsDone(); });
     Do({"tap AutoTrainingDeckSelect/CancelButton", "absent AutoTrainingDeckSelect"});
-    EXPECT_EQ(CountCalls("ICardService/GetAutoTrainingStatusAsync"), 1);
+    EXPECT_EQ(CountCalls("ICardService/GetAutoTrainingStatusAsync"), before + 1);
 }
 
 TEST_F(AutoTrainingTest, LeavingToEditADeckEndsTheRun) {

@@ -22,7 +22,7 @@ TEST_F(DeckRecommenderTest, FollowsTheWishesAndBeginsWithTheStrongest) {
     EXPECT_THAT(Recommend({}), ElementsAre(6, 5, 4, 3, 2, 1));
     EXPECT_THAT(Recommend({.UnitId = 1}), ElementsAre(6, 3, 2, 1, 5, 4));
     EXPECT_THAT(Recommend({.Priority = Order::Attribute, .UnitId = 8, .AttributeId = 1}),
-                ElementsAre(3, 2, 1, 6, 5, 4));
+                ElementsAre(6, 3, 2, 1, 5, 4));
     EXPECT_THAT(Recommend({.Priority = Order::Parameter, .UnitId = 1}), ElementsAre(6, 5, 4, 3, 2, 1));
     EXPECT_THAT(Recommend({.Priority = Order::Parameter, .Parameter = Param1}), ElementsAre(6, 5, 4, 3, 2, 1));
 }

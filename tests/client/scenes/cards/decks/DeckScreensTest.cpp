@@ -46,7 +46,7 @@ class DeckScreensTest : public GameFixture {
 TEST_F(DeckScreensTest, ARefusedDeckStaysOnTheScreen) {
     OpenBulkEdit(Other);
     const std::vector<int> before = CardsOf(Other);
-    Do({"tap Deck/Main/B"});
+    Do({"tap Deck/Main/B/Icon"});
     FailCall(SaveCall, ApiStatusCode::ConditionNotSatisfied);
     Do({"tap DecideButton", "tap Popup/\"OK\"", "absent Popup"});
     EXPECT_TRUE(IsShown<DeckEditBulkPresenter>());
@@ -60,27 +60,25 @@ TEST_F(DeckScreensTest, ARefusedDeckStaysOnTheScreen) {
     EXPECT_EQ(AskServer().UserDecks.at(Other)->CardIds, CardsOf(Other));
 }
 
-TEST_F(DeckScreensTest, UndoBringsBackEveryMember) {
-    EditPlayer([this](LocalServer::Player& player) {
-        player.GetDeck(Other).CardIds = cards; // as many as there are characters
+TEST_F(DeckScreensTest, UndoBringsBackMembersBehindAShorterProposal) {
+    const std::vector<int> before{cards[0], cards[1], cards[2], cards[3], 0, 0, 0, 0, 0, cards[4]};
+    EditPlayer([&](LocalServer::Player& player) {
+        player.GetDeck(Other).CardIds = before;
         player.GetDeck(Other).DjPositionIndex = 2;
-        std::erase_if(player.data.Cards(),
-                      [this](auto& entry) { return std::ranges::find(cards, entry.first) == cards.end(); });
     });
     OpenBulkEdit(Other);
-    Do({"tap Deck/ResetButton"});
-    Answer("reset", "OK");
-    Do({"tap Deck/UndoButton"});
+    Do({"tap Deck/DjPositionSetButton", "tap Deck/RecommendButton", "tap Popup/\"OK\"", "absent Popup",
+        "tap Deck/UndoButton"});
     Answer("undo", "OK");
     Do({"tap DecideButton"});
     Answer("Formation saved.", "OK");
-    EXPECT_EQ(CardsOf(Other), cards);
+    EXPECT_EQ(CardsOf(Other), before);
     EXPECT_EQ(Player::Data()->UserDecks.at(Other)->DjPositionIndex, 2);
 }
 
 TEST_F(DeckScreensTest, AReturnToTheBulkEditResumesIt) {
     OpenBulkEdit(Other);
-    Do({"tap Deck/Main/B", "tap Deck/Main/D", "settle"});
+    Do({"tap Deck/Main/B/Icon", "tap Deck/Main/D/Icon", "settle"});
     Run(SceneManager::LoadSceneAsync<DeckEditPresenter>([](DeckEditPresenter& screen) {
         return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
     }));

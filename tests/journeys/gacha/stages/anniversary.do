@@ -1,0 +1,14 @@
+# What an anniversary card begins with.
+account veteran
+open WhoAreYouStage
+pause 1.6
+look question now
+open AnniversaryStage
+pause 1
+look first now
+pause 1.2
+look second now
+pause 0.9
+look symbol now
+pause 4.5
+look message now
