@@ -1,5 +1,6 @@
 #include "benchmarks/SampleGame.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/cards/CardListPresenter.h"
 #include "client/scenes/cards/decks/DeckRecommender.h"
 #include "client/ui/cards/CardListView.h"
 #include "engine/draw/Renderer.h"
@@ -89,6 +90,22 @@ BENCHMARK_REGISTER_F(ManyCards, RecommendDeck)
     ->Arg(int(DeckRecommender::SortOrder::Unit))
     ->Arg(int(DeckRecommender::SortOrder::Parameter))
     ->Unit(benchmark::kMillisecond);
+
+/// The budget is 100 ms: the whole work of opening the screen, from the tap until it has faded in.
+BENCHMARK_DEFINE_F(ManyCards, OpenScreen)(benchmark::State& state) {
+    const auto open = [&] {
+        auto loading = SceneManager::LoadSceneAsync<CardListPresenter>([&](CardListPresenter& screen) {
+            return screen.InitializeAsync([](const CardPtr&) {}, cards, DefinedGameTextType::MemberList,
+                                          std::make_shared<CardListContext>());
+        });
+        while (!loading.IsDone())
+            application->RunFrame();
+    };
+    open(); // loads the shared modules and pictures
+    for (auto _ : state)
+        open();
+}
+BENCHMARK_REGISTER_F(ManyCards, OpenScreen)->Unit(benchmark::kMillisecond);
 
 } // namespace
 

@@ -33,4 +33,14 @@ std::vector<FavoriteCardHelper::Candidate> FavoriteCardHelper::GetCandidateCards
     return candidates;
 }
 
+void FavoriteCardHelper::LinkProfileCards(UserResponse& player) {
+    const auto link = [&](std::shared_ptr<Card>& card) {
+        if (const auto own = card ? player.Cards().find(card->Id) : player.Cards().end(); own != player.Cards().end())
+            card = own->second;
+    };
+    link(player.Profile->ProfileCard);
+    link(player.Profile->UiCard);
+    std::ranges::for_each(player.Profile->FavoriteCards, link);
+}
+
 } // namespace Zav

@@ -16,6 +16,9 @@ struct FavoriteCardHelper {
     /// With `isPreferredNavigationCard`, only the navigation cards among them, unless there are none.
     static std::vector<Candidate> GetCandidateCards(bool isPreferredNavigationCard);
 
+    /// Replaces the profile's cards by the player's own ones, so that they grow together.
+    static void LinkProfileCards(UserResponse& player);
+
     /// The card that the player chose to give the screens their look, or none.
     static std::shared_ptr<Card> GetUiNavigationCardOrDefault() {
         return Player::Data() && Player::Data()->Profile ? Player::Data()->Profile->UiCard : nullptr;

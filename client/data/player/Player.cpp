@@ -6,6 +6,7 @@
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
+#include "client/data/player/FavoriteCardHelper.h"
 #include "client/data/player/PlayerSaveData.h"
 #include "client/data/reports/EventTracker.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -62,10 +63,8 @@ Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
         Data()->TutorialPhase =
             co_await ApiClient::Create<IUserService>().ProcessTutorialPhaseAsync(TutorialPhase::None);
     }
-    // Screens show the player's own card, and so its changes.
-    if (Data()->Profile && Data()->Profile->ProfileCard)
-        if (auto card = Extensions::GetOrDefault(Data()->Cards(), Data()->Profile->ProfileCard->Id))
-            Data()->Profile->ProfileCard = card;
+    if (Data()->Profile)
+        FavoriteCardHelper::LinkProfileCards(*Data());
     ValidateAvailableLivSEs(Data()->LiveSEs);
     lastUpdateClearedQuestData = DateTimeHelper::Now();
 }

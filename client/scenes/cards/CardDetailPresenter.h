@@ -1,14 +1,60 @@
 #pragma once
+#include "client/scenes/cards/ISingleCardPresenter.h"
 #include "client/ui/screens/StandardSceneBase.h"
-#include "shared/player/Card.h"
+
+namespace Shared {
+struct EpisodeMaster;
+}
 
 namespace Zav {
 
-/// The screen of one of the player's cards.
-class CardDetailPresenter : public StandardSceneBase {
+class CardDetailAffectionView;
+class CardDetailButtonView;
+class CardDetailStackView;
+class CardDetailView;
+class CardIllustExpandView;
+class CardIllustView;
+class CardTitleView;
+class Tab;
+
+/// One of the player's cards, and the ways to everything that can be done with it.
+class CardDetailPresenter : public StandardSceneBase, public ISingleCardPresenter {
   public:
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(std::shared_ptr<Card> /*card*/) { NotBuilt("the screen with the details of a card"); }
+    /// Shows the player's own card with that id, if there is one.
+    Task<> InitializeAsync(std::shared_ptr<Card> card) override;
+
+    MORE_FIELDS(StandardSceneBase, _cardTitleView, _cardIllustView, _cardIllustExpandView, _cardDetailView,
+                _cardDetailButtonView, _tab, _affectionView, _stackView)
+
+  protected:
+    std::string BackgroundTexturePath() const override { return "ondemand/background/bg_member_detail.jpg"; }
+
+  private:
+    void UpdateView();
+    void BindButtons();
+    void BindGrowth();
+    void ShowEpisode();
+    void ShowTabs();
+
+    Task<> ChangeIllustTypeAsync();
+    /// Without a card, the profile shows none.
+    Task<> SetProfileCardAsync(std::shared_ptr<Card> profileCard);
+    Task<> ReadEpisodeAsync(RowOf<EpisodeMaster> episode);
+    Task<> ResetSkillAsync();
+    void ShowNextPose();
+
+    Ptr<CardTitleView> _cardTitleView;
+    Ptr<CardIllustView> _cardIllustView;
+    Ptr<CardIllustExpandView> _cardIllustExpandView;
+    Ptr<CardDetailView> _cardDetailView;
+    Ptr<CardDetailButtonView> _cardDetailButtonView;
+    Ptr<Tab> _tab;
+    Ptr<CardDetailAffectionView> _affectionView;
+    Ptr<CardDetailStackView> _stackView;
+
+    std::shared_ptr<Card> _card;
+    Card::SDPose _pose = Card::SDPose::Normal;
 };
 
 } // namespace Zav

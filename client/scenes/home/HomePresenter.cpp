@@ -11,6 +11,7 @@
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/data/saves/InformationSaveData.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
@@ -137,7 +138,7 @@ Task<> HomePresenter::OpenAsync() {
 // ---- buttons and badges
 
 void HomePresenter::BindButtons() {
-    _buttonsView->OnPushUnitButton().Subscribe([] { NotBuilt("CardTopPresenter"); });
+    SetLoadScene<CardTopPresenter>(_buttonsView->OnPushUnitButton());
     SetLoadScene<StoryTopPresenter>(_buttonsView->OnPushStoryButton());
     _notifyView->OnPushMissionButton().Subscribe([] { NotBuilt("MissionTopPresenter"); });
     _buttonsView->OnPushGachaButton().Subscribe(

@@ -39,20 +39,28 @@ void CardListView::Initialize(std::vector<CardPtr> cards, std::shared_ptr<CardLi
             UpdateCardList();
         })
         .AddTo(*this);
-    if (_specificToggle) {
-        _specificToggle->gameObject().SetActive(_listContext->SpecificFilter != nullptr);
-        _specificToggle->SetOnSilently(_listContext->SpecificToggle);
-        AddSE(_specificToggle->OnChanged()).Subscribe([this](bool isOn) {
-            _listContext->SpecificToggle = isOn;
-            UpdateCardList();
-        });
-    }
+    ShowSpecificToggle();
+    if (_specificToggle)
+        AddSE(_specificToggle->OnChanged()).Subscribe([this] { UpdateCardList(); });
     ConnectSortButtons(bonusMaster != nullptr);
     ConnectCharacterFilter();
     ConnectEventBonusFilter();
     Layout::Rebuild(gameObject().rect()); // the grid takes the room that the buttons leave
     CardGrid::Initialize(_listContext);
     UpdateCardList();
+}
+
+void CardListView::SetContext(CardListContext context) {
+    *_listContext = std::move(context); // which the cells share
+    ShowSpecificToggle();
+    UpdateCardList();
+}
+
+void CardListView::ShowSpecificToggle() {
+    if (!_specificToggle)
+        return;
+    _specificToggle->gameObject().SetActive(_listContext->SpecificFilter != nullptr);
+    _specificToggle->SetOnSilently(_listContext->SpecificToggle);
 }
 
 Stream<SortFilterSetting> CardListView::OnUpdateSetting() const {
@@ -105,8 +113,11 @@ void CardListView::ConnectEventBonusFilter() {
 
 std::vector<CardPtr> CardListView::GetShownCards() const {
     auto cards = IsLimitedByTutorial() ? GetTutorialCards(_model->AllData()) : _model->CurrentFilteredData();
-    if (_listContext->SpecificFilter)
+    std::erase_if(cards, [this](const CardPtr& card) { return !IsListed(card); });
+    if (_listContext->SpecificFilter) {
+        _listContext->SpecificToggle = _specificToggle && _specificToggle->IsOn();
         std::erase_if(cards, std::not_fn(_listContext->SpecificFilter));
+    }
     if (_charaModel && _charaModel->IsFilterEnable()) {
         const std::vector<int> ids = CharacterFilterSaveData::LoadShared()->GetFilteredCharacterIds();
         std::erase_if(cards, [&](auto& card) { return !card->Master()->Character()->IsAnyOf(ids); });
@@ -125,10 +136,10 @@ void CardListView::UpdateCardList() {
         _characterFilterButton->SetEnabeDisplay(_charaModel->IsFilterEnable());
 }
 
-void CardListView::ShowTutorialNavigator() {
+Ptr<TutorialNavigator> CardListView::ShowTutorialNavigator() {
     _scrollRect->SetEnabled(false);
-    if (const auto button = Content().GetComponentInChildren<Button>())
-        TutorialNavigator::Show(*button, "", 10, true, "");
+    const auto button = Content().GetComponentInChildren<Button>();
+    return button ? TutorialNavigator::Show(button, "", 10, true, "") : nullptr;
 }
 
 void CardListView::LateUpdate() {

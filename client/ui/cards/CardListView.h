@@ -7,6 +7,7 @@
 namespace Zav {
 
 class CharacterFilterModel;
+class TutorialNavigator;
 
 using CardGrid = SelectableVerticalGridListManager<CardListCell, CardPtr, std::shared_ptr<CardListContext>>;
 
@@ -22,7 +23,7 @@ class CardListView : public CardGrid {
     /// Sorts, filters and shows the cards again, at the position where the list stands.
     void UpdateCardList();
     /// Stops scrolling and points the tutorial at the first card.
-    void ShowTutorialNavigator();
+    Ptr<TutorialNavigator> ShowTutorialNavigator();
 
     /// The current setting at once, then each new one.
     Stream<SortFilterSetting> OnUpdateSetting() const;
@@ -32,7 +33,16 @@ class CardListView : public CardGrid {
     MORE_FIELDS(CardGrid, optional(_sortFilterButtonView), optional(_sortFilterButtonViewWithEvent),
                 optional(_characterFilterButton), optional(_eventBonusFilter), optional(_specificToggle))
 
+  protected:
+    /// Replaces what the screen decides, and shows the list again.
+    void SetContext(CardListContext context);
+    /// For lists that leave out cards whatever the player has set.
+    virtual bool IsListed(const CardPtr&) const { return true; }
+
+    Ptr<Toggle> _specificToggle;
+
   private:
+    void ShowSpecificToggle();
     void ConnectSortButtons(bool hasEventBonus);
     void ConnectCharacterFilter();
     void ConnectEventBonusFilter();
@@ -41,7 +51,6 @@ class CardListView : public CardGrid {
     Ptr<SortFilterButtonView> _sortFilterButtonView, _characterFilterButton;
     Ptr<SortFilterButtonView> _sortFilterButtonViewWithEvent; ///< for a template with another layout during events
     Ptr<CheckBoxPanel> _eventBonusFilter;
-    Ptr<Toggle> _specificToggle;
 
     std::shared_ptr<CardListModel> _model;
     std::shared_ptr<CardListContext> _listContext;

@@ -10,6 +10,7 @@
 #include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/live/options/OptionPopup.h"
 #include "client/live/options/SystemOptionPopup.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -178,7 +179,7 @@ void OptionMenuPopup::BindHubButtons() {
                    : GachaTopPresenter::LoadAsync({.ForceSelectLastCheckedGachaIndex = false});
     });
     BindClosing(_sceneHubButtons->OnPushClubButton(), MoveTo<ClubPresenter>(ClubPresenter::Context()));
-    BindNotBuilt(_sceneHubButtons->OnPushUnitButton(), "CardTopPresenter");
+    BindClosing(_sceneHubButtons->OnPushUnitButton(), MoveTo<CardTopPresenter>());
     BindClosing(_sceneHubButtons->OnPushStoryButton(), MoveTo<StoryTopPresenter>());
 
     const auto* club = CurrentScreen<ClubPresenter>();

@@ -113,6 +113,7 @@ void ProfileHelper::UpdatePlayerFavoriteCardsSettings(const UpdateFavoriteCardRe
     profile.ProfileLive2D->ClothId = GetDisplayClothId(response.Config.EnableUserCloth);
     profile.FavoriteCards = response.FavoriteCards;
     profile.UiCard = response.UiCard;
+    FavoriteCardHelper::LinkProfileCards(*Player::Data());
 }
 
 } // namespace Zav

@@ -36,35 +36,41 @@ Task<Ptr<ConsumeRareStockConfirmPopup>> ConsumeRareStockConfirmPopup::TryCreateA
 }
 
 Task<bool> ConsumeRareStockConfirmPopup::ShowAndConfirmAsync(StockMaster::Row master, int consumeNum) {
-    return ConfirmAsync({{master->Id, consumeNum}}, 1);
+    return ConfirmPriceAsync({{master->Id, consumeNum}}, 1);
 }
 
 Task<bool> ConsumeRareStockConfirmPopup::ShowAndConfirmAsync(RowOf<ExchangeItemMaster> master, int exchangeCount) {
-    return ConfirmAsync(master->GetRequiredStocks(), exchangeCount);
+    return ConfirmPriceAsync(master->GetRequiredStocks(), exchangeCount);
 }
 
 Task<bool> ConsumeRareStockConfirmPopup::ShowAndConfirmAsync(RowOf<MusicCellExchangeMaster> master) {
-    return ConfirmAsync(master->GetRequiredStock(), 1);
+    return ConfirmPriceAsync(master->GetRequiredStock(), 1);
 }
 
-Task<bool> ConsumeRareStockConfirmPopup::ConfirmAsync(Price price, int count) {
-    SetTitle(DefinedGameTextType::Confirm);
+Task<bool> ConsumeRareStockConfirmPopup::ConfirmPriceAsync(Price price, int count) {
     const auto diamonds = std::ranges::find_if(price, IsDiamond);
     const auto named = StockMaster::Get((diamonds != price.end() ? *diamonds : price.at(0)).first);
     std::string message = Format(DefinedGameTextType::ConfirmRareStockConsume, named->Name);
     if (named->Id == StockMaster::FreeDiamondId)
         message += "\n" + ToText(DefinedGameTextType::FreeDiamondConsumeWarning);
+    for (auto& [id, amount] : price)
+        amount = int(std::min<int64_t>(int64_t(amount) * count, INT_MAX));
+    return ConfirmAsync(std::move(message), std::move(price));
+}
+
+Task<bool> AgreedConsumptionPopup::ConfirmAsync(std::string message, Price price) {
+    SetTitle(DefinedGameTextType::Confirm);
     _message->SetText(std::move(message));
     for (size_t i = 0; i < _requiredStocks.size(); ++i) {
         _requiredStocks[i]->gameObject().SetActive(i < price.size());
         if (i < price.size())
-            _requiredStocks[i]->Render(*StockMaster::Get(price[i].first),
-                                       int(std::min<int64_t>(int64_t(price[i].second) * count, INT_MAX)));
+            _requiredStocks[i]->Render(*StockMaster::Get(price[i].first), price[i].second);
     }
 
     co_await AddCancelButtonAsync();
     const Ptr<Button> ok = (co_await AddOKButtonAsync(true))->Button();
     ok->SetInteractable(false);
+    _okToggle->SetOnSilently(false);
     _okToggle->OnChanged().Replace([ok](bool isOn) {
         SoundPlayer::SE().Play(isOn ? OutgameSE::ToggleOn : OutgameSE::ToggleOff);
         ok->SetInteractable(isOn);

@@ -10,8 +10,25 @@ struct MusicCellExchangeMaster;
 
 namespace Zav {
 
-/// Asks again before diamonds are spent; the player confirms by ticking a box.
-class ConsumeRareStockConfirmPopup : public ZavPopupContentBase {
+/// Base of popups that ask before something valuable is spent: OK works only while the player has ticked a box.
+class AgreedConsumptionPopup : public ZavPopupContentBase {
+  public:
+    MORE_FIELDS(ZavPopupContentBase, _message, _okToggle, many(1, _requiredStocks))
+
+  protected:
+    using Price = std::vector<std::pair<int, int>>; ///< stock ids and amounts
+
+    /// Returns whether the player pressed OK.
+    Task<bool> ConfirmAsync(std::string message, Price price);
+
+  private:
+    Ptr<Label> _message;
+    Ptr<Toggle> _okToggle;
+    std::vector<Ptr<ConsumeStockElement>> _requiredStocks;
+};
+
+/// Asks again before diamonds are spent.
+class ConsumeRareStockConfirmPopup : public AgreedConsumptionPopup {
   public:
     // Each returns null for a price without diamonds, which is paid without this question.
     static Task<Ptr<ConsumeRareStockConfirmPopup>> TryCreateOrDefaultAsync(StockMaster::Row master);
@@ -24,17 +41,9 @@ class ConsumeRareStockConfirmPopup : public ZavPopupContentBase {
     Task<bool> ShowAndConfirmAsync(RowOf<ExchangeItemMaster> master, int exchangeCount);
     Task<bool> ShowAndConfirmAsync(RowOf<MusicCellExchangeMaster> master);
 
-    MORE_FIELDS(ZavPopupContentBase, _message, _okToggle, many(1, _requiredStocks))
-
   private:
-    using Price = std::vector<std::pair<int, int>>; ///< stock ids and amounts
-
     static Task<Ptr<ConsumeRareStockConfirmPopup>> TryCreateAsync(Price price);
-    Task<bool> ConfirmAsync(Price price, int count);
-
-    Ptr<Label> _message;
-    Ptr<Toggle> _okToggle;
-    std::vector<Ptr<ConsumeStockElement>> _requiredStocks;
+    Task<bool> ConfirmPriceAsync(Price price, int count);
 };
 
 } // namespace Zav

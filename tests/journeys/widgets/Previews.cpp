@@ -71,7 +71,7 @@ class SampleWidgets : public Component {
     template <class T> T& Get() const { return *GetComponentInChildren<T>(true); }
 };
 
-PREVIEW(CardList) {
+PREVIEW(EventCardList) {
     const auto context = std::make_shared<CardListContext>();
     const auto bonus = std::make_shared<EventSpecificBonusMaster>();
     bonus->CharacterIds = {1, 3};

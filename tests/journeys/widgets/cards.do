@@ -8,7 +8,7 @@ tap "Check how to get"
 expect Available now
 look how-to-get
 
-open CardList
+open EventCardList
 look list
 tap "Same Style"
 tap SortFilterButtonView/SortTypeButton

@@ -1,14 +1,54 @@
 #pragma once
+#include "client/scenes/cards/ISingleCardPresenter.h"
 #include "client/ui/screens/StandardSceneBase.h"
-#include "shared/player/Card.h"
+
+namespace engine {
+class Animation;
+}
+
+namespace Shared {
+struct UpgradeCardResponse;
+}
 
 namespace Zav {
 
-/// Raises a card's limits with spare copies.
-class CardStackPresenter : public StandardSceneBase {
+class CardStackView;
+class DiffObjectContainer;
+class RequiredStockList;
+class SDCharacter;
+
+/// Extra training: raises a card's stack count step by step, with spare copies or with the stock that stands for them.
+class CardStackPresenter : public StandardSceneBase, public ISingleCardPresenter {
   public:
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(std::shared_ptr<Card> /*card*/) { NotBuilt("the extra training of a card"); }
+    Task<> InitializeAsync(std::shared_ptr<Card> card) override;
+
+    MORE_FIELDS(StandardSceneBase, _view, _cells, _character, _requiredStockList, _executeButton, _animation,
+                _cardImages, _cardColorImage, _nextTexts)
+
+  protected:
+    std::string BackgroundTexturePath() const override { return "ondemand/background/bg_ex_training.jpg"; }
+
+  private:
+    void ShowRequirements();
+    Task<> StackAsync();
+    Task<bool> ConfirmAsync();
+    Task<> PlayAnimationAsync();
+    Task<> MoveFigureAsync();
+    Task<> AnnounceUnlockedFunctionAsync();
+
+    Ptr<CardStackView> _view;
+    std::vector<Ptr<DiffObjectContainer>> _cells; ///< by stack count
+    Ptr<SDCharacter> _character;
+    Ptr<RequiredStockList> _requiredStockList;
+    Ptr<Button> _executeButton;
+    Ptr<Animation> _animation; ///< played after a step
+    std::vector<Ptr<Image>> _cardImages;
+    Ptr<Image> _cardColorImage;
+    std::vector<Ptr<Label>> _nextTexts; ///< by stack count
+
+    std::shared_ptr<Card> _card;
+    bool _isStacking = false;
 };
 
 } // namespace Zav

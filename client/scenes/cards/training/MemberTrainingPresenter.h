@@ -1,12 +1,41 @@
 #pragma once
 #include "client/ui/screens/StandardSceneBase.h"
+#include "shared/player/Card.h"
 
 namespace Zav {
 
-/// Lists the cards that can be trained, by kind of training.
+class MemberTrainingCarousel;
+class MemberTrainingListView;
+class TutorialNavigator;
+enum class TrainingType;
+struct CardListContext;
+
+/// Lists the cards that can take a kind of growth, and leads to it. Tab, toggle and place in the list come back when
+/// the player returns from a card.
 class MemberTrainingPresenter : public StandardSceneBase {
   public:
-    Task<> InitializeAsync() override { NotBuilt("the training of members"); }
+    /// Forgets where the player left the list.
+    static void InitTempData();
+    void SaveBeforeNavigate(TrainingType type) const;
+
+    Task<> InitializeAsync() override;
+    Task<> CloseAsync() override;
+
+    MORE_FIELDS(StandardSceneBase, _memberTrainingCarousel, _memberTrainingListView)
+
+  protected:
+    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Texture; }
+    std::string BackgroundTexturePath() const override { return "adv/ondemand/background/bg_chapter_10100.jpg"; }
+
+  private:
+    CardListContext CreateContext(TrainingType type) const;
+    void ShowTab(TrainingType type);
+    Task<> RestoreAsync();
+    Task<> StartTutorialAsync();
+
+    Ptr<MemberTrainingCarousel> _memberTrainingCarousel;
+    Ptr<MemberTrainingListView> _memberTrainingListView;
+    Ptr<TutorialNavigator> _textArrowNavigator; ///< while the tutorial points at a card
 };
 
 } // namespace Zav

@@ -1,0 +1,69 @@
+#include "client/scenes/cards/detail/FeaturedStory.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/Popup.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/services/IEventService.h"
+
+namespace Zav {
+namespace {
+
+/// What the player has reached in a running event.
+Task<int> GetPointsAsync(EventMaster::Row event) {
+    const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
+    const auto aggregation = event->GetAggregationOrDefault(
+        event->Type == EventType::Growth ? EventAggregationType::Highscore : EventAggregationType::MainAddPoint);
+    const EventDataBase* data = BaseOf(info.EventData);
+    co_return data&& aggregation
+        ? Zarodor::Extensions::GetOrDefault(data->Ranks, {aggregation->Id, EventRank::MainNumber}).Point
+        : 0;
+}
+
+Task<> TellThatEventHasEndedAsync() {
+    co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
+    if (!dynamic_cast<HomePresenter*>(SceneManager::CurrentScene().Get()))
+        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+}
+
+Task<> ShowChaptersAsync(Ptr<ChapterSelectPresenter> screen, EventMaster::Row event) {
+    int points = INT_MAX; // past events are open to everybody
+    const auto current = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+    std::exception_ptr error;
+    bool hasEnded = false;
+    try {
+        if (current && current->Id == event->Id)
+            points = co_await GetPointsAsync(event);
+    } catch (const RpcException& refusal) {
+        error = std::current_exception();
+        hasEnded = refusal.Is(ApiStatusCode::TermsNotValid);
+    }
+    if (hasEnded)
+        co_await TellThatEventHasEndedAsync();
+    if (error)
+        std::rethrow_exception(error);
+    if (screen)
+        screen->InitializeEventEpisodes(event, points);
+}
+
+} // namespace
+
+EventMaster::Row GetFeaturedEvent(const Card& card) {
+    const auto featured = CardFeaturedEpisodeMaster::GetOrDefault(card.Id);
+    return featured ? EventMaster::GetOrDefault(featured->JumpEventEpisode) : nullptr;
+}
+
+void BindFeaturedStory(const Event<>& click, EventMaster::Row event) {
+    SetLoadScene<ChapterSelectPresenter>(click, [event](ChapterSelectPresenter& screen) {
+        ShowChaptersAsync(&screen, event).Forget();
+        return Done();
+    });
+}
+
+} // namespace Zav

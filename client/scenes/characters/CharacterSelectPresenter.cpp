@@ -1,0 +1,3 @@
+#include "client/scenes/characters/CharacterSelectPresenter.h"
+
+COMPONENT(Zav::CharacterSelectPresenter)

@@ -1,0 +1,113 @@
+#include "client/data/player/Player.h"
+#include "client/scenes/cards/CardDetailPresenter.h"
+#include "client/scenes/cards/CardTopPresenter.h"
+#include "client/scenes/cards/stack/CardStackPresenter.h"
+#include "client/scenes/cards/training/MemberTrainingPresenter.h"
+#include "client/scenes/cards/training/MemberTrainingViews.h"
+#include "localserver/game/Player.h"
+#include "shared/masters/CardMaster.h"
+#include "tests/support/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+namespace {
+
+class CardScreensTest : public GameFixture {
+  protected:
+    static constexpr const char* StackCall = "ICardService/StackAsync";
+
+    static CardPtr First(const std::function<bool(const Card&)>& isWanted = [](const Card&) { return true; }) {
+        for (const auto& [id, card] : Player::Data()->Cards())
+            if (isWanted(*card))
+                return card;
+        throw Error("no such card");
+    }
+    template <class T> T& OpenFor(const CardPtr& card) {
+        return Open<T>([card](T& screen) { return screen.InitializeAsync(card); });
+    }
+    /// Gives the card so many spare copies, and none of the stock that replaces one.
+    void SetUpTraining(int cardId, int copies, int stackCount) {
+        EditPlayer([=](LocalServer::Player& player) {
+            player.GetCard(cardId).StackCount = stackCount;
+            player.data.DuplicateCards()[cardId] = copies;
+            player.data.Stocks()[CardMaster::Get(cardId)->GetCommonCardStackStock()->Id] = 0;
+        });
+    }
+    static std::vector<int> FavoriteIds() {
+        std::vector<int> ids;
+        for (const auto& card : Player::Data()->Profile->FavoriteCards)
+            ids.push_back(card ? card->Id : 0);
+        return ids;
+    }
+};
+
+TEST_F(CardScreensTest, AFavouriteThatBecomesTheProfileCardSwapsPlacesWithIt) {
+    std::vector<int> ids;
+    for (const auto& [id, card] : Player::Data()->Cards())
+        ids.push_back(id);
+    EditPlayer([&](LocalServer::Player& player) {
+        player.data.Profile->ProfileCard = player.data.Cards()[ids[0]];
+        player.data.Profile->FavoriteCards = {nullptr, player.data.Cards()[ids[1]], player.data.Cards()[ids[2]]};
+    });
+    const auto card = Player::Data()->Cards().at(ids[2]);
+    OpenFor<CardDetailPresenter>(card);
+    Do({"tap SetProfileCardButton", "wait UnsetProfileCardButton"});
+    EXPECT_EQ(Player::Data()->Profile->ProfileCard, card) << "the profile must see how the card grows";
+    EXPECT_THAT(FavoriteIds(), testing::ElementsAre(0, ids[1], ids[0]));
+
+    Do({"tap UnsetProfileCardButton", "wait SetProfileCardButton"});
+    EXPECT_FALSE(Player::Data()->Profile->ProfileCard);
+    EXPECT_THAT(FavoriteIds(), testing::ElementsAre(0, ids[1], ids[0]));
+    EXPECT_FALSE(AskServer().Profile->ProfileCard);
+}
+
+TEST_F(CardScreensTest, ARefusedTrainingCanBeTriedAgain) {
+    const auto id = First()->Id;
+    const int maxCount = CardMaster::Get(id)->MaxStackCount();
+    SetUpTraining(id, 1, maxCount - 1);
+    const auto card = Player::Data()->Cards().at(id);
+    Open<CardTopPresenter>();
+    OpenFor<CardStackPresenter>(card);
+    FailCall(StackCall, ApiStatusCode::ConditionNotSatisfied);
+    Do({"tap ExecuteButton", "tap Popup/\"OK\""});
+    Do({"tap Popup/\"OK\"", "absent Popup"});
+    EXPECT_EQ(card->StackCount, maxCount - 1);
+
+    StopFailing();
+    Do({"tap ExecuteButton", "tap Popup/\"OK\"", "expect Reached maximum of Extra Training.", "tap \"Close\""});
+    WaitFor<CardTopPresenter>();
+    EXPECT_EQ(card->StackCount, maxCount);
+    EXPECT_EQ(AskServer().Inventory.Cards.at(id)->StackCount, maxCount);
+}
+
+TEST_F(CardScreensTest, MemberTrainingReopensWhereThePlayerLeftIt) {
+    Open<CardTopPresenter>();
+    Do({"tap Members"});
+    WaitFor<MemberTrainingPresenter>();
+    Do({"tap \"Extra Training\"", "tap SpecificToggle", "drag Grid up 400"});
+    const auto list = [] { return Scenes::Find<MemberTrainingListView>(); };
+    const float position = list()->GetContentPosition();
+    const size_t count = list()->DataList().Count();
+    EXPECT_GT(position, 0);
+    Do({"tap Content/5"});
+    WaitFor<CardStackPresenter>();
+    Run(SceneManager::BackAsync());
+    WaitFor<MemberTrainingPresenter>();
+    EXPECT_EQ(Scenes::Find<MemberTrainingCarousel>()->CurrentSelectedType(), TrainingType::SpecialTraining);
+    EXPECT_TRUE(list()->GetCheckedMemory());
+    EXPECT_FLOAT_EQ(list()->GetContentPosition(), position);
+    EXPECT_EQ(list()->DataList().Count(), count);
+
+    Do({"tap \"Member List\"", "tap \"Extra Training\""});
+    EXPECT_EQ(list()->GetContentPosition(), 0) << "the place is restored once";
+    Run(SceneManager::BackAsync());
+    WaitFor<CardTopPresenter>();
+    Do({"tap Members"});
+    WaitFor<MemberTrainingPresenter>();
+    EXPECT_EQ(Scenes::Find<MemberTrainingCarousel>()->CurrentSelectedType(), TrainingType::MemberList);
+    EXPECT_FALSE(list()->GetCheckedMemory());
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,58 @@
+#include "client/data/player/Player.h"
+#include "client/scenes/cards/CardDetailPresenter.h"
+#include "client/scenes/cards/stack/CardStackCommonStockConfirmPopup.h"
+#include "client/scenes/cards/stack/CardStackPresenter.h"
+#include "client/ui/decks/PassiveSkillListPopUp.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/EpisodeMaster.h"
+#include "tests/journeys/runner/Preview.h"
+
+namespace Zav {
+namespace {
+
+std::shared_ptr<Card> FindCard(const std::function<bool(const Card&)>& isWanted) {
+    for (const auto& [id, card] : Player::Data()->Cards())
+        if (isWanted(*card))
+            return card;
+    throw Error("the player has no such card");
+}
+
+template <class T> Task<> OpenAsync(std::shared_ptr<Card> card) {
+    return SceneManager::LoadSceneAsync<T>([card](T& screen) { return screen.InitializeAsync(card); });
+}
+
+} // namespace
+
+PREVIEW(PassiveSkillListPopUp) {
+    PassiveSkillCards cards;
+    for (const auto& [id, card] : Player::Data()->Cards())
+        cards.push_back({card, false});
+    return PassiveSkillListPopUp::ShowAsync(DefinedGameTextType::PassiveSkillConfirm, cards);
+}
+PREVIEW(NoPassiveSkills) {
+    return PassiveSkillListPopUp::ShowAsync(DefinedGameTextType::PassiveSkillConfirm, PassiveSkillCards());
+}
+
+PREVIEW(CardStackWithCopy) {
+    return OpenAsync<CardStackPresenter>(
+        FindCard([](const Card& card) { return card.HasDuplicateCard(*Player::Data()) && !card.IsMaxStack(); }));
+}
+PREVIEW(CardStackWithStock) {
+    return OpenAsync<CardStackPresenter>(FindCard(
+        [](const Card& card) { return !card.HasDuplicateCard(*Player::Data()) && card.CanStack(*Player::Data()); }));
+}
+
+/// A card whose story is locked.
+PREVIEW(NewCardDetail) {
+    const auto card = FindCard(
+        [](const Card& each) { return EpisodeMaster::GetOrDefault({EpisodeCategory::Card, each.Id}) != nullptr; });
+    card->Affection = 0;
+    return OpenAsync<CardDetailPresenter>(card);
+}
+
+PREVIEW(NavigationCardDetail) {
+    const auto row = CardMaster::FirstOrDefault([](auto& each) { return each->Rarity()->IsNavigationCard(); });
+    return OpenAsync<CardDetailPresenter>(Card::CreateMinimumCard(row->Id, CardIllustType::LimitBreak));
+}
+
+} // namespace Zav

@@ -1,0 +1,7 @@
+account veteran
+open PassiveSkillListPopUp
+look skills
+tap "Close"
+open NoPassiveSkills
+look none
+tap "Close"
