@@ -80,6 +80,7 @@ void GachaResultFooterNormalView::Initialize(const GachaDrawData& gachaDrawData)
     _rerollGachaButton->gameObject().SetActive(isRerollable);
     _rerollGachaDecideButton->gameObject().SetActive(canDecide);
     _okButton->gameObject().SetActive(!canDecide);
+    _rerollGachaStockView->gameObject().SetActive(canDecide);
     if (canDecide)
         _rerollGachaStockView->SetData(*master, false);
 

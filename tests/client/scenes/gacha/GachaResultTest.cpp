@@ -159,7 +159,7 @@ TEST_F(GachaResultTest, AWheelThatIsClosedBeforeItTurnsEnds) {
     panel.Show(draw, 5, {});
     auto spin = panel.SpinAsync(draw, 5, GachaRouletteMaster::Get(4));
     RunFrames(60);
-    panel.gameObject().SetActive(false);
+    Do({"back"});
     Run(std::move(spin));
 
     panel.Show(draw, 5, {});
