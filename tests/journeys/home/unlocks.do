@@ -2,7 +2,8 @@ account veteran
 open Home
 open SupportMemberUnlockPopup
 look support
-tap "Close"
+tap "Unit Formation"
+wait DeckEdit
 open EpisodeUnlockListPopup
 look episodes
 tap "To Story"

@@ -185,10 +185,7 @@ Task<> DeckEditPresenter::ContinueTutorialAsync() {
         }).Forget();
     }
     if (Player::Data()->TutorialPhase == TutorialPhase::FinishGacha)
-        Hold([button = _djCard](Held) -> Task<> {
-            TutorialNavigator::Show(*button, "", 10, true, "");
-            co_return;
-        }).Forget();
+        TutorialNavigator::Show(_djCard, "", 10, true, "");
 }
 
 /// Opens the main deck.
