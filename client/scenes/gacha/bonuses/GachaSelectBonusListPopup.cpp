@@ -23,6 +23,18 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
+namespace {
+
+Task<> AnnounceAsync(int number) {
+    const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
+    co_await popup->AddTextAsync(Format(Text::SelectBonusCount, number));
+    co_await popup->AddCloseButtonAsync();
+    co_await popup->ShowAsync();
+    co_await popup->WaitHideAsync();
+}
+
+} // namespace
+
 Task<bool> GachaSelectBonusConfirmPopup::ShowAsync(Reward reward) {
     SetTitle(Text::Confirm);
     _icon->SetIconAsync(reward).Forget();
@@ -73,17 +85,14 @@ GachaSelectBonusListPopup::ShowAsync(int count, GachaSelectBonusStatus currentVa
             break;
         if (!std::exchange(isShown, true))
             co_await ZavPopupContentBase::ShowAsync();
-        if (!run->IsOnceExchangeable()) {
-            const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
-            co_await popup->AddTextAsync(Format(Text::SelectBonusCount, run->status.second + 1));
-            co_await popup->AddCloseButtonAsync();
-            co_await popup->ShowAsync();
-            co_await popup->WaitHideAsync();
-        }
+        if (!run->IsOnceExchangeable())
+            co_await TryAsync(*this, [number = run->status.second + 1] { return AnnounceAsync(number); });
         co_await Until([self, run] { return run->received || !self; });
         if (!run->received)
             co_return run->status;
-        co_await RewardListPopup::ShowAsync(Text::AcquiredRewards, Text::RewardReceived, {*run->received});
+        co_await TryAsync(*this, [item = *run->received] {
+            return RewardListPopup::ShowAsync(Text::AcquiredRewards, Text::RewardReceived, {item});
+        });
     }
     if (self && isShown)
         co_await HideAsync();

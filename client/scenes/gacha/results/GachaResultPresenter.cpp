@@ -88,8 +88,8 @@ Task<> GachaResultPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gach
 
     const auto results = GetCarouselData();
     co_await _infoCarousel->SetDataAsync(results);
-    const int last = int(results.size()) - 1;
-    _infoCarousel->Jump(_gachaDrawData->IsFirstView ? last : std::clamp(_gachaDrawData->ResultIndex, 0, last));
+    if (const int last = int(results.size()) - 1; last >= 0)
+        _infoCarousel->Jump(_gachaDrawData->IsFirstView ? last : std::clamp(_gachaDrawData->ResultIndex, 0, last));
     _infoCarousel->OnSelectedChanged().Subscribe([this](int index) { OnResultSelected(index); }).AddTo(*this);
 
     if (!gacha->IsNotInstantDecideGacha() && _gachaDrawData->IsFirstView)

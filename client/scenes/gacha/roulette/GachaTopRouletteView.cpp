@@ -27,7 +27,10 @@ Task<> GachaTopRouletteView::RenderAsync(std::vector<GachaDrawMaster::Row> steps
     int totalSteps = 0;
     for (const auto& step : steps)
         totalSteps += step->DrawLimit;
-    const auto won = GetRows<GachaRouletteMaster>(rouletteIds);
+    std::vector<GachaRouletteMaster::Row> won;
+    for (int id : rouletteIds)
+        if (const auto roulette = GachaRouletteMaster::GetOrDefault(id))
+            won.push_back(roulette);
     const auto gacha = steps.front()->Gacha();
     // A gacha that is chosen while the background loads must not find the buttons of this one.
     _itemList->Render(totalSteps, won);
