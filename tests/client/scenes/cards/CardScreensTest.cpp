@@ -70,6 +70,7 @@ TEST_F(CardScreensTest, ARefusedTrainingCanBeTriedAgain) {
     Open<CardTopPresenter>();
     OpenFor<CardStackPresenter>(card);
     FailCall(StackCall, ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("ConditionNotSatisfied");
     Do({"tap ExecuteButton", "tap Popup/\"OK\""});
     Do({"tap Popup/\"OK\"", "absent Popup"});
     EXPECT_EQ(card->StackCount, maxCount - 1);
@@ -81,16 +82,45 @@ TEST_F(CardScreensTest, ARefusedTrainingCanBeTriedAgain) {
     EXPECT_EQ(AskServer().Inventory.Cards.at(id)->StackCount, maxCount);
 }
 
-TEST_F(CardScreensTest, MemberTrainingReopensWhereThePlayerLeftIt) {
+/// The sample's cards would all fit on the screen.
+class ManyCardsTest : public CardScreensTest {
+  protected:
+    static constexpr int FirstId = 90001, Count = 40;
+
+    ManyCardsTest() {
+        std::string rows;
+        for (int id = FirstId; id < FirstId + Count; ++id) {
+            rows += Format(R"({0}{{"Id": {1}, "CharacterId": 1, "RarityId": 1, "AttributeId": 1, "SkillId": 1,
+                               "CanUseCommonCardStackStock": true, {2}}})",
+                           rows.empty() ? "" : ", ", id, Always);
+            for (const char* path :
+                 {"card_bigIcon/card_bigIcon_{0:000000000}_0.jpg", "card_icon/card_icon_{0:000000000}_0.jpg",
+                  "card_chara/card_chara_{0:000000000}_0.jpg", "sd_card_chara/sd_card_chara_{0:000000000}_00.png",
+                  "sd_card_chara/sd_card_chara_{0:000000000}_01.png",
+                  "sd_card_chara/sd_card_chara_{0:000000000}_02.png"})
+                AddPicture("ondemand/" + Format(path, id));
+        }
+        OverrideRows<CardMaster>(rows);
+    }
+    void SetUp() override {
+        CardScreensTest::SetUp();
+        EditPlayer([](LocalServer::Player& player) {
+            for (int id = FirstId; id < FirstId + Count; ++id)
+                player.data.Cards()[id] = Card::CreateMinimumCard(id, CardIllustType::Normal);
+        });
+    }
+};
+
+TEST_F(ManyCardsTest, MemberTrainingReopensWhereThePlayerLeftIt) {
     Open<CardTopPresenter>();
     Do({"tap Members"});
     WaitFor<MemberTrainingPresenter>();
-    Do({"tap \"Extra Training\"", "tap SpecificToggle", "drag Grid up 400"});
+    Do({"tap \"Extra Training\"", "tap SpecificToggle", "drag Grid up 400", "pause 2"});
     const auto list = [] { return Scenes::Find<MemberTrainingListView>(); };
     const float position = list()->GetContentPosition();
     const size_t count = list()->DataList().Count();
     EXPECT_GT(position, 0);
-    Do({"tap Content/5"});
+    Do({"tap Content/25"});
     WaitFor<CardStackPresenter>();
     Run(SceneManager::BackAsync());
     WaitFor<MemberTrainingPresenter>();
