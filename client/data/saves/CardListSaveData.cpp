@@ -1,23 +1,17 @@
 #include "client/data/saves/CardListSaveData.h"
 
-#include <sstream>
+#include "client/data/saves/FilterSelectionText.h"
 
 TYPE_NAME(Zav::CardListSaveData)
 
 namespace Zav {
 
 void CardListSaveData::OnBeforeSerialize() const {
-    std::string& text = _eventBonusMatchTypeFilterString;
-    text.clear();
-    for (int index : EventBonusMatchTypeFilter)
-        text += (text.empty() ? "" : ",") + std::to_string(index);
+    _eventBonusMatchTypeFilterString = Join(EventBonusMatchTypeFilter, ",");
 }
 
 void CardListSaveData::OnAfterDeserialize() {
-    EventBonusMatchTypeFilter.clear();
-    std::istringstream pieces(_eventBonusMatchTypeFilterString);
-    for (int index = 0; pieces >> index; pieces.ignore())
-        EventBonusMatchTypeFilter.insert(index);
+    EventBonusMatchTypeFilter = ParseSelection(_eventBonusMatchTypeFilterString).value_or(FilterSelection());
     if (EventBonusMatchTypeFilter.empty())
         EventBonusMatchTypeFilter = {0};
     if (std::exchange(_version, Version) < Version)

@@ -1,9 +1,10 @@
 #include "client/data/saves/SortFilterSetting.h"
 
+#include "client/data/saves/FilterSelectionText.h"
+
 #include <charconv>
 
 namespace Zav {
-namespace {
 
 std::optional<FilterSelection> ParseSelection(std::string_view text) {
     FilterSelection selection;
@@ -20,8 +21,6 @@ std::optional<FilterSelection> ParseSelection(std::string_view text) {
         next = rest + 1;
     }
 }
-
-} // namespace
 
 FilterSelections SortFilterSetting::OuterFilterValues() const {
     FilterSelections values = _filterValues;

@@ -1,13 +1,11 @@
 #pragma once
 #include "client/data/saves/CardListSaveData.h"
+#include "client/ui/cards/CardFilterGroups.h"
 #include "client/ui/cards/CardFilterType.h"
 #include "client/ui/sortfilter/SortFilterModel.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
-#include "shared/player/Card.h"
 
 namespace Zav {
-
-using CardPtr = std::shared_ptr<Card>;
 
 /// Sorts cards by any `CardParameterType` and filters them by the groups of `CardFilterType`. Cards with equal keys
 /// stay in the order of character, rarity, debut and id.
