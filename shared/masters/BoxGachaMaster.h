@@ -7,6 +7,22 @@ namespace Shared {
 
 struct CardMaster;
 
+/// One kind of reward in a box.
+struct BoxGachaTableMaster : MasterBase<int, BoxGachaTableMaster> {
+    int Id = 0;
+    int TableId = 0;
+    RewardCategory Category{};
+    int RewardId = 0;
+    int Amount = 0;
+    int MaxCount = 0;
+    int AscendingSortId = 0;
+
+    bool IsJackpot(int boxGachaId) const;
+    static std::vector<Row> GetTable(int tableId);
+
+    FIELDS(Id, TableId, Category, RewardId, Amount, MaxCount, AscendingSortId)
+};
+
 /// A box that is drawn empty, again and again, each time with other contents.
 struct BoxGachaMaster : MasterBase<int, BoxGachaMaster> {
     int Id = 0;
@@ -19,22 +35,13 @@ struct BoxGachaMaster : MasterBase<int, BoxGachaMaster> {
 
     StockMaster::Row Stock() const { return StockMaster::Get(StockId); }
     RowOf<CardMaster> Card() const;
+    /// The content of a full box without its featured reward. `step` counts the boxes from 1; there is no end to the
+    /// last one.
+    std::vector<BoxGachaTableMaster::Row> GetBox(int step) const;
+    /// What the player can choose as the featured reward.
+    std::vector<BoxGachaTableMaster::Row> GetJackpots() const { return BoxGachaTableMaster::GetTable(JackpotTableId); }
 
     FIELDS(Id, TableIds, JackpotTableId, StockId, StockAmount, CardId, BackgroundCard)
-};
-
-struct BoxGachaTableMaster : MasterBase<int, BoxGachaTableMaster> {
-    int Id = 0;
-    int TableId = 0;
-    RewardCategory Category{};
-    int RewardId = 0;
-    int Amount = 0;
-    int MaxCount = 0;
-    int AscendingSortId = 0;
-
-    bool IsJackpot(int boxGachaId) const;
-
-    FIELDS(Id, TableId, Category, RewardId, Amount, MaxCount, AscendingSortId)
 };
 
 } // namespace Shared

@@ -144,11 +144,9 @@ struct BoxGachaStatus {
     bool GotJackpot() const;
     bool IsEmpty() const { return LeftCount() == 0; }
     bool CanDraw(int drawCount) const { return LeftCount() >= drawCount; }
+    int64_t LeftCount() const;
 
     FIELDS(StepNumber, LeftRewards, SelectedJackpotId)
-
-  private:
-    int64_t LeftCount() const;
 };
 
 struct BoxGachaResponse {

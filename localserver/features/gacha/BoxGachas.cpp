@@ -17,10 +17,8 @@ struct Boxes {
 BoxGachaStatus Open(const BoxGachaMaster& gacha, int step) {
     Require(!gacha.TableIds.empty());
     BoxGachaStatus box{.StepNumber = step};
-    const int table = gacha.TableIds[std::min(size_t(step), gacha.TableIds.size()) - 1];
-    for (const auto& row : BoxGachaTableMaster::GetList())
-        if (row->TableId == table)
-            box.LeftRewards[row->Id] = row->MaxCount;
+    for (const auto& row : gacha.GetBox(step))
+        box.LeftRewards[row->Id] = row->MaxCount;
     return box;
 }
 

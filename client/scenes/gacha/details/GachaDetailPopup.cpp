@@ -20,9 +20,6 @@ std::vector<int> GachaDetailPopup::GetPickedCards(const GachaMaster& gacha, cons
 
 Task<> GachaDetailPopup::ShowAsync(GachaMaster::Row gachaMaster, std::vector<GachaRateTab> rateTabs,
                                    std::shared_ptr<const GachaStatus> status) {
-    SetTitle(DefinedGameTextType::GachaDetail);
-    std::vector<std::string> names{ToText(DefinedGameTextType::GachaDescription)};
-    std::vector<Ptr<GameObject>> pages{_descriptionPanel->gameObject()};
     const auto pickedCards = GetPickedCards(*gachaMaster, *status);
     if (pickedCards.empty())
         _descriptionPanel->Initialize(*gachaMaster);
@@ -30,22 +27,37 @@ Task<> GachaDetailPopup::ShowAsync(GachaMaster::Row gachaMaster, std::vector<Gac
         _descriptionPanel->Initialize(*gachaMaster, pickedCards,
                                       RemasterGachaPickupMaster::Get(gachaMaster->Id)->ConfirmedExplanationWordId,
                                       gachaMaster->NoteId);
-    for (const GachaRateTab& rates : rateTabs) {
-        GachaRatePanel& page = Copy(*_ratePanel, _content.Get());
-        page.gameObject().SetActive(true); // its list measures itself
-        page.SetUserPickedCards(pickedCards);
-        page.GeneratePanel(rates, gachaMaster);
-        names.push_back(rates.TabName);
-        pages.emplace_back(page.gameObject());
-    }
-    const Toggles tabs = _tab->Create(names);
-    if (std::ranges::any_of(rateTabs, &GachaRateTab::IsAppliedRouletteEffects))
-        ResetToggles(tabs, int(tabs.size()) - 1);
+    AddPage(ToText(DefinedGameTextType::GachaDescription), _descriptionPanel->gameObject());
+    for (const GachaRateTab& rates : rateTabs)
+        AddRates(rates, gachaMaster, pickedCards);
+    const bool hasRouletteEffects = std::ranges::any_of(rateTabs, &GachaRateTab::IsAppliedRouletteEffects);
+    return OpenAsync(hasRouletteEffects ? int(rateTabs.size()) : 0);
+}
+
+void GachaDetailPopup::AddPage(std::string tabName, GameObject& page) {
+    _tabNames.push_back(std::move(tabName));
+    _pages.emplace_back(page);
+}
+
+void GachaDetailPopup::AddRates(const GachaRateTab& rates, GachaMaster::Row gacha,
+                                const std::vector<int>& pickedCards) {
+    GachaRatePanel& page = Copy(*_ratePanel, _content.Get());
+    page.gameObject().SetActive(true); // its list measures itself
+    page.SetUserPickedCards(pickedCards);
+    page.GeneratePanel(rates, std::move(gacha));
+    AddPage(rates.TabName, page.gameObject());
+}
+
+Task<> GachaDetailPopup::OpenAsync(int firstPage) {
+    SetTitle(DefinedGameTextType::GachaDetail);
+    const Toggles tabs = _tab->Create(_tabNames);
+    if (firstPage > 0)
+        ResetToggles(tabs, firstPage);
     co_await AddCloseButtonAsync();
     ZavPopupContentBase::ShowAsync().Forget();
     co_await NextFrame();
 
-    SetTabContent(tabs, false, pages).AddTo(*this);
+    SetTabContent(tabs, false, _pages).AddTo(*this);
     ScrollToggleExtensions::Bind(tabs, _content, _scrollRect, true).AddTo(*this);
     OnSelectChanged(tabs)
         .Subscribe([this](int index) { _scrollRect->SetVertical(index == 0); }) // the odds have lists of their own

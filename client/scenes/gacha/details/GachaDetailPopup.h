@@ -20,15 +20,24 @@ class GachaDetailPopup : public ZavPopupContentBase {
 
     MORE_FIELDS(ZavPopupContentBase, _tab, _content, _descriptionPanel, copied(_ratePanel), _scrollRect)
 
+  protected:
+    void AddPage(std::string tabName, GameObject& page);
+    void AddRates(const GachaRateTab& rates, GachaMaster::Row gacha, const std::vector<int>& pickedCards);
+    /// Opens the popup with a tab for each page. Completes when the tabs work.
+    Task<> OpenAsync(int firstPage = 0);
+
+    Ptr<RectTransform> _content; ///< of the pages
+    Ptr<GachaDescriptionPanel> _descriptionPanel;
+
   private:
     /// The cards that the player has chosen for a remaster gacha; empty until all are chosen.
     static std::vector<int> GetPickedCards(const GachaMaster& gacha, const GachaStatus& status);
 
     Ptr<Tab> _tab;
-    Ptr<RectTransform> _content; ///< of the pages
-    Ptr<GachaDescriptionPanel> _descriptionPanel;
     Ptr<GachaRatePanel> _ratePanel;
     Ptr<ScrollView> _scrollRect;
+    std::vector<std::string> _tabNames;
+    std::vector<Ptr<GameObject>> _pages;
 };
 
 } // namespace Zav

@@ -1,18 +1,21 @@
 #pragma once
-#include "client/app/popups/ZavPopupContentBase.h"
-#include "shared/masters/GachaMaster.h"
-#include "shared/outgame/Gacha.h"
+#include "client/scenes/gacha/details/GachaDetailPopup.h"
 
 namespace Zav {
 
-/// What a remaster gacha gives with the chosen pickup cards, and how likely.
-class RemasterGachaDetailPopup : public ZavPopupContentBase {
+class RemasterGachaSelectableMemberPanel;
+
+/// What a remaster gacha gives. There are no odds until every pickup card is chosen.
+class RemasterGachaDetailPopup : public GachaDetailPopup {
   public:
     using ZavPopupContentBase::ShowAsync;
-    Task<> ShowAsync(GachaMaster::Row /*gachaMaster*/, std::vector<GachaRateTab> /*rateTabs*/,
-                     std::vector<int> /*selectedCards*/) {
-        NotBuilt("the details of a remaster gacha");
-    }
+    /// Completes when its tabs work.
+    Task<> ShowAsync(GachaMaster::Row gachaMaster, std::vector<GachaRateTab> tabs, std::vector<int> pickedCards);
+
+    MORE_FIELDS(GachaDetailPopup, copied(_remasterGachaSelectableMemberPanel))
+
+  private:
+    Ptr<RemasterGachaSelectableMemberPanel> _remasterGachaSelectableMemberPanel;
 };
 
 } // namespace Zav

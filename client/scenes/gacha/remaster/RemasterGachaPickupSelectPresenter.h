@@ -1,16 +1,55 @@
 #pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/data/account/PerLogin.h"
 #include "client/ui/screens/StandardSceneBase.h"
-#include "shared/masters/GachaMaster.h"
+#include "shared/masters/GachaDrawMaster.h"
+#include "shared/player/Card.h"
 
 namespace Zav {
 
-/// Where the player chooses the pickup cards of a remaster gacha.
-class RemasterGachaPickupSelectPresenter : public StandardSceneBase {
+class CardIcon;
+class RemasterGachaPickupSelectCardListView;
+
+/// Where the player chooses the pickup cards of a remaster gacha. The choice counts once the server has stored it.
+class RemasterGachaPickupSelectPresenter : public StandardSceneBase,
+                                           public ZavPopupContentBase::ProhibitMoveSceneFromPopup {
   public:
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(GachaMaster::Row /*gacha*/, std::vector<int> /*pickedCardIds*/) {
-        NotBuilt("the choice of pickup cards");
-    }
+    Task<> InitializeAsync(GachaMaster::Row gachaMaster, std::vector<int> pickedCardIds);
+    /// Points the help button at the gacha's own tips, if it has any.
+    Task<> FinishOpenAsync() override;
+
+    MORE_FIELDS(StandardSceneBase, _pickupSelectCardIcons, _listView, _decideButton, _resetButton, _recommendButton,
+                _selectDescription, _backgroundMode)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gachatop"); }
+    BackgroundModule::Mode BackgroundMode() const override { return _backgroundMode; }
+
+  private:
+    using CardPtr = std::shared_ptr<Card>;
+
+    void ShowOffer(std::vector<CardPtr> selectableCards);
+    void OnUpdate();
+    void OnSelectCard(const CardPtr& card);
+    std::vector<int> GetRecommendedCards() const;
+    Task<> ResetAsync();
+    Task<> RecommendAsync();
+    Task<> DecideAsync();
+
+    std::vector<Ptr<CardIcon>> _pickupSelectCardIcons;
+    Ptr<RemasterGachaPickupSelectCardListView> _listView;
+    Ptr<Button> _decideButton, _resetButton, _recommendButton;
+    Ptr<Label> _selectDescription;
+    BackgroundModule::Mode _backgroundMode = BackgroundModule::Mode::Basic;
+
+    GachaMaster::Row _gachaMaster;
+    RemasterGachaPickupMaster::Row _pickupMaster;
+    std::vector<CardPtr> _pickupCards; ///< by slot in use; null in an empty one
+    std::vector<int> _offeredCardIds;
+    bool _isDeciding = false;
+
+    static inline PerLogin<float> _savedScrollPosition; ///< for the return from the screen of a card
 };
 
 } // namespace Zav

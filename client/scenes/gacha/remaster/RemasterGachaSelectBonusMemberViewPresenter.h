@@ -1,14 +1,31 @@
 #pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/data/account/PerLogin.h"
 #include "client/ui/screens/StandardSceneBase.h"
 #include "shared/masters/GachaMaster.h"
 
 namespace Zav {
 
-/// Lists the members that a remaster gacha provides.
-class RemasterGachaSelectBonusMemberViewPresenter : public StandardSceneBase {
+class RemasterGachaPickupSelectCardListView;
+
+/// Lists the cards that a remaster gacha offers as pickup cards.
+class RemasterGachaSelectBonusMemberViewPresenter : public StandardSceneBase,
+                                                    public ZavPopupContentBase::ProhibitMoveSceneFromPopup {
   public:
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(GachaMaster::Row /*gacha*/) { NotBuilt("the members of a remaster gacha"); }
+    Task<> InitializeAsync(GachaMaster::Row gachaMaster);
+
+    MORE_FIELDS(StandardSceneBase, _listView, _backgroundMode)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gachatop"); }
+    BackgroundModule::Mode BackgroundMode() const override { return _backgroundMode; }
+
+  private:
+    Ptr<RemasterGachaPickupSelectCardListView> _listView;
+    BackgroundModule::Mode _backgroundMode = BackgroundModule::Mode::Basic;
+
+    static inline PerLogin<float> _savedScrollPosition; ///< for the return from the screen of a card
 };
 
 } // namespace Zav

@@ -1,0 +1,27 @@
+# Fills a box with a reward, draws from it, and looks at what is left.
+account veteran
+open BoxGacha
+disabled Contents
+look empty
+tap Choose
+disabled "Select"
+look choose
+tap "Tuning Fork"
+tap Popup/"Select"
+tap Popup/"OK"
+enabled Contents
+pause 1
+look box
+tap Contents
+look contents
+tap Popup/"Close"
+tap Ten
+expect Number Remaining
+look drawn
+tap Popup/"Close"
+look result
+tap Again
+tap Popup/"Close"
+tap Back
+expect Left in the box
+look later
