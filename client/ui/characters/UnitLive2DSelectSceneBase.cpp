@@ -59,10 +59,32 @@ Task<> UnitCharacterInformationViewBase::HideAsync(float fadeDuration) {
 }
 
 void CharacterBackgroundView::SetData(const UnitMaster& unit) {
-    for (const auto& image : _unitBackgrounds)
-        image->SetColor(ParseOrDefault("#" + unit.MainColorCode, Color::White).WithAlpha(BackgroundAlpha));
+    constexpr int UnitInSecondColor = 2;
+    SetData(unit.Id == UnitInSecondColor ? unit.SubColorCode : unit.MainColorCode, unit);
+}
+
+void CharacterBackgroundView::SetData(const CharacterMaster& character) {
+    SetData(character.LatestCharacter()->ColorCode, *character.LatestUnit());
+}
+
+void CharacterBackgroundView::SetData(const std::string& colorCode, const UnitMaster& unit) {
+    if (const auto color = Color::Parse("#" + colorCode))
+        for (const auto& image : _unitBackgrounds)
+            image->SetColor(color->WithAlpha(BackgroundAlpha));
     for (const auto& logo : _unitLogos)
-        logo->Show(unit);
+        if (logo)
+            logo->Show(unit);
+}
+
+void CharacterBackgroundView::SetInteractable(bool interactable) {
+    if (_receiveAllMissionRewardButton)
+        _receiveAllMissionRewardButton->SetInteractable(interactable);
+}
+
+Stream<> CharacterBackgroundView::OnClickReceiveAllMissionRewardButton() const {
+    if (!_receiveAllMissionRewardButton)
+        return {};
+    return _receiveAllMissionRewardButton->OnClick();
 }
 
 Task<> UnitModelsSceneBase::InitializeAsync(std::shared_ptr<Context> context) {

@@ -33,12 +33,21 @@ class CharacterBackgroundView : public Component {
     static constexpr float BackgroundAlpha = 0.8f;
 
     void SetData(const UnitMaster& unit);
+    /// In the character's own colour.
+    void SetData(const CharacterMaster& character);
+    /// A code such as "FF8800".
+    void SetData(const std::string& colorCode, const UnitMaster& unit);
 
-    FIELDS(_unitBackgrounds, _unitLogos)
+    // The button is only on screens that offer rewards.
+    void SetInteractable(bool interactable);
+    Stream<> OnClickReceiveAllMissionRewardButton() const;
+
+    FIELDS(_unitBackgrounds, _unitLogos, optional(_receiveAllMissionRewardButton))
 
   private:
     std::vector<Ptr<Image>> _unitBackgrounds;
     std::vector<Ptr<UnitLogo>> _unitLogos;
+    Ptr<Button> _receiveAllMissionRewardButton;
 };
 
 /// The part of `UnitLive2DSelectSceneBase` that does not depend on the type of its panels.

@@ -1,12 +1,59 @@
 #pragma once
+#include "client/scenes/characters/memories/CharacterMemoryCarousels.h"
+#include "client/ui/characters/CharacterModule.h"
 #include "client/ui/characters/CharacterSceneBase.h"
+
+namespace Shared {
+struct ConditionMaster;
+struct EpisodeMaster;
+} // namespace Shared
 
 namespace Zav {
 
-/// The memories shared with a character.
-class CharacterMemoryPresenter : public CharacterSceneBase {
+class CharacterAbstractView;
+class CharacterBackgroundView;
+
+/// Plays the short stories again that the player has read elsewhere and that show one character.
+class CharacterMemoryPresenter : public CharacterSceneBase, public CharacterModule::HideMessageWindowAttribute {
+  public:
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
+
+    Task<> FinishOpenAsync() override;
+
+    void UpdateCategory(EpisodeCategory category);
+    std::vector<CharacterMemoryModel> CreateMapMemoryModel() const;
+    std::vector<CharacterMemoryModel> CreateSugorokuMemoryModel() const;
+    /// The event whose story unlocks an episode; empty when there is none.
+    static std::string GetUnlockTriggerEventName(const Episode& episode);
+    /// The episode that must be read for a condition, if it asks for one.
+    static RowOf<EpisodeMaster> GetUnlockTriggerEpisode(const ConditionMaster& condition);
+
+    MORE_FIELDS(CharacterSceneBase, optional(_characterManager), _memoryCarousel, _abstractView, _backgroundView,
+                _characterSelectButton, _displayCategories, _categoryCarousel)
+
   protected:
-    Task<> InitializeInternalAsync() override { NotBuilt("the memories of a character"); }
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Unit); }
+    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Texture; }
+    std::string BackgroundTexturePath() const override { return "adv/ondemand/background/bg_chapter_10092.jpg"; }
+    Task<> InitializeInternalAsync() override;
+
+  private:
+    static constexpr const char* BackgroundTexturePathFormat = "adv/ondemand/background/bg_adv_{0}.jpg";
+
+    Task<> ShowCharacterAsync();
+    Task<> PlayAsync(CharacterMemoryModel memory);
+
+    Ptr<CharacterModule> _characterModule;
+    Ptr<Live2DCharacterManager> _characterManager;
+    Ptr<CharacterMemoryCarousel> _memoryCarousel;
+    Ptr<CharacterAbstractView> _abstractView;
+    Ptr<CharacterBackgroundView> _backgroundView;
+    Ptr<Button> _characterSelectButton;
+    std::vector<EpisodeCategory> _displayCategories;
+    Ptr<EpisodeCategoryCarousel> _categoryCarousel;
+
+    Disposable _subscription; ///< to the taps on a memory
+    bool _isPlaying = false;
 };
 
 } // namespace Zav

@@ -82,7 +82,7 @@ TEST_F(BoxGachaTest, AnIconDoesNotSelectWhatThePlayerCannotReceive) {
     Player::Data()->Inventory.Honors.insert(1);
     const auto popup = Run(PopupCreator::CreateAsync<BoxGachaSelectJackpotPopup>());
     auto choice = popup->ShowAsync({BoxGachaTableMaster::Get(7002), BoxGachaTableMaster::Get(7003)});
-    Do({"tap Cell#2/RewardIcon", "disabled \"Select\"", "tap Cell#1/RewardIcon", "enabled \"Select\""});
+    Do({"tap 1/StockIcon", "disabled \"Select\"", "tap 0/StockIcon", "enabled \"Select\""});
     Do({"tap \"Select\"", "tap \"OK\""});
     EXPECT_EQ(Run(std::move(choice)), 7002);
 }

@@ -1,0 +1,24 @@
+#pragma once
+#include "client/Namespace.h"
+#include "framework/savedata/SaveData.h"
+
+namespace Zav {
+
+/// Which costumes the player has looked at, and whether the costumes of others are listed.
+class ClothSaveData : public Zarodor::SaveData::SaveData<ClothSaveData> {
+  public:
+    bool IsNewCloth(int clothId) const { return std::ranges::count(_displayedClothes, clothId) == 0; }
+    void SetDisplayed(int clothId);
+
+    /// Whether costumes that the player does not own are listed.
+    bool GetDontHaveDisplayedSetting() const { return _isDontHaveClothDisplayed; }
+    void SaveDontHaveDisplayedSetting(bool value);
+
+    FIELDS(_isDontHaveClothDisplayed, _displayedClothes)
+
+  private:
+    bool _isDontHaveClothDisplayed = true;
+    std::vector<int> _displayedClothes;
+};
+
+} // namespace Zav

@@ -1,0 +1,89 @@
+#include "client/app/ScreenUtility.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/characters/CharacterAbstractView.h"
+#include "client/scenes/characters/clothes/CharacterClothSelectPresenter.h"
+#include "client/scenes/characters/memories/CharacterMemoryPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "shared/masters/ClothMaster.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+using Status = CharacterClothSelectStatus;
+
+class CharacterRoomsTest : public GameFixture {
+  protected:
+    template <class T> T& OpenFor(int characterId) {
+        const auto context = std::make_shared<CharacterSceneContext>(CharacterMaster::Get(characterId));
+        return Open<T>([context](T& screen) { return screen.InitializeAsync(context); });
+    }
+};
+
+TEST_F(CharacterRoomsTest, ACostumeIsNamedByWhatThePlayerCanDoWithIt) {
+    auto& player = *Player::Data();
+    player.Cards()[10001] = Card::CreateMinimumCard(10001, CardIllustType::Normal);
+    player.Inventory.Clothes = {2130001};
+    player.Cards().erase(10002);
+    player.CharacterClothes = {{1, 10001}};
+    const auto statusOf = [](int viewed, int card, int cloth = 0) {
+        return CharacterClothSelectData(viewed, CardMaster::GetOrDefault(card), ClothMaster::GetOrDefault(cloth))
+            .Status;
+    };
+    EXPECT_EQ(statusOf(10001, 10001), Status::CurrentSet);
+    EXPECT_EQ(statusOf(0, 0, 2130001), Status::Settable);
+    EXPECT_EQ(statusOf(2130001, 0, 2130001), Status::TryOn);
+    EXPECT_EQ(statusOf(10001, 10002), Status::Locked);
+    EXPECT_EQ(statusOf(10002, 10002), Status::LockedTryOn);
+}
+
+TEST_F(CharacterRoomsTest, LeavingByALinkWhileUprightRestoresTheScreen) {
+    OpenFor<CharacterClothSelectPresenter>(1);
+    Do({"tap LandScapeView/Turn", "pause 1"});
+    EXPECT_EQ(ScreenUtility::GetOrientation(), Zav::ScreenOrientation::Portrait);
+    Open<HomePresenter>();
+    EXPECT_EQ(ScreenUtility::GetOrientation(), Zav::ScreenOrientation::LandscapeLeft);
+    EXPECT_TRUE(SceneManager::GetModule<MenuButtonModule>()->gameObject().IsActiveInScene());
+}
+
+TEST_F(CharacterRoomsTest, LeavingByALinkWithAHiddenInterfaceShowsTheHeaders) {
+    OpenFor<CharacterClothSelectPresenter>(1);
+    Do({"tap LandScapeView/Hide", "pause 1"});
+    Open<HomePresenter>();
+    Do({"pause 1"});
+    const auto header = SceneManager::GetModule<MenuButtonModule>()->GetComponent<CanvasGroup>();
+    EXPECT_EQ(header->Alpha(), 1);
+    EXPECT_TRUE(header->BlocksHits());
+}
+
+TEST_F(CharacterRoomsTest, ARefusedCostumeIsNotWorn) {
+    Player::Data()->CharacterClothes.clear();
+    OpenFor<CharacterClothSelectPresenter>(1);
+    FailCall("ChangeClothesAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("ChangeClothesAsync");
+    Do({"tap \"The Loud Oilskin\"", "tap LandScapeView/Confirm"});
+    Answer("ConditionNotSatisfied", "OK");
+    Do({"enabled LandScapeView/Confirm"});
+    EXPECT_TRUE(Player::Data()->CharacterClothes.empty());
+}
+
+TEST_F(CharacterRoomsTest, TheCharacterReturnsAfterAStoryThatFails) {
+    auto& screen = OpenFor<CharacterMemoryPresenter>(1);
+    screen.UpdateCategory(EpisodeCategory::Sugoroku);
+    const auto module = SceneManager::GetModule<CharacterModule>();
+    RunUntil([&] { return module->LoadedCharacter().has_value(); });
+    AddDownload("adv/ondemand/scenario/sce_10002130001.txt", "{ Main");
+    ExpectError("Main"); // the scene that the script lacks
+    Do({"tap \"Six, Obviously\"", "pause 3"});
+    EXPECT_TRUE(module->LoadedCharacter());
+}
+
+TEST_F(CharacterRoomsTest, AMiddleDotStandsCloserToItsNeighbours) {
+    const auto kern = CharacterAbstractView::GetKernedString;
+    EXPECT_EQ(kern("Ilka Fenn"), "Ilka Fenn");
+    EXPECT_EQ(kern("アン・リー"), "ア<cspace=-0.3em>ン・リ</cspace>ー");
+    EXPECT_EQ(kern("・リー"), "・リー");
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,31 @@
+# Tries costumes on, wears one, and looks at it upright and without the interface.
+account veteran
+open IlkasCostumes
+disabled Confirm
+pause 1
+look costumes
+tap "The Loud Oilskin"
+expect Trying on
+enabled Confirm
+look trying
+tap BackButton
+expect Any changes made will be discarded
+look question
+tap Popup/"Cancel"
+tap Confirm
+disabled Confirm
+expect Wearing
+tap Hide
+pause 1
+look hidden now
+escape
+pause 1
+tap Turn
+pause 1
+look upright
+tap CharacterSelectButton
+look upright-choice
+tap CloseButton
+escape
+pause 1
+look back
