@@ -1,7 +1,7 @@
 #include "client/ui/stocks/RewardDetails.h"
 
 #include "client/data/Term.h"
-#include "client/ui/decks/ClubItemDetailPopUp.h"
+#include "client/ui/club/ClubItemDetailPopUp.h"
 #include "client/ui/movies/MoviePlayer.h"
 #include "client/ui/music/MusicDetailPopup.h"
 #include "client/ui/profile/HonorPopup.h"
@@ -52,7 +52,7 @@ Task<> ShowRewardDetailAsync(RewardCategory category, int id, RowOf<MissionDetai
     case RewardCategory::AudioDrama:
         return OpenForAsync<AudioDramaDetailPopup>(AudioDramaMaster::Get(id));
     case RewardCategory::ClubItem:
-        return ClubItemDetailPopUp::ShowAsync(ClubItem::CreatePerfectClubItem(id));
+        return ClubItemDetailPopUp::OpenAsync(ClubItem::CreatePerfectClubItem(id));
     case RewardCategory::Music: {
         const auto music = MusicMaster::Get(id);
         return IsValidTerm(*music) ? OpenForAsync<MusicDetailPopup>(music) : Done();

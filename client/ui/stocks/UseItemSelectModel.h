@@ -19,6 +19,8 @@ struct UseItemModel {
     int EffectValue = 0;  ///< what one item adds
 
     void CalculateMaxUsableNum(int remainingValue);
+    /// Whether its row is marked as especially useful.
+    virtual bool IsEmphasized() const { return false; }
 
   private:
     bool _allowMaxOver;

@@ -42,6 +42,8 @@ void UseItemSelectView::Show(std::shared_ptr<UseItemSelectModel> model) {
     for (size_t i = 0; i < model->ItemModels().size(); ++i) {
         const Ptr<UseItemView> row = CreateUseItemView();
         row->Initialize(*model->ItemModels()[i]);
+        if (model->ItemModels()[i]->IsEmphasized())
+            row->ShowEmphasisFrame();
         _bindings.push_back(row->OnValueChanged().Subscribe([model, i](int num) { model->SetUsingNum(i, num); }));
         _bindings.push_back(
             model->OnRecalculated().Subscribe([model, i, row] { row->UpdateView(*model->ItemModels()[i]); }));

@@ -1,0 +1,75 @@
+#include "client/ui/upgrades/UpgradingLevelView.h"
+
+#include "client/app/sound/SoundPlayer.h"
+#include "client/ui/upgrades/UpgradeStageViews.h"
+#include "framework/extensions/PlaybackExtensions.h"
+
+COMPONENT(Zav::UpgradingLevelView)
+
+namespace Zav {
+namespace {
+
+constexpr float MostAnimatedLevels = 5;
+
+void Restart(Animation& animation) {
+    animation.gameObject().SetActive(true);
+    animation.Play();
+}
+
+} // namespace
+
+void UpgradingLevelView::SetData(const ExpDiffModel& model) {
+    _earningExpText->SetText(Format("+{0:#,##0}", model.GetExp()));
+    _beforeLevelText->SetText(std::to_string(model.Before.Level.Value));
+    _afterLevelText->gameObject().SetActive(model.IsLevelUp());
+    _afterLevelText->SetText(std::to_string(model.After.Level.Value));
+    ShowAfter(model.After);
+    _remainingExpToNextLevelText->SetText(model.After.IsMaxLevel ? "--"
+                                                                 : Format("{0:#,##0}", model.After.ExpToNextLevel));
+}
+
+void UpgradingLevelView::SetLevelExpBar(int level, float rate, bool fillGauge) {
+    const float fill = fillGauge ? 1 : std::fmod(std::max(rate, 0.f), 1.f);
+    _afterLevelGaugeText->SetText(std::to_string(level));
+    _expBar->SetFillAmount(fill);
+    _expLight->SetLocalEulerAngles({0, 0, -360 * fill});
+}
+
+Task<> UpgradingLevelView::PlayGaugeAnimationAsync(ExpDiffModel model, float duration, CancellationToken token) {
+    bool awaitsLevelUp = model.IsLevelUp();
+    const auto celebrate = [&] {
+        if (!std::exchange(awaitsLevelUp, false))
+            return;
+        SoundPlayer::SE().Play(OutgameSE::CardLevelUp);
+        Restart(*_levelUpAnimation);
+    };
+    if (_isPlayGaugeAnimation && !token.IsCanceled()) {
+        const CancellationToken destroyed = DestroyToken();
+        const float to = model.After.LevelAndProgress();
+        const float from = std::max(model.Before.LevelAndProgress(), to - MostAnimatedLevels);
+        const auto show = [&](float progress) {
+            destroyed.ThrowIfCanceled();
+            const float value = from + Clamp01(progress) * (to - from);
+            SetLevelExpBar(Truncate(value), value, false);
+            if (Truncate(value) == model.After.Level.Value)
+                celebrate();
+        };
+        co_await Zarodor::Helpers::UniTaskHelper::SetIntervalAsync(duration, show, token);
+        destroyed.ThrowIfCanceled();
+    }
+    celebrate();
+    ShowAfter(model.After);
+    if (model.IsLevelUp())
+        Restart(*_loopAnimation);
+}
+
+Task<> UpgradingLevelView::SlideOutPanelFromInitialAsync(CancellationToken token) {
+    return SlideToXAsync(Rect(), -2414, 0.5f, std::move(token));
+}
+
+Task<> UpgradingLevelView::SlideInToUpgradeEffectAsync(CancellationToken token) {
+    Rect().SetAnchoredPosition({Rect().AnchoredPosition().x, -88});
+    return SlideToXAsync(Rect(), -874, 0.2f, std::move(token));
+}
+
+} // namespace Zav
