@@ -34,7 +34,7 @@ PREVIEW(BillingHeader) {
     Preview::Stage().GetComponentInParent<Canvas>()->SetSortingOrder(0);
     header->ActivateHideButton();
     header->PlayGaugeAnimation(900);
-    header->OnHideButtonClick().Subscribe([header] { header->RenderRequiredStockItems({401, 402}); });
+    header->OnHideButtonClick().Subscribe([header] { header->RenderRequiredStockItems({402, 403}); });
 }
 
 /// The shared modules as a hub screen uses them.

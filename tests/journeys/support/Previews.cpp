@@ -49,7 +49,7 @@ PREVIEW(WebViewPopup) {
 }
 
 PREVIEW(ConvertedRewardsPopup) {
-    const Reward card{RewardCategory::Card, 10001, 1}, drink{RewardCategory::Stock, 401, 3};
+    const Reward card{RewardCategory::Card, 10001, 1}, drink{RewardCategory::Stock, 402, 3};
     const Reward coins{RewardCategory::Stock, StockMaster::CoinId, 500}, tokens{RewardCategory::Stock, 9902, 10};
     const ConvertedRewardsPopup::Conversions conversions{{card, {tokens, coins}}, {drink, {coins}}};
     co_await ConvertedRewardsPopup::ShowAsync(conversions);
@@ -57,7 +57,7 @@ PREVIEW(ConvertedRewardsPopup) {
 
 PREVIEW(UseItemSelectPopUp) {
     const auto popup = co_await PopupCreator::CreateAsync<UseItemSelectPopUp>();
-    const UseItemSelectParam param{StockMaster::Get(401)->Category, "Voltage can be restored up to 99.", "Voltage", {}};
+    const UseItemSelectParam param{StockMaster::Get(402)->Category, "Voltage can be restored up to 99.", "Voltage", {}};
     co_await popup->ShowAsync(param, 3, 99);
 }
 

@@ -118,7 +118,7 @@ PREVIEW(PopupElements) {
     required.Add(301, 2);
     required.Add(304, 5000);
     required.Add(10001, 1, RewardCategory::DuplicateCard).ToggleCover(true, "Not used");
-    co_await (co_await popup->AddComponentAsync<StockListElement>())->SetStocks({{101, 3}, {601, 1}, {402, 12}});
+    co_await (co_await popup->AddComponentAsync<StockListElement>())->SetStocks({{101, 3}, {601, 1}, {403, 12}});
     co_await popup->AddCancelButtonAsync();
     const auto buy = co_await popup->AddBuyButtonAsync();
     popup->MakeCloseButton(*buy, "Buy", true);

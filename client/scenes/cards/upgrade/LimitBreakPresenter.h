@@ -1,14 +1,49 @@
 #pragma once
-#include "client/ui/screens/StandardSceneBase.h"
-#include "shared/player/Card.h"
+#include "client/scenes/cards/upgrade/UpgradePresenterForCard.h"
 
 namespace Zav {
 
-/// Breaks the limit of a card's level.
-class LimitBreakPresenter : public StandardSceneBase {
+class LimitBreakIcon;
+class RequiredStockList;
+class UsingNumberGauge;
+
+/// Breaks the limit of a card's level, by one or several steps at once.
+class LimitBreakPresenter : public UpgradePresenterForCard {
   public:
-    using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(std::shared_ptr<Card> /*card*/) { NotBuilt("the limit break of a card"); }
+    using UpgradePresenterForCard::InitializeAsync;
+    Task<> InitializeAsync(std::shared_ptr<Card> card) override;
+
+    MORE_FIELDS(UpgradePresenterForCard, _cardIcons, _requiredStockList, _limitBreakItemUsageIndicator,
+                _exchangeShopButton, _inBulkToggle)
+
+  protected:
+    static constexpr int LimitBreakItemId = 401; ///< the basic item, which is always listed
+
+    bool CanUseItem(const StockMaster& stockMaster) const override;
+    std::shared_ptr<UseItemSelectModel> CreateModel(const OrderedMap<int, int>& items) override;
+    void UpdateView(int usingNum) override;
+    std::string UpgradeName() const override { return ToText(DefinedGameTextType::LimitBreak); }
+    const ConnectMethod& GetConnectMethod(const ICardService& client) const override;
+    Task<> OnExecuteAsync(std::shared_ptr<Card> cardBefore) override;
+
+  private:
+    int GetCrystalValue(int lastStep) const;
+    /// Shows which other items the steps up to this one take.
+    void UpdateRequireStockData(const Card& card, int nextLevel);
+    /// Offers the shop in place of the confirm button when the player has too few limit-break items.
+    void LeadExchangeShop(int64_t itemNum);
+    void OpenExchangeShop();
+
+    Ptr<LimitBreakIcon> _cardIcons;
+    Ptr<RequiredStockList> _requiredStockList;
+    Ptr<UsingNumberGauge> _limitBreakItemUsageIndicator;
+    Ptr<Button> _exchangeShopButton;
+    Ptr<Toggle> _inBulkToggle;
+
+    int _baseLimitBreakItemEffect = 0;   ///< the unit that the gauge counts in
+    int _neededMaxLimitBreakItemNum = 0; ///< what all remaining steps need, and what the next one needs
+    int _neededNextLimitBreakItemNum = 0;
+    bool _enoughItems = false; ///< whether the player holds all the other items
 };
 
 } // namespace Zav

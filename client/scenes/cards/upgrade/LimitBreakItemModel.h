@@ -1,0 +1,35 @@
+#pragma once
+#include "client/ui/stocks/UseItemSelectModel.h"
+#include "shared/player/Card.h"
+
+namespace Zav {
+
+struct LimitBreakItemModel final : UseItemModel {
+    enum PriorityWeight { None = 0, Character = 1, Rarity = 2, Stock = 10 };
+
+    LimitBreakItemModel(int stockId, int stockNum);
+
+    int Priority; ///< owned items come first, and among them those that few cards can use
+};
+
+/// A choice of items for one or several limit breaks of a card.
+class LimitBreakItemSelectModel final : public UseItemSelectModel {
+  public:
+    LimitBreakItemSelectModel(std::shared_ptr<const Card> card, int neededMaxNum, const OrderedMap<int, int>& items);
+
+    const UseItemModels& ItemModels() const override { return _limitBreakItemModels; }
+    /// Chooses exactly what the most steps take that the player can afford.
+    void SetRecommendedSelections() override;
+    /// The value of all items that the player holds.
+    int64_t GetOwnedValue() const;
+
+  private:
+    int64_t GetAffordableValue() const;
+    /// Whether the player holds these amounts.
+    static bool IsEnoughStockItem(const OrderedMap<int, int>& requiredItems);
+
+    UseItemModels _limitBreakItemModels;
+    std::shared_ptr<const Card> _card;
+};
+
+} // namespace Zav

@@ -1,0 +1,25 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "shared/player/Card.h"
+
+namespace Zav {
+
+class CardIcon;
+class CardParameterView;
+
+/// What a limit break has changed. It leads to the card's training.
+class LimitBreakResultPopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Ends when the popup is gone. `onClose` runs when the player does not go on to the training.
+    Task<> ShowAsync(std::shared_ptr<Card> cardBefore, std::shared_ptr<Card> cardAfter, std::function<void()> onClose);
+
+    MORE_FIELDS(ZavPopupContentBase, _cardIcon, _message, _beforeMaxLevel, _afterMaxLevel, _paramView)
+
+  private:
+    Ptr<CardIcon> _cardIcon;
+    Ptr<Label> _message, _beforeMaxLevel, _afterMaxLevel;
+    Ptr<CardParameterView> _paramView;
+};
+
+} // namespace Zav

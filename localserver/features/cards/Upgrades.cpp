@@ -1,0 +1,108 @@
+#include "localserver/features/cards/Growth.h"
+#include "localserver/game/Feature.h"
+#include "shared/masters/CardExpMaster.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/RarityMaster.h"
+#include "shared/masters/StockMaster.h"
+#include "shared/player/CardGrowth.h"
+#include "shared/services/ICardService.h"
+
+namespace LocalServer {
+namespace {
+
+using Stocks = OrderedMap<int, int>;
+
+/// Takes items from the player and adds up what `getValue` says that one is worth. Refuses items that are worth
+/// nothing.
+template <class F> int64_t SpendItems(Player& player, const Stocks& items, F getValue) {
+    int64_t total = 0;
+    for (const auto& [id, count] : items) {
+        const int value = getValue(*StockMaster::Get(id));
+        Require(count > 0 && value > 0);
+        player.Spend(id, count);
+        total += int64_t(count) * value;
+    }
+    return total;
+}
+
+UpgradeCardResponse Respond(Player& player, const Card& card, const Stocks& spent) {
+    UpgradeCardResponse response{.Card = std::make_shared<Card>(card)};
+    for (const auto& [id, count] : spent)
+        response.Stocks[id] = player.data.Stocks()[id];
+    return response;
+}
+
+/// Turns items of a category into experience for one of the card's levels, up to `most`.
+template <class F>
+void Train(Player& player, Card& card, Level Card::* level, const Stocks& items, StockCategory category,
+           int buffMultiplier, int most, F levelToExp) {
+    Require(!items.empty() && (card.*level).Exp < most);
+    const int64_t gain = SpendItems(player, items, [&](const StockMaster& item) {
+        return item.Category == category ? GetUpgradeEffect(item, *card.Master(), buffMultiplier) : 0;
+    });
+    GrowCard(player, card, [&](Card& growing) {
+        AddExperience(growing.*level, std::min(gain, int64_t(most) - (growing.*level).Exp), levelToExp);
+    });
+}
+
+UpgradeCardResponse UpgradeCard(Player& player, int cardId, const Stocks& items) {
+    Card& card = player.GetCard(cardId);
+    Train(player, card, &Card::Level, items, StockCategory::Exp, StockMaster::BuffExpMultiplier,
+          CardExpMaster::Get(card.MaxLevel())->TotalExp, [&](int level) { return card.LevelToExp(level); });
+    return Respond(player, card, items);
+}
+
+UpgradeCardResponse UpgradeSkill(Player& player, int cardId, const Stocks& items) {
+    Card& card = player.GetCard(cardId);
+    const auto highest = card.Master()->MaxSkillExpMaster();
+    Require(highest != nullptr);
+    Train(player, card, &Card::SkillLevel, items, StockCategory::SkillExp, StockMaster::BuffSkillExpMultiplier,
+          highest->TotalExp, [&](int level) { return card.SkillLevelToExp(level); });
+    return Respond(player, card, items);
+}
+
+/// The number of steps that a choice of items pays for: those that it covers exactly, or else all that it covers.
+int CountSteps(const Card& card, int64_t value) {
+    const auto master = card.Master();
+    int covered = 0;
+    for (int steps = 1; card.LimitBreakCount + steps <= master->MaxLimitBreakCount(); ++steps) {
+        const auto cost = GetLimitBreakCost(*master, card.LimitBreakCount + 1, card.LimitBreakCount + steps);
+        if (cost.CrystalValue == value)
+            return steps;
+        if (cost.CrystalValue < value)
+            covered = steps;
+    }
+    return covered;
+}
+
+UpgradeCardResponse LimitBreak(Player& player, int cardId, const Stocks& crystalAmounts) {
+    Card& card = player.GetCard(cardId);
+    const auto master = card.Master();
+    Require(card.CanLimitBreak());
+    const int64_t value = SpendItems(player, crystalAmounts, [&](const StockMaster& item) {
+        return CanBreakLimitWith(item, *master) ? item.Exp : 0;
+    });
+    const int steps = CountSteps(card, value);
+    Require(steps > 0, ApiStatusCode::ValueNotEnough);
+
+    Stocks spent = crystalAmounts;
+    const int count = card.LimitBreakCount + steps;
+    for (const auto& [id, amount] : GetLimitBreakCost(*master, card.LimitBreakCount + 1, count).OtherStocks) {
+        player.Spend(id, amount);
+        spent[id] += amount;
+    }
+    GrowCard(player, card, [=](Card& growing) { growing.LimitBreakCount = count; });
+    card.IllustType = !card.CanLimitBreak() && master->Rarity()->HasPremiumIllust() ? CardIllustType::MaxLimitBreak
+                                                                                    : CardIllustType::LimitBreak;
+    return Respond(player, card, spent);
+}
+
+} // namespace
+
+FEATURE(CardUpgrades) {
+    feature.Answer(&ICardService::UpgradeCardAsync, UpgradeCard);
+    feature.Answer(&ICardService::UpgradeSkillAsync, UpgradeSkill);
+    feature.Answer(&ICardService::LimitBreakAsync, LimitBreak);
+}
+
+} // namespace LocalServer

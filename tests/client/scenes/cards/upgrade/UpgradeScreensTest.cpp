@@ -1,0 +1,101 @@
+#include "client/data/player/Player.h"
+#include "client/scenes/cards/upgrade/CardUpgradePresenter.h"
+#include "client/scenes/cards/upgrade/LimitBreakPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/ui/cards/CardParameterView.h"
+#include "client/ui/upgrades/UpgradeStageViews.h"
+#include "client/ui/upgrades/UpgradingLevelView.h"
+#include "localserver/game/Player.h"
+#include "shared/masters/CardItemMasters.h"
+#include "shared/masters/CardMaster.h"
+#include "tests/support/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+namespace {
+
+constexpr int CardId = 10001, Note = 101;
+constexpr const char* Call = "ICardService/UpgradeCardAsync";
+
+class UpgradeScreensTest : public GameFixture {
+  protected:
+    void SetUp() override {
+        GameFixture::SetUp();
+        Open<HomePresenter>(); // first, because it gives stocks
+        EditPlayer([](LocalServer::Player& player) {
+            player.data.Cards()[CardId] = Card::CreateMinimumCard(CardId, CardIllustType::Normal);
+            for (const auto& stock : StockMaster::GetList())
+                if (stock->Category == StockCategory::Exp)
+                    player.data.Stocks()[stock->Id] = stock->Id == Note ? 10 : 0;
+        });
+    }
+    static std::shared_ptr<Card> Own() { return Player::Data()->Cards().at(CardId); }
+    template <class T> T& OpenForCard() {
+        return Open<T>([](T& screen) { return screen.InitializeAsync(Own()); });
+    }
+    static std::string TextOf(std::string_view parent, std::string_view name) {
+        for (const auto& label : Scenes::FindAll<Label>())
+            if (label->Name() == name && label->transform().Parent()->Name() == parent)
+                return label->Text();
+        throw Error("there is no such text");
+    }
+};
+
+TEST_F(UpgradeScreensTest, ThePreviewEqualsTheResult) {
+    OpenForCard<CardUpgradePresenter>();
+    const auto shared = Own();
+    Do({"tap RecommendButton"});
+    const std::string level = TextOf("Level", "AfterLevelText"), heart = TextOf("Heart", "After");
+    EXPECT_EQ(level, "6"); // for 1000 experience
+    Do({"tap ConfirmButton"});
+    Answer("Use the selected item for Training", "OK");
+    Do({"tap AnimationSkipButton", "wait ResultOkButton"});
+    EXPECT_EQ(std::to_string(shared->Level.Value), level) << "the player's own card, in place";
+    EXPECT_EQ(std::to_string(shared->GetParameters(*Player::Data())[0]), heart);
+    EXPECT_EQ(AskServer().Cards().at(CardId)->Level.Exp, shared->Level.Exp);
+    EXPECT_EQ(Player::GetStockNum(Note), 0);
+    Do({"tap ResultOkButton", "expect You have no items for this."});
+}
+
+TEST_F(UpgradeScreensTest, AnErrorInTheShowNeitherStopsNorRepeatsThePayment) {
+    OpenForCard<CardUpgradePresenter>();
+    Do({"tap Item/Plus", "tap ConfirmButton"});
+    Scenes::Find<UpgradeCharacterView>(true)->gameObject().Destroy();
+    ExpectError("destroyed");
+    Answer("Use the selected item", "OK");
+    Do({"dismiss Popup/\"OK\" until ResultOkButton", "tap ResultOkButton"});
+    WaitFor<CardUpgradePresenter>();
+    EXPECT_EQ(CountCalls(Call), 1);
+    EXPECT_EQ(Player::GetStockNum(Note), 9);
+}
+
+TEST_F(UpgradeScreensTest, ARefusalChangesNothing) {
+    OpenForCard<CardUpgradePresenter>();
+    FailCall(Call, ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("");
+    Do({"tap Item/Plus", "tap ConfirmButton"});
+    Answer("Use the selected item", "OK");
+    Do({"dismiss Popup/\"OK\"", "enabled ConfirmButton"});
+    EXPECT_EQ(Own()->Level.Exp, 0);
+    EXPECT_EQ(Player::GetStockNum(Note), 10);
+}
+
+TEST_F(UpgradeScreensTest, OneStepBackLeavesTheWholeChain) {
+    auto& training = OpenForCard<CardUpgradePresenter>();
+    OpenForCard<LimitBreakPresenter>();
+    static_cast<void>(training);
+    Do({"back"});
+    WaitFor<HomePresenter>();
+}
+
+TEST_F(UpgradeScreensTest, WithoutCrystalsNothingIsOffered) {
+    ReplaceTable<LimitBreakItemMaster>(
+        R"({"Id": 1, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 1, "StockId": 9901, "Amount": 5})");
+    OpenForCard<LimitBreakPresenter>();
+    Do({"expect will not be used", "enabled ConfirmButton"});
+    EXPECT_FALSE(Shows("RecommendButton"));
+}
+
+} // namespace
+} // namespace Zav

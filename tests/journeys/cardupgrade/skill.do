@@ -1,0 +1,11 @@
+account veteran
+open SkillUpgrade
+tap "Recommend"
+look preview
+tap "Raise skill"
+tap "OK"
+tap "Skip"
+pause 1
+look result
+tap ResultOkButton
+tap Popup/"OK"
