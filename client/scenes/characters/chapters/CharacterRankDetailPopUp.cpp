@@ -1,0 +1,3 @@
+#include "client/scenes/characters/chapters/CharacterRankDetailPopUp.h"
+
+COMPONENT(Zav::CharacterRankDetailPopUp)
