@@ -8,6 +8,5 @@ tap DrawButton#2
 expect Spend 2500 Diamonds to draw in Both Shores
 look question
 tap Popup/"Draw"
-dismiss "Skip" or TapToNext until Popup/"Close"
-tap Popup/"Close"
+wait GachaResult
 look result

@@ -1,0 +1,67 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+#include "client/scenes/club/customize/ClubCustomizeCells.h"
+#include "client/ui/modules/BackButtonModule.h"
+#include "client/ui/modules/MenuButtonModule.h"
+#include "client/ui/modules/StatusHeaderModule.h"
+#include "client/ui/modules/TitleHeaderModule.h"
+#include "engine/draw/Camera.h"
+
+namespace Zav {
+
+class ClubBackgroundModule;
+
+/// The club items that can be upgraded, spot by spot.
+class ClubUpgradeItemListView
+    : public SelectableVerticalGridListManager<ClubCustomizeItemListCell, std::shared_ptr<ClubItem>,
+                                               std::shared_ptr<ClubCustomizeModel>> {
+  public:
+    using Base = SelectableVerticalGridListManager<ClubCustomizeItemListCell, std::shared_ptr<ClubItem>,
+                                                   std::shared_ptr<ClubCustomizeModel>>;
+
+    /// Whether the player has an item for the spot that has another level.
+    static bool CanUpgrade(const ClubItemSpotMaster& spot);
+
+    void Initialize(std::shared_ptr<ClubCustomizeModel> context);
+    /// Shows the items of the chosen spot.
+    void UpdateView();
+
+    MORE_FIELDS(Base, _spotCellBase)
+
+  private:
+    Ptr<ClubCustomizeSpotCell> _spotCellBase;
+    std::vector<std::pair<int, Ptr<ClubCustomizeSpotCell>>> _spotCells; ///< by spot
+    std::shared_ptr<ClubCustomizeModel> _model;
+};
+
+/// Raises the levels of the player's club items, in front of the room that they stand in.
+class ClubUpgradeItemPresenter : public FadeModuleBase {
+  public:
+    MODULES(FadeModuleBase, _backButtonModule, _titleHeaderModule, _statusHeaderModule, _menuButtonModule)
+
+    /// Opens only when there is something to upgrade.
+    Task<> InitializeAsync() override;
+    Task<> CloseAsync() override;
+    /// Only the item on the chosen spot shows its effect.
+    Task<> PlayEffectSelectedSpotAsync();
+
+    FIELDS(_itemList, _clubCamera)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Club); }
+
+  private:
+    void ShowDetail(const std::shared_ptr<ClubItem>& item);
+
+    Ptr<BackButtonModule> _backButtonModule;
+    Ptr<TitleHeaderModule> _titleHeaderModule;
+    Ptr<StatusHeaderModule> _statusHeaderModule;
+    Ptr<MenuButtonModule> _menuButtonModule;
+    Ptr<ClubUpgradeItemListView> _itemList;
+    Ptr<Camera> _clubCamera;
+
+    Ptr<ClubBackgroundModule> _clubBackground;
+    std::shared_ptr<ClubCustomizeModel> _model;
+};
+
+} // namespace Zav

@@ -1,0 +1,41 @@
+#pragma once
+#include "client/scenes/club/customize/ClubCustomizeModel.h"
+#include "client/ui/lists/SelectableList.h"
+#include "framework/AutoCancellationTokenSource.h"
+
+namespace Zav {
+
+class ClubItemView;
+
+/// A club item among those for the chosen spot. The one that stands there has a frame.
+class ClubCustomizeItemListCell
+    : public SelectableListItemViewBase<std::shared_ptr<ClubItem>, std::shared_ptr<ClubCustomizeModel>> {
+  public:
+    using Base = SelectableListItemViewBase<std::shared_ptr<ClubItem>, std::shared_ptr<ClubCustomizeModel>>;
+
+    void UpdateData(const std::shared_ptr<ClubItem>& item) override;
+
+    MORE_FIELDS(Base, _itemView, _selectedFrame, _favoriteIcon)
+
+  private:
+    Ptr<ClubItemView> _itemView;
+    Ptr<GameObject> _selectedFrame, _favoriteIcon;
+    std::shared_ptr<ClubItem> _item;
+    Zarodor::AutoCancellationTokenSource _loadIconCanceller{*this};
+};
+
+/// Chooses a spot, or a category of spots. The screen clones it.
+class ClubCustomizeSpotCell : public Component {
+  public:
+    Ptr<ClubCustomizeSpotCell> Clone(const std::string& name, std::function<void()> onClick) const;
+    void SetSelected(bool isSelected) { _activeObject->SetActive(isSelected); }
+
+    FIELDS(_nameTexts, own(_button), _activeObject)
+
+  private:
+    std::vector<Ptr<Label>> _nameTexts; ///< all with the same name
+    Ptr<Button> _button;
+    Ptr<GameObject> _activeObject;
+};
+
+} // namespace Zav
