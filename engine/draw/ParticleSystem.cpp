@@ -13,11 +13,15 @@ void ParticleSystem::OnEnable() {
     _particles.clear();
     _particles.reserve(size_t(_burst) + size_t(std::ceil(_rate * _lifetime)) + 1);
     _time = _due = 0;
-    for (int i = 0; i < _burst; ++i)
-        Emit();
+    Emit(_burst);
 }
 
-void ParticleSystem::Emit() {
+void ParticleSystem::Emit(int count) {
+    for (int i = 0; i < count; ++i)
+        EmitOne();
+}
+
+void ParticleSystem::EmitOne() {
     Random& random = Random::Shared();
     const float angle = (_direction + random.Float(-0.5f, 0.5f) * _spread) * ToRadians;
     const float speed = _slowest < 1 ? _speed * random.Float(_slowest, 1) : _speed;
@@ -39,7 +43,7 @@ void ParticleSystem::Update() {
     if (!IsEmitting())
         return;
     for (_due += _rate * seconds; _due >= 1; --_due)
-        Emit();
+        EmitOne();
 }
 
 void ParticleSystem::Draw(const Matrix& worldToTarget) {

@@ -15,6 +15,9 @@ class ParticleSystem : public WorldRenderer {
     /// Existing particles live on.
     void SetEmitting(bool value) { _isEmitting = value; }
 
+    /// Emits some at once. They last only while the system is active.
+    void Emit(int count);
+
     Color StartColor() const { return _color; }
     void SetStartColor(Color value) { _color = value; }
 
@@ -31,7 +34,7 @@ class ParticleSystem : public WorldRenderer {
         float age;
     };
 
-    void Emit();
+    void EmitOne();
 
     std::shared_ptr<Sprite> _sprite;
     Color _color = Color::White;

@@ -1,8 +1,22 @@
 #include "client/app/sound/SoundPlayer.h"
 
+#include "engine/animation/Tracks.h"
 #include "shared/masters/HonorMaster.h"
 
 namespace Zav {
+namespace {
+
+/// Timelines name the sounds of the sheet "OutgameSE".
+[[maybe_unused]] const bool timelinesHaveSounds = [] {
+    SoundTrack::SetStarter([](const std::string& sound) {
+        using Player = Zarodor::Sound::SingleAcbPlayer<>;
+        static PerApplication<Player> player{[] { return Player("OutgameSE", 0); }};
+        return Disposable([playing = player->Play(sound)]() mutable { playing.Stop(); });
+    });
+    return true;
+}();
+
+} // namespace
 
 Zarodor::Sound::BGMPlayer& SoundPlayer::BGM() {
     struct Player : Zarodor::Sound::BGMPlayer {

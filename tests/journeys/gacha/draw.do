@@ -8,5 +8,6 @@ tap DrawButton#2
 expect Spend 2500 Diamonds to draw in Both Shores
 look question
 tap Popup/"Draw"
-wait GachaResult
+dismiss "Skip" or TapToNext until Popup/"Close"
+tap Popup/"Close"
 look result

@@ -110,7 +110,6 @@ Task<> ShowDrawAsync(std::shared_ptr<GachaDrawData> draw) {
         co_await SceneManager::LoadSceneAsync<GachaAnimationPresenter>(
             [draw](GachaAnimationPresenter& screen) { return screen.InitializeAsync(draw); });
         co_return;
-    } catch (const NotBuiltError&) {
     } catch (const std::exception& error) {
         Log::Error(std::string("a draw is shown without its performance: ") + error.what());
     }

@@ -33,11 +33,12 @@ class BlockDistortionPostEffect : public GachaAnimationPostEffect {
     MORE_FIELDS(GachaAnimationPostEffect, DistortionX)
 };
 
-/// Draws the picture of the camera on its object through an effect. It must be disabled while there is none.
+/// Draws the picture of the camera on its object through an effect. Enable it for as long as there is one.
 class GachaAnimationPostEffectApplier : public Component, public PictureEffect {
   public:
     Ptr<GachaAnimationPostEffect> CurrentEffect;
 
+    void Awake() override { SetEnabled(false); }
     void Apply(const std::shared_ptr<RenderTexture>& picture, const std::shared_ptr<RenderTexture>& target) override;
 };
 

@@ -1,15 +1,79 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
+#include "client/scenes/gacha/performance/GachaAnimationScreen.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Zav {
 
-struct GachaDrawData;
+class GachaAnimationCommonAnimation;
+class GachaAnimationCountDownAnimation;
+class GachaAnimationNextMemberAnimation;
+class GachaFixedEffectRoulettePanel;
+class GachaIntroCollaborate;
 
-/// Stages a draw between the request and its result.
-class GachaAnimationPresenter : public FadeModuleBase {
+/// How often the silhouettes of one rarity rise before their cards are revealed.
+struct RankUpConfig {
+    struct Config {
+        int RankUpCount = 0;
+        float Probability = 0;
+        FIELDS(RankUpCount, Probability)
+    };
+    std::vector<Config> Configs;
+
+    /// Draws one of the counts; 0 where the probabilities leave a rest.
+    int DecideRankUpCount() const;
+
+    FIELDS(Configs)
+};
+
+/// Stages a draw between the request and its result: an opening, then each card with its silhouette, its intro and its
+/// reveal. Whatever goes wrong, it ends with the result.
+class GachaAnimationPresenter : public GachaAnimationScreen {
   public:
-    using FadeModuleBase::InitializeAsync;
-    Task<> InitializeAsync(std::shared_ptr<GachaDrawData> /*draw*/) { NotBuilt("the performance of a draw"); }
+    static constexpr float ProbStageSpecial = 0.6f, ProbCountDownSpecial = 0.6f, ProbShutDown = 0.5f;
+
+    NESTED_ENUM(StartType, Normal, Special)
+    NESTED_ENUM(CountDownType, Normal, Special, NormalShutdown, SpecialShutdown)
+
+    using GachaAnimationScreen::InitializeAsync;
+    Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);
+    /// Plays the whole performance, and leads to the result.
+    Task<> FinishOpenAsync() override;
+
+    /// Shows a card's silhouette and lets it rise as often as the model says, which uses that number up. Returns true
+    /// when this has already introduced an anniversary card.
+    Task<bool> PlayNextMemberAnimation(std::shared_ptr<GachaAnimationModel> model);
+    static bool DrawLots(float probability);
+
+    MORE_FIELDS(GachaAnimationScreen, _rankUpConfigs, _startAnimations, _countDownAnimations, _nextMemberAnimation,
+                _fesGachaRoulettePanel, _allSkipButton, _gachaIntroCollaborateObjects)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gacha"); }
+
+  private:
+    Task<> PerformAsync();
+    Task<> SpinFesRouletteAsync();
+    /// The start and the countdown. Returns whether the lights went out, after which the first card appears at once.
+    Task<bool> PlayOpeningAsync();
+    Task<> ShowCollaborationAsync();
+    Task<> PlayCardAsync(std::shared_ptr<GachaAnimationModel> model, bool isAfterShutdown);
+    Task<> PlayIntroAsync(std::shared_ptr<GachaAnimationModel> model, bool skipWhoAreYou);
+    void MoveLowestHighCardToFront();
+
+    void ShowSkipButton(bool isShown) { _allSkipButton->gameObject().SetActive(isShown); }
+
+    std::vector<RankUpConfig> _rankUpConfigs;                                ///< by rarity id
+    std::vector<Ptr<GachaAnimationCommonAnimation>> _startAnimations;        ///< by `StartType`
+    std::vector<Ptr<GachaAnimationCountDownAnimation>> _countDownAnimations; ///< by `CountDownType`
+    Ptr<GachaAnimationNextMemberAnimation> _nextMemberAnimation;
+    Ptr<GachaFixedEffectRoulettePanel> _fesGachaRoulettePanel;
+    Ptr<Button> _allSkipButton;
+    std::vector<Ptr<GachaIntroCollaborate>> _gachaIntroCollaborateObjects;
+
+    std::shared_ptr<GachaDrawData> _gachaDrawData;
+    Models _models;                    ///< in the order in which they appear
+    bool _skipSpecialIntro = false;    ///< the skip button was pressed before
+    CancellationSource _allSkipSource; ///< replaced when a card stops the skipping
 };
 
 } // namespace Zav

@@ -1,3 +1,105 @@
 #include "client/scenes/gacha/performance/PlayGachaAnimationPresenter.h"
 
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/scenes/cards/CardDetailPresenter.h"
+#include "client/scenes/characters/album/CharacterAlbumPresenter.h"
+#include "client/scenes/gacha/draw/GachaDrawData.h"
+#include "client/scenes/gacha/performance/GachaAnimationModel.h"
+#include "client/scenes/gacha/performance/stages/GachaAnimationAnniversarySilhouette.h"
+#include "client/scenes/gacha/performance/stages/GachaAnimationNavigationClockAnimation.h"
+#include "client/scenes/gacha/performance/stages/GachaAnimationUnitFlavorAnimation.h"
+#include "client/scenes/gacha/performance/stages/GachaAnimationWhoAreYouAnimation.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/UnitMaster.h"
+
 COMPONENT(Zav::PlayGachaAnimationPresenter)
+
+namespace Zav {
+
+Task<> PlayGachaAnimationPresenter::LoadGachaAnimationSceneAsync(std::shared_ptr<Card> card) {
+    const Ptr<PlayGachaAnimationPresenter> self = *this;
+    std::exception_ptr error;
+    try {
+        co_await InitializeAsync(CreateGachaDrawDataForCardDetail(*card, false));
+        co_await PlaySingleCardAnimationAsync(std::make_shared<GachaAnimationModel>(card->Id, false, false));
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (!error)
+        co_return;
+    if (self) // nothing else leads away from here
+        co_await LeaveAsync();
+    std::rethrow_exception(error);
+}
+
+std::shared_ptr<GachaDrawData> PlayGachaAnimationPresenter::CreateGachaDrawDataForCardDetail(const Card& card,
+                                                                                             bool isNew) {
+    const auto gacha = GachaMaster::FirstOrDefault();
+    if (!gacha)
+        throw Error("No GachaMaster found in the system.");
+    GachaResponse response;
+    response.DrawCards = {{card.Id, isNew ? GachaCardStatus::NewCard : GachaCardStatus::DuplicateNone}};
+    const auto draw = std::make_shared<GachaDrawMaster>();
+    draw->Id = 99999;
+    draw->GachaId = gacha->Id;
+    draw->DrawAmounts = {1};
+    return std::make_shared<GachaDrawData>(std::move(response), draw, false, 1);
+}
+
+Task<> PlayGachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData) {
+    TextureCache::Instance().ClearAll();
+    _gachaDrawData = std::move(gachaDrawData);
+    _models = CreateModels(*_gachaDrawData);
+    co_await LoadAsync(_models, _gachaDrawData->Response.EffectId);
+    _allSkipButton->OnClick().Subscribe([this] { _allSkipSource.Cancel(); });
+    _whoAreYouAnimation->PreparePlayable();
+    _anniversarySilhouette->PreparePlayable();
+}
+
+Task<> PlayGachaAnimationPresenter::PlaySingleCardAnimationAsync(std::shared_ptr<GachaAnimationModel> model,
+                                                                 CancellationToken token) {
+    const CancellationToken destroyed = DestroyToken();
+    co_await model->LoadAsync();
+    _allSkipButton->gameObject().SetActive(true);
+    try {
+        co_await PlayIntroAsync(model);
+    } catch (const OperationCanceled&) {
+        destroyed.ThrowIfCanceled(); // otherwise it was skipped
+    }
+    if (model->RarityId() == GachaAnimationConstValues::NavigationRarityId && _allSkipSource.IsCanceled())
+        StartVolumeFadeAsync(SoundPlayer::BGM(), 0, 1, 1).Forget(); // the clock had faded it out
+    _allSkipButton->gameObject().SetActive(false);
+    co_await PlayCardAnimation(model, token);
+    co_await LeaveAsync();
+}
+
+Task<> PlayGachaAnimationPresenter::PlayIntroAsync(std::shared_ptr<GachaAnimationModel> model) {
+    const CancellationToken skip = _allSkipSource.Token();
+    switch (model->RarityId()) {
+    case 4:
+        co_await PlayFlavorAnimation(model, skip);
+        break;
+    case GachaAnimationConstValues::NavigationRarityId: {
+        co_await PlayUnitLogoAsNavigation(model, skip);
+        const auto logo = FlavorAnimation(model->Card()->Master()->Character()->Unit()->ImageIndex());
+        _navigationClockAnimation->SetData(model, logo->SePlaybacks());
+        co_await _navigationClockAnimation->PlayAsync(skip);
+        break;
+    }
+    case GachaAnimationConstValues::AnniversaryRarityId:
+        _anniversarySilhouette->SetData(model);
+        co_await _anniversarySilhouette->PlayAsync(skip);
+        break;
+    default:
+        break;
+    }
+}
+
+Task<> PlayGachaAnimationPresenter::LeaveAsync() {
+    co_await SceneManager::BackToAsync([](const ComponentClass& screen) {
+        return &screen == &ClassOf<CardDetailPresenter>() || &screen == &ClassOf<CharacterAlbumPresenter>();
+    });
+}
+
+} // namespace Zav

@@ -1,14 +1,39 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
+#include "client/scenes/gacha/performance/GachaAnimationScreen.h"
+#include "engine/ui/controls/Button.h"
 #include "shared/player/Card.h"
 
 namespace Zav {
 
-/// Replays how a card is drawn.
-class PlayGachaAnimationPresenter : public FadeModuleBase {
+/// Replays the intro and the reveal of a card that the player has, and returns to the card's screen.
+class PlayGachaAnimationPresenter : public GachaAnimationScreen {
   public:
-    using FadeModuleBase::InitializeAsync;
-    Task<> LoadGachaAnimationSceneAsync(std::shared_ptr<Card> /*card*/) { NotBuilt("the replay of a draw"); }
+    static constexpr int64_t GachaIntroSkipStartTime = 10000; ///< milliseconds of the music that are left out
+
+    /// Start it in the screen's initializer without waiting for it.
+    Task<> LoadGachaAnimationSceneAsync(std::shared_ptr<Card> card);
+    /// A draw that brings this card alone.
+    static std::shared_ptr<GachaDrawData> CreateGachaDrawDataForCardDetail(const Card& card, bool isNew);
+
+    using GachaAnimationScreen::InitializeAsync;
+    Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);
+    /// Plays a card, and leaves the screen.
+    Task<> PlaySingleCardAnimationAsync(std::shared_ptr<GachaAnimationModel> model, CancellationToken token = {});
+
+    MORE_FIELDS(GachaAnimationScreen, _allSkipButton)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gacha", GachaIntroSkipStartTime); }
+
+  private:
+    /// The intro is skipped with the button.
+    Task<> PlayIntroAsync(std::shared_ptr<GachaAnimationModel> model);
+    static Task<> LeaveAsync();
+
+    Ptr<Button> _allSkipButton; ///< visible during the intro
+    std::shared_ptr<GachaDrawData> _gachaDrawData;
+    Models _models;
+    CancellationSource _allSkipSource;
 };
 
 } // namespace Zav

@@ -1,0 +1,115 @@
+#include "client/scenes/gacha/performance/GachaAnimationScreen.h"
+
+#include "client/app/sound/SoundPlayer.h"
+#include "client/scenes/gacha/draw/GachaDrawData.h"
+#include "client/scenes/gacha/performance/GachaAnimationModel.h"
+#include "client/scenes/gacha/performance/GachaAnimationPostEffect.h"
+#include "client/scenes/gacha/performance/reveal/CardGetAnimator.h"
+#include "client/scenes/gacha/performance/stages/GachaAnimationUnitFlavorAnimation.h"
+#include "client/ui/download/DownloadModule.h"
+#include "engine/draw/Renderer.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/UnitMaster.h"
+
+#include <set>
+
+namespace Zav {
+namespace {
+
+/// Does ahead what would otherwise delay the first frame in which something is seen or heard.
+Task<> WarmUpAsync(std::vector<std::shared_ptr<GachaAnimationModel>> models) {
+    using enum OutgameSE;
+    for (OutgameSE sound :
+         {GachaCardGet2, GachaCardGet3, GachaCardGet4, GachaNew, GachaNextMember, GachaNextMemberUpper,
+          GachaMessageFadein, GachaCharacterName, GachaShutdown, GachaRarity, AnniversaryGacha1, AnniversaryGacha2,
+          AnniversaryGachaNoise, GachaNVcard_noise, GachaNVcard_clock_L, GachaNVcard_clock_R})
+        SoundPlayer::SE().Prepare(sound);
+    for (const auto& model : models) {
+        for (const auto& picture : {model->CharaTexture(), model->CharaSilhouette(), model->CharaTransparent(),
+                                    model->AnnivCharaTexture0(), model->AnnivCharaTexture1()})
+            if (picture)
+                Renderer::Blit(picture, RenderTexture::Temporary(8, 8)); // brings it to the GPU
+        co_await NextFrame();
+    }
+}
+
+} // namespace
+
+auto GachaAnimationScreen::CreateModels(const GachaDrawData& draw) -> Models {
+    const auto gacha = draw.Master->Gacha();
+    std::set<int> seen; // in earlier passes of an audition
+    if (const auto& passes = draw.Response.AuditionCards; gacha->IsAuditionGacha() && !passes.empty())
+        for (size_t pass = 0; pass + 1 < passes.size(); ++pass)
+            for (const GachaCard& card : passes[pass])
+                seen.insert(card.CardId);
+
+    Models models;
+    for (const GachaCard& card : draw.Response.DrawCards) {
+        const bool isNew = card.Status == GachaCardStatus::NewCard && !seen.contains(card.CardId);
+        const bool isPickup = std::ranges::count(gacha->PickUpCardIds, card.CardId) > 0;
+        models.push_back(std::make_shared<GachaAnimationModel>(card.CardId, isNew, isPickup));
+    }
+    return models;
+}
+
+Task<> GachaAnimationScreen::LoadAsync(Models models, int effectId) {
+    co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->UpdateListAsync();
+    std::vector<std::string> paths;
+    if (effectId != 0) {
+        const auto [image, sound] = GachaEffectMaster::GetEffectFileNames(effectId);
+        paths.push_back(Format("ondemand/gacha/effect/{0}.png", image));
+        paths.push_back("plain/" + Format("voice/ondemand/gacha_fx/{0}", sound) + ".acb");
+    }
+    for (const auto& model : models)
+        for (std::string& path : model->GetDownloadPaths())
+            paths.push_back(std::move(path));
+    co_await DownloadModule::DownloadAsync(
+        Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths), 8, true, {},
+        DownloadUIType::Tips, LoadingTipsTimingCategory::Gacha);
+
+    std::vector<Task<>> loadings;
+    for (const auto& model : models)
+        loadings.push_back(model->LoadAsync());
+    co_await WhenAll(std::move(loadings));
+    co_await WarmUpAsync(std::move(models));
+}
+
+Ptr<GachaAnimationUnitFlavorAnimation> GachaAnimationScreen::FlavorAnimation(int imageIndex) const {
+    // A unit that newer tables bring has no logo of its own yet.
+    return _flavorAnimations.at(size_t(imageIndex) < _flavorAnimations.size() ? size_t(imageIndex) : 0);
+}
+
+Task<> GachaAnimationScreen::PlayFlavorAnimation(std::shared_ptr<GachaAnimationModel> model, CancellationToken token) {
+    const auto intro = FlavorAnimation(model->Card()->Master()->Character()->LatestUnit()->ImageIndex());
+    intro->SetData(std::move(model));
+    return intro->PlayAsync(std::move(token));
+}
+
+Task<> GachaAnimationScreen::PlayUnitLogoAsNavigation(std::shared_ptr<GachaAnimationModel> model,
+                                                      CancellationToken token) {
+    const auto intro = FlavorAnimation(model->Card()->Master()->Character()->Unit()->ImageIndex());
+    intro->SetData(std::move(model));
+    return PlayWithPostEffect(intro, std::move(token));
+}
+
+Task<> GachaAnimationScreen::PlayCardAnimation(std::shared_ptr<GachaAnimationModel> model, CancellationToken token) {
+    return _cardAnimator->PlayAsync(std::move(model), std::move(token));
+}
+
+Disposable GachaAnimationScreen::ApplyEffect(Ptr<GachaAnimationPostEffect> effect) {
+    _effectApplier->CurrentEffect = std::move(effect);
+    _effectApplier->SetEnabled(true);
+    return Disposable([applier = _effectApplier] {
+        if (applier)
+            applier->SetEnabled(false);
+    });
+}
+
+Task<> GachaAnimationScreen::PlayDistortedAsync(Ptr<IGachaCommonAnimation> anim, Ptr<GachaAnimationPostEffect> effect,
+                                                CancellationToken token) {
+    const Disposing distorted = ApplyEffect(std::move(effect));
+    co_await anim->PlayAsync(std::move(token));
+}
+
+} // namespace Zav
