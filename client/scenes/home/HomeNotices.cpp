@@ -16,6 +16,7 @@
 #include "client/data/saves/NewReleaseSaveData.h"
 #include "client/data/saves/StampCardSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/HomeViews.h"
@@ -273,6 +274,14 @@ Task<> EnableLinksAsync() {
         DeepLinkManager::SetEnabled(true);
 }
 
+/// The notices behind it wait for the next visit.
+Task<> OpenSurveyAsync(SurveyData survey) {
+    co_await SceneManager::LoadSceneAsync<SurveyPresenter>([survey](SurveyPresenter& screen) {
+        return screen.InitializeAsync(survey, std::make_shared<SurveyPresenter::Context>());
+    });
+    throw OperationCanceled();
+}
+
 } // namespace
 
 // ---- announcements
@@ -376,7 +385,7 @@ void HomePresenter::QueueOpenTasks() {
         AddOpenTask([]() -> Task<> { NotBuilt("SlotAutoSaveData::ConfirmBonusTimeExtendAndExecuteAsync"); });
 
     if (data->DisplaySurvey)
-        AddOpenTask([]() -> Task<> { NotBuilt("SurveyPresenter"); });
+        AddOpenTask([survey = *data->DisplaySurvey] { return OpenSurveyAsync(survey); });
 
     if (data->EventForcePopupType == EventForcePopupType::HoldOrChangeUnfixed)
         AddOpenTask(ShowEventNoticeAsync);

@@ -33,6 +33,7 @@
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/TutorialMasters.h"
+#include "shared/services/ICardService.h"
 #include "shared/services/ISurveyService.h"
 #include "shared/services/ISystemService.h"
 
@@ -139,6 +140,13 @@ Task<> InputNameAsync() {
     co_await (TutorialManager::IsTutorialV1() ? BeginVersion1Async() : BeginVersion2Async());
 }
 
+/// The survey stores its phase before the unit's cards are given, and may have been interrupted in between. The server
+/// gives only what is missing.
+Task<> ResumeAfterSurveyAsync() {
+    Player::UpdateInventory(co_await ApiClient::Create<ICardService>().AddUnitInitCardsAsync(GetUnit()));
+    co_await TutorialFlows::OpenTutorialGachaV2Async();
+}
+
 Task<> ResumeAsync(TutorialPhase phase) {
     using enum TutorialPhase;
     switch (phase) {
@@ -159,7 +167,7 @@ Task<> ResumeAsync(TutorialPhase phase) {
     case FinishSetlist:
         return OpenOwnClubAsync();
     case FinishUnitMatchingVersion2:
-        return TutorialFlows::OpenTutorialGachaV2Async();
+        return ResumeAfterSurveyAsync();
     case FinishGachaVersion2:
         return TutorialFlows::OpenTutorialLiveV2Async();
     case FinishLiveResultVersion2:

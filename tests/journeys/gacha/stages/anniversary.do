@@ -1,8 +1,5 @@
 # What an anniversary card begins with.
 account veteran
-open WhoAreYouStage
-pause 1.6
-look question now
 open AnniversaryStage
 pause 1
 look first now

@@ -12,7 +12,7 @@ namespace Zav {
 class GachaFadeOutBase : public Component, public IGachaCommonAnimation {
   public:
     /// Ends early, without an exception, when the token is cancelled.
-    Task<> PlayAsync(CancellationToken token) override;
+    Task<> PlayAsync(CancellationToken token = {}) override;
     /// For the clip: what follows may begin.
     void GoNext() { _canGoNext = true; }
 

@@ -23,7 +23,7 @@ class GachaAnimationAnniversaryFlavorText : public Component, public IGachaFlavo
 
     void SetFlavorText(std::string text) override;
     /// Completes when all texts have ended. A cancelled token ends it early, without an exception.
-    Task<> PlayAsync(CancellationToken token) override;
+    Task<> PlayAsync(CancellationToken token = {}) override;
 
     void OnDisable() override;
 

@@ -24,7 +24,7 @@ class GachaAnimationAnniversarySilhouette : public SpeakingStage,
     void SetColor(const GachaAnimationCharacterColorData& data);
     void SetFlavorText(std::string flavorText) override;
     /// A cancelled token skips it.
-    Task<> PlayAsync(CancellationToken token) override;
+    Task<> PlayAsync(CancellationToken token = {}) override;
 
     /// For the timeline: starts the message with its voice. The stage ends after it.
     void PlayVoiceForSignal();

@@ -11,7 +11,7 @@ class GachaAnimationFlavorText : public Component, public IGachaFlavorView, publ
 
     void SetFlavorText(std::string text) override { _flavor->SetText(std::move(text)); }
     /// Ends early, without an exception, when the token is cancelled or the component is disabled.
-    Task<> PlayAsync(CancellationToken token) override;
+    Task<> PlayAsync(CancellationToken token = {}) override;
 
     void OnDisable() override;
 

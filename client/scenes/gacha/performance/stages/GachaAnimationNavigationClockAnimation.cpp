@@ -49,7 +49,7 @@ void GachaAnimationNavigationClockAnimation::Awake() {
         player->Reset();
 }
 
-void GachaAnimationNavigationClockAnimation::Start() {
+void GachaAnimationNavigationClockAnimation::FitWorldCanvas() {
     const float height = _worldCanvas->Size().y;
     const float aspect = Screen::Size().x / Screen::Size().y;
     _worldCanvas->SetSizeDelta({std::min(aspect, WideLimit) * height, _worldCanvas->SizeDelta().y});
@@ -100,6 +100,7 @@ Task<> GachaAnimationNavigationClockAnimation::PlayAsync(CancellationToken token
     co_await _clockAnimation.PlayAsync(token);
     FadeMusic(0, 1, 0.5f);
     _silhouetteAnimation.PlayAsync(token).Forget();
+    FitWorldCanvas(); // its canvas has the size of the screen only while it is active
 
     co_await WaitUntilFinished(_silhouetteAnimation._director, token);
 

@@ -35,7 +35,7 @@ class GachaAnimationNavigationClockAnimation : public SpeakingStage,
 
     /// A skip also stops these sounds, which the stage before may have left; null for none.
     void SetData(std::shared_ptr<GachaAnimationModel> model, std::shared_ptr<std::vector<Playback>> sePlaybacks);
-    Task<> PlayAsync(CancellationToken token) override;
+    Task<> PlayAsync(CancellationToken token = {}) override;
     void SetFlavorText(std::string flavorText) override;
 
     // For the timelines.
@@ -46,7 +46,7 @@ class GachaAnimationNavigationClockAnimation : public SpeakingStage,
     void PlayClockTick();
 
     void Awake() override;
-    void Start() override;
+    void Start() override { FitWorldCanvas(); }
     void OnDisable() override;
 
     FIELDS(_logoAnimation, _clockAnimation, _silhouetteAnimation, _flares, _flavor, _fadeOut, _charaColorImages,
@@ -55,6 +55,7 @@ class GachaAnimationNavigationClockAnimation : public SpeakingStage,
   private:
     Task<> SpeakAndFadeOutAsync();
     Task<> TickAsync();
+    void FitWorldCanvas();
     void FadeMusic(float from, float to, float seconds);
 
     Player _logoAnimation, _clockAnimation, _silhouetteAnimation;

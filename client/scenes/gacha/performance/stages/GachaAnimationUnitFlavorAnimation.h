@@ -29,7 +29,7 @@ class GachaAnimationUnitFlavorAnimation : public SpeakingStage,
     /// Prepares the next play.
     void SetData(std::shared_ptr<GachaAnimationModel> model);
     /// Completes when the stage is over and hidden again. A cancelled token skips it.
-    Task<> PlayAsync(CancellationToken token) override;
+    Task<> PlayAsync(CancellationToken token = {}) override;
     void SetFlavorText(std::string flavorText) override;
     Ptr<GachaAnimationPostEffect> PostEffect() const override;
 

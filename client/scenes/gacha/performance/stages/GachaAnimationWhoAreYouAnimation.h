@@ -12,7 +12,7 @@ class GachaAnimationWhoAreYouAnimation : public Component,
   public:
     void PreparePlayable() override;
     /// A token that is cancelled meanwhile ends it with an exception, once it has been put away.
-    Task<> PlayAsync(CancellationToken token) override;
+    Task<> PlayAsync(CancellationToken token = {}) override;
     Ptr<GachaAnimationPostEffect> PostEffect() const override { return _postEffect; }
 
     FIELDS(_postEffect, own(_playableDirector), _root)
