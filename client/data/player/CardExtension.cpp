@@ -25,6 +25,12 @@ void OrderByLatestCharacterId(std::vector<CardMaster::Row>& cards, SortDirection
         std::ranges::stable_sort(cards, std::greater(), key);
 }
 
+std::optional<int> GetOverwriteSkillId(const Card& card) {
+    if (card.SugorokuUpdateParameter && card.SugorokuUpdateParameter->SkillId)
+        return card.SugorokuUpdateParameter->SkillId;
+    return card.OverwriteParameter ? card.OverwriteParameter->SkillId : std::nullopt;
+}
+
 bool IsSugorokuReachLimitParameter(const Card& card) {
     return GetTotal(card, 0) >= GetValue(CommonValueType::SugorokuUpParameterMax) ||
            IsSugorokuReachLimitTotalValue(card) || IsSugorokuReachLimitTotalValueUpRate(card);

@@ -7,6 +7,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/CardExtension.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/SingleCardDebugStarterBase.h"
 #include "client/scenes/cards/detail/CardDetailButtonView.h"
@@ -57,7 +58,7 @@ using Zarodor::Extensions::GetOrDefault;
 
 /// Whether something has replaced the card's own skill.
 bool CanInitialize(const Card& card) {
-    const auto skillId = GetReplacedSkillId(card);
+    const auto skillId = GetOverwriteSkillId(card);
     return skillId && skillId != card.Master()->SkillId;
 }
 
@@ -155,7 +156,7 @@ void CardDetailPresenter::BindButtons() {
 }
 
 void CardDetailPresenter::BindGrowth() {
-    const auto lead = [this]<class T>(const Event<>& click, std::type_identity<T>) {
+    const auto lead = [this]<std::derived_from<ISingleCardPresenter> T>(const Event<>& click, std::type_identity<T>) {
         SetLoadScene<T>(AddSE(click), [card = _card](T& screen) { return screen.InitializeAsync(card); });
     };
     lead(_cardDetailView->OnUpgradeButtonClick(), std::type_identity<CardUpgradePresenter>());
@@ -226,7 +227,7 @@ Task<> CardDetailPresenter::ReadEpisodeAsync(EpisodeMaster::Row episode) {
 }
 
 Task<> CardDetailPresenter::ResetSkillAsync() {
-    if (!GetReplacedSkillId(*_card))
+    if (!GetOverwriteSkillId(*_card))
         return Done();
     return SugorokuInitialSkillConfirmPopUp::ShowAsync(_card, [self = Ptr<CardDetailPresenter>(this), id = _card->Id] {
         const auto card = GetOrDefault(Player::Data()->Cards(), id);

@@ -3,6 +3,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/pictures/CardPictures.h"
+#include "client/data/player/CardExtension.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/Gauge.h"
 #include "engine/core/Log.h"
@@ -16,12 +17,6 @@
 COMPONENT(Zav::CardDetailView)
 
 namespace Zav {
-
-std::optional<int> GetReplacedSkillId(const Card& card) {
-    if (card.SugorokuUpdateParameter && card.SugorokuUpdateParameter->SkillId)
-        return card.SugorokuUpdateParameter->SkillId;
-    return card.OverwriteParameter ? card.OverwriteParameter->SkillId : std::nullopt;
-}
 
 void CardDetailView::SetData(const ExpGaugeModel& exp, const std::array<int, 3>& parameters,
                              std::shared_ptr<Card> card) {
@@ -44,7 +39,7 @@ void CardDetailView::SetData(const ExpGaugeModel& exp, const std::array<int, 3>&
         const auto level = ParameterLevelMaster::GetOrDefault(levels[i]);
         _paramPercents[i]->SetText(level ? "(" + level->EffectValueText() + ")" : "");
     }
-    _skillView->SetData(_card.get(), GetReplacedSkillId(*_card));
+    _skillView->SetData(_card.get(), GetOverwriteSkillId(*_card));
     SetInt(*_skillLevel, _card->SkillLevel.Value);
 }
 

@@ -8,9 +8,6 @@ namespace Zav {
 
 class Gauge;
 
-/// The skill that an event put in the place of the card's own, if any.
-std::optional<int> GetReplacedSkillId(const Card& card);
-
 /// The first tab of the card's details: level, parameters and skill, with the ways to raise them.
 class CardDetailView : public Component {
   public:

@@ -47,7 +47,7 @@ struct Growth {
     TutorialButtonType popup = TutorialButtonType::None;
 };
 
-template <class T> void Open(const CardPtr& card) {
+template <std::derived_from<ISingleCardPresenter> T> void Open(const CardPtr& card) {
     SceneManager::LoadSceneAsync<T>([card](T& screen) { return screen.InitializeAsync(card); }).Forget();
 }
 

@@ -5,9 +5,6 @@ namespace Zav {
 
 class CardSkillView;
 
-/// The skill that the board game or a growth event gave the card in place of its own.
-std::optional<int> GetOverwriteSkillId(const Card& card);
-
 /// The show after the training of a skill.
 class SkillUpgradeAnimation : public LevelUpgradeAnimation {
   public:

@@ -1,5 +1,6 @@
 #include "client/scenes/cards/upgrade/SkillUpgradePresenter.h"
 
+#include "client/data/player/CardExtension.h"
 #include "client/scenes/cards/upgrade/SkillUpgradeAnimation.h"
 #include "client/scenes/cards/upgrade/UpgradeItemModel.h"
 #include "client/ui/cards/CardSkillView.h"
