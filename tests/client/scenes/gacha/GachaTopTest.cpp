@@ -114,6 +114,23 @@ TEST_F(GachaTopTest, ARefusedDrawCostsNothingAndCanBeTriedAgain) {
     Do({"wait GachaResult"});
 }
 
+TEST_F(GachaTopTest, TheTutorialsGachaIsDecidedForNothing) {
+    EditPlayer([](LocalServer::Player& player) {
+        player.data.TutorialPhase = TutorialPhase::FinishUnitMatchingVersion2;
+        player.data.UnitSurveyResultId = 2;
+    });
+    SetStock(1, 0);
+    Run(GachaTopPresenter::LoadAsync({}));
+    Do({"tap DrawButton"});
+    Answer("Draw First Signal", "Draw");
+    Do({"dismiss AllSkipButton until NormalFooter/OkButton", "tap NormalFooter/OkButton"});
+    Answer("This gacha result will be confirmed", "Confirmation");
+    Do({"wait Popup/\"Next\""});
+    auto user = AskServer();
+    EXPECT_EQ(user.TutorialPhase, TutorialPhase::FinishGachaVersion2);
+    EXPECT_EQ(user.Stocks().at(1), 0);
+}
+
 TEST_F(GachaTopTest, CardsKeepTheirObjectWhenADrawChangesThem) {
     const auto held = Player::Data()->Cards().begin()->second;
     const auto changed = std::make_shared<Card>(*held);
