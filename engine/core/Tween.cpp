@@ -40,6 +40,10 @@ struct Tween::State {
 
     /// Moves to a time after it was made. True when that is the end.
     bool Go(double to) {
+        if (hasOwner && !owner) { // a sequence goes on without what was destroyed
+            End(false);
+            return true;
+        }
         time = to;
         double since = to - delay;
         if (!hasStarted) {

@@ -134,6 +134,17 @@ TEST_F(TweenTest, EndsWithItsOwnerAndRunsOnWhileTheGameStandsStill) {
     Frames(2);
     EXPECT_TRUE(isOver);
 
+    // A sequence goes on without the part whose target is gone.
+    auto& gone = GameObject::Create("Gone");
+    Sequence sequence;
+    sequence.Append(ScaleTo(gone.transform(), 2, 0.1f));
+    bool hasGoneOn = false;
+    sequence.AppendCallback([&] { hasGoneOn = true; });
+    Frames(2);
+    gone.Destroy();
+    Frames(10);
+    EXPECT_TRUE(hasGoneOn);
+
     Time::SetScale(0);
     Value(1, 0.1f).SetRealTime();
     Tween standing = Tween::Between<float>(0, 1, 0.1f, [](float) {});
