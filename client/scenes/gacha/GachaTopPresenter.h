@@ -85,10 +85,8 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
 
     Task<> UpdateBackgroundAsync();
     Task<> ShowSelectMaxValueNoticesAsync();
-    Task<> OfferSelectBonusesAsync();
-    Task<> ExplainAuditionsAsync();
-    void ContinueTutorial();
-    Task<> RefreshStatusAsync();
+    /// Returns whether the player chose something.
+    Task<bool> OfferSelectBonusesAsync();
 
     Ptr<BackButtonModule> _backButtonModule;
     Ptr<StatusHeaderBillingModule> _statusHeaderModule;
@@ -116,7 +114,6 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
 
     std::shared_ptr<GachaStatus> _status;
     std::shared_ptr<GachaTopModel> _model;
-    bool _isStatusOld = false; ///< a bonus was chosen
     bool _isBackgroundDue = false, _isUpdatingBackground = false, _isOpen = false;
     std::optional<double> _nextIllustTime; ///< while the illustration changes by itself
     bool _isUiHidden = false;

@@ -21,6 +21,13 @@ tap "Cancel"
 absent AutoTrainingInterruptionConfirm
 clock +22h
 open AutoTraining
+enabled ResultOkButton
+look level
+tap ResultOkButton
+tap "Skip"
+enabled ResultOkButton
+look next_level
+dismiss ResultOkButton until Popup
 look rewards
 dismiss Popup/"Close" until AutoTrainingResult/CancelButton
 look result

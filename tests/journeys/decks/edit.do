@@ -1,6 +1,9 @@
 # Each edit is saved at once, and the next live uses it.
 account veteran
-open DeckEdit
+open Home
+tap "Cards"
+tap "Decks"
+wait DeckEdit
 look deck
 tap DeckView/DetailButton
 look power

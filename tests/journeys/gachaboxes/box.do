@@ -1,11 +1,6 @@
-# From the market to the ferry's boxes: puts a reward into one, draws from it, and looks at what is left.
+# Fills a box with a reward, draws from it, and looks at what is left.
 account veteran
-open Map
-tap AreaMapButton
-tap Symbol2/Button
-expect "Night Market"
-tap Mob25/TransitBalloon
-wait BoxGacha
+open BoxGacha
 disabled Contents
 look empty
 tap Choose

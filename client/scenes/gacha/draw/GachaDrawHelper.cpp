@@ -11,8 +11,6 @@
 #include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
 #include "client/scenes/gacha/results/GachaResultSelectedCardsPopup.h"
-#include "client/scenes/missions/BeginnersMissionPresenter.h"
-#include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stocks/ConsumeStockPopup.h"
@@ -36,9 +34,8 @@ class Turn {
     Turn() : _isMine(!std::exchange(*isRunning, true)) {}
     Turn(const Turn&) = delete;
     Turn& operator=(const Turn&) = delete;
-    ~Turn() { End(); }
-    void End() {
-        if (std::exchange(_isMine, false))
+    ~Turn() {
+        if (_isMine)
             isRunning = false;
     }
     explicit operator bool() const { return _isMine; }
@@ -195,7 +192,7 @@ Task<> GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Ro
 
 Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMaster::Row drawMaster,
                                                                     std::function<void()> onExecuted) {
-    Turn turn;
+    const Turn turn;
     if (!turn)
         co_return;
     if (!(co_await ConfirmAsync(drawMaster, DrawType::DecideResult, nullptr)).first)
@@ -214,13 +211,12 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
     const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
     co_await popup->ShowAsync(answer, answer.DrawCards, drawMaster, GachaResultFixed, -1);
     co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
-    turn.End(); // the tutorial goes on for long
     if (isTutorialV1)
-        co_return co_await SceneManager::BackToAsync<BeginnersMissionPresenter>();
+        NotBuilt("BeginnersMissionPresenter");
     if (isTutorialV2) {
         TutorialActionId::SendTutorialActionAsync(TutorialActionType::ConfirmTutorialGachaResultV2, drawMaster->Id)
             .Forget();
-        co_return co_await TutorialFlows::OpenTutorialLiveV2Async();
+        NotBuilt("OpenTutorialLiveV2Async");
     }
     co_await ReturnToTopAsync();
 }

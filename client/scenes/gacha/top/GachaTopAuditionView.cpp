@@ -43,12 +43,7 @@ Task<> GachaTopAuditionView::ShowDescriptionPopupAsync(GachaMaster::Row gachaMas
 
 void GachaTopAuditionView::ShowTutorialNavigator() {
     if (_gachaResultButton->gameObject().IsActiveInScene())
-        _navigator = TutorialNavigator::Show(_gachaResultButton, "", 10, false, "");
-}
-
-void GachaTopAuditionView::OnDestroy() {
-    if (_navigator)
-        _navigator->gameObject().Destroy();
+        TutorialNavigator::Show(*_gachaResultButton, "", 10, false, "");
 }
 
 } // namespace Zav
