@@ -9,11 +9,17 @@
 #include "client/ui/club/ClubItemDetailPopUp.h"
 #include "client/ui/club/ClubItemView.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/core/Tween.h"
 
 COMPONENT(Zav::ClubUpgradeItemListView)
 COMPONENT(Zav::ClubUpgradeItemPresenter)
 
 namespace Zav {
+namespace {
+
+constexpr float DiscDistance = 8.6f; ///< from the middle of the room
+
+} // namespace
 
 // ---- the list
 
@@ -56,6 +62,7 @@ Task<> ClubUpgradeItemPresenter::InitializeAsync() {
     _clubBackground = co_await ClubBackgroundModule::GetInstanceAsync();
     co_await _clubBackground->SetAsync({}, nullptr);
 
+    _cameraX = _clubCamera->transform().LocalPosition().x;
     _itemList->Initialize(_model);
     _itemList->OnSelected().Subscribe([this](const std::shared_ptr<ClubItem>& item) { ShowDetail(item); }).AddTo(*this);
     _model->SelectedSpot
@@ -81,6 +88,9 @@ void ClubUpgradeItemPresenter::ShowDetail(const std::shared_ptr<ClubItem>& item)
 
 Task<> ClubUpgradeItemPresenter::PlayEffectSelectedSpotAsync() {
     const auto spot = _model->SelectedSpot.Value();
+    // The list covers one side of the room, so the camera goes to the disc that is meant.
+    const float side = !spot->IsDisk() ? 0 : spot->Id == ClubItemSpotMaster::LeftDiskId ? -DiscDistance : DiscDistance;
+    LocalMoveToX(_clubCamera->transform(), _cameraX + side, ClubBackgroundModule::AnimationDuration);
     co_await (spot->IsDisk() ? _clubBackground->DiscViewOpenAsync(_clubCamera->transform())
                              : _clubBackground->DiscViewCloseAsync(_clubCamera->transform()));
     if (_model->SelectedSpot.Value() == spot)

@@ -62,6 +62,7 @@ class ClubUpgradeItemPresenter : public FadeModuleBase {
 
     Ptr<ClubBackgroundModule> _clubBackground;
     std::shared_ptr<ClubCustomizeModel> _model;
+    float _cameraX = 0; ///< while the whole room is seen
 };
 
 } // namespace Zav

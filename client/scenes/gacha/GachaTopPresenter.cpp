@@ -9,6 +9,7 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -346,20 +347,13 @@ Task<> GachaTopPresenter::FinishOpenAsync() {
     if (!Selected())
         co_return;
     _isOpen = true;
-    co_await ShowSelectMaxValueNoticesAsync();
-    const bool needsRefresh = co_await OfferSelectBonusesAsync();
-    const auto& gachas = _model->GachaMasters();
-    const auto audition = std::ranges::find_if(gachas, [](auto& gacha) { return gacha->IsAuditionGacha(); });
-    co_await GachaTopAuditionView::ShowDescriptionPopupAsync(audition == gachas.end() ? nullptr : *audition);
-    if (TutorialManager::IsTutorialInProgress()) {
-        if (TutorialManager::IsTutorialV2())
-            TutorialActionId::SendTutorialActionAsync(TutorialActionType::PlayTutorialGachaV2, 10).Forget();
-        _auditionView->ShowTutorialNavigator();
-    }
-    if (needsRefresh) {
-        *_status = co_await ApiClient::Create<IGachaService>().GetStatusAsync();
-        co_await UpdateGachaViewAsync(Selected());
-    }
+    co_await TryAsync(*this, [this] { return ShowSelectMaxValueNoticesAsync(); });
+    co_await TryAsync(*this, [this] { return OfferSelectBonusesAsync(); });
+    co_await TryAsync(*this, [this] { return ExplainAuditionsAsync(); });
+    if (TutorialManager::IsTutorialInProgress())
+        ContinueTutorial();
+    if (_isStatusOld)
+        co_await TryAsync(*this, [this] { return RefreshStatusAsync(); });
     _statusHeaderModule->ActivateHideButton();
     GetCanvasesToHide();
     AddSE(_statusHeaderModule->OnHideButtonClick()).Subscribe([this] { HideUiAsync().Forget(); }).AddTo(*this);
@@ -375,8 +369,7 @@ Task<> GachaTopPresenter::ShowSelectMaxValueNoticesAsync() {
             co_await Popup().ShowOkPopupAsync(text);
 }
 
-Task<bool> GachaTopPresenter::OfferSelectBonusesAsync() {
-    bool hasOffered = false;
+Task<> GachaTopPresenter::OfferSelectBonusesAsync() {
     const auto bonuses = _model->SelectBonusDict(); // changes meanwhile
     for (const auto& [gachaId, bonus] : bonuses) {
         if (bonus.DrawCount < bonus.CurrentMaxValue)
@@ -385,11 +378,27 @@ Task<bool> GachaTopPresenter::OfferSelectBonusesAsync() {
         const auto popup = co_await PopupCreator::CreateAsync<GachaSelectBonusListPopup>();
         const auto next = (co_await popup->ShowAsync(exchanges, bonus, GachaMaster::Get(gachaId))).first;
         _model->UpdateSelectBonus(gachaId, next);
-        hasOffered = true;
+        _isStatusOld = true;
         if (Selected()->Id == gachaId)
             _selectableCardBonusGauge->Render(next.CurrentMaxValue, next.DrawCount);
     }
-    co_return hasOffered;
+}
+
+Task<> GachaTopPresenter::ExplainAuditionsAsync() {
+    const auto& gachas = _model->GachaMasters();
+    const auto audition = std::ranges::find_if(gachas, [](auto& gacha) { return gacha->IsAuditionGacha(); });
+    return GachaTopAuditionView::ShowDescriptionPopupAsync(audition == gachas.end() ? nullptr : *audition);
+}
+
+void GachaTopPresenter::ContinueTutorial() {
+    if (TutorialManager::IsTutorialV2())
+        TutorialActionId::SendTutorialActionAsync(TutorialActionType::PlayTutorialGachaV2, 10).Forget();
+    _auditionView->ShowTutorialNavigator();
+}
+
+Task<> GachaTopPresenter::RefreshStatusAsync() {
+    *_status = co_await ApiClient::Create<IGachaService>().GetStatusAsync();
+    co_await UpdateGachaViewAsync(Selected());
 }
 
 // ---- hiding the controls

@@ -85,8 +85,10 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
 
     Task<> UpdateBackgroundAsync();
     Task<> ShowSelectMaxValueNoticesAsync();
-    /// Returns whether the player chose something.
-    Task<bool> OfferSelectBonusesAsync();
+    Task<> OfferSelectBonusesAsync();
+    Task<> ExplainAuditionsAsync();
+    void ContinueTutorial();
+    Task<> RefreshStatusAsync();
 
     Ptr<BackButtonModule> _backButtonModule;
     Ptr<StatusHeaderBillingModule> _statusHeaderModule;
@@ -114,6 +116,7 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
 
     std::shared_ptr<GachaStatus> _status;
     std::shared_ptr<GachaTopModel> _model;
+    bool _isStatusOld = false; ///< a bonus was chosen
     bool _isBackgroundDue = false, _isUpdatingBackground = false, _isOpen = false;
     std::optional<double> _nextIllustTime; ///< while the illustration changes by itself
     bool _isUiHidden = false;

@@ -4,6 +4,7 @@
 #include "client/scenes/cards/stack/CardStackPresenter.h"
 #include "client/ui/decks/PassiveSkillListPopUp.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -48,6 +49,13 @@ PREVIEW(NewCardDetail) {
         [](const Card& each) { return EpisodeMaster::GetOrDefault({EpisodeCategory::Card, each.Id}) != nullptr; });
     card->Affection = 0;
     return OpenAsync<CardDetailPresenter>(card);
+}
+
+/// A card with a draw to replay, which an event's story features.
+PREVIEW(FeaturedCardDetail) {
+    return OpenAsync<CardDetailPresenter>(FindCard([](const Card& card) {
+        return CardFeaturedEpisodeMaster::GetOrDefault(card.Id) && card.Master()->HasGachaAnimation();
+    }));
 }
 
 PREVIEW(NavigationCardDetail) {

@@ -1,6 +1,11 @@
-# Fills a box with a reward, draws from it, and looks at what is left.
+# From the market to the ferry's boxes: puts a reward into one, draws from it, and looks at what is left.
 account veteran
-open BoxGacha
+open Map
+tap AreaMapButton
+tap Symbol2/Button
+expect "Night Market"
+tap Mob25/TransitBalloon
+wait BoxGacha
 disabled Contents
 look empty
 tap Choose

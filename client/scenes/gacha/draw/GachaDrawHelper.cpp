@@ -11,6 +11,8 @@
 #include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
 #include "client/scenes/gacha/results/GachaResultSelectedCardsPopup.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
+#include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stocks/ConsumeStockPopup.h"
@@ -34,8 +36,9 @@ class Turn {
     Turn() : _isMine(!std::exchange(*isRunning, true)) {}
     Turn(const Turn&) = delete;
     Turn& operator=(const Turn&) = delete;
-    ~Turn() {
-        if (_isMine)
+    ~Turn() { End(); }
+    void End() {
+        if (std::exchange(_isMine, false))
             isRunning = false;
     }
     explicit operator bool() const { return _isMine; }
@@ -192,7 +195,7 @@ Task<> GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Ro
 
 Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMaster::Row drawMaster,
                                                                     std::function<void()> onExecuted) {
-    const Turn turn;
+    Turn turn;
     if (!turn)
         co_return;
     if (!(co_await ConfirmAsync(drawMaster, DrawType::DecideResult, nullptr)).first)
@@ -211,12 +214,13 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
     const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
     co_await popup->ShowAsync(answer, answer.DrawCards, drawMaster, GachaResultFixed, -1);
     co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
+    turn.End(); // the tutorial goes on for long
     if (isTutorialV1)
-        NotBuilt("BeginnersMissionPresenter");
+        co_return co_await SceneManager::BackToAsync<BeginnersMissionPresenter>();
     if (isTutorialV2) {
         TutorialActionId::SendTutorialActionAsync(TutorialActionType::ConfirmTutorialGachaResultV2, drawMaster->Id)
             .Forget();
-        NotBuilt("OpenTutorialLiveV2Async");
+        co_return co_await TutorialFlows::OpenTutorialLiveV2Async();
     }
     co_await ReturnToTopAsync();
 }

@@ -43,7 +43,12 @@ Task<> GachaTopAuditionView::ShowDescriptionPopupAsync(GachaMaster::Row gachaMas
 
 void GachaTopAuditionView::ShowTutorialNavigator() {
     if (_gachaResultButton->gameObject().IsActiveInScene())
-        TutorialNavigator::Show(*_gachaResultButton, "", 10, false, "");
+        _navigator = TutorialNavigator::Show(_gachaResultButton, "", 10, false, "");
+}
+
+void GachaTopAuditionView::OnDestroy() {
+    if (_navigator)
+        _navigator->gameObject().Destroy();
 }
 
 } // namespace Zav

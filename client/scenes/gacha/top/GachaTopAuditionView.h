@@ -7,6 +7,8 @@
 
 namespace Zav {
 
+class TutorialNavigator;
+
 /// How far the player is in an audition, and the way to its results.
 class GachaTopAuditionView : public Component {
   public:
@@ -17,6 +19,8 @@ class GachaTopAuditionView : public Component {
     static Task<> ShowDescriptionPopupAsync(GachaMaster::Row gachaMaster);
     void ShowTutorialNavigator();
 
+    void OnDestroy() override;
+
     FIELDS(_textLeftLimit, _objLeftLimit, _gachaResultButton)
 
   private:
@@ -24,6 +28,7 @@ class GachaTopAuditionView : public Component {
     Ptr<GameObject> _objLeftLimit;
     Ptr<Button> _gachaResultButton;
     GachaDrawMaster::Row _master;
+    Ptr<TutorialNavigator> _navigator;
 };
 
 } // namespace Zav

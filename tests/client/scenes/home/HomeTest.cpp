@@ -191,7 +191,7 @@ TEST_F(HomeTest, SituationalLinesAreSaidOnceByPriority) {
 }
 
 TEST_F(HomeTest, ANavigationCardGivesTheTimeSignalWhenHomeOpens) {
-    OverrideRows<RarityMaster>(R"({"Id": 4, "Value": 6000})");
+    OverrideRows<RarityMaster>(R"({"Id": 5, "Value": 6000})");
     ReplaceTable<NavigationCardVoiceMaster>(
         R"({"Id": 1, "CardId": 10002, "Categories": ["TimeSignal"], "Value1": 0, "Value2": 2359},
            {"Id": 2, "CardId": 10002, "Categories": ["TimeSignal"], "Value1": 0, "Value2": 2359})");

@@ -1,0 +1,167 @@
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/SimplePopup.h"
+#include "client/data/player/Player.h"
+#include "client/data/saves/GachaSaveData.h"
+#include "client/scenes/gacha/GachaTopPresenter.h"
+#include "client/scenes/gacha/draw/GachaDrawHelper.h"
+#include "client/scenes/gacha/top/DrawButtons.h"
+#include "client/scenes/gacha/top/GachaTopAuditionView.h"
+#include "client/scenes/gacha/top/GachaTopModel.h"
+#include "localserver/game/Player.h"
+#include "shared/masters/CardMaster.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+constexpr int Songs = 1, BothShores = 2, Steps = 3, Audition = 4, Request = 7;
+
+class GachaTopTest : public GameFixture {
+  protected:
+    /// The ids of a gacha's draw buttons; negative for a disabled one.
+    static std::vector<int> ListButtons(int gachaId, const GachaStatus& status) {
+        std::vector<int> ids;
+        for (const DrawButton& button : GetDrawButtons(*GachaMaster::Get(gachaId), status))
+            ids.push_back(button.IsEnabled ? button.Draw->Id : -button.Draw->Id);
+        return ids;
+    }
+    static int FindFirst(GachaStatus status, bool isLast) {
+        return GachaTopModel(std::make_shared<GachaStatus>(std::move(status)), isLast).SelectedGachaMaster.Value()->Id;
+    }
+    static void See(std::set<int> ids, int last) {
+        GachaSaveData seen;
+        seen.CheckedGachaIDs = std::move(ids);
+        seen.LastCheckGachaId = last;
+        seen.Save();
+    }
+};
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST_F(GachaTopTest, EachKindOffersTheDrawsThatAreOpen) {
+    EXPECT_THAT(ListButtons(Songs, {}), ElementsAre(11, -13, -14)) << "a free draw comes first";
+    EXPECT_THAT(ListButtons(Songs, {.LimitCounts = {{11, 1}}}), ElementsAre(12, 13, 14));
+    EXPECT_THAT(ListButtons(Steps, {.LimitCounts = {{31, 1}, {32, 1}}}), ElementsAre(33));
+    const GachaStatus allSteps{.LimitCounts = {{31, 1}, {32, 1}, {33, 1}, {34, 1}, {35, 1}}};
+    EXPECT_THAT(ListButtons(Steps, allSteps), ElementsAre(-35));
+    EXPECT_EQ(GetDrawButtons(*GachaMaster::Get(Steps), allSteps)[0].Step, 5);
+    EXPECT_THAT(ListButtons(Audition, {.AuditionCounts = {{Audition, {0, 2}}}}), ElementsAre(41));
+    EXPECT_THAT(ListButtons(Audition, {.AuditionCounts = {{Audition, {0, 3}}}}), IsEmpty());
+    EXPECT_THAT(ListButtons(Request, {.RemasterGachaStatus = {{Request, {70001, 0, 0, 0}}}}), IsEmpty());
+    EXPECT_THAT(ListButtons(Request, {.RemasterGachaStatus = {{Request, {70001, 60002, 30002, 10002}}}}),
+                ElementsAre(71, 72));
+}
+
+TEST_F(GachaTopTest, OpensOnAFreeDrawThenAnAuditionThenANewGacha) {
+    See({2, 3, 4, 5, 6, 7, 8}, Steps);
+    EXPECT_EQ(FindFirst({}, true), Steps);
+    EXPECT_EQ(FindFirst({}, false), Songs);
+    const GachaStatus hasDrawn{.LimitCounts = {{11, 1}}};
+    EXPECT_EQ(FindFirst(hasDrawn, false), Audition);
+    GachaStatus isAuditionOver = hasDrawn;
+    isAuditionOver.AuditionCounts[Audition] = {2, 0};
+    EXPECT_EQ(FindFirst(isAuditionOver, false), Songs) << "it was never looked at";
+    See({1, 2, 3, 4, 5, 6, 7, 8, 9}, BothShores);
+    EXPECT_EQ(FindFirst(isAuditionOver, false), BothShores);
+}
+
+TEST_F(GachaTopTest, AnEmptySlotDoesNotKeepTheScreenClosed) {
+    const auto status = std::make_shared<GachaStatus>();
+    status->RemasterGachaStatus[Request] = {0, 70001, 0, 0};
+    See({}, Request);
+    GachaTopModel model(status, true);
+    EXPECT_TRUE(model.HasPickupCard());
+    EXPECT_TRUE(model.ShowCard.Value());
+
+    ReplaceTable<RemasterGachaMemberMaster>("[]");
+    ReplaceTable<GachaTableMaster>("[]");
+    GachaTopModel empty(status, true);
+    EXPECT_FALSE(empty.HasPickupCard());
+    EXPECT_FALSE(empty.ShowCard.Value());
+    EXPECT_FALSE(empty.GetPickupNextIllustOrCard(true));
+}
+
+TEST_F(GachaTopTest, ASecondDrawDuringTheFirstIsIgnored) {
+    SetStock(1, 5000);
+    See({}, BothShores);
+    Run(GachaTopPresenter::LoadAsync({}));
+    Answer("Audition Gacha!", "Close");
+    const auto draw = GachaDrawMaster::Get(22);
+    GachaDrawHelper::ConfirmAndExecuteAsync(draw, {}, nullptr, false).Forget();
+    GachaDrawHelper::ConfirmAndExecuteAsync(draw, {}, nullptr, false).Forget();
+    Answer("Spend 2500 Diamonds", "Draw");
+    Do({"dismiss \"Skip\" or TapToNext or Popup/\"Close\" until GachaResult/NormalFooter/OkButton"});
+    EXPECT_EQ(CountCalls("DrawGachaAsync"), 1);
+    EXPECT_EQ(AskServer().Stocks().at(1), 2500);
+    EXPECT_EQ(Player::GetFreeDiamondNum(), 2500);
+}
+
+TEST_F(GachaTopTest, ARefusedDrawCostsNothingAndCanBeTriedAgain) {
+    SetStock(1, 5000);
+    See({}, BothShores);
+    DeepLinkManager::SetEnabled(true);
+    Run(GachaTopPresenter::LoadAsync({}));
+    Answer("Audition Gacha!", "Close");
+    FailCall("DrawGachaAsync", ApiStatusCode::TermsNotValid, 1);
+    ExpectError("TermsNotValid");
+    Do({"tap DrawButton#2"});
+    Answer("Spend 2500 Diamonds", "Draw");
+    Do({"tap Popup/\"OK\"", "expect DiamondText/\"5,000\""});
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    Do({"tap DrawButton#2"});
+    Answer("Spend 2500 Diamonds", "Draw");
+    Do({"dismiss \"Skip\" or TapToNext or Popup/\"Close\" until GachaResult/NormalFooter/OkButton"});
+}
+
+TEST_F(GachaTopTest, APaidDrawIsShownEvenWithoutItsPerformance) {
+    GachaResponse answer;
+    answer.DrawCards = {{10001, GachaCardStatus::NewCard}};
+    answer.EffectId = 424242;
+    AnswerCall("DrawGachaAsync", ToMessagePack(answer));
+    ExpectError("without its performance");
+    GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Get(21), {}, nullptr, false).Forget();
+    Answer("Spend 250 Diamonds", "Draw");
+    Do({"wait GachaResult", "expect Done"});
+}
+
+TEST_F(GachaTopTest, TheTutorialsGachaIsDecidedForNothing) {
+    EditPlayer([](LocalServer::Player& player) {
+        player.data.TutorialPhase = TutorialPhase::FinishUnitMatchingVersion2;
+        player.data.UnitSurveyResultId = 2;
+    });
+    SetStock(1, 0);
+    Run(GachaTopPresenter::LoadAsync({}));
+    Do({"tap DrawButton"});
+    Answer("Draw First Signal", "Draw");
+    Do({"dismiss \"Skip\" or TapToNext until NormalFooter/OkButton", "tap NormalFooter/OkButton"});
+    Answer("This gacha result will be confirmed", "Confirmation");
+    Do({"wait Popup/\"Next\""});
+    auto user = AskServer();
+    EXPECT_EQ(user.TutorialPhase, TutorialPhase::FinishGachaVersion2);
+    EXPECT_EQ(user.Stocks().at(1), 0);
+}
+
+TEST_F(GachaTopTest, CardsKeepTheirObjectWhenADrawChangesThem) {
+    const auto held = Player::Data()->Cards().begin()->second;
+    const auto changed = std::make_shared<Card>(*held);
+    changed->Affection += 7;
+    Player::UpdateCards({{changed->Id, changed}});
+    EXPECT_EQ(Player::Data()->Cards().at(held->Id), held);
+    EXPECT_EQ(held->Affection, changed->Affection);
+}
+
+TEST_F(GachaTopTest, TheExplanationOfAuditionsKeepsWhatWasSeenMeanwhile) {
+    auto explanation = GachaTopAuditionView::ShowDescriptionPopupAsync(GachaMaster::Get(Audition));
+    See({Songs, Steps}, Steps);
+    Do({"expect Audition Gacha!", "pause 1"});
+    EXPECT_GT(PopupRoot::Container()->GetComponentInChildren<PictureElement>()->gameObject().rect().Size().y, 500);
+    Answer("Audition Gacha!", "Close");
+    RunUntil([&] { return explanation.IsDone(); });
+    const auto seen = GachaSaveData::Load();
+    EXPECT_THAT(seen.CheckedGachaIDs, ElementsAre(Songs, Steps));
+    EXPECT_THAT(seen.CheckedGachaTypes, ElementsAre(int(GachaType::Audition)));
+}
+
+} // namespace
+} // namespace Zav
