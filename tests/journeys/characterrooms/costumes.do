@@ -4,6 +4,9 @@ open IlkasCostumes
 disabled Confirm
 pause 1
 look costumes
+tap LandScapeView/4/InfoButton
+look where
+tap Popup/"Cancel"
 tap "The Loud Oilskin"
 expect Trying on
 enabled Confirm
