@@ -1,7 +1,10 @@
 #include "client/scenes/characters/survey/SurveyAnswerList.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/characters/survey/SurveyUnitResultView.h"
+#include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "engine/wire/MessagePack.h"
+#include "localserver/game/Player.h"
+#include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -54,6 +57,35 @@ TEST_F(SurveyTest, UnitsFormARing) {
     EXPECT_EQ(step(false), 9);
     EXPECT_EQ(step(false), 8);
     EXPECT_EQ(step(false), 6);
+}
+
+/// Between the phase and the cards there are two calls.
+TEST_F(SurveyTest, ABreakAfterTheDecisionDoesNotCostTheUnitsCards) {
+    constexpr int Tidewire = 2;
+    EditPlayer([](LocalServer::Player& player) {
+        player.data.TutorialPhase = TutorialPhase::FinishNameInputVersion2;
+        for (const auto& card : CardMaster::GetList())
+            if (card->Character()->UnitId == Tidewire)
+                player.data.Inventory.Cards.erase(card->Id);
+    });
+    const auto countMembers = [&] {
+        const UserResponse player = AskServer();
+        return std::ranges::count_if(
+            player.Cards(), [](const auto& card) { return card.second->Master()->Character()->UnitId == Tidewire; });
+    };
+    auto& survey = OpenSurvey();
+    FailCall("AddUnitInitCardsAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("AddUnitInitCardsAsync");
+    Task<> decision = survey.DecideUnitResultAsync(2, Tidewire);
+    RunUntil([&] { return decision.IsDone(); });
+    EXPECT_EQ(AskServer().TutorialPhase, TutorialPhase::FinishUnitMatchingVersion2);
+    EXPECT_EQ(countMembers(), 0);
+
+    StopFailing();
+    TutorialFlows::StartGameAsync().Forget(); // as after a restart
+    RunUntil([&] { return CountCalls("ICardService/AddUnitInitCardsAsync") > 0; });
+    RunFrames(10);
+    EXPECT_EQ(countMembers(), 4);
 }
 
 } // namespace

@@ -91,7 +91,10 @@ void KineticTypoAnimationBase::SetOrder(int count) {
     }
 }
 
-void KineticTypoAnimationBase::UpdateAlpha(AnimationData& animData) const {
+void KineticTypoAnimationBase::MoveIn(AnimationData& animData) const {
+    if (animData.IsWhiteSpace)
+        return;
+    animData.MoveTo(Lerp(animData.StartPositionOffset, {}, _positionCurve.At(animData.CurrentTime)));
     animData.SetAlpha(uint8_t(Map(Clamp01(_colorCurve.At(animData.CurrentTime)), 0, 1, 0, 255)));
 }
 

@@ -51,8 +51,8 @@ class KineticTypoAnimationBase : public Component {
     /// Moves a character to its current time.
     virtual void UpdateAnimData(AnimationData& animData) = 0;
 
-    /// Fades by the colour curve.
-    void UpdateAlpha(AnimationData& animData) const;
+    /// Moves a character in from its start offset, and fades it by the colour curve.
+    void MoveIn(AnimationData& animData) const;
 
     Curve _positionCurve; ///< from time to progress
     Curve _colorCurve;    ///< from time to alpha

@@ -24,23 +24,9 @@ void FromRandomAnimation::SetStartState(const TextLayout&, int originalIndex, in
     animData.StartPositionOffset = {x, y};
 }
 
-void FromRandomAnimation::UpdateAnimData(AnimationData& animData) {
-    if (animData.IsWhiteSpace)
-        return;
-    animData.MoveTo(Lerp(animData.StartPositionOffset, {}, _positionCurve.At(animData.CurrentTime)));
-    UpdateAlpha(animData);
-}
-
 void SimpleShowAnimation::SetStartState(const TextLayout&, int, int orderedIndex, AnimationData& animData) {
     animData.TimeOffset = IntervalText() * float(orderedIndex) / Speed();
     animData.StartPositionOffset = _startPosition;
-}
-
-void SimpleShowAnimation::UpdateAnimData(AnimationData& animData) {
-    if (animData.IsWhiteSpace)
-        return;
-    animData.MoveTo(Lerp(animData.StartPositionOffset, {}, _positionCurve.At(animData.CurrentTime)));
-    UpdateAlpha(animData);
 }
 
 void MultipleLineShowAnimation::SetStartState(const TextLayout& textInfo, int originalIndex, int orderedIndex,

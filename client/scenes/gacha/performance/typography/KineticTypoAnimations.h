@@ -8,7 +8,7 @@ class FromRandomAnimation final : public KineticTypoAnimationBase {
   protected:
     void SetStartState(const TextLayout& textInfo, int originalIndex, int orderedIndex,
                        AnimationData& animData) override;
-    void UpdateAnimData(AnimationData& animData) override;
+    void UpdateAnimData(AnimationData& animData) override { MoveIn(animData); }
 };
 
 /// Characters move in from the same offset.
@@ -19,7 +19,7 @@ class SimpleShowAnimation : public KineticTypoAnimationBase {
   protected:
     void SetStartState(const TextLayout& textInfo, int originalIndex, int orderedIndex,
                        AnimationData& animData) override;
-    void UpdateAnimData(AnimationData& animData) override;
+    void UpdateAnimData(AnimationData& animData) override { MoveIn(animData); }
 
     Vector3 _startPosition;
 };
