@@ -26,7 +26,7 @@ bool CardUpgradePresenter::CanUseItem(const StockMaster& stockMaster) const {
 }
 
 std::shared_ptr<UseItemSelectModel> CardUpgradePresenter::CreateModel(const OrderedMap<int, int>& items) {
-    const int most = CardExpMaster::Get(_card->MaxLevel())->TotalExp;
+    const int most = _card->LevelToExp(_card->MaxLevel()).value_or(_card->Level.Exp);
     return std::make_shared<CardUpgradeItemSelectModel>(_card->Level.Exp, most, items, *_card->Master());
 }
 
