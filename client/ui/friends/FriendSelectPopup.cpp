@@ -1,0 +1,3 @@
+#include "client/ui/friends/FriendSelectPopup.h"
+
+COMPONENT(Zav::FriendSelectPopup)
