@@ -121,7 +121,7 @@ FestivalPrize SpinFestival(Player& player, const GachaDrawMaster& draw, GachaRes
                 break;
             case FesGachaBuffEffectType::StockPresent:
                 Require(amounts.size() > 1);
-                response.Inventory.Merge(player.Give({{RewardCategory::Stock, amounts[0], amounts[1]}}));
+                response.Inventory.Merge(player.Give({{RewardCategory::Stock, amounts[1], amounts[0]}}));
                 break;
             case FesGachaBuffEffectType::AddRoulettePoint:
                 gauge += amounts[0];

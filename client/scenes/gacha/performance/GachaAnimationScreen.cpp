@@ -1,14 +1,15 @@
 #include "client/scenes/gacha/performance/GachaAnimationScreen.h"
 
-#include "client/app/sound/SoundPlayer.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"
 #include "client/scenes/gacha/performance/GachaAnimationPostEffect.h"
 #include "client/scenes/gacha/performance/reveal/CardGetAnimator.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationUnitFlavorAnimation.h"
 #include "client/ui/download/DownloadModule.h"
+#include "engine/core/Background.h"
 #include "engine/draw/Renderer.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "framework/sound/CriUtility.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
 
@@ -17,14 +18,46 @@
 namespace Zav {
 namespace {
 
+/// Of the performance's own sounds; the others are the cards' voices.
+constexpr std::string_view Sounds[] = {"GachaStart",
+                                       "GachaBirthday",
+                                       "GachaCountdownUpper",
+                                       "GachaNextMember",
+                                       "GachaNextMemberUpper",
+                                       "GachaNextMemberWhiteFadeOut",
+                                       "GachaShutdown",
+                                       "GachaCardGet2",
+                                       "GachaCardGet3",
+                                       "GachaCardGet4",
+                                       "GachaCharacterName",
+                                       "GachaRarity",
+                                       "GachaNew",
+                                       "GachaMessageFadein",
+                                       "GachaLogoCommon",
+                                       "GachaLogoLanterns",
+                                       "GachaLogoTidewire",
+                                       "AnniversaryGacha1",
+                                       "AnniversaryGacha2",
+                                       "AnniversaryGachaNoise",
+                                       "GachaNVcard_noise",
+                                       "GachaNVcard_clock_L",
+                                       "GachaNVcard_clock_R"};
+
 /// Does ahead what would otherwise delay the first frame in which something is seen or heard.
 Task<> WarmUpAsync(std::vector<std::shared_ptr<GachaAnimationModel>> models) {
-    using enum OutgameSE;
-    for (OutgameSE sound :
-         {GachaCardGet2, GachaCardGet3, GachaCardGet4, GachaNew, GachaNextMember, GachaNextMemberUpper,
-          GachaMessageFadein, GachaCharacterName, GachaShutdown, GachaRarity, AnniversaryGacha1, AnniversaryGacha2,
-          AnniversaryGachaNoise, GachaNVcard_noise, GachaNVcard_clock_L, GachaNVcard_clock_R})
-        SoundPlayer::SE().Prepare(sound);
+    std::vector<std::shared_ptr<const CueSheet>> voices;
+    for (const auto& model : models)
+        if (model->Acb())
+            voices.push_back(model->Acb());
+    auto decoding = Background::Run("the sounds of the performance",
+                                    [voices, sounds = Zarodor::Sound::CriUtility::GetOrAddAcb("OutgameSE", 0)] {
+                                        for (std::string_view name : Sounds)
+                                            if (const Cue* cue = sounds ? sounds->Find(name) : nullptr)
+                                                sounds->Clip(*cue);
+                                        for (const auto& voice : voices)
+                                            if (const Cue* line = voice->Find(0))
+                                                voice->Clip(*line);
+                                    });
     for (const auto& model : models) {
         for (const auto& picture : {model->CharaTexture(), model->CharaSilhouette(), model->CharaTransparent(),
                                     model->AnnivCharaTexture0(), model->AnnivCharaTexture1()})
@@ -32,6 +65,7 @@ Task<> WarmUpAsync(std::vector<std::shared_ptr<GachaAnimationModel>> models) {
                 Renderer::Blit(picture, RenderTexture::Temporary(8, 8)); // brings it to the GPU
         co_await NextFrame();
     }
+    co_await decoding;
 }
 
 } // namespace

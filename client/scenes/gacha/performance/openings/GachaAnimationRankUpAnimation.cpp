@@ -17,7 +17,7 @@ void GachaAnimationRankUpAnimation::SetRarity(int rarityId) {
 
 void GachaAnimationRankUpAnimation::SetColor(float targetThunderHue, Color particleColor) {
     constexpr float PictureHue = 240; // that of the thunder's picture
-    SetLook(PictureHue - targetThunderHue * 360, particleColor);
+    SetLook(targetThunderHue * 360 - PictureHue, particleColor);
 }
 
 Task<> GachaAnimationRankUpAnimation::PlayAsync(CancellationToken token) {
