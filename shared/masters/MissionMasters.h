@@ -58,11 +58,19 @@ ENUM(AchievementNotifyType, Default, PokerHand, BingoCard, Slot)
 /// A mission: a task with a reward.
 struct IMissionDetail {
     std::string Title;
-    std::vector<int> ConditionValues;
+    std::string Description;
+    int ConditionId = 0;              ///< a kind of condition, known to the server
+    std::vector<int> ConditionValues; ///< how much of it, then what it concerns
     std::vector<int> RewardIds;
+    int CommandId = 0;
+    std::string CommandArgument; ///< is appended to the command
     AchievementNotifyType NotifyType = AchievementNotifyType::Default;
 
     virtual ~IMissionDetail() = default;
+    /// Whether it names a song, which the server draws.
+    virtual bool IsChallengeMusicMission() const { return false; }
+    /// None when nothing leads there.
+    Shared::CommandMaster::Row CommandMaster() const { return Shared::CommandMaster::GetOrDefault(CommandId); }
     /// The name of its group, for players.
     virtual std::string NotifyGroupName() const = 0;
     int ConditionValue() const { return ConditionValues.empty() ? 0 : ConditionValues.front(); }
@@ -75,18 +83,11 @@ struct MissionDetailMaster : MasterBase<int, MissionDetailMaster>, IMissionDetai
     int Id = 0;
     int PanelId = 0;
     int Sequence = 0;
-    std::string Description;
-    int ConditionId = 0; ///< a kind of condition, known to the server
-    int CommandId = 0;
-    std::string CommandArgument;
     int HomePriority = 0;
     int RelatedMusicDifficulty = 0;
 
     MissionPanelMaster::Row Panel() const { return MissionPanelMaster::Get(PanelId); }
-    /// None when nothing leads there.
-    Shared::CommandMaster::Row CommandMaster() const { return Shared::CommandMaster::GetOrDefault(CommandId); }
-    /// Whether it names a song, which the server draws.
-    bool IsChallengeMusicMission() const { return ConditionId >= 1050001 && ConditionId <= 1050004; }
+    bool IsChallengeMusicMission() const override { return ConditionId >= 1050001 && ConditionId <= 1050004; }
     std::string NotifyGroupName() const override { return Panel()->Group()->Name; }
 
     FIELDS(Id, PanelId, Sequence, Title, Description, ConditionId, ConditionValues, RewardIds, CommandId,
@@ -95,16 +96,11 @@ struct MissionDetailMaster : MasterBase<int, MissionDetailMaster>, IMissionDetai
 
 struct AchievementMaster : MasterBase<int, AchievementMaster>, IMissionDetail {
     int Id = 0;
-    int GroupId = 0;
+    int GroupId = 0; ///< its chain
     int Sequence = 0;
-    std::string Description;
-    int ConditionId = 0;
-    int CommandId = 0;
-    std::string CommandArgument;
     Shared::EventType EventType = EventType::None; ///< the only kind of events that it counts in
     bool IsHidden = false;
 
-    Shared::CommandMaster::Row CommandMaster() const { return Shared::CommandMaster::GetOrDefault(CommandId); }
     std::string NotifyGroupName() const override;
 
     FIELDS(Id, GroupId, Sequence, Title, Description, ConditionId, ConditionValues, RewardIds, CommandId,
@@ -115,13 +111,13 @@ struct AchievementMaster : MasterBase<int, AchievementMaster>, IMissionDetail {
 struct CharacterMissionMaster : MasterBase<int, CharacterMissionMaster>, IMissionDetail {
     int Id = 0;
     int CharacterId = 0;
-    int ConditionId = 0;
     int RewardPoint = 0;
 
     Reward CreateDigRankReward() const { return {RewardCategory::DigRankLevel, Id, RewardPoint}; }
     std::string NotifyGroupName() const override;
 
-    FIELDS(Id, CharacterId, Title, ConditionId, ConditionValues, RewardPoint, RewardIds, NotifyType)
+    FIELDS(Id, CharacterId, Title, ConditionId, ConditionValues, RewardPoint, RewardIds, NotifyType, Description,
+           CommandId, CommandArgument)
 };
 
 /// What new players are led through, in this order.

@@ -23,7 +23,7 @@ bool IsInForce(const MissionGroupMaster& group) { return IsValidTerm(group, Date
 } // namespace
 
 Task<> BeginnersCurrentInfo::UpdateGroupInfoAsync() {
-    if (!Player::Data())
+    if (!Player::Data() || GetTrack().empty())
         co_return;
     if (TutorialMissionGroupInfo)
         for (auto& [id, group] : *TutorialMissionGroupInfo)

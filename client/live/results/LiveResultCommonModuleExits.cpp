@@ -21,6 +21,7 @@
 #include "client/live/score/LiveModel.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/CharacterCommands.h"
@@ -253,7 +254,7 @@ Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
     if (target == "ClubPresenter")
         co_await SceneManager::BackToAsync<ClubPresenter>();
     else if (target == "MissionTopPresenter")
-        NotBuilt("the mission screen");
+        MissionTopPresenter::Load(MissionCategory::Daily);
     else
         co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }

@@ -17,6 +17,7 @@
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomeViews.h"
 #include "client/scenes/home/TutorialMissionBalloon.h"
+#include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/select/StoryTopPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
@@ -140,7 +141,7 @@ Task<> HomePresenter::OpenAsync() {
 void HomePresenter::BindButtons() {
     SetLoadScene<CardTopPresenter>(_buttonsView->OnPushUnitButton());
     SetLoadScene<StoryTopPresenter>(_buttonsView->OnPushStoryButton());
-    _notifyView->OnPushMissionButton().Subscribe([] { NotBuilt("MissionTopPresenter"); });
+    _notifyView->OnPushMissionButton().Subscribe([] { MissionTopPresenter::Load(MissionCategory::Daily); });
     _buttonsView->OnPushGachaButton().Subscribe(
         [] { GachaTopPresenter::LoadAsync({.ForceSelectLastCheckedGachaIndex = false}).Forget(); });
     SetLoadScene<ClubPresenter>(_buttonsView->OnPushClubButton(),

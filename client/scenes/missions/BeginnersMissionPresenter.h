@@ -1,18 +1,40 @@
 #pragma once
 #include "client/data/account/PerLogin.h"
+#include "client/ui/characters/CharacterModule.h"
 #include "client/ui/screens/StandardSceneBase.h"
 
 namespace Zav {
 
+class BeginnersMissionCellListView;
+
 /// How far the first tutorial has led the player through the beginners' missions.
 enum class TutorialBeginnersMissionProgress { None = 0, NextGacha = 10, NextChangeDeck = 20 };
 
-/// The missions that lead a new player through the game.
+/// The missions that lead a new player through the game. Rewards that wait are collected as it opens.
 class BeginnersMissionPresenter : public StandardSceneBase {
   public:
     static inline PerLogin<TutorialBeginnersMissionProgress> TutorialProgress;
+    static void ResetTutorialProgress() { TutorialProgress = TutorialBeginnersMissionProgress::None; }
 
-    Task<> InitializeAsync() override { NotBuilt("the beginners' missions"); }
+    MODULES(StandardSceneBase, _characterModule)
+
+    Task<> InitializeAsync() override;
+    Task<> OpenAsync() override;
+    Task<> FinishOpenAsync() override;
+
+    MORE_FIELDS(StandardSceneBase, _cellView)
+
+  protected:
+    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Texture; }
+    std::string BackgroundTexturePath() const override { return "ondemand/background/bg_mission.jpg"; }
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Mission); }
+
+  private:
+    Task<> ContinueFirstTutorialAsync();
+    void PointHome();
+
+    Ptr<CharacterModule> _characterModule;
+    Ptr<BeginnersMissionCellListView> _cellView;
 };
 
 } // namespace Zav

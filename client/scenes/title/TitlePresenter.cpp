@@ -17,6 +17,7 @@
 #include "client/data/player/Player.h"
 #include "client/data/saves/BirthdayPageSaveData.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "client/scenes/story/AdvHelper.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 #include "client/scenes/title/TitleIntro.h"
@@ -273,6 +274,7 @@ void TitlePresenter::ClearCache() {
     MovieModeSaveData::Delete();
     MovieModeSaveData::DeleteCache();
     MusicSelectSaveData::Delete();
+    BeginnersMissionPresenter::ResetTutorialProgress();
 }
 
 } // namespace Zav

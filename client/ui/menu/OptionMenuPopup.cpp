@@ -16,6 +16,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/honors/HonorPresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
+#include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/media/AudioDramaPresenter.h"
@@ -142,7 +143,7 @@ void OptionMenuPopup::BindScreens() {
     BindClosing(Click(_honorButton), MoveTo<HonorPresenter>());
     BindNotBuilt(Click(_homeSettingButton), "FavoriteCardSelectPresenter");
     BindNotBuilt(Click(_characterListButton), "CharacterSelectPresenter");
-    BindNotBuilt(Click(_missionButton), "MissionTopPresenter");
+    BindClosing(Click(_missionButton), MoveTo<MissionTopPresenter>(std::make_shared<MissionTopPresenter::Context>()));
     BindClosing(Click(_mangaButton), MoveTo<ComicTopPresenter>());
     BindClosing(Click(_audioDramaButton), MoveTo<AudioDramaPresenter>());
     BindNotBuilt(Click(_djSimulatorMultiButton), "DJSimulatorHostPresenter and DJSimulatorGuestPresenter");

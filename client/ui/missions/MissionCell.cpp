@@ -6,12 +6,15 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/grades/GradeDeckSelectPresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/Gauge.h"
+#include "client/ui/missions/MissionDetailPopup.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "framework/helpers/EnumHelper.h"
+#include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IMissionService.h"
@@ -34,6 +37,12 @@ template <class T> const T* Find(const OrderedMap<int, T>& map, int id) {
 bool IsSongAvailable(const std::string& musicId) {
     const auto music = MusicMaster::GetOrDefault(std::atoi(musicId.c_str()));
     return music && IsValidTerm(*music);
+}
+
+Task<> ShowDetailAsync(MissionCellModel row, MissionCellContext context) {
+    const auto popup = co_await PopupCreator::CreateAsync<MissionDetailPopup>();
+    co_await popup->ShowAsync(row.DetailMaster, row.GetMissionConditionValue(context), context, nullptr,
+                              context.IsMyMission);
 }
 
 Task<> ReceiveAsync(MissionCellModel row, MissionCellContext context) {
@@ -143,8 +152,22 @@ void MissionCell::UpdateData(const MissionCellModel& data) {
     _gaugeValueText->SetText(Format("{0}/{1}", value, data.ConditionValue));
 
     OverwriteImagesAsync().Forget();
-    if (MissionUIColorChangeMaster::Any([&](auto& row) { return row->GroupId == data.GroupId; }))
-        Hold([](Held) -> Task<> { NotBuilt("MissionColorOverwriter"); }).Forget();
+    OverwriteColors();
+}
+
+void MissionCell::OverwriteColors() {
+    if (!_colorOverwriter)
+        return;
+    const auto rows = MissionColorOverwriter::GetRows(_model.GroupId);
+    _colorOverwriter->ResetOverwriteColors();
+    _colorOverwriter->OverwriteColors(rows);
+    const auto dim = [&](const Button& button, Label& label, MissionColorChangeType type) {
+        constexpr float Dimmed = 1 / 1.5f;
+        if (!button.IsInteractable() && std::ranges::any_of(rows, [&](auto& row) { return row->ChangeType == type; }))
+            label.SetColor(label.Color() * Color(Dimmed, Dimmed, Dimmed, Dimmed));
+    };
+    dim(*_button, *_buttonText, MissionColorChangeType::ChallengeButton);
+    dim(*_receiveButton, *_receiveButtonText, MissionColorChangeType::ReceiveButton);
 }
 
 bool MissionCell::CanChallenge() const {
@@ -166,9 +189,19 @@ std::string MissionCell::GetClosedStepText() const {
 }
 
 void MissionCell::Challenge() {
-    if (Context().IsMyMission && _model.Category == MissionCategory::Chart && _model.DetailMaster)
-        NotBuilt("GradeDeckSelectPresenter");
-    NotBuilt("MissionDetailPopup");
+    const MissionCellContext& context = Context();
+    if (!_model.DetailMaster)
+        return;
+    const auto grade =
+        context.IsMyMission && _model.Category == MissionCategory::Chart
+            ? GradeMusicListMaster::FirstOrDefault([&](auto& row) { return row->MissionId == _model.DetailMaster->Id; })
+            : nullptr;
+    if (grade)
+        SceneManager::LoadSceneAsync<GradeDeckSelectPresenter>([id = grade->Id](GradeDeckSelectPresenter& screen) {
+            return screen.InitializeAsync(id);
+        }).Forget();
+    else
+        ShowDetailAsync(_model, context).Forget();
 }
 
 Task<> MissionCell::RequestReceiveAsync() {

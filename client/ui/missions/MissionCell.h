@@ -1,10 +1,9 @@
 #pragma once
 #include "client/Namespace.h"
+#include "client/ui/lists/ContextList.h"
 #include "client/ui/lists/SelectableList.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
+#include "client/ui/missions/MissionColorOverwriter.h"
 #include "framework/AutoCancellationTokenSource.h"
-#include "shared/masters/MissionMasters.h"
 #include "shared/outgame/Missions.h"
 
 namespace Zav {
@@ -65,25 +64,28 @@ class MissionCell : public SelectableListItemViewBase<MissionCellModel, MissionC
     void Awake() override;
 
     FIELDS(_button, _title, _rewardIcon, _buttonText, _gauge, _gaugeValueText, _notArrivalText, _getCover,
-           _receiveButton, _overwriteImages)
+           _receiveButton, _receiveButtonText, _overwriteImages, optional(_colorOverwriter))
 
   private:
     bool CanChallenge() const;
     std::string GetClosedStepText() const;
     void Challenge();
+    void OverwriteColors();
 
-    Ptr<Label> _title, _buttonText, _gaugeValueText, _notArrivalText;
+    Ptr<Label> _title, _buttonText, _gaugeValueText, _notArrivalText, _receiveButtonText;
     Ptr<RewardIcon> _rewardIcon;
     Ptr<Gauge> _gauge;
     Ptr<GameObject> _getCover;
     Ptr<Button> _receiveButton;
     std::vector<Ptr<Image>> _overwriteImages; ///< by `MissionUIImageOverwriteType`; may have gaps
+    Ptr<MissionColorOverwriter> _colorOverwriter;
     MissionCellModel _model;
     bool _isReceiving = false;
     Zarodor::AutoCancellationTokenSource _rewardCanceller{*this}, _overwriteCanceller{*this};
 };
 
 class MissionCellListView
-    : public SelectableVerticalGridListManager<MissionCell, MissionCellModel, MissionCellContext> {};
+    : public ContextList<SelectableVerticalGridListManager<MissionCell, MissionCellModel, MissionCellContext>,
+                         MissionCell, MissionCellContext> {};
 
 } // namespace Zav

@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/data/saves/InformationSaveData.h"
 #include "client/data/saves/NewEntrySaveData.h"
@@ -33,9 +34,9 @@ Task<> MenuButtonModule::OnChangeSceneAsync() {
     if (dynamic_cast<ExchangeShopListPresenter*>(SceneManager::CurrentScene().Get()))
         LoadExchangeShopRecord();
     const auto* leaving = dynamic_cast<ZavModuleBase*>(SceneManager::CurrentScene().Get());
-    if (leaving && leaving->SceneName() == "BeginnersMission" && HomePresenter::BeginnerButttonInitialized() &&
-        _menuButton->GetComponent<TutorialButton>())
-        NotBuilt("BeginnerMissionNavigationDisplayManager::CheckAndAddButton");
+    if (leaving && leaving->SceneName() == "BeginnersMission" && HomePresenter::BeginnerButttonInitialized())
+        if (const Ptr<TutorialButton> button = _menuButton->GetComponent<TutorialButton>())
+            BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
     return Done();
 }
 

@@ -8,6 +8,7 @@
 #include "client/data/Term.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "client/ui/profile/MileageViews.h"
 #include "client/ui/rewards/RewardIcon.h"
@@ -170,7 +171,7 @@ void MileageTopPopup::ShowMonthlyMission(MileageRank rank) {
                                               : Format(Text::MonthlyMissionPlayable, step));
     AddSE(_toMonthlyMissionButton->OnClick()).Subscribe([this] {
         HideAsync().Forget();
-        NotBuilt("MissionTopPresenter"); // on MissionCategory::Monthly
+        MissionTopPresenter::Load(MissionCategory::Monthly);
     });
 }
 

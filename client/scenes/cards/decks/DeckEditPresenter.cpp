@@ -11,6 +11,7 @@
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/scenes/cards/decks/DeckEditBulkPresenter.h"
 #include "client/scenes/cards/decks/DeckRecommendPopup.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "client/ui/controls/ZavInputField.h"
 #include "client/ui/decks/DeckHelper.h"
 #include "client/ui/decks/DeckSelector.h"
@@ -179,10 +180,7 @@ Task<> DeckEditPresenter::ContinueTutorialAsync() {
     if (hasChangedCard && TutorialManager::IsTutorialV1()) {
         RefuseBackKeyInTutorial();
         co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::FinishChangeDeck);
-        Hold([](Held) -> Task<> {
-            NotBuilt("BeginnersMissionPresenter");
-            co_return;
-        }).Forget();
+        SceneManager::LoadSceneAsync<BeginnersMissionPresenter>().Forget();
     }
     if (Player::Data()->TutorialPhase == TutorialPhase::FinishGacha)
         TutorialNavigator::Show(_djCard, "", 10, true, "");

@@ -13,6 +13,7 @@
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/invitation/InviteeListPopup.h"
+#include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/ui/controls/Tab.h"
 #include "client/ui/controls/ZavInputField.h"
 #include "client/ui/friends/ProfileRelationShipView.h"
@@ -244,7 +245,7 @@ Task<> InvitationCampaignPopup::ValidateCodeAsync(std::string code, Campaign mas
 Task<> InvitationCampaignPopup::GoToMissionsAsync() {
     const bool isInvitee = co_await GetStatusAsync() == InviteCodeInputStatus::InputFinished;
     HideAsync().Forget();
-    NotBuilt(isInvitee ? "MissionTopPresenter for invitees" : "MissionTopPresenter for inviters");
+    MissionTopPresenter::Load(isInvitee ? MissionCategory::Invitee : MissionCategory::Inviter);
 }
 
 } // namespace Zav

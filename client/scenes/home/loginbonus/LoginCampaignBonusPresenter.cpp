@@ -11,6 +11,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusView.h"
 #include "client/ui/download/DownloadModule.h"
+#include "client/ui/missions/MissionDetailPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -195,11 +196,13 @@ void Presenter::UpdateChainButtons() {
 
 Task<> Presenter::ShowAgainBonusAsync() {
     const auto [refill, group] = GetRefill(*_chain.back().BonusMaster);
-    if (!IsCompleted(*group))
-        NotBuilt("AgainLoginBonusMissionPopup");
+    if (!IsCompleted(*group)) {
+        const auto popup = co_await PopupCreator::CreateAsync<AgainLoginBonusMissionPopup>();
+        co_return co_await popup->ShowAsync(group);
+    }
     _chain.emplace_back(refill, 0, 0);
     UpdateChainButtons();
-    return DrawAsync(_chain.back(), true);
+    co_await DrawAsync(_chain.back(), true);
 }
 
 Task<> Presenter::GoBackAsync() {

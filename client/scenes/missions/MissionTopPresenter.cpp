@@ -1,0 +1,188 @@
+#include "client/scenes/missions/MissionTopPresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/TryAsync.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/Term.h"
+#include "client/data/player/MileageHelper.h"
+#include "client/data/saves/InformationSaveData.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/characters/CharacterSelectPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/missions/BeginnersButton.h"
+#include "client/scenes/missions/MissionCategoryListView.h"
+#include "client/scenes/missions/MissionTopView.h"
+#include "client/scenes/title/tutorial/TutorialFlows.h"
+#include "client/ui/controls/NumberBadge.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/CampaignMasters.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/services/IHomeService.h"
+#include "shared/services/IMissionService.h"
+
+namespace Zav {
+namespace {
+
+constexpr int CafeStaffId = 811; // the tables need not have them
+
+bool IsInFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
+
+/// Whether the player was invited. Brings the missions of inviters up to date, too.
+Task<InviteCodeInputStatus> GetInviteStatusAsync() {
+    const DateTime now = DateTimeHelper::Now();
+    if (!UserInviteCampaignMaster::Any(
+            [now](auto& row) { return row->CpMissonStartDate <= now && now <= row->CpMissionEndDate; }))
+        co_return InviteCodeInputStatus::InputUnavailable;
+    co_await ApiClient::Create<IMissionService>().CheckAndUpdateInviterMissionProgressAsync();
+    co_return co_await ApiClient::Create<IUserService>().GetInviteCodeStatusAsync(Player::Data()->Profile->Id);
+}
+
+bool HasTab(const MissionGroupMaster& group, InviteCodeInputStatus status) {
+    return IsValidTerm(group) && group.Category != MissionCategory::Tutorial &&
+           group.Category != MissionCategory::Chart &&
+           (group.Category != MissionCategory::Invitee || status == InviteCodeInputStatus::InputFinished);
+}
+
+Task<> RefreshBeginnerMissionsAsync() {
+    const auto readIds = InformationSaveData::Load().ReadInformationIds();
+    const auto response =
+        co_await ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
+    Player::UpdateInventory(response.Inventory); // a new day may have brought its login bonus
+    co_await HomePresenter::RefreshTutorialMissionInfo(response);
+}
+
+} // namespace
+
+void MissionTopPresenter::Load(MissionCategory defaultCategory) {
+    SceneManager::LoadSceneAsync<MissionTopPresenter>([context = std::make_shared<Context>(Context{defaultCategory})](
+                                                          MissionTopPresenter& screen) {
+        return screen.InitializeAsync(context);
+    }).Forget();
+}
+
+Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
+    _titleHeaderModule->UpdateData(DefinedGameTextType::ZERava, DefinedGameTextType::Mission);
+    const auto categories = co_await LoadCategoriesAsync();
+    const auto isShown = [&](const auto& category) { return category.first == context->MissionCategory; };
+    if (std::ranges::none_of(categories, isShown))
+        context->MissionCategory = MissionCategory::Daily;
+    if (std::ranges::none_of(categories, isShown))
+        context->MissionCategory = categories.front().first;
+    co_await BindCharacterMissionsAsync();
+    const MileageStatus mileage = co_await MileageHelper::GetMileageStatusAsync();
+
+    _categoryListView->SetCategories(categories);
+    BindCategories(context);
+    SwitchView(context->MissionCategory);
+    co_await RefreshBeginnerMissionsAsync();
+    _beginnersButton->TryShowBeginner();
+    _missionTopView->Initialize(_characterModule, mileage);
+    _missionTopView->SetMissionDetailAsync(context->MissionCategory).Forget();
+    co_await StandardSceneBase::InitializeAsync();
+}
+
+Task<std::vector<std::pair<MissionCategory, int>>> MissionTopPresenter::LoadCategoriesAsync() {
+    const InviteCodeInputStatus inviteStatus = co_await GetInviteStatusAsync();
+    const auto badges = co_await ApiClient::Create<IMissionService>().GetMissionNotRewardBadgesAsync();
+    std::vector<std::pair<MissionCategory, int>> categories;
+    const auto add = [&](MissionCategory category) {
+        if (std::ranges::none_of(categories, [&](auto& other) { return other.first == category; }))
+            categories.emplace_back(category, Zarodor::Extensions::GetOrDefault(badges, category));
+    };
+    for (const auto& group : MissionGroupMaster::GetList())
+        if (group->Category != MissionCategory::Achievement && HasTab(*group, inviteStatus))
+            add(group->Category);
+    add(MissionCategory::Achievement);
+    co_return categories;
+}
+
+void MissionTopPresenter::BindCategories(std::shared_ptr<Context> context) {
+    _categoryListView->OnScrollEvent()
+        .Subscribe([this](Vector2 position) {
+            _upArrow->gameObject().SetActive(position.y < 0.95f);
+            _downArrow->gameObject().SetActive(position.y > 0.05f);
+        })
+        .AddTo(*this);
+    AddSE(_categoryListView->OnSelected())
+        .Subscribe([this, context](const MissionCategoryItem& item) {
+            context->MissionCategory = item.Category;
+            ShowCategoryAsync(item.Category).Forget();
+        })
+        .AddTo(*this);
+    AddSE(_upArrow->OnClick()).Subscribe([this] { _categoryListView->ScrollTopOrBottom(false); });
+    AddSE(_downArrow->OnClick()).Subscribe([this] { _categoryListView->ScrollTopOrBottom(true); });
+}
+
+Task<> MissionTopPresenter::ShowCategoryAsync(MissionCategory category) {
+    co_await _missionTopView->SetMissionDetailAsync(category);
+    SwitchView(category);
+}
+
+void MissionTopPresenter::SwitchView(MissionCategory category) {
+    _missionView->SetActive(category != MissionCategory::Achievement);
+    _achievementView->SetActive(category == MissionCategory::Achievement);
+}
+
+Task<> MissionTopPresenter::BindCharacterMissionsAsync() {
+    const auto badges = co_await ApiClient::Create<IMissionService>().GetCharacterMissionNotRewardBadgesAsync();
+    int waiting = 0;
+    for (const auto& [characterId, count] : badges)
+        waiting += count;
+    _characterMissionBadge->SetUp(waiting);
+    _characterMissionButton->gameObject().SetActive(!IsInFirstTutorial());
+    SetLoadScene<CharacterSelectPresenter>(
+        AddSE(_characterMissionButton->OnClick()),
+        [context = std::make_shared<CharacterSelectPresenter::Context>()](CharacterSelectPresenter& screen) {
+            return screen.InitializeAsync(context);
+        });
+}
+
+void MissionTopPresenter::SetTransitButtonInteractable(bool interactable) {
+    _menuButtonModule->SetInteractable(interactable);
+    _backButtonModule->SetInteractable(interactable);
+}
+
+Task<> MissionTopPresenter::ShowCharacterAsync() {
+    const auto staff = IsInFirstTutorial() ? CharacterMaster::GetOrDefault(CafeStaffId) : nullptr;
+    if (staff)
+        co_await _characterModule->ShowAsync(CharacterModule::Appearance{staff}, {}, Live2DUIPosition::Left);
+    else
+        co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true);
+    co_await _characterModule->HideMessageWindowAsync();
+}
+
+Task<> MissionTopPresenter::FinishOpenAsync() {
+    SetTransitButtonInteractable(false);
+    if (IsInFirstTutorial())
+        co_await TryAsync(this, [] {
+            return TutorialFlows::PlayAdvVersion1Async(TutorialAdvSubId::FinishCardUpgradeMissionTop, false);
+        });
+    co_await TryAsync(this, [this] { return ShowCharacterAsync(); }); // without them, the missions still work
+    SetTransitButtonInteractable(true);
+    if (IsInFirstTutorial())
+        TutorialNavigator::Show(_beginnersButton->BeginnersMissionButton(), "", 10, true, "");
+    co_await StandardSceneBase::FinishOpenAsync();
+}
+
+class MissionTopDebugStarter : public ZavDebugStarter<MissionTopPresenter> {
+  protected:
+    Task<> InitializeAsync(MissionTopPresenter& screen) override {
+        return screen.InitializeAsync(std::make_shared<MissionTopPresenter::Context>());
+    }
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::MissionTopPresenter)
+COMPONENT(Zav::MissionTopDebugStarter)
+
+// The number of a category may follow the name.
+HREF_TARGET(Scene, "MissionTop", [](const Zav::HrefValue& value) {
+    using namespace Zav;
+    MissionTopPresenter::Load(MissionCategory(value.Number(1).value_or(int(MissionCategory::Daily))));
+    return Done();
+})

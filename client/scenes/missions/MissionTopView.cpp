@@ -1,0 +1,331 @@
+#include "client/scenes/missions/MissionTopView.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/missions/AchievementListView.h"
+#include "client/scenes/missions/MissionCategoryListView.h"
+#include "client/scenes/missions/MissionGroupBlockerView.h"
+#include "client/scenes/missions/MissionTopViewUIOverwriter.h"
+#include "client/ui/characters/CharacterModule.h"
+#include "client/ui/lists/ScrollPositionMemory.h"
+#include "client/ui/profile/MileagePopups.h"
+#include "client/ui/rewards/ConvertedRewardsPopup.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "framework/helpers/EnumHelper.h"
+#include "shared/masters/RewardMaster.h"
+#include "shared/services/IMissionService.h"
+
+COMPONENT(Zav::MissionTopView)
+
+namespace Zav {
+namespace {
+
+using Text = DefinedGameTextType;
+
+/// The row for the reward that a panel gives when all its missions are done.
+MissionCellModel CreatePanelRow(const MissionPanelMaster& panel, int missionCount, const MissionPanelState* state) {
+    MissionCellModel row;
+    row.Title = ToText(Text::MissionComplateTitle);
+    row.GroupId = panel.GroupId;
+    row.PanelId = panel.Id;
+    row.Rewards = panel.AllCompleteRewards();
+    row.Step = panel.Step;
+    row.Category = panel.Group()->Category;
+    row.ConditionValue = missionCount;
+    if (!state)
+        return row;
+    const auto count = [&](AchieveState least) {
+        return int(std::ranges::count_if(state->Values, [&](auto& detail) { return detail.second.State >= least; }));
+    };
+    row.CurrentValue = count(AchieveState::JustComplete);
+    if (count(AchieveState::Completed) >= missionCount)
+        row.State = state->State;
+    return row;
+}
+
+Task<> ShowMileageAsync() {
+    const auto popup = co_await PopupCreator::CreateAsync<MileageTopPopup>();
+    co_await popup->ShowAsync();
+}
+
+std::vector<Reward> ToRewards(const std::vector<MissionCellModel>& rows) {
+    std::vector<Reward> rewards;
+    for (const auto& row : rows)
+        for (const auto& reward : row.Rewards)
+            rewards.push_back(ToReward(*reward));
+    return rewards;
+}
+
+} // namespace
+
+struct MissionTopView::Category {
+    MissionCategory category = MissionCategory::Achievement;
+    MissionDetailStatusResponse response;
+    std::shared_ptr<const OrderedMap<int, MissionGroupState>> groups;
+    std::vector<MissionGroupMaster::Row> tabs;
+    std::vector<MissionPanelMaster::Row> panels;
+    std::vector<MissionCellModel> panelRows, detailRows; ///< of all tabs
+
+    const MissionGroupState* Find(int groupId) const {
+        const auto found = groups->find(groupId);
+        return found == groups->end() ? nullptr : &found->second;
+    }
+
+    int CountWaiting(int groupId, const MissionCellContext& context) const {
+        return int(std::ranges::count_if(detailRows, [&](const MissionCellModel& row) {
+            return row.GroupId == groupId && row.IsRewardWaiting(context);
+        }));
+    }
+
+    /// What the button that collects everything brings: first the missions, then the panels that they complete.
+    std::vector<MissionCellModel> GetClaimable(const MissionCellContext& context) const {
+        std::vector<MissionCellModel> rows;
+        std::ranges::copy_if(detailRows, std::back_inserter(rows), [&](auto& row) {
+            return row.GetState(context).State == AchieveState::JustComplete && row.IsStepOpen(context);
+        });
+        const size_t details = rows.size();
+        std::ranges::copy_if(panelRows, std::back_inserter(rows), [&](auto& row) {
+            return row.ConditionValue > 0 && row.CurrentValue >= row.ConditionValue &&
+                   row.State != AchieveState::Completed && row.IsStepOpen(context);
+        });
+        std::stable_sort(rows.begin() + std::ptrdiff_t(details), rows.end(),
+                         [](auto& a, auto& b) { return a.Step < b.Step; });
+        return rows;
+    }
+};
+
+void MissionTopView::Initialize(Ptr<CharacterModule> characterModule, MileageStatus mileageStatus) {
+    _characterModule = std::move(characterModule);
+    _mileageStatus = mileageStatus;
+}
+
+void MissionTopView::AddCategoryBadge(MissionCategory category, int count) {
+    _categoryListView->OnAddBadgeCount(category, count);
+}
+
+Task<> MissionTopView::SetMissionDetailAsync(MissionCategory currentCategory) {
+    _categoryListView->OnChangeCategory(currentCategory);
+    const CancellationToken isCurrent = _loadCanceller.Token();
+    return currentCategory == MissionCategory::Achievement ? LoadAchievementsAsync(isCurrent)
+                                                           : LoadMissionsAsync(currentCategory, isCurrent);
+}
+
+void MissionTopView::SetReceiveAll(std::function<void()> receive) {
+    _allReceiveButton->SetInteractable(receive != nullptr);
+    _allReceiveButton->OnClick().Clear();
+    if (receive)
+        AddSE(_allReceiveButton->OnClick()).Subscribe(std::move(receive));
+}
+
+void MissionTopView::Thank() {
+    if (_characterModule)
+        _characterModule->TalkAsync(Live2DUIChatCategory::Mission, true).Forget();
+}
+
+// ---- missions
+
+Task<> MissionTopView::LoadMissionsAsync(MissionCategory category, CancellationToken isCurrent) {
+    const auto loaded = std::make_shared<Category>();
+    loaded->category = category;
+    loaded->response = co_await ApiClient::Create<IMissionService>().GetMissionDetailsAsync(category);
+    isCurrent.ThrowIfCanceled();
+    loaded->groups = std::make_shared<const OrderedMap<int, MissionGroupState>>(loaded->response.Groups);
+
+    std::map<int, int> missionCounts; // by panel
+    std::set<int> panelIds;
+    for (const auto& panel : MissionPanelMaster::GetList())
+        if (const auto group = panel->Group(); group->Category == category && IsValidTerm(*group)) {
+            loaded->panels.push_back(panel);
+            panelIds.insert(panel->Id);
+            if (std::ranges::find(loaded->tabs, group) == loaded->tabs.end())
+                loaded->tabs.push_back(group);
+        }
+    for (const auto& detail : MissionDetailMaster::GetList())
+        if (panelIds.contains(detail->PanelId)) {
+            ++missionCounts[detail->PanelId];
+            loaded->detailRows.emplace_back(detail, 0);
+        }
+    for (const auto& panel : loaded->panels) {
+        const auto* group = loaded->Find(panel->GroupId);
+        const auto state = group ? group->Panels.find(panel->Id) : decltype(group->Panels.end())();
+        loaded->panelRows.push_back(CreatePanelRow(*panel, missionCounts[panel->Id],
+                                                   group && state != group->Panels.end() ? &state->second : nullptr));
+    }
+    const MissionCellContext context = CreateContext(*loaded);
+    for (MissionCellModel& row : loaded->detailRows)
+        row.CurrentValue = row.GetMissionConditionValue(context);
+
+    const bool isReload = std::exchange(_shownCategory, category) == category;
+    ShowTabs(loaded, isReload ? _missionCellListView->GetContentPosition() : 0);
+}
+
+void MissionTopView::ShowTabs(Loaded loaded, float contentPosition) {
+    const auto& tabs = loaded->tabs;
+    const MissionCellContext context = CreateContext(*loaded);
+    std::vector<Tab::Entry> labels;
+    for (const auto& group : tabs)
+        labels.emplace_back(group->Name, loaded->CountWaiting(group->Id, context));
+    _cellListViewTab->gameObject().SetActive(tabs.size() > 1);
+    SetActiveFromParent(*_missionTabTitle, tabs.size() == 1 && loaded->category == MissionCategory::TimeLimited);
+    if (tabs.size() == 1)
+        _missionTabTitle->SetText(tabs.front()->Name);
+
+    const std::vector<MissionCellModel> claimable = loaded->GetClaimable(context);
+    SetReceiveAll(claimable.empty() ? std::function<void()>()
+                                    : [this, category = loaded->category, rewards = ToRewards(claimable)] {
+                                          ReceiveAllAsync(category, rewards).Forget();
+                                      });
+    if (tabs.empty()) { // the last group has ended since the screen was opened
+        ShowTab(*loaded, 0, [this](auto rows) { _missionCellListView->SetList(std::move(rows)); });
+        return;
+    }
+
+    const int selected = std::min(_toggleSelect, int(tabs.size()) - 1);
+    const Toggles toggles = _cellListViewTab->Create(labels, selected);
+    const auto showAtLastPosition = ScrollToggleExtensions::Bind(toggles, *_missionCellListView);
+    const auto isFirst = std::make_shared<bool>(true);
+    _toggleDisposable = OnSelectChanged(toggles).Subscribe([=, this](int index) {
+        _toggleSelect = index;
+        ShowTab(*loaded, loaded->tabs[size_t(index)]->Id, [&](std::vector<MissionCellModel> rows) {
+            if (std::exchange(*isFirst, false))
+                _missionCellListView->SetList(std::move(rows), contentPosition);
+            else
+                showAtLastPosition(std::move(rows), index);
+        });
+    });
+    if (loaded->response.MusicResetFlag)
+        Popup(Text::Confirm).ShowOkPopupAsync(Text::AutoLotteryMusicConfirmMessage).Forget();
+}
+
+void MissionTopView::ShowTab(const Category& loaded, int groupId,
+                             const std::function<void(std::vector<MissionCellModel>)>& show) {
+    const MissionCellContext context = CreateContext(loaded);
+    _missionCellListView->Initialize(context);
+    _groupBlocker->Dismiss();
+    std::vector<MissionCellModel> rows;
+    if (!IsBlocked(loaded, groupId))
+        for (const auto* source : {&loaded.panelRows, &loaded.detailRows})
+            std::ranges::copy_if(*source, std::back_inserter(rows), [&](auto& row) { return row.GroupId == groupId; });
+    std::ranges::stable_sort(rows, {}, [&](const MissionCellModel& row) {
+        return std::pair(row.IsMissionRewardReceived(context), row.Step);
+    });
+    const auto reached = std::ranges::count_if(rows, [](auto& row) { return row.CurrentValue >= row.ConditionValue; });
+    _completeText->SetText(Format("{0}/{1}", int(reached), int(rows.size())));
+
+    const auto group = MissionGroupMaster::GetOrDefault(groupId);
+    const DateTime end = group ? group->GetMissionOpenPeriod(DateTimeHelper::Now()).second : DateTime();
+    SetActiveFromParent(*_limitText, group && DateTimeHelper::NeedsRemainString(end));
+    _limitText->SetText(DateTimeHelper::GetRemainString(end));
+    ShowSkin(groupId);
+    show(std::move(rows));
+}
+
+bool MissionTopView::IsBlocked(const Category& loaded, int groupId) {
+    if (loaded.category != MissionCategory::Monthly)
+        return false;
+    std::vector<MileageRank> ranks;
+    for (const auto& panel : loaded.panels)
+        if (panel->GroupId == groupId) {
+            if (panel->IsPlayableMileageRank(_mileageStatus.Rank))
+                return false;
+            ranks.insert(ranks.end(), panel->MileageRanks.begin(), panel->MileageRanks.end());
+        }
+    if (ranks.empty())
+        return false;
+    _groupBlocker->Show(Format("These missions open at the mileage rank {0}.",
+                               Zarodor::Helpers::EnumHelper::GetName(std::ranges::min(ranks))),
+                        ToText(Text::ToMileage), [] { ShowMileageAsync().Forget(); });
+    return true;
+}
+
+MissionCellContext MissionTopView::CreateContext(const Category& loaded) {
+    return {.MissionGroupStateDataList = loaded.groups,
+            .ChallengeMusicId = loaded.response.ChallengeMusicId,
+            .OnAddCategoryBadge =
+                [self = Ptr(this)](MissionCategory category, int change) {
+                    if (self)
+                        self->AddCategoryBadge(category, change);
+                },
+            .OnCompleted = [self = Ptr(this), category = loaded.category]() -> Task<> {
+                return self ? self->SetMissionDetailAsync(category) : Done();
+            },
+            .CharacterModule = _characterModule,
+            .MileageRank = _mileageStatus.Rank};
+}
+
+void MissionTopView::ShowSkin(int groupId) {
+    _missionTopViewUIOverwriter->ResetOverwriteImages();
+    _missionColorOverwriter->ResetOverwriteColors();
+    if (auto images = MissionTopViewUIOverwriter::GetRows(groupId); !images.empty())
+        _missionTopViewUIOverwriter->OverwriteImagesAsync(std::move(images)).Forget();
+    _missionColorOverwriter->OverwriteColors(MissionColorOverwriter::GetRows(groupId));
+}
+
+Task<> MissionTopView::ReceiveAllAsync(MissionCategory category, std::vector<Reward> rewards) {
+    const auto response = co_await ApiClient::Create<IMissionService>().ReceiveCategoryAllRewardsAsync(category);
+    Player::UpdateInventory(response.Inventory);
+    Thank();
+    co_await RewardListPopup::ShowAsync(Text::AchievedRewards, "", std::move(rewards));
+    co_await ConvertedRewardsPopup::ShowAsync(response.Inventory);
+    SetMissionDetailAsync(category).Forget();
+    _categoryListView->OnSetBadges(co_await ApiClient::Create<IMissionService>().GetMissionNotRewardBadgesAsync());
+}
+
+// ---- achievements
+
+Task<> MissionTopView::LoadAchievementsAsync(CancellationToken isCurrent) {
+    const auto chains = co_await ApiClient::Create<IMissionService>().GetAchievementStatusAsync();
+    isCurrent.ThrowIfCanceled();
+    const bool isReload = std::exchange(_shownCategory, MissionCategory::Achievement) == MissionCategory::Achievement;
+    _missionTopViewUIOverwriter->ResetOverwriteImages();
+    _missionColorOverwriter->ResetOverwriteColors();
+
+    std::vector<AchievementRow> rows;
+    for (const auto& [chain, status] : chains)
+        for (int id : status.ClearNotRewardIds)
+            if (const auto achievement = AchievementMaster::GetOrDefault(id))
+                rows.emplace_back(achievement, achievement->ConditionValue());
+    for (const auto& [chain, status] : chains)
+        if (const auto achievement = AchievementMaster::GetOrDefault(status.CurrentId))
+            rows.emplace_back(achievement, status.Value);
+    std::vector<int> claimable;
+    for (const auto& [achievement, value] : rows)
+        if (value >= achievement->ConditionValue())
+            claimable.push_back(achievement->Id);
+    std::ranges::stable_sort(rows, {}, [](const AchievementRow& row) {
+        const auto& [achievement, value] = row;
+        return std::tuple(value < achievement->ConditionValue(), -int(achievement->EventType), achievement->Id);
+    });
+    _achievementCellListView->SetData(std::move(rows),
+                                      {.OnCompleted = [self = Ptr(this)]() -> Task<> {
+                                           return self ? self->SetMissionDetailAsync(MissionCategory::Achievement)
+                                                       : Done();
+                                       },
+                                       .OnAddCategoryBadge =
+                                           [self = Ptr(this)](MissionCategory category, int change) {
+                                               if (self)
+                                                   self->AddCategoryBadge(category, change);
+                                           },
+                                       .CharacterModule = _characterModule},
+                                      isReload ? _achievementCellListView->GetContentPosition() : 0);
+    SetReceiveAll(claimable.empty() ? std::function<void()>()
+                                    : [this, claimable] { ReceiveAllAchievementsAsync(claimable).Forget(); });
+}
+
+Task<> MissionTopView::ReceiveAllAchievementsAsync(std::vector<int> ids) {
+    const auto response = co_await ApiClient::Create<IMissionService>().ReceiveAllAchievementReward2Async();
+    Player::UpdateInventory(response.Inventory);
+    Thank();
+    const auto popup = co_await PopupCreator::CreateAsync<AchievementCompletePopup>();
+    co_await popup->ShowAsync(std::move(ids));
+    co_await ConvertedRewardsPopup::ShowAsync(response.Inventory);
+    _categoryListView->OnSetBadgeCount(MissionCategory::Achievement, 0);
+    SetMissionDetailAsync(MissionCategory::Achievement).Forget();
+}
+
+} // namespace Zav

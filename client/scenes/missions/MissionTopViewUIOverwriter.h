@@ -1,0 +1,38 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/ui/Image.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/masters/MissionMasters.h"
+
+namespace Zav {
+
+/// Replaces pictures of the mission view with those of a group of missions.
+class MissionTopViewUIOverwriter : public Component {
+  public:
+    static constexpr const char* OverwriteResourcePath = "ondemand/mission_UI_resources/{0}.png";
+
+    using Rows = std::vector<MissionUIImageOverwriteMaster::Row>;
+
+    /// The pictures of a group, in the order in which they apply.
+    static Rows GetRows(int groupId);
+
+    /// A newer call or a reset stops it.
+    Task<> OverwriteImagesAsync(Rows masters);
+    void ResetOverwriteImages();
+
+    FIELDS(_originalImages, _overwriteImages, _tabRightImages, optional(_tabCenterImage))
+
+  private:
+    Ptr<Image> Slot(MissionUIImageOverwriteType type) const;
+    Ptr<Image> TabRightImage(size_t index) const;
+    void Restore(const Ptr<Image>& image, MissionUIImageOverwriteType type) const;
+
+    // By `MissionUIImageOverwriteType`; both may have gaps.
+    std::vector<std::shared_ptr<Sprite>> _originalImages;
+    std::vector<Ptr<Image>> _overwriteImages;
+    std::vector<Ptr<Image>> _tabRightImages; ///< the last tab, passive and active
+    Ptr<Image> _tabCenterImage;
+    Zarodor::AutoCancellationTokenSource _canceller{*this};
+};
+
+} // namespace Zav

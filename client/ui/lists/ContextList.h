@@ -1,0 +1,27 @@
+#pragma once
+#include "client/Namespace.h"
+
+namespace Zav {
+
+/// Adds to a list that its context can change together with its items. `TList` is its base class.
+template <class TList, class TView, class TContext> class ContextList : public TList {
+  public:
+    /// For the items of the next `SetList`. Replaces `Initialize`.
+    void Initialize(TContext context = {}) {
+        if (!std::exchange(_isInitialized, true))
+            TList::Initialize();
+        _cellContext = std::move(context);
+    }
+
+  protected:
+    void UpdateData(TView& view, int dataId) override {
+        view.SetContext(_cellContext);
+        TList::UpdateData(view, dataId);
+    }
+
+  private:
+    TContext _cellContext{};
+    bool _isInitialized = false;
+};
+
+} // namespace Zav
