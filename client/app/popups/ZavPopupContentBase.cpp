@@ -3,6 +3,7 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/popups/PopupButtonElements.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/BackdropBlur.h"
 #include "engine/ui/Canvas.h"
@@ -38,10 +39,12 @@ Task<Ptr<ButtonElement>> ZavPopupContentBase::AddCloseButtonAsync(GameText text,
     co_return element;
 }
 
-Task<Ptr<ButtonElement>> ZavPopupContentBase::CreateExchangeButtonAsync(std::shared_ptr<const ExchangeMaster>) {
+Task<Ptr<ButtonElement>> ZavPopupContentBase::CreateExchangeButtonAsync(std::shared_ptr<const ExchangeMaster> shop) {
     auto element = co_await AddBottomButtonAsync();
     MakeCloseButton(*element, DefinedGameTextType::ExchangeShop, true);
-    element->Button().OnClick().Subscribe([] { NotBuilt("the exchange shop"); });
+    element->Button().OnClick().Subscribe([shop] {
+        (shop ? ExchangeShopListPresenter::LoadShopAsync(shop) : ExchangeShopListPresenter::LoadAsync()).Forget();
+    });
     co_return element;
 }
 

@@ -1,8 +1,8 @@
 #include "client/data/saves/NewEntrySaveData.h"
 
 #include "client/data/Term.h"
-#include "shared/masters/ExchangeMaster.h"
 #include "shared/masters/TowerMaster.h"
+#include "shared/outgame/ExchangeRules.h"
 
 using namespace Zav;
 
@@ -11,19 +11,19 @@ TYPE_NAME(ExchangeShopListSaveData)
 
 namespace Zav {
 
-namespace {
-
-template <class Master> std::vector<int> GetIdsInTerm() {
+std::vector<int> TowerSelectSaveData::ValidIds() const {
     std::vector<int> ids;
-    for (const auto& row : Master::GetList())
-        if (IsValidTerm(*row))
-            ids.push_back(row->Id);
+    for (const auto& tower : TowerMaster::GetList())
+        if (IsValidTerm(*tower))
+            ids.push_back(tower->Id);
     return ids;
 }
 
-} // namespace
-
-std::vector<int> TowerSelectSaveData::ValidIds() const { return GetIdsInTerm<TowerMaster>(); }
-std::vector<int> ExchangeShopListSaveData::ValidIds() const { return GetIdsInTerm<ExchangeMaster>(); }
+std::vector<int> ExchangeShopListSaveData::ValidIds() const {
+    std::vector<int> ids;
+    for (const auto& shop : GetOpenShops(DateTimeHelper::Now()))
+        ids.push_back(shop->Id);
+    return ids;
+}
 
 } // namespace Zav

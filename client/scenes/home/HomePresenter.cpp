@@ -146,9 +146,7 @@ void HomePresenter::BindButtons() {
         [] { GachaTopPresenter::LoadAsync({.ForceSelectLastCheckedGachaIndex = false}).Forget(); });
     SetLoadScene<ClubPresenter>(_buttonsView->OnPushClubButton(),
                                 [](ClubPresenter& screen) { return screen.InitializeAsync(ClubPresenter::Context()); });
-    SetLoadScene<ExchangeShopListPresenter>(
-        _notifyView->OnPushExchangeShopButton(),
-        [](ExchangeShopListPresenter& screen) { return screen.InitializeAsync(nullptr); });
+    _notifyView->OnPushExchangeShopButton().Subscribe([] { ExchangeShopListPresenter::LoadAsync().Forget(); });
 
     SetShowPopup<PresentListPopUp>(_notifyView->OnPushPresentIconButton(), [this](PresentListPopUp& popup) {
         popup.OnHide = [self = Ptr<HomePresenter>(this)] {

@@ -72,7 +72,7 @@ Task<> OfferExchangeAsync(int musicId) {
         co_await popup.ShowOkPopupAsync(MVNotUnlocked, Close);
     else if (co_await popup.ShowOkCancelPopupAsync(MVNotUnlocked, Close, ToExchangeShop))
         SceneManager::LoadSceneAsync<ExchangeShopTopPresenter>([offer](ExchangeShopTopPresenter& shop) {
-            return shop.InitializeAsync(offer->Exchange(), offer->Id);
+            return shop.InitializeAsync(offer->Exchange(), nullptr, offer->Id);
         }).Forget();
 }
 

@@ -1,16 +1,71 @@
 #pragma once
+#include "client/data/account/PerLogin.h"
 #include "client/ui/screens/StandardSceneBase.h"
-#include "shared/masters/ExchangeMaster.h"
+#include "client/ui/stocks/ExchangeItemModel.h"
+#include "engine/ui/controls/Button.h"
+#include "framework/list/SharedList.h"
 
 namespace Zav {
 
-/// The offers of one exchange shop.
+class ExchangeItemListView;
+class ExchangeMaterialBalloonView;
+class PollingPlaceCandidateListView;
+class ScrollPositionMemory;
+class StockItemOneLineView;
+class Tab;
+
+/// The offers of one exchange shop, or the candidates of a vote.
 class ExchangeShopTopPresenter : public StandardSceneBase {
   public:
+    using Counts = OrderedMap<int, int>; ///< how often the player has taken each offer
+
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(ExchangeMaster::Row /*shop*/, std::optional<int> /*exchangeItemId*/ = {}) {
-        NotBuilt("the exchange shop");
-    }
+    /// Without counts it asks the server. It updates them after each exchange, so an initializer that keeps them finds
+    /// the new ones on the way back. With an offer's id, the list scrolls to that offer.
+    Task<> InitializeAsync(ExchangeMaster::Row master, std::shared_ptr<Counts> alreadyExchangedCounts = nullptr,
+                           std::optional<int> exchangeItemId = {});
+    /// Remembers where the list stands, for the next visit.
+    void CacheScrollPosition();
+
+    Task<> CloseAsync() override;
+    void Update() override;
+
+    FIELDS(_requiredStockView, _itemListView, _candidateListView, _categoryTab, _exchangeMaterialBalloon,
+           _deliveryScheduleButton, _deliveryMoreDetailText)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::ExchangeShop); }
+
+  private:
+    using Items = std::vector<ExchangeItemPtr>;
+
+    void ShowRequiredStocks();
+    void ConnectList();
+    void Select(const ExchangeItemPtr& item);
+    void CreateTabs();
+    void ShowDelivery();
+    /// The offers that the player may see now, in order.
+    Items BuildModels() const;
+    /// Shows the items of the selected tab.
+    void ShowItems(float contentPosition);
+    void Focus(int exchangeItemId);
+    void Refresh(int exchangeItemId, int exchangeCount);
+
+    Ptr<StockItemOneLineView> _requiredStockView;
+    Ptr<ExchangeItemListView> _itemListView;
+    Ptr<PollingPlaceCandidateListView> _candidateListView;
+    Ptr<Tab> _categoryTab;
+    Ptr<ExchangeMaterialBalloonView> _exchangeMaterialBalloon;
+    Ptr<Button> _deliveryScheduleButton;
+    Ptr<Label> _deliveryMoreDetailText;
+
+    ExchangeMaster::Row _master;
+    std::shared_ptr<Counts> _counts;
+    Items _models;
+    std::vector<std::string> _categories; ///< of the tabs after the first one, which has everything
+    int _selectedTab = 0;
+
+    static inline PerLogin<std::map<int, float>> _scrollPositionDict; ///< by shop
 };
 
 } // namespace Zav

@@ -135,7 +135,9 @@ void OptionMenuPopup::BindScreens() {
     BindClosing(Click(_itemListButton), MoveTo<StockListPresenter>());
     BindClosing(Click(_loginBonusConfirmButton), ShowLoginBonusAsync);
     BindClosing(Click(_profileButton), ShowOwnProfileAsync);
-    BindClosing(Click(_exchangeShopButton), MoveTo<ExchangeShopListPresenter>(nullptr));
+    BindClosing(Click(_exchangeShopButton), [] {
+        return CurrentScreen<ExchangeShopListPresenter>() ? Done() : ExchangeShopListPresenter::LoadAsync();
+    });
 
     BindNotBuilt(Click(_friendButton), "FriendListPresenter");
     BindNotBuilt(Click(_blockButton), "BlockListPresenter");

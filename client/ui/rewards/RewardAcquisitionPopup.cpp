@@ -6,7 +6,6 @@
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
-#include "client/scenes/shops/ExchangeShopTopPresenter.h"
 #include "client/ui/popups/RecordPopups.h"
 
 COMPONENT(Zav::RewardAcquisitionPopup)
@@ -30,11 +29,8 @@ Task<> OpenGachaAsync(const std::vector<GachaMaster::Row>& gachas) {
 }
 
 Task<> OpenShopAsync(const std::vector<ExchangeMaster::Row>& shops) {
-    if (shops.size() > 1)
-        return SceneManager::LoadSceneAsync<ExchangeShopListPresenter>(
-            [](ExchangeShopListPresenter& screen) { return screen.InitializeAsync({}); });
-    return SceneManager::LoadSceneAsync<ExchangeShopTopPresenter>(
-        [shop = shops.front()](ExchangeShopTopPresenter& screen) { return screen.InitializeAsync(shop); });
+    return shops.size() > 1 ? ExchangeShopListPresenter::LoadAsync()
+                            : ExchangeShopListPresenter::LoadShopAsync(shops.front());
 }
 
 Task<> OpenQuestAsync(QuestMapMaster::Row map) {

@@ -39,10 +39,7 @@ Task<> ShowOutcomesAsync(StockMaster::Row stock) {
     co_await popup->ShowAsync(stock);
 }
 
-Task<> OpenExchangeAsync() {
-    return ClosePopupsAfterAsync(SceneManager::LoadSceneAsync<ExchangeShopListPresenter>(
-        [](ExchangeShopListPresenter& screen) { return screen.InitializeAsync({}); }));
-}
+Task<> OpenExchangeAsync() { return ClosePopupsAfterAsync(ExchangeShopListPresenter::LoadAsync()); }
 
 Task<> OpenCardAsync(int cardId) {
     const auto card = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), cardId);

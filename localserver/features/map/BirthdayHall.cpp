@@ -1,21 +1,15 @@
 #include "localserver/features/friends/Friends.h"
+#include "localserver/features/map/BirthdayFlowers.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/ExchangeMaster.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IBirthdayService.h"
 
 namespace LocalServer {
 namespace {
-
-struct FlowerComments {
-    static constexpr std::string_view Key = "FlowerComments";
-
-    std::map<int, std::string> byFlower;
-
-    FIELDS(byFlower)
-};
 
 constexpr std::array Wishes{"Happy birthday! Play the loud one tonight.", "Another year, and still in tune.",
                             "I took the last ferry just to bring these.", "Cake first, soundcheck after.",
@@ -72,12 +66,22 @@ std::vector<BirthdayTowerUserInfo> GetTowerClears(Player& player, int towerId) {
 
 void EditComment(Player& player, int flowerId, const std::string& comment) {
     Require(player.data.Inventory.BirthdayFlowers.contains(flowerId));
+    FlowerComments::Write(player, flowerId, comment);
+}
+
+bool IsForSale(const MapBirthdayFlowerMaster& flower) {
+    return ExchangeItemMaster::Any([&](auto& offer) {
+        return offer->RewardCategory == RewardCategory::BirthdayFlower && offer->RewardId == flower.Id;
+    });
+}
+
+} // namespace
+
+void FlowerComments::Write(Player& player, int flowerId, std::string_view comment) {
     const auto written = Player::Write(player.State<FlowerComments>().byFlower[flowerId], comment,
                                        CommonValueType::BirthdayFlowerCommentMaxLength);
     Require(!written.IsExceededLength, ApiStatusCode::StringLengthNotCorrect);
 }
-
-} // namespace
 
 FEATURE(BirthdayHall) {
     feature.Answer(&IBirthdayService::GetBirthdayHallInfoAsync, GetHall);
@@ -86,7 +90,8 @@ FEATURE(BirthdayHall) {
     feature.Answer(&IBirthdayService::EditBirthdayFlowerCommentAsync, EditComment);
     feature.On<VeteranPrepared>([](Player& player, auto&) {
         for (const auto& flower : MapBirthdayFlowerMaster::GetList())
-            player.data.Inventory.BirthdayFlowers.insert(flower->Id);
+            if (!IsForSale(*flower))
+                player.data.Inventory.BirthdayFlowers.insert(flower->Id);
     });
 }
 

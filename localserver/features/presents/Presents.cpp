@@ -1,4 +1,5 @@
 #include "localserver/features/home/Home.h"
+#include "localserver/features/presents/Deliveries.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/services/IPresentService.h"
@@ -37,13 +38,17 @@ struct PresentBox {
 
 bool IsWaiting(const Present& present, DateTime now) { return !present.ReceivedAt && now <= present.ExpiredAt; }
 
-void Send(Player& player, const PresentSettings::Gift& gift) {
+void Add(Player& player, std::vector<Present> PresentBox::* list, const std::vector<Reward>& rewards,
+         const std::string& message, DateTime date) {
     auto& box = player.State<PresentBox>();
-    const DateTime date = player.now.AddDays(gift.DeliveredInDays);
     const DateTime expiry = date.AddDays(player.world.Settings<PresentSettings>().DaysKept);
-    for (const Reward& reward : gift.Rewards)
-        (gift.DeliveredInDays > 0 ? box.deliveries : box.presents)
-            .push_back({++box.lastId, gift.Message, reward, date, std::nullopt, expiry});
+    for (const Reward& reward : rewards)
+        (box.*list).push_back({++box.lastId, message, reward, date, std::nullopt, expiry});
+}
+
+void Send(Player& player, const PresentSettings::Gift& gift) {
+    Add(player, gift.DeliveredInDays > 0 ? &PresentBox::deliveries : &PresentBox::presents, gift.Rewards, gift.Message,
+        player.now.AddDays(gift.DeliveredInDays));
 }
 
 bool Fits(Player& player, const Reward& reward) {
@@ -121,6 +126,9 @@ FEATURE(Presents) {
     feature.Answer(&IPresentService::ClaimAsync, Claim);
     feature.On<PresentSent>(
         [](Player& player, const PresentSent& sent) { Send(player, {sent.rewards, sent.message}); });
+    feature.On<DeliveryOrdered>([](Player& player, const DeliveryOrdered& order) {
+        Add(player, &PresentBox::deliveries, order.rewards, order.message, order.date);
+    });
     feature.On<HomeVisited>(Deliver);
     feature.On<AccountCreated>([](Player& player, auto&) {
         for (const auto& gift : player.world.Settings<PresentSettings>().NewPlayer)

@@ -5,7 +5,6 @@
 #include "client/scenes/cards/upgrade/LimitBreakItemModel.h"
 #include "client/scenes/cards/upgrade/LimitBreakResultPopup.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
-#include "client/scenes/shops/ExchangeShopTopPresenter.h"
 #include "client/ui/cards/LimitBreakIcon.h"
 #include "client/ui/stocks/RequiredStockList.h"
 #include "client/ui/stocks/UsingNumberGauge.h"
@@ -113,15 +112,8 @@ void LimitBreakPresenter::OpenExchangeShop() {
             row->RewardCategory == RewardCategory::Stock ? StockMaster::GetOrDefault(row->RewardId) : nullptr;
         return stock && CanUseItem(*stock) && row->IsExchangeableTerm(now);
     });
-    if (offer)
-        SceneManager::LoadSceneAsync<ExchangeShopTopPresenter>([shop = offer->Exchange()](
-                                                                   ExchangeShopTopPresenter& screen) {
-            return screen.InitializeAsync(shop);
-        }).Forget();
-    else
-        SceneManager::LoadSceneAsync<ExchangeShopListPresenter>([](ExchangeShopListPresenter& screen) {
-            return screen.InitializeAsync(nullptr);
-        }).Forget();
+    (offer ? ExchangeShopListPresenter::LoadShopAsync(offer->Exchange()) : ExchangeShopListPresenter::LoadAsync())
+        .Forget();
 }
 
 // ---- the result

@@ -44,9 +44,15 @@ std::vector<CharacterMaster::Row> BirthdayHallHelper::GetCelebrants() {
 }
 
 Task<bool> BirthdayHallHelper::EditCommentAsync(int flowerId, std::string newComment, int maxLength) {
+    return SendCommentAsync(
+        ApiClient::Create<IBirthdayService>().EditBirthdayFlowerCommentAsync(flowerId, std::move(newComment)),
+        maxLength);
+}
+
+Task<bool> BirthdayHallHelper::SendCommentAsync(Task<> sending, int maxLength) {
     bool isTooLong = false;
     try {
-        co_await ApiClient::Create<IBirthdayService>().EditBirthdayFlowerCommentAsync(flowerId, newComment);
+        co_await std::move(sending);
         co_return true;
     } catch (const RpcException& error) {
         isTooLong = error.Is(ApiStatusCode::StringLengthNotCorrect);

@@ -1,0 +1,23 @@
+#pragma once
+#include "client/scenes/shops/exchange/ExchangePopupBase.h"
+
+namespace Zav {
+
+/// Shows what an exchange has brought.
+class ExchangeResultPopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Completes when the popup is open. `heldBefore` is how many of a stock the player had, if that has changed.
+    Task<> ShowAsync(std::string title, std::string message, ExchangeItemMaster::Row master, Reward reward,
+                     std::optional<int> heldBefore = {});
+
+    MORE_FIELDS(ZavPopupContentBase, _subView, _message, _stockCount, _itemNameAndNum, _beforeStockCount,
+                _afterStockCount)
+
+  private:
+    Ptr<ExchangeItemSubView> _subView;
+    Ptr<GameObject> _stockCount;
+    Ptr<Label> _message, _itemNameAndNum, _beforeStockCount, _afterStockCount;
+};
+
+} // namespace Zav

@@ -1,0 +1,13 @@
+#pragma once
+#include "localserver/game/Events.h"
+
+namespace LocalServer {
+
+/// Rewards that the present box hands out at the first visit of home after a date.
+struct DeliveryOrdered {
+    std::vector<Reward> rewards;
+    std::string message;
+    DateTime date;
+};
+
+} // namespace LocalServer
