@@ -58,6 +58,7 @@ void GachaAnimationNextMemberAnimation::SetData(int rarityId, std::shared_ptr<Te
     SetRarity(rarityId);
     for (const auto& image : _charaImages) {
         image->SetTexture(silhouette);
+        image->SetEnabled(silhouette != nullptr);
         image->SetNativeSize();
     }
     _isAnniversaryRankUp = isAnniversaryRankUp;

@@ -23,6 +23,7 @@ Task<> CardGetAnimator::PlayAsync(std::shared_ptr<GachaAnimationModel> model, Ca
 void GachaAnimationCardAnimation::SetData(std::shared_ptr<GachaAnimationModel> model) {
     for (const auto& image : _charaImages) {
         image->SetTexture(model->CharaTexture());
+        image->SetEnabled(model->CharaTexture() != nullptr); // a missing file leaves the ground
         if (model->RarityId() <= 2)
             image->SetNativeSize();
     }
