@@ -283,9 +283,7 @@ bool LiveStartInfo::GoToOthersDjBoothOndemand() const {
     if (SceneManager::ExistsInStack<LiveModeSelectPresenter>())
         SceneManager::DropSceneStack(
             [](const ComponentClass& type) { return &type == &ClassOf<LiveModeSelectPresenter>(); });
-    SceneManager::LoadSceneAsync<ClubPresenter>([ownerId = DJBoothData.value().UserIdx](ClubPresenter& club) {
-        return club.InitializeAsync({ownerId});
-    }).Forget();
+    ClubPresenter::LoadAsync(DJBoothData.value().UserIdx).Forget();
     return true;
 }
 

@@ -2,8 +2,10 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
+#include "client/app/extensions/PopupExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/AssistOption.h"
+#include "client/ui/club/ClubVisitPopup.h"
 #include "client/ui/popups/RecordPopups.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/services/IEventService.h"
@@ -42,17 +44,11 @@ Task<> LiveModeSelectMedleyPopup::OpenAsync(EventMaster::Row currentEvent) {
 
 Task<> LiveModeSelectMedleyPopup::ShowAsync() {
     SetTitle(TextType::Medley);
-    const auto leadTo = [this](Button& button, const char* destination) {
-        AddSE(button.OnClick()).Take(1).Subscribe([this, destination] {
-            Hold([this, destination](Held) -> Task<> {
-                co_await HideAsync();
-                NotBuilt(destination);
-            }).Forget();
-        });
-    };
-    leadTo(*_medleyLiveButton, "MedleyMusicSelectPresenter");
-    leadTo(*_randomVisitButton, "ClubVisitModel::VisitRandomAsync");
-    leadTo(*_friendVisitButton, "ClubVisitModel::VisitFriendAsync");
+    const auto visit = std::make_shared<ClubVisitModel>();
+    SetCloseThen(AddSE(_medleyLiveButton->OnClick()), *this,
+                 []() -> Task<> { NotBuilt("MedleyMusicSelectPresenter"); });
+    SetCloseThen(AddSE(_randomVisitButton->OnClick()), *this, [visit] { return visit->VisitRandomAsync(true); });
+    SetCloseThen(AddSE(_friendVisitButton->OnClick()), *this, [visit] { return visit->VisitFriendAsync(true); });
     co_await AddCloseButtonAsync("Close");
     co_await ZavPopupContentBase::ShowAsync();
 }

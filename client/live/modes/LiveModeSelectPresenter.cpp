@@ -10,6 +10,7 @@
 #include "client/data/saves/NewEntrySaveData.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/NewBadgeIcon.h"
@@ -87,7 +88,11 @@ void LiveModeSelectPresenter::BindButtons(const RowOf<EventMaster>& event) {
     AddSE(_danniButton->OnClick()).Subscribe([] { NotBuilt("GradeSelectPresenter"); });
     AddSE(_sugorokuButton->OnClick()).Subscribe([] { NotBuilt("SugorokuMapSelectPresenter"); });
     AddSE(_towerButton->OnClick()).Subscribe([] { NotBuilt("TowerSelectPresenter"); });
-    AddSE(_djTimeButton->OnClick()).Subscribe([] { NotBuilt("DJSimulatorDeckSelectPresenter"); });
+    AddSE(_djTimeButton->OnClick()).Subscribe([] {
+        SceneManager::LoadSceneAsync<DJSimulatorDeckSelectPresenter>([](DJSimulatorDeckSelectPresenter& screen) {
+            return screen.InitializeAsync(nullptr);
+        }).Forget();
+    });
 }
 
 Task<> LiveModeSelectPresenter::ShowEventAsync(EventMaster::Row event) {

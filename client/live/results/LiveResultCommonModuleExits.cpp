@@ -252,7 +252,7 @@ Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
     if (live->GoToOthersDjBoothOndemand() || co_await BackToScreenAsync(target))
         co_return;
     if (target == "ClubPresenter")
-        co_await SceneManager::BackToAsync<ClubPresenter>();
+        co_await ClubPresenter::BackToAsync();
     else if (target == "MissionTopPresenter")
         MissionTopPresenter::Load(MissionCategory::Daily);
     else

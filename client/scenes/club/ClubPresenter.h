@@ -1,24 +1,83 @@
 #pragma once
-#include "client/app/screens/FadeModuleBase.h"
+#include "client/app/screens/TransitionFadeModuleBase.h"
+#include "client/ui/modules/NavigationUIModule.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Shared {
+struct UserClubResponse;
+}
 
 namespace Zav {
 
-/// The club of a player.
-class ClubPresenter : public FadeModuleBase {
-  public:
-    Task<> InitializeAsync() override { NotBuilt("the club"); }
+class BackButtonModule;
+class CampaignButton;
+class ClubBackgroundModule;
+class FooterMenuModule;
+class MenuButtonModule;
+class MyClubView;
+class OtherClubView;
+class StatusHeaderModule;
+class TitleHeaderModule;
 
+/// The club of the player, or of somebody whom the player visits.
+class ClubPresenter : public TransitionFadeModuleBase, public INavigationUIModule {
+  public:
+    /// What the screen remembers while it is on the back stack.
     struct Context {
-        int64_t OwnerId = 0; ///< below 1 for the player's own
+        /// The player's own club for an id below 1.
+        explicit Context(int64_t ownerId);
+
+        int64_t OwnerId;
+        /// The editor of the set lists opens again with the screen, at this cell.
+        bool IsOpenMedleyListPopup = false;
+        int PopupScrollIndex = 0;
+        bool IsSharedSetList = false; ///< a shared link led here
     };
-    Task<> InitializeAsync(Context context) {
-        _isMineClub = context.OwnerId < 1;
-        return InitializeAsync();
-    }
-    bool IsMineClub() const { return _isMineClub; }
+
+    /// Opens a club; by default the player's own.
+    static Task<> LoadAsync(int64_t ownerId = 0, bool isSharedSetList = false);
+    /// Goes back to the latest club, or opens the player's own.
+    static Task<> BackToAsync();
+
+    using TransitionFadeModuleBase::InitializeAsync;
+    Task<> InitializeAsync(std::shared_ptr<Context> context);
+    Task<> FinishOpenAsync() override;
+
+    bool IsMineClub() const;
+    /// Furnishes the room as this screen shows it, after something else was shown in it.
+    Task<> FurnishAsync();
+    void RenderNavigationUI(const Card* card) override;
+
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
+    MORE_FIELDS(TransitionFadeModuleBase, _myClubView, _otherClubView, _hideUIButton, _liveViewButton, _clubCamera,
+                _campaignButtonBase, _navigationUiData)
+
+  protected:
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Club); }
 
   private:
-    bool _isMineClub = true;
+    /// Whether the change from the present screen is covered.
+    static bool IsCoveredFrom(const Zarodor::Scene::IModule* left, bool isMineClub);
+    Task<> InitializeOwnAsync(std::shared_ptr<Context> context);
+    Task<> InitializeOtherAsync(std::shared_ptr<Context> context);
+    Task<> LeaveAsync();
+
+    Ptr<BackButtonModule> _backButtonModule;
+    Ptr<TitleHeaderModule> _titleHeaderModule;
+    Ptr<StatusHeaderModule> _statusHeaderModule;
+    Ptr<MenuButtonModule> _menuButtonModule;
+    Ptr<FooterMenuModule> _footerMenuModule;
+
+    Ptr<MyClubView> _myClubView;
+    Ptr<OtherClubView> _otherClubView;
+    Ptr<Button> _hideUIButton, _liveViewButton;
+    Ptr<Camera> _clubCamera;
+    Ptr<CampaignButton> _campaignButtonBase;
+    NavigationUIConfigData _navigationUiData;
+
+    std::shared_ptr<UserClubResponse> _data;
+    Ptr<ClubBackgroundModule> _background;
 };
 
 } // namespace Zav

@@ -144,8 +144,7 @@ void HomePresenter::BindButtons() {
     _notifyView->OnPushMissionButton().Subscribe([] { MissionTopPresenter::Load(MissionCategory::Daily); });
     _buttonsView->OnPushGachaButton().Subscribe(
         [] { GachaTopPresenter::LoadAsync({.ForceSelectLastCheckedGachaIndex = false}).Forget(); });
-    SetLoadScene<ClubPresenter>(_buttonsView->OnPushClubButton(),
-                                [](ClubPresenter& screen) { return screen.InitializeAsync(ClubPresenter::Context()); });
+    _buttonsView->OnPushClubButton().Subscribe([] { ClubPresenter::LoadAsync().Forget(); });
     _notifyView->OnPushExchangeShopButton().Subscribe([] { ExchangeShopListPresenter::LoadAsync().Forget(); });
 
     SetShowPopup<PresentListPopUp>(_notifyView->OnPushPresentIconButton(), [this](PresentListPopUp& popup) {

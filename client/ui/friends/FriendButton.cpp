@@ -93,8 +93,7 @@ void FriendButtonBase::UpdateButton(int64_t id, FriendStatus status) {
 
 Task<std::optional<FriendStatus>> FriendButtonExecutor::ExecuteButtonAsync(int64_t id, FriendButtonType buttonType) {
     if (buttonType == Club) {
-        co_await SceneManager::LoadSceneAsync<ClubPresenter>(
-            [id](ClubPresenter& screen) { return screen.InitializeAsync(ClubPresenter::Context{.OwnerId = id}); });
+        co_await ClubPresenter::LoadAsync(id);
         co_return std::nullopt;
     }
     const Dialogue dialogue = GetDialogue(buttonType);

@@ -181,7 +181,10 @@ void OptionMenuPopup::BindHubButtons() {
                    ? Done()
                    : GachaTopPresenter::LoadAsync({.ForceSelectLastCheckedGachaIndex = false});
     });
-    BindClosing(_sceneHubButtons->OnPushClubButton(), MoveTo<ClubPresenter>(ClubPresenter::Context()));
+    BindClosing(_sceneHubButtons->OnPushClubButton(), [] {
+        const auto* club = CurrentScreen<ClubPresenter>();
+        return club && club->IsMineClub() ? Done() : ClubPresenter::LoadAsync();
+    });
     BindClosing(_sceneHubButtons->OnPushUnitButton(), MoveTo<CardTopPresenter>());
     BindClosing(_sceneHubButtons->OnPushStoryButton(), MoveTo<StoryTopPresenter>());
 

@@ -85,16 +85,17 @@ Task<> ClubBackgroundModule::SetAsync(std::vector<int> clothIds, std::shared_ptr
     if (!club)
         club = std::make_shared<Club>(Player::Data()->GetClub());
 
-    std::vector<Task<>> loads;
+    std::vector<Task<>> people;
     for (size_t i = 0; i < _characters.size(); ++i)
-        loads.push_back(_characters[i]->LoadAsync(i < clothIds.size() ? clothIds[i] : 0, pose));
-    ApplyFormation(club->FormationId, 0);
+        people.push_back(_characters[i]->LoadAsync(i < clothIds.size() ? clothIds[i] : 0, pose));
+    std::vector<Task<Delivery>> items;
     for (const auto& spot : ClubItemSpotMaster::GetList())
-        if (auto item = GetOrDefault(club->Items, spot->Id))
-            loads.push_back(AddAsync(spot->Id, std::move(item), effectPredicate));
-        else
-            Remove(spot->Id);
-    co_await WhenAll(std::move(loads));
+        items.push_back(LoadItemAsync(spot->Id, GetOrDefault(club->Items, spot->Id)));
+    const auto deliveries = co_await WhenAll(std::move(items));
+    ApplyFormation(club->FormationId, 0);
+    for (const Delivery& delivery : deliveries)
+        Place(delivery, effectPredicate);
+    co_await WhenAll(std::move(people));
 }
 
 // ---- equipment
@@ -104,44 +105,50 @@ ClubBackgroundModule::SpotConfig ClubBackgroundModule::GetConfig(int spotId) con
     return found == _configs.end() ? SpotConfig() : *found;
 }
 
-Task<> ClubBackgroundModule::AddAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate) {
-    const CancellationToken token = _loads[spotId].Token();
-    const SetItem wanted{item->Id, item->EffectIndex};
-    if (GetOrDefault(_setItems, spotId) == wanted)
-        co_return;
+Task<ClubBackgroundModule::Delivery> ClubBackgroundModule::LoadItemAsync(int spotId, std::shared_ptr<ClubItem> item) {
+    Delivery delivery{.SpotId = spotId, .Item = item, .IsOutdated = _loads[spotId].Token()};
+    if (!item || GetOrDefault(_setItems, spotId) == SetItem{item->Id, item->EffectIndex})
+        co_return delivery;
     const SpotConfig config = GetConfig(spotId);
-    if (!config.DefaultSprite)
-        co_return co_await PlaceObjectAsync(spotId, item, effectPredicate, token);
-    if (!config.Renderer)
-        co_return;
-    const auto texture = co_await TextureCache::Instance().GetOrLoadAsync(item->Master()->GetTexturePath());
-    if (!texture || token.IsCanceled())
-        co_return;
-    if (item->Master()->SpotId == DjBoothId)
-        co_await PlaceObjectAsync(spotId, item, effectPredicate, token);
-    if (token.IsCanceled())
-        co_return;
-    config.Renderer->SetSprite(std::make_shared<Sprite>(texture));
-    _setItems[spotId] = wanted;
+    if (config.DefaultSprite) {
+        if (config.Renderer)
+            delivery.Picture = co_await TextureCache::Instance().GetOrLoadAsync(item->Master()->GetTexturePath());
+        if (!delivery.Picture || item->Master()->SpotId != DjBoothId)
+            co_return delivery;
+    }
+    delivery.Object =
+        co_await AssetBundleAssetLoader::Instance()->LoadAsync<Template>(Format("clubitem_{0:000000}", item->Id));
+    co_return delivery;
 }
 
-Task<> ClubBackgroundModule::PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate,
-                                              CancellationToken token) {
-    const auto asset =
-        co_await AssetBundleAssetLoader::Instance()->LoadAsync<Template>(Format("clubitem_{0:000000}", item->Id));
-    if (token.IsCanceled())
-        co_return;
+void ClubBackgroundModule::Place(const Delivery& delivery, const ItemPredicate& effectPredicate) {
+    const auto& [spotId, item, isOutdated, picture, asset] = delivery;
+    if (isOutdated.IsCanceled())
+        return;
+    if (!item)
+        return Clear(spotId);
+    const SetItem wanted{item->Id, item->EffectIndex};
+    const SpotConfig config = GetConfig(spotId);
+    if (GetOrDefault(_setItems, spotId) == wanted || (config.DefaultSprite && !picture))
+        return;
     Clear(spotId);
+    if (picture)
+        config.Renderer->SetSprite(std::make_shared<Sprite>(picture));
+    if (picture || asset)
+        _setItems[spotId] = wanted;
     if (!asset)
-        co_return;
+        return;
     auto& object = Template::WithRoot(asset, ClassOf<ClubItemObject>())->Instantiate<ClubItemObject>(&transform());
     _objects[spotId] = object;
-    _setItems[spotId] = {item->Id, item->EffectIndex};
     BringIntoRoom(object.gameObject());
     object.Initialize(item);
     object.ToggleEffect(!effectPredicate || effectPredicate(object) || spotId == _playingEffectSpotId);
-    if (const auto emptySpot = GetConfig(spotId).DefaultObject)
-        emptySpot->SetActive(false);
+    if (config.DefaultObject)
+        config.DefaultObject->SetActive(false);
+}
+
+Task<> ClubBackgroundModule::AddAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate) {
+    Place(co_await LoadItemAsync(spotId, item), effectPredicate);
 }
 
 void ClubBackgroundModule::Remove(int spotId) {

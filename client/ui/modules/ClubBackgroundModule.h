@@ -2,6 +2,7 @@
 #include "client/ui/modules/ClubCharacter.h"
 #include "client/ui/modules/ClubItemObject.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/RawImage.h"
 #include "framework/AutoCancellationTokenSource.h"
 #include "framework/scene/IModule.h"
@@ -29,8 +30,8 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     /// Loads it on first use, and shows it.
     static Task<Ptr<ClubBackgroundModule>> GetInstanceAsync();
 
-    /// Furnishes the room. Without clothes its people are the player's main deck, without a club it is the player's,
-    /// and without a predicate all effects are on.
+    /// Furnishes the room, all at once when everything is loaded. Without clothes its people are the player's main
+    /// deck, without a club it is the player's, and without a predicate all effects are on.
     Task<> SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club,
                     Card::SDPose pose = Card::SDPose::Normal, ItemPredicate effectPredicate = nullptr);
 
@@ -123,10 +124,19 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
         bool operator==(const SetItem&) const = default;
     };
 
+    /// What was loaded for a spot.
+    struct Delivery {
+        int SpotId = 0;
+        std::shared_ptr<ClubItem> Item; ///< null to clear the spot
+        CancellationToken IsOutdated;   ///< once the spot is to show something else
+        std::shared_ptr<Texture> Picture;
+        std::shared_ptr<const Template> Object;
+    };
+
     /// An empty one for a spot that has none.
     SpotConfig GetConfig(int spotId) const;
-    Task<> PlaceObjectAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate,
-                            CancellationToken token);
+    Task<Delivery> LoadItemAsync(int spotId, std::shared_ptr<ClubItem> item);
+    void Place(const Delivery& delivery, const ItemPredicate& effectPredicate);
     void Clear(int spotId);
     void ShowLiveView(bool isShown);
 

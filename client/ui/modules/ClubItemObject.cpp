@@ -18,7 +18,7 @@ void ClubItemObject::Initialize(std::shared_ptr<ClubItem> item) {
         object->SetParent(parent, Keep::Local);
         CollectEffects(*object);
     }
-    if (_transferObjects.empty())
+    if (!HasTransferObjects())
         CollectEffects(transform());
     ToggleEffect(true);
 }

@@ -21,6 +21,8 @@ class ClubItemObject : public Component {
     /// Brings its animations in step with the music, each at about its own speed.
     void SetTime(float measureIndexAndPosition, float measureLength);
 
+    bool HasTransferObjects() const { return !_transferObjects.empty(); }
+
     void OnDestroy() override;
 
     FIELDS(IsAlwaysAnimate, _isAlwaysShowEffects, IsSyncBeat, optional(_syncBeatAnimations), IsSyncChartTrigger,

@@ -17,6 +17,7 @@
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
+#include "client/live/results/SubmitScoreLogPopUp.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
 #include "client/live/results/score/LiveResultScoreView.h"
 #include "client/live/results/score/ManualModeRecommendPopup.h"
@@ -311,9 +312,12 @@ Task<> LiveResultScorePresenter::ShowStampCardsAsync() {
 
 Task<> LiveResultScorePresenter::ShowDJBoothScoreLogPopupAsync() {
     const auto booth = _data->LiveStartInfo->DJBoothData;
-    if (booth && !co_await ApiClient::Create<IFriendService>().IsDisabledProfileAccessAsync(
-                     booth->UserIdx, ProfileAccessType::DJBoothComment))
-        NotBuilt("comments in a club's score log");
+    if (!booth || co_await ApiClient::Create<IFriendService>().IsDisabledProfileAccessAsync(
+                      booth->UserIdx, ProfileAccessType::DJBoothComment))
+        co_return;
+    const auto popup = co_await PopupCreator::CreateAsync<SubmitScoreLogPopUp>();
+    co_await popup->ShowAsync(_data);
+    co_await popup->WaitHideAsync();
 }
 
 // ---- buttons

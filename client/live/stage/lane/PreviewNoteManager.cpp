@@ -12,11 +12,17 @@ Task<> PreviewNoteManager::InitializeAsync() {
     const Option option = Option::Current();
     const auto skin = co_await NotesContainer::LoadAsync(
         option.NotesDesignTypeClamped(), option.SliderLineTypeClamped(), option.SliderArrowTypeClamped(), _notes);
+    StopUpdate();
     _note = Copy(skin->Get(NoteType::Tap1), _notes.Get());
     _note->Lane = LiveConfig::Instance().Lanes()[Lane::CenterId];
     _note->gameObject().SetActive(true);
     _justTime = Time::Now() + option.DisplayTime();
     Update();
+}
+
+void PreviewNoteManager::StopUpdate() {
+    if (_note)
+        _note->gameObject().Destroy();
 }
 
 void PreviewNoteManager::Update() {

@@ -8,8 +8,9 @@ class Note;
 /// Lets one note fall down the middle lane again and again, as the current options have it.
 class PreviewNoteManager : public Component {
   public:
-    /// Once.
     Task<> InitializeAsync();
+    /// The note is gone until the next start.
+    void StopUpdate();
     /// The note follows the options by itself; the lanes do after this.
     void UpdateOption() { _laneView->UpdateView(); }
 

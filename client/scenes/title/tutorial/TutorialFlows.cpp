@@ -95,11 +95,6 @@ Task<> PlayStoryAsync(int subId) {
                                                    .Status = EpisodeStatus::ReadCompleted});
 }
 
-Task<> OpenOwnClubAsync() {
-    return SceneManager::LoadSceneAsync<ClubPresenter>(
-        [](ClubPresenter& club) { return club.InitializeAsync(ClubPresenter::Context()); });
-}
-
 Task<> ChooseSongAsync(std::vector<int> musicIds) {
     return SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
         [musicIds = std::move(musicIds)](SingleMusicSelectPresenter& screen) {
@@ -165,7 +160,7 @@ Task<> ResumeAsync(TutorialPhase phase) {
     case StartClub:
     case FinishCustomize:
     case FinishSetlist:
-        return OpenOwnClubAsync();
+        return ClubPresenter::LoadAsync();
     case FinishUnitMatchingVersion2:
         return ResumeAfterSurveyAsync();
     case FinishGachaVersion2:
@@ -341,7 +336,7 @@ Task<> TutorialFlows::FinishBeginningV1Async() {
 void TutorialFlows::OnLoadClubTutorialScene() {
     if (Player::Data()->TutorialPhase != TutorialPhase::FinishBeginning)
         return;
-    OpenOwnClubAsync().Forget();
+    ClubPresenter::LoadAsync().Forget();
     throw OperationCanceled();
 }
 

@@ -1,0 +1,53 @@
+#include "benchmarks/SampleGame.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/club/ClubPresenter.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/ui/Canvas.h"
+
+using namespace Zav;
+
+namespace {
+
+class Club : public SampleGame {
+  public:
+    void SetUp(benchmark::State& state) override {
+        SampleGame::SetUp(state);
+        for (auto loading = ClubPresenter::LoadAsync(); !loading.IsDone();)
+            application->RunFrame();
+        for (int i = 0; i < 60; ++i) // the opening ends
+            application->RunFrame();
+    }
+};
+
+/// The game's side of a frame of the player's own club with an item on every spot. The budget is 0.5 ms.
+BENCHMARK_DEFINE_F(Club, FurnishedFrame)(benchmark::State& state) {
+    for (auto _ : state) {
+        application->RunFrame();
+        Camera::RenderAll();
+        Canvas::PaintAll();
+        Renderer::Discard();
+    }
+    state.counters["items"] = double(SceneManager::GetModule<ClubBackgroundModule>()->Objects().size());
+}
+BENCHMARK_REGISTER_F(Club, FurnishedFrame)->Unit(benchmark::kMillisecond);
+
+/// Changes between layouts that have nothing in common, with their pictures at hand. `frames` counts those in which the
+/// room is seen changing: one, when everything changes at once.
+BENCHMARK_DEFINE_F(Club, ChangeLayout)(benchmark::State& state) {
+    const Ptr<ClubBackgroundModule> room = SceneManager::GetModule<ClubBackgroundModule>();
+    int changes = 0, layout = 0;
+    for (auto _ : state) {
+        layout = layout % 3 + 1;
+        auto loading = room->SetAsync({}, std::make_shared<Shared::Club>(Player::Data()->GetClub(layout)));
+        for (auto before = room->Objects(); !loading.IsDone(); before = room->Objects()) {
+            application->RunFrame();
+            changes += room->Objects() != before;
+        }
+    }
+    state.counters["frames"] = benchmark::Counter(changes, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK_REGISTER_F(Club, ChangeLayout)->Unit(benchmark::kMillisecond);
+
+} // namespace

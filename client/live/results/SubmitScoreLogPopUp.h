@@ -1,0 +1,38 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "shared/outgame/DJBooth.h"
+
+namespace Zav {
+
+struct LiveResultData;
+class ScoreLogListCell;
+class ScoreToggleButton;
+class StampSelectModule;
+class ZavInputField;
+
+/// Invites the player to write in the guest book of the club whose set list was just played.
+class SubmitScoreLogPopUp : public ZavPopupContentBase {
+  public:
+    /// Completes when the popup is open.
+    Task<> ShowAsync(std::shared_ptr<const LiveResultData> liveResultData);
+    /// The entry as it will look, without what the server decides.
+    DJBoothScoreLog CreateModel(const LiveResultData& liveResultData) const;
+
+    MORE_FIELDS(ZavPopupContentBase, _previewCell, _stampImage, _commentInput, _editCommentButton, _scoreToggleButton)
+
+  private:
+    using ZavPopupContentBase::ShowAsync;
+
+    Task<> OfferStampsAsync();
+    Task<> PostAsync(int64_t playIdx);
+
+    Ptr<ScoreLogListCell> _previewCell;
+    Ptr<GameObject> _stampImage; ///< shown once a stamp is chosen
+    Ptr<ZavInputField> _commentInput;
+    Ptr<Button> _editCommentButton;
+    Ptr<ScoreToggleButton> _scoreToggleButton;
+
+    DJBoothScoreLog _submitScoreLogModel;
+};
+
+} // namespace Zav

@@ -1,3 +1,0 @@
-#include "client/scenes/club/GuestBookPresenter.h"
-
-COMPONENT(Zav::GuestBookPresenter)

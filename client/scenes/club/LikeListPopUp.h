@@ -1,0 +1,60 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/lists/SelectableList.h"
+#include "shared/outgame/DJBooth.h"
+
+namespace Zav {
+
+class NumberBadge;
+class ProfileView;
+class Tab;
+
+struct LikeListContext {
+    int64_t VisitPlayerId = 0; ///< the owner of the club that is shown
+};
+
+/// A like, with the player who sent or received it.
+class LikeListCell : public SelectableListItemViewBase<Like, LikeListContext> {
+  public:
+    using Base = SelectableListItemViewBase<Like, LikeListContext>;
+
+    void UpdateData(const Like& like) override;
+    const Event<>& OnClickVisitButton() const { return _visitButton->OnClick(); }
+
+    MORE_FIELDS(Base, _profile, _dateText, _visitButton, _likeDone)
+
+  private:
+    Ptr<ProfileView> _profile;
+    Ptr<Label> _dateText;
+    Ptr<Button> _visitButton;
+    Ptr<GameObject> _likeDone; ///< the player has returned it
+};
+
+class LikeListView : public SelectableVerticalGridListManager<LikeListCell, Like, LikeListContext> {
+  public:
+    using Base = SelectableVerticalGridListManager<LikeListCell, Like, LikeListContext>;
+
+    void SetList(SharedList<Like> data, float contentPosition = 0) override;
+    const Stream<Like>& OnClickVisitButton() const { return _onClickVisitButton; }
+
+  private:
+    Subject<Like> _onClickVisitButton;
+};
+
+/// The likes that the player's club has received, and those that the player has sent.
+class LikeListPopUp : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// With the owner of the club that is shown, who needs no button that leads there. The badge is refreshed when the
+    /// popup closes.
+    Task<> ShowAsync(int64_t visitPlayerId, Ptr<NumberBadge> badge = nullptr);
+
+    MORE_FIELDS(ZavPopupContentBase, _listView, _tab, _totalReceivedText, _takeCountText, _emptyMessageText)
+
+  private:
+    Ptr<LikeListView> _listView;
+    Ptr<Tab> _tab;
+    Ptr<Label> _totalReceivedText, _takeCountText, _emptyMessageText;
+};
+
+} // namespace Zav

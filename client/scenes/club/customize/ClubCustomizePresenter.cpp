@@ -1,0 +1,3 @@
+#include "client/scenes/club/customize/ClubCustomizePresenter.h"
+
+COMPONENT(Zav::ClubCustomizePresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/club/customize/ClubDeckListPopUp.h"
+
+COMPONENT(Zav::ClubDeckListPopUp)

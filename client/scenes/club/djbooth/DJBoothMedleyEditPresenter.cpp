@@ -1,0 +1,3 @@
+#include "client/scenes/club/djbooth/DJBoothMedleyEditPresenter.h"
+
+COMPONENT(Zav::DJBoothMedleyEditPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/club/djbooth/MedleyEditListPopup.h"
+
+COMPONENT(Zav::MedleyEditListPopup)

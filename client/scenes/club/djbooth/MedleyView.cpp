@@ -1,0 +1,3 @@
+#include "client/scenes/club/djbooth/MedleyView.h"
+
+COMPONENT(Zav::MedleyView)

@@ -1,0 +1,30 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+
+namespace Zav {
+
+class BackButtonModule;
+class MenuButtonModule;
+class ScoreLogListView;
+class StatusHeaderModule;
+class TitleHeaderModule;
+
+/// What visitors of a club have left there after playing one of its set lists.
+class GuestBookPresenter : public FadeModuleBase {
+  public:
+    using FadeModuleBase::InitializeAsync;
+    /// With the owner of the club.
+    Task<> InitializeAsync(int64_t userId);
+
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
+    FIELDS(_scoreLogListView)
+
+  private:
+    Ptr<BackButtonModule> _backButtonModule;
+    Ptr<TitleHeaderModule> _titleHeaderModule;
+    Ptr<StatusHeaderModule> _statusHeaderModule;
+    Ptr<MenuButtonModule> _menuButtonModule;
+    Ptr<ScoreLogListView> _scoreLogListView;
+};
+
+} // namespace Zav

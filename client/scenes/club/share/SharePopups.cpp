@@ -1,0 +1,124 @@
+#include "client/scenes/club/share/SharePopups.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/AndroidBackKey.h"
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sharing/SocialConnectorHelper.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/club/ClubPresenter.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/storage/Folders.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/player/UserClubResponse.h"
+#include "shared/services/IDJBoothService.h"
+#include "shared/services/IMissionService.h"
+
+COMPONENT(Zav::SetlistSharePopup)
+COMPONENT(Zav::ClubSharePopup)
+
+namespace Zav {
+namespace {
+
+struct ShareKind {
+    std::string_view file;
+    std::string_view text; ///< the name of a text that the server may define
+    std::string_view defaultText;
+    MissionTarget mission;
+};
+constexpr ShareKind Setlist{"setlist.png", "ShareSetlist", "Play {1}'s set list \"{2}\"!\n{0}\n#ZanvoVanticMix",
+                            MissionTarget::ShareSetList};
+constexpr ShareKind OwnClub{"clubshare.png", "ShareCustomizeClub",
+                            "Come and see {1}'s club \"{2}\"!\n{0}\n#ZanvoVanticMix", MissionTarget::ShareClub};
+
+/// Saves the picture, offers to share it, and reports that to the missions.
+Task<> ShareAsync(Ptr<FullScreenPopupContentBase> popup, Ptr<ShareView> view, ShareKind kind, std::string name) {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    const auto file = Folders::PersistentData() / kind.file;
+    {
+        const Ptr<GameObject> copyright = view->CopyrightObject;
+        copyright->SetActive(true);
+        const Disposing hide = Disposable([copyright] {
+            if (copyright)
+                copyright->SetActive(false);
+        });
+        co_await AfterLayout(view->DestroyToken());
+        co_await NextFrame(view->DestroyToken());
+        SaveFile(*ToTexture2D(*view->Picture()), file);
+    }
+    SocialConnectorHelper::ShareWithScreenshotAsync(GetText(kind.text).value_or(std::string(kind.defaultText)),
+                                                    DeepLinkManager::CreateQueryString(DeepLinkTarget::Club), file,
+                                                    {Player::Data()->Profile->Nickname, std::move(name)})
+        .Forget();
+    co_await ApiClient::Create<IMissionService>().ProcessMissionAsync({kind.mission});
+    if (popup)
+        popup->HideAsync().Forget();
+}
+
+/// The player's own club is in the room, whatever the screen shows there.
+Task<> FurnishOwnClubAsync() {
+    const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
+    co_await club->SetAsync({}, nullptr);
+    club->DeactivateStaticBackground();
+    club->SetActiveCharacters(true);
+}
+
+} // namespace
+
+// ---- a set list
+
+Task<> SetlistSharePopup::ShowAsync(std::string setlistName, Ptr<ShareView> shareViewObject) {
+    _preview->SetTexture(shareViewObject->Picture());
+    AddSE(_shareButton->OnClick()).Subscribe([this, setlistName, shareViewObject] {
+        ShareAsync(this, shareViewObject, Setlist, setlistName).Forget();
+    });
+    co_await ShowAsync(true, 0.f);
+}
+
+// ---- the club
+
+Task<> ClubSharePopup::ShowAsync() {
+    const UserClubResponse club =
+        co_await ApiClient::Create<IDJBoothService>().GetUserClubAsync(Player::Data()->Profile->Id);
+    const auto published = std::ranges::find_if(club.Medleys, &DJBoothMedley::IsActive);
+    if (published == club.Medleys.end() || !published->IsValidMedley(DateTimeHelper::Now())) {
+        Popup().ShowOkPopupAsync(DefinedGameTextType::CannotShareSetlist).Forget();
+        HideAsync().Forget();
+        co_return;
+    }
+    const DJBoothMedley medley = *published;
+    co_await FurnishOwnClubAsync();
+    _shareView = co_await ShareView::RenderAsync(medley, true);
+    _preview->SetTexture(_shareView->Picture());
+
+    AddSE(_shareButton->OnClick()).Subscribe([this, medley] {
+        if (medley.IsValidMedley(DateTimeHelper::Now()))
+            ShareAsync(this, _shareView, OwnClub, Player::Data()->ClubDecks.at(Player::Data()->ClubVisualDeckId).Name)
+                .Forget();
+        else
+            Popup().ShowOkPopupAsync(DefinedGameTextType::CannotShareClub).Forget();
+    });
+    AddSE(_closeButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { HideAsync().Forget(); });
+    SetTitleActive(false);
+    FullScreenPopupContentBase::ShowAsync(false, 0.f).Forget();
+    AndroidBackKey::RegisterClickCallback(_closeButton);
+}
+
+void ClubSharePopup::OnDestroy() {
+    if (!_shareView)
+        return;
+    _shareView->gameObject().Destroy();
+    if (auto* club = dynamic_cast<ClubPresenter*>(SceneManager::CurrentScene().Get()))
+        club->FurnishAsync().Forget();
+}
+
+} // namespace Zav
+
+HREF_TARGET(Popup, "ClubSharePopup", [](const Zav::HrefValue&) {
+    return Zav::FullScreenPopupCreator::CreateAndShowAsync<Zav::ClubSharePopup>();
+})

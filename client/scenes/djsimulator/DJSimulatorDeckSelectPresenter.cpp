@@ -1,0 +1,3 @@
+#include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
+
+COMPONENT(Zav::DJSimulatorDeckSelectPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/medley/MedleyDifficultySelectPresenter.h"
+
+COMPONENT(Zav::MedleyDifficultySelectPresenter)

@@ -1,0 +1,31 @@
+#include "client/ui/music/MedleyIconGrid.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
+
+COMPONENT(Zav::MedleyIconGrid)
+
+namespace Zav {
+
+void MedleyIconGrid::SetData(const std::vector<MusicMaster::Row>& musics, bool isShowNoOwnedInfo, bool useOverwrite) {
+    if (!_isDisplayAllCharts)
+        for (const auto& image : _cellImage)
+            image->transform().Parent()->gameObject().SetActive(false);
+    for (size_t i = 0; i < std::min(musics.size(), _cellImage.size()); ++i) {
+        const auto& music = musics[i];
+        _cellImage[i]->transform().Parent()->gameObject().SetActive(true);
+        _cellImage[i]->gameObject().SetActive(true);
+        BindAsync(TextureCache::Instance().GetOrLoadAsync(
+                      music ? music->GetTexturePath(DateTimeHelper::Now(), false, useOverwrite) : ""),
+                  *_cellImage[i])
+            .Forget();
+        _noOwndedImage[i]->SetActive(isShowNoOwnedInfo && music && IsValidTerm(*music) &&
+                                     !Player::IsOwnedMusic(*music));
+        _noSetMusicImage[i]->SetActive(!music);
+    }
+}
+
+} // namespace Zav

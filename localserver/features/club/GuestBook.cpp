@@ -1,0 +1,198 @@
+#include "localserver/features/club/DJBooth.h"
+#include "localserver/game/Feature.h"
+#include "localserver/game/OtherPlayers.h"
+#include "shared/live/LiveCalculator.h"
+#include "shared/live/LiveFinish.h"
+#include "shared/live/LiveStart.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/HonorMaster.h"
+#include "shared/services/IDJBoothService.h"
+
+namespace LocalServer {
+namespace {
+
+/// The guest books of all clubs. Their entries are stored without profiles.
+struct GuestBooks {
+    static constexpr std::string_view Key = "GuestBooks";
+
+    struct Entry {
+        int64_t writer = 0;
+        DJBoothScoreLog log;
+
+        FIELDS(writer, log)
+    };
+    int64_t lastId = 0;
+    std::map<int64_t, std::vector<Entry>> byOwner;
+
+    void Add(int64_t owner, int64_t writer, DJBoothScoreLog log) {
+        log.Id = ++lastId;
+        log.IsReportable = true;
+        byOwner[owner].push_back({writer, std::move(log)});
+    }
+
+    FIELDS(lastId, byOwner)
+};
+
+/// What the player knows of the own book, and the last set list that was played in another club.
+struct GuestBookVisits {
+    static constexpr std::string_view Key = "GuestBookVisits";
+
+    DateTime seenUntil;
+    int64_t playIdx = 0, owner = 0; ///< an owner of 0 for none
+    DJBoothScoreLog log;
+
+    FIELDS(seenUntil, playIdx, owner, log)
+};
+
+// ---- made-up entries
+
+DJBoothScoreLog MakeUpLog(const DJBoothMedley& medley, Dice& dice) {
+    constexpr std::array Comments{"It was awesome!",
+                                  "Loved playing it!",
+                                  "Unreal!",
+                                  "The third song got me. Every time.",
+                                  "My thumbs have filed a complaint.",
+                                  "Came for the booth, stayed for the encore.",
+                                  "Who put a waltz before the finale? Genius.",
+                                  "Best ever!"};
+    constexpr int TopTechnicalScore = 1'000'000;
+    DJBoothScoreLog log;
+    log.SetlistTitle = medley.Title;
+    const auto difficulty = ChartDifficulty(dice.Between(int(ChartDifficulty::Easy), int(ChartDifficulty::Expert)));
+    for (int musicId : medley.MusicIds) {
+        const auto chart = ChartMaster::Get(musicId, difficulty);
+        log.ChartIds.push_back((chart ? chart : ChartMaster::Get(musicId, ChartDifficulty::Normal))->Id);
+    }
+    log.ClearInfo = std::make_shared<ClearInfo>();
+    log.ClearInfo->TechnicalScore = dice.Between(TopTechnicalScore * 7 / 10, TopTechnicalScore);
+    log.ClearInfo->SoloScore = log.ClearInfo->TechnicalScore * dice.Between(2, 6);
+    log.ClearInfo->MaxCombo = dice.Between(60, 900);
+    log.ClearInfo->ClearRank = dice.Chance(30) ? ClearRank::FullCombo : ClearRank::Normal;
+    log.ClearInfo->ScoreRank = ScoreRank(dice.Between(int(ScoreRank::B), int(ScoreRank::SS)));
+    log.ClearInfo->ComboRank = ComboRank(dice.Between(int(ComboRank::B), int(ComboRank::S)));
+    if (const auto stamps = StampMaster::GetList().ToList(); dice.Chance(70) && !stamps.empty())
+        log.StampId = dice.Pick(stamps)->Id;
+    log.Comment = dice.Pick(Comments);
+    return log;
+}
+
+/// Some of the made-up players have played the set lists that a club has published.
+void MakeUpEntries(Player& player, int64_t owner, int most) {
+    const auto roster = GetRoster(player.world);
+    Dice dice{uint64_t(owner), /*salt*/ 117};
+    auto& books = player.SharedState<GuestBooks>();
+    for (const DJBoothMedley& medley : GetMedleys(player, owner))
+        for (int i = dice.Between(1, most); medley.IsActive && i > 0; --i) {
+            const int64_t writer = dice.Pick(roster);
+            DJBoothScoreLog log = MakeUpLog(medley, dice);
+            log.CreatedAt = player.now.AddMinutes(-dice.Between(30, 60 * 24 * 12));
+            if (writer != owner)
+                books.Add(owner, writer, std::move(log));
+        }
+}
+
+// ---- the calls
+
+ScoreLogResponse GetScoreLog(Player& player, int64_t userId) {
+    Require(UserExists(player, userId), ApiStatusCode::PlayerDataNotFound);
+    auto& books = player.SharedState<GuestBooks>().byOwner;
+    if (IsMadeUp(userId) && !books.contains(userId)) {
+        books[userId];
+        MakeUpEntries(player, userId, 3);
+    }
+    ScoreLogResponse response{.NewBorder = player.now};
+    if (userId == player.id)
+        response.NewBorder = std::exchange(player.State<GuestBookVisits>().seenUntil, player.now);
+    for (const auto& entry : books[userId]) {
+        response.Logs.push_back(entry.log);
+        response.Logs.back().Profile = GetProfile(player, entry.writer);
+    }
+    return response;
+}
+
+/// Remembers what the player may write about.
+void RememberPlay(Player& player, const LiveFinished& live) {
+    auto& visits = player.State<GuestBookVisits>();
+    visits.owner = 0;
+    if (!live.start.DJBoothData || !live.isCleared)
+        return;
+    const ScoreData& play = live.finish.ScoreData;
+    const EvaluationCounts counts = play.GetEvaluationCounts();
+    std::vector<ChartMaster::Row> charts;
+    for (int id : live.start.ChartIds)
+        charts.push_back(ChartMaster::Get(id));
+    const auto played = GetPlayedCharts(charts);
+    const int notes = LiveCalculator::GetTotalNoteCount(played, live.finish.IsSimpleMode);
+
+    visits.playIdx = live.finish.PlayIdx;
+    visits.owner = live.start.DJBoothData->UserIdx;
+    visits.log = {.SetlistTitle = live.start.DJBoothData->Title, .ChartIds = live.start.ChartIds};
+    auto result = visits.log.ClearInfo = std::make_shared<ClearInfo>();
+    result->SoloScore = play.Score;
+    result->TechnicalScore = LiveCalculator::CalculateTechnicalScore(counts, notes, false);
+    result->MaxCombo = play.MaxCombo;
+    result->ClearRank =
+        LiveCalculator::CalculateClearRank(play.Hp, play.MaxCombo, notes, counts, live.start.AssistStatus != 0);
+    result->ScoreRank = LiveCalculator::GetScoreRank(play.Score, LiveCalculator::GetTargetScore(played));
+    result->ComboRank = LiveCalculator::GetComboRank(play.MaxCombo, played, live.finish.IsSimpleMode);
+}
+
+void AddScoreLog(Player& player, int64_t playIdx, int stampId, const std::string& comment) {
+    auto& visits = player.State<GuestBookVisits>();
+    Require(visits.owner != 0 && visits.playIdx == playIdx);
+    Require(stampId == 0 || player.data.Inventory.Stamps.contains(stampId));
+    DJBoothScoreLog log = std::move(visits.log);
+    log.StampId = stampId;
+    log.CreatedAt = player.now;
+    Player::Write(log.Comment, comment, CommonValueType::DJBoothCommentMaxLength);
+    player.SharedState<GuestBooks>().Add(std::exchange(visits.owner, 0), player.id, std::move(log));
+}
+
+/// The book and the entry with that id.
+std::pair<int64_t, GuestBooks::Entry*> FindEntry(Player& player, int64_t id) {
+    for (auto& [owner, entries] : player.SharedState<GuestBooks>().byOwner)
+        for (auto& entry : entries)
+            if (entry.log.Id == id)
+                return {owner, &entry};
+    throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+}
+
+void DeleteScoreLog(Player& player, int64_t id) {
+    const auto [owner, entry] = FindEntry(player, id);
+    Require(owner == player.id || entry->writer == player.id);
+    std::erase_if(player.SharedState<GuestBooks>().byOwner[owner], [id](auto& other) { return other.log.Id == id; });
+}
+
+void ReportScoreLog(Player& player, const DJBoothGuestBookCommentReportRequest& request) {
+    Require(!request.Comment.empty());
+    auto& log = FindEntry(player, request.CommentId).second->log;
+    Require(std::exchange(log.IsReportable, false), ApiStatusCode::LimitExceed);
+}
+
+int CountNewEntries(Player& player) {
+    const auto& books = player.SharedState<GuestBooks>().byOwner;
+    const auto own = books.find(player.id);
+    const DateTime seen = player.State<GuestBookVisits>().seenUntil;
+    return own == books.end()
+               ? 0
+               : int(std::ranges::count_if(own->second, [&](auto& entry) { return entry.log.CreatedAt > seen; }));
+}
+
+} // namespace
+
+FEATURE(GuestBook) {
+    feature.Answer(&IDJBoothService::GetScoreLogAsync, GetScoreLog);
+    feature.Answer(&IDJBoothService::AddScoreLogAsync, AddScoreLog);
+    feature.Answer(&IDJBoothService::DeleteScoreLogAsync, DeleteScoreLog);
+    feature.Answer(&IDJBoothService::ReportScoreLogAsync, ReportScoreLog);
+    feature.Notify(NotificationType::GuestBook, CountNewEntries);
+    feature.On<LiveFinished>(RememberPlay);
+    // After that of the feature DJBooth, which publishes the set lists: listeners run in the order of the features'
+    // names.
+    feature.On<VeteranPrepared>([](Player& player, auto&) {
+        MakeUpEntries(player, player.id, 8);
+        player.State<GuestBookVisits>().seenUntil = player.now.AddDays(-2);
+    });
+}
+
+} // namespace LocalServer

@@ -1,0 +1,174 @@
+#include "client/app/popups/PopupRoot.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/club/ClubPresenter.h"
+#include "client/scenes/club/MyClubView.h"
+#include "client/scenes/club/guestbook/GuestBookPresenter.h"
+#include "client/ui/club/ClubVisitPopup.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/protocol/Messages.h"
+#include "shared/services/IDJBoothService.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+constexpr int64_t SomebodyElse = 100'000'003;
+
+class ClubTest : public GameFixture {
+  protected:
+    ClubPresenter& OpenClub(int64_t ownerId = 0) {
+        Run(ClubPresenter::LoadAsync(ownerId));
+        return WaitFor<ClubPresenter>();
+    }
+    static std::vector<int> ShownItems() {
+        std::vector<int> ids;
+        for (const auto& object : SceneManager::GetModule<ClubBackgroundModule>()->Objects())
+            ids.push_back(object->Item->Id);
+        return ids;
+    }
+    static std::vector<int> ItemsOf(int deckId) {
+        std::vector<int> ids;
+        for (const auto& [spot, id] : Player::Data()->ClubDecks.at(deckId).ItemIds)
+            if (const auto master = ClubItemMaster::GetOrDefault(id);
+                master && !ClubItemSpotMaster::Get(spot)->IsDisk())
+                if (spot != ClubBackgroundModule::DjBoothId)
+                    ids.push_back(id);
+        std::ranges::sort(ids, {}, [](int id) { return ClubItemMaster::Get(id)->SpotId; });
+        return ids;
+    }
+};
+
+TEST_F(ClubTest, AnIdBelowOneIsThePlayersOwn) {
+    const int64_t own = Player::Data()->Profile->Id;
+    for (int64_t id : {int64_t(0), int64_t(-5), own})
+        EXPECT_EQ(ClubPresenter::Context(id).OwnerId, own);
+    EXPECT_TRUE(OpenClub().IsMineClub());
+    EXPECT_FALSE(OpenClub(SomebodyElse).IsMineClub());
+}
+
+TEST_F(ClubTest, TheLatestLayoutStaysInTheRoom) {
+    OpenClub();
+    Do({"tap DeckSelector/NextArrow", "tap DeckSelector/NextArrow", "settle"});
+    EXPECT_EQ(Player::Data()->ClubVisualDeckId, 3);
+    EXPECT_EQ(AskServer().ClubVisualDeckId, 3);
+    EXPECT_EQ(ShownItems(), ItemsOf(3));
+}
+
+TEST_F(ClubTest, ARefusedLayoutIsNotShown) {
+    OpenClub();
+    FailCall("SetVisualDeckIdAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("SetVisualDeckIdAsync");
+    Do({"tap DeckSelector/NextArrow"});
+    RunUntil([] { return PopupRoot::AnyPopup(); });
+    EXPECT_EQ(Player::Data()->ClubVisualDeckId, 1);
+    Do({"tap \"OK\"", "settle", "disabled DeckSelector/PrevArrow"});
+    EXPECT_EQ(ShownItems(), ItemsOf(1));
+}
+
+TEST_F(ClubTest, ALikeThatWasSentTodayIsExplained) {
+    OpenClub(SomebodyElse);
+    FailCall("SendLikeAsync", ApiStatusCode::LimitExceed, 1);
+    Do({"tap Owner/LikeButton"});
+    Answer("already sent today", "OK");
+    EXPECT_TRUE(Shows("LikeButton"));
+    Do({"tap Owner/LikeButton", "settle"});
+    EXPECT_FALSE(Shows("LikeButton"));
+    EXPECT_TRUE(Shows("LikeDoneImage"));
+}
+
+TEST_F(ClubTest, AFailedWayOutOfAVisitUncoversTheClub) {
+    OpenClub();
+    auto& visited = OpenClub(SomebodyElse);
+    FailCall("GetUserClubAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetUserClubAsync");
+    Do({"tap BackButton/Button"});
+    RunUntil([] { return PopupRoot::AnyPopup(); });
+    Do({"tap \"OK\"", "settle"});
+    EXPECT_EQ(SceneManager::CurrentScene().Get(), &visited);
+    EXPECT_FALSE(Shows("Transition"));
+    Do({"tap BackButton/Button", "settle"});
+    EXPECT_TRUE(WaitFor<ClubPresenter>().IsMineClub());
+}
+
+TEST_F(ClubTest, TheBalloonCountsDownToTheEndOfTheTraining) {
+    OpenClub();
+    auto& view = *Scenes::Find<MyClubView>();
+    const auto text = [&](const char* name) { return view.transform().Find(name)->GetComponent<Label>()->Text(); };
+    view.SetBalloonAutoTrainingStatus(false, true,
+                                      DateTimeHelper::Now() + TimeSpan::FromSeconds(2 * 3600 + 5 * 60 + 9.9));
+    EXPECT_EQ(text("BalloonTimeCountText"), "Until Break 02:05:09");
+    view.SetBalloonAutoTrainingStatus(false, true, DateTimeHelper::Now() + TimeSpan::FromSeconds(1));
+    RunUntil([&] { return text("BalloonStatusText") == "Practice Completed!"; });
+    EXPECT_FALSE(Shows("BalloonTimeCountRoot"));
+}
+
+TEST_F(ClubTest, AClubWithoutAPublicSetListCannotBePlayed) {
+    UserClubResponse club;
+    club.Profile = std::make_shared<UserProfile>();
+    club.MainDeck = std::make_shared<Deck>();
+    club.Medleys = {{.Title = "Hidden"}};
+    AnswerCall("GetUserClubAsync", ToMessagePack(club), 1);
+    std::make_shared<ClubVisitModel>()->VisitRandomAsync(true).Forget();
+    Answer("No setlist.", "OK");
+}
+
+// ---- the guest book
+
+class GuestBookTest : public ClubTest {
+  protected:
+    void OpenBook(int64_t ownerId) {
+        Open<GuestBookPresenter>([ownerId](GuestBookPresenter& screen) { return screen.InitializeAsync(ownerId); });
+    }
+    /// Of somebody else, with a single entry.
+    void AnswerLog(bool isReportable) {
+        ScoreLogResponse response;
+        auto& log = response.Logs.emplace_back();
+        log.Id = 77;
+        log.Profile = std::make_shared<UserProfile>();
+        log.Profile->Id = SomebodyElse;
+        log.ClearInfo = std::make_shared<ClearInfo>();
+        log.ChartIds = {ChartMaster::First()->Id};
+        log.IsReportable = isReportable;
+        log.Comment = "<b>Buy</b> gold";
+        AnswerCall("GetScoreLogAsync", ToMessagePack(response), 1);
+    }
+    int64_t Own() const { return Player::Data()->Profile->Id; }
+};
+
+TEST_F(GuestBookTest, ARefusedReportKeepsTheEntry) {
+    AnswerLog(true);
+    OpenBook(Own());
+    FailCall("ReportScoreLogAsync", ApiStatusCode::LimitExceed, 1);
+    ExpectError("ReportScoreLogAsync");
+    Do({"tap DeleteButton"});
+    Answer("The comment will be deleted", "Report and Delete");
+    Do({"tap \"Violent content\""});
+    Answer("What is wrong", "Send");
+    Answer("already been reported", "OK");
+    Do({"settle", "expect <b>Buy</b> gold"});
+    EXPECT_EQ(CountCalls("DeleteScoreLogAsync"), 0);
+}
+
+TEST_F(GuestBookTest, TheBackKeyNeverSendsAReport) {
+    AnswerLog(true);
+    OpenBook(SomebodyElse);
+    Do({"tap ReportButton", "disabled \"Send\"", "tap \"Violent content\"", "enabled \"Send\"", "back", "settle"});
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+    EXPECT_EQ(CountCalls("ReportScoreLogAsync"), 0);
+}
+
+TEST_F(GuestBookTest, AReportedEntryIsNotReportedAgain) {
+    AnswerLog(false);
+    OpenBook(SomebodyElse);
+    Do({"disabled ReportButton", "expect Reported"});
+}
+
+TEST_F(GuestBookTest, AnEmptyBookOpens) {
+    AnswerCall("GetScoreLogAsync", ToMessagePack(ScoreLogResponse()), 1);
+    OpenBook(Own());
+    Do({"disabled Head/PrevArrow", "disabled Head/NextArrow", "expect can write here", "absent SetListName"});
+}
+
+} // namespace
+} // namespace Zav
