@@ -15,8 +15,11 @@ struct GradeData {
     int64_t PlayId = 0;
     std::shared_ptr<Zav::LiveModel> LiveModel; ///< the total: every judgement of every chart
 
-    /// The last chart is reached, or the life is spent.
-    bool IsEnd() const { return MusicCount + 1 >= int(StartInfos.size()) || Life < 1; }
+    /// The live of the current chart, while a run is prepared.
+    const std::shared_ptr<LiveStartInfo>& CurrentStartInfo() const { return StartInfos.at(size_t(MusicCount)); }
+    bool IsLastChart() const { return int(StartInfos.size()) == MusicCount + 1; }
+    /// The last chart is reached, or the life is spent. False without a run.
+    bool IsEnd() const { return !StartInfos.empty() && (IsLastChart() || Life < 1); }
 
     /// Created on first use.
     static GradeData& Current();

@@ -1,3 +1,189 @@
 #include "client/scenes/grades/GradeDeckSelectPresenter.h"
 
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/Term.h"
+#include "client/data/live/GradeData.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/Player.h"
+#include "client/live/modes/GradeLivePresenter.h"
+#include "client/live/options/OptionPopup.h"
+#include "client/live/prelive/PreLiveOptionView.h"
+#include "client/live/prelive/deckselect/ChartInfoView.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
+#include "client/scenes/grades/GradeSelectPresenter.h"
+#include "client/ui/controls/NumberTextureView.h"
+#include "client/ui/decks/ChampionshipDeckSelector.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/masters/GradeMusicListMaster.h"
+
+namespace Zav {
+
+class GradeDeckSelectDebugStarter : public ZavDebugStarter<GradeDeckSelectPresenter> {
+    Task<> InitializeAsync(GradeDeckSelectPresenter& screen) override { return screen.InitializeAsync(10401); }
+};
+
+} // namespace Zav
+
 COMPONENT(Zav::GradeDeckSelectPresenter)
+COMPONENT(Zav::GradeDeckSelectDebugStarter)
+
+// The grade follows the name.
+HREF_TARGET(Scene, "GradeDeckSelect", [](const Zav::HrefValue& value) {
+    using namespace Zav;
+    const int gradeId = value.Number(1).value_or(0);
+    if (!GradeMusicListMaster::GetOrDefault(gradeId))
+        return SceneManager::LoadSceneAsync<GradeSelectPresenter>();
+    return SceneManager::LoadSceneAsync<GradeDeckSelectPresenter>(
+        [gradeId](GradeDeckSelectPresenter& screen) { return screen.InitializeAsync(gradeId); });
+})
+
+namespace Zav {
+namespace {
+
+std::shared_ptr<LiveStartInfo> CreateLive(const GradeMusicListMaster::Row& grade, std::span<const int> chartIds) {
+    auto live = std::make_shared<LiveStartInfo>();
+    for (int id : chartIds)
+        live->Charts.push_back(ChartModel::Create(ChartMaster::Get(id)));
+    live->GradeMaster = grade;
+    live->BackSceneType = &ClassOf<GradeSelectPresenter>();
+    return live;
+}
+
+std::string ToColoredText(int change) {
+    const char* color = change < 0 ? "#449EBC" : change > 0 ? "#E3642D" : "#ffffff";
+    return Format("<color={0}>{1}{2}</color>", color, change > 0 ? "+" : "", change);
+}
+
+} // namespace
+
+Task<> GradeDeckSelectPresenter::InitializeAsync(int gradeId) {
+    GradeData::Reset();
+    GradeData& run = GradeData::Current();
+    run.gradeMaster = GradeMusicListMaster::Get(gradeId);
+    const GradeMusicListMaster::Row grade = run.gradeMaster;
+    run.LiveModels.resize(grade->Charts.size());
+    run.Life = grade->MaxHP;
+    AutoLoopLiveStatus::Instance().Reset();
+    for (int chartId : grade->Charts)
+        run.StartInfos.push_back(CreateLive(grade, std::array{chartId}));
+    _total = CreateLive(grade, grade->Charts);
+
+    _titleHeaderModule->UpdateData(grade->Name, DefinedGameTextType::UnitSelect);
+    ShowRules(*grade);
+    InitializeDecks();
+    SetShowPopup<OptionPopup>(AddSE(_optionButton->OnClick()));
+    AddSE(_startButton->OnClick()).Subscribe([this] { StartAsync().Forget(); });
+    return _preLiveOptionView->InitializeAsync(_total);
+}
+
+void GradeDeckSelectPresenter::ShowRules(const GradeMusicListMaster& grade) {
+    _chartInfoView->SetData(_total);
+    _startButtonText->SetText(std::to_string(grade.Charts.size()) + ToText(DefinedGameTextType::GradeStartButtonText));
+    _maxHP->SetValue(grade.MaxHP);
+    for (size_t i = 0; i < std::min(_evaluationRate.size(), grade.EvaluationRate.size()); ++i)
+        _evaluationRate[i]->SetText(ToColoredText(grade.EvaluationRate[i]));
+}
+
+// ---- decks
+
+void GradeDeckSelectPresenter::InitializeDecks() {
+    const auto player = Player::Data();
+    std::vector<int> deckIds;
+    for (const auto& [id, deck] : player->UserDecks)
+        deckIds.push_back(id);
+    _saveData = LiveDeckSelectSaveData::Load();
+    if (!player->UserDecks.contains(_saveData.DeckId)) // another account chose it on this device
+        _saveData.DeckId = deckIds.at(0);
+    _deckSelector->Initialize(std::move(deckIds));
+    ChangeDeck(_saveData.DeckId);
+    _deckSelector->OnSelectChanged().Subscribe([this](int index) {
+        _saveData.DeckId = _deckSelector->Data().at(size_t(index));
+        _saveData.Save();
+        ChangeDeck(_saveData.DeckId);
+    });
+    _deckSelector->OnTapCardIcon().Subscribe([this](const ChampionshipDeckView::Tap& tap) {
+        Player::ResetSelectedCardPair();
+        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = _saveData.DeckId, slot = tap.second,
+                                                               title = _total->GradeMaster->Name](
+                                                                  DeckCardSelectPresenter& screen) {
+            return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
+        }).Forget();
+    });
+}
+
+void GradeDeckSelectPresenter::ChangeDeck(int deckId) {
+    _startButton->SetInteractable(Player::Data()->UserDecks.at(deckId)->IsFilledMainCards());
+    _deckSelector->ShowDeck(deckId);
+}
+
+// ---- the start
+
+Task<> GradeDeckSelectPresenter::StartAsync() {
+    if (std::exchange(_isStarting, true))
+        co_return;
+    const Disposing done(Disposable([self = Ptr<GradeDeckSelectPresenter>(this)] {
+        if (self)
+            self->_isStarting = false;
+    }));
+    if (!co_await CheckTermAsync() ||
+        !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::GradeChallengePopup))
+        co_return;
+    if (co_await _preLiveOptionView->ShowAsync())
+        co_await PlayAsync();
+}
+
+Task<bool> GradeDeckSelectPresenter::CheckTermAsync() {
+    if (std::ranges::all_of(_total->Charts, [](auto& chart) { return IsValidTerm(*chart->Master->Music()); }))
+        co_return true;
+    co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CannotPlayMusicInvalidTerm);
+    const ComponentClass* screen = _total->BackSceneType;
+    if (!co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; }))
+        co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>(); // the player came from the missions
+    co_return false;
+}
+
+Task<> GradeDeckSelectPresenter::PlayAsync() {
+    DeepLinkManager::SetEnabled(false);
+    _preLiveOptionView->EndCheckLive();
+    GradeData& run = GradeData::Current();
+    _total->DeckId = _saveData.DeckId;
+    for (const auto& live : run.StartInfos) {
+        live->DeckId = _saveData.DeckId;
+        live->SoundOutputDeviceType = _preLiveOptionView->GetSoundOutputDeviceType();
+    }
+    run.LiveModel = std::make_shared<LiveModel>(*_total, LiveSkillModel::List(), _total->GetDeckPower(),
+                                                _total->GetPassiveSkillData());
+
+    LiveStartCutinModule::Cards cards;
+    for (int id : Player::Data()->UserDecks.at(_saveData.DeckId)->MainCardIds())
+        cards.push_back(CardMaster::Get(id));
+    std::exception_ptr error;
+    try {
+        auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        co_await LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
+        Task<> load = SceneManager::LoadSceneAsync<GradeLivePresenter>(
+            [live = run.StartInfos.at(0)](GradeLivePresenter& screen) { return screen.InitializeAsync(live); });
+        block.Dispose(); // the load has its own
+        co_return co_await load;
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (IsAlive()) { // there is no live: the screen is the player's again
+        co_await LiveStartCutinModuleBase::CancelAsync();
+        DeepLinkManager::SetEnabled(true);
+    }
+    std::rethrow_exception(error);
+}
+
+Task<> GradeDeckSelectPresenter::CloseAsync() {
+    _preLiveOptionView->EndCheckLive();
+    return GradeSceneBase::CloseAsync();
+}
+
+} // namespace Zav

@@ -1,17 +1,53 @@
 #pragma once
 #include "client/ui/screens/StandardSceneBase.h"
+#include "engine/draw/Camera.h"
 
 namespace Zav {
 
+class DifficultySelectModel;
+class MedleyChartDifficultySelector;
+class ProfileView;
 struct LiveStartInfo;
+
+/// The club that a medley comes from: its room behind the screen, and its owner.
+class MedleyDifficultySelectClubInfo : public Component {
+  public:
+    Task<> SetDataAsync(std::shared_ptr<LiveStartInfo> startInfo);
+
+    FIELDS(_profile, _liveViewButton, _itemListButton, _clubCamera)
+
+  private:
+    Ptr<ProfileView> _profile;
+    Ptr<Button> _liveViewButton, _itemListButton;
+    Ptr<Camera> _clubCamera;
+};
 
 /// Chooses the difficulty of every song of a medley.
 class MedleyDifficultySelectPresenter : public StandardSceneBase {
   public:
-    /// Does not wait for the screen.
-    static void Load(std::vector<int> /*musicIds*/, std::shared_ptr<LiveStartInfo> /*startInfo*/) {
-        NotBuilt("the difficulties of a medley");
+    using Models = std::vector<std::shared_ptr<DifficultySelectModel>>; ///< by song
+
+    /// Opens the screen for songs in their order, and does not wait for it. The live says what kind of medley it is;
+    /// null for an ordinary one.
+    static void Load(std::vector<int> musicIds, std::shared_ptr<LiveStartInfo> startInfo);
+
+    using StandardSceneBase::InitializeAsync;
+    Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo, Models models);
+    Task<> InitializeForDebugStarterAsync(std::shared_ptr<LiveStartInfo> startInfo, Models models) {
+        return InitializeAsync(std::move(startInfo), std::move(models));
     }
+    Task<> FinishOpenAsync() override;
+
+    FIELDS(_selector, _decideButton, _clubView)
+
+  protected:
+    BackgroundModule::Mode BackgroundMode() const override { return _backgroundMode; }
+
+  private:
+    Ptr<MedleyChartDifficultySelector> _selector;
+    Ptr<Button> _decideButton;
+    Ptr<MedleyDifficultySelectClubInfo> _clubView;
+    BackgroundModule::Mode _backgroundMode = BackgroundModule::Mode::Live;
 };
 
 } // namespace Zav

@@ -1,6 +1,7 @@
 #include "client/ui/modules/BackgroundModule.h"
 
 #include "client/app/pictures/TextureCache.h"
+#include "client/ui/grades/GradeBackgroundListView.h"
 #include "engine/ui/Canvas.h"
 
 COMPONENT(Zav::BackgroundModule)
@@ -24,11 +25,15 @@ Task<> BackgroundModule::ShowAsync(Mode mode, std::string texturePath) {
 
 void BackgroundModule::Rescale() { GetComponent<Canvas>()->SetMatchesHeight(true); }
 
-void BackgroundModule::SetGradeBackgroundView(const std::vector<std::shared_ptr<GradeSelectCellModel>>&,
-                                              std::shared_ptr<GradeSelectContext>) {
-    NotBuilt("GradeBackgroundListView");
+void BackgroundModule::SetGradeBackgroundView(const std::vector<GradeRow>& models,
+                                              std::shared_ptr<GradeSelectListCellContext> context) {
+    const auto towers = _gradeListBackground->GetComponent<GradeBackgroundListView>();
+    towers->Initialize(std::move(context));
+    towers->SetList(models);
 }
 
-void BackgroundModule::UpdateTowerGraphic(const GradeSelectCellModel&) { NotBuilt("GradeBackgroundListView"); }
+void BackgroundModule::UpdateTowerGraphic(const GradeSelectListCellModel& model) {
+    _gradeListBackground->GetComponent<GradeBackgroundListView>()->UpdateTowerGraphic(model);
+}
 
 } // namespace Zav

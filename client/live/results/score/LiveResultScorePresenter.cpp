@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/Skippable.h"
+#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/pictures/CardPictures.h"
 #include "client/app/pictures/TextureExtensions.h"
@@ -16,6 +17,8 @@
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/live/modes/GradeLivePresenter.h"
+#include "client/live/modes/GradeLiveResultDetailPopup.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/SubmitScoreLogPopUp.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
@@ -214,7 +217,9 @@ void LiveResultScorePresenter::ListenToButtons() {
     AddSE(_buttonsView->OnShare()).Subscribe([this] { ShowShareResultPopup(*_data->LiveModel->FirstChart()->Master); });
     AddSE(_buttonsView->OnClickAchieveButton()).Subscribe([this] { ShowAchievePopupAsync(false).Forget(); });
     AddSE(_buttonsView->OnMultiScore()).Subscribe([] { NotBuilt("the scores of a room"); });
-    AddSE(_buttonsView->OnDanDetail()).Subscribe([] { NotBuilt("the details of a grade run"); });
+    SetShowPopup<GradeLiveResultDetailPopup>(
+        AddSE(_buttonsView->OnDanDetail()),
+        [this](GradeLiveResultDetailPopup& popup) { return popup.ShowAsync(_scoreViewType->CurrentType()); });
     AddSE(_buttonsView->OnSaveMedley()).Subscribe([] { NotBuilt("saving a set list"); });
 }
 
@@ -357,9 +362,20 @@ Task<> LiveResultScorePresenter::StartNextGradeLiveAsync() {
     LiveStartCutinModule::Cards cards;
     for (const auto& card : next->GetOwnDeckCards())
         cards.push_back(card->Master());
-    co_await LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
-    co_await LiveStartCutinModule::CancelAsync();
-    NotBuilt("the live of a grade run");
+    std::exception_ptr error;
+    try {
+        co_await LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
+        co_return co_await SceneManager::LoadSceneAsync<GradeLivePresenter>(
+            [next](GradeLivePresenter& screen) { return screen.InitializeAsync(next); });
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (IsAlive()) { // the run goes on from here when the player tries again
+        --run.MusicCount;
+        co_await LiveStartCutinModule::CancelAsync();
+        DeepLinkManager::SetEnabled(true);
+    }
+    std::rethrow_exception(error);
 }
 
 } // namespace Zav

@@ -1,0 +1,72 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/controls/LoopText.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/live/ClearInfo.h"
+#include "shared/masters/ChartMaster.h"
+
+namespace engine {
+class VerticalLayoutGroup;
+}
+
+namespace Zav {
+
+class DifficultyLabel;
+class DifficultyMedleyLabel;
+class LiveModel;
+class MedleyChartView;
+class ScoreText;
+
+struct GradeLiveConsts {
+    /// The colour of a song's title bar, from easy to expert.
+    static constexpr std::array<Color, 4> MusicTextColor{{{49 / 255.f, 146 / 255.f, 1, 1},
+                                                          {107 / 255.f, 207 / 255.f, 87 / 255.f, 1},
+                                                          {237 / 255.f, 146 / 255.f, 48 / 255.f, 1},
+                                                          {240 / 255.f, 47 / 255.f, 47 / 255.f, 1}}};
+};
+
+/// What one chart of a grade run brought.
+class GradeResultScoreCell : public Component {
+  public:
+    void ShowJustPerfectObjects();
+    void SetDifficulty(const std::vector<ChartDifficulty>& difficulties, bool isMedley);
+    /// `isGray` has no effect.
+    void SetMusic(const ChartMaster& chart, bool isSecret, bool isGray);
+    /// Null for a chart that was not played.
+    void SetScore(const LiveModel* model, ScoreViewType viewType);
+    /// The life that was left.
+    void SetTensionValue(int value);
+    void RemoveArrow();
+
+    FIELDS(_jacket, _musicTitle, _titleBar, _difficulty, _difficultyMedley, _score, _evaluations, _maxCombo,
+           optional(_clearRankObjects), _justPerfectObjects, _evaluationsLayoutGroup, _tensionValue, _arrow)
+
+  private:
+    Ptr<MedleyChartView> _jacket;
+    Ptr<LoopText> _musicTitle;
+    Ptr<Image> _titleBar, _arrow;
+    Ptr<DifficultyLabel> _difficulty;
+    Ptr<DifficultyMedleyLabel> _difficultyMedley;
+    Ptr<ScoreText> _score;
+    std::vector<Ptr<Label>> _evaluations; ///< by judgement
+    Ptr<Label> _maxCombo, _tensionValue;
+    std::vector<Ptr<GameObject>> _clearRankObjects;
+    std::vector<Ptr<GameObject>> _justPerfectObjects; ///< shown only where that judgement is
+    Ptr<VerticalLayoutGroup> _evaluationsLayoutGroup;
+    Zarodor::AutoCancellationTokenSource _musicTitleLoopTextCanceller{*this};
+};
+
+/// The charts of the grade run that has just ended.
+class GradeLiveResultDetailPopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Completes when it is open.
+    Task<> ShowAsync(ScoreViewType scoreViewType);
+
+    MORE_FIELDS(ZavPopupContentBase, _cells)
+
+  private:
+    std::vector<Ptr<GradeResultScoreCell>> _cells; ///< by chart
+};
+
+} // namespace Zav

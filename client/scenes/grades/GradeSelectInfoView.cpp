@@ -1,0 +1,60 @@
+#include "client/scenes/grades/GradeSelectInfoView.h"
+
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/data/live/GradeSaveData.h"
+#include "client/ui/controls/MedleyJacketsView.h"
+#include "client/ui/rewards/RewardIcon.h"
+#include "engine/core/Log.h"
+#include "shared/DateTimeExtensions.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/RewardMaster.h"
+
+COMPONENT(Zav::GradeSelectInfoView)
+
+namespace Zav {
+
+Task<> GradeSelectInfoView::Initialize(GradeRow model) {
+    if (!model || !model->GradeMaster)
+        co_return;
+    const auto season = model->GradeMaster->Season();
+    const std::string banner = Format(GradeSelectConstVariable::GradeSelectBannerPath, season->Id);
+    try {
+        co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(banner), *_banner, DestroyToken());
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (const std::exception& error) { // the grades can be played without it
+        Log::Error(std::string("the season's banner cannot be shown: ") + error.what());
+    }
+    _periodText->SetText(Format(DefinedGameTextType::EventEndDateInfoShort,
+                                Format("{0:yyyy/MM/dd HH:mm}", RoundMillisecond(season->EndDate))));
+    SetInfo(*model);
+}
+
+void GradeSelectInfoView::SetInfo(const GradeSelectListCellModel& model) {
+    if (!model.GradeMaster)
+        return;
+    const GradeMusicListMaster& grade = *model.GradeMaster;
+    _name->SetText(grade.Name);
+    std::string levels;
+    for (int id : grade.Charts)
+        levels +=
+            (levels.empty() ? "" : ToText(DefinedGameTextType::LeftArrowSymbol)) + ChartMaster::Get(id)->LevelText();
+    _level->SetText(levels);
+    _jackets->SetData(grade, GradeSaveData::Load().GetDiscovered(grade.Id));
+
+    const CancellationToken token = _canceller.Token();
+    const bool hasReward = !model.Rewards.empty();
+    _rewardIcon->gameObject().SetActive(hasReward);
+    _rewardText->gameObject().SetActive(hasReward);
+    if (hasReward) {
+        const Reward reward = ToReward(*model.Rewards.front());
+        _rewardIcon->SetIconAsync(reward, false, token).Forget();
+        _rewardText->SetText(reward.NameAndNum());
+    }
+    _challengeText->SetText(ToText(_challengeButton->IsInteractable() ? DefinedGameTextType::Challenge
+                                                                      : DefinedGameTextType::ChallengeClose));
+}
+
+} // namespace Zav

@@ -1,0 +1,41 @@
+#include "client/ui/grades/GradeSelectListCellModel.h"
+
+#include "shared/masters/RewardMaster.h"
+
+namespace Zav {
+
+AchieveState GradeSelectContext::GetState(const MissionDetailMaster& mission) const {
+    const auto found = GradePanelStates.find(mission.PanelId);
+    return found == GradePanelStates.end() ? AchieveState::None : found->second.State;
+}
+
+GradeSelectCellModel::GradeSelectCellModel(MissionDetailMaster::Row detail, GradeMusicListMaster::Row grade,
+                                           MissionDetailMaster::Row previous) {
+    if (!detail || !grade)
+        return;
+    DetailMaster = std::move(detail);
+    Rewards = DetailMaster->Rewards();
+    GradeMaster = std::move(grade);
+    PreviousGradeMissionMaster = std::move(previous);
+    IsInitialPanelMission = DetailMaster->Panel()->Step == 1;
+}
+
+bool GradeSelectCellModel::IsSuccessGrade(const GradeSelectListCellContext& context) const {
+    return DetailMaster && context.GetState(*DetailMaster) == AchieveState::Completed;
+}
+
+bool GradeSelectCellModel::IsAllCompletedOpenCondition(const GradeSelectListCellContext& context) const {
+    return !GradeMaster || std::ranges::all_of(GradeMaster->OpenConditionMissionDetails(), [&](auto& mission) {
+        return context.GetState(*mission) == AchieveState::Completed;
+    });
+}
+
+bool GradeSelectCellModel::IsArrivalGrade(const GradeSelectListCellContext& context) const {
+    if (!DetailMaster)
+        return false;
+    return IsInitialPanelMission ||
+           (PreviousGradeMissionMaster && context.GetState(*PreviousGradeMissionMaster) == AchieveState::Completed &&
+            IsAllCompletedOpenCondition(context));
+}
+
+} // namespace Zav

@@ -1,0 +1,55 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Stream.h"
+#include "shared/masters/GradeMusicListMaster.h"
+#include "shared/masters/MissionMasters.h"
+#include "shared/outgame/Missions.h"
+
+namespace Zav {
+
+// The background module declares them by their short names.
+using GradeSelectListCellModel = struct GradeSelectCellModel;
+using GradeSelectListCellContext = struct GradeSelectContext;
+
+/// The grade screen and the tower in its background share the rows.
+using GradeRow = std::shared_ptr<GradeSelectListCellModel>;
+
+struct GradeSelectConstVariable {
+    /// Up to here the steps count down to 1; those above it follow and count up.
+    static constexpr int GradeSwitchValue = 10;
+    static constexpr int TopGradeStepValue = 99;
+    static constexpr const char* GradeSelectBannerPath = "ondemand/grade_select/grade_banner_{0:000}.jpg";
+    static constexpr const char* GradeTextPath = "ondemand/grade_select/grade_text/grade_text_{0}.png";
+    static constexpr float StampCompleteTiming = 0.9f; ///< seconds until the stamp of a passed grade hits the paper
+};
+
+/// What the server knows of the player's grades. All rows share it.
+struct GradeSelectContext {
+    OrderedMap<int, int> GradeSuccessFriendList; ///< by step: how many friends have passed it
+    OrderedMap<int, MissionPanelState> GradePanelStates;
+    /// The row whose stamp was set last.
+    ReactiveProperty<GradeRow> JustCompleteModel;
+
+    AchieveState GetState(const MissionDetailMaster& mission) const;
+};
+
+/// A grade. It is passed when its mission is completed.
+struct GradeSelectCellModel {
+    MissionDetailMaster::Row DetailMaster;
+    std::vector<RowOf<RewardMaster>> Rewards;
+    GradeMusicListMaster::Row GradeMaster;
+    MissionDetailMaster::Row PreviousGradeMissionMaster; ///< of the grade below; null for the lowest
+    bool IsInitialPanelMission = false;
+
+    /// Without a mission or a grade it stays empty.
+    GradeSelectCellModel(MissionDetailMaster::Row detail, GradeMusicListMaster::Row grade,
+                         MissionDetailMaster::Row previous);
+
+    bool IsSuccessGrade(const GradeSelectListCellContext& context) const;
+    /// The player may try it.
+    bool IsArrivalGrade(const GradeSelectListCellContext& context) const;
+    /// A grade that has such conditions is hidden until they are met.
+    bool IsAllCompletedOpenCondition(const GradeSelectListCellContext& context) const;
+};
+
+} // namespace Zav
