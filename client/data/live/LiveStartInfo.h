@@ -63,6 +63,7 @@ struct LiveStartInfo {
     std::shared_ptr<Zav::ADVLiveInfo> ADVLiveInfo; ///< the story that leads to the live
     std::shared_ptr<LiveStartSugorokuInfo> SugorokuInfo;
     bool IsDirectOtherMedley = false; ///< begun in the club of another player
+    bool IsEditingMedley = false;     ///< the player tries out a set list of the own club
     bool IsSharedSetList = false;
     bool IsTraining = false;
     bool RecordMiniChampionship = false;

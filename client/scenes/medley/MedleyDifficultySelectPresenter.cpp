@@ -8,17 +8,12 @@
 #include "client/data/music/MusicSelectSaveData.h"
 #include "client/data/player/Player.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
+#include "client/ui/club/ClubItemListPopUp.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/music/MedleyChartDifficultySelector.h"
 #include "client/ui/profile/ProfileView.h"
 #include "engine/core/Random.h"
 #include "framework/extensions/StringExtensions.h"
-
-#if __has_include("client/ui/club/ClubItemListPopUp.h") // where it is about to move
-#include "client/ui/club/ClubItemListPopUp.h"
-#else
-#include "client/ui/decks/ClubItemListPopUp.h"
-#endif
 
 namespace Zav {
 namespace {

@@ -31,6 +31,13 @@ std::shared_ptr<Club> MakeDemoClub(const std::shared_ptr<ClubItem>& item) {
     return club;
 }
 
+/// Gives the screens that show the live another look.
+void ReplaceLivePictures(const ClubBackgroundModule& room, const std::shared_ptr<Material>& material) {
+    for (const auto& screen : room.GetComponentsInChildren<MeshRenderer>(true))
+        if (screen->GetMaterial() && std::dynamic_pointer_cast<RenderTexture>(screen->GetMaterial()->MainTexture()))
+            screen->SetMaterial(material);
+}
+
 } // namespace
 
 Task<> ClubItemDetailPopUp::OpenAsync(std::shared_ptr<ClubItem> item, bool showNextLevelData,
@@ -150,6 +157,8 @@ Task<> ClubItemDetailPopUp::ShowLiveDemoAsync(std::shared_ptr<ClubItem> item) {
     const Ptr<ClubBackgroundModule> demo = co_await SceneManager::LoadModuleAsync<ClubBackgroundModule>(nullptr, false);
     const Disposing endDemo = Disposable([demo] { SceneManager::UnloadModuleAsync(demo).Forget(); });
     co_await demo->SetAsync({}, MakeDemoClub(item));
+    if (item->Master()->SpotId != ClubItemSpotMaster::MonitorId)
+        ReplaceLivePictures(*demo, _monitorEmptyMaterial);
 
     const Ptr<ClubBackgroundModule> room = co_await ClubBackgroundModule::GetInstanceAsync();
     const auto before = room->SetActiveTemp({false, false, false});

@@ -25,7 +25,7 @@ class ClubItemDetailPopUp : public ZavPopupContentBase {
 
     MORE_FIELDS(ZavPopupContentBase, _itemView, _specialButton, _specialButtonOn, _specialLockedIcon, _specialIconText,
                 _specialButtonOnText, _demoButton, _demoCameraBase, _favoriteOnButton, _favoriteOffButton, _level,
-                _maxLevelWarningText, _category)
+                _maxLevelWarningText, _category, _monitorEmptyMaterial)
 
   private:
     Task<> UpdateDataAsync();
@@ -46,6 +46,7 @@ class ClubItemDetailPopUp : public ZavPopupContentBase {
     Ptr<Button> _favoriteOnButton, _favoriteOffButton; ///< the second one covers the first while it is a favourite
     Ptr<GameObject> _level, _maxLevelWarningText;
     Ptr<Label> _category;
+    std::shared_ptr<Material> _monitorEmptyMaterial; ///< of a screen in the demo, where no live is running
 
     std::shared_ptr<ClubItem> _item;
     bool _showNextLevelData = false, _isClubCustomize = false;

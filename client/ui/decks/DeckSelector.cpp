@@ -1,7 +1,7 @@
 #include "client/ui/decks/DeckSelector.h"
 
 #include "client/data/player/Player.h"
-#include "client/ui/decks/ClubItemListPopUp.h"
+#include "client/ui/club/ClubItemListPopUp.h"
 
 COMPONENT(Zav::DeckSelector)
 

@@ -6,6 +6,7 @@
 #include "client/live/stage/lane/LiveLaneView.h"
 #include "client/live/stage/lane/PreviewNoteManager.h"
 #include "client/ui/effects/CanvasHider.h"
+#include "client/ui/modules/ClubCustomizeDisc.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Tween.h"
 #include "engine/draw/Screen.h"
@@ -182,11 +183,11 @@ void ClubBackgroundModule::PlayEffectOneSpot(int spotId) {
 }
 
 void ClubBackgroundModule::Update() {
-    constexpr float DiscDegreesPerSecond = -180;
     for (const auto& [disc, spotId] : {std::pair(_leftDisc, LeftDiscId), std::pair(_rightDisc, RightDiscId)})
         if (_isCheckView || _playingEffectSpotId == spotId)
-            disc->SetLocalRotation(disc->LocalRotation() *
-                                   Quaternion::FromEuler({0, 0, DiscDegreesPerSecond * Time::Delta()}));
+            disc->StartRotate();
+        else
+            disc->StopRotate();
     if (const auto object = GetOrDefault(_objects, _playingEffectSpotId);
         object && object->Item->EffectIndex != _playingEffectIndex)
         PlayEffectOneSpot(_playingEffectSpotId);

@@ -11,6 +11,7 @@
 
 namespace Zav {
 
+class ClubCustomizeDisc;
 class PreviewNoteManager;
 
 /// The club room with its equipment and characters, rendered in the world by a screen's camera. There is at most one,
@@ -151,7 +152,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     Ptr<PreviewNoteManager> _previewNoteManager; ///< on the root of the preview, while there is one
 
     Ptr<GameObject> _liveViewObject; ///< the discs, and the lanes once they have been shown
-    Ptr<Transform> _leftDisc, _rightDisc;
+    Ptr<ClubCustomizeDisc> _leftDisc, _rightDisc;
     bool _isCheckView = false, _isDiscView = false;
     float _discViewDefaultCameraPosY = 0;
 

@@ -1,7 +1,11 @@
 #include "client/ui/popups/RecordPopups.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/shops/MusicShopPresenter.h"
+#include "client/ui/music/MedleyNotOwnedPopup.h"
+#include "client/ui/music/MusicDetailPopup.h"
 #include "client/ui/popups/GenericPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "shared/masters/EventRewardMasters.h"
@@ -11,9 +15,16 @@
 namespace Zav {
 namespace {
 
+using Zarodor::Scene::SceneManager;
+
 Task<> ShowAsync(GenericPopupData data) {
     auto popup = co_await PopupCreator::CreateAsync<GenericPopup>();
     co_await popup->ShowAsync(std::move(data));
+}
+
+Task<> ShowSongForSaleAsync(MusicMaster::Row music, std::function<void()> onBuy) {
+    const auto popup = co_await PopupCreator::CreateAsync<MusicDetailPopup>();
+    co_await popup->ShowAsync(music, onBuy);
 }
 
 Task<> Explain(const ChampionshipMaster& championship, DefinedGameTextType subject, const std::string& text) {
@@ -48,12 +59,36 @@ Task<> ShowRewardPopupAsync(int aggregationId, int prevPoint, int currentPoint, 
     return rewards.empty() ? Done() : RewardListPopup::ShowAsync(titleText, "", std::move(rewards));
 }
 
-Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText, std::function<void()>, std::function<void()>) {
+Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::function<void()> onBuy,
+                                std::function<void()> onSceneChanged) {
     if (!medley.IsValidMedley(DateTimeHelper::Now()))
-        return Done(false);
-    if (std::ranges::all_of(medley.GetMusics(), [](auto& music) { return Player::IsOwnedMusic(*music); }))
-        return Done(true);
-    NotBuilt("the popup with the songs of a set list that the player lacks");
+        co_return false;
+    std::vector<MusicMaster::Row> missing;
+    for (const auto& music : medley.GetMusics())
+        if (!Player::IsOwnedMusic(*music) && std::ranges::count(missing, music) == 0)
+            missing.push_back(music);
+    if (missing.empty())
+        co_return true;
+
+    const auto popup = co_await PopupCreator::CreateAsync<MedleyNotOwnedPopup>();
+    co_await popup->AddCancelButtonAsync();
+    std::vector<MusicMaster::Row> forSale = missing;
+    std::erase_if(forSale, [](const auto& music) { return music->HasUnlockInfo(DateTimeHelper::Now()); });
+    if (!forSale.empty()) {
+        const auto purchase = co_await popup->AddBottomButtonAsync(true);
+        purchase->SetText(ToText(DefinedGameTextType::Purchase));
+        AddSE(purchase->Button().OnClick()).Subscribe([=] {
+            if (forSale.size() == 1)
+                return ShowSongForSaleAsync(forSale.front(), onBuy).Forget();
+            SceneManager::LoadSceneAsync<MusicShopPresenter>([](MusicShopPresenter& shop) {
+                return shop.InitializeAsync(Player::Data()->Profile->Id);
+            }).Forget();
+            popup->HideAsync().Forget();
+            onSceneChanged();
+        });
+    }
+    co_await popup->ShowAsync(missing, buttonName);
+    co_return false;
 }
 
 Task<> LoadTopSceneAsync(const EventMaster&) { NotBuilt("the screen of an event"); }

@@ -26,6 +26,7 @@
 #include "client/live/results/score/ManualModeRecommendPopup.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/club/djbooth/MedleyEditListPopup.h"
 #include "client/ui/modules/BackgroundModule.h"
 #include "client/ui/music/AchieveListPopUp.h"
 #include "client/ui/music/MedleyChartView.h"
@@ -39,6 +40,7 @@
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/MusicListMasters.h"
 #include "shared/masters/RaidBossMaster.h"
+#include "shared/services/IDJBoothService.h"
 #include "shared/services/IFriendService.h"
 
 namespace Zav {
@@ -213,6 +215,19 @@ Task<> LiveResultScorePresenter::InitializeInternalAsync() {
         _grays[i]->gameObject().SetActive(_data->IsGradeTotal() && int(i) > GradeData::Current().MusicCount);
 }
 
+namespace {
+
+Task<> SaveMedleyAsync(Ptr<MedleyEditListPopup> popup, std::shared_ptr<const LiveResultData> data) {
+    popup->SetTitle(Text::SetlistSave);
+    std::vector<int> musicIds;
+    for (const auto& chart : data->LiveModel->Charts)
+        musicIds.push_back(chart->Master->Music()->Id);
+    auto club = co_await ApiClient::Create<IDJBoothService>().GetUserClubAsync(Player::Data()->Profile->Id);
+    co_await popup->ShowAsync(std::make_shared<UserClubResponse>(std::move(club)), 0, musicIds);
+}
+
+} // namespace
+
 void LiveResultScorePresenter::ListenToButtons() {
     AddSE(_buttonsView->OnShare()).Subscribe([this] { ShowShareResultPopup(*_data->LiveModel->FirstChart()->Master); });
     AddSE(_buttonsView->OnClickAchieveButton()).Subscribe([this] { ShowAchievePopupAsync(false).Forget(); });
@@ -220,7 +235,9 @@ void LiveResultScorePresenter::ListenToButtons() {
     SetShowPopup<GradeLiveResultDetailPopup>(
         AddSE(_buttonsView->OnDanDetail()),
         [this](GradeLiveResultDetailPopup& popup) { return popup.ShowAsync(_scoreViewType->CurrentType()); });
-    AddSE(_buttonsView->OnSaveMedley()).Subscribe([] { NotBuilt("saving a set list"); });
+    SetShowPopup<MedleyEditListPopup>(AddSE(_buttonsView->OnSaveMedley()), [data = _data](MedleyEditListPopup& popup) {
+        return SaveMedleyAsync(popup, data);
+    });
 }
 
 Task<> LiveResultScorePresenter::OpenAsync() {

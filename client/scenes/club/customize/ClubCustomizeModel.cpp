@@ -75,8 +75,20 @@ std::vector<Item> ClubCustomizeModel::GetVisibleItems() const {
     return items;
 }
 
-ClubDeck& ClubCustomizeModel::CurrentDeck() const {
-    return Player::Data()->ClubDecks.at(Player::Data()->ClubVisualDeckId);
+const ClubDeck& ClubCustomizeModel::CurrentDeck() const {
+    return _copy ? *_copy : Player::Data()->ClubDecks.at(Player::Data()->ClubVisualDeckId);
+}
+
+ClubDeck ClubCustomizeModel::CopyValidDeck() const {
+    ClubDeck deck = CurrentDeck();
+    deck.ItemIds = deck.ValidItemIds(DateTimeHelper::Now());
+    return deck;
+}
+
+ClubDeck& ClubCustomizeModel::EditCopy() {
+    if (!_copy)
+        _copy = CopyValidDeck();
+    return *_copy;
 }
 
 int ClubCustomizeModel::SelectedSpotCurrentItemId() const {

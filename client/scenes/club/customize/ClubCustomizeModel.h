@@ -32,8 +32,12 @@ class ClubCustomizeModel final : public SortFilterModel<std::shared_ptr<ClubItem
     std::function<void()> SetList;
     std::string SearchKeyword;
 
-    /// The layout that the club shows.
-    ClubDeck& CurrentDeck() const;
+    /// The layout that the club shows, or the copy of it that is being edited.
+    const ClubDeck& CurrentDeck() const;
+    /// A copy of it without the items whose time is over.
+    ClubDeck CopyValidDeck() const;
+    /// From the first call on, the model shows a copy, which its caller edits and saves.
+    ClubDeck& EditCopy();
     /// What stands on the chosen spot in it; 0 for nothing.
     int SelectedSpotCurrentItemId() const;
     /// Keeps the items whose texts contain the keyword.
@@ -41,6 +45,8 @@ class ClubCustomizeModel final : public SortFilterModel<std::shared_ptr<ClubItem
 
   private:
     std::vector<Item> GetVisibleItems() const;
+
+    std::optional<ClubDeck> _copy;
 };
 
 } // namespace Zav

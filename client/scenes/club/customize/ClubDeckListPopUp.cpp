@@ -1,3 +1,111 @@
 #include "client/scenes/club/customize/ClubDeckListPopUp.h"
 
+#include "client/api/ApiClient.h"
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/pictures/RecordPictures.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/club/customize/ClubDeckHelper.h"
+#include "client/ui/club/ClubItemListPopUp.h"
+#include "client/ui/controls/ZavInputField.h"
+#include "engine/storage/Folders.h"
+#include "shared/services/IClubService.h"
+
+COMPONENT(Zav::ClubDeckView)
 COMPONENT(Zav::ClubDeckListPopUp)
+
+namespace Zav {
+
+// ---- a layout
+
+void ClubDeckView::SetData(ClubDeck deck) {
+    ShowThumbnailAsync(deck, _thumbnailCanceller.Token()).Forget();
+    _name->SetText(deck.Name);
+    const bool isShown = Player::Data()->ClubVisualDeckId == deck.DeckId;
+    _setVisualDeckButton->SetInteractable(!isShown);
+    _setVisualDeckButtonText->SetText(ToText(isShown ? DefinedGameTextType::UnderSet : DefinedGameTextType::Set));
+}
+
+Task<> ClubDeckView::ShowThumbnailAsync(ClubDeck deck, CancellationToken token) {
+    const auto texture = co_await LoadThumbnailAsync(deck);
+    if (token.IsCanceled())
+        co_return;
+    _thumbnail->gameObject().SetActive(texture != nullptr);
+    _defaultThumbnail->SetActive(!texture);
+    _thumbnail->SetTexture(texture);
+}
+
+const Stream<std::string>& ClubDeckView::OnEditName() const { return _name->OnEndEdit(); }
+const Event<>& ClubDeckView::OnShowEffect() const { return AddSE(_showEffectButton->OnClick()); }
+const Event<>& ClubDeckView::OnSetVisualDeck() const { return AddSE(_setVisualDeckButton->OnClick()); }
+const Event<>& ClubDeckView::OnReset() const { return AddSE(_resetButton->OnClick()); }
+
+// ---- all of them
+
+Task<> ClubDeckListPopUp::ShowAsync() {
+    SetTitle(DefinedGameTextType::Layout);
+    for (const auto& [id, deck] : Player::Data()->ClubDecks) {
+        ClubDeckView& view = Clone(*_viewBase);
+        view.gameObject().SetActive(true);
+        view.SetData(deck);
+        Listen(view, id);
+        _views[id] = view;
+    }
+    _viewBase->gameObject().Destroy();
+    co_await AddCloseButtonAsync();
+    co_await ZavPopupContentBase::ShowAsync();
+}
+
+void ClubDeckListPopUp::Listen(const ClubDeckView& view, int deckId) {
+    view.OnEditName()
+        .Subscribe([this, deckId](const std::string& name) { RenameAsync(deckId, name).Forget(); })
+        .AddTo(*this);
+    view.OnShowEffect().Subscribe(
+        [deckId] { ClubItemListPopUp::ShowDeckAsync(Player::Data()->ClubDecks.at(deckId), true).Forget(); });
+    view.OnSetVisualDeck().Subscribe([this, deckId] { SetVisualDeckAsync(deckId).Forget(); });
+    view.OnReset().Subscribe([this, deckId] { ResetAsync(deckId).Forget(); });
+}
+
+void ClubDeckListPopUp::Refresh(int deckId) {
+    _views.at(deckId)->SetData(Player::Data()->ClubDecks.at(deckId));
+    if (deckId == Player::Data()->ClubVisualDeckId)
+        _onSetVisualDeck.Publish({});
+}
+
+Task<> ClubDeckListPopUp::RenameAsync(int deckId, std::string name) {
+    ClubDeck deck = Player::Data()->ClubDecks.at(deckId);
+    deck.Name = name;
+    StringInputResponse stored;
+    try {
+        stored = co_await ClubDeckHelper::SaveAsync(deck);
+    } catch (...) {
+        if (IsAlive())
+            _views.at(deckId)->SetData(Player::Data()->ClubDecks.at(deckId));
+        throw;
+    }
+    if (stored.IsExceededLength)
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
+    Refresh(deckId);
+}
+
+Task<> ClubDeckListPopUp::SetVisualDeckAsync(int deckId) {
+    co_await ApiClient::Create<IClubService>().SetVisualDeckIdAsync(deckId);
+    Player::Data()->ClubVisualDeckId = deckId;
+    for (const auto& [id, view] : _views)
+        view->SetData(Player::Data()->ClubDecks.at(id));
+    _onSetVisualDeck.Publish({});
+}
+
+Task<> ClubDeckListPopUp::ResetAsync(int deckId) {
+    ClubDeck deck = Player::Data()->ClubDecks.at(deckId);
+    if (!co_await ClubDeckHelper::ConfirmResetAsync(deck.Name))
+        co_return;
+    deck.ItemIds.clear();
+    co_await ClubDeckHelper::SaveAsync(deck);
+    std::error_code ignored; // there may be none
+    std::filesystem::remove(Folders::PersistentData() / deck.ThumbnailFilePath(), ignored);
+    Refresh(deckId);
+}
+
+} // namespace Zav

@@ -1,19 +1,57 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
+#include "engine/ui/RawImage.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/player/Club.h"
 
 namespace Zav {
+
+class ZavInputField;
+
+/// A layout of the player's club, with what can be done with it.
+class ClubDeckView : public Component {
+  public:
+    void SetData(ClubDeck deck);
+
+    const Stream<std::string>& OnEditName() const;
+    // Each call adds a sound to the button.
+    const Event<>& OnShowEffect() const;
+    const Event<>& OnSetVisualDeck() const;
+    const Event<>& OnReset() const;
+
+    FIELDS(_thumbnail, _defaultThumbnail, _name, _showEffectButton, _setVisualDeckButton, _setVisualDeckButtonText,
+           _resetButton)
+
+  private:
+    Task<> ShowThumbnailAsync(ClubDeck deck, CancellationToken token);
+
+    Ptr<RawImage> _thumbnail;
+    Ptr<GameObject> _defaultThumbnail; ///< while there is no thumbnail
+    Ptr<ZavInputField> _name;
+    Ptr<Button> _showEffectButton, _setVisualDeckButton, _resetButton;
+    Ptr<Label> _setVisualDeckButtonText;
+    Zarodor::AutoCancellationTokenSource _thumbnailCanceller{*this};
+};
 
 /// Lists the layouts of the player's club.
 class ClubDeckListPopUp : public ZavPopupContentBase {
   public:
-    Task<> ShowAsync() override {
-        _popup->gameObject().Destroy();
-        NotBuilt("the list of layouts");
-    }
+    Task<> ShowAsync() override;
     /// The layout that the club shows is another, or looks different.
     const Stream<>& OnSetVisualDeck() const { return _onSetVisualDeck; }
 
+    MORE_FIELDS(ZavPopupContentBase, _viewBase)
+
   private:
+    void Listen(const ClubDeckView& view, int deckId);
+    /// Shows a layout that was changed.
+    void Refresh(int deckId);
+    Task<> RenameAsync(int deckId, std::string name);
+    Task<> SetVisualDeckAsync(int deckId);
+    Task<> ResetAsync(int deckId);
+
+    Ptr<ClubDeckView> _viewBase;
+    std::map<int, Ptr<ClubDeckView>> _views; ///< by layout
     Subject<> _onSetVisualDeck;
 };
 

@@ -4,11 +4,31 @@
 
 namespace Zav {
 
-/// Chooses the songs of a set list.
+class MedleyMusicSelectWindowView;
+class MusicSelectModule;
+class TutorialNavigator;
+
+/// Chooses the songs of a set list of the player's club.
 class DJBoothMedleyEditPresenter : public StandardSceneBase {
   public:
+    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
+
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(DJBoothMedley /*medley*/) { NotBuilt("the editor of a set list"); }
+    Task<> InitializeAsync(DJBoothMedley medley);
+    Task<> FinishOpenAsync() override;
+
+    FIELDS(_musicSelectWindow)
+
+  protected:
+    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+
+  private:
+    /// With 0 for an empty place.
+    Task<> DecideAsync(int setlistId, std::vector<int> musicIds);
+
+    Ptr<MusicSelectModule> _musicSelectModule;
+    Ptr<MedleyMusicSelectWindowView> _musicSelectWindow;
+    Ptr<TutorialNavigator> _tutorialNavigator;
 };
 
 } // namespace Zav

@@ -1,13 +1,35 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
 #include "shared/player/UserClubResponse.h"
 
 namespace Zav {
 
-/// The set lists that a club has published.
+class Indicator;
+class MedleyIconGrid;
+
+/// The set lists that a club has published, one at a time.
 class MedleyView : public Component {
   public:
-    void Initialize(const UserClubResponse& /*model*/, bool /*isSharedSetList*/) { gameObject().SetActive(false); }
+    void Initialize(const UserClubResponse& model, bool isSharedSetList);
+
+    FIELDS(_playButton, _leftButton, _rightButton, _medleyNameText, _medleyIcon, _indicator)
+
+  private:
+    /// Goes on by that many set lists.
+    void Show(int direction);
+    void Play() const;
+
+    Ptr<Button> _playButton, _leftButton, _rightButton;
+    Ptr<Label> _medleyNameText;
+    Ptr<MedleyIconGrid> _medleyIcon;
+    Ptr<Indicator> _indicator;
+
+    UserClubResponse _model;
+    bool _isSharedSetList = false;
+    std::vector<DJBoothMedley> _medleys;
+    size_t _current = 0;
 };
 
 } // namespace Zav

@@ -1,0 +1,14 @@
+#include "client/scenes/club/customize/ClubCustomizeRecommendPopUp.h"
+
+COMPONENT(Zav::ClubCustomizeRecommendPopUp)
+
+namespace Zav {
+
+Task<> ClubCustomizeRecommendPopUp::ShowAsync() {
+    SetTitle(DefinedGameTextType::ClubCustomizeRecommend);
+    for (const Toggles* group : {&_unitToggles, &_attributeToggles, &_parameterToggles})
+        OnSelectChanged(*group).Subscribe([] {}).AddTo(*this); // for the sound
+    return ZavPopupContentBase::ShowAsync();
+}
+
+} // namespace Zav

@@ -1,0 +1,4 @@
+#include "client/scenes/club/customize/ClubItemListViews.h"
+
+COMPONENT(Zav::ClubItemHorizontalListView)
+COMPONENT(Zav::ClubItemVerticalListView)

@@ -1,0 +1,147 @@
+#include "client/scenes/medley/MedleyMusicSelectWindowView.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/pictures/TextureCache.h"
+#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/music/ChartModel.h"
+#include "client/data/music/SongListGenerator.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/medley/MedleyAutoMixConfirmPopup.h"
+#include "client/scenes/musicselect/MusicSelectModule.h"
+#include "client/ui/controls/LoopText.h"
+#include "client/ui/lists/Swapper.h"
+#include "client/ui/music/DifficultyLabel.h"
+#include "framework/extensions/CollectionExtensions.h"
+
+COMPONENT(Zav::MedleyMusicSelectCell)
+COMPONENT(Zav::MedleyMusicSelectWindowView)
+
+namespace Zav {
+
+// ---- a place
+
+void MedleyMusicSelectCell::SetData(MusicMaster::Row music) {
+    const bool isFilled = music != nullptr;
+    for (const Component* part :
+         std::initializer_list<const Component*>{&*_jacketImage, &*_deleteButton, &*_difficulties, &*_musicName})
+        part->gameObject().SetActive(isFilled);
+    _addIcon->SetActive(!isFilled);
+    const CancellationToken running = _musicNameLoopTextCanceller.Token();
+    if (!isFilled)
+        return;
+    _musicName->SetText(music->Name);
+    _musicName->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, running).Forget();
+    _difficulties->SetData(*music);
+    BindAsync(TextureCache::Instance().GetOrLoadAsync(music->GetTexturePath(DateTimeHelper::Now())), *_jacketImage)
+        .Forget();
+}
+
+const Event<>& MedleyMusicSelectCell::OnClick() const { return AddSE(_button->OnClick()); }
+const Event<>& MedleyMusicSelectCell::OnDelete() const { return AddSE(_deleteButton->OnClick()); }
+
+// ---- the window
+
+void MedleyMusicSelectWindowView::Initialize(std::shared_ptr<Musics> musics, Ptr<MusicSelectModule> musicSelect) {
+    _musics = std::move(musics);
+    _musicSelect = musicSelect;
+    UpdateViews();
+    _swapper->Initialize();
+    for (size_t i = 0; i < std::min(_cells.size(), _musics->size()); ++i) {
+        _cells[i]->OnClick().Subscribe([this, i] { Tap(i); });
+        _cells[i]->OnDelete().Subscribe([this, i] {
+            _musics->at(i) = nullptr;
+            UpdateViews();
+        });
+    }
+    AddSE(_decideButton->OnClick()).Subscribe([this] {
+        std::vector<int> ids;
+        for (const auto& music : *_musics)
+            ids.push_back(music ? music->Id : 0);
+        _onDecide.Publish(ids);
+    });
+    AddSE(_autoSwapButton->OnClick()).Subscribe([this] { InvokeAutoSwapAsync(GetCandidates()).Forget(); });
+    ShowMixTestButtons();
+}
+
+void MedleyMusicSelectWindowView::Tap(size_t place) {
+    if (_swapper->IsActive()) {
+        const auto swap = [this](int first, int second) {
+            std::swap(_musics->at(size_t(first)), _musics->at(size_t(second)));
+            UpdateViews();
+            return Done();
+        };
+        _swapper->SelectSwapTargetAsync(int(place), _cells[place]->gameObject().rect(), swap).Forget();
+    } else if (_lastSelectMusic && Player::IsOwnedMusic(*_lastSelectMusic)) {
+        _musics->at(place) = _lastSelectMusic;
+        UpdateViews();
+    } else if (_lastSelectMusic)
+        _musicSelect->ShowDetailPopupAsync(_lastSelectMusic).Forget();
+}
+
+void MedleyMusicSelectWindowView::UpdateViews() {
+    const Musics& musics = *_musics;
+    Zarodor::Extensions::ZipExecute(
+        _cells, musics,
+        [](const Ptr<MedleyMusicSelectCell>& cell, const MusicMaster::Row& music) { cell->SetData(music); });
+    for (size_t i = 0; i < _mixTestButtons.size(); ++i)
+        _mixTestButtons[i]->gameObject().SetActive(i + 1 < musics.size() && musics[i] && musics[i + 1]);
+    _decideButton->SetInteractable(_isAlwaysInteractableDecideButton || std::ranges::count(musics, nullptr) == 0);
+    _swapper->SetInteractable(!_isFilterOpening && std::ranges::count(musics, nullptr) < std::ssize(musics));
+}
+
+void MedleyMusicSelectWindowView::SetFilterOpening(bool isOpening) {
+    _isFilterOpening = isOpening;
+    UpdateViews();
+}
+
+void MedleyMusicSelectWindowView::SetAlwaysInteractableDecideButton(bool value) {
+    _isAlwaysInteractableDecideButton = value;
+    UpdateViews();
+}
+
+void MedleyMusicSelectWindowView::OnSelectChart(std::shared_ptr<ChartModel> model) {
+    _lastSelectMusic = model ? model->Master->Music() : nullptr;
+}
+
+void MedleyMusicSelectWindowView::Update() { _isSwapping.SetValue(_swapper->IsActive()); }
+
+void MedleyMusicSelectWindowView::ShowMixTestButtons() {
+    for (const auto& button : _mixTestButtons)
+        AddSE(button->OnClick()).Subscribe([] { NotBuilt("listening to a mix"); });
+}
+
+// ---- the order that mixes best
+
+MedleyMusicSelectWindowView::Musics MedleyMusicSelectWindowView::GetCandidates() const {
+    Musics candidates;
+    for (const auto& chart : _musicSelect->FilteredCharts())
+        if (const auto music = chart->Master->Music();
+            Player::IsOwnedMusic(*music) && std::ranges::count(candidates, music) == 0)
+            candidates.push_back(music);
+    return candidates;
+}
+
+Task<> MedleyMusicSelectWindowView::InvokeAutoSwapAsync(Musics candidateMusics) {
+    Musics chosen = *_musics;
+    std::erase(chosen, nullptr);
+    if (chosen.size() < _cells.size()) {
+        if (candidateMusics.empty())
+            co_return co_await Popup(DefinedGameTextType::Error)
+                .ShowOkPopupAsync(DefinedGameTextType::CannotAutoMixDueToFilterSettings);
+        chosen = SongListGenerator::FillSongList(chosen, candidateMusics, int(_cells.size()));
+    }
+    Musics order = SongListGenerator::Generate(chosen);
+    order.resize(_musics->size());
+    if (order == *_musics)
+        co_return co_await Popup(DefinedGameTextType::AutoMix)
+            .ShowOkPopupAsync(DefinedGameTextType::MusicOrderNotChangedByAutoMix);
+    const auto popup = co_await PopupCreator::CreateAsync<MedleyAutoMixConfirmPopup>();
+    if (!co_await popup->ShowAsync(order))
+        co_return;
+    *_musics = order;
+    UpdateViews();
+}
+
+} // namespace Zav

@@ -1,0 +1,77 @@
+#include "client/data/player/Player.h"
+#include "client/scenes/club/djbooth/MedleyEditListPopup.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "localserver/features/club/DJBooth.h"
+#include "shared/masters/CommonValueMaster.h"
+#include "tests/support/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+namespace {
+
+using testing::Each;
+
+constexpr int MusicId = 110001;
+
+/// The club has as many public set lists as are allowed, and a private one after them.
+class SetListEditorTest : public GameFixture {
+  protected:
+    void SetUp() override {
+        GameFixture::SetUp();
+        OverrideRows<CommonValueMaster>(R"({"Type": "PublicSetlistMaxCount", "Value": 1})");
+        model->Profile = Player::Data()->Profile;
+        for (int id : {1, 2})
+            model->Medleys.push_back({.Title = id == 1 ? "One" : "Two",
+                                      .MusicIds = std::vector<int>(4, MusicId),
+                                      .IsActive = id == 1,
+                                      .SetlistId = id});
+        EditPlayer([&](LocalServer::Player& player) { player.State<LocalServer::DJBooth>().medleys = model->Medleys; });
+        Open<HomePresenter>();
+    }
+    void Show(std::optional<std::vector<int>> saveMedley = {}) {
+        const auto popup = Run(PopupCreator::CreateAsync<MedleyEditListPopup>());
+        Run(popup->ShowAsync(model, 0, saveMedley));
+    }
+
+    const std::shared_ptr<UserClubResponse> model = std::make_shared<UserClubResponse>();
+};
+
+TEST_F(SetListEditorTest, RefusedChangesAreExplainedAndNotShown) {
+    Show();
+    Do({"disabled OpenButton#1", "tap OpenButton#2"});
+    Answer("limited to 1", "Close");
+    EXPECT_FALSE(model->Medleys[1].IsActive);
+
+    FailCall("SetMedleyTitleAsync", ApiStatusCode::StringNGWordIncluded, 1);
+    ExpectError("StringNGWordIncluded");
+    Do({"tap MedleyName#2", "key SelectAll", "type Other", "key Enter", "tap Popup/\"OK\"", "expect \"Two\""});
+    EXPECT_EQ(model->Medleys[1].Title, "Two");
+}
+
+TEST_F(SetListEditorTest, SwappedSetListsChangePlaces) {
+    Show();
+    Do({"tap \"Swap\"", "tap SwapCellCoverButton#1", "tap SwapCellCoverButton#2", "settle", "tap \"Done\""});
+    EXPECT_EQ(model->Medleys[0].Title, "Two");
+}
+
+TEST_F(SetListEditorTest, StoringAsksBeforeItReplacesSongs) {
+    constexpr const char* Call = "SetMedleyMusicAsync";
+    const std::vector<int> songs(4, 110003);
+    Show(songs);
+    Do({"absent SaveButton#2", "tap SaveButton"});
+    Answer("already a saved medley in Two", "Cancel");
+    EXPECT_EQ(CountCalls(Call), 0);
+    Do({"tap SaveButton"});
+    Answer("already a saved medley in Two", "OK");
+    EXPECT_EQ(model->Medleys[1].MusicIds, songs);
+
+    model->Medleys[1].MusicIds.assign(4, 0);
+    Do({"tap Popup/\"Close\"", "absent Popup"});
+    Show(songs);
+    Do({"tap SaveButton", "settle"});
+    EXPECT_EQ(model->Medleys[1].MusicIds, songs) << "an empty one is filled at once";
+}
+
+} // namespace
+} // namespace Zav

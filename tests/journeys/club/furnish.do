@@ -1,0 +1,49 @@
+# Everything that is placed is saved, and stands behind the next live.
+account veteran
+open Home
+tap "Club"
+wait Club
+tap "Furnish"
+wait ClubCustomize
+look screen
+tap ItemList/Cell#2
+look placed
+tap "DJ Equipment"
+tap "Left Turntable"
+pause 0.5
+look disc
+tap "Suggest"
+look suggest
+tap "Tidewire"
+tap Popup/"OK"
+absent Popup
+look suggested
+tap "Effects"
+look items
+tap Popup/"Effects"
+look effects
+tap Popup/"Close"
+tap SortFilterButton
+look filter
+tap Popup/"Close"
+tap LayoutButton
+look layouts
+tap Popup/"Close"
+tap LiveViewButton
+pause 0.5
+look live
+tap at 0.5 0.5
+settle
+tap "Places"
+settle
+tap "Clear"
+look clear
+tap Popup/"Cancel"
+tap "Try out"
+wait ClubCustomizeBulk
+look try
+tap ItemList/Cell#2
+tap BackButton
+look leave
+tap Popup/"OK"
+wait ClubCustomize
