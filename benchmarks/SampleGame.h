@@ -15,7 +15,7 @@ namespace Zav {
 class SampleGame : public benchmark::Fixture {
   public:
     void SetUp(benchmark::State&) override {
-        application.emplace(engine::Options{.headless = true});
+        application.emplace(options);
         const std::filesystem::path content = "build/content";
         Packing::PackContent("content", content);
         GlobalInitializer::Initialize();
@@ -31,6 +31,7 @@ class SampleGame : public benchmark::Fixture {
         application.reset();
     }
 
+    engine::Options options{.headless = true};
     std::optional<Application> application;
     std::optional<LocalServer::Server> server;
 };

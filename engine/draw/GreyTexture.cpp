@@ -9,6 +9,7 @@ void GreyTexture::Exchange(std::vector<uint8_t>& pixels) {
         throw Error("texture " + Name() + ": pixels of another size");
     _bytes.swap(pixels);
     _isNew = true;
+    ContentChanged();
 }
 
 uint32_t GreyTexture::OnCard() {

@@ -20,7 +20,22 @@ void Clear(float alpha = 0) {
 } // namespace
 
 RenderTexture::RenderTexture(int width, int height, std::string name, Edges edges)
-    : Texture(std::max(width, 1), std::max(height, 1), std::move(name)), _edges(edges) {}
+    : Texture(std::max(width, 1), std::max(height, 1), std::move(name)), _edges(edges) {
+    ForgetContent();
+}
+
+void RenderTexture::ForgetContent() {
+    _unresolved.clear();
+    _tileHashes.resize(size_t(TileColumns() * TileRows()));
+    std::ranges::generate(_tileHashes, NewHash);
+}
+
+uint64_t RenderTexture::ContentHash() const {
+    uint64_t hash = 0;
+    for (uint64_t tile : _tileHashes)
+        hash = (std::rotl(hash, 7) ^ tile) * 0x9E3779B97F4A7C15;
+    return hash;
+}
 
 std::shared_ptr<RenderTexture> RenderTexture::Temporary(int width, int height) {
     // Whoever is held by the store alone is free.
@@ -42,7 +57,7 @@ void RenderTexture::Resize(int width, int height) {
     _framebuffer = {};
     _samples = {};
     _sampleFramebuffer = {};
-    _isMixed = true;
+    ForgetContent();
 }
 
 void RenderTexture::SetBeforeRead(std::function<void()> function) { beforeRead = std::move(function); }
@@ -72,33 +87,41 @@ void RenderTexture::Make() {
         glBindFramebuffer(GL_FRAMEBUFFER, _sampleFramebuffer);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples);
         Clear();
-        _isMixed = false;
+        _unresolved = {{0, 0, float(_width), float(_height)}};
     }
 }
 
 uint32_t RenderTexture::OnCard() {
-    if (_framebuffer && _isMixed)
+    if (_framebuffer && _unresolved.empty())
         return _card;
     // This may come in the middle of drawing into another one.
     GLint active;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &active);
     if (!_framebuffer)
         Make();
-    if (!std::exchange(_isMixed, true)) {
+    if (!_unresolved.empty()) {
         glDisable(GL_SCISSOR_TEST);
         glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampleFramebuffer);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
-        glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        for (const Rect& area : _unresolved) {
+            const GLint left = GLint(area.x), bottom = GLint(area.y), right = std::min(GLint(area.Max().x), _width),
+                        top = std::min(GLint(area.Max().y), _height);
+            glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        }
+        _unresolved.clear();
     }
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(active));
     return _card;
 }
 
-void RenderTexture::BeginDrawing() {
+void RenderTexture::BeginDrawing(std::span<const Rect> areas) {
     if (!_framebuffer)
         Make();
-    _isMixed = _edges == Edges::Plain;
-    glBindFramebuffer(GL_FRAMEBUFFER, _isMixed ? _framebuffer : _sampleFramebuffer);
+    if (_edges == Edges::Smooth)
+        for (const Rect& area : areas)
+            if (std::ranges::find(_unresolved, area) == _unresolved.end())
+                _unresolved.push_back(area);
+    glBindFramebuffer(GL_FRAMEBUFFER, _edges == Edges::Smooth ? _sampleFramebuffer : _framebuffer);
     glViewport(0, 0, _width, _height);
 }
 

@@ -26,21 +26,30 @@ class RenderTexture : public Texture {
     static void SetBeforeRead(std::function<void()> function);
 
     uint32_t OnCard() override;
+    uint64_t ContentHash() const override;
 
-    /// Binds it as the GPU's render target. Only the renderer calls it.
-    void BeginDrawing();
+    // For the renderer:
+    /// Binds it as the GPU's render target, of which these areas will change.
+    void BeginDrawing(std::span<const Rect> areas);
+    /// A hash of what was drawn for each square of this size, row by row from the lower left.
+    std::vector<uint64_t>& TileHashes() { return _tileHashes; }
+    static constexpr int TileSize = 64;
+    int TileColumns() const { return (_width + TileSize - 1) / TileSize; }
+    int TileRows() const { return (_height + TileSize - 1) / TileSize; }
 
     /// Copies the image to a region of the window and fills the rest with black.
     void CopyToWindow(Rect place);
 
   private:
     void Make();
+    void ForgetContent();
 
     Edges _edges;
     GlName _framebuffer;
-    // The multisample buffer, resolved into the texture when that is next used.
+    // The multisample buffer, and its areas that are still to be resolved into the texture when that is next used.
     GlName _samples, _sampleFramebuffer;
-    bool _isMixed = true;
+    std::vector<Rect> _unresolved;
+    std::vector<uint64_t> _tileHashes;
 };
 
 } // namespace engine

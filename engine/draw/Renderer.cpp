@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/core/Error.h"
+#include "engine/draw/RepaintPlan.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Window.h"
@@ -10,45 +11,10 @@
 namespace engine {
 namespace {
 
-/// Keeps its memory from frame to frame, and does not clear what is about to be written.
-template <class T> class Store {
-  public:
-    T* Add(size_t count) {
-        if (_count + count > _capacity) {
-            _capacity = std::max<size_t>({1024, _capacity * 2, _count + count});
-            std::unique_ptr<T[]> larger(new T[_capacity]);
-            std::copy_n(_data.get(), _count, larger.get());
-            _data = std::move(larger);
-        }
-        return &_data[std::exchange(_count, _count + count)];
-    }
-    const T* Data() const { return _data.get(); }
-    size_t Count() const { return _count; }
-    void Clear() { _count = 0; }
+using Batch = DrawBatch;
 
-  private:
-    std::unique_ptr<T[]> _data;
-    size_t _count = 0, _capacity = 0;
-};
-
-struct Batch {
-    std::shared_ptr<RenderTexture> target;
-    std::shared_ptr<Texture> texture; // none: clears the target
-    const Shader* shader = nullptr;
-    uint64_t revision = 0;
-    std::optional<Rect> clip;
-    Color clearColor;
-    size_t firstIndex = 0, indexCount = 0;
-    size_t firstValue = 0, firstTexture = 0;
-};
-
-struct State {
-    Store<Vertex> vertices;
-    Store<uint32_t> indices;
-    std::vector<Batch> batches;
-    // The materials' settings at the time of drawing.
-    std::vector<Vector4> values;
-    std::vector<std::shared_ptr<Texture>> textures;
+struct State : DrawQueue {
+    RepaintPlan plan;
 
     std::shared_ptr<RenderTexture> target;
     std::optional<Rect> clip;
@@ -134,37 +100,51 @@ void MakeBuffers(State& state) {
     attribute(3, 3, GL_FLOAT, offsetof(Vertex, extra));
 }
 
-void SetScissor(const std::optional<Rect>& clip) {
-    if (!clip)
-        return glDisable(GL_SCISSOR_TEST);
+void SetScissor(const Rect& area, const std::optional<Rect>& clip) {
     auto edge = [](float value) { return GLint(std::lround(value)); };
-    GLint left = edge(clip->x), bottom = edge(clip->y);
+    GLint left = edge(area.x), bottom = edge(area.y), right = edge(area.Max().x), top = edge(area.Max().y);
+    if (clip) {
+        left = std::max(left, edge(clip->x));
+        bottom = std::max(bottom, edge(clip->y));
+        right = std::min(right, edge(clip->Max().x));
+        top = std::min(top, edge(clip->Max().y));
+    }
     glEnable(GL_SCISSOR_TEST);
-    glScissor(left, bottom, std::max(0, edge(clip->Max().x) - left), std::max(0, edge(clip->Max().y) - bottom));
+    glScissor(left, bottom, std::max(0, right - left), std::max(0, top - bottom));
 }
 
-void Execute(const State& state, const Batch& batch) {
-    if (!batch.texture) {
-        SetScissor(batch.clip);
-        Color32 color = Color32::From(batch.clearColor);
-        glClearColor(float(color.r) / 255, float(color.g) / 255, float(color.b) / 255, float(color.a) / 255);
-        glClear(GL_COLOR_BUFFER_BIT);
-        return;
-    }
+bool Bind(const State& state, const Batch& batch) {
     if (!batch.shader->Use(batch.target->Size(), batch.texture->Size(), state.values.data() + batch.firstValue))
-        return;
+        return false;
     GLenum unit = GL_TEXTURE0;
-    size_t next = batch.firstTexture;
-    for (const Shader::Property& property : batch.shader->Properties())
-        if (property.kind == Shader::Kind::Texture) {
-            glActiveTexture(++unit);
-            glBindTexture(GL_TEXTURE_2D, state.textures[next++]->OnCard());
-        }
+    for (const auto& texture : state.TexturesOf(batch)) {
+        glActiveTexture(++unit);
+        glBindTexture(GL_TEXTURE_2D, texture->OnCard());
+    }
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, batch.texture->OnCard());
-    SetScissor(batch.clip); // bringing a texture to the card may have changed it
-    glDrawElements(GL_TRIANGLES, GLsizei(batch.indexCount), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(batch.firstIndex * 4));
+    return true;
+}
+
+void Execute(const State& state, const Batch& batch, std::span<const Rect> areas, const Rect& bounds) {
+    bool isBound = false;
+    for (const Rect& area : areas) {
+        if (!bounds.Overlaps(area))
+            continue;
+        if (!batch.texture) {
+            SetScissor(area, batch.clip);
+            Color32 color = Color32::From(batch.clearColor);
+            glClearColor(float(color.r) / 255, float(color.g) / 255, float(color.b) / 255, float(color.a) / 255);
+            glClear(GL_COLOR_BUFFER_BIT);
+            continue;
+        }
+        if (!isBound && !Bind(state, batch))
+            return;
+        isBound = true;
+        SetScissor(area, batch.clip); // after binding, which may upload a texture and change it
+        glDrawElements(GL_TRIANGLES, GLsizei(batch.indexCount), GL_UNSIGNED_INT,
+                       reinterpret_cast<void*>(batch.firstIndex * 4));
+    }
 }
 
 } // namespace
@@ -285,6 +265,9 @@ void Renderer::Flush() {
         return;
     if (!state.vertexArray)
         MakeBuffers(state);
+    state.plan.Make(state);
+    if (!state.plan.IsNeeded())
+        return Discard();
     glBindVertexArray(state.vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, state.vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(state.vertices.Count() * sizeof(Vertex)), state.vertices.Data(),
@@ -293,25 +276,22 @@ void Renderer::Flush() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     RenderTexture* target = nullptr;
-    for (const Batch& batch : state.batches) {
+    for (size_t i = 0; i < state.batches.size(); ++i) {
+        const Batch& batch = state.batches[i];
+        const std::span<const Rect> areas = state.plan.Areas(i);
+        if (areas.empty())
+            continue;
         if (batch.target.get() != target) {
             target = batch.target.get();
-            target->BeginDrawing();
+            target->BeginDrawing(areas);
         }
-        Execute(state, batch);
+        Execute(state, batch, areas, state.plan.Bounds(i));
     }
     glFlush();
     Discard();
 }
 
-void Renderer::Discard() {
-    State& state = Get();
-    state.vertices.Clear();
-    state.indices.Clear();
-    state.batches.clear();
-    state.values.clear();
-    state.textures.clear();
-}
+void Renderer::Discard() { Get().Clear(); }
 
 void Renderer::DiscardScreen() {
     auto& batches = Get().batches;

@@ -26,6 +26,11 @@ Texture::Texture(Bitmap pixels, std::string name, Mipmaps mipmaps)
 
 Texture::Texture(int width, int height, std::string name) : _width(width), _height(height), _name(std::move(name)) {}
 
+uint64_t Texture::NewHash() {
+    static std::atomic<uint64_t> last; // pictures are decoded on other threads
+    return ++last * 0x9E3779B97F4A7C15;
+}
+
 Task<std::shared_ptr<Texture>> Texture::Decode(std::string file, std::string name) {
     Bitmap pixels = co_await Background::Run("picture " + name,
                                              [file = std::move(file), name] { return Bitmap::Decode(file, name); });
@@ -54,11 +59,13 @@ void Texture::Replace(Bitmap pixels) {
     _width = pixels.Width();
     _height = pixels.Height();
     _pixels = std::move(pixels);
+    ContentChanged();
 }
 
 void Texture::ReplacePart(int x, int y, const Bitmap& part) {
     if (x < 0 || y < 0 || x + part.Width() > _width || y + part.Height() > _height)
         throw Error("texture " + _name + ": a part lies outside of it");
+    ContentChanged();
     if (_pixels.IsEmpty() && _card) {
         glBindTexture(GL_TEXTURE_2D, _card);
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.Width(), part.Height(), GL_RGBA, GL_UNSIGNED_BYTE, part.Pixels());
@@ -74,7 +81,8 @@ void Texture::SetRepeating(bool repeating) { ChangeSampling(_repeating, repeatin
 void Texture::SetPixelated(bool pixelated) { ChangeSampling(_pixelated, pixelated); }
 
 void Texture::ChangeSampling(bool& setting, bool value) {
-    setting = value;
+    if (std::exchange(setting, value) != value)
+        ContentChanged();
     if (_card) {
         glBindTexture(GL_TEXTURE_2D, _card);
         SetSampling();

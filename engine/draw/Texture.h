@@ -43,12 +43,18 @@ class Texture : public Asset {
     /// Magnifies with nearest-neighbour instead of linear filtering.
     void SetPixelated(bool pixelated);
 
+    /// Changes whenever drawing with the texture gives another result.
+    virtual uint64_t ContentHash() const { return _contentHash; }
+
     /// The GPU texture name, uploading if necessary. For drawing code only.
     virtual uint32_t OnCard();
 
   protected:
     Texture(int width, int height, std::string name);
     void Allocate();
+    /// A hash that nothing else has.
+    static uint64_t NewHash();
+    void ContentChanged() { _contentHash = NewHash(); }
 
     GlName _card;
     int _width, _height;
@@ -61,6 +67,7 @@ class Texture : public Asset {
     Mipmaps _mipmaps = Mipmaps::No;
     bool _repeating = false, _pixelated = false;
     Bitmap _pixels; // empty after upload
+    uint64_t _contentHash = NewHash();
 };
 
 } // namespace engine

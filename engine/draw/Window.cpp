@@ -20,6 +20,8 @@ bool isVisible;
 bool waitsForDisplay; // showing a picture blocks until the display takes it
 Clock::time_point due;
 std::atomic<bool> isClosing;
+std::atomic<bool> isStale; // the window's own image is lost, or has another size
+uint64_t shown;            // the content hash of the picture in the window
 
 [[noreturn]] void Fail(const char* what) { throw Error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -38,14 +40,14 @@ Vector2 PictureFor(const SDL_DisplayMode& display) {
 }
 
 /// Sleeps until the next frame begins. Where showing a picture waits for the display, what is left is whole refreshes.
-void Wait() {
+void Wait(bool hasShown) {
     auto seconds = [](double value) {
         return std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(value));
     };
     auto length = seconds(1.0 / Screen::FrameRate());
     auto now = Clock::now();
     SDL_DisplayMode mode;
-    bool waited = waitsForDisplay && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
+    bool waited = hasShown && waitsForDisplay && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
     if (waited && !SDL_GetWindowDisplayMode(window, &mode) && mode.refresh_rate > 0)
         due = now + length - seconds(1.0 / mode.refresh_rate);
     else
@@ -92,6 +94,8 @@ void Window::Open(bool visible) {
         [](void*, SDL_Event* event) {
             if (event->type == SDL_QUIT)
                 isClosing = true;
+            if (event->type == SDL_WINDOWEVENT)
+                isStale = true;
             return 0;
         },
         nullptr);
@@ -111,11 +115,15 @@ void Window::Present() {
     Renderer::Flush();
     if (!isVisible)
         return;
-    int width, height;
-    SDL_GL_GetDrawableSize(window, &width, &height);
-    Screen::Picture()->CopyToWindow(Fit({float(width), float(height)}));
-    SDL_GL_SwapWindow(window);
-    Wait();
+    const bool isNew = isStale.exchange(false) || Screen::Picture()->ContentHash() != shown;
+    if (isNew) {
+        int width, height;
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        Screen::Picture()->CopyToWindow(Fit({float(width), float(height)}));
+        SDL_GL_SwapWindow(window);
+        shown = Screen::Picture()->ContentHash();
+    }
+    Wait(isNew);
 }
 
 Vector2 Window::ToScreen(Vector2 point) {

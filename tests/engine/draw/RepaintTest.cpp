@@ -1,0 +1,112 @@
+#include "engine/app/Application.h"
+#include "engine/draw/Renderer.h"
+
+#include <GLES3/gl3.h>
+#include <gtest/gtest.h>
+#include <random>
+
+using namespace engine;
+
+namespace {
+
+constexpr Rect Whole{0, 0, 1, 1};
+
+class RepaintTest : public testing::Test {
+  protected:
+    std::shared_ptr<Texture> RandomPicture() {
+        Bitmap pixels(16, 16);
+        for (int i = 0; i < 256; ++i)
+            pixels.Pixels()[i] = Color32::From({Share(), Share(), Share(), i % 3 ? 1 : Share()});
+        return std::make_shared<Texture>(std::move(pixels), "random", Texture::Mipmaps::No);
+    }
+    float Share() { return std::uniform_real_distribution<float>(0, 1)(random); }
+
+    Application application{{.headless = true, .draw = true}};
+    std::mt19937 random{7};
+};
+
+struct Figure {
+    Rect place;
+    float slant;
+    size_t picture;
+    bool isClipped, showsWhatIsBehind;
+};
+
+/// What is behind some figures is copied first, as for a blurred backdrop.
+void Paint(const std::vector<Figure>& figures, const std::vector<std::shared_ptr<Texture>>& pictures,
+           const std::shared_ptr<RenderTexture>& target) {
+    Renderer::Into into(target);
+    Renderer::Clear(Color::Black);
+    for (const Figure& figure : figures) {
+        std::shared_ptr<Texture> picture = pictures[figure.picture];
+        if (figure.showsWhatIsBehind) {
+            auto copy = RenderTexture::Temporary(target->Width(), target->Height());
+            Renderer::Blit(target, copy);
+            picture = copy;
+        }
+        if (figure.isClipped)
+            Renderer::SetClip(Rect{40.4f, 30.6f, 170, 90});
+        const Matrix place{{{1, figure.slant, 0, 0}, {0, 1, 0, 0}, {0, 0, 0, 1}}};
+        Renderer::Draw(figure.place, Whole, place, picture, nullptr, Color32::From({1, 1, 1, 0.8f}));
+        Renderer::SetClip({});
+    }
+}
+
+TEST_F(RepaintTest, DrawingOnlyWhatChangedGivesTheWholePicture) {
+    const auto kept = std::make_shared<RenderTexture>(300, 200, "", RenderTexture::Edges::Smooth);
+    std::vector<std::shared_ptr<Texture>> pictures;
+    for (int i = 0; i < 4; ++i)
+        pictures.push_back(RandomPicture());
+    std::vector<Figure> figures;
+    for (int step = 0; step < 120; ++step) {
+        const size_t any = random() % 12;
+        if (any >= figures.size())
+            figures.push_back({{Share() * 280 - 20, Share() * 180 - 20, Share() * 90, Share() * 90},
+                               Share() * 0.3f,
+                               random() % pictures.size(),
+                               random() % 4 == 0,
+                               random() % 6 == 0});
+        else if (random() % 3)
+            figures[any].place.x += 5;
+        else
+            figures.erase(figures.begin() + long(any));
+        if (step % 10 == 0)
+            pictures[0]->ReplacePart(3, 3, Bitmap(4, 4, Color32::From({Share(), Share(), Share()})));
+
+        Paint(figures, pictures, kept);
+        const Bitmap partly = kept->Read();
+        const auto fresh = std::make_shared<RenderTexture>(300, 200, "", RenderTexture::Edges::Smooth);
+        Paint(figures, pictures, fresh);
+        const Bitmap whole = fresh->Read();
+        const auto different =
+            std::ranges::mismatch(std::span(partly.Pixels(), 60'000), std::span(whole.Pixels(), 60'000));
+        const long pixel = different.in1 - std::span(partly.Pixels(), 60'000).begin();
+        ASSERT_EQ(pixel, 60'000) << "step " << step << ", at " << pixel % 300 << ", " << pixel / 300;
+    }
+}
+
+TEST_F(RepaintTest, WhatIsAlreadyThereIsNotDrawnAgain) {
+    const auto target = std::make_shared<RenderTexture>(256, 128);
+    const auto picture = RandomPicture();
+    float x = 10;
+    auto paint = [&] {
+        Renderer::Into into(target);
+        Renderer::Clear(Color::Black);
+        Renderer::Draw({x, 10, 30, 30}, Whole, Renderer::Flat(), picture);
+        return target->Read();
+    };
+    const Bitmap drawn = paint();
+    // Change the pixels behind the renderer's back.
+    const Rect whole{0, 0, 256, 128};
+    target->BeginDrawing({&whole, 1});
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(1, 1, 1, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    EXPECT_EQ(paint().At(12, 12), Color32::White) << "an equal frame was drawn";
+    x = 20;
+    const Bitmap moved = paint();
+    EXPECT_EQ(moved.At(22, 12), drawn.At(12, 12));
+    EXPECT_EQ(moved.At(200, 100), Color32::White) << "an unchanged part was drawn";
+}
+
+} // namespace
