@@ -24,7 +24,6 @@
 #include "shared/masters/EpisodeMaster.h"
 
 COMPONENT(Zav::HomeBackgroundView)
-TYPE_NAME(Zav::HomeBackgroundSaveData)
 
 namespace Zav {
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/FavoriteCardHelper.h"
+#include "client/data/saves/HomeBackgroundSaveData.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/pointer/PointerEvent.h"
@@ -16,7 +17,7 @@ class PremiumCard;
 /// steps through the favourites. A navigation card also speaks, when tapped and by itself.
 class HomeBackgroundView : public Component, public PressHandler {
   public:
-    NESTED_ENUM(Mode, Card, Live2D)
+    using Mode = HomeBackgroundMode;
 
     static constexpr int UpdateIntervalMilliseconds = 300;
     /// The time until the next line, by the number of lines said.
@@ -82,12 +83,6 @@ class HomeBackgroundView : public Component, public PressHandler {
     int _intervalCount = 0;
     bool _isPlayingTimeSignalVoice = false;
     Zarodor::AutoCancellationTokenSource _voiceCanceller{*this};
-};
-
-struct HomeBackgroundSaveData : Zarodor::SaveData::SaveData<HomeBackgroundSaveData> {
-    HomeBackgroundView::Mode Mode = HomeBackgroundView::Mode::Live2D;
-
-    FIELDS(Mode)
 };
 
 } // namespace Zav

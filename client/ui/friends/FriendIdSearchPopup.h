@@ -10,14 +10,13 @@ class FriendIdSearchPopup : public ZavPopupContentBase {
   public:
     using OnFound = std::function<Task<>(int64_t userId)>;
 
+    using ZavPopupContentBase::ShowAsync;
     /// Completes when the popup has closed. The search goes on after that.
     Task<> ShowAsync(OnFound onSearchTask);
 
     MORE_FIELDS(ZavPopupContentBase, _id, _idCopyButton, _myId)
 
   private:
-    using ZavPopupContentBase::ShowAsync;
-
     Ptr<ZavInputField> _id;
     Ptr<Button> _idCopyButton;
     Ptr<Label> _myId;

@@ -1,33 +1,20 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
-#include "shared/player/FriendProfile.h"
+#include "client/ui/friends/FriendList.h"
 
 namespace Zav {
 
-/// What the opener of a friend list wants done.
-struct FriendListContext {
-    /// A friend was chosen.
-    std::function<Task<>(int64_t userId)> OnSelectedAsync;
-    /// Prepares the button that chooses a friend, in place of the usual friend buttons.
-    std::function<void(Button&, const FriendProfile&)> UpdateSelectButton;
-    /// A friend's profile was opened.
-    std::function<void()> OnLoadUserProfile;
-    int TargetMusicId = 0; ///< of the song that the choice is about
-    /// A request was accepted or declined.
-    std::function<void()> OnHandledFriendRequest;
-};
-
-/// Asks for one of the player's friends.
+/// Asks for one of the player's friends. The caller sets the title.
 class FriendSelectPopup : public ZavPopupContentBase {
   public:
+    using ZavPopupContentBase::ShowAsync;
     /// Completes when the popup has closed.
-    Task<> ShowAsync(FriendListContext /*context*/) {
-        _popup->gameObject().Destroy();
-        NotBuilt("the choice of a friend");
-    }
+    Task<> ShowAsync(FriendListContext context);
+
+    MORE_FIELDS(ZavPopupContentBase, _manager)
 
   private:
-    using ZavPopupContentBase::ShowAsync;
+    Ptr<FriendListManager> _manager;
 };
 
 } // namespace Zav

@@ -17,7 +17,10 @@
 #include "client/scenes/home/honors/HonorPresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
+#include "client/scenes/profile/BlockListPresenter.h"
+#include "client/scenes/profile/FriendListPresenter.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
+#include "client/scenes/profile/favorites/FavoriteCardSelectPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/media/AudioDramaPresenter.h"
 #include "client/scenes/story/media/ComicTopPresenter.h"
@@ -66,6 +69,11 @@ template <class T, class... Args> Action MoveTo(Args... args) {
         else
             return SceneManager::LoadSceneAsync<T>([args...](T& screen) { return screen.InitializeAsync(args...); });
     };
+}
+
+/// The same for a screen that brings its own arguments.
+template <class T> Action Load() {
+    return [] { return CurrentScreen<T>() ? Done() : T::LoadAsync(); };
 }
 
 template <class T> Task<> ShowPopupAsync() { co_await (co_await PopupCreator::CreateAsync<T>())->ShowAsync(); }
@@ -135,15 +143,13 @@ void OptionMenuPopup::BindScreens() {
     BindClosing(Click(_itemListButton), MoveTo<StockListPresenter>());
     BindClosing(Click(_loginBonusConfirmButton), ShowLoginBonusAsync);
     BindClosing(Click(_profileButton), ShowOwnProfileAsync);
-    BindClosing(Click(_exchangeShopButton), [] {
-        return CurrentScreen<ExchangeShopListPresenter>() ? Done() : ExchangeShopListPresenter::LoadAsync();
-    });
+    BindClosing(Click(_exchangeShopButton), Load<ExchangeShopListPresenter>());
 
-    BindNotBuilt(Click(_friendButton), "FriendListPresenter");
-    BindNotBuilt(Click(_blockButton), "BlockListPresenter");
+    BindClosing(Click(_friendButton), Load<FriendListPresenter>());
+    BindClosing(Click(_blockButton), Load<BlockListPresenter>());
     BindNotBuilt(Click(_stampFavoriteButton), "StampFavoritePresenter");
     BindClosing(Click(_honorButton), MoveTo<HonorPresenter>());
-    BindNotBuilt(Click(_homeSettingButton), "FavoriteCardSelectPresenter");
+    BindClosing(Click(_homeSettingButton), Load<FavoriteCardSelectPresenter>());
     BindNotBuilt(Click(_characterListButton), "CharacterSelectPresenter");
     BindClosing(Click(_missionButton), MoveTo<MissionTopPresenter>(std::make_shared<MissionTopPresenter::Context>()));
     BindClosing(Click(_mangaButton), MoveTo<ComicTopPresenter>());

@@ -16,19 +16,8 @@ std::vector<UserClearInfo> GetFriendScores(Player& player, int chartId) {
     return scores;
 }
 
-/// Every fifth made-up player is a friend, and every third of these a favourite one.
-void MakeFriends(Player& player, const VeteranPrepared&) {
-    const auto roster = GetRoster(player.world);
-    for (size_t i = 0; i < roster.size(); i += 5)
-        player.State<Friends>().byUser[roster[roster.size() - 1 - i]] =
-            i % 3 == 0 ? FriendStatus::FavoriteFriend : FriendStatus::Friend;
-}
-
 } // namespace
 
-FEATURE(FriendScores) {
-    feature.Answer(&ILiveService::GetFriendScoreAsync, GetFriendScores);
-    feature.On<VeteranPrepared>(MakeFriends);
-}
+FEATURE(FriendScores) { feature.Answer(&ILiveService::GetFriendScoreAsync, GetFriendScores); }
 
 } // namespace LocalServer

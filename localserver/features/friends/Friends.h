@@ -8,8 +8,12 @@ struct Friends {
     static constexpr std::string_view Key = "Friends";
 
     OrderedMap<int64_t, FriendStatus> byUser;
+    OrderedMap<int64_t, DateTime> since; ///< when each relation began
 
-    FIELDS(byUser)
+    FIELDS(byUser, since)
 };
+
+/// Changes the relation on both sides: a request that one has sent is pending for the other. `None` ends it.
+void Relate(Player& player, int64_t userId, FriendStatus status);
 
 } // namespace LocalServer

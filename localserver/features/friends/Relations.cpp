@@ -2,6 +2,8 @@
 #include "localserver/features/profile/Privacy.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
+#include "shared/masters/MusicMaster.h"
+#include "shared/masters/UserExpMaster.h"
 #include "shared/services/IFriendService.h"
 
 namespace LocalServer {
@@ -9,66 +11,156 @@ namespace {
 
 using enum FriendStatus;
 
+constexpr int MaxRequests = 50; // in each direction
+
 FriendStatus GetStatus(Player& player, int64_t userId) {
     const auto& relations = player.State<Friends>().byUser;
     return relations.contains(userId) ? relations.at(userId) : None;
 }
 
-bool IsFriend(Player& player, int64_t userId) {
-    const FriendStatus status = GetStatus(player, userId);
-    return status == Friend || status == FavoriteFriend;
-}
+bool IsFriend(FriendStatus status) { return status == Friend || status == FavoriteFriend; }
 
 void Store(Player& player, int64_t userId, FriendStatus status) {
-    if (status == None)
-        player.State<Friends>().byUser.erase(userId);
-    else
-        player.State<Friends>().byUser[userId] = status;
+    auto& friends = player.State<Friends>();
+    const FriendStatus before = GetStatus(player, userId);
+    if (status == None) {
+        friends.byUser.erase(userId);
+        friends.since.erase(userId);
+        return;
+    }
+    friends.byUser[userId] = status;
+    if (IsFriend(before) != IsFriend(status) || before == None)
+        friends.since[userId] = player.now;
 }
 
-/// Changes both sides. Made-up players keep no side of their own.
+// ---- limits
+
+int Count(Player& player, FriendStatus status) {
+    return int(std::ranges::count_if(player.State<Friends>().byUser, [status](auto& entry) {
+        return status == Friend ? IsFriend(entry.second) : entry.second == status;
+    }));
+}
+
+bool CanHaveMoreFriends(Player& player) {
+    const auto level = UserExpMaster::GetOrDefault(player.data.Profile->Level.Value);
+    return !level || Count(player, Friend) < level->MaxFriendCount;
+}
+
+void CheckLimits(Player& player, Player* other, FriendStatus after) {
+    if (after == Friend) {
+        Require(CanHaveMoreFriends(player), ApiStatusCode::MyFriendLimitExceed);
+        Require(!other || CanHaveMoreFriends(*other), ApiStatusCode::TargetFriendLimitExceed);
+    } else {
+        Require(Count(player, Sent) < MaxRequests, ApiStatusCode::MyFriendRequestSentLimitExceed);
+        Require(!other || Count(*other, Pending) < MaxRequests, ApiStatusCode::TargetFriendPendingLimitExceed);
+    }
+}
+
+// ---- requests
+
+FriendProfile SendRequest(Player& player, int64_t userId, bool isAccept) {
+    const auto profile = GetProfile(player, userId);
+    const FriendStatus before = GetStatus(player, userId);
+    Require(userId != player.id);
+    Require(!IsFriend(before), ApiStatusCode::FriendAlreadyAccepted);
+    Require(!isAccept || before == Pending, ApiStatusCode::FriendRequestIsNotRegistered);
+    Require(before != Sent, ApiStatusCode::FriendRequestAlreadySent);
+    Require(before == Pending || (!IsHiddenFromOthers(player, userId, ProfileAccessType::FriendRequestAvailable) &&
+                                  std::ranges::count(profile->CommunicationBlockList, player.id) == 0),
+            ApiStatusCode::FriendRequestDenied);
+    const FriendStatus after = before == Pending ? Friend : Sent;
+    std::optional<Player> other;
+    if (!IsMadeUp(userId))
+        other.emplace(userId, player.world);
+    CheckLimits(player, other ? &*other : nullptr, after);
+    Relate(player, userId, after);
+    return {profile, player.now, after};
+}
+
+void CancelRequest(Player& player, int64_t userId) {
+    Require(!IsFriend(GetStatus(player, userId)), ApiStatusCode::FriendAlreadyAccepted);
+    Require(GetStatus(player, userId) != None, ApiStatusCode::FriendRequestIsNotRegistered);
+    Relate(player, userId, None);
+}
+
+// ---- the list
+
+std::vector<FriendProfile> GetFriends(Player& player, int musicId) {
+    const auto music = musicId ? MusicMaster::Get(musicId) : nullptr;
+    std::vector<FriendProfile> friends;
+    for (const auto& [userId, status] : player.State<Friends>().byUser) {
+        if (!UserExists(player, userId))
+            continue;
+        const UserResponse user = GetUser(player, userId);
+        FriendProfile& entry = friends.emplace_back();
+        entry.Profile = user.Profile;
+        entry.CreatedAt = player.State<Friends>().since[userId];
+        entry.Status = status;
+        if (!music)
+            continue;
+        UserDetailProfile detail = user.ToUserDetailProfile();
+        player.Emit(ProfileViewed{detail});
+        entry.MusicOwned = music->IsOwnedBy(user, player.now);
+        entry.IsMusicFavorite = std::ranges::count(detail.MusicWishlists, musicId) > 0;
+        entry.GiftingEnabled = !IsHiddenFromOthers(player, userId, ProfileAccessType::MusicPresent);
+    }
+    return friends;
+}
+
+// ---- made-up players
+
+/// Every fifth one is a friend, and every third of these a favourite one. Some requests wait on either side.
+void MakeFriends(Player& player, const VeteranPrepared&) {
+    constexpr std::array Pattern{FavoriteFriend, None, Pending, Sent, None, Friend, None, None,
+                                 None,           None, Friend,  None, Sent, None,   None};
+    auto& friends = player.State<Friends>();
+    const auto roster = GetRoster(player.world);
+    for (size_t i = 0; i < roster.size(); ++i)
+        if (const FriendStatus status = Pattern[i % Pattern.size()]; status != None) {
+            const int64_t userId = roster[roster.size() - 1 - i];
+            friends.byUser[userId] = status;
+            friends.since[userId] = player.now.AddDays(-Dice(uint64_t(userId)).Between(1, 90));
+        }
+}
+
+/// They accept by the next day.
+void AcceptRequests(Player& player, const DayBegan&) {
+    const auto relations = player.State<Friends>().byUser;
+    for (const auto& [userId, status] : relations)
+        if (status == Sent && IsMadeUp(userId) && player.State<Friends>().since[userId] < player.Today() &&
+            CanHaveMoreFriends(player))
+            Store(player, userId, Friend);
+}
+
+} // namespace
+
 void Relate(Player& player, int64_t userId, FriendStatus status) {
     Store(player, userId, status);
-    if (IsMadeUp(userId))
+    if (IsMadeUp(userId) || !UserExists(player, userId)) // they keep no side of their own
         return;
     Player other(userId, player.world);
     Store(other, player.id, status == Sent ? Pending : status);
     other.Save();
 }
 
-FriendProfile SendRequest(Player& player, int64_t userId, bool isAccept) {
-    const auto profile = GetProfile(player, userId);
-    const FriendStatus before = GetStatus(player, userId);
-    Require(userId != player.id);
-    Require(!IsFriend(player, userId), ApiStatusCode::FriendAlreadyAccepted);
-    Require(!isAccept || before == Pending, ApiStatusCode::FriendRequestIsNotRegistered);
-    Require(before != Sent, ApiStatusCode::FriendRequestAlreadySent);
-    Require(before == Pending || !IsHiddenFromOthers(player, userId, ProfileAccessType::FriendRequestAvailable),
-            ApiStatusCode::FriendRequestDenied);
-    const FriendStatus after = before == Pending ? Friend : Sent;
-    Relate(player, userId, after);
-    return {profile, player.now, after};
-}
-
-void CancelRequest(Player& player, int64_t userId) {
-    Require(!IsFriend(player, userId), ApiStatusCode::FriendAlreadyAccepted);
-    Require(GetStatus(player, userId) != None, ApiStatusCode::FriendRequestIsNotRegistered);
-    Relate(player, userId, None);
-}
-
-} // namespace
-
 FEATURE(FriendRelations) {
+    feature.Answer(&IFriendService::GetFriendListAsync, GetFriends);
     feature.Answer(&IFriendService::SendFriendRequestAsync, SendRequest);
     feature.Answer(&IFriendService::CancelFriendRequestAsync, CancelRequest);
     feature.Answer(&IFriendService::DeleteFriendAsync, [](Player& player, int64_t userId) {
-        Require(IsFriend(player, userId), ApiStatusCode::FriendNotFound);
+        Require(IsFriend(GetStatus(player, userId)), ApiStatusCode::FriendNotFound);
         Relate(player, userId, None);
     });
     feature.Answer(&IFriendService::SetFavoriteAsync, [](Player& player, int64_t userId, bool isFavorite) {
-        Require(IsFriend(player, userId), ApiStatusCode::FriendNotFound);
+        Require(IsFriend(GetStatus(player, userId)), ApiStatusCode::FriendNotFound);
         Store(player, userId, isFavorite ? FavoriteFriend : Friend);
     });
+    feature.On<ProfileViewed>([](Player& player, const ProfileViewed& viewed) {
+        viewed.profile.FriendStatus = GetStatus(player, viewed.profile.Profile->Id);
+    });
+    feature.Notify(NotificationType::FriendRequest, [](Player& player) { return Count(player, Pending); });
+    feature.On<VeteranPrepared>(MakeFriends);
+    feature.On<DayBegan>(AcceptRequests);
 }
 
 } // namespace LocalServer

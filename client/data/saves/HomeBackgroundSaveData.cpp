@@ -1,0 +1,3 @@
+#include "client/data/saves/HomeBackgroundSaveData.h"
+
+TYPE_NAME(Zav::HomeBackgroundSaveData)

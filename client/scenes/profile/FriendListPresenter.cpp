@@ -1,0 +1,43 @@
+#include "client/scenes/profile/FriendListPresenter.h"
+
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/scenes/profile/UserProfilePresenter.h"
+#include "client/ui/friends/FriendList.h"
+
+namespace Zav {
+
+class FriendListDebugStarter : public ZavDebugStarter<FriendListPresenter> {
+  protected:
+    Task<> InitializeAsync(FriendListPresenter& scene) override {
+        return scene.InitializeAsync(std::make_shared<FriendListOpenContext>());
+    }
+};
+
+Task<> FriendListPresenter::InitializeAsync(std::shared_ptr<FriendListOpenContext> context) {
+    _titleHeaderModule->UpdateData("Friend", "List");
+    co_await _manager->InitializeAsync({.OnSelectedAsync = &UserProfilePresenter::LoadAsync,
+                                        .OnHandledFriendRequest = [this] { UpdateRequestBadge(); }},
+                                       std::move(context));
+    UpdateRequestBadge();
+    co_await StandardSceneBase::InitializeAsync();
+}
+
+void FriendListPresenter::UpdateRequestBadge() {
+    _friendRequestBadge->SetUp(_manager->PendingFriends());
+    _menuButtonModule->UpdateBadgeNumber();
+}
+
+Task<> FriendListPresenter::LoadAsync() {
+    return SceneManager::LoadSceneAsync<FriendListPresenter>(
+        [context = std::make_shared<FriendListOpenContext>()](FriendListPresenter& screen) {
+            return screen.InitializeAsync(context);
+        });
+}
+
+} // namespace Zav
+
+COMPONENT(Zav::FriendListPresenter)
+COMPONENT(Zav::FriendListDebugStarter)
+
+HREF_TARGET(Scene, "FriendList", [](const Zav::HrefValue&) { return Zav::FriendListPresenter::LoadAsync(); })

@@ -1,0 +1,71 @@
+#pragma once
+#include "client/ui/friends/RelationList.h"
+#include "client/ui/profile/ProfileView.h"
+#include "shared/player/FriendProfile.h"
+
+namespace Zav {
+
+ENUM(BlockFilterType, Matching, Communication)
+ENUM(BlockSortType, RegisterDate NAMED("By Entry Date"), LastLoginDate NAMED("Last Log-in"), Level NAMED("Rank"))
+
+/// What the opener of a block list wants done.
+struct BlockListContext {
+    std::function<Task<>(int64_t userId)> OnSelectedAsync; ///< opens a player; no row does that yet
+    std::function<void()> OnLoadUserProfile;               ///< a row was tapped
+};
+
+/// The tab of the block list. Share it between visits: it keeps the tab that the player has left.
+struct BlockListOpenContext {
+    BlockFilterType FilterType = BlockFilterType::Matching;
+};
+
+struct BlockListSaveData : SortFilterSaveData<BlockListSaveData> {
+    FIELDS(SortFilterSetting)
+};
+
+/// Who is blocked in both ways is listed on both tabs.
+class BlockListModel final : public RelationListModel<BlockedPlayerProfile> {
+  public:
+    explicit BlockListModel(std::vector<BlockedPlayerProfile> blockedPlayer);
+};
+
+class BlockListSortView : public SortFilterViewBase<FakeEnum, BlockSortType, BlockedPlayerProfile> {};
+class BlockListSortPopup : public SortFilterPopup<BlockListSortView, FakeEnum, BlockSortType, BlockedPlayerProfile> {};
+
+class BlockListCell : public Zarodor::List::ListItemViewBase<BlockedPlayerProfile, BlockListContext> {
+  public:
+    void UpdateData(const BlockedPlayerProfile& data) override;
+    /// The player whom the unblock button stands for.
+    Stream<int64_t> OnPressed() const;
+
+    void Awake() override;
+
+    FIELDS(own(_profile), own(_plateButton), _lastLoginAt, _unBlockButton)
+
+  private:
+    Ptr<ProfileView> _profile;
+    Ptr<Button> _plateButton;
+    Ptr<Label> _lastLoginAt;
+    Ptr<Button> _unBlockButton;
+    int64_t _userId = 0;
+};
+
+class BlockListManager : public RelationListManager<BlockListCell, BlockedPlayerProfile, BlockListContext,
+                                                    BlockListModel, BlockSortType, BlockListSortPopup> {
+  public:
+    Task<> InitializeAsync(BlockListContext context, std::shared_ptr<BlockListOpenContext> sceneContext);
+
+    MORE_FIELDS(RelationListManager, _blockCountText)
+
+  protected:
+    std::string EmptyMessage(int tab) const override;
+    void ShowCount(int count) override;
+    void ListenTo(BlockListCell& cell) override;
+
+  private:
+    Task<> UnblockAsync(int64_t userId);
+
+    Ptr<Label> _blockCountText;
+};
+
+} // namespace Zav

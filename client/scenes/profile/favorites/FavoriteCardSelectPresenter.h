@@ -1,0 +1,45 @@
+#pragma once
+#include "client/ui/screens/DisableTransitionSceneBase.h"
+
+namespace Zav {
+
+class CardIcon;
+class CardListView;
+class FavoriteCardSelectModel;
+struct HomeScreenDisplayConfigModel;
+
+/// Chooses the cards that appear in the profile and at home, and the one that gives the screens their look.
+class FavoriteCardSelectPresenter : public DisableTransitionSceneBase {
+  public:
+    ~FavoriteCardSelectPresenter() override;
+
+    Task<> Initialize();
+
+    /// Opens it without the choice of an earlier visit.
+    static Task<> LoadAsync();
+
+    MORE_FIELDS(DisableTransitionSceneBase, _favoriteIcons, _uiIcon, _listView, _decideButton, _removeButton,
+                _configButton, _backgroundConfigButton, _uiFunctionLock)
+
+  protected:
+    bool IsChanged() const override;
+
+  private:
+    void BindButtons();
+    void BindSlots();
+    void UpdateInteractable();
+    Task<> ShowBackgroundConfigAsync();
+    Task<> SaveAsync();
+
+    std::vector<Ptr<CardIcon>> _favoriteIcons; ///< by slot, the one of the profile card first
+    Ptr<CardIcon> _uiIcon;
+    Ptr<CardListView> _listView;
+    Ptr<Button> _decideButton, _removeButton, _configButton, _backgroundConfigButton;
+    Ptr<GameObject> _uiFunctionLock; ///< covers the slot of the navigation card
+
+    std::shared_ptr<FavoriteCardSelectModel> _model;
+    std::shared_ptr<HomeScreenDisplayConfigModel> _homeModel;
+    bool _isSaving = false;
+};
+
+} // namespace Zav

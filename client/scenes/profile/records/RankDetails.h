@@ -1,0 +1,41 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "engine/ui/Image.h"
+#include "framework/list/ListManager.h"
+#include "shared/masters/UserExpMaster.h"
+
+namespace Zav {
+
+/// A player rank that brings more friends or more support members.
+class UserRankDetailGridCell : public Zarodor::List::ListItemViewBase<UserExpMaster::Row> {
+  public:
+    void UpdateData(const UserExpMaster::Row& row) override;
+
+    FIELDS(_rankText, _detailText, _labelImage, _comingColor, _reachedColor)
+
+  private:
+    Ptr<Label> _rankText, _detailText;
+    Ptr<Image> _labelImage;
+    Color _comingColor = Color::White, _reachedColor = Color::White;
+};
+
+class UserRankDetailGridView
+    : public Zarodor::List::VerticalGridListManager<UserRankDetailGridCell, UserExpMaster::Row> {};
+
+/// The player's rank, and what the others bring.
+class UserRankDetailPopUp : public ZavPopupContentBase {
+  public:
+    /// The ranks at which something changes, the highest first.
+    static std::vector<UserExpMaster::Row> GetRows();
+
+    /// Completes when the popup is open, at the next of these ranks.
+    Task<> ShowAsync() override;
+
+    MORE_FIELDS(ZavPopupContentBase, _view, _currentLevelText, _totalExpText, _toNextLevelExpText)
+
+  private:
+    Ptr<UserRankDetailGridView> _view;
+    Ptr<Label> _currentLevelText, _totalExpText, _toNextLevelExpText;
+};
+
+} // namespace Zav

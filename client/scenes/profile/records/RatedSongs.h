@@ -1,0 +1,62 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/data/player/UserRatingModel.h"
+#include "engine/ui/RawImage.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "framework/list/ListManager.h"
+
+// Lists of charts with their high score ratings.
+namespace Zav {
+
+class DifficultyLabel;
+class LoopText;
+class MusicCategoryLabel;
+
+/// The charts that have a rating. `ratings` is by chart; one that is missing from the tables is skipped.
+std::vector<UserRatingModel> GetRatedSongs(const OrderedMap<int, int>& ratings);
+
+/// A chart with its rating.
+class UserRatingGridCell : public Zarodor::List::ListItemViewBase<UserRatingModel> {
+  public:
+    void UpdateData(const UserRatingModel& model) override;
+
+    FIELDS(_jacketImage, _musicName, _level, _difficultyLabel, _categoryLabel, _userRating)
+
+  private:
+    Ptr<RawImage> _jacketImage;
+    Ptr<LoopText> _musicName;
+    Ptr<Label> _level;
+    Ptr<DifficultyLabel> _difficultyLabel;
+    Ptr<MusicCategoryLabel> _categoryLabel;
+    Ptr<Label> _userRating;
+    Zarodor::AutoCancellationTokenSource _canceller{*this};
+};
+
+class UserRatingGridView : public Zarodor::List::VerticalGridListManager<UserRatingGridCell, UserRatingModel> {};
+
+/// A place for a chart, which may be empty.
+class MusicRatingInfoCell : public Component {
+  public:
+    void SetData(const UserRatingModel* model);
+
+    FIELDS(_displayRootObject, _coverObject)
+
+  private:
+    Ptr<UserRatingGridCell> _displayRootObject;
+    Ptr<GameObject> _coverObject;
+};
+
+/// The charts that count for the rating, the best first.
+class TopMusicRatingListPopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Completes when the popup is open.
+    Task<> ShowAsync(std::vector<UserRatingModel> models);
+
+    MORE_FIELDS(ZavPopupContentBase, _musicRatingCells)
+
+  private:
+    std::vector<Ptr<MusicRatingInfoCell>> _musicRatingCells;
+};
+
+} // namespace Zav

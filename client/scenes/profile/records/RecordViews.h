@@ -1,0 +1,120 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/decks/DeckViewBase.h"
+#include "engine/ui/RawImage.h"
+#include "framework/AutoCancellationTokenSource.h"
+#include "shared/live/ClearInfo.h"
+#include "shared/player/UserRecords.h"
+
+// What a player has achieved, on the profile screen.
+namespace Zav {
+
+class DifficultyLabel;
+class LoopText;
+class RatingRankIcon;
+
+/// By chart.
+using ClearInfos = OrderedMap<int, std::shared_ptr<ClearInfo>>;
+/// How many charts of each difficulty meet some condition. Difficulties without any are missing.
+using DifficultyCounts = std::map<ChartDifficulty, int>;
+
+/// One count for each difficulty.
+class ClearCountDetailCell : public Component {
+  public:
+    /// `counts` is not needed while the row is hidden.
+    void SetData(const DifficultyCounts& counts, const std::string& header, bool isDisabled);
+
+    FIELDS(_fullComboCountValues, optional(_headerText), optional(_difficultyLabel), _publicSettingObjectParent,
+           _privateSettingObject)
+
+  private:
+    // By difficulty. Slots may be empty.
+    std::vector<Ptr<Label>> _fullComboCountValues;
+    std::vector<Ptr<DifficultyLabel>> _difficultyLabel;
+    Ptr<Label> _headerText;
+    Ptr<GameObject> _publicSettingObjectParent, _privateSettingObject;
+};
+
+/// The cleared charts by the best result.
+class ClearCountDetailPopUp : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Completes when the popup is open.
+    Task<> ShowAsync(ClearInfos clearInfos, bool isClearCountDisabled, bool isFullComboDisabled);
+
+    MORE_FIELDS(ZavPopupContentBase, copied(_cellBase), _gridArea)
+
+  private:
+    Ptr<ClearCountDetailCell> _cellBase;
+    Ptr<Transform> _gridArea;
+};
+
+/// The cleared charts and the full combos, and the high score rating.
+class ClearCountView : public Component {
+  public:
+    static constexpr float RatingContentWidth = 950;
+
+    /// Once.
+    void SetData(ClearInfos clearInfos, const std::vector<ProfileAccessType>& disables, int rating);
+
+    FIELDS(_clearCountCell, _fullComboCell, _showFullComboDetailButton, _ratingText, _ratingRankIcon, _ratingInfoButton)
+
+  private:
+    void ShowRating(bool isDisabled, int rating);
+
+    Ptr<ClearCountDetailCell> _clearCountCell, _fullComboCell;
+    Ptr<Button> _showFullComboDetailButton;
+    Ptr<Label> _ratingText;
+    Ptr<RatingRankIcon> _ratingRankIcon;
+    Ptr<Button> _ratingInfoButton;
+};
+
+/// The sum and the average of the high scores, and the best song.
+class ProfileHighScoreView : public Component {
+  public:
+    void SetData(const HighScoreResponse& highScores, const std::optional<TopMusicData>& top, bool isHidden);
+    /// The button beside the best song was pressed.
+    const Event<>& OnSelect() const { return _highestScoreMusicInfoButton->OnClick(); }
+
+    FIELDS(_totalHighScoreText, _highestScoreText, _highestScoreMusicDifficultyLabel, _highestScoreMusicInfoText,
+           _highestScoreMusicInfoButton, _averageHighScoreText, _hideObjects, _coverObjects)
+
+  private:
+    Ptr<Label> _totalHighScoreText, _highestScoreText;
+    Ptr<DifficultyLabel> _highestScoreMusicDifficultyLabel;
+    Ptr<LoopText> _highestScoreMusicInfoText;
+    Ptr<Button> _highestScoreMusicInfoButton;
+    Ptr<Label> _averageHighScoreText;
+    std::vector<Ptr<GameObject>> _hideObjects, _coverObjects; ///< the latter stand in for the former
+    Zarodor::AutoCancellationTokenSource _canceller{*this};
+};
+
+/// The songs that a player wishes for, as far as there is room.
+class MusicWishListView : public Component {
+  public:
+    /// An empty list hides the view.
+    void SetList(const std::vector<int>& musicIds);
+
+    FIELDS(_jackets)
+
+  private:
+    std::vector<Ptr<RawImage>> _jackets;
+};
+
+/// The main deck with its power.
+class ProfileDeckView : public DeckViewBase {
+  public:
+    using DeckViewBase::ShowDeck;
+    void ShowDeck(std::shared_ptr<Deck> deck, bool isDisabled);
+
+    MORE_FIELDS(DeckViewBase, _publicSettingView, _privateSettingView, _totalParamText)
+
+  protected:
+    void SetParameterView(const Deck& deck) override;
+
+  private:
+    Ptr<GameObject> _publicSettingView, _privateSettingView;
+    Ptr<Label> _totalParamText;
+};
+
+} // namespace Zav

@@ -1,0 +1,127 @@
+#pragma once
+#include "client/app/sound/SoundExtensions.h"
+#include "client/ui/controls/Tab.h"
+#include "client/ui/lists/ScrollPositionMemory.h"
+#include "client/ui/sortfilter/SortFilterButtonView.h"
+#include "client/ui/sortfilter/SortFilterPopup.h"
+
+// What the lists of friends and of blocked players have in common.
+namespace Zav {
+
+/// People to whom the player has a relation. The status of a record decides on which tabs it is listed.
+template <class TRecord> class RelationListModel : public SortFilterModel<TRecord> {
+  public:
+    using Status = decltype(TRecord::Status);
+
+    const std::vector<TRecord>& AllData() const override { return _records; }
+    std::vector<int> HasNotAllFilterIndexes() const override { return {0}; }
+
+    /// Lists the people of a tab.
+    void SelectFilterItem(int type) {
+        const SortFilterSetting& current = this->CurrentSetting();
+        this->UpdateSetting({current.SortType(), current.SortDirection(), {FilterSelection{type}}});
+    }
+    /// Restores the default order of the same tab.
+    void ResetSort() { this->UpdateSetting({0, SortDirection::Ascending, this->CurrentSetting().FilterValues()}); }
+    /// Without a status nothing changes.
+    void UpdateStatus(int64_t userId, std::optional<Status> status) {
+        const auto record =
+            std::ranges::find_if(_records, [userId](auto& record) { return record.Profile->Id == userId; });
+        if (!status || record == _records.end())
+            return;
+        record->Status = *status;
+        this->UpdateSetting(this->CurrentSetting());
+    }
+
+  protected:
+    /// `date` is that of the relation.
+    template <class TSort>
+    void InitializeRelations(std::vector<TRecord> records, std::shared_ptr<ISortFilterSaveData> saveData,
+                             DateTime TRecord::* date, FilterGroup<TRecord> tabs) {
+        using Item = SortItem<TRecord>;
+        _records = std::move(records);
+        std::erase_if(_records, [](auto& record) { return !record.Profile; });
+        this->Initialize(
+            {}, std::move(saveData),
+            {Item::CreateItem(TSort::RegisterDate, [date](const TRecord& record) { return record.*date; }),
+             Item::CreateItem(TSort::LastLoginDate, [](const TRecord& record) { return record.Profile->LastLoginAt; }),
+             Item::CreateItem(TSort::Level, [](const TRecord& record) { return record.Profile->Level.Value; })},
+            {std::move(tabs)});
+    }
+
+  private:
+    std::vector<TRecord> _records;
+};
+
+/// Shows such a model: one tab for each kind of relation, with its own scroll position.
+template <class TCell, class TRecord, class TContext, class TModel, class TSort, class TSortPopup>
+class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell, TRecord, TContext> {
+    using Grid = Zarodor::List::VerticalGridListManager<TCell, TRecord, TContext>;
+
+  public:
+    MORE_FIELDS(Grid, _tab, _sortFilterButtonView, _emptyMessageText)
+
+  protected:
+    /// Once. Opens the tab of the context, if there is one, and keeps the chosen tab there.
+    template <class TOpenContext> void Show(std::shared_ptr<TModel> model, std::shared_ptr<TOpenContext> openContext) {
+        using FilterType = decltype(TOpenContext::FilterType);
+        _model = std::move(model);
+        const Toggles tabs = _tab->template Create<FilterType>();
+        if (openContext)
+            ResetToggles(tabs, int(openContext->FilterType));
+        const ScrollPositionMemory memory(tabs, [this] { return this->GetContentPosition(); });
+        _model->OnUpdateSetting().Subscribe([this, memory] { Refresh(memory); }).AddTo(*this);
+        OnSelectChanged(tabs).Subscribe([this, openContext](int tab) {
+            if (openContext)
+                openContext->FilterType = FilterType(tab);
+            _shownTab = tab;
+            _emptyMessageText->SetText(EmptyMessage(tab));
+            _model->SelectFilterItem(tab);
+        });
+        AddSE(_sortFilterButtonView->OnClickSortDirectionButton()).Subscribe([this] { _model->ToggleSortDirection(); });
+        AddSE(_sortFilterButtonView->OnClickSortTypeButton()).Subscribe([model = _model] {
+            OpenSortPopupAsync(model).Forget();
+        });
+    }
+
+    int ShownTab() const { return _shownTab; }
+    virtual std::string EmptyMessage(int tab) const = 0;
+    /// `count` is that of the shown tab.
+    virtual void ShowCount(int count) = 0;
+    /// For every new cell.
+    virtual void ListenTo(TCell& cell) = 0;
+
+    std::shared_ptr<TModel> _model;
+
+  private:
+    void Refresh(const ScrollPositionMemory& memory) {
+        const bool isNewTab = std::exchange(_listedTab, _shownTab) != _shownTab;
+        auto records = _model->CurrentFilteredData();
+        ShowCount(int(records.size()));
+        this->SetList(std::move(records), isNewTab ? memory.GetScrollPosition(_shownTab) : this->GetContentPosition());
+        for (const auto& cell : this->Views())
+            ListenTo(*cell);
+        const SortFilterSetting& setting = _model->CurrentSetting();
+        _sortFilterButtonView->SetButtonTexts(TSort(setting.SortType()), setting.SortDirection(),
+                                              _model->IsFilterEnable());
+    }
+
+    static Task<> OpenSortPopupAsync(std::shared_ptr<TModel> model) {
+        const Ptr<TSortPopup> popup = co_await PopupCreator::CreateAsync<TSortPopup>();
+        popup->OnUpdateSetting()
+            .Subscribe([model](const SortFilterSetting& setting) { model->UpdateSetting(setting); })
+            .AddTo(*popup);
+        popup->OnClickResetButton().Subscribe([popup, model] {
+            model->ResetSort();
+            popup->SetValue(model->CurrentSetting());
+        });
+        co_await popup->ShowAsync(model);
+    }
+
+    Ptr<Tab> _tab;
+    Ptr<SortFilterButtonView> _sortFilterButtonView;
+    Ptr<Label> _emptyMessageText;
+    int _shownTab = 0, _listedTab = -1;
+};
+
+} // namespace Zav

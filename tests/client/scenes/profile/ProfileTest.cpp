@@ -1,0 +1,160 @@
+#include "client/data/player/Player.h"
+#include "client/scenes/profile/BlockListPresenter.h"
+#include "client/scenes/profile/FriendListPresenter.h"
+#include "client/scenes/profile/UserProfilePresenter.h"
+#include "client/scenes/profile/blocks/BlockList.h"
+#include "client/scenes/profile/records/RatedSongs.h"
+#include "client/scenes/profile/records/RecordViews.h"
+#include "client/ui/friends/FriendList.h"
+#include "localserver/features/friends/Friends.h"
+#include "localserver/game/OtherPlayers.h"
+#include "tests/support/GameFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+namespace {
+
+class ProfileTest : public GameFixture {
+  protected:
+    UserProfilePresenter& OpenProfile(int64_t userId) {
+        return Open<UserProfilePresenter>(
+            [userId](UserProfilePresenter& screen) { return screen.InitializeAsync(userId); });
+    }
+    /// The last made-up players of the roster, in these relations.
+    void SetFriends(std::vector<FriendStatus> statuses) {
+        EditPlayer([&](LocalServer::Player& player) {
+            auto& friends = player.State<LocalServer::Friends>();
+            friends = {};
+            for (size_t i = 0; i < statuses.size(); ++i)
+                friends.byUser[LocalServer::GetRoster(player.world).at(i)] = statuses[i];
+        });
+    }
+    static std::string TextOf(std::string_view name) {
+        for (const auto& label : Scenes::FindAll<Label>())
+            if (label->gameObject().Name() == name)
+                return label->Text();
+        return "?";
+    }
+};
+
+// ---- the profile screen
+
+TEST_F(ProfileTest, ARefusedNameIsResetToTheStoredOne) {
+    OpenProfile(0);
+    FailCall("EditNicknameAsync", ApiStatusCode::StringNGWordIncluded, 1);
+    Do({"tap NameInput", "key SelectAll", "type Rude", "key Enter"});
+    Answer("Some of the entered characters are not supported.", "OK");
+    Do({"expect NameInput/\"Old Salt\"", "expect Old Salt's Profile"});
+    EXPECT_EQ(Player::Data()->Profile->Nickname, "Old Salt");
+}
+
+TEST_F(ProfileTest, APlayerWithoutAProfileCardOrAKnownSongCanBeVisited) {
+    auto detail = Player::Data()->ToUserDetailProfile();
+    detail.Profile = std::make_shared<UserProfile>(*detail.Profile);
+    detail.Profile->Id = 100'000'001;
+    detail.Profile->Nickname = "Nobody";
+    detail.Profile->ProfileCard = nullptr;
+    AnswerCall("GetUserDetailProfileAsync", ToMessagePack(detail));
+    AnswerCall("GetJukeboxIdAsync", ToMessagePack(987654));
+    OpenProfile(100'000'001);
+    Do({"expect Nobody's Profile"});
+}
+
+TEST_F(ProfileTest, WhatAPlayerHidesIsNotShown) {
+    auto detail = Player::Data()->ToUserDetailProfile();
+    detail.Profile = std::make_shared<UserProfile>(*detail.Profile);
+    detail.Profile->Id = 100'000'001;
+    detail.ProfileDisables = {
+        ProfileAccessType::MainUnitPower,   ProfileAccessType::ClearMusicCount, ProfileAccessType::FullComboMusicCount,
+        ProfileAccessType::HighscoreRating, ProfileAccessType::PlayerId,        ProfileAccessType::MusicPresent};
+    AnswerCall("GetUserDetailProfileAsync", ToMessagePack(detail));
+    OpenProfile(100'000'001);
+    Do({"disabled IdCopyButton", "disabled MusicShopButton", "tap NextArrow", "absent ShowFullComboDetailButton",
+        "absent RatingInfoButton", "absent TotalHighScoreText", "tap NextArrow", "absent TotalParamText"});
+}
+
+TEST_F(ProfileTest, ARatingOfAnUnknownChartIsSkipped) {
+    const int chartId = ChartMaster::GetList().ToList().front()->Id;
+    const auto rows = GetRatedSongs({{chartId, 5}, {987654, 9}, {chartId + 1, 0}});
+    ASSERT_EQ(rows.size(), 1u);
+    EXPECT_EQ(rows[0].Rating, 5);
+}
+
+TEST_F(ProfileTest, ASimpleFullComboCountsAsAClearOnly) {
+    const int chartId = ChartMaster::GetList().ToList().front()->Id;
+    const auto count = [&](ClearInfo info) {
+        EditPlayer([&](LocalServer::Player& player) {
+            player.data.ChartClearInfos = {{chartId, std::make_shared<ClearInfo>(info)}};
+        });
+        OpenProfile(0);
+        Do({"tap NextArrow"});
+        int clears = 0, fullCombos = 0;
+        for (const auto& cell : Scenes::FindAll<ClearCountDetailCell>())
+            for (const auto& label : cell->GetComponentsInChildren<Label>())
+                (cell->gameObject().Name() == "FullComboCell" ? fullCombos : clears) +=
+                    std::atoi(label->Text().c_str());
+        return std::pair(clears, fullCombos);
+    };
+    EXPECT_EQ(count({.ClearRank = ClearRank::FullCombo}), std::pair(1, 1));
+    EXPECT_EQ(count({.ClearRank = ClearRank::AssistFullCombo}), std::pair(1, 1));
+    EXPECT_EQ(count({.ClearRank = ClearRank::FullCombo, .SimpleFullCombo = true}), std::pair(1, 0));
+}
+
+// ---- friends
+
+TEST_F(ProfileTest, AnAnsweredRequestMovesToItsTab) {
+    using enum FriendStatus;
+    SetFriends({Pending, Pending, Friend});
+    Run(FriendListPresenter::LoadAsync());
+    WaitFor<FriendListPresenter>();
+    Do({"expect FriendRequestBadge/\"2\"", "tap \"Pending Requests\"", "tap Approve"});
+    Answer("Approve this friend request", "Cancel");
+    EXPECT_EQ(TextOf("FriendCountText"), "2/50");
+    Do({"tap Approve"});
+    Answer("Approve this friend request", "OK");
+    Answer("Approved", "OK");
+    EXPECT_EQ(TextOf("FriendCountText"), "1/50");
+    EXPECT_EQ(Player::GetNotificationCount(NotificationType::FriendRequest), 1);
+    Do({"expect FriendRequestBadge/\"1\"", "tap \"Friend List\""});
+    EXPECT_TRUE(TextOf("FriendCountText").starts_with("2/"));
+}
+
+TEST_F(ProfileTest, AResetOfTheOrderKeepsTheTab) {
+    using enum FriendStatus;
+    SetFriends({Sent, Friend, Friend});
+    Run(FriendListPresenter::LoadAsync());
+    WaitFor<FriendListPresenter>();
+    Do({"tap \"Pending Requests Sent\"", "tap SortTypeButton", "tap Popup/\"Rank\"", "expect Popup/\"Reset\"",
+        "tap Popup/\"Reset\""});
+    Answer("Sort Friends", "Close");
+    EXPECT_EQ(TextOf("FriendCountText"), "1/50");
+    Do({"expect SortTypeButton/\"By Entry Date\""});
+}
+
+TEST_F(ProfileTest, ARefusedActionLeavesAFriendAFriend) {
+    SetFriends({FriendStatus::Friend});
+    Run(FriendListPresenter::LoadAsync());
+    WaitFor<FriendListPresenter>();
+    FailCall("SetFavoriteAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    Do({"tap SetFavorite"});
+    Answer("", "OK");
+    EXPECT_TRUE(TextOf("FriendCountText").starts_with("1/"));
+    Do({"wait SetFavorite"});
+}
+
+TEST_F(ProfileTest, LiftingOneOfTwoBlocksKeepsTheOther) {
+    std::vector<BlockedPlayerProfile> blocked(1);
+    blocked[0].Profile = std::make_shared<UserProfile>(UserProfile{.Id = 7, .Nickname = "Gull"});
+    blocked[0].Status = BlockStatus::Complete;
+    AnswerCall("GetBlockedUsersArrayAsync", ToMessagePack(blocked));
+    AnswerCall("UnblockUserAsync", ToMessagePack(std::vector<int64_t>()));
+    Run(BlockListPresenter::LoadAsync());
+    WaitFor<BlockListPresenter>();
+    Do({"tap UnBlockButton"});
+    Answer("Do you want to unblock this user?", "OK");
+    Do({"expect No users are blocked from matching.", "tap \"Communication\"", "expect Gull"});
+}
+
+} // namespace
+} // namespace Zav

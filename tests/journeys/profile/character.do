@@ -1,0 +1,17 @@
+account veteran
+open UserProfile
+tap Live2dConfigButton
+expect Live2D Settings on the Profile Screen
+look scenery
+tap Popup/"Rooftop"
+tap Popup/"Apply"
+absent Popup
+settle
+look rooftop
+tap BackgroundToggleButton
+settle
+look card
+restart
+open RoomCharacter
+expect Live2D Settings on the Multi Live Screen
+look room

@@ -1,0 +1,61 @@
+account veteran
+open Home
+tap MenuButton/MenuButton
+tap FriendButton
+wait FriendList
+look friends
+tap "Pending Requests"
+look requests
+tap Approve
+expect Approve this friend request
+tap Popup/"OK"
+expect Approved friend request.
+tap Popup/"OK"
+tap Deny
+tap Popup/"Cancel"
+tap Deny
+tap Popup/"OK"
+expect Rejected friend request.
+tap Popup/"OK"
+tap "Pending Requests Sent"
+look sent
+tap SortTypeButton
+expect Sort Friends
+look sort
+tap Popup/"Rank"
+tap Popup/"Close"
+tap "Friend List"
+tap SortDirectionButton
+tap IdSearchButton
+tap FriendIdSearchPopup/Id
+type 100000007
+key Enter
+tap "Search"
+wait UserProfile
+look visit
+tap Request
+expect Friend request sent.
+tap Popup/"OK"
+expect Withdraw
+tap BlockButton
+expect Add to Communication Block?
+tap Popup/"OK"
+expect Communication block registered.
+tap Popup/"OK"
+tap Request
+expect Cannot send friend request
+tap Popup/"OK"
+tap UnblockButton
+tap Popup/"OK"
+expect Communication block removed.
+tap Popup/"OK"
+wait BlockButton
+tap NextArrow
+look visit-records
+tap NextArrow
+look visit-deck
+back
+wait FriendList
+restart
+open ChooseFriend
+look choice

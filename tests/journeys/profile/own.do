@@ -1,0 +1,46 @@
+account veteran
+open Home
+tap MenuButton/MenuButton
+tap ProfileButton
+wait UserProfile
+expect Old Salt's Profile
+look about
+tap NameInput
+key SelectAll
+type Harbour Cat
+key Enter
+expect Harbour Cat's Profile
+tap CommentInput
+key SelectAll
+type Sleeps on the warm amplifier.
+key Enter
+expect Sleeps on the warm amplifier.
+tap RankDetailButton
+expect Friend Limit
+look ranks
+tap Popup/"Close"
+tap ProfileOptionButton
+expect Main Unit Total Power
+look privacy
+tap ConfigToggleBase#2/Toggle
+tap Popup/"Close"
+tap NextArrow
+tap ShowFullComboDetailButton
+expect Number of cleared songs
+look clears
+tap Popup/"Close"
+tap HighestScoreMusicInfoButton
+look rated-songs
+tap Popup/"Close"
+tap RatingInfoButton
+expect The average of the top 20
+tap Popup/"Close"
+look records
+tap NextArrow
+disabled NextArrow
+expect Total power
+look deck
+restart
+open UserProfile
+expect Harbour Cat's Profile
+expect Sleeps on the warm amplifier.
