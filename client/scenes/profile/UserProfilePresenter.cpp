@@ -210,9 +210,7 @@ void UserProfilePresenter::BindScreenButtons() {
     SetLoadScene<MusicShopPresenter>(AddSE(_musicShopButton->OnClick()), [userId](MusicShopPresenter& screen) {
         return screen.InitializeAsync(userId, 0);
     });
-    SetLoadScene<ClubPresenter>(AddSE(_clubButton->OnClick()), [userId](ClubPresenter& screen) {
-        return screen.InitializeAsync(ClubPresenter::Context{.OwnerId = userId});
-    });
+    AddSE(_clubButton->OnClick()).Subscribe([userId] { ClubPresenter::LoadAsync(userId).Forget(); });
     SetLoadScene<HonorPresenter>(AddSE(_changeHonorButton->OnClick()));
     AddSE(_changeCharacterButton->OnClick()).Subscribe([] { FavoriteCardSelectPresenter::LoadAsync().Forget(); });
 }
