@@ -4,6 +4,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/screens/TryAsync.h"
+#include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -60,6 +61,8 @@ Task<> BeginnersMissionPresenter::FinishOpenAsync() {
     co_await TryAsync(this, [this] { return _cellView->RewardAnimationAsync(); });
     if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
         co_await ContinueFirstTutorialAsync();
+    else if (const auto back = _backButtonModule->GetComponentInChildren<TutorialButton>(true))
+        back->CheckAndSetNavigator(); // the next mission has other steps than the one before
 }
 
 Task<> BeginnersMissionPresenter::ContinueFirstTutorialAsync() {

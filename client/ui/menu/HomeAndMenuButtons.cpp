@@ -4,6 +4,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
+#include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"
 #include "client/data/player/AutoTraining.h"
@@ -30,8 +31,12 @@ bool HasNewStory() {
 } // namespace
 
 void HomeAndMenuButtons::UpdateButton(const ComponentClass& currentScene, bool isOtherClub) {
-    _storyButton->SetInteractable(currentScene.ShortName() != "StoryTopPresenter");
-    _clubButton->SetInteractable(currentScene.ShortName() != "ClubPresenter" || isOtherClub);
+    const auto setInteractable = [](Button& button, bool value) {
+        const auto lock = button.GetComponent<TutorialButton>();
+        button.SetInteractable(value && !(lock && lock->IsLocking()));
+    };
+    setInteractable(*_storyButton, currentScene.ShortName() != "StoryTopPresenter");
+    setInteractable(*_clubButton, currentScene.ShortName() != "ClubPresenter" || isOtherClub);
 }
 
 void HomeAndMenuButtons::SetBadge() {

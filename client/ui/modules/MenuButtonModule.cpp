@@ -35,7 +35,7 @@ Task<> MenuButtonModule::OnChangeSceneAsync() {
         LoadExchangeShopRecord();
     const auto* leaving = dynamic_cast<ZavModuleBase*>(SceneManager::CurrentScene().Get());
     if (leaving && leaving->SceneName() == "BeginnersMission" && HomePresenter::BeginnerButttonInitialized())
-        if (const Ptr<TutorialButton> button = _menuButton->GetComponent<TutorialButton>())
+        for (const Ptr<TutorialButton>& button : GetComponentsInChildren<TutorialButton>(true)) // the mission is new
             BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
     return Done();
 }

@@ -1,3 +1,4 @@
+#include "localserver/features/missions/Deed.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/UserExpMaster.h"
 #include "shared/services/ICardService.h"
@@ -21,6 +22,8 @@ StringInputResponse ModifyDeck(Player& player, Deck deck, bool) {
         Require(id == 0 || (player.data.Cards().contains(id) && std::ranges::count(deck.CardIds, id) == 1));
     StringInputResponse name = player.Write(deck.Name, deck.Name, CommonValueType::CardDeckNameMaxLength);
     stored = std::move(deck);
+    if (player.data.TutorialPhase == TutorialPhase::None) // which makes the first deck by itself
+        player.Emit(Deed{MissionCondition::EditDeck});
     return name;
 }
 

@@ -1,7 +1,9 @@
 #include "localserver/features/cards/Growth.h"
+#include "localserver/features/missions/Deed.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardExpMaster.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/CharacterMaster.h"
 #include "shared/masters/RarityMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/player/CardGrowth.h"
@@ -23,6 +25,10 @@ template <class F> int64_t SpendItems(Player& player, const Stocks& items, F get
         total += int64_t(count) * value;
     }
     return total;
+}
+
+void Report(Player& player, const Card& card, MissionCondition condition) {
+    player.Emit(Deed{.condition = condition, .characterIds = {card.Master()->Character()->CharacterId()}});
 }
 
 UpgradeCardResponse Respond(Player& player, const Card& card, const Stocks& spent) {
@@ -49,6 +55,8 @@ UpgradeCardResponse UpgradeCard(Player& player, int cardId, const Stocks& items)
     Card& card = player.GetCard(cardId);
     Train(player, card, &Card::Level, items, StockCategory::Exp, StockMaster::BuffExpMultiplier,
           CardExpMaster::Get(card.MaxLevel())->TotalExp, [&](int level) { return card.LevelToExp(level); });
+    Report(player, card, MissionCondition::TrainCards);
+    player.Emit(Deed{.condition = MissionCondition::ReachCardLevel, .amount = card.Level.Value, .isRecord = true});
     return Respond(player, card, items);
 }
 
@@ -58,6 +66,7 @@ UpgradeCardResponse UpgradeSkill(Player& player, int cardId, const Stocks& items
     Require(highest != nullptr);
     Train(player, card, &Card::SkillLevel, items, StockCategory::SkillExp, StockMaster::BuffSkillExpMultiplier,
           highest->TotalExp, [&](int level) { return card.SkillLevelToExp(level); });
+    Report(player, card, MissionCondition::TrainSkills);
     return Respond(player, card, items);
 }
 
@@ -94,6 +103,7 @@ UpgradeCardResponse LimitBreak(Player& player, int cardId, const Stocks& crystal
     GrowCard(player, card, [=](Card& growing) { growing.LimitBreakCount = count; });
     card.IllustType = !card.CanLimitBreak() && master->Rarity()->HasPremiumIllust() ? CardIllustType::MaxLimitBreak
                                                                                     : CardIllustType::LimitBreak;
+    Report(player, card, MissionCondition::BreakLimits);
     return Respond(player, card, spent);
 }
 

@@ -1,3 +1,4 @@
+#include "localserver/features/missions/Deed.h"
 #include "localserver/game/Feature.h"
 #include "shared/services/IGeolocationService.h"
 
@@ -44,8 +45,10 @@ GeolocationCheckinResponse CheckIn(Player& player, double longitude, double lati
     for (const auto& spot : player.world.Settings<CheckInSettings>().Spots) {
         if (!spot.Contains(latitude, longitude))
             continue;
-        if (player.State<CheckIns>().spotIds.insert(spot.Id).second)
+        if (player.State<CheckIns>().spotIds.insert(spot.Id).second) {
+            player.Emit(Deed{MissionCondition::CheckIn});
             return {player.Give(spot.Rewards), Success, spot.Rewards};
+        }
         status = AlreadyCheckin;
     }
     return {{}, status, {}};

@@ -1,4 +1,5 @@
 #include "localserver/features/friends/Friends.h"
+#include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/CampaignMasters.h"
@@ -102,23 +103,40 @@ std::vector<InviteCampaignUserProfile> GetInvitees(Player& player, int64_t) {
     return invitees;
 }
 
-/// Nothing counts missions yet, so only made-up players have progress.
-OrderedMap<int, MissionGroupState> GetProgress(Player& player, int64_t userId) {
-    Require(std::ranges::any_of(player.SharedState<Invitations>().accepted, [&](auto& invitation) {
-        return invitation.inviterId == player.id && invitation.inviteeId == userId;
-    }));
+/// Made-up players have progress that never changes.
+OrderedMap<int, MissionGroupState> MakeUpProgress(int64_t userId) {
     OrderedMap<int, MissionGroupState> groups;
     for (const auto& detail : MissionDetailMaster::GetList()) {
         const auto panel = detail->Panel();
         if (panel->Group()->Category != MissionCategory::Invitee)
             continue;
-        const int goal = detail->ConditionValue();
-        const int value = IsMadeUp(userId) ? Dice(userId, detail->Id).Between(0, goal) : 0;
+        const int goal = detail->ConditionValue(), value = Dice(userId, detail->Id).Between(0, goal);
         groups[panel->GroupId].Step = 1;
         groups[panel->GroupId].Panels[panel->Id].Values[detail->Id] = {
             value < goal ? AchieveState::None : AchieveState::Completed, value};
     }
     return groups;
+}
+
+OrderedMap<int, MissionGroupState> GetProgress(Player& player, int64_t userId) {
+    Require(std::ranges::any_of(player.SharedState<Invitations>().accepted, [&](auto& invitation) {
+        return invitation.inviterId == player.id && invitation.inviteeId == userId;
+    }));
+    if (IsMadeUp(userId))
+        return MakeUpProgress(userId);
+    Player invitee(userId, player.world); // not saved
+    return GetMissionStates(invitee, MissionCategory::Invitee);
+}
+
+void CountInvited(Player& player) {
+    const auto count =
+        std::ranges::count(player.SharedState<Invitations>().accepted, player.id, &Invitations::Invitation::inviterId);
+    player.Emit(Deed{.condition = MissionCondition::InvitePlayers, .amount = count, .isRecord = true});
+}
+
+void OfferMissions(Player& player, const MissionGroupOffered& offer) {
+    if (offer.group.Category == MissionCategory::Invitee)
+        offer.isOffered &= player.SharedState<Invitations>().Find(player.id) != nullptr;
 }
 
 void InviteMadeUpPlayers(Player& player, const VeteranPrepared&) {
@@ -139,6 +157,8 @@ FEATURE(Invitations) {
 
     feature.Answer(&IUserService::ActivateInviteCodeAsync, Activate);
     feature.Answer(&IMissionService::GetInviteeUserMissionProgressAsync, GetProgress);
+    feature.Answer(&IMissionService::CheckAndUpdateInviterMissionProgressAsync, CountInvited);
+    feature.On<MissionGroupOffered>(OfferMissions);
     feature.On<VeteranPrepared>(InviteMadeUpPlayers);
 }
 

@@ -1,14 +1,399 @@
+#include "localserver/features/missions/Missions.h"
+
+#include "localserver/features/home/Home.h"
+#include "localserver/features/mileage/Mileage.h"
+#include "localserver/game/Answering.h"
 #include "localserver/game/Feature.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/MusicMaster.h"
+#include "shared/masters/Term.h"
 #include "shared/services/IMissionService.h"
 
 namespace LocalServer {
+namespace {
+
+struct MissionLog {
+    static constexpr std::string_view Key = "Missions";
+
+    OrderedMap<int, MissionEntry> missions;
+    std::set<int> receivedPanelIds;
+    OrderedMap<int, DateTime> periodStarts; ///< by group: when the period of its progress began
+    int challengeMusicId = 0;
+
+    FIELDS(missions, receivedPanelIds, periodStarts, challengeMusicId)
+};
+
+/// A group with its tables, and the player's place in it.
+struct Group {
+    MissionGroupMaster::Row master;
+    std::vector<MissionPanelMaster::Row> panels;                   ///< by step
+    std::map<int, std::vector<MissionDetailMaster::Row>> missions; ///< by panel
+};
+
+bool IsOffered(Player& player, const MissionGroupMaster& group) {
+    bool isOffered = IsValidTerm(group, player.now);
+    if (isOffered)
+        player.Emit(MissionGroupOffered{group, isOffered});
+    return isOffered;
+}
+
+/// Those that are open to the player, in the order of their tables.
+template <class F> std::vector<Group> FindGroups(Player& player, F isWanted) {
+    std::vector<Group> groups;
+    std::map<int, size_t> byGroup, byPanel;
+    for (const auto& master : MissionGroupMaster::GetList())
+        if (isWanted(*master) && IsOffered(player, *master)) {
+            byGroup[master->Id] = groups.size();
+            groups.push_back({master, {}, {}});
+        }
+    for (const auto& panel : MissionPanelMaster::GetList())
+        if (const auto group = byGroup.find(panel->GroupId); group != byGroup.end()) {
+            byPanel[panel->Id] = group->second;
+            groups[group->second].panels.push_back(panel);
+        }
+    for (const auto& mission : MissionDetailMaster::GetList())
+        if (const auto group = byPanel.find(mission->PanelId); group != byPanel.end())
+            groups[group->second].missions[mission->PanelId].push_back(mission);
+    for (Group& group : groups)
+        std::ranges::stable_sort(group.panels, {}, &MissionPanelMaster::Step);
+    return groups;
+}
+
+std::vector<Group> FindGroups(Player& player, MissionCategory category) {
+    return FindGroups(player, [category](const MissionGroupMaster& group) { return group.Category == category; });
+}
+
+MissionEntry GetEntry(Player& player, int missionId) {
+    const auto& missions = player.State<MissionLog>().missions;
+    const auto found = missions.find(missionId);
+    return found == missions.end() ? MissionEntry() : found->second;
+}
+
+bool AreAll(Player& player, const std::vector<MissionDetailMaster::Row>& missions, AchieveState least) {
+    return std::ranges::all_of(missions, [&](auto& mission) { return GetEntry(player, mission->Id).state >= least; });
+}
+
+/// The furthest open step. A step opens when the missions of the one before are reached. Beginners take their missions
+/// one by one, so there the rewards must have been received, too.
+int GetStep(Player& player, const Group& group) {
+    const auto needed =
+        group.master->Category == MissionCategory::Tutorial ? AchieveState::Completed : AchieveState::JustComplete;
+    const MileageRank rank = player.State<MileageAccount>().status.Rank;
+    for (const auto& panel : group.panels) {
+        if (!panel->IsPlayableMileageRank(rank))
+            return panel->Step - 1;
+        const auto missions = group.missions.find(panel->Id);
+        if (missions != group.missions.end() && !AreAll(player, missions->second, needed))
+            return panel->Step;
+    }
+    return group.panels.empty() ? 0 : group.panels.back()->Step + 1;
+}
+
+AchieveState GetPanelState(Player& player, const Group& group, int panelId) {
+    const auto missions = group.missions.find(panelId);
+    if (missions == group.missions.end() || !AreAll(player, missions->second, AchieveState::Completed))
+        return AchieveState::None;
+    const bool isReceived = player.State<MissionLog>().receivedPanelIds.contains(panelId);
+    return isReceived || MissionPanelMaster::Get(panelId)->AllCompleteRewardIds.empty() ? AchieveState::Completed
+                                                                                        : AchieveState::JustComplete;
+}
+
+MissionGroupState Describe(Player& player, const Group& group) {
+    MissionGroupState state{.Step = GetStep(player, group)};
+    for (const auto& panel : group.panels)
+        state.Panels[panel->Id].State = GetPanelState(player, group, panel->Id);
+    for (const auto& [panelId, missions] : group.missions)
+        for (const auto& mission : missions) {
+            const MissionEntry entry = GetEntry(player, mission->Id);
+            state.Panels[panelId].Values[mission->Id] = {entry.state, entry.value};
+        }
+    return state;
+}
+
+// ---- counting
+
+/// Begins the groups whose period has passed anew.
+void StartPeriods(Player& player) {
+    auto& log = player.State<MissionLog>();
+    for (const Group& group : FindGroups(player, [](auto&) { return true; })) {
+        const DateTime start = group.master->GetMissionOpenPeriod(player.now).first;
+        if (std::exchange(log.periodStarts[group.master->Id], start) == start)
+            continue;
+        for (const auto& [panelId, missions] : group.missions) {
+            log.receivedPanelIds.erase(panelId);
+            for (const auto& mission : missions)
+                log.missions.erase(mission->Id);
+        }
+    }
+}
+
+/// Tells the player of missions that are reached and can be collected.
+void Announce(Player& player, const Group& group) {
+    auto& log = player.State<MissionLog>();
+    const int step = GetStep(player, group);
+    for (const auto& panel : group.panels)
+        if (const auto missions = group.missions.find(panel->Id);
+            missions != group.missions.end() &&
+            (panel->Step <= step || group.master->Category == MissionCategory::Tutorial))
+            for (const auto& mission : missions->second)
+                if (const auto entry = log.missions.find(mission->Id);
+                    entry != log.missions.end() && entry->second.state == AchieveState::JustComplete &&
+                    !std::exchange(entry->second.isAnnounced, true))
+                    player.State<MissionNews>().missions.push_back(mission->Id);
+}
+
+void Count(Player& player, const Deed& deed) {
+    if (!MissionDetailMaster::Any([&](auto& mission) { return Matches(*mission, deed); }))
+        return;
+    for (const Group& group : FindGroups(player, [](auto&) { return true; })) {
+        bool isReached = false;
+        for (const auto& [panelId, missions] : group.missions)
+            for (const auto& mission : missions)
+                if (Matches(*mission, deed))
+                    isReached |=
+                        player.State<MissionLog>().missions[mission->Id].Count(deed, mission->ConditionValue());
+        if (isReached)
+            Announce(player, group);
+    }
+}
+
+// ---- the song that the server draws
+
+std::vector<int> GetPlayableSongs(Player& player) {
+    std::vector<int> ids;
+    for (const auto& music : MusicMaster::GetList())
+        if (IsValidTerm(*music, player.now) && !music->IsLesson() && player.data.Musics().contains(music->Id))
+            ids.push_back(music->Id);
+    return ids;
+}
+
+/// Returns whether the song had to be replaced.
+bool DrawChallengeSong(Player& player) {
+    auto& drawn = player.State<MissionLog>().challengeMusicId;
+    const std::vector<int> songs = GetPlayableSongs(player);
+    if (songs.empty() || std::ranges::find(songs, drawn) != songs.end())
+        return false;
+    const int before = std::exchange(drawn, songs[size_t(player.world.dice.Between(0, int(songs.size()) - 1))]);
+    return before != 0;
+}
+
+bool NamesASong(const Group& group) {
+    return std::ranges::any_of(group.missions, [](auto& panel) {
+        return std::ranges::any_of(panel.second, [](auto& mission) { return mission->IsChallengeMusicMission(); });
+    });
+}
+
+void CountChallenge(Player& player, const LiveFinished& live) {
+    const int drawn = player.State<MissionLog>().challengeMusicId;
+    if (!live.isCleared || live.start.ChartIds.size() != 1 ||
+        ChartMaster::Get(live.start.ChartIds.front())->Music()->Id != drawn)
+        return;
+    const ScoreData& score = live.finish.ScoreData;
+    Count(player, {MissionCondition::PlayChallengeSong});
+    if (score.BadCount + score.MissCount == 0)
+        Count(player, {MissionCondition::FullComboChallengeSong});
+    Count(player, {.condition = MissionCondition::ReachChallengeScore, .amount = score.Score, .isRecord = true});
+    Count(player, {.condition = MissionCondition::ReachChallengeCombo, .amount = score.MaxCombo, .isRecord = true});
+}
+
+// ---- collecting
+
+MissionDetailStatusResponse GetDetails(Player& player, MissionCategory category) {
+    MissionDetailStatusResponse response;
+    for (const Group& group : FindGroups(player, category)) {
+        response.Groups[group.master->Id] = Describe(player, group);
+        if (NamesASong(group)) {
+            response.MusicResetFlag |= DrawChallengeSong(player);
+            response.ChallengeMusicId = player.State<MissionLog>().challengeMusicId;
+        }
+    }
+    return response;
+}
+
+Group FindGroupOf(Player& player, const MissionPanelMaster& panel) {
+    auto groups = FindGroups(player, [&](auto& group) { return group.Id == panel.GroupId; });
+    Require(!groups.empty(), ApiStatusCode::TermsNotValid);
+    return std::move(groups.front());
+}
+
+Inventory ReceiveMission(Player& player, int missionId) {
+    const auto mission = MissionDetailMaster::Get(missionId);
+    Require(mission->Panel()->Step <= GetStep(player, FindGroupOf(player, *mission->Panel())));
+    auto& entry = player.State<MissionLog>().missions[missionId];
+    Require(entry.state == AchieveState::JustComplete);
+    entry.state = AchieveState::Completed;
+    Inventory changes;
+    GiveMissionRewards(player, mission->RewardIds, changes);
+    return changes;
+}
+
+Inventory ReceivePanel(Player& player, int panelId) {
+    const auto panel = MissionPanelMaster::Get(panelId);
+    Require(GetPanelState(player, FindGroupOf(player, *panel), panelId) == AchieveState::JustComplete);
+    player.State<MissionLog>().receivedPanelIds.insert(panelId);
+    Inventory changes;
+    GiveMissionRewards(player, panel->AllCompleteRewardIds, changes);
+    return changes;
+}
+
+/// First the missions, then the panels that they complete.
+MissionCategoryReceiveResponse ReceiveCategory(Player& player, MissionCategory category) {
+    std::vector<int> rewardIds;
+    const auto add = [&](const std::vector<int>& ids) { rewardIds.insert(rewardIds.end(), ids.begin(), ids.end()); };
+    auto& log = player.State<MissionLog>();
+    const auto groups = FindGroups(player, category);
+    bool isAnyReceived = false;
+    for (const Group& group : groups) {
+        const int step = GetStep(player, group);
+        for (const auto& panel : group.panels) {
+            if (panel->Step > step)
+                break;
+            if (const auto missions = group.missions.find(panel->Id); missions != group.missions.end())
+                for (const auto& mission : missions->second)
+                    if (GetEntry(player, mission->Id).state == AchieveState::JustComplete) {
+                        log.missions[mission->Id].state = AchieveState::Completed;
+                        add(mission->RewardIds);
+                        isAnyReceived = true;
+                    }
+            if (GetPanelState(player, group, panel->Id) == AchieveState::JustComplete) {
+                log.receivedPanelIds.insert(panel->Id);
+                add(panel->AllCompleteRewardIds);
+                isAnyReceived = true;
+            }
+        }
+    }
+    Require(isAnyReceived); // perhaps the day has changed since the player saw them
+    MissionCategoryReceiveResponse response;
+    GiveMissionRewards(player, rewardIds, response.Inventory);
+    for (const Group& group : groups)
+        response.Groups.push_back(Describe(player, group));
+    return response;
+}
+
+int CountWaiting(Player& player, const Group& group) {
+    const int step = GetStep(player, group);
+    int waiting = 0;
+    for (const auto& panel : group.panels) {
+        if (panel->Step > step)
+            break;
+        waiting += GetPanelState(player, group, panel->Id) == AchieveState::JustComplete;
+        if (const auto missions = group.missions.find(panel->Id); missions != group.missions.end())
+            waiting += int(std::ranges::count_if(missions->second, [&](auto& mission) {
+                return GetEntry(player, mission->Id).state == AchieveState::JustComplete;
+            }));
+    }
+    return waiting;
+}
+
+/// Without the achievements, which add their own.
+OrderedMap<MissionCategory, int> GetBadges(Player& player) {
+    OrderedMap<MissionCategory, int> badges;
+    for (const Group& group : FindGroups(player, [](auto&) { return true; }))
+        if (const int waiting = CountWaiting(player, group))
+            badges[group.master->Category] += waiting;
+    player.Emit(MissionBadgesCounted{badges});
+    return badges;
+}
+
+/// For the badge at home. Beginners' missions have one of their own there, and grades belong to their screen.
+int CountAllWaiting(Player& player) {
+    int waiting = 0;
+    for (const auto& [category, count] : GetBadges(player))
+        if (category != MissionCategory::Tutorial && category != MissionCategory::Chart)
+            waiting += count;
+    return waiting;
+}
+
+bool IsGroupReached(Player& player, int groupId) {
+    const auto groups = FindGroups(player, [groupId](auto& group) { return group.Id == groupId; });
+    return !groups.empty() && std::ranges::all_of(groups.front().missions, [&](auto& panel) {
+        return AreAll(player, panel.second, AchieveState::JustComplete);
+    });
+}
+
+// ---- home
+
+void DescribeBeginnerMissions(Player& player, const HomeVisited& visit) {
+    BeginnerMissionData& info = visit.response.HomeBeginnerMissionInfo;
+    for (const Group& group : FindGroups(player, MissionCategory::Tutorial))
+        for (const auto& [panelId, missions] : group.missions) {
+            info.BeginnerMissionAvailable |= !AreAll(player, missions, AchieveState::Completed);
+            info.UnrewardedBeginnerMissionCount += int(std::ranges::count_if(missions, [&](auto& mission) {
+                return GetEntry(player, mission->Id).state == AchieveState::JustComplete;
+            }));
+        }
+}
+
+/// Somebody who has been here for long: the first missions are done, and a few rewards wait.
+void PrepareVeteran(Player& player, const VeteranPrepared&) {
+    StartPeriods(player);
+    auto& log = player.State<MissionLog>();
+    for (const Group& group : FindGroups(player, [](auto&) { return true; }))
+        for (const auto& [panelId, missions] : group.missions)
+            for (const auto& mission : missions) {
+                MissionEntry& entry = log.missions[mission->Id];
+                const int goal = mission->ConditionValue();
+                // What a first song or a first draw would complete is done, so that journeys see no banner by surprise.
+                const bool isDone = group.master->Category == MissionCategory::Tutorial || goal <= 3;
+                const bool isReceived =
+                    isDone && (group.master->Category == MissionCategory::Tutorial || mission->Sequence % 2 == 1);
+                entry = {.value = isDone ? goal : goal / 3,
+                         .state = isReceived ? AchieveState::Completed
+                                  : isDone   ? AchieveState::JustComplete
+                                             : AchieveState::None,
+                         .isAnnounced = isDone};
+            }
+    for (const auto& panel : MissionPanelMaster::GetList())
+        if (panel->Group()->Category == MissionCategory::Tutorial)
+            log.receivedPanelIds.insert(panel->Id);
+}
+
+void TakeNews(Player& player, const Answering& answer) {
+    MissionNews& news = player.State<MissionNews>();
+    answer.notices.ClearedMissions = std::exchange(news.missions, {});
+    answer.notices.ClearedAchievements = std::exchange(news.achievements, {});
+    answer.notices.ClearedCharacterMissions = std::exchange(news.characterMissions, {});
+}
+
+} // namespace
+
+OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCategory category) {
+    OrderedMap<int, MissionGroupState> states;
+    for (const Group& group : FindGroups(player, category))
+        states[group.master->Id] = Describe(player, group);
+    return states;
+}
+
+void GiveMissionRewards(Player& player, const std::vector<int>& rewardIds, Inventory& changes) {
+    const Inventory given = player.GiveRewardRows(rewardIds);
+    changes.Merge(given);
+    std::ranges::copy(given.ConvertedRewards, std::back_inserter(changes.ConvertedRewards));
+}
 
 FEATURE(Missions) {
-    // No mission counts these reports yet.
-    feature.Answer(&IMissionService::ProcessMissionAsync, [](Player&, const std::vector<MissionTarget>&) {});
-    // Nor is any group completed yet.
-    feature.Answer(&IMissionService::GetGroupsAllCompletedAsync,
-                   [](Player&, const std::vector<int>&) { return OrderedMap<int, bool>(); });
+    feature.Answer(&IMissionService::GetMissionDetailsAsync, GetDetails);
+    feature.Answer(&IMissionService::ReceiveDetailRewardAsync, ReceiveMission);
+    feature.Answer(&IMissionService::ReceivePanelRewardAsync, ReceivePanel);
+    feature.Answer(&IMissionService::ReceiveCategoryAllRewardsAsync, ReceiveCategory);
+    feature.Answer(&IMissionService::GetMissionNotRewardBadgesAsync, GetBadges);
+    feature.Answer(&IMissionService::GetGroupsAllCompletedAsync, [](Player& player, const std::vector<int>& groupIds) {
+        OrderedMap<int, bool> completed;
+        for (int id : groupIds)
+            completed[id] = IsGroupReached(player, id);
+        return completed;
+    });
+    feature.Notify(NotificationType::Mission, CountAllWaiting);
+
+    feature.On<DayBegan>([](Player& player, auto&) { StartPeriods(player); });
+    feature.On<Deed>(Count);
+    feature.On<LiveFinished>(CountChallenge);
+    feature.On<Answering>(TakeNews);
+    feature.On<HomeVisited>(DescribeBeginnerMissions);
+    feature.On<LoginBonusChecked>([](Player& player, const LoginBonusChecked& check) {
+        check.isUnlocked |=
+            check.bonus.TargetMissionGroupId != 0 && IsGroupReached(player, check.bonus.TargetMissionGroupId);
+    });
+    feature.On<VeteranPrepared>(PrepareVeteran);
 }
 
 } // namespace LocalServer

@@ -1,0 +1,118 @@
+#include "localserver/features/missions/Missions.h"
+#include "localserver/game/Feature.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/CharacterRankRewardMaster.h"
+#include "shared/services/IMissionService.h"
+
+namespace LocalServer {
+namespace {
+
+struct CharacterMissionLog {
+    static constexpr std::string_view Key = "CharacterMissions";
+
+    OrderedMap<int, MissionEntry> missions;
+
+    FIELDS(missions)
+};
+
+MissionEntry GetEntry(Player& player, int missionId) {
+    const auto& log = player.State<CharacterMissionLog>().missions;
+    const auto found = log.find(missionId);
+    return found == log.end() ? MissionEntry() : found->second;
+}
+
+void Count(Player& player, const Deed& deed) {
+    if (deed.characterIds.empty())
+        return;
+    for (const auto& mission : CharacterMissionMaster::GetList())
+        if (Matches(*mission, deed) && std::ranges::count(deed.characterIds, mission->CharacterId) > 0 &&
+            player.State<CharacterMissionLog>().missions[mission->Id].Count(deed, mission->ConditionValue()))
+            player.State<MissionNews>().characterMissions.push_back(mission->Id);
+}
+
+OrderedMap<int, CharacterMissionStatus> GetStatus(Player& player, int characterId) {
+    OrderedMap<int, CharacterMissionStatus> status;
+    for (const auto& mission : CharacterMissionMaster::GetList())
+        if (mission->CharacterId == characterId) {
+            const MissionEntry entry = GetEntry(player, mission->Id);
+            status[mission->Id] = {entry.state, entry.value};
+        }
+    return status;
+}
+
+OrderedMap<int, int> GetBadges(Player& player) {
+    OrderedMap<int, int> badges;
+    for (const auto& mission : CharacterMissionMaster::GetList())
+        if (GetEntry(player, mission->Id).state == AchieveState::JustComplete)
+            ++badges[mission->CharacterId];
+    return badges;
+}
+
+/// Raises the character's rank, and gives what the new rank brings.
+void Receive(Player& player, const CharacterMissionMaster& mission, CharacterMissionRewardResponse& response) {
+    auto& entry = player.State<CharacterMissionLog>().missions[mission.Id];
+    Require(entry.state == AchieveState::JustComplete);
+    entry.state = AchieveState::Completed;
+
+    const int before = player.data.GetCharacterRank(mission.CharacterId);
+    const auto give = [&](const Inventory& given) {
+        response.Inventory.Merge(given);
+        std::ranges::copy(given.ConvertedRewards, std::back_inserter(response.Inventory.ConvertedRewards));
+    };
+    give(player.Give({{RewardCategory::DigRankLevel, mission.CharacterId, mission.RewardPoint}}));
+    GiveMissionRewards(player, mission.RewardIds, response.Inventory);
+    auto rewards = CharacterRankRewardMaster::GetRankUpRewards(CharacterMaster::Get(mission.CharacterId)->IdHistories,
+                                                               before, player.data, player.now);
+    std::erase_if(rewards, [](const Reward& reward) { return reward.Category == RewardCategory::Episode; });
+    give(player.Give(rewards));
+
+    response.ReceivedIds.push_back(mission.Id);
+    response.CurrentValues[mission.Id] = entry.value;
+    if (!response.BeforeDigRanks.contains(mission.CharacterId))
+        response.BeforeDigRanks[mission.CharacterId] = before;
+    response.AfterDigRanks[mission.CharacterId] = player.data.GetCharacterRank(mission.CharacterId);
+}
+
+template <class F> CharacterMissionRewardResponse ReceiveAll(Player& player, F isWanted) {
+    CharacterMissionRewardResponse response;
+    for (const auto& mission : CharacterMissionMaster::GetList())
+        if (isWanted(*mission) && GetEntry(player, mission->Id).state == AchieveState::JustComplete)
+            Receive(player, *mission, response);
+    Require(!response.ReceivedIds.empty());
+    return response;
+}
+
+/// The first mission of each character waits, the others are half done.
+void PrepareVeteran(Player& player, const VeteranPrepared&) {
+    std::set<int> seen;
+    for (const auto& mission : CharacterMissionMaster::GetList()) {
+        const bool isReached = seen.insert(mission->CharacterId).second;
+        const int goal = mission->ConditionValue();
+        player.State<CharacterMissionLog>().missions[mission->Id] = {
+            .value = isReached ? goal : goal / 2, .state = isReached ? AchieveState::JustComplete : AchieveState::None};
+    }
+}
+
+} // namespace
+
+FEATURE(CharacterMissions) {
+    feature.Answer(&IMissionService::GetCharacterMissionStatusAsync, GetStatus);
+    feature.Answer(&IMissionService::GetCharacterMissionNotRewardBadgesAsync, GetBadges);
+    feature.Answer(&IMissionService::ReceiveCharacterMissionRewardAsync, [](Player& player, int missionId) {
+        CharacterMissionRewardResponse response;
+        Receive(player, *CharacterMissionMaster::Get(missionId), response);
+        return response.Inventory;
+    });
+    feature.Answer(&IMissionService::ReceiveAllCharacterMissionRewardAsync, [](Player& player, int characterId) {
+        return ReceiveAll(player, [=](auto& mission) { return mission.CharacterId == characterId; });
+    });
+    feature.Answer(&IMissionService::ReceiveAllCharacterMissionRewardPerUnitAsync, [](Player& player, int unitId) {
+        return ReceiveAll(player, [=](auto& mission) {
+            return CharacterMaster::Get(mission.CharacterId)->LatestCharacter()->UnitId == unitId;
+        });
+    });
+    feature.On<Deed>(Count);
+    feature.On<VeteranPrepared>(PrepareVeteran);
+}
+
+} // namespace LocalServer

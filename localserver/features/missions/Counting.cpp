@@ -1,0 +1,76 @@
+#include "localserver/features/live/SoloLive.h"
+#include "localserver/features/missions/Missions.h"
+#include "localserver/features/story/Episodes.h"
+#include "localserver/game/Feature.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/MusicMaster.h"
+#include "shared/services/IMissionService.h"
+
+// Turns what happens in the game into what missions count.
+
+namespace LocalServer {
+namespace {
+
+using enum MissionCondition;
+
+std::vector<int> GetCharacterIds(const LiveResult& result) {
+    std::set<int> ids;
+    for (const auto& card : result.Cards)
+        ids.insert(card->Master()->Character()->CharacterId());
+    return {ids.begin(), ids.end()};
+}
+
+void CountLive(Player& player, const LiveFinished& live) {
+    if (!live.isCleared)
+        return;
+    const ScoreData& score = live.finish.ScoreData;
+    for (int chartId : live.start.ChartIds) {
+        const auto chart = ChartMaster::Get(chartId);
+        const int musicId = chart->Music()->Id;
+        player.Emit(Deed{.condition = PlaySongs, .subject = musicId, .characterIds = GetCharacterIds(live.result)});
+        constexpr int PerDifficulty = int(PlayChartNormal) - int(PlayChartEasy);
+        const int harder = int(chart->Difficulty) - int(ChartDifficulty::Easy);
+        player.Emit(
+            Deed{.condition = MissionCondition(int(PlayChartEasy) + harder * PerDifficulty), .subject = musicId});
+    }
+    if (score.BadCount + score.MissCount == 0)
+        player.Emit(Deed{MakeFullCombos});
+    player.Emit(Deed{.condition = ReachCombo, .amount = score.MaxCombo, .isRecord = true});
+    player.Emit(Deed{.condition = ReachScore, .amount = score.Score, .isRecord = true});
+    player.Emit(Deed{.condition = ReachPlayerLevel, .amount = player.data.Profile->Level.Value, .isRecord = true});
+}
+
+void CountDay(Player& player, const DayBegan&) {
+    player.Emit(Deed{LogIn});
+    player.State<MissionNews>() = {}; // nobody needs a banner for having come
+}
+
+} // namespace
+
+FEATURE(MissionsCounting) { // after `Missions`, which begins the new day's groups
+    feature.On<DayBegan>(CountDay);
+    feature.On<LiveFinished>(CountLive);
+    feature.On<StockSpent>([](Player& player, const StockSpent& spent) {
+        player.Emit(Deed{.condition = SpendItems, .amount = spent.amount, .subject = spent.stockId});
+    });
+    feature.On<StaminaSpent>([](Player& player, const StaminaSpent& spent) {
+        if (spent.category == StaminaCategory::Voltage)
+            player.Emit(Deed{SpendVoltage, spent.amount});
+    });
+    feature.On<CardGained>([](Player& player, const CardGained&) {
+        player.Emit(Deed{.condition = OwnCards, .amount = int(player.data.Cards().size()), .isRecord = true});
+    });
+    feature.On<EpisodeRead>([](Player& player, const EpisodeRead& episode) {
+        if (episode.isFirstTime)
+            player.Emit(Deed{ReadStories});
+    });
+    feature.Answer(&IMissionService::ProcessMissionAsync,
+                   [](Player& player, const std::vector<MissionTarget>& targets) {
+                       for (MissionTarget target : targets)
+                           player.Emit(Deed{MissionCondition(int(ChangeNoteDesign) + int(target))});
+                   });
+}
+
+} // namespace LocalServer

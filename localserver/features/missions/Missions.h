@@ -1,0 +1,59 @@
+#pragma once
+#include "localserver/features/missions/Deed.h"
+#include "localserver/game/Player.h"
+#include "shared/masters/MissionMasters.h"
+#include "shared/outgame/Missions.h"
+
+namespace LocalServer {
+
+/// Asks whether a group of missions is meant for the player. It is, unless a listener says otherwise.
+struct MissionGroupOffered {
+    const MissionGroupMaster& group;
+    bool& isOffered;
+};
+
+/// The rewards that wait are being counted by category. Listeners add their own.
+struct MissionBadgesCounted {
+    OrderedMap<MissionCategory, int>& badges;
+};
+
+/// The player's progress in the groups of a category that are in term.
+OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCategory category);
+
+/// Completed since the last answer. Each answer takes them along.
+struct MissionNews {
+    static constexpr std::string_view Key = "MissionNews";
+
+    std::vector<int> missions, achievements, characterMissions;
+
+    FIELDS(missions, achievements, characterMissions)
+};
+
+/// Progress towards one condition.
+struct MissionEntry {
+    int value = 0;
+    AchieveState state = AchieveState::None;
+    bool isAnnounced = false;
+
+    /// Returns whether it was reached just now.
+    bool Count(const Deed& deed, int goal) {
+        const int64_t sum = deed.isRecord ? std::max<int64_t>(value, deed.amount) : value + deed.amount;
+        value = int(std::clamp<int64_t>(sum, 0, INT_MAX));
+        if (state != AchieveState::None || value < goal)
+            return false;
+        state = AchieveState::JustComplete;
+        return true;
+    }
+
+    FIELDS(value, state, isAnnounced)
+};
+
+inline bool Matches(const IMissionDetail& mission, const Deed& deed) {
+    return mission.ConditionId == int(deed.condition) &&
+           (mission.ConditionValues.size() < 2 || mission.ConditionValues[1] == deed.subject);
+}
+
+/// Gives rewards, with what became of those that the player had already.
+void GiveMissionRewards(Player& player, const std::vector<int>& rewardIds, Inventory& changes);
+
+} // namespace LocalServer
