@@ -46,9 +46,14 @@ Task<> BeginnersMissionPresenter::InitializeAsync() {
     return StandardSceneBase::InitializeAsync();
 }
 
+Task<> BeginnersMissionPresenter::ShowCharacterAsync() {
+    co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true);
+    co_await _characterModule->HideMessageWindowAsync(); // what they said on the previous screen
+}
+
 Task<> BeginnersMissionPresenter::OpenAsync() {
     // Without the character, the missions still work.
-    co_await TryAsync(this, [this] { return _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true); });
+    co_await TryAsync(this, [this] { return ShowCharacterAsync(); });
     co_await TryAsync(this, [this] {
         const auto& character = _characterModule->LoadedCharacter();
         return _cellView->InitializeAsync(character ? character->ClothId : 0);

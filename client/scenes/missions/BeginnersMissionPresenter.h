@@ -11,7 +11,7 @@ class BeginnersMissionCellListView;
 enum class TutorialBeginnersMissionProgress { None = 0, NextGacha = 10, NextChangeDeck = 20 };
 
 /// The missions that lead a new player through the game. Rewards that wait are collected as it opens.
-class BeginnersMissionPresenter : public StandardSceneBase {
+class BeginnersMissionPresenter : public StandardSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
     static inline PerLogin<TutorialBeginnersMissionProgress> TutorialProgress;
     static void ResetTutorialProgress() { TutorialProgress = TutorialBeginnersMissionProgress::None; }
@@ -30,6 +30,7 @@ class BeginnersMissionPresenter : public StandardSceneBase {
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Mission); }
 
   private:
+    Task<> ShowCharacterAsync();
     Task<> ContinueFirstTutorialAsync();
     void PointHome();
 

@@ -11,7 +11,7 @@ class MissionTopView;
 class NumberBadge;
 
 /// The missions and achievements, by category.
-class MissionTopPresenter : public StandardSceneBase {
+class MissionTopPresenter : public StandardSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
     /// The screen keeps the chosen category here, so that the way back leads to it.
     struct Context {

@@ -1,5 +1,6 @@
 #include "client/ui/missions/MissionColorOverwriter.h"
 
+COMPONENT(Zav::MissionUIColorOverwriteBase)
 COMPONENT(Zav::MissionGaugeColorOverwriter)
 COMPONENT(Zav::MissionImageColorOverwriter)
 COMPONENT(Zav::MissionTextColorOverwriter)

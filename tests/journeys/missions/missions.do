@@ -1,9 +1,9 @@
-# The missions of a player who has been here for a while: collecting one, the rest of a category, and a closed step.
+# The missions of a player who has been here for a while: one reward, all of a category, and what is closed.
 account veteran
 open Home
 tap MissionButton
 wait MissionTop
-expect "Play 3 songs"
+expect "Train a card"
 look daily
 tap Challenge
 look details
@@ -13,19 +13,33 @@ expect "Rewards"
 look reward
 tap "Close"
 tap "Collect all"
-expect "Rewards"
+expect "Coins"
 tap "Close"
 disabled AllReceiveButton
 look collected
+tap CategoryListView/1
+expect "Play 20 songs"
 tap CategoryListView/2
 expect "Play 60 songs"
 look monthly
 tap "Black label"
-expect "Black"
+expect "open at the mileage rank Black"
 look closed-rank
 tap CategoryListView/3
+expect "Master the song of the day"
 look limited
 tap DownArrow
 settle
-tap CategoryListView/Cell#6
+tap CategoryListView/10
+expect "Have 30 cards"
 look achievements
+tap "Collect all"
+expect "Achievement Complete"
+look complete
+tap "Close"
+disabled AllReceiveButton
+tap "Details"
+look achievement
+tap "Close"
+tap HomeButton
+wait Home

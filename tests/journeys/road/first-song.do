@@ -19,6 +19,8 @@ wait Home/UnitButton
 pause 2
 look home now
 
+expect Beginner Missions
+tap Popup/"OK"
 tap "Play live"
 wait EventClose
 look modes

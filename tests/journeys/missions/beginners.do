@@ -1,0 +1,70 @@
+# A new player is led through the first missions by arrows, from a first song to a first training.
+open Home
+expect "Beginner Missions"
+look start
+tap "OK"
+look balloon
+tap TutorialMissionBalloon
+wait BeginnersMission
+expect "Play a song"
+look first-mission
+back
+
+# A first song, and the reward for it.
+wait Home
+tap "Play live"
+wait EventClose
+look modes
+tap FreeLiveButton
+wait SingleMusicSelect
+tap "Slow Boats Home"
+tap DifficultySelector/Normal
+dismiss "No" or Popup/"Close" until DecideButton
+tap DecideButton
+wait TipsPopUp
+drag TipsPopUp left 700
+tap Popup/"Close"
+tap PreLive/Start
+tap PreLiveOptionView/OkButton
+finish live
+dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "No" or "Next" until "Song Selection"
+tap "Home"
+wait Home
+look one-waits
+tap TutorialMissionBalloon
+expect "Rewards"
+look reward
+tap "Close"
+expect "Draw once"
+look second-mission
+tap HomeButton
+
+# A first draw. Then the arrows lead from the missions to the training.
+wait Home
+tap GachaButton
+dismiss Popup/"Close" until GachaTop/DrawButton
+tap DrawButton
+tap Popup/"Draw"
+dismiss "Skip" or TapToNext or Popup/"Close" until NormalFooter/OkButton
+settle
+tap NormalFooter/OkButton
+tap HomeButton
+wait Home
+tap TutorialMissionBalloon
+expect "Rewards"
+tap "Close"
+expect "Train a card"
+wait TutorialNavigator
+look arrow-back
+tap BackButton
+wait Home
+wait TutorialNavigator
+look arrow-cards
+tap UnitButton
+wait CardTop
+wait TutorialNavigator
+look arrow-members
+tap Members
+wait MemberTraining
+wait TutorialNavigator
+look arrow-training
