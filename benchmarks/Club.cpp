@@ -2,6 +2,7 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/core/Scene.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
@@ -29,14 +30,14 @@ BENCHMARK_DEFINE_F(Club, FurnishedFrame)(benchmark::State& state) {
         Canvas::PaintAll();
         Renderer::Discard();
     }
-    state.counters["items"] = double(SceneManager::GetModule<ClubBackgroundModule>()->Objects().size());
+    state.counters["items"] = double(Scenes::Find<ClubBackgroundModule>()->Objects().size());
 }
 BENCHMARK_REGISTER_F(Club, FurnishedFrame)->Unit(benchmark::kMillisecond);
 
 /// Changes between layouts that have nothing in common, with their pictures at hand. `frames` counts those in which the
 /// room is seen changing: one, when everything changes at once.
 BENCHMARK_DEFINE_F(Club, ChangeLayout)(benchmark::State& state) {
-    const Ptr<ClubBackgroundModule> room = SceneManager::GetModule<ClubBackgroundModule>();
+    const Ptr<ClubBackgroundModule> room = Scenes::Find<ClubBackgroundModule>();
     int changes = 0, layout = 0;
     for (auto _ : state) {
         layout = layout % 3 + 1;

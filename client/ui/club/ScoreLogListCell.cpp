@@ -6,6 +6,7 @@
 #include "client/data/player/Player.h"
 #include "client/ui/controls/RankIcon.h"
 #include "client/ui/music/ClearInfoView.h"
+#include "client/ui/music/MusicSelectParts.h"
 #include "client/ui/music/ScoreText.h"
 #include "client/ui/profile/ProfileView.h"
 #include "shared/live/LiveCalculator.h"

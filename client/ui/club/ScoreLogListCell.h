@@ -1,6 +1,7 @@
 #pragma once
 #include "client/ui/music/DifficultyLabel.h"
-#include "client/ui/music/ViewTypeToggles.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
 #include "framework/AutoCancellationTokenSource.h"
 #include "framework/list/ListManager.h"
 #include "shared/masters/ChartMaster.h"
@@ -13,6 +14,7 @@ class ClearRankIcon;
 class ProfileView;
 class RankIcon;
 class ScoreText;
+class ScoreToggleButton;
 
 /// What the entries of a guest book share.
 struct ScoreLogViewContext {
@@ -66,7 +68,7 @@ class ScoreLogListCell
     Ptr<Button> _stampButton, _deleteButton, _reportButton;
     std::vector<Ptr<GuestBookDifficultyLabel>> _difficulties; ///< by song
     Ptr<GameObject> _newBadge;
-    Ptr<ScoreViewTypeContainer> _scoreViewType;
+    Ptr<ScoreToggleButton> _scoreViewType;
 
     DJBoothScoreLog _scoreLog;
     Zarodor::AutoCancellationTokenSource _stampCanceller{*this};

@@ -9,6 +9,17 @@
 COMPONENT(Zav::MedleyIconGrid)
 
 namespace Zav {
+namespace {
+
+/// Null without a song.
+Task<std::shared_ptr<Texture>> LoadJacketAsync(MusicMaster::Row music, bool useOverwrite) {
+    if (!music)
+        co_return nullptr;
+    co_return co_await TextureCache::Instance().GetOrLoadAsync(
+        music->GetTexturePath(DateTimeHelper::Now(), false, useOverwrite));
+}
+
+} // namespace
 
 void MedleyIconGrid::SetData(const std::vector<MusicMaster::Row>& musics, bool isShowNoOwnedInfo, bool useOverwrite) {
     if (!_isDisplayAllCharts)
@@ -18,10 +29,7 @@ void MedleyIconGrid::SetData(const std::vector<MusicMaster::Row>& musics, bool i
         const auto& music = musics[i];
         _cellImage[i]->transform().Parent()->gameObject().SetActive(true);
         _cellImage[i]->gameObject().SetActive(true);
-        BindAsync(TextureCache::Instance().GetOrLoadAsync(
-                      music ? music->GetTexturePath(DateTimeHelper::Now(), false, useOverwrite) : ""),
-                  *_cellImage[i])
-            .Forget();
+        BindAsync(LoadJacketAsync(music, useOverwrite), *_cellImage[i]).Forget();
         _noOwndedImage[i]->SetActive(isShowNoOwnedInfo && music && IsValidTerm(*music) &&
                                      !Player::IsOwnedMusic(*music));
         _noSetMusicImage[i]->SetActive(!music);

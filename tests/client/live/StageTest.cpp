@@ -85,12 +85,14 @@ class StageTest : public OwnChartTest {
         const std::filesystem::path source = "content/bundles/club";
         BundleWriter bundle;
         AssetBundleList list;
+        const auto add = [&](const std::string& name, const std::filesystem::path& file) {
+            bundle.Add("Assets/AssetBundles/" + name, ReadFile(file));
+            list["club"].Assets.push_back(name);
+        };
         for (const auto& file : std::filesystem::recursive_directory_iterator(source))
-            if (file.is_regular_file()) {
-                const std::string name = file.path().lexically_relative(source);
-                bundle.Add("Assets/AssetBundles/" + name, ReadFile(file));
-                list["club"].Assets.push_back(name);
-            }
+            if (file.is_regular_file())
+                add(file.path().lexically_relative(source), file);
+        add("club/boathouse/lights.png", "content/pictures/club/boathouse/lights.png");
         const std::string folder = Zarodor::Config::Instance().AssetBundlesPath();
         StoreEnciphered(folder + "club", bundle.Pack());
         StoreEnciphered(folder + "files.msgpack", CompressMessage(ToMessagePack(list)));

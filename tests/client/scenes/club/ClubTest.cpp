@@ -1,3 +1,4 @@
+#include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/ClubPresenter.h"
@@ -5,8 +6,8 @@
 #include "client/scenes/club/guestbook/GuestBookPresenter.h"
 #include "client/ui/club/ClubVisitPopup.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/wire/MessagePack.h"
 #include "shared/masters/ChartMaster.h"
-#include "shared/protocol/Messages.h"
 #include "shared/services/IDJBoothService.h"
 #include "tests/support/GameFixture.h"
 
@@ -21,20 +22,20 @@ class ClubTest : public GameFixture {
         Run(ClubPresenter::LoadAsync(ownerId));
         return WaitFor<ClubPresenter>();
     }
-    static std::vector<int> ShownItems() {
-        std::vector<int> ids;
-        for (const auto& object : SceneManager::GetModule<ClubBackgroundModule>()->Objects())
-            ids.push_back(object->Item->Id);
+    // Without those that are only pictures.
+    static std::set<int> ShownItems() {
+        std::set<int> ids;
+        for (const auto& object : Scenes::Find<ClubBackgroundModule>()->Objects())
+            ids.insert(object->Item->Id);
         return ids;
     }
-    static std::vector<int> ItemsOf(int deckId) {
-        std::vector<int> ids;
+    static std::set<int> ItemsOf(int deckId) {
+        constexpr std::array Pictures{ClubBackgroundModule::DjBoothId, ClubBackgroundModule::LeftDiscId,
+                                      ClubBackgroundModule::RightDiscId};
+        std::set<int> ids;
         for (const auto& [spot, id] : Player::Data()->ClubDecks.at(deckId).ItemIds)
-            if (const auto master = ClubItemMaster::GetOrDefault(id);
-                master && !ClubItemSpotMaster::Get(spot)->IsDisk())
-                if (spot != ClubBackgroundModule::DjBoothId)
-                    ids.push_back(id);
-        std::ranges::sort(ids, {}, [](int id) { return ClubItemMaster::Get(id)->SpotId; });
+            if (std::ranges::find(Pictures, spot) == Pictures.end())
+                ids.insert(id);
         return ids;
     }
 };
@@ -94,12 +95,12 @@ TEST_F(ClubTest, AFailedWayOutOfAVisitUncoversTheClub) {
 TEST_F(ClubTest, TheBalloonCountsDownToTheEndOfTheTraining) {
     OpenClub();
     auto& view = *Scenes::Find<MyClubView>();
-    const auto text = [&](const char* name) { return view.transform().Find(name)->GetComponent<Label>()->Text(); };
+    const auto text = [&](const char* path) { return view.transform().Find(path)->GetComponent<Label>()->Text(); };
     view.SetBalloonAutoTrainingStatus(false, true,
                                       DateTimeHelper::Now() + TimeSpan::FromSeconds(2 * 3600 + 5 * 60 + 9.9));
-    EXPECT_EQ(text("BalloonTimeCountText"), "Until Break 02:05:09");
+    EXPECT_EQ(text("Balloon/BalloonTimeCountRoot/BalloonTimeCountText"), "Until Break 02:05:09");
     view.SetBalloonAutoTrainingStatus(false, true, DateTimeHelper::Now() + TimeSpan::FromSeconds(1));
-    RunUntil([&] { return text("BalloonStatusText") == "Practice Completed!"; });
+    RunUntil([&] { return text("Balloon/BalloonStatusRoot/BalloonStatusText") == "Practice Completed!"; });
     EXPECT_FALSE(Shows("BalloonTimeCountRoot"));
 }
 

@@ -24,7 +24,7 @@ class ClubVisitsTest : public SampleServerTest {
     int64_t PlayAt(int64_t owner) {
         LiveStartRequest start{.VoltageUseCount = 1, .DeckId = 1, .DJBoothData = DJBoothLiveData{owner, "Night set"}};
         start.ChartIds = {ChartMaster::First()->Id};
-        const int64_t playIdx = Run(ILiveService{client}.StartAsync(start)).PlayIdx;
+        const int64_t playIdx = Run(ILiveService{client}.StartSoloLiveAsync(start)).PlayIdx;
         LiveFinishRequest finish{.PlayIdx = playIdx};
         finish.ScoreData = {.Hp = 1000, .Score = 4321, .MaxCombo = 12, .PerfectCount = 12};
         Run(ILiveService{client}.FinishAsync(finish));

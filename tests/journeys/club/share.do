@@ -1,0 +1,22 @@
+# Pictures of the club and of a set list, and an entry for a guest book.
+account veteran
+open Club
+tap Campaigns/ButtonImage
+look club
+tap "Share"
+settle
+look shared
+open SetlistSharePopup
+look setlist
+tap "Share"
+settle
+open SubmitScoreLogPopUp
+look entry
+tap StampImage
+settle
+look stamp
+tap EditCommentButton
+type !
+key Enter
+settle
+look comment
