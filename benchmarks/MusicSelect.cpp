@@ -6,23 +6,15 @@
 #include "client/ui/sortfilter/MusicSortFilterView.h"
 #include "engine/core/Scene.h"
 #include "engine/draw/Renderer.h"
-#include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
-#include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/MusicMixMaster.h"
-#include "tests/framework/AssetCipher.h"
 
 #include <random>
 
 namespace Zav {
 namespace {
-
-template <class Key, class Row> void WriteTable(const OrderedMap<Key, Row>& rows) {
-    WriteFileSafely(Folders::PersistentData() / "Master" / (std::string(TypeName<Row>()) + ".msgpack.enc"),
-                    Encipher(ToMessagePack(rows)));
-}
 
 /// The song list, open over 1,000 songs with five charts each. The server has no jackets for them, which is logged
 /// once for each.

@@ -3,8 +3,11 @@
 #include "client/boot/GlobalInitializer.h"
 #include "client/data/account/LoginSaveData.h"
 #include "engine/app/Application.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/wire/MessagePack.h"
 #include "localserver/host/Server.h"
+#include "tests/framework/AssetCipher.h"
 #include "tools/pack/Content.h"
 
 #include <benchmark/benchmark.h>
@@ -29,6 +32,12 @@ class SampleGame : public benchmark::Fixture {
     void TearDown(benchmark::State&) override {
         server.reset();
         application.reset();
+    }
+
+    /// Replaces a table that the client has downloaded. Clear the tables' cache afterwards.
+    template <class Key, class Row> static void WriteTable(const OrderedMap<Key, Row>& rows) {
+        WriteFileSafely(Folders::PersistentData() / "Master" / (std::string(TypeName<Row>()) + ".msgpack.enc"),
+                        Encipher(ToMessagePack(rows)));
     }
 
     engine::Options options{.headless = true};

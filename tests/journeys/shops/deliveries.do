@@ -1,0 +1,29 @@
+# What comes later: parcels, and a flower stand with a comment.
+account veteran
+open ExchangeShopList
+tap Carousel/"Parcels"
+tap Shops/0
+wait ExchangeShopTop
+look parcels
+tap Items/0
+tap Popup/"Exchange"
+tap Popup/"OK"
+expect will be sent
+look sent
+tap Popup/"OK"
+tap DeliveryScheduleButton
+look deliveries
+tap Popup/"Close"
+tap BackButton
+tap Carousel/"Flower Stand"
+tap Shops/0
+wait ExchangeShopTop
+look flowers
+tap Items/0
+look comment
+tap Popup/"Confirm"
+look comment-confirm
+tap Popup/"Exchange"
+expect Exchange Completed
+look flower-sent
+tap Popup/"OK"
