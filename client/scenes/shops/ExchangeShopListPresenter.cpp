@@ -64,6 +64,7 @@ class ExchangeShopButtonCell : public SelectableListItemViewBase<ExchangeShopEnt
   public:
     void UpdateData(const ExchangeShopEntry& entry) override {
         constexpr size_t MostWithAmounts = 2;
+        constexpr const char* DateFormat = "<color=#FF8095>{0:MM/dd HH:mm}</color>"; // danger_soft
         const ExchangeMaster& shop = *entry.Shop;
         BindAsync(TextureCache::Instance().GetOrLoadAsync(shop.GetBannerImagePath()), *_bannerImage,
                   _loadCanceller.Token())
@@ -72,7 +73,7 @@ class ExchangeShopButtonCell : public SelectableListItemViewBase<ExchangeShopEnt
         _requiredStockView->Render(stocks, stocks.size() <= MostWithAmounts);
         const DateTime end = shop.GetTerm().second;
         _deadlineDate->gameObject().SetActive(DateTimeHelper::NeedsRemainString(end));
-        _deadlineDate->SetText(Format(TextType::ExchangeDeadline, Format("{0:MM/dd HH:mm}", end)));
+        _deadlineDate->SetText(Format(TextType::ExchangeDeadline, Format(DateFormat, end)));
         if (!_paramGaugeList)
             return;
         _paramGaugeList->Clear();
@@ -167,9 +168,10 @@ Task<> ExchangeShopListPresenter::InitializeAsync(std::shared_ptr<ShopCategoryCa
 
 class ExchangeShopListDebugStarter : public ZavDebugStarter<ExchangeShopListPresenter> {
   protected:
-    Task<> InitializeAsync(ExchangeShopListPresenter& screen) override {
-        return screen.InitializeAsync(std::make_shared<ShopCategoryCarouselContext>());
-    }
+    Task<> InitializeAsync(ExchangeShopListPresenter& screen) override { return screen.InitializeAsync(_context); }
+
+  private:
+    const std::shared_ptr<ShopCategoryCarouselContext> _context = std::make_shared<ShopCategoryCarouselContext>();
 };
 
 } // namespace Zav

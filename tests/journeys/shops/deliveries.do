@@ -1,7 +1,10 @@
 # What comes later: parcels, and a flower stand with a comment.
 account veteran
 open ExchangeShopList
+drag Carousel up 300
+settle
 tap Carousel/"Parcels"
+pause 1
 tap Shops/0
 wait ExchangeShopTop
 look parcels
@@ -15,7 +18,10 @@ tap DeliveryScheduleButton
 look deliveries
 tap Popup/"Close"
 tap BackButton
+drag Carousel up 300
+settle
 tap Carousel/"Flower Stand"
+pause 1
 tap Shops/0
 wait ExchangeShopTop
 look flowers

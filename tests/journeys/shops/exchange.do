@@ -5,6 +5,7 @@ tap ExchangeShopButton
 wait ExchangeShopList
 look shops
 tap Carousel/"Market"
+pause 1
 tap Shops/0
 wait ExchangeShopTop
 look market
@@ -34,3 +35,7 @@ look diamonds
 tap Popup/"Cancel"
 tap Popup/"Cancel"
 absent Popup
+tap BackButton
+wait ExchangeShopList
+expect Night Market
+look back

@@ -2,20 +2,24 @@
 account veteran
 open ExchangeShopList
 tap Carousel/"Market"
+pause 1
 tap Shops/1
 wait ExchangeShopTop
 look wardrobe
-tap "The Borrowed Scarf"
-look locked
-tap Popup/"Close"
 tap CategoryTab/"Costume"
 look costumes
+tap "The Borrowed Scarf"
+look locked
+tap Popup/"Check how to get"
+look where
+tap Popup/"Cancel"
 tap CharacterFilterButton/SortTypeButton
 look filter
 tap Popup/"Cancel"
 tap BackButton
 wait ExchangeShopList
 tap Carousel/"Surprises"
+pause 1
 look surprises
 tap Shops/0
 wait ExchangeShopTop
@@ -39,6 +43,7 @@ look boxes
 tap Popup/"OK"
 tap BackButton
 tap Carousel/"Votes"
+pause 1
 look votes
 tap Votes/0
 wait ExchangeShopTop

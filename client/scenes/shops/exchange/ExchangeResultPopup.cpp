@@ -10,7 +10,10 @@ Task<> ExchangeResultPopup::ShowAsync(std::string title, std::string message, Ex
     _subView->UpdateData(master, reward);
     _message->SetText(std::move(message));
     _itemNameAndNum->SetText(reward.NameAndNum());
-    ShowStockCount(*_stockCount, *_beforeStockCount, *_afterStockCount, reward, heldBefore);
+    if (master->Exchange()->DeliveryEffectId > 0)
+        _stockCount->SetActive(false); // it is still on its way
+    else
+        ShowStockCount(*_stockCount, *_beforeStockCount, *_afterStockCount, reward, heldBefore);
     const auto close = co_await AddBottomButtonAsync();
     MakeCloseButton(*close, "OK", true);
     co_await ShowAsync();

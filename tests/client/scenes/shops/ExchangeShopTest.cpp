@@ -67,8 +67,8 @@ TEST_F(ExchangeShopTest, ACountStaysWithinTheLimitAndThePurse) {
 
 TEST_F(ExchangeShopTest, TheBackKeyNeverSpends) {
     OpenShop();
-    Do({"tap Items/0", "back", "absent Popup", "tap Items/0", "tap Popup/\"Exchange\"", "expect Please confirm", "back",
-        "absent Popup"});
+    Do({"tap Items/0", "settle", "back", "absent Popup"});
+    Do({"tap Items/0", "tap Popup/\"Exchange\"", "expect Please confirm", "settle", "back", "absent Popup"});
     EXPECT_EQ(CountCalls("IExchangeService/ExchangeAsync"), 0);
 }
 
@@ -90,8 +90,9 @@ TEST_F(ExchangeShopTest, ARefusedExchangeLeavesEverythingAsItWas) {
 TEST_F(ExchangeShopTest, WhatWasBoughtStaysBoughtOnTheWayBack) {
     const auto counts = std::make_shared<OrderedMap<int, int>>();
     const auto open = [&] {
-        Open<ExchangeShopTopPresenter>(
-            [counts](ExchangeShopTopPresenter& screen) { return screen.InitializeAsync(ExchangeMaster::Get(7), counts); });
+        Open<ExchangeShopTopPresenter>([counts](ExchangeShopTopPresenter& screen) {
+            return screen.InitializeAsync(ExchangeMaster::Get(7), counts);
+        });
     };
     open();
     Buy();
@@ -139,6 +140,16 @@ TEST_F(ExchangeShopTest, ATabCanBeFilteredByCharacters) {
         "tap Popup/\"OK\"", "expect There is nothing left", "tap CategoryTab/\"All\""});
     EXPECT_EQ(ListedIds(), std::vector{72});
     Do({"tap Items/Price", "expect ExchangeMaterialBalloon/\"Coins\""});
+}
+
+TEST_F(ExchangeShopTest, PopupsLeadToAShopOrToAllOfThem) {
+    for (const auto& shop : {ExchangeMaster::Get(7), ExchangeMaster::Row()}) {
+        const auto popup = Run(PopupCreator::CreateAsync<ZavPopupContentBase>());
+        Run(popup->CreateExchangeButtonAsync(shop));
+        Run(popup->ShowAsync());
+        Do({"tap Popup/\"Exchange\""});
+        shop ? void(WaitFor<ExchangeShopTopPresenter>()) : void(WaitFor<ExchangeShopListPresenter>());
+    }
 }
 
 TEST_F(ExchangeShopTest, TheWayToAnOfferLeadsToItsRow) {

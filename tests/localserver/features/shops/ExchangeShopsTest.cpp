@@ -19,16 +19,16 @@ class ExchangeShopsTest : public ServerTest {
         server->GetClock().Set(DateTime(2030, 1, 1).AddHours(12));
         Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond"}, {"Id": 501}, {"Id": 601},
                               {"Id": 9801, "Category": "Random"}])");
-        Fill<ExchangeMaster>(Format(R"([{"Id": 1}, {"Id": 2, "Name": "Parcels", "DeliveryEffectId": 1,
-                                                     "DeliveryDate": {0}},
-                                        {"Id": 3, "IsPollingPlace": true, "ShowPollingGauge": true}])",
-                                    DateTime(2030, 1, 5).Ticks()));
+        Fill<ExchangeMaster>(R"([{"Id": 1}, {"Id": 3, "IsPollingPlace": true, "ShowPollingGauge": true},
+                                 {"Id": 2, "Name": "Parcels", "DeliveryEffectId": 1, "DeliveryDate": )" +
+                             std::to_string(DateTime(2030, 1, 5).Ticks()) + "}]");
         const std::string row =
             R"("RequiredStockId1": 1, "StartDate": 0, "EndDate": 3155378975999999999, "RewardCategory": )";
         Fill<ExchangeItemMaster>(
             R"([{"Id": 1, "ExchangeId": 1, "RewardId": 601, "RewardAmount": 2, "ExchangeCount": 3, "ResetType": "Daily",
                  "ResetValue": 1, "RequiredAmount1": 10, )" +
-            row + R"("Stock"}, {"Id": 2, "ExchangeId": 1, "RewardId": 9801, "RewardAmount": 2, "RequiredAmount1": 5, )" +
+            row +
+            R"("Stock"}, {"Id": 2, "ExchangeId": 1, "RewardId": 9801, "RewardAmount": 2, "RequiredAmount1": 5, )" +
             row + R"("Stock"}, {"Id": 3, "ExchangeId": 1, "RewardId": 501, "RewardAmount": 1, "RequiredAmount1": 1,
                  "PrerequisiteItems": [1], )" +
             row + R"("Stock"}, {"Id": 4, "ExchangeId": 2, "RewardId": 601, "RewardAmount": 5, "RequiredAmount1": 1, )" +
