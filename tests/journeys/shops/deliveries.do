@@ -18,6 +18,8 @@ tap DeliveryScheduleButton
 look deliveries
 tap Popup/"Close"
 tap BackButton
+wait ExchangeShopList
+pause 1
 drag Carousel up 300
 settle
 tap Carousel/"Flower Stand"

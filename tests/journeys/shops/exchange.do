@@ -37,5 +37,5 @@ tap Popup/"Cancel"
 absent Popup
 tap BackButton
 wait ExchangeShopList
-expect Night Market
+wait Shops/1
 look back

@@ -18,6 +18,7 @@ look filter
 tap Popup/"Cancel"
 tap BackButton
 wait ExchangeShopList
+pause 1
 tap Carousel/"Surprises"
 pause 1
 look surprises
@@ -31,6 +32,8 @@ tap Popup/"OK"
 expect Exchanged!
 tap Popup/"OK"
 tap BackButton
+wait ExchangeShopList
+pause 1
 tap Shops/1
 wait ExchangeShopTop
 tap Items/0
@@ -42,6 +45,8 @@ expect Exchanged!
 look boxes
 tap Popup/"OK"
 tap BackButton
+wait ExchangeShopList
+pause 1
 tap Carousel/"Votes"
 pause 1
 look votes

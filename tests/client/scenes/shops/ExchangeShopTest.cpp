@@ -1,3 +1,4 @@
+#include "client/app/popups/SimplePopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/shops/ExchangeShopTopPresenter.h"
@@ -144,7 +145,7 @@ TEST_F(ExchangeShopTest, ATabCanBeFilteredByCharacters) {
 
 TEST_F(ExchangeShopTest, PopupsLeadToAShopOrToAllOfThem) {
     for (const auto& shop : {ExchangeMaster::Get(7), ExchangeMaster::Row()}) {
-        const auto popup = Run(PopupCreator::CreateAsync<ZavPopupContentBase>());
+        const auto popup = Run(PopupCreator::CreateAsync<Zav::SimplePopup>());
         Run(popup->CreateExchangeButtonAsync(shop));
         Run(popup->ShowAsync());
         Do({"tap Popup/\"Exchange\""});

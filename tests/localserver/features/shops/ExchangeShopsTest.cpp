@@ -82,7 +82,8 @@ TEST_F(ExchangeShopsTest, AParcelArrivesOnItsDay) {
 
 TEST_F(ExchangeShopsTest, AFlowerIsOnlySoldWithAnAcceptedComment) {
     Fill<MapBirthdayFlowerMaster>(R"([{"Id": 11, "CharacterId": 7}])");
-    Fill<CommonValueMaster>(R"([{"Type": "BirthdayFlowerCommentMaxLength", "Value": 5}])");
+    Fill<CommonValueMaster>(R"([{"Type": "BirthdayFlowerCommentMaxLength", "Value": 5},
+                                 {"Type": "GameLogicHours", "Value": 8}])");
     const IBirthdayService birthday{client};
     EXPECT_EQ(RefusalOf(birthday.PurchaseBirthdayFlowerAsync(11, "123456")), ApiStatusCode::StringLengthNotCorrect);
     EXPECT_EQ(GetUser().Stocks().at(Diamond), 100);
