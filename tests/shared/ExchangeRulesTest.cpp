@@ -1,8 +1,9 @@
+#include "shared/outgame/ExchangeRules.h"
+
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ClothMaster.h"
 #include "shared/masters/NextConsumeStockMaster.h"
 #include "shared/masters/StockMaster.h"
-#include "shared/outgame/ExchangeRules.h"
 #include "shared/player/UserResponse.h"
 #include "tests/shared/TableTest.h"
 
