@@ -5,6 +5,7 @@
 #include "client/app/extensions/PopupExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/AssistOption.h"
+#include "client/scenes/medley/MedleyMusicSelectPresenter.h"
 #include "client/ui/club/ClubVisitPopup.h"
 #include "client/ui/popups/RecordPopups.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
@@ -45,8 +46,7 @@ Task<> LiveModeSelectMedleyPopup::OpenAsync(EventMaster::Row currentEvent) {
 Task<> LiveModeSelectMedleyPopup::ShowAsync() {
     SetTitle(TextType::Medley);
     const auto visit = std::make_shared<ClubVisitModel>();
-    SetCloseThen(AddSE(_medleyLiveButton->OnClick()), *this,
-                 []() -> Task<> { NotBuilt("MedleyMusicSelectPresenter"); });
+    SetCloseThen(AddSE(_medleyLiveButton->OnClick()), *this, MedleyMusicSelectPresenter::LoadEmptyAsync);
     SetCloseThen(AddSE(_randomVisitButton->OnClick()), *this, [visit] { return visit->VisitRandomAsync(true); });
     SetCloseThen(AddSE(_friendVisitButton->OnClick()), *this, [visit] { return visit->VisitFriendAsync(true); });
     co_await AddCloseButtonAsync("Close");

@@ -1,14 +1,17 @@
 #include "client/scenes/medley/MedleyMusicSelectWindowView.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/music/SongListGenerator.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/medley/MedleyAutoMixConfirmPopup.h"
+#include "client/scenes/medley/MixTestSoundManager.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/ui/controls/LoopText.h"
 #include "client/ui/lists/Swapper.h"
@@ -107,9 +110,42 @@ void MedleyMusicSelectWindowView::OnSelectChart(std::shared_ptr<ChartModel> mode
 
 void MedleyMusicSelectWindowView::Update() { _isSwapping.SetValue(_swapper->IsActive()); }
 
+// ---- how two songs are mixed
+
 void MedleyMusicSelectWindowView::ShowMixTestButtons() {
-    for (const auto& button : _mixTestButtons)
-        AddSE(button->OnClick()).Subscribe([] { NotBuilt("listening to a mix"); });
+    if (!_mixTestButtons.empty())
+        SetActiveFromParent(*_mixTestButtons.front(), true);
+    for (size_t i = 0; i < _mixTestButtons.size(); ++i)
+        AddSE(_mixTestButtons[i]->OnClick()).Subscribe([this, i] { TestMixAsync(i).Forget(); });
+}
+
+Task<> MedleyMusicSelectWindowView::TestMixAsync(size_t place) {
+    using enum ChartSectionType;
+    const auto part = [this](size_t song, ChartSectionType section) {
+        return MusicMixMaster::GetOrDefault({_musics->at(song)->Id, section});
+    };
+    const CancellationSource close;
+    const Disposing done(Disposable([close] { close.Cancel(); })); // also when the popup cannot be shown
+    Task<> mix =
+        _soundManager->PlayAsync(part(place, place == 0 ? Begin : Middle),
+                                 part(place + 1, place + 1 == _mixTestButtons.size() ? End : Middle), close.Token());
+    const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
+    popup->SetTitle(DefinedGameTextType::MixTest);
+    co_await popup->AddTextAsync(DefinedGameTextType::MixTestDescription);
+    const auto button = co_await popup->AddBottomButtonAsync();
+    button->SetText("Close");
+    AddSE(button->Button().OnClick(), OutgameSE::Cancel).Subscribe([close] { close.Cancel(); });
+    co_await popup->ShowAsync();
+    std::exception_ptr error;
+    try {
+        co_await std::move(mix);
+    } catch (const OperationCanceled&) {
+    } catch (...) {
+        error = std::current_exception();
+    }
+    co_await popup->HideAsync();
+    if (error)
+        std::rethrow_exception(error);
 }
 
 // ---- the order that mixes best

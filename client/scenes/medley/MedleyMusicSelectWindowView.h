@@ -7,6 +7,7 @@ namespace Zav {
 
 class AllDifficultyView;
 class LoopText;
+class MixTestSoundManager;
 class MusicSelectModule;
 class Swapper;
 
@@ -51,6 +52,8 @@ class MedleyMusicSelectWindowView : public MusicSelectWindowBase {
     /// Whether the places are being swapped.
     const Stream<bool>& OnSwapperActiveChanged() const { return _isSwapping; }
 
+    /// The buttons between the places play the mix of both songs. Call it once; `Initialize` does.
+    void ShowMixTestButtons();
     /// Fills the empty places from these songs, and proposes the order that mixes best.
     Task<> InvokeAutoSwapAsync(Musics candidateMusics);
 
@@ -58,17 +61,19 @@ class MedleyMusicSelectWindowView : public MusicSelectWindowBase {
     bool IsMedley() const override { return true; }
     void Update() override;
 
-    FIELDS(_cells, optional(_mixTestButtons), _swapper, _decideButton, _autoSwapButton)
+    FIELDS(_cells, optional(_mixTestButtons), _swapper, _decideButton, _autoSwapButton, _soundManager)
 
   private:
     void Tap(size_t place);
-    void ShowMixTestButtons();
+    /// Lets the player hear how this place's song goes over into the next one.
+    Task<> TestMixAsync(size_t place);
     Musics GetCandidates() const;
 
     std::vector<Ptr<MedleyMusicSelectCell>> _cells;
     std::vector<Ptr<Button>> _mixTestButtons; ///< each between two places
     Ptr<Swapper> _swapper;
     Ptr<Button> _decideButton, _autoSwapButton;
+    Ptr<MixTestSoundManager> _soundManager;
 
     std::shared_ptr<Musics> _musics;
     Ptr<MusicSelectModule> _musicSelect;

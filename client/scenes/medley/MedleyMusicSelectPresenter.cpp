@@ -1,0 +1,97 @@
+#include "client/scenes/medley/MedleyMusicSelectPresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/popups/Popup.h"
+#include "client/data/live/LiveStartInfo.h"
+#include "client/data/music/MusicSelectSaveData.h"
+#include "client/data/music/MusicSelectUtility.h"
+#include "client/scenes/medley/MedleyDifficultySelectPresenter.h"
+#include "client/scenes/medley/MedleyMusicSelectWindowView.h"
+#include "client/scenes/musicselect/MusicSelectModule.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "engine/core/Log.h"
+#include "framework/Config.h"
+#include "framework/assetmanagement/RevisionManager.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/sound/SingleAcbPlayer.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/services/IMusicService.h"
+
+COMPONENT(Zav::MedleyMusicSelectPresenter)
+
+namespace Zav {
+namespace {
+
+/// Somebody at the café recognises the songs.
+Task<> PlayDiscoveryVoiceAsync() {
+    constexpr int CafeStaffId = 811; // the tables need not have them
+    constexpr const char* Cue = "vo_uichat_002001_811";
+    const auto staff = CharacterMaster::GetOrDefault(CafeStaffId);
+    if (!staff)
+        co_return;
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    const std::string sheet = staff->VoiceFilePath();
+    co_await Zarodor::AssetManagement::RevisionManager::Instance().DownloadAsync(
+        Zarodor::Config::Instance().SoundFilePath + "/" + sheet + ".acb");
+    Zarodor::Sound::SingleAcbPlayer<> player(sheet, 0);
+    const Disposing done(Disposable([&player] { player.Dispose(); }));
+    co_await Zarodor::Sound::CriUtility::WaitFinishedAsync(player.Play(Cue));
+}
+
+} // namespace
+
+std::vector<Zarodor::Scene::ModuleField> MedleyMusicSelectPresenter::GetModuleFields() {
+    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
+    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
+}
+
+Task<> MedleyMusicSelectPresenter::InitializeAsync(std::shared_ptr<Musics> musics) {
+    _titleHeaderModule->UpdateData(DefinedGameTextType::MedleyLive, DefinedGameTextType::MusicSelect);
+    _musicSelectWindow->Initialize(std::move(musics), _musicSelectModule);
+    _musicSelectWindow->OnDecide()
+        .Subscribe([this](const std::vector<int>& musicIds) { DecideAsync(musicIds).Forget(); })
+        .AddTo(*this);
+    _musicSelectModule->OnOpeningFilter()
+        .Subscribe([this](bool isOpening) { _musicSelectWindow->SetFilterOpening(isOpening); })
+        .AddTo(*this);
+    MusicSelectUtility::OnResetMusicSelectType()
+        .Subscribe([this] { _musicSelectModule->OnUpdateChart(true, false); })
+        .AddTo(*this);
+    return _musicSelectModule->InitializeAsync(_musicSelectWindow);
+}
+
+Task<> MedleyMusicSelectPresenter::LoadEmptyAsync() {
+    const auto musics = std::make_shared<Musics>(SongCount);
+    return SceneManager::LoadSceneAsync<MedleyMusicSelectPresenter>(
+        [musics](MedleyMusicSelectPresenter& screen) { return screen.InitializeAsync(musics); });
+}
+
+Task<> MedleyMusicSelectPresenter::DecideAsync(std::vector<int> musicIds) {
+    if (std::exchange(_isDeciding, true))
+        co_return;
+    const Disposing done(Disposable([self = Ptr<MedleyMusicSelectPresenter>(this)] {
+        if (self)
+            self->_isDeciding = false;
+    }));
+    const auto hidden = co_await ApiClient::Create<IMusicService>().GetHiddenMusicAsync(musicIds);
+    if (!hidden) {
+        const auto live = std::make_shared<LiveStartInfo>();
+        live->BackSceneType = &ClassOf<MedleyMusicSelectPresenter>();
+        co_return MedleyDifficultySelectPresenter::Load(musicIds, live);
+    }
+    try {
+        co_await PlayDiscoveryVoiceAsync();
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (const std::exception& error) { // the song has been found all the same
+        Log::Error(std::string("the voice for a hidden song cannot be played: ") + error.what());
+    }
+    co_await Popup(DefinedGameTextType::InputSucceed).ShowOkPopupAsync(hidden->Message);
+    const ChartDifficulty difficulty = MusicSelectSaveData::Load().SingleDifficulty;
+    SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([id = hidden->Id,
+                                                              difficulty](SingleMusicSelectPresenter& screen) {
+        return screen.InitializeAsync(std::vector{id}, difficulty);
+    }).Forget();
+}
+
+} // namespace Zav

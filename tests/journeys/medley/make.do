@@ -1,0 +1,29 @@
+# A medley of four songs: its places, its mixes and its difficulties, up to the song.
+account veteran
+open LiveModeSelect
+tap MedleyButton
+tap "Make your own medley"
+wait MedleyMusicSelect
+disabled DecideButton
+look empty
+tap Places/A
+tap RandomSelectButton
+tap Places/B
+look half
+tap Mixes/AB
+expect Checking The Mix
+pause 3
+look mix now
+tap "Close"
+pause 1
+tap AutoSwapButton
+pause 1
+look automatic
+tap Popup/"OK"
+look full
+tap DecideButton
+wait MedleyDifficultySelect
+look difficulty
+tap DecideButton
+wait LiveDeckSelect
+look deck
