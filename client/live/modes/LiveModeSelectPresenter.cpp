@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -11,6 +12,7 @@
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
+#include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/NewBadgeIcon.h"
@@ -85,7 +87,7 @@ void LiveModeSelectPresenter::BindButtons(const RowOf<EventMaster>& event) {
     AddSE(_medleyButton->OnClick()).Subscribe([event] { LiveModeSelectMedleyPopup::OpenAsync(event).Forget(); });
     AddSE(_questButton->OnClick()).Subscribe([] { OpenToursAsync().Forget(); });
     AddSE(_multiLiveButton->OnClick()).Subscribe([] { NotBuilt("MultiRoomSelectPresenter"); });
-    AddSE(_danniButton->OnClick()).Subscribe([] { NotBuilt("GradeSelectPresenter"); });
+    SetLoadScene<GradeSelectPresenter>(AddSE(_danniButton->OnClick()));
     AddSE(_sugorokuButton->OnClick()).Subscribe([] { NotBuilt("SugorokuMapSelectPresenter"); });
     AddSE(_towerButton->OnClick()).Subscribe([] { NotBuilt("TowerSelectPresenter"); });
     AddSE(_djTimeButton->OnClick()).Subscribe([] {

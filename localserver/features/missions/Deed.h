@@ -28,7 +28,7 @@ ENUM(MissionCondition,
      PlayChartEasy = 1110001, ///< one song at one difficulty; the other difficulties follow in steps of 10000
      PlayChartNormal = 1120001, PlayChartHard = 1130001, PlayChartExpert = 1140001, PlayChartVantic = 1150001,
 
-     LevelClubItems = 1210001, CheckIn = 1220001, InvitePlayers = 1230001, ExchangeItems = 1240001,
+     LevelClubItems = 1210001, CheckIn = 1220001, InvitePlayers = 1230001, ExchangeItems = 1240001, PassGrade = 1250001,
 
      // What only the client notices, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)

@@ -91,8 +91,13 @@ int GetStep(Player& player, const Group& group) {
 
 AchieveState GetPanelState(Player& player, const Group& group, int panelId) {
     const auto missions = group.missions.find(panelId);
-    if (missions == group.missions.end() || !AreAll(player, missions->second, AchieveState::Completed))
+    if (missions == group.missions.end())
         return AchieveState::None;
+    if (!AreAll(player, missions->second, AchieveState::Completed)) // a grade is passed before its reward is received
+        return group.master->Category == MissionCategory::Chart &&
+                       AreAll(player, missions->second, AchieveState::JustComplete)
+                   ? AchieveState::JustComplete
+                   : AchieveState::None;
     const bool isReceived = player.State<MissionLog>().receivedPanelIds.contains(panelId);
     return isReceived || MissionPanelMaster::Get(panelId)->AllCompleteRewardIds.empty() ? AchieveState::Completed
                                                                                         : AchieveState::JustComplete;
@@ -328,7 +333,8 @@ void DescribeBeginnerMissions(Player& player, const HomeVisited& visit) {
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     StartPeriods(player);
     auto& log = player.State<MissionLog>();
-    for (const Group& group : FindGroups(player, [](auto&) { return true; }))
+    const auto isPrepared = [](auto& group) { return group.Category != MissionCategory::Chart; }; // see the grades
+    for (const Group& group : FindGroups(player, isPrepared))
         for (const auto& [panelId, missions] : group.missions)
             for (const auto& mission : missions) {
                 MissionEntry& entry = log.missions[mission->Id];
@@ -362,6 +368,13 @@ OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCateg
     for (const Group& group : FindGroups(player, category))
         states[group.master->Id] = Describe(player, group);
     return states;
+}
+
+void CompleteMission(Player& player, int missionId) {
+    StartPeriods(player); // or the first call of the day would forget it
+    const int goal = MissionDetailMaster::Get(missionId)->ConditionValue();
+    player.State<MissionLog>().missions[missionId] = {
+        .value = goal, .state = AchieveState::Completed, .isAnnounced = true};
 }
 
 void GiveMissionRewards(Player& player, const std::vector<int>& rewardIds, Inventory& changes) {

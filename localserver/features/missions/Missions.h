@@ -20,6 +20,9 @@ struct MissionBadgesCounted {
 /// The player's progress in the groups of a category that are in term.
 OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCategory category);
 
+/// Marks a mission as reached and its reward as received, for accounts that begin with some progress.
+void CompleteMission(Player& player, int missionId);
+
 /// Completed since the last answer. Each answer takes them along.
 struct MissionNews {
     static constexpr std::string_view Key = "MissionNews";

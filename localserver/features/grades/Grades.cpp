@@ -1,0 +1,179 @@
+#include "framework/extensions/CollectionExtensions.h"
+#include "localserver/features/friends/Friends.h"
+#include "localserver/features/live/SoloLive.h"
+#include "localserver/features/missions/Missions.h"
+#include "localserver/game/Feature.h"
+#include "localserver/game/OtherPlayers.h"
+#include "shared/masters/GradeMusicListMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/services/IGradeService.h"
+
+namespace LocalServer {
+namespace {
+
+using Zarodor::Extensions::GetOrDefault;
+
+constexpr int VeteranGrades = 3; ///< that a veteran has passed this season
+
+struct GradeLog {
+    static constexpr std::string_view Key = "Grades";
+
+    int64_t playId = 0; ///< the number of the latest live
+    int gradeId = 0;    ///< of the run; 0 without one
+    int chartIndex = 0; ///< the chart that is played, or the next one
+    bool isPlaying = false;
+    OrderedMap<int, int> passes; ///< by grade: how often it was passed
+
+    FIELDS(playId, gradeId, chartIndex, isPlaying, passes)
+};
+
+GradeSeasonMaster::Row FindSeason(DateTime now) {
+    return GradeSeasonMaster::FirstOrDefault([now](auto& season) { return IsValidTerm(*season, now); });
+}
+
+/// From the lowest to the highest.
+std::vector<GradeMusicListMaster::Row> GetGrades(int seasonId) {
+    std::vector<GradeMusicListMaster::Row> grades;
+    for (const auto& grade : GradeMusicListMaster::GetList())
+        if (grade->SeasonId == seasonId)
+            grades.push_back(grade);
+    std::ranges::stable_sort(grades, {}, &GradeMusicListMaster::Grade);
+    return grades;
+}
+
+/// None when nothing was passed in the season.
+GradeMusicListMaster::Row FindHighest(Player& player, int seasonId) {
+    GradeMusicListMaster::Row highest;
+    for (const auto& grade : GetGrades(seasonId))
+        if (player.State<GradeLog>().passes.contains(grade->Id))
+            highest = grade;
+    return highest;
+}
+
+bool IsMissionReached(Player& player, const MissionDetailMaster& mission) {
+    for (const auto& [id, group] : GetMissionStates(player, MissionCategory::Chart))
+        if (const auto panel = group.Panels.find(mission.PanelId); panel != group.Panels.end())
+            return panel->second.State != AchieveState::None;
+    return false;
+}
+
+/// The grade below was passed, and whatever else the grade asks for.
+bool IsOpen(Player& player, const GradeMusicListMaster& grade) {
+    const auto grades = GetGrades(grade.SeasonId);
+    const auto place = std::ranges::find(grades, grade.Id, &GradeMusicListMaster::Id);
+    return (place == grades.begin() || IsMissionReached(player, *(*(place - 1))->Mission())) &&
+           std::ranges::all_of(grade.OpenConditionMissionDetails(),
+                               [&](auto& mission) { return IsMissionReached(player, *mission); });
+}
+
+// ---- the run
+
+int64_t Start(Player& player, const GradeStartRequest& request) {
+    const auto grade = GradeMusicListMaster::Get(request.GradeId);
+    Require(IsValidTerm(*grade->Season(), player.now), ApiStatusCode::TermsNotValid);
+    player.GetDeck(request.DeckId);
+    auto& log = player.State<GradeLog>();
+    if (request.PlayId == 0) { // whatever was played before is lost
+        Require(IsOpen(player, *grade));
+        log.gradeId = grade->Id;
+        log.chartIndex = 0;
+    } else
+        Require(request.PlayId == log.playId && request.GradeId == log.gradeId && !log.isPlaying);
+    Require(size_t(log.chartIndex) < grade->Charts.size() && grade->Charts[size_t(log.chartIndex)] == request.ChartId);
+    log.isPlaying = true;
+    return ++log.playId;
+}
+
+/// Only a chart that left some life is finished. The player's records stay as they are, as nothing is won here.
+ClearInfo Finish(Player& player, const LiveFinishRequest& request) {
+    auto& log = player.State<GradeLog>();
+    Require(log.isPlaying && request.PlayIdx == log.playId, ApiStatusCode::LiveAlreadyEnded);
+    const auto grade = GradeMusicListMaster::Get(log.gradeId);
+    Require(request.ScoreData.Hp > 0 && request.ScoreData.Hp <= grade->MaxHP);
+    const int chartId = grade->Charts.at(size_t(log.chartIndex));
+    log.isPlaying = false;
+    if (size_t(++log.chartIndex) == grade->Charts.size()) {
+        log.gradeId = 0;
+        ++log.passes[grade->Id];
+        player.Emit(Deed{.condition = MissionCondition::PassGrade, .subject = grade->Id});
+    }
+    const auto record = GetOrDefault(player.data.ChartClearInfos, chartId);
+    return record ? *record : ClearInfo();
+}
+
+// ---- what was passed
+
+std::optional<GetSuccessMaxGradeResponse> GetHighest(Player& player) {
+    const auto season = FindSeason(player.now);
+    const auto highest = season ? FindHighest(player, season->Id) : nullptr;
+    if (!highest)
+        return {};
+    return GetSuccessMaxGradeResponse{highest->GradeStep, player.State<GradeLog>().passes.at(highest->Id)};
+}
+
+OrderedMap<int, int> GetHighestOfAllSeasons(Player& player) {
+    OrderedMap<int, int> steps;
+    for (const auto& season : GradeSeasonMaster::GetList())
+        if (season->StartDate <= player.now) {
+            const auto highest = FindHighest(player, season->Id);
+            steps[season->Id] = highest ? highest->GradeStep : 0;
+        }
+    return steps;
+}
+
+/// How many grades of a season a friend has passed, from the lowest.
+int CountPassed(Player& player, int64_t userId, int seasonId) {
+    const auto grades = GetGrades(seasonId);
+    if (IsMadeUp(userId))
+        return Dice(uint64_t(userId), uint64_t(seasonId)).Between(0, int(grades.size()));
+    Player other(userId, player.world);
+    const auto highest = FindHighest(other, seasonId);
+    return highest ? int(std::ranges::find(grades, highest) - grades.begin()) + 1 : 0;
+}
+
+OrderedMap<int, int> CountFriends(Player& player, int seasonId) {
+    OrderedMap<int, int> counts;
+    const auto grades = GetGrades(seasonId);
+    for (const auto& [userId, status] : player.State<Friends>().byUser)
+        if (status == FriendStatus::Friend || status == FriendStatus::FavoriteFriend)
+            for (int i = 0, passed = CountPassed(player, userId, seasonId); i < passed; ++i)
+                ++counts[grades[size_t(i)]->GradeStep];
+    return counts;
+}
+
+std::vector<std::shared_ptr<UserProfile>> GetFriends(Player& player, int seasonId, int gradeStep) {
+    const auto grades = GetGrades(seasonId);
+    const int place = int(std::ranges::find(grades, gradeStep, &GradeMusicListMaster::GradeStep) - grades.begin());
+    std::vector<std::shared_ptr<UserProfile>> profiles;
+    for (const auto& [userId, status] : player.State<Friends>().byUser)
+        if ((status == FriendStatus::Friend || status == FriendStatus::FavoriteFriend) &&
+            CountPassed(player, userId, seasonId) > place)
+            profiles.push_back(GetProfile(player, userId));
+    return profiles;
+}
+
+void PrepareVeteran(Player& player, const VeteranPrepared&) {
+    for (const auto& season : GradeSeasonMaster::GetList()) {
+        const auto grades = GetGrades(season->Id);
+        const bool isRunning = IsValidTerm(*season, player.now);
+        for (size_t i = 0; i < grades.size() && (!isRunning || i < VeteranGrades); ++i) {
+            player.State<GradeLog>().passes[grades[i]->Id] = 1 + int(i % 2);
+            if (isRunning)
+                CompleteMission(player, grades[i]->MissionId);
+        }
+    }
+}
+
+} // namespace
+
+FEATURE(Grades) {
+    feature.Answer(&IGradeService::StartAsync, Start);
+    feature.Answer(&IGradeService::FinishAsync, Finish);
+    feature.Answer(&IGradeService::GetSuccessMaxGradeAsync, GetHighest);
+    feature.Answer(&IGradeService::GetAllSeasonSuccessMaxGradeAsync, GetHighestOfAllSeasons);
+    feature.Answer(&IGradeService::GetSuccessGradeFriendNumAsync, CountFriends);
+    feature.Answer(&IGradeService::GetSuccessGradeFriendProfilesAsync, GetFriends);
+    feature.On<VeteranPrepared>(PrepareVeteran);
+}
+
+} // namespace LocalServer

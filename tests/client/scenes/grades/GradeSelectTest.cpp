@@ -1,0 +1,76 @@
+#include "client/data/live/GradeData.h"
+#include "client/scenes/grades/GradeDeckSelectPresenter.h"
+#include "client/scenes/grades/GradeSelectListView.h"
+#include "client/scenes/grades/GradeSelectPresenter.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "shared/services/IMissionService.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+
+using GradeSelectTest = GameFixture;
+
+namespace {
+
+/// The grades of the running season, from the lowest.
+std::vector<GradeMusicListMaster::Row> GetGrades() {
+    std::vector<GradeMusicListMaster::Row> grades;
+    for (const auto& grade : GradeMusicListMaster::GetList())
+        if (grade->SeasonId == 2)
+            grades.push_back(grade);
+    return grades;
+}
+
+std::string MissionsWith(int panelId, AchieveState panel, int missionId, AchieveState mission) {
+    MissionDetailStatusResponse answer;
+    answer.Groups[1].Panels[panelId] = {panel, {{missionId, {mission, 1}}}};
+    return ToMessagePack(answer);
+}
+
+} // namespace
+
+TEST_F(GradeSelectTest, TheStepsCountDownAndThenUp) {
+    ReplaceTable<GradeMusicListMaster>(R"({"Id": 1, "MissionId": 1610201, "GradeStep": 12},
+        {"Id": 2, "MissionId": 1610202, "GradeStep": 11}, {"Id": 3, "MissionId": 1610203, "GradeStep": 10},
+        {"Id": 4, "MissionId": 1610204, "GradeStep": 5}, {"Id": 5, "MissionId": 1610205, "GradeStep": 1},
+        {"Id": 6, "MissionId": 1610206, "GradeStep": 99})");
+    GradeSelectPresenter::Missions missions;
+    for (const auto& mission : MissionDetailMaster::GetList())
+        missions.push_back(mission);
+    std::vector<int> steps;
+    MissionDetailMaster::Row previous;
+    for (const GradeRow& row : GradeSelectPresenter::CreateListCellModels(missions)) {
+        steps.push_back(row->GradeMaster->GradeStep);
+        EXPECT_EQ(row->PreviousGradeMissionMaster, previous);
+        previous = row->DetailMaster;
+    }
+    EXPECT_EQ(steps, (std::vector{10, 5, 1, 11, 12, 99}));
+}
+
+TEST_F(GradeSelectTest, ARewardIsOnlyShownWhenItWasGranted) {
+    const auto grade = GetGrades().at(0);
+    AnswerCall("IMissionService/GetMissionDetailsAsync",
+               MissionsWith(grade->Mission()->PanelId, AchieveState::JustComplete, grade->MissionId,
+                            AchieveState::JustComplete));
+    FailCall("IMissionService/ReceiveDetailRewardAsync", ApiStatusCode::RewardLimitExceed);
+    SceneManager::LoadSceneAsync<GradeSelectPresenter>().Forget();
+    RunUntil([] { return !PopupTexts().empty(); }, 60 * 30);
+    EXPECT_FALSE(IsShown<RewardListPopup>());
+}
+
+TEST_F(GradeSelectTest, WithoutASeasonTheListIsEmpty) {
+    ReplaceTable<GradeMusicListMaster>("");
+    Open<GradeSelectPresenter>();
+    Do({"expect Grades will appear here"});
+}
+
+TEST_F(GradeSelectTest, ADeckOfAnotherAccountGivesWay) {
+    LiveDeckSelectSaveData saved;
+    saved.DeckId = 999;
+    saved.Save();
+    Open<GradeDeckSelectPresenter>([id = GetGrades().at(0)->Id](auto& screen) { return screen.InitializeAsync(id); });
+    Do({"enabled StartButton"});
+    EXPECT_EQ(GradeData::Current().StartInfos.size(), GetGrades().at(0)->Charts.size());
+}
+
+} // namespace Zav
