@@ -23,6 +23,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "client/scenes/shops/announcements/MusicUnlockAnimationModule.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/CharacterCommands.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
@@ -30,6 +31,7 @@
 #include "client/ui/popups/TipsPopUp.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "framework/input/InputBlockController.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
@@ -100,6 +102,18 @@ bool HasUnlockedMusic(const LiveResultData& data) {
     return block && inventory && !inventory->Musics.empty() && !QuestBlockMaster::Any([&](auto& other) {
                return other->MapId == block->MapId && other->Order > block->Order;
            });
+}
+
+/// The module stays until the screen goes, so that the results do not appear once more.
+Task<> ShowUnlockedMusicAsync(int musicId) {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    try {
+        const auto music = MusicMaster::Get(musicId);
+        const auto module = co_await SceneManager::LoadModuleAsync<MusicUnlockAnimationModule>(nullptr, true);
+        co_await module->PlayAsync(music);
+    } catch (...) {
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
 }
 
 std::vector<CardMaster::Row> GetDeckCards(const LiveStartInfo& live) {
@@ -261,8 +275,8 @@ Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
 
 Task<> LiveResultCommonModule::ReturnToChallengeAsync(Data data) {
     if (HasUnlockedMusic(*data))
-        Scheduler::Call([] { NotBuilt("the animation of an unlocked song"); });
-    return BackSceneAsync(data);
+        co_await ShowUnlockedMusicAsync(*data->LiveResult.Inventory->Musics.begin());
+    co_await BackSceneAsync(data);
 }
 
 Task<> LiveResultCommonModule::GoHomeAsync(Data data) {

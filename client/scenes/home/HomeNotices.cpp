@@ -11,9 +11,7 @@
 #include "client/data/player/MileageHelper.h"
 #include "client/data/player/PlayerSaveData.h"
 #include "client/data/reports/EventTracker.h"
-#include "client/data/saves/GachaSaveData.h"
 #include "client/data/saves/InformationSaveData.h"
-#include "client/data/saves/NewReleaseSaveData.h"
 #include "client/data/saves/StampCardSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
@@ -25,6 +23,9 @@
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
 #include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/missions/BeginnersMissionPresenter.h"
+#include "client/scenes/shops/announcements/NewMemberAnimationModule.h"
+#include "client/scenes/shops/announcements/NewReleaseAnimationModule.h"
+#include "client/scenes/shops/music/MusicPresentInfoPopup.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
@@ -97,17 +98,32 @@ Task<> ShowDeliveryAsync(std::string title, int effectNumber, std::vector<Reward
     co_await RewardListPopup::ShowAsync(title, DefinedGameTextType::ReceivedPresents, std::move(rewards));
 }
 
+Task<> ShowSongGiftsAsync(std::vector<int> musicIds) {
+    const auto popup = co_await PopupCreator::CreateAsync<MusicsPresentInfoPopup>();
+    co_await popup->ShowAsync(std::move(musicIds));
+}
+
+Task<> ShowSongGiftAsync(MusicPresent present) {
+    const auto popup = co_await PopupCreator::CreateAsync<MusicPresentInfoPopup>();
+    co_await popup->ShowAsync(present.MusicId, present.SentUserProfile, present.StampId);
+}
+
 void QueueSongGifts(std::vector<MusicPresent> presents) {
     constexpr int MinSongsForList = 5;
     const auto isFromGame = [](const MusicPresent& present) { return !present.SentUserProfile; };
     for (const auto& present : presents)
         Player::Data()->Musics().insert(present.MusicId);
+    std::erase_if(presents, [](auto& present) { return !MusicMaster::GetOrDefault(present.MusicId); });
     if (std::ranges::count_if(presents, isFromGame) >= MinSongsForList) {
-        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("MusicsPresentInfoPopup"); });
+        std::vector<int> musicIds;
+        for (const auto& present : presents)
+            if (isFromGame(present))
+                musicIds.push_back(present.MusicId);
+        HomePresenter::AddOpenTask([musicIds] { return ShowSongGiftsAsync(musicIds); });
         std::erase_if(presents, isFromGame);
     }
-    for ([[maybe_unused]] const auto& present : presents)
-        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("MusicPresentInfoPopup"); });
+    for (const auto& present : presents)
+        HomePresenter::AddOpenTask([present] { return ShowSongGiftAsync(present); });
 }
 
 // ---- events
@@ -252,16 +268,12 @@ Task<> ShowStampCardAsync() {
     co_await popup->WaitHideAsync();
 }
 
-Task<> ShowNewMembersAsync() {
-    if (!GachaSaveData::Load().GetNeedLoginPerformanceGachaList().empty())
-        NotBuilt("NewMemberAnimationModule");
-    return Done();
-}
-
-Task<> ShowNewSongsAsync() {
-    if (!NewReleaseSaveData::Load().GetNeedLoginPerformanceList().empty())
-        NotBuilt("NewReleaseAnimationModule");
-    return Done();
+/// Plays what the module has to announce, if anything.
+template <class T, class F> Task<> PlayAsync(F load) {
+    if (!T::HasPerformance())
+        co_return;
+    const Ptr<T> module = co_await load();
+    co_await module->PlayAnimationAsync();
 }
 
 /// A waiting link may open a screen, so this waits for the one that is loading. The title keeps links off.
@@ -294,8 +306,14 @@ Task<> HomePresenter::ShowAnnouncementsAsync() {
         co_await TryAnnounceAsync([this] { return ShowCampaignBonusesAsync(); });
         co_await TryAnnounceAsync([this] { return ShowLoginBonusesAsync(); });
         if (!TutorialManager::IsTutorialInProgress()) {
-            co_await TryAnnounceAsync(ShowNewMembersAsync);
-            co_await TryAnnounceAsync(ShowNewSongsAsync);
+            co_await TryAnnounceAsync([this] {
+                return PlayAsync<NewMemberAnimationModule>(
+                    [this] { return LoadModuleAsync<NewMemberAnimationModule>(nullptr); });
+            });
+            co_await TryAnnounceAsync([this] {
+                return PlayAsync<NewReleaseAnimationModule>(
+                    [this] { return LoadModuleAsync<NewReleaseAnimationModule>(nullptr); });
+            });
         }
     }
     if (_loginModule)

@@ -6,11 +6,15 @@
 #include "client/data/player/Player.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/music/MusicDetailViews.h"
+#include "client/ui/stocks/StockIcon.h"
 #include "engine/ui/layout/LayoutElement.h"
-
-COMPONENT(Zav::MusicDetailPopup)
+#include "shared/outgame/SongPrices.h"
 
 namespace Zav {
+
+/// The second button with a price.
+class GiftButtonElement : public BuyButtonElement {};
+
 namespace {
 
 void Narrow(ButtonElement& element) {
@@ -33,17 +37,15 @@ bool IsOwnedOutright(const MusicMaster& music) {
 const Stream<>& MusicDetailPopup::OnUpdateFavorite() const { return _favoriteButton->OnUpdate(); }
 
 Task<> MusicDetailPopup::ShowAsync(MusicMaster::Row music, Action onBuy, std::optional<int64_t> buyTargetId,
-                                   Action onGift, std::pair<std::string, Action> other, bool /*isFromExchangeShop*/) {
-    _music = music;
-    _onBuy = std::move(onBuy);
-    _onGift = std::move(onGift);
+                                   Action onGift, std::pair<std::string, Action> other, bool isFromExchangeShop) {
+    _order = {music, buyTargetId.value_or(Player::Data()->Profile->Id), std::move(onBuy), std::move(onGift)};
     SetTitle(DefinedGameTextType::MusicDetail);
     Fill(*music);
 
     Narrow(*co_await AddCloseButtonAsync());
-    if (_onBuy && !other.second && !music->IsLesson() && !music->IsVanticLesson() && !music->IsHidden)
-        co_await AddShopButtonsAsync(buyTargetId.value_or(Player::Data()->Profile->Id));
-    if (_onGift && other.second) {
+    if (_order.onBuy && !other.second && !music->IsLesson() && !music->IsVanticLesson() && !music->IsHidden)
+        co_await AddShopButtonsAsync(isFromExchangeShop);
+    if (_order.onGift && other.second) {
         auto extra = co_await AddCloseButtonAsync(other.first, true);
         Narrow(*extra);
         extra->Button().OnClick().Subscribe(other.second);
@@ -67,23 +69,38 @@ void MusicDetailPopup::Fill(const MusicMaster& music) {
     }
 }
 
-Task<> MusicDetailPopup::AddShopButtonsAsync(int64_t targetId) {
-    const bool canBuy = MusicCellExchangeMaster::GetOrDefault(_music->Id) ||
-                        (targetId == Player::Data()->Profile->Id && CanPurchase(_music->Category));
-    const bool offersBuying = canBuy && !IsOwnedOutright(*_music);
-    if (offersBuying) {
-        auto buy = co_await AddBottomButtonAsync(true);
-        Narrow(*buy);
-        buy->SetText(ToText(DefinedGameTextType::Purchase));
-        AddSE(buy->Button().OnClick()).Subscribe([] { NotBuilt("buying a song"); });
-    }
-    if (_onGift && CanPresent(_music->Category) && !_music->IsLimitedUnlock) {
-        auto gift = co_await AddBottomButtonAsync(!offersBuying);
-        Narrow(*gift);
-        gift->SetText("Send Gift");
-        AddSE(gift->Button().OnClick()).Subscribe([] { NotBuilt("sending a song as a gift"); });
-    }
-    _purchaseBonusButton->SetData(_music);
+Task<> MusicDetailPopup::AddShopButtonsAsync(bool isFromExchangeShop) {
+    const MusicMaster& music = *_order.music;
+    const bool canBuy = MusicCellExchangeMaster::GetOrDefault(music.Id) ||
+                        (_order.targetId == Player::Data()->Profile->Id && CanPurchase(music.Category));
+    if (canBuy && !IsOwnedOutright(music))
+        co_await CreateBuyButtonAsync(isFromExchangeShop);
+    if (_order.onGift && CanPresent(music.Category) && !music.IsLimitedUnlock)
+        co_await CreatePresentButtonAsync(_order.targetId);
+    _purchaseBonusButton->SetData(_order.music);
+}
+
+Task<std::pair<StockMaster::Row, Stream<>>> MusicDetailPopup::CreateButtonAsync(std::string text, int stockId) {
+    const auto stock = StockMaster::Get(stockId);
+    const int price = GetPrice(*_order.music, *stock);
+    const bool isFirst = !_popup->BottomButtonContainer().GetComponentInChildren<BuyButtonElement>();
+    const Ptr<BuyButtonElement> element =
+        isFirst ? co_await AddBuyButtonAsync() : co_await CreateComponentToBottomAreaAsync<GiftButtonElement>();
+    Narrow(*element);
+    element->SetText(std::move(text));
+    element->SetStockCount(price);
+    element->Button().SetInteractable(stock->GetStockNumOnConsume(Player::Data()->Inventory) >= price);
+    co_await BindFramelessIconAsync(*stock, element->StockImage());
+    const Stream<> clicks = AddSE(element->Button().OnClick());
+    co_return std::pair(stock, clicks);
+}
+
+void MusicDetailPopup::Order::Report(std::optional<int64_t> receiverId) const {
+    if (const Action& report = receiverId == targetId ? onBuy : onGift)
+        report();
 }
 
 } // namespace Zav
+
+COMPONENT(Zav::GiftButtonElement)
+COMPONENT(Zav::MusicDetailPopup)

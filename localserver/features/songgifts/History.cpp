@@ -1,3 +1,5 @@
+#include "localserver/features/home/Home.h"
+#include "localserver/features/songgifts/SongGifts.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/MusicMaster.h"
@@ -6,35 +8,47 @@
 namespace LocalServer {
 namespace {
 
-struct SongGifts {
-    static constexpr std::string_view Key = "SongGifts";
+std::vector<MusicPresent> GetHistory(Player& player) {
+    auto gifts = player.State<SongGifts>().received;
+    std::erase_if(gifts, [](const MusicPresent& gift) { return !gift.ReceivedDateTime; });
+    return gifts;
+}
 
-    std::vector<MusicPresent> received;
-
-    FIELDS(received)
-};
+void Deliver(Player& player, const HomeVisited& visit) {
+    for (MusicPresent& gift : player.State<SongGifts>().received) {
+        if (gift.ReceivedDateTime)
+            continue;
+        gift.ReceivedDateTime = player.now;
+        player.Give({{RewardCategory::Music, gift.MusicId, 1}});
+        visit.response.MusicPresents.push_back(gift);
+    }
+}
 
 /// Some of a veteran's songs were gifts: the oldest from the staff, the others from players.
 void AddSampleGifts(Player& player, const VeteranPrepared&) {
     const std::array messages{"Thank you for a year at the harbour.", "This one made me think of you!",
                               "Try it on Hard. I dare you, and I will be watching the rankings.", "Happy birthday!"};
     const auto roster = GetRoster(player.world);
-    auto& received = player.State<SongGifts>().received;
+    auto& gifts = player.State<SongGifts>();
     for (const auto& music : MusicMaster::GetList()) {
-        const size_t i = received.size();
+        const size_t i = gifts.received.size();
         if (i == messages.size() || i >= roster.size())
             break;
         const DateTime time = player.now.AddHours(-53 * double(messages.size() - i));
-        received.push_back(
-            {int64_t(i) + 1, music->Id, i ? GetProfile(player, roster[i]) : nullptr, messages[i], int(i), time, time});
+        gifts.Add({.MusicId = music->Id,
+                   .SentUserProfile = i ? GetProfile(player, roster[i]) : nullptr,
+                   .Message = messages[i],
+                   .StampId = int(i),
+                   .PresentedDateTime = time,
+                   .ReceivedDateTime = time});
     }
 }
 
 } // namespace
 
 FEATURE(SongGiftHistory) {
-    feature.Answer(&IMusicService::GetMusicPresentInfoAsync,
-                   [](Player& player) { return player.State<SongGifts>().received; });
+    feature.Answer(&IMusicService::GetMusicPresentInfoAsync, GetHistory);
+    feature.On<HomeVisited>(Deliver);
     feature.On<VeteranPrepared>(AddSampleGifts);
 }
 

@@ -1,4 +1,5 @@
-# The first login of a day stamps the campaign and the daily bonus. The second goes straight home.
+# The first login of a day stamps the campaign and the daily bonus, and new members introduce themselves. The second goes
+# straight home.
 account veteran
 include ../title/skip-intro.steps
 tap StartButton
@@ -12,7 +13,8 @@ tap NextButton
 expect Received
 look daily
 tap "Next"
-wait Home/UnitButton
+tap AnimationSkipButton # the new members of the latest gachas
+expect Play live
 pause 2
 look home now
 restart

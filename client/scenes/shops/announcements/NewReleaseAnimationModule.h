@@ -1,0 +1,27 @@
+#pragma once
+#include "client/app/screens/FadeModuleBase.h"
+
+namespace Zav {
+
+class MultiReleaseAnimationView;
+class OneEachReleaseAnimationView;
+
+/// Announces the songs that have come since the player last looked: a few one by one, more of them as a list.
+class NewReleaseAnimationModule : public FadeModuleBase {
+  public:
+    static constexpr size_t MaxSingleSongs = 4;
+
+    /// Whether there is anything to announce.
+    static bool HasPerformance();
+
+    /// Completes when the player goes on.
+    Task<> PlayAnimationAsync();
+
+    FIELDS(_oneEachView, _multiView)
+
+  private:
+    Ptr<OneEachReleaseAnimationView> _oneEachView;
+    Ptr<MultiReleaseAnimationView> _multiView;
+};
+
+} // namespace Zav

@@ -1,0 +1,94 @@
+#include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/app/popups/Popup.h"
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/ui/music/MusicDetailPopup.h"
+#include "client/ui/music/shop/MusicShopBoughtPopup.h"
+#include "client/ui/rewards/ConvertedRewardsPopup.h"
+#include "client/ui/stocks/ConsumeRareStockConfirmPopup.h"
+#include "client/ui/stocks/ConsumeStockPopup.h"
+#include "shared/outgame/SongPrices.h"
+#include "shared/services/IMusicService.h"
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+
+Task<> MusicDetailPopup::CreateBuyButtonAsync(bool isFromExchangeShop) {
+    const MusicMaster::Row music = _order.music;
+    const int presentId = GetPresentStockId(music->Category);
+    int stockId = GetPurchaseStockId(*music);
+    if (presentId != 0 && !music->IsLimitedUnlock && Player::GetStockNum(stockId) < 1)
+        stockId = presentId; // medals for gifts buy songs for oneself too
+    const auto [stock, clicks] = co_await CreateButtonAsync(ToText(Text::Purchase), stockId);
+    clicks.Subscribe([this, stock = stock, isFromExchangeShop] {
+        if (IsValidTerm(*_order.music)) {
+            PurchaseAsync(stock, isFromExchangeShop).Forget();
+            return;
+        }
+        HideAsync().Forget();
+        Popup().ShowOkPopupAsync(Text::CannotPurchaseMusicInvalidTerm, Text::Close).Forget();
+    });
+}
+
+Task<> MusicDetailPopup::PurchaseAsync(StockMaster::Row stock, bool isFromExchangeShop) {
+    const Order order = _order;
+    if (!co_await ConfirmPurchaseAsync(order.music, stock))
+        co_return;
+    std::exception_ptr refusal;
+    try {
+        co_await BuyAsync(order, isFromExchangeShop);
+    } catch (const RpcException& error) {
+        if (!error.Is(ApiStatusCode::PresentAlreadyExists))
+            throw;
+        refusal = std::current_exception();
+    }
+    if (refusal) {
+        if (co_await ShowPresentWaitsAsync(order.music)) {
+            SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+            if (IsAlive())
+                HideAsync().Forget();
+        }
+        std::rethrow_exception(refusal);
+    }
+    if (IsAlive())
+        co_await HideAsync();
+}
+
+Task<bool> MusicDetailPopup::ConfirmPurchaseAsync(MusicMaster::Row music, StockMaster::Row stock) {
+    const int presentId = GetPresentStockId(music->Category);
+    const auto popup = co_await PopupCreator::CreateAsync<ConsumeStockPopup>();
+    const auto [isConfirmed, amount] = co_await popup->ShowAsync(
+        {.Text = Format(Text::ConsumItemsToPurchaseMusicConfirm, stock->Name, music->Name),
+         .StockMaster = stock,
+         .ConsumeNum = GetPrice(*music, *stock),
+         .Title = ToText(Text::PurchaseConfirm),
+         .AttentionText =
+             presentId > 0 && presentId != stock->Id ? Format(Text::ConsumeSpecifiedItemsFirst, stock->Name) : ""},
+        Text::No, Text::Yes);
+    if (!isConfirmed || !music->IsLimitedUnlock)
+        co_return isConfirmed;
+    const auto price = GetSpecialPrice(*music);
+    const auto rare = co_await ConsumeRareStockConfirmPopup::TryCreateOrDefaultAsync(price);
+    co_return !rare || co_await rare->ShowAndConfirmAsync(price);
+}
+
+Task<> MusicDetailPopup::BuyAsync(Order order, bool isFromExchangeShop) {
+    const Inventory bought = co_await ApiClient::Create<IMusicService>().PurchaseMusicAsync(order.music->Id);
+    Player::UpdateInventory(bought);
+    order.Report(Player::Data()->Profile->Id);
+    if (!bought.ConvertedRewards.empty())
+        co_return co_await ConvertedRewardsPopup::ShowAsync(bought);
+    const auto popup = co_await PopupCreator::CreateAsync<MusicShopBoughtPopup>();
+    popup->ShowAsync(order.music, isFromExchangeShop).Forget();
+}
+
+Task<bool> MusicDetailPopup::ShowPresentWaitsAsync(MusicMaster::Row music) {
+    return Popup(Text::PurchaseError)
+        .ShowOkCancelPopupAsync(Format(Text::MusicPurchaseCanceledDueToBeingPresented, music->Name), Text::Close,
+                                Text::Receive);
+}
+
+} // namespace Zav

@@ -1,0 +1,42 @@
+#include "client/data/saves/GachaSaveData.h"
+#include "client/data/saves/NewReleaseSaveData.h"
+#include "client/scenes/shops/announcements/MusicUnlockAnimationModule.h"
+#include "client/scenes/shops/announcements/NewMemberAnimationModule.h"
+#include "client/scenes/shops/announcements/NewReleaseAnimationModule.h"
+#include "tests/journeys/runner/Preview.h"
+
+namespace Zav {
+namespace {
+
+/// As after days without a visit, in which so many songs have come.
+Task<> AnnounceSongsAsync(int count) {
+    auto saved = NewReleaseSaveData::Load();
+    saved.CheckedLoginMusicIDs().clear();
+    for (const auto& music : NewReleaseSaveData::ValidMusicMasters())
+        if (count-- <= 0)
+            saved.CheckedLoginMusicIDs().insert(music->Id);
+    saved.Save();
+    const auto module = co_await SceneManager::LoadModuleAsync<NewReleaseAnimationModule>();
+    module->PlayAnimationAsync().Forget();
+}
+
+} // namespace
+
+PREVIEW(NewMembers) {
+    auto saved = GachaSaveData::Load();
+    saved.CheckedLoginGachaIDs.clear();
+    saved.Save();
+    const auto module = co_await SceneManager::LoadModuleAsync<NewMemberAnimationModule>();
+    module->PlayAnimationAsync().Forget();
+}
+
+PREVIEW(NewSongs) { return AnnounceSongsAsync(3); }
+
+PREVIEW(ManyNewSongs) { return AnnounceSongsAsync(9); }
+
+PREVIEW(UnlockedSong) {
+    const auto module = co_await SceneManager::LoadModuleAsync<MusicUnlockAnimationModule>();
+    module->PlayAsync(MusicMaster::Get(110003)).Forget();
+}
+
+} // namespace Zav

@@ -1,0 +1,20 @@
+# Another user's shop, where a song becomes a gift with a stamp.
+account veteran
+open FriendMusicShop
+look shop
+tap "Saltwater Signal, Kitchen Take"
+look detail
+tap Popup/"Send Gift"
+look question
+tap StampSelect/OpenButton
+look stamps
+tap StampSelect/CellBase
+look with-stamp
+tap Popup/"Yes"
+expect "Sending Gift"
+pause 0.7
+look sending now
+expect "The gift has been sent to"
+look sent
+tap Popup/"OK"
+look owned

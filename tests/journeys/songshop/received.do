@@ -1,0 +1,13 @@
+# What home says about songs that were given.
+account veteran
+open SongFromFriend
+look friend
+tap Popup/"OK"
+open SongFromUnit
+look unit
+tap Popup/"OK"
+open SongFromGame
+look game
+tap Popup/"OK"
+open SongsFromGame
+look list
