@@ -40,6 +40,8 @@ Task<> NewMemberCardPerformance::SetDataAsync(std::shared_ptr<NewMemberAnimation
 
     _premiumCard = co_await _model->LoadAsync(this);
     const auto picture = _model->CardLimitBreakTexture();
+    _face->gameObject().SetActive(picture != nullptr);
+    _card->gameObject().SetActive(picture != nullptr);
     if (!picture)
         co_return;
     _face->SetTexture(picture);
