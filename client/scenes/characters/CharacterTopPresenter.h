@@ -1,12 +1,39 @@
 #pragma once
+#include "client/ui/characters/CharacterModule.h"
 #include "client/ui/characters/CharacterSceneBase.h"
 
 namespace Zav {
 
+class CharacterBackgroundView;
+class CharacterInfoStoryButtonsView;
+class CharacterTopView;
+class NumberBadge;
+
 /// Shows a character and leads to everything about them.
 class CharacterTopPresenter : public CharacterSceneBase {
+  public:
+    MODULES(CharacterSceneBase, _characterModule)
+
+    Task<> OpenAsync() override;
+
+    MORE_FIELDS(CharacterSceneBase, _backgroundView, _view, _storyButtonsView, _characterSelectButton,
+                _missionNumberBadge)
+
   protected:
-    Task<> InitializeInternalAsync() override { NotBuilt("the screen of a character"); }
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Unit); }
+    Task<> InitializeInternalAsync() override;
+
+  private:
+    void BindButtons();
+    /// To the list of characters and on to the menu of the cards, if the player came that way.
+    static Task<> BackAsync(std::shared_ptr<CharacterSceneContext> context);
+
+    Ptr<CharacterModule> _characterModule;
+    Ptr<CharacterBackgroundView> _backgroundView;
+    Ptr<CharacterTopView> _view;
+    Ptr<CharacterInfoStoryButtonsView> _storyButtonsView;
+    Ptr<Button> _characterSelectButton;
+    Ptr<NumberBadge> _missionNumberBadge;
 };
 
 } // namespace Zav

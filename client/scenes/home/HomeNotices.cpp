@@ -14,6 +14,7 @@
 #include "client/data/saves/InformationSaveData.h"
 #include "client/data/saves/StampCardSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -39,12 +40,10 @@
 #include "engine/core/Log.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/PlaybackExtensions.h"
-#include "shared/masters/CharacterMaster.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/HonorMaster.h"
 #include "shared/masters/LoginBonusMaster.h"
-#include "shared/masters/ParameterLevelMaster.h"
 #include "shared/masters/TutorialMasters.h"
 #include "shared/masters/VadozaderMasters.h"
 #include "shared/services/IHomeService.h"
@@ -62,7 +61,7 @@ constexpr int LoadingSortOrder = 96; // over the announcements and their charact
 struct Unlocked {
     int supportCardNum = INT_MAX;
     std::optional<std::set<int>> unitEpisodeIds;
-    std::map<int, int> parameterLimits; ///< by character
+    ParameterLimitUnlockPopup::Limits parameterLimits;
 };
 
 PerLogin<std::deque<HomePresenter::OpenTask>> openTasks;
@@ -204,18 +203,6 @@ Task<> ShowEpisodeUnlockPopupAsync() {
         const auto popup = co_await PopupCreator::CreateAsync<EpisodeUnlockListPopup>();
         co_await popup->ShowAsync(std::move(fresh));
     }
-}
-
-Task<> ShowParameterLimitUnlockPopupAsync() {
-    bool hasRisen = false;
-    for (const auto& character : CharacterMaster::GetList())
-        if (const auto limit = Player::GetLimitParameterLevel(character->CharacterId())) {
-            int& known = unlocked->parameterLimits.try_emplace(character->CharacterId(), limit->Level).first->second;
-            hasRisen |= std::exchange(known, limit->Level) < limit->Level;
-        }
-    if (hasRisen)
-        NotBuilt("ParameterLimitUnlockPopup");
-    return Done();
 }
 
 // ---- the rest of the sequence
@@ -456,7 +443,7 @@ Task<> HomePresenter::ShowOpenTasksAsync() {
         co_await TryNoticeAsync(task);
     co_await TryNoticeAsync(ShowSupportMemberUnlockPopupAsync);
     co_await TryNoticeAsync(ShowEpisodeUnlockPopupAsync);
-    co_await TryNoticeAsync(ShowParameterLimitUnlockPopupAsync);
+    co_await TryNoticeAsync([] { return ParameterLimitUnlockPopup::ShowAsync(unlocked->parameterLimits); });
 }
 
 Task<> HomePresenter::TryNoticeAsync(OpenTask notice) {

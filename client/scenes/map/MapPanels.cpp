@@ -7,6 +7,8 @@
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/live/results/exp/LiveResultExpGaugeView.h"
+#include "client/scenes/characters/CharacterSelectPresenter.h"
+#include "client/scenes/characters/EpisodeCharacterSelectPresenter.h"
 #include "client/scenes/story/select/EventStorySelectPresenter.h"
 #include "client/scenes/story/select/MainStoryTopPresenter.h"
 #include "client/ui/cards/CardMarks.h"
@@ -80,8 +82,12 @@ void MapButtonsView::Start() {
     SetLoadScene<EventStorySelectPresenter>(AddSE(_eventStoryButton->OnClick()), [](EventStorySelectPresenter& screen) {
         return screen.InitializeAsync(EventEpisodeType::Normal);
     });
-    AddSE(_characterStoryButton->OnClick()).Subscribe([] { NotBuilt("EpisodeCharacterSelectPresenter"); });
-    AddSE(_characterSelectButton->OnClick()).Subscribe([] { NotBuilt("CharacterSelectPresenter"); });
+    AddSE(_characterStoryButton->OnClick()).Subscribe([] {
+        UnitModelsSceneBase::LoadAsync<EpisodeCharacterSelectPresenter>().Forget();
+    });
+    AddSE(_characterSelectButton->OnClick()).Subscribe([] {
+        UnitModelsSceneBase::LoadAsync<CharacterSelectPresenter>().Forget();
+    });
 }
 
 } // namespace Zav

@@ -20,15 +20,15 @@ std::vector<CharacterMaster::Row> GetCharacters(int imageIndex) {
     return characters;
 }
 
-bool HasNewStory(const CharacterMaster::Row& character) {
+} // namespace
+
+bool HasNewStory(const CharacterMaster& character) {
     constexpr int AnyEventPoint = std::numeric_limits<int>::max();
     const DateTime now = DateTimeHelper::Now();
     const UserResponse& player = *Player::Data();
-    return HasNewEpisode(CharacterEpisodeMaster::GetList(character->IdHistories, now), player, AnyEventPoint, now) ||
-           HasNewEpisode(CardMaster::GetEpisodes(character->IdHistories, now), player, AnyEventPoint, now);
+    return HasNewEpisode(CharacterEpisodeMaster::GetList(character.IdHistories, now), player, AnyEventPoint, now) ||
+           HasNewEpisode(CardMaster::GetEpisodes(character.IdHistories, now), player, AnyEventPoint, now);
 }
-
-} // namespace
 
 void UnitListView::Initialize() {
     OnUnitSelectChanged()
@@ -57,7 +57,9 @@ void UnitListView::UpdateNumberBadge(int imageIndex, const MissionCounts& unrewa
         return;
     const int count = GetUnrewardedMissionCount(unrewardedMissionDict, imageIndex);
     _numberBadges[size_t(imageIndex)]->SetUp(count);
-    _newBadges[size_t(imageIndex)]->SetActive(count < 1 && std::ranges::any_of(GetCharacters(imageIndex), HasNewStory));
+    _newBadges[size_t(imageIndex)]->SetActive(
+        count < 1 &&
+        std::ranges::any_of(GetCharacters(imageIndex), [](auto& character) { return HasNewStory(*character); }));
 }
 
 int UnitListView::GetUnrewardedMissionCount(const MissionCounts& unrewardedMissionDict, int imageIndex) {

@@ -3,8 +3,12 @@
 #include "client/ui/controls/NumberBadge.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/ui/scroll/ScrollView.h"
+#include "shared/masters/CharacterMaster.h"
 
 namespace Zav {
+
+/// Whether a story of the character, or of one of their cards, waits for the player.
+bool HasNewStory(const CharacterMaster& character);
 
 /// The strip in which a unit is chosen, with a badge for what waits in each. Every list is indexed by the unit's image
 /// index; 0 stands for all characters outside of the regular units.

@@ -2,8 +2,8 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/characters/CharacterTopPresenter.h"
 #include "client/ui/characters/ADVUserConfigSaveData.h"
-#include "client/ui/characters/CharacterSceneBase.h"
 #include "client/ui/controls/HoldButton.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/adv/settings/ADVPlayParams.h"
@@ -212,7 +212,9 @@ void CharacterModule::OnHold() {
         return;
     if (IsCurrentScreen<CharacterSceneBase>())
         return;
-    NotBuilt("CharacterTopPresenter");
+    CharacterSceneBase::LoadAsync<CharacterTopPresenter>(
+        std::make_shared<CharacterSceneContext>(_loadedCharacter->Character))
+        .Forget();
 }
 
 bool CharacterModule::IsModelPressed() const { return _live2DCamera && _holdButton && _holdButton->IsPressed(); }

@@ -1,5 +1,6 @@
 #include "client/ui/characters/CharacterSceneBase.h"
 
+#include "client/scenes/characters/chapters/CharacterChapterSelectPresenter.h"
 #include "client/ui/characters/CharacterUnitsPopup.h"
 #include "engine/core/Random.h"
 #include "shared/masters/UnitMaster.h"
@@ -28,7 +29,9 @@ void CharacterSceneContext::OnLoad() {
 
 void CharacterSceneContext::LoadChapterSelect(int tab) {
     SelectedIndex = tab;
-    NotBuilt("CharacterChapterSelectPresenter");
+    CharacterSceneBase::LoadAsync<CharacterChapterSelectPresenter>(
+        std::static_pointer_cast<CharacterSceneContext>(shared_from_this()))
+        .Forget();
 }
 
 Task<> CharacterSceneBase::InitializeAsync(std::shared_ptr<CharacterSceneContext> context) {

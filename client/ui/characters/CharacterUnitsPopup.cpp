@@ -1,10 +1,15 @@
 #include "client/ui/characters/CharacterUnitsPopup.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/pictures/CardPictures.h"
+#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
 #include "client/ui/cards/CardMarks.h"
 #include "client/ui/characters/CharacterCell.h"
 #include "client/ui/characters/CharacterSceneBase.h"
+#include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
 
 COMPONENT(Zav::CharacterPopupIconCell)
@@ -13,10 +18,29 @@ COMPONENT(Zav::CharacterUnitsPopup)
 
 namespace Zav {
 
+namespace {
+
+/// A current card of the character. They may have had other ids before.
+CardMaster::Row GetCard(const CharacterMaster& character) {
+    for (const int id : character.IdHistories)
+        if (const auto card =
+                CardMaster::FirstOrDefault([id](auto& row) { return row->CharacterId == id && IsValidTerm(*row); }))
+            return card;
+    return nullptr;
+}
+
+} // namespace
+
 void CharacterPopupIconCell::SetCharacterIconData(const CharacterMaster::Row& character,
                                                   CharacterSelectHandler onSelect, int currentCharacterId) {
     gameObject().SetActive(true);
     _face->RenderAsync(character).Forget();
+    const auto card = GetCard(*character);
+    _sdCharacter->gameObject().SetActive(card != nullptr);
+    if (card)
+        BindAsync(LoadSDImageAsync(Card::SDPose::Good, card->GetClothCardId(Player::Data()->CharacterClothes)),
+                  *_sdCharacter)
+            .Forget();
     _chosen->SetActive(character->CharacterId() == currentCharacterId);
     AddSE(_button->OnClick()).Subscribe([character, onSelect] { onSelect(character); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/ui/popups/FullScreenPopupContentBase.h"
+#include "engine/ui/RawImage.h"
 #include "shared/masters/CharacterMaster.h"
 
 namespace Zav {
@@ -10,16 +11,18 @@ class UnitLogo;
 
 using CharacterSelectHandler = std::function<void(const CharacterMaster::Row&)>;
 
+/// A character's face, name and small figure, in the costume that the player has chosen.
 class CharacterPopupIconCell : public Component {
   public:
     void SetCharacterIconData(const CharacterMaster::Row& character, CharacterSelectHandler onSelect,
                               int currentCharacterId);
 
-    FIELDS(own(_button), _face, _chosen)
+    FIELDS(own(_button), _face, _sdCharacter, _chosen)
 
   private:
     Ptr<Button> _button;
     Ptr<CharacterCell> _face;
+    Ptr<RawImage> _sdCharacter;
     Ptr<GameObject> _chosen;
 };
 

@@ -4,6 +4,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/characters/CharacterTopPresenter.h"
 #include "client/ui/cards/CardMarks.h"
 #include "client/ui/characters/Live2DCharacter.h"
 #include "client/ui/characters/Live2DCharacterController.h"
@@ -25,26 +26,6 @@ namespace {
 
 constexpr float FadeSeconds = 0.2f;
 constexpr int LoadingSortOrder = 100;
-
-/// The first unit of a tab that has a current card.
-UnitMaster::Row GetUnit(int imageIndex) {
-    const auto unit = UnitMaster::FirstOrDefault([imageIndex](auto& row) {
-        return row->ImageIndex() == imageIndex && CardMaster::Any([&](auto& card) {
-                   return IsValidTerm(*card) && card->Character()->LatestUnit()->Id == row->Id;
-               });
-    });
-    if (!unit)
-        throw Error(Format("no unit with cards has the image index {0}", imageIndex));
-    return unit;
-}
-
-std::vector<CharacterMaster::Row> GetMembers(const UnitMaster& unit) {
-    auto members = CharacterMaster::Where([&](auto& row) {
-                       return row->UnitId == unit.Id && row->HasCard(DateTimeHelper::Now());
-                   }).ToList();
-    std::ranges::stable_sort(members, {}, &CharacterMaster::CharacterId);
-    return members;
-}
 
 } // namespace
 
@@ -85,6 +66,25 @@ Stream<> CharacterBackgroundView::OnClickReceiveAllMissionRewardButton() const {
     if (!_receiveAllMissionRewardButton)
         return {};
     return _receiveAllMissionRewardButton->OnClick();
+}
+
+UnitMaster::Row UnitModelsSceneBase::GetUnit(int imageIndex) {
+    const auto unit = UnitMaster::FirstOrDefault([imageIndex](auto& row) {
+        return row->ImageIndex() == imageIndex && CardMaster::Any([&](auto& card) {
+                   return IsValidTerm(*card) && card->Character()->LatestUnit()->Id == row->Id;
+               });
+    });
+    if (!unit)
+        throw Error(Format("no unit with cards has the image index {0}", imageIndex));
+    return unit;
+}
+
+std::vector<CharacterMaster::Row> UnitModelsSceneBase::GetMembers(const UnitMaster& unit) {
+    auto members = CharacterMaster::Where([&](auto& row) {
+                       return row->UnitId == unit.Id && row->HasCard(DateTimeHelper::Now());
+                   }).ToList();
+    std::ranges::stable_sort(members, {}, &CharacterMaster::CharacterId);
+    return members;
 }
 
 Task<> UnitModelsSceneBase::InitializeAsync(std::shared_ptr<Context> context) {
@@ -164,13 +164,21 @@ Task<> UnitModelsSceneBase::ShowSlotAsync(size_t index, CharacterMaster::Row cha
     return FillPanelAsync(*_infoViews[index], std::move(character));
 }
 
-Task<> UnitModelsSceneBase::LoadCharacterTopSceneAsync(CharacterMaster::Row /*master*/) {
+Task<> UnitModelsSceneBase::LoadCharacterTopSceneAsync(CharacterMaster::Row master) {
     const auto block = InputBlockController::BlockWithUsing();
+    const auto screen = SceneManager::CurrentScene();
     for (const auto& slot : _characters)
         if (slot->Controller())
             slot->Controller()->StopVoice();
     co_await RemoveModelsAsync();
-    NotBuilt("CharacterTopPresenter");
+    try {
+        co_await CharacterSceneBase::LoadAsync<CharacterTopPresenter>(
+            std::make_shared<CharacterSceneContext>(std::move(master)));
+    } catch (...) {
+        if (IsAlive() && SceneManager::CurrentScene() == screen)
+            SwitchUnitAsync(_context->ImageIndex).Forget(); // the screen stays, and needs its models again
+        throw;
+    }
 }
 
 } // namespace Zav

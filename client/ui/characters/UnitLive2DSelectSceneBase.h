@@ -5,7 +5,7 @@
 #include "shared/masters/UnitMaster.h"
 
 namespace engine {
-class LinearLayoutGroup;
+class HorizontalLayoutGroup;
 }
 
 namespace Zav {
@@ -58,6 +58,11 @@ class UnitModelsSceneBase : public StandardSceneBase {
         UnitListView::MissionCounts UnrewardedMissionDict;
     };
 
+    /// Opens such a screen.
+    template <class T> static Task<> LoadAsync(std::shared_ptr<Context> context = std::make_shared<Context>()) {
+        return SceneManager::LoadSceneAsync<T>([context](T& screen) { return screen.InitializeAsync(context); });
+    }
+
     using StandardSceneBase::InitializeAsync;
     /// The first unit goes on loading in the background.
     virtual Task<> InitializeAsync(std::shared_ptr<Context> context);
@@ -66,6 +71,11 @@ class UnitModelsSceneBase : public StandardSceneBase {
     FIELDS(optional(_backgroundView), _characters, _unitListView, _infoViews, _horizontalLayoutGroup)
 
   protected:
+    /// The first unit of a tab that has a current card.
+    static UnitMaster::Row GetUnit(int imageIndex);
+    /// Those who are shown for a unit, in the order of their panels.
+    static std::vector<CharacterMaster::Row> GetMembers(const UnitMaster& unit);
+
     virtual Task<> FillPanelAsync(UnitCharacterInformationViewBase& infoView, CharacterMaster::Row master) = 0;
     /// Called once for each change of unit.
     virtual void SetBackgroundView(const UnitMaster& /*unit*/, int /*unrewardedMissionCount*/) {}
@@ -74,7 +84,7 @@ class UnitModelsSceneBase : public StandardSceneBase {
     std::vector<Ptr<Live2DCharacter>> _characters;
     Ptr<UnitListView> _unitListView;
     std::vector<Ptr<UnitCharacterInformationViewBase>> _infoViews; ///< by slot; each is shown with its parent
-    Ptr<LinearLayoutGroup> _horizontalLayoutGroup;
+    Ptr<HorizontalLayoutGroup> _horizontalLayoutGroup;
     std::shared_ptr<Context> _context;
 
   private:
@@ -85,15 +95,20 @@ class UnitModelsSceneBase : public StandardSceneBase {
 };
 
 /// Base of the screens that show one unit's characters side by side, each over a `TView`, with a tab for each unit.
-/// Characters beyond the template's slots are left out.
+/// Characters beyond the template's slots are left out. A screen's header may do with a forward declaration of its
+/// `TView`, if it declares the instance as `extern template` and its .cpp file defines that.
 template <class TView> class UnitLive2DSelectSceneBase : public UnitModelsSceneBase {
   protected:
     virtual Task<> SetCharacterInformationViewAsync(TView& infoView, CharacterMaster::Row master) = 0;
 
   private:
-    Task<> FillPanelAsync(UnitCharacterInformationViewBase& infoView, CharacterMaster::Row master) final {
-        return SetCharacterInformationViewAsync(dynamic_cast<TView&>(infoView), std::move(master));
-    }
+    Task<> FillPanelAsync(UnitCharacterInformationViewBase& infoView, CharacterMaster::Row master) final;
 };
+
+template <class TView>
+Task<> UnitLive2DSelectSceneBase<TView>::FillPanelAsync(UnitCharacterInformationViewBase& infoView,
+                                                        CharacterMaster::Row master) {
+    return SetCharacterInformationViewAsync(dynamic_cast<TView&>(infoView), std::move(master));
+}
 
 } // namespace Zav

@@ -11,6 +11,7 @@
 #include "client/live/options/OptionPopup.h"
 #include "client/live/options/SystemOptionPopup.h"
 #include "client/scenes/cards/CardTopPresenter.h"
+#include "client/scenes/characters/CharacterSelectPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -150,7 +151,8 @@ void OptionMenuPopup::BindScreens() {
     BindNotBuilt(Click(_stampFavoriteButton), "StampFavoritePresenter");
     BindClosing(Click(_honorButton), MoveTo<HonorPresenter>());
     BindClosing(Click(_homeSettingButton), Load<FavoriteCardSelectPresenter>());
-    BindNotBuilt(Click(_characterListButton), "CharacterSelectPresenter");
+    BindClosing(Click(_characterListButton),
+                MoveTo<CharacterSelectPresenter>(std::make_shared<UnitModelsSceneBase::Context>()));
     BindClosing(Click(_missionButton), MoveTo<MissionTopPresenter>(std::make_shared<MissionTopPresenter::Context>()));
     BindClosing(Click(_mangaButton), MoveTo<ComicTopPresenter>());
     BindClosing(Click(_audioDramaButton), MoveTo<AudioDramaPresenter>());

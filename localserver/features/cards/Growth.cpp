@@ -1,7 +1,7 @@
 #include "localserver/features/cards/Growth.h"
 
+#include "localserver/features/characters/Rank.h"
 #include "shared/masters/CardMaster.h"
-#include "shared/masters/CharacterRankRewardMaster.h"
 
 namespace LocalServer {
 
@@ -12,13 +12,11 @@ Inventory GrowCard(Player& player, Card& card, const std::function<void(Card&)>&
     const int oldBond = GetLevelFromAffection(bondRows, card.Affection);
     grow(card);
 
-    std::vector<Reward> rewards =
-        CharacterRankRewardMaster::GetRankUpRewards(character->IdHistories, oldRank, player.data, player.now);
+    std::vector<Reward> rewards = GetRankRewards(player, *character, oldRank);
     for (const auto& [isRepeated, row] :
          GetLevelUpRewards(bondRows, oldBond, GetLevelFromAffection(bondRows, card.Affection)))
-        rewards.push_back({row->Category, row->RewardId, row->Amount});
-    // Stories are opened by the rank and the bond themselves.
-    std::erase_if(rewards, [](const Reward& reward) { return reward.Category == RewardCategory::Episode; });
+        if (row->Category != RewardCategory::Episode) // the bond itself opens it
+            rewards.push_back({row->Category, row->RewardId, row->Amount});
     return player.Give(rewards);
 }
 

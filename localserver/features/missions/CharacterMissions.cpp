@@ -1,7 +1,7 @@
+#include "localserver/features/characters/Rank.h"
 #include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CharacterMaster.h"
-#include "shared/masters/CharacterRankRewardMaster.h"
 #include "shared/services/IMissionService.h"
 
 namespace LocalServer {
@@ -61,10 +61,7 @@ void Receive(Player& player, const CharacterMissionMaster& mission, CharacterMis
     };
     give(player.Give({{RewardCategory::DigRankLevel, mission.CharacterId, mission.RewardPoint}}));
     GiveMissionRewards(player, mission.RewardIds, response.Inventory);
-    auto rewards = CharacterRankRewardMaster::GetRankUpRewards(CharacterMaster::Get(mission.CharacterId)->IdHistories,
-                                                               before, player.data, player.now);
-    std::erase_if(rewards, [](const Reward& reward) { return reward.Category == RewardCategory::Episode; });
-    give(player.Give(rewards));
+    give(player.Give(GetRankRewards(player, *CharacterMaster::Get(mission.CharacterId), before)));
 
     response.ReceivedIds.push_back(mission.Id);
     response.CurrentValues[mission.Id] = entry.value;

@@ -5,6 +5,7 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/ChartMaster.h"
+#include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/services/IMissionService.h"
 
@@ -22,6 +23,18 @@ std::vector<int> GetCharacterIds(const LiveResult& result) {
     return {ids.begin(), ids.end()};
 }
 
+/// The number of the character's cards, and the highest bond of one.
+void CountCards(Player& player, int characterId) {
+    int cards = 0, bond = 0;
+    for (const auto& [id, card] : player.data.Cards())
+        if (card->Master()->Character()->CharacterId() == characterId) {
+            ++cards;
+            bond = std::max(bond, card->Affection);
+        }
+    for (const auto& [condition, amount] : {std::pair(OwnCardsOfCharacter, cards), std::pair(ReachBond, bond)})
+        player.Emit(Deed{.condition = condition, .amount = amount, .characterIds = {characterId}, .isRecord = true});
+}
+
 void CountLive(Player& player, const LiveFinished& live) {
     if (!live.isCleared)
         return;
@@ -35,6 +48,8 @@ void CountLive(Player& player, const LiveFinished& live) {
         player.Emit(
             Deed{.condition = MissionCondition(int(PlayChartEasy) + harder * PerDifficulty), .subject = musicId});
     }
+    for (const int characterId : GetCharacterIds(live.result))
+        CountCards(player, characterId);
     if (score.BadCount + score.MissCount == 0)
         player.Emit(Deed{MakeFullCombos});
     player.Emit(Deed{.condition = ReachCombo, .amount = score.MaxCombo, .isRecord = true});
@@ -59,12 +74,14 @@ FEATURE(MissionsCounting) { // after `Missions`, which begins the new day's grou
         if (spent.category == StaminaCategory::Voltage)
             player.Emit(Deed{SpendVoltage, spent.amount});
     });
-    feature.On<CardGained>([](Player& player, const CardGained&) {
+    feature.On<CardGained>([](Player& player, const CardGained& gained) {
         player.Emit(Deed{.condition = OwnCards, .amount = int(player.data.Cards().size()), .isRecord = true});
+        CountCards(player, CardMaster::Get(gained.cardId)->Character()->CharacterId());
     });
     feature.On<EpisodeRead>([](Player& player, const EpisodeRead& episode) {
         if (episode.isFirstTime)
-            player.Emit(Deed{ReadStories});
+            player.Emit(Deed{.condition = ReadStories,
+                             .characterIds = EpisodeMaster::Get({episode.category, episode.id})->EpisodeCharacters});
     });
     feature.Answer(&IMissionService::ProcessMissionAsync,
                    [](Player& player, const std::vector<MissionTarget>& targets) {

@@ -13,6 +13,8 @@ ENUM(MissionCondition,
      ReachCombo, MakeFullCombos, ReachScore,
 
      TrainCards = 1020001, TrainSkills, BreakLimits, ReachCardLevel, OwnCards,
+     // Only for the missions of characters.
+     OwnCardsOfCharacter, ReachBond,
 
      DrawCards = 1030001, ///< counts draws, not cards
 

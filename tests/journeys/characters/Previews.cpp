@@ -1,4 +1,5 @@
 #include "client/data/options/Option.h"
+#include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/characters/SDCharacter.h"
 #include "engine/scene/Template.h"
@@ -57,6 +58,12 @@ PREVIEW(SmallFigures) {
         character.transform().SetLocalPosition({float(int(pose) - 1) * 450, -250});
         co_await character.LoadAsync(10001 + 10000 * int(pose), pose);
     }
+}
+
+/// Two characters have reached a rank that lets their parameters rise further.
+PREVIEW(RisenLimits) {
+    ParameterLimitUnlockPopup::Limits limits{{4, ParameterLevelMaster::Get(2)}, {7, ParameterLevelMaster::Get(2)}};
+    return ParameterLimitUnlockPopup::ShowAsync(limits);
 }
 
 /// Has the next live show animated models.

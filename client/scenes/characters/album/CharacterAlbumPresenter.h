@@ -3,10 +3,25 @@
 
 namespace Zav {
 
-/// The pictures of a character that the player has collected.
+class CharacterAlbumListView;
+class CharacterBackgroundView;
+class SortFilterButtonView;
+class Tab;
+
+/// The illustrations of a character's cards, and which of them the player has unlocked.
 class CharacterAlbumPresenter : public CharacterSceneBase {
+  public:
+    MORE_FIELDS(CharacterSceneBase, _backgroundView, _tab, _listView, _sortFilterButtonView)
+
   protected:
-    Task<> InitializeInternalAsync() override { NotBuilt("the album of a character"); }
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Unit); }
+    Task<> InitializeInternalAsync() override;
+
+  private:
+    Ptr<CharacterBackgroundView> _backgroundView;
+    Ptr<Tab> _tab;
+    Ptr<CharacterAlbumListView> _listView;
+    Ptr<SortFilterButtonView> _sortFilterButtonView;
 };
 
 } // namespace Zav

@@ -3,11 +3,18 @@
 
 namespace Zav {
 
-/// Lists what each rank of a character brings.
+class CharacterRankDetailView;
+
+/// Lists what each rank of a character brings. It opens at the present one.
 class CharacterRankDetailPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    Task<> ShowAsync(std::vector<int> /*characterIdHistory*/) { NotBuilt("the rewards of a character's ranks"); }
+    Task<> ShowAsync(std::vector<int> characterIdHistory);
+
+    MORE_FIELDS(ZavPopupContentBase, _view)
+
+  private:
+    Ptr<CharacterRankDetailView> _view;
 };
 
 } // namespace Zav

@@ -3,6 +3,7 @@
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/scenes/characters/EpisodeCharacterSelectPresenter.h"
 #include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/story/select/EventStorySelectPresenter.h"
 #include "client/scenes/story/select/MainStoryTopPresenter.h"
@@ -57,7 +58,8 @@ Task<> StoryTopPresenter::InitializeAsync() {
     if (!events.empty())
         showBanner(_eventStoryButton, events.back()->GetBannerPath());
 
-    _characterStoryButton.OnClick().Subscribe([] { NotBuilt("EpisodeCharacterSelectPresenter"); });
+    _characterStoryButton.OnClick().Subscribe(
+        [] { UnitModelsSceneBase::LoadAsync<EpisodeCharacterSelectPresenter>().Forget(); });
     _characterStoryButton.SetActiveNewBadge(
         Stories::HasNew(CharacterEpisodeMaster::GetValidList(DateTimeHelper::Now())));
 

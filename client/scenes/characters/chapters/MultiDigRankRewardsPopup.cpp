@@ -1,0 +1,29 @@
+#include "client/scenes/characters/chapters/MultiDigRankRewardsPopup.h"
+
+#include "client/scenes/characters/chapters/DigRankRewardPopup.h"
+
+COMPONENT(Zav::MultiDigRankRewardsListCell)
+COMPONENT(Zav::MultiDigRankRewardsListView)
+COMPONENT(Zav::MultiDigRankRewardsPopup)
+
+namespace Zav {
+
+void MultiDigRankRewardsListCell::UpdateData(const MultiDigRankRewardsListCellModel& model) {
+    gameObject().SetActive(model.Character != nullptr);
+    if (!model.Character)
+        return;
+    _rank->SetText(GetRankTransitionText(model.BeforeDigRank, model.AfterDigRank));
+    _characterName->SetText(model.Character->FirstName);
+    BindCharacterFaceAsync(model.Character->CharacterId(), *_faceImage).Forget();
+}
+
+Task<> MultiDigRankRewardsPopup::ShowAsync(std::vector<MultiDigRankRewardsListCellModel> models) {
+    _listView->Initialize();
+    _listView->SetList(std::move(models));
+    SetTitle(DefinedGameTextType::AchievedRewards);
+    _headline->SetText(ToText(DefinedGameTextType::RisingMultiDigRank));
+    co_await AddCloseButtonAsync();
+    co_await ZavPopupContentBase::ShowAsync();
+}
+
+} // namespace Zav

@@ -1,0 +1,44 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/ui/cards/CharacterFace.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "framework/list/ListManager.h"
+#include "shared/masters/CharacterMaster.h"
+
+namespace Zav {
+
+struct MultiDigRankRewardsListCellModel {
+    CharacterMaster::Row Character; ///< may be null
+    int BeforeDigRank = 0, AfterDigRank = 0;
+};
+
+class MultiDigRankRewardsListCell : public Zarodor::List::ListItemViewBase<MultiDigRankRewardsListCellModel> {
+  public:
+    void UpdateData(const MultiDigRankRewardsListCellModel& model) override;
+
+    FIELDS(_faceImage, _characterName, _rank)
+
+  private:
+    Ptr<RawImage> _faceImage;
+    Ptr<Label> _characterName, _rank;
+};
+
+class MultiDigRankRewardsListView
+    : public Zarodor::List::VerticalGridListManager<MultiDigRankRewardsListCell, MultiDigRankRewardsListCellModel> {};
+
+/// Lists the characters whose ranks have risen together.
+class MultiDigRankRewardsPopup : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Ends when the popup is open.
+    Task<> ShowAsync(std::vector<MultiDigRankRewardsListCellModel> models);
+
+    MORE_FIELDS(ZavPopupContentBase, _headline, _listView)
+
+  private:
+    Ptr<Label> _headline;
+    Ptr<MultiDigRankRewardsListView> _listView;
+};
+
+} // namespace Zav

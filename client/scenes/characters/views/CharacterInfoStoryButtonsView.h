@@ -1,0 +1,44 @@
+#pragma once
+#include "client/ui/characters/CharacterSceneBase.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "shared/masters/IChapterSelectableEpisodeMaster.h"
+
+namespace Zav {
+
+class Gauge;
+
+/// Leads to some of a character's stories, and shows how many the player has read.
+class CharacterInfoStoryButton : public Component {
+  public:
+    const Event<>& OnClick() const;
+    void SetData(const std::vector<RowOf<IChapterSelectableEpisodeMaster>>& episodeMasters);
+    void SetInteractable(bool isEnable);
+
+    FIELDS(own(_button), _progressImage, _progressText, _newIcon)
+
+  private:
+    Ptr<Button> _button;
+    Ptr<Gauge> _progressImage;
+    Ptr<Label> _progressText;
+    Ptr<GameObject> _newIcon;
+};
+
+/// The stories of a character, and those of their cards.
+class CharacterInfoStoryButtonsView : public Component {
+  public:
+    static constexpr std::string_view MadeFrom = "scenes/characters/StoryButtons";
+
+    void SetData(std::shared_ptr<CharacterSceneContext> sceneContext);
+
+    void Awake() override;
+
+    FIELDS(_characterEpisodeButton, _cardEpisodeButton)
+
+  private:
+    Ptr<CharacterInfoStoryButton> _characterEpisodeButton, _cardEpisodeButton;
+
+    std::shared_ptr<CharacterSceneContext> _sceneContext;
+};
+
+} // namespace Zav
