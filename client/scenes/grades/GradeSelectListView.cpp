@@ -39,8 +39,7 @@ void GradeSelectListCell::UpdateData(const GradeRow& model) {
     _lock->gameObject().SetActive(!isOpen);
     _stamp->gameObject().SetActive(isPassed);
     _gradeIcon->SetIconColor(isOpen);
-    if (isOpen && !isPassed)
-        _cellBackground->SetMaterial(_blinkMaterial);
+    _cellBackground->SetMaterial(isOpen && !isPassed ? _blinkMaterial : nullptr);
     const int step = model->GradeMaster ? model->GradeMaster->GradeStep : 0;
     _clearFriendCount->SetText(Format(DefinedGameTextType::GradeSuccessFriendCount,
                                       Zarodor::Extensions::GetOrDefault(context.GradeSuccessFriendList, step)));

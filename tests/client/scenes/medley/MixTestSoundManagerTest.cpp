@@ -99,7 +99,7 @@ TEST_F(MixTestSoundManagerTest, ClosingItBringsTheMusicBackAtOnce) {
         SCOPED_TRACE(seconds);
         CancellationSource close;
         const Task<> mix = preview.PlayAsync(previous, next, close.Token());
-        Run(Delay(seconds));
+        RunFrames(int(seconds * 60));
         EXPECT_NE(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
         close.Cancel();
         RunUntil([&] { return mix.IsDone(); });

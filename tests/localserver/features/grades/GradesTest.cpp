@@ -1,4 +1,5 @@
 #include "shared/masters/GradeMusicListMaster.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/services/IGradeService.h"
 #include "shared/services/IMissionService.h"
 #include "tests/localserver/SampleServerTest.h"
