@@ -1,10 +1,12 @@
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/tutorial/ButtonShape.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialTextPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "engine/ui/Canvas.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/masters/Term.h"
 
@@ -38,6 +40,15 @@ void RemoveStaleEntries() {
         state->currentNaviId = 0;
 }
 
+/// A carousel that runs in a ring has copies of its buttons outside of the screen.
+bool IsOnScreen(const TutorialButton& button) {
+    const auto canvas = Canvas::Of(button.transform());
+    if (!canvas)
+        return true;
+    const RectTransform& screen = canvas->gameObject().rect();
+    return screen.Rect().Contains(RectIn(screen, button.gameObject().rect()).Center());
+}
+
 /// Returns whether the button took the pointer. Otherwise it only remembers its pending step.
 bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
     const auto isOpen = [&](const Step& step) {
@@ -49,7 +60,8 @@ bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
                (step->OpenConditionTutorialNavigationId == 0 || done.contains(step->OpenConditionTutorialNavigationId));
     });
     if (next != steps.end()) {
-        if (button.ButtonType() == TutorialButtonType::Tour_Start && !button.gameObject().IsActiveInScene())
+        if ((button.ButtonType() == TutorialButtonType::Tour_Start && !button.gameObject().IsActiveInScene()) ||
+            !IsOnScreen(button))
             return false;
         const Step step = *next;
         state->currentNaviId = step->Id;

@@ -6,7 +6,6 @@
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/EpisodeMaster.h"
-#include "shared/masters/MusicMaster.h"
 #include "shared/services/IMissionService.h"
 
 // Turns what happens in the game into what missions count.
@@ -41,7 +40,7 @@ void CountLive(Player& player, const LiveFinished& live) {
     const ScoreData& score = live.finish.ScoreData;
     for (int chartId : live.start.ChartIds) {
         const auto chart = ChartMaster::Get(chartId);
-        const int musicId = chart->Music()->Id;
+        const int musicId = chart->MusicPrimaryKey;
         player.Emit(Deed{.condition = PlaySongs, .subject = musicId, .characterIds = GetCharacterIds(live.result)});
         constexpr int PerDifficulty = int(PlayChartNormal) - int(PlayChartEasy);
         const int harder = int(chart->Difficulty) - int(ChartDifficulty::Easy);

@@ -191,7 +191,7 @@ bool NamesASong(const Group& group) {
 void CountChallenge(Player& player, const LiveFinished& live) {
     const int drawn = player.State<MissionLog>().challengeMusicId;
     if (!live.isCleared || live.start.ChartIds.size() != 1 ||
-        ChartMaster::Get(live.start.ChartIds.front())->Music()->Id != drawn)
+        ChartMaster::Get(live.start.ChartIds.front())->MusicPrimaryKey != drawn)
         return;
     const ScoreData& score = live.finish.ScoreData;
     Count(player, {MissionCondition::PlayChallengeSong});

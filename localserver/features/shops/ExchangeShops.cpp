@@ -1,5 +1,6 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/map/BirthdayFlowers.h"
+#include "localserver/features/missions/Deed.h"
 #include "localserver/features/presents/Deliveries.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
@@ -157,6 +158,7 @@ Inventory Exchange(Player& player, int offerId, int times) {
     } else {
         changes = player.Give({reward}, times);
     }
+    player.Emit(Deed{MissionCondition::ExchangeItems, times});
     return WithSpentStocks(player, before, std::move(changes));
 }
 
