@@ -80,7 +80,7 @@ OrderedMap<int, int> GetVotes(Player& player) {
 /// Refuses an offer that a shop would not show, or not that often.
 void RequireOffer(Player& player, const ExchangeItemMaster& offer, int times) {
     Require(offer.IsExchangeableTerm(player.now), ApiStatusCode::TermsNotValid);
-    Require(times > 0 && !GetConditionCard(offer, player.data) &&
+    Require(times > 0 && offer.RewardId > 0 && !GetConditionCard(offer, player.data) &&
             player.data.CanGetReward(offer.RewardCategory, offer.RewardId));
     Require(times <= GetRemainingCount(offer, GetTakenCount(player, offer), player.data), ApiStatusCode::LimitExceed);
     for (const int id : offer.PrerequisiteItems)
