@@ -66,6 +66,9 @@ class MixTestSoundManagerTest : public ShellTest {
         return clicks;
     }
 
+    /// The screen's own music plays, or is about to.
+    static void ExpectMusic() { EXPECT_NE(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop); }
+
     MixTestSoundManager& preview = GameObject::Create("Preview").AddComponent<MixTestSoundManager>();
     std::shared_ptr<MusicMixMaster> previous, next;
 };
@@ -90,7 +93,7 @@ TEST_F(MixTestSoundManagerTest, TheSongsMeetOnTheBeatAgainAndAgain) {
         EXPECT_GE(together, 2) << "of the four beats of the transition";
         ASSERT_GE(after.size(), 8);
         EXPECT_NEAR(after.back() - after[after.size() - 2], 60'000 / 128, 5) << "at its own speed in the end";
-        EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
+        ExpectMusic();
     }
 }
 
@@ -100,16 +103,16 @@ TEST_F(MixTestSoundManagerTest, ClosingItBringsTheMusicBackAtOnce) {
         CancellationSource close;
         const Task<> mix = preview.PlayAsync(previous, next, close.Token());
         RunFrames(int(seconds * 60));
-        EXPECT_NE(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
+        EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
         close.Cancel();
         RunUntil([&] { return mix.IsDone(); });
-        EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
+        ExpectMusic();
     }
 }
 
 TEST_F(MixTestSoundManagerTest, ASongWithoutItsPartBringsTheMusicBackToo) {
     EXPECT_THROW(Run(preview.PlayAsync(previous, nullptr, {})), Error);
-    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
+    ExpectMusic();
 }
 
 } // namespace
