@@ -3,7 +3,8 @@
 
 namespace Shared {
 
-ENUM(ClubItemSpotCategory, Club = 1, DJ, Stage, Ceiling, OutFrame)
+ENUM(ClubItemSpotCategory, Club = 1 NAMED("Your club"), DJ NAMED("DJ Equipment"), Stage NAMED("On Stage"), Ceiling,
+     OutFrame NAMED("Out Frame"))
 
 struct ClubItemSpotMaster : MasterBase<int, ClubItemSpotMaster> {
     int Id = 0;

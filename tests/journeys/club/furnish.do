@@ -6,9 +6,9 @@ wait Club
 tap "Furnish"
 wait ClubCustomize
 look screen
-tap ItemList/Cell#2
+tap ItemList/1
 look placed
-tap "DJ Equipment"
+tap Categories/Cells/CellBase#2
 tap "Left Turntable"
 pause 0.5
 look disc
@@ -42,7 +42,7 @@ tap Popup/"Cancel"
 tap "Try out"
 wait ClubCustomizeBulk
 look try
-tap ItemList/Cell#2
+tap ItemList/1
 tap BackButton
 look leave
 tap Popup/"OK"

@@ -5,12 +5,12 @@ tap "Set lists"
 look list
 tap "Swap"
 look swap
-tap SwapCellCoverButton#1
-tap SwapCellCoverButton#2
+tap ContentRectTransform/0/SwapCellCoverButton
+tap ContentRectTransform/1/SwapCellCoverButton
 settle
 tap "Done"
 look swapped
-tap EditButton#1
+tap ContentRectTransform/0/EditButton
 wait DJBoothMedleyEdit
 look songs
 tap Places/B/DeleteButton

@@ -16,6 +16,8 @@
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/club/ClubItemListPopUp.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/core/Tween.h"
+#include "engine/draw/Screen.h"
 #include "shared/player/ClubItemRecommender.h"
 #include "shared/services/IClubService.h"
 
@@ -25,6 +27,15 @@ namespace Zav {
 namespace {
 
 constexpr float PointerMargin = 10;
+
+/// How far the camera must go aside to see the whole disc of a spot.
+float GetDistanceToDisc(const ClubItemSpotMaster& spot) {
+    constexpr float DiscEdge = 10, HalfHeightOfView = 5.4f;
+    if (!spot.IsDisk())
+        return 0;
+    const float hidden = std::max(0.f, DiscEdge - HalfHeightOfView * Screen::Size().x / Screen::Size().y);
+    return spot.Id == ClubItemSpotMaster::LeftDiskId ? -hidden : hidden;
+}
 
 bool IsInFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
 
@@ -64,8 +75,10 @@ void ClubCustomizePresenter::Listen() {
 
 void ClubCustomizePresenter::Render() {
     ClubCustomizePresenterBase::Render();
-    (_model->SelectedSpot.Value()->IsDisk() ? _backgroundModule->DiscViewOpenAsync(_clubCamera->transform())
-                                            : _backgroundModule->DiscViewCloseAsync(_clubCamera->transform()))
+    const auto spot = _model->SelectedSpot.Value();
+    LocalMoveToX(_clubCamera->transform(), GetDistanceToDisc(*spot), ClubBackgroundModule::AnimationDuration);
+    (spot->IsDisk() ? _backgroundModule->DiscViewOpenAsync(_clubCamera->transform())
+                    : _backgroundModule->DiscViewCloseAsync(_clubCamera->transform()))
         .Forget();
 }
 

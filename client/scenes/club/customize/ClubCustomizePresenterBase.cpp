@@ -7,6 +7,7 @@
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Log.h"
+#include "engine/core/Tween.h"
 #include "engine/storage/Folders.h"
 
 namespace Zav {
@@ -23,8 +24,8 @@ Task<> ClubCustomizePresenterBase::InitializeAsync(Ptr<ClubCustomizeModel::List>
     _model->SelectedSpot.Subscribe([this] { Render(); }).AddTo(*this);
     _model->OnUpdateSetting().Subscribe([this] { Render(); }).AddTo(*this);
     AddSE(_sortFilterButton->OnClick()).Subscribe([this] { EditFilterAsync().Forget(); });
-    AddSE(_hideUIButton->OnClick()).Subscribe([room = _backgroundModule] { room->CheckClubAsync(nullptr).Forget(); });
-    AddSE(_liveViewButton->OnClick()).Subscribe([this] { ShowLiveViewAsync().Forget(); });
+    AddSE(_hideUIButton->OnClick()).Subscribe([this] { ShowRoomAsync(false).Forget(); });
+    AddSE(_liveViewButton->OnClick()).Subscribe([this] { ShowRoomAsync(true).Forget(); });
 }
 
 void ClubCustomizePresenterBase::Render() {
@@ -47,9 +48,20 @@ Task<> ClubCustomizePresenterBase::EditFilterAsync() {
     co_await popup->EditAsync(_model);
 }
 
-Task<> ClubCustomizePresenterBase::ShowLiveViewAsync() {
-    co_await _backgroundModule->CheckClubAsync(_clubCamera->transform());
-    Render();
+Task<> ClubCustomizePresenterBase::ShowRoomAsync(bool isLive) {
+    constexpr float Duration = ClubBackgroundModule::AnimationDuration;
+    const Vector3 place = _clubCamera->transform().LocalPosition();
+    LocalMoveToX(_clubCamera->transform(), 0, Duration);
+    if (isLive)
+        co_await _backgroundModule->CheckClubAsync(_clubCamera->transform());
+    else {
+        LocalMoveToY(_clubCamera->transform(), _thumbnailCamera->transform().LocalPosition().y, Duration);
+        co_await _backgroundModule->CheckClubAsync(nullptr);
+        LocalMoveToY(_clubCamera->transform(), place.y, Duration);
+    }
+    LocalMoveToX(_clubCamera->transform(), place.x, Duration);
+    if (isLive)
+        Render();
 }
 
 Task<> ClubCustomizePresenterBase::CloseAsync() {

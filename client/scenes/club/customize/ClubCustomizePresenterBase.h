@@ -50,14 +50,15 @@ class ClubCustomizePresenterBase : public FadeModuleBase {
 
   private:
     Task<> EditFilterAsync();
-    Task<> ShowLiveViewAsync();
+    /// Shows the whole room until the player taps, as in a live or as it is.
+    Task<> ShowRoomAsync(bool isLive);
 
     Ptr<Button> _hideUIButton, _liveViewButton;
     Ptr<ClubCustomizeSpotSelector> _spotSelctor;
     Ptr<Button> _sortFilterButton;
     Ptr<Image> _sortFilterIcon;
     std::shared_ptr<Sprite> _filterOnSprite, _filterOffSprite; ///< while a filter or a search is on, and otherwise
-    Ptr<Camera> _thumbnailCamera;
+    Ptr<Camera> _thumbnailCamera; ///< sees the whole room; the club's camera makes up for what the panels cover
 };
 
 } // namespace Zav
