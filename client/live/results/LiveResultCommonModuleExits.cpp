@@ -20,6 +20,7 @@
 #include "client/live/results/recommend/LiveResultRecommendPresenter.h"
 #include "client/live/score/LiveModel.h"
 #include "client/scenes/club/ClubPresenter.h"
+#include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
@@ -269,6 +270,8 @@ Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
         co_await ClubPresenter::BackToAsync();
     else if (target == "MissionTopPresenter")
         MissionTopPresenter::Load(MissionCategory::Daily);
+    else if (target == "GradeSelectPresenter") // the player began at the missions, and the reward waits there
+        co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>();
     else
         co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }

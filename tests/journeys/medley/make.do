@@ -27,3 +27,10 @@ look difficulty
 tap DecideButton
 wait LiveDeckSelect
 look deck
+tap PreLive/Start
+tap PreLiveOptionView/OkButton
+wait SingleLive
+pause 8
+look song now
+finish live
+wait LiveResultScoreGauge
