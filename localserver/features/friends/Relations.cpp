@@ -119,7 +119,8 @@ void MakeFriends(Player& player, const VeteranPrepared&) {
         if (const FriendStatus status = Pattern[i % Pattern.size()]; status != None) {
             const int64_t userId = roster[roster.size() - 1 - i];
             friends.byUser[userId] = status;
-            friends.since[userId] = player.now.AddDays(-Dice(uint64_t(userId)).Between(1, 90));
+            friends.since[userId] =
+                status == Sent ? player.now : player.now.AddDays(-Dice(uint64_t(userId)).Between(1, 90));
         }
 }
 

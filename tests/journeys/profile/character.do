@@ -3,11 +3,11 @@ open UserProfile
 tap Live2dConfigButton
 expect Live2D Settings on the Profile Screen
 look scenery
-tap Popup/"Rooftop"
+tap Popup/"Rehearsal Room"
 tap Popup/"Apply"
 absent Popup
 settle
-look rooftop
+look rehearsal
 tap BackgroundToggleButton
 settle
 look card

@@ -3,12 +3,12 @@ open Home
 tap MenuButton/MenuButton
 tap HomeSettingButton
 wait FavoriteCardSelect
-tap Favorites/A
+tap First
 tap ListView/0
 tap ListView/1
-tap Favorites/B
+tap Second
 tap Profile
-tap Favorites/A
+tap First
 look chosen
 tap ConfigButton
 expect Detailed Settings
@@ -18,7 +18,7 @@ tap Popup/"OK"
 tap BackgroundConfigButton
 expect Live2D Settings on the Home Screen
 tap Popup/"Cancel"
-tap Favorites/B
+tap Second
 tap RemoveButton
 back
 expect Return without saving

@@ -22,7 +22,7 @@ tap Popup/"Close"
 tap ProfileOptionButton
 expect Main Unit Total Power
 look privacy
-tap ConfigToggleBase#2/Toggle
+tap ConfigToggleBase/Toggle#2
 tap Popup/"Close"
 tap NextArrow
 tap ShowFullComboDetailButton
