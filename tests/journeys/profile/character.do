@@ -12,6 +12,10 @@ tap BackgroundToggleButton
 settle
 look card
 restart
+open UserProfile
+expect Old Salt's Profile
+look card-kept
+restart
 open RoomCharacter
 expect Live2D Settings on the Multi Live Screen
 look room

@@ -26,6 +26,11 @@ tap Popup/"Rank"
 tap Popup/"Close"
 tap "Friend List"
 tap SortDirectionButton
+tap Release
+expect Remove this friend
+tap Popup/"OK"
+expect Friend removed.
+tap Popup/"OK"
 tap IdSearchButton
 tap FriendIdSearchPopup/Id
 type 100000007

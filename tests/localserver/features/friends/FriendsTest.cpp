@@ -46,7 +46,7 @@ TEST_F(FriendsTest, TwoAccountsBefriendEachOther) {
     EXPECT_EQ(RefusalOf(mia.SendFriendRequestAsync(TeoId, false)), FriendRequestAlreadySent);
     EXPECT_EQ(StatusFor(mia), Sent);
     EXPECT_EQ(StatusFor(teo), Pending);
-    EXPECT_EQ(teoClient->latest.Notifications.at(NotificationType::FriendRequest), 1);
+    EXPECT_EQ(teoClient->latest.Notifications->at(NotificationType::FriendRequest), 1);
 
     EXPECT_EQ(Run(teo.SendFriendRequestAsync(MiaId, true)).Status, Friend);
     EXPECT_EQ(RefusalOf(mia.CancelFriendRequestAsync(TeoId)), FriendAlreadyAccepted);
