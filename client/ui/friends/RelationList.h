@@ -21,8 +21,10 @@ template <class TRecord> class RelationListModel : public SortFilterModel<TRecor
         const SortFilterSetting& current = this->CurrentSetting();
         this->UpdateSetting({current.SortType(), current.SortDirection(), {FilterSelection{type}}});
     }
-    /// Restores the default order of the same tab.
-    void ResetSort() { this->UpdateSetting({0, SortDirection::Ascending, this->CurrentSetting().FilterValues()}); }
+    /// Adopts the order of a setting, and keeps the tab.
+    void UpdateSort(const SortFilterSetting& setting) {
+        this->UpdateSetting({setting.SortType(), setting.SortDirection(), this->CurrentSetting().FilterValues()});
+    }
     /// Without a status nothing changes.
     void UpdateStatus(int64_t userId, std::optional<Status> status) {
         const auto record =
@@ -109,10 +111,10 @@ class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell,
     static Task<> OpenSortPopupAsync(std::shared_ptr<TModel> model) {
         const Ptr<TSortPopup> popup = co_await PopupCreator::CreateAsync<TSortPopup>();
         popup->OnUpdateSetting()
-            .Subscribe([model](const SortFilterSetting& setting) { model->UpdateSetting(setting); })
+            .Subscribe([model](const SortFilterSetting& setting) { model->UpdateSort(setting); })
             .AddTo(*popup);
         popup->OnClickResetButton().Subscribe([popup, model] {
-            model->ResetSort();
+            model->UpdateSort(SortFilterSetting());
             popup->SetValue(model->CurrentSetting());
         });
         co_await popup->ShowAsync(model);

@@ -17,6 +17,8 @@ COMPONENT(Zav::Live2DCustomConfigPopup)
 namespace Zav {
 namespace {
 
+constexpr float ContentWidth = 992;
+
 class CustomBackground : public ILive2DCustomConfigMaster {
   public:
     explicit CustomBackground(Live2DCustomBackgroundMaster::Row row) : _row(std::move(row)) {}
@@ -69,6 +71,7 @@ Task<> Live2DCustomConfigPopup::ShowAsync(CharacterDisplayMode displayMode, User
                                           ConfigType /*firstTab*/, CharacterDisplayScene scene) {
     _choice = {displayMode, config, Player::Data()->ApplyOwnCharacterDisplayModeToOthers};
     SetTitle(Format(DefinedGameTextType::Live2DConfigTitle, Zarodor::Helpers::EnumHelper::GetName(scene)));
+    SetContentWidth(ContentWidth); // before the list counts its columns
     _configTab->Create({ToText(DefinedGameTextType::Live2DConfigBackground)});
     _view->Initialize();
     _view->SetList(GetModels(ConfigType::Background, config));

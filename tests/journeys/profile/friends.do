@@ -24,6 +24,7 @@ expect Sort Friends
 look sort
 tap Popup/"Rank"
 tap Popup/"Close"
+expect 8/50
 tap "Friend List"
 tap SortDirectionButton
 tap Release

@@ -24,7 +24,8 @@ class FavoriteCardSelectTest : public GameFixture {
                 navigationIds.push_back(row->Id);
         ASSERT_GE(navigationIds.size(), 1u);
         EditPlayer([&](LocalServer::Player& player) {
-            player.data.Cards()[navigationIds[0]] = Card::CreatePerfectCard(navigationIds[0]);
+            player.data.Cards()[navigationIds[0]] =
+                Card::CreatePerfectCard(navigationIds[0], true, CardIllustType::MaxLimitBreak);
             player.data.Profile->FavoriteCardConfig.EnableNavigationCard = true;
             player.data.Profile->ProfileCard = player.data.Cards()[plain[0]->Id];
             player.data.Profile->FavoriteCards = {player.data.Cards()[plain[1]->Id]};

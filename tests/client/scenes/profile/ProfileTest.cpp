@@ -30,12 +30,6 @@ class ProfileTest : public GameFixture {
                 friends.byUser[LocalServer::GetRoster(player.world).at(i)] = statuses[i];
         });
     }
-    static std::string TextOf(std::string_view name) {
-        for (const auto& label : Scenes::FindAll<Label>())
-            if (label->gameObject().Name() == name)
-                return label->Text();
-        return "?";
-    }
 };
 
 // ---- the profile screen
@@ -110,14 +104,11 @@ TEST_F(ProfileTest, AnAnsweredRequestMovesToItsTab) {
     WaitFor<FriendListPresenter>();
     Do({"expect FriendRequestBadge/\"2\"", "tap \"Pending Requests\"", "tap Approve"});
     Answer("Approve this friend request", "Cancel");
-    EXPECT_EQ(TextOf("FriendCountText"), "2/50");
-    Do({"tap Approve"});
+    Do({"expect FriendCountText/\"2/50\"", "tap Approve"});
     Answer("Approve this friend request", "OK");
     Answer("Approved", "OK");
-    EXPECT_EQ(TextOf("FriendCountText"), "1/50");
-    EXPECT_EQ(Player::GetNotificationCount(NotificationType::FriendRequest), 1);
-    Do({"expect FriendRequestBadge/\"1\"", "tap \"Friend List\""});
-    EXPECT_TRUE(TextOf("FriendCountText").starts_with("2/"));
+    Do({"expect FriendCountText/\"1/50\"", "expect FriendRequestBadge/\"1\"", "expect MenuButton/\"1\"",
+        "tap \"Friend List\"", "expect FriendCountText/\"2/\""});
 }
 
 TEST_F(ProfileTest, AResetOfTheOrderKeepsTheTab) {
@@ -125,11 +116,12 @@ TEST_F(ProfileTest, AResetOfTheOrderKeepsTheTab) {
     SetFriends({Sent, Friend, Friend});
     Run(FriendListPresenter::LoadAsync());
     WaitFor<FriendListPresenter>();
-    Do({"tap \"Pending Requests Sent\"", "tap SortTypeButton", "tap Popup/\"Rank\"", "expect Popup/\"Reset\"",
+    Do({"tap \"Pending Requests Sent\"", "tap SortTypeButton", "tap Popup/\"Rank\""});
+    Answer("Sort Friends", "Close");
+    Do({"expect FriendCountText/\"1/50\"", "expect SortTypeButton/\"Rank\"", "tap SortTypeButton",
         "tap Popup/\"Reset\""});
     Answer("Sort Friends", "Close");
-    EXPECT_EQ(TextOf("FriendCountText"), "1/50");
-    Do({"expect SortTypeButton/\"By Entry Date\""});
+    Do({"expect FriendCountText/\"1/50\"", "expect SortTypeButton/\"By Entry Date\""});
 }
 
 TEST_F(ProfileTest, ARefusedActionLeavesAFriendAFriend) {
@@ -139,8 +131,7 @@ TEST_F(ProfileTest, ARefusedActionLeavesAFriendAFriend) {
     FailCall("SetFavoriteAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     Do({"tap SetFavorite"});
     Answer("", "OK");
-    EXPECT_TRUE(TextOf("FriendCountText").starts_with("1/"));
-    Do({"wait SetFavorite"});
+    Do({"expect FriendCountText/\"1/\"", "wait SetFavorite"});
 }
 
 TEST_F(ProfileTest, LiftingOneOfTwoBlocksKeepsTheOther) {
