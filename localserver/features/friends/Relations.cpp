@@ -1,8 +1,8 @@
 #include "localserver/features/friends/Friends.h"
+#include "localserver/features/music/OwnedSongs.h"
 #include "localserver/features/profile/Privacy.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
-#include "shared/masters/MusicMaster.h"
 #include "shared/masters/UserExpMaster.h"
 #include "shared/services/IFriendService.h"
 
@@ -86,22 +86,18 @@ void CancelRequest(Player& player, int64_t userId) {
 // ---- the list
 
 std::vector<FriendProfile> GetFriends(Player& player, int musicId) {
-    const auto music = musicId ? MusicMaster::Get(musicId) : nullptr;
     std::vector<FriendProfile> friends;
     for (const auto& [userId, status] : player.State<Friends>().byUser) {
         if (!UserExists(player, userId))
             continue;
-        const UserResponse user = GetUser(player, userId);
         FriendProfile& entry = friends.emplace_back();
-        entry.Profile = user.Profile;
+        entry.Profile = GetProfile(player, userId);
         entry.CreatedAt = player.State<Friends>().since[userId];
         entry.Status = status;
-        if (!music)
+        if (musicId == 0)
             continue;
-        UserDetailProfile detail = user.ToUserDetailProfile();
-        player.Emit(ProfileViewed{detail});
-        entry.MusicOwned = music->IsOwnedBy(user, player.now);
-        entry.IsMusicFavorite = std::ranges::count(detail.MusicWishlists, musicId) > 0;
+        entry.MusicOwned = OwnsSong(player, userId, musicId);
+        entry.IsMusicFavorite = std::ranges::count(GetWishedSongs(player, userId), musicId) > 0;
         entry.GiftingEnabled = !IsHiddenFromOthers(player, userId, ProfileAccessType::MusicPresent);
     }
     return friends;

@@ -1,3 +1,4 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/music/OwnedSongs.h"
 #include "localserver/features/songgifts/SongGifts.h"
 #include "localserver/game/Dice.h"
@@ -82,7 +83,7 @@ bool IsForSale(const Player& player, const MusicMaster& music) {
 std::set<int> GetOwnedSongs(Player& player, int64_t userId) {
     if (!IsMadeUp(userId))
         return GetUser(player, userId).Musics();
-    std::set<int> owned = player.SharedState<GivenSongs>().byUser[userId];
+    std::set<int> owned = Zarodor::Extensions::GetOrDefault(player.SharedState<GivenSongs>().byUser, userId);
     for (const auto& music : MusicMaster::GetList())
         if (IsMadeUpOwner(userId, music->Id))
             owned.insert(music->Id);

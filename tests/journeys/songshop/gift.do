@@ -12,9 +12,18 @@ tap StampSelect/CellBase
 look with-stamp
 tap Popup/"Yes"
 expect "Sending Gift"
-pause 0.7
+pause 0.9
 look sending now
 expect "The gift has been sent to"
 look sent
 tap Popup/"OK"
 look owned
+open MusicShop
+tap "Fast Boats Home"
+tap Popup/"Send Gift"
+look friends
+tap Popup/"Confirm"
+look friend-question
+tap Popup/"Yes"
+expect "The gift has been sent to"
+tap Popup/"OK"
