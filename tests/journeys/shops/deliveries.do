@@ -35,3 +35,10 @@ tap Popup/"Exchange"
 expect Exchange Completed
 look flower-sent
 tap Popup/"OK"
+tap BackButton
+wait ExchangeShopList
+pause 1
+tap Carousel/"Songs"
+pause 1
+tap Shops/0
+wait MusicShop
