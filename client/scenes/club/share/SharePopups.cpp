@@ -83,6 +83,16 @@ Task<> SetlistSharePopup::ShowAsync(std::string setlistName, Ptr<ShareView> shar
 // ---- the club
 
 Task<> ClubSharePopup::ShowAsync() {
+    try {
+        co_await PrepareAsync();
+    } catch (...) {
+        if (_popup)
+            _popup->gameObject().Destroy();
+        throw;
+    }
+}
+
+Task<> ClubSharePopup::PrepareAsync() {
     const UserClubResponse club =
         co_await ApiClient::Create<IDJBoothService>().GetUserClubAsync(Player::Data()->Profile->Id);
     const auto published = std::ranges::find_if(club.Medleys, &DJBoothMedley::IsActive);

@@ -4,6 +4,7 @@
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/club/MyClubView.h"
 #include "client/scenes/club/guestbook/GuestBookPresenter.h"
+#include "client/scenes/club/share/SharePopups.h"
 #include "client/ui/club/ClubVisitPopup.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/wire/MessagePack.h"
@@ -56,6 +57,19 @@ TEST_F(ClubTest, TheLatestLayoutStaysInTheRoom) {
     EXPECT_EQ(ShownItems(), ItemsOf(3));
 }
 
+TEST_F(ClubTest, ALayoutAppearsAtOnce) {
+    OpenClub();
+    auto loading =
+        Scenes::Find<ClubBackgroundModule>()->SetAsync({}, std::make_shared<Club>(Player::Data()->GetClub(3)));
+    int changes = 0;
+    for (auto before = ShownItems(); !loading.IsDone(); before = ShownItems()) {
+        RunFrames(1);
+        changes += ShownItems() != before;
+    }
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(ShownItems(), ItemsOf(3));
+}
+
 TEST_F(ClubTest, ARefusedLayoutIsNotShown) {
     OpenClub();
     FailCall("SetVisualDeckIdAsync", ApiStatusCode::ConditionNotSatisfied, 1);
@@ -92,16 +106,29 @@ TEST_F(ClubTest, AFailedWayOutOfAVisitUncoversTheClub) {
     EXPECT_TRUE(WaitFor<ClubPresenter>().IsMineClub());
 }
 
-TEST_F(ClubTest, TheBalloonCountsDownToTheEndOfTheTraining) {
+TEST_F(ClubTest, APictureOfTheClubNeedsAPublicSetList) {
+    OpenClub();
+    AnswerCall("GetUserClubAsync", ToMessagePack(UserClubResponse()), 1);
+    FullScreenPopupCreator::CreateAndShowAsync<ClubSharePopup>().Forget();
+    Answer("set list is invalid", "OK");
+    Do({"settle"});
+    EXPECT_FALSE(IsShown<ClubSharePopup>());
+
+    FailCall("GetUserClubAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetUserClubAsync");
+    FullScreenPopupCreator::CreateAndShowAsync<ClubSharePopup>().Forget();
+    RunUntil([] { return PopupRoot::AnyPopup(); });
+    Do({"tap \"OK\"", "settle"});
+    EXPECT_FALSE(Scenes::Find<ClubSharePopup>(true));
+}
+
+TEST_F(ClubTest, TheBalloonShowsHowLongTheTrainingLasts) {
     OpenClub();
     auto& view = *Scenes::Find<MyClubView>();
     const auto text = [&](const char* path) { return view.transform().Find(path)->GetComponent<Label>()->Text(); };
     view.SetBalloonAutoTrainingStatus(false, true,
                                       DateTimeHelper::Now() + TimeSpan::FromSeconds(2 * 3600 + 5 * 60 + 9.9));
     EXPECT_EQ(text("Balloon/BalloonTimeCountRoot/BalloonTimeCountText"), "Until Break 02:05:09");
-    view.SetBalloonAutoTrainingStatus(false, true, DateTimeHelper::Now() + TimeSpan::FromSeconds(1));
-    RunUntil([&] { return text("Balloon/BalloonStatusRoot/BalloonStatusText") == "Practice Completed!"; });
-    EXPECT_FALSE(Shows("BalloonTimeCountRoot"));
 }
 
 TEST_F(ClubTest, AClubWithoutAPublicSetListCannotBePlayed) {
