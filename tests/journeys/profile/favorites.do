@@ -13,8 +13,12 @@ look chosen
 tap ConfigButton
 expect Detailed Settings
 look settings
+tap Navigation/On
 tap AutoHide/On
 tap Popup/"OK"
+tap UiIcon
+tap ListView/16
+look navigation
 tap BackgroundConfigButton
 expect Live2D Settings on the Home Screen
 tap Popup/"Cancel"
@@ -25,6 +29,7 @@ expect Return without saving
 tap Popup/"Cancel"
 tap DecideButton
 wait Home/UnitButton
+look home
 restart
 open FavoriteCardSelect
 look saved

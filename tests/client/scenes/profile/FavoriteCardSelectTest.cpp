@@ -14,7 +14,7 @@ class FavoriteCardSelectTest : public GameFixture {
   protected:
     using CardPtr = std::shared_ptr<Card>;
 
-    /// Two ordinary cards, and two navigation cards of which the first can no longer grow.
+    /// Ordinary cards, and a navigation card that can no longer grow.
     void SetUp() override {
         GameFixture::SetUp();
         for (const auto& [id, card] : Player::Data()->Cards())
