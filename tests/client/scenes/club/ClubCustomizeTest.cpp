@@ -2,6 +2,7 @@
 #include "client/scenes/club/customize/ClubCustomizeBulkPresenter.h"
 #include "client/scenes/club/customize/ClubCustomizePresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "engine/storage/Folders.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/ClubItemMaster.h"
 #include "tests/support/GameFixture.h"
@@ -87,6 +88,22 @@ TEST_F(ClubCustomizeTest, ExpiredItemsGoWithTheNextChange) {
     EXPECT_THAT(Items(), UnorderedElementsAre(Pair(Monitor, TideTable))) << "looking changes nothing";
     Do({"tap ItemList/\"Harbour Window\"", "settle"});
     EXPECT_THAT(Items(), UnorderedElementsAre(Pair(Background, HarbourWindow)));
+}
+
+TEST_F(ClubCustomizeTest, TheListOfLayoutsShowsWhatTheServerHas) {
+    const auto thumbnail = Folders::PersistentData() / "deck_thumbnails/1.png";
+    Open<ClubCustomizePresenter>();
+    Do({"tap ItemList/\"Harbour Window\"", "settle"});
+    EXPECT_TRUE(std::filesystem::exists(thumbnail));
+
+    Do({"tap LayoutButton"});
+    FailCall(Call, ApiStatusCode::StringNGWordIncluded, 1);
+    ExpectError("StringNGWordIncluded");
+    Do({"tap Layout/Name", "key SelectAll", "type Other", "key Enter", "tap Popup/\"OK\"", "expect Layout/\"Club 1\""});
+
+    Do({"tap Layout/ResetButton", "tap Popup/\"OK\"", "settle"});
+    EXPECT_THAT(Items(), IsEmpty());
+    EXPECT_FALSE(std::filesystem::exists(thumbnail));
 }
 
 } // namespace

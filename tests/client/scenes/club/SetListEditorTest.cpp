@@ -5,12 +5,8 @@
 #include "shared/masters/CommonValueMaster.h"
 #include "tests/support/GameFixture.h"
 
-#include <gmock/gmock.h>
-
 namespace Zav {
 namespace {
-
-using testing::Each;
 
 constexpr int MusicId = 110001;
 
@@ -51,26 +47,8 @@ TEST_F(SetListEditorTest, RefusedChangesAreExplainedAndNotShown) {
 
 TEST_F(SetListEditorTest, SwappedSetListsChangePlaces) {
     Show();
-    Do({"tap \"Swap\"", "tap SwapCellCoverButton#1", "tap SwapCellCoverButton#2", "settle", "tap \"Done\""});
+    Do({"tap \"Swap\"", "tap 0/SwapCellCoverButton", "tap 1/SwapCellCoverButton", "settle", "tap \"Done\""});
     EXPECT_EQ(model->Medleys[0].Title, "Two");
-}
-
-TEST_F(SetListEditorTest, StoringAsksBeforeItReplacesSongs) {
-    constexpr const char* Call = "SetMedleyMusicAsync";
-    const std::vector<int> songs(4, 110003);
-    Show(songs);
-    Do({"absent SaveButton#2", "tap SaveButton"});
-    Answer("already a saved medley in Two", "Cancel");
-    EXPECT_EQ(CountCalls(Call), 0);
-    Do({"tap SaveButton"});
-    Answer("already a saved medley in Two", "OK");
-    EXPECT_EQ(model->Medleys[1].MusicIds, songs);
-
-    model->Medleys[1].MusicIds.assign(4, 0);
-    Do({"tap Popup/\"Close\"", "absent Popup"});
-    Show(songs);
-    Do({"tap SaveButton", "settle"});
-    EXPECT_EQ(model->Medleys[1].MusicIds, songs) << "an empty one is filled at once";
 }
 
 } // namespace

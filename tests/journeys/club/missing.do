@@ -1,0 +1,5 @@
+account veteran
+open MedleyNotOwnedPopup
+look songs
+tap "Cancel"
+absent Popup
