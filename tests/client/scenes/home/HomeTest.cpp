@@ -57,7 +57,7 @@ TEST_F(HomeTest, AFailedCampaignLeavesTheDailyBonusAndHome) {
     SceneManager::LoadSceneAsync<HomePresenter>().Forget();
     Do({R"(dismiss Popup/"OK" until LoginBonus/NextButton)"});
     EXPECT_FALSE(IsShown<LoginCampaignBonusPresenter>());
-    Do({"tap LoginBonus/NextButton"});
+    Do({"tap LoginBonus/NextButton", "tap AnimationSkipButton"});
     WaitFor<HomePresenter>();
     EXPECT_FALSE(IsShown<LoginBonusPresenter>());
 }

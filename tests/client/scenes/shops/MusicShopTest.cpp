@@ -13,7 +13,8 @@ constexpr int GiftMedal = StockMaster::CoverMusicMedalId, OwnMedal = StockMaster
 
 class MusicShopTest : public GameFixture {
   protected:
-    MusicShopTest() {
+    void SetUp() override {
+        GameFixture::SetUp();
         EditPlayer([](LocalServer::Player& player) { player.data.Musics().erase(BoatsId); });
         SetStock(GiftMedal, 2);
         SetStock(OwnMedal, 0);

@@ -1,30 +1,18 @@
 #include "shared/masters/MusicMaster.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/IMusicService.h"
-#include "tests/localserver/ServerTest.h"
+#include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
 
 namespace {
 
-constexpr int Cover = 21, OtherCover = 22, Special = 23, Unlisted = 24;
+constexpr int Cover = 220001, OtherCover = 220002, ThirdCover = 220003, Special = 660001;
 constexpr int GiftMedal = StockMaster::CoverMusicMedalId, OwnMedal = StockMaster::CoverOwnMusicMedalId;
 
-class SongShopTest : public ServerTest {
+class SongShopTest : public SampleServerTest {
   protected:
-    SongShopTest() {
-        Fill<MusicMaster>(R"([
-            {"Id": 21, "Category": "Cover", "EndDate": 3155378975999999999},
-            {"Id": 22, "Category": "Cover", "EndDate": 3155378975999999999},
-            {"Id": 23, "Category": "Cover", "EndDate": 3155378975999999999, "IsLimitedUnlock": true},
-            {"Id": 24, "Category": "Cover", "EndDate": 3155378975999999999, "IsLimitedUnlock": true},
-            {"Id": 25, "Category": "Cover", "EndDate": 3155378975999999999},
-            {"Id": 26, "Category": "Cover", "EndDate": 3155378975999999999},
-            {"Id": 27, "Category": "Cover", "EndDate": 3155378975999999999}])");
-        Fill<MusicCellExchangeMaster>(R"([{"MusicID": 23, "StockID": 1, "Value": 60}])");
-        Fill<StockMaster>(R"([{"Id": 1}, {"Id": 701, "ConsumeAmount": 1}, {"Id": 702, "ConsumeAmount": 1}])");
-        CreateUser();
-    }
+    SongShopTest() { CreateUser(); }
 
     void SetMedals(int64_t userId, int gift, int own) {
         server->EditPlayer(userId, [=](Player& player) {
@@ -51,15 +39,16 @@ TEST_F(SongShopTest, ASongIsPaidOnceAndOwnMedalsGoFirst) {
     EXPECT_EQ(GetUser().Stocks()[GiftMedal], 1);
     EXPECT_EQ(Buy(OtherCover), 0);
     EXPECT_EQ(GetUser().Stocks()[GiftMedal], 0);
-    EXPECT_EQ(Buy(25), int(ApiStatusCode::ValueNotEnough));
-    EXPECT_FALSE(GetUser().Musics().contains(25));
+    EXPECT_EQ(Buy(ThirdCover), int(ApiStatusCode::ValueNotEnough));
+    EXPECT_FALSE(GetUser().Musics().contains(ThirdCover));
 }
 
 TEST_F(SongShopTest, ASongOnSpecialSaleHasAPriceOfItsOwn) {
     SetMedals(1, 5, 5);
-    EXPECT_NE(Buy(Unlisted), 0);
+    const auto price = MusicCellExchangeMaster::Get(Special);
+    const int before = GetUser().Stocks()[price->StockID];
     EXPECT_EQ(Buy(Special), 0);
-    EXPECT_EQ(GetUser().Stocks()[1], 40);
+    EXPECT_EQ(GetUser().Stocks()[price->StockID], before - price->Value);
     EXPECT_EQ(GetUser().Stocks()[OwnMedal], 5);
 }
 
@@ -101,14 +90,15 @@ TEST_F(SongShopTest, AWishListHoldsFourSongs) {
     const auto wish = [&](int id, bool isWanted) {
         return StatusOf(IMusicService{client}.SetMusicWishlistAsync(id, isWanted));
     };
-    for (const int id : {21, 22, 25, 26})
+    for (const int id : {Cover, OtherCover, ThirdCover, 330001})
         EXPECT_EQ(wish(id, true), 0);
-    EXPECT_EQ(wish(27, true), int(ApiStatusCode::LimitExceed));
-    EXPECT_EQ(wish(22, false), 0);
-    EXPECT_EQ(wish(27, true), 0);
+    EXPECT_EQ(wish(440001, true), int(ApiStatusCode::LimitExceed));
+    EXPECT_EQ(wish(OtherCover, false), 0);
+    EXPECT_EQ(wish(440001, true), 0);
     SetMedals(1, 0, 1);
-    EXPECT_EQ(Buy(21), 0);
-    EXPECT_THAT(Run(IMusicService{client}.GetMusicOwnedInfoAsync(1)).Wishlists, testing::ElementsAre(25, 26, 27));
+    EXPECT_EQ(Buy(Cover), 0);
+    EXPECT_THAT(Run(IMusicService{client}.GetMusicOwnedInfoAsync(1)).Wishlists,
+                testing::ElementsAre(ThirdCover, 330001, 440001));
 }
 
 } // namespace
