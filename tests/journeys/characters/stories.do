@@ -14,3 +14,11 @@ look card-stories
 tap "Character Story"
 tap PlaybackIcon
 look question
+tap "Without Voice"
+wait TitleWindow within 120
+tap Menu/OpenButton
+tap SkipButton
+expect "Claimed rewards!" within 60
+tap "Close"
+wait CharacterChapterSelect
+look read

@@ -83,6 +83,8 @@ Task<> CharacterAlbumListCell::ExpandAsync(std::shared_ptr<Card> card) {
         if (const auto scene = co_await Context().LoadPremiumCardAsync(card))
             co_await BindAsync(Hold([scene](Held) -> Task<std::shared_ptr<Texture>> { co_return scene; }), image);
     }
+    if (_data.Card != card)
+        co_return; // the list was scrolled meanwhile
     Context().ExpandView->SetSmallImage(image);
     Context().ExpandView->Expand(card.get());
 }

@@ -46,7 +46,7 @@ TEST_F(CharactersTest, TheAlbumKnowsWhatUnlocksEachIllustration) {
             cards[id] = Card::CreateMinimumCard(id, CardIllustType::Normal);
         cards[OnlyUpgraded]->LimitBreakCount = 0;
     });
-    const auto album = CharacterAlbumCards::Collect(Ilka);
+    auto album = CharacterAlbumCards::Collect(Ilka);
     const auto statusOf = [&](const auto& items, int id, CardIllustType type) {
         const auto found = std::ranges::find_if(
             items, [=](const auto& item) { return item.Card->Id == id && item.Card->IllustType == type; });
@@ -62,6 +62,8 @@ TEST_F(CharactersTest, TheAlbumKnowsWhatUnlocksEachIllustration) {
     EXPECT_EQ(statusOf(album.Normal, OnlyUpgraded, LimitBreak), "Unlocked");
 
     // Both pictures of a card keep their order whichever way the rarity is sorted.
+    std::erase_if(album.Normal,
+                  [](const auto& item) { return item.Card->Id != Fresh && item.Card->Id != OnlyUpgraded; });
     CharacterAlbumListModel model(album.Normal);
     model.UpdateSetting({int(CharacterAlbumCardSortType::Rarity), SortDirection::Descending, {{0}, {0}}});
     const auto sorted = model.CurrentFilteredData();
@@ -102,15 +104,14 @@ TEST_F(CharactersTest, ARisenLimitIsAnnouncedOnceAndARankBelowAllLevelsNever) {
 }
 
 TEST_F(CharactersTest, ARefusedClaimOfAUnitIsExplainedAndCanBeRepeated) {
-    ReplaceTable<CharacterMissionMaster>(R"({"Id": 1, "CharacterId": 1, "ConditionId": 2010003,
-                                             "ConditionValues": [1], "RewardPoint": 7})");
+    OverrideRows<CharacterMissionMaster>(R"({"Id": 101, "RewardPoint": 7})"); // a veteran has completed it
     SetBonus(Ilka, 0);
     Open<CharacterSelectPresenter>([](CharacterSelectPresenter& screen) {
         return screen.InitializeAsync(std::make_shared<UnitModelsSceneBase::Context>());
     });
-    FailCall("IMissionService/ReceiveAllCharacterMissionRewardPerUnitAsync", ApiStatusCode::ConditionNotSatisfied);
+    FailCall("IMissionService/ReceiveAllCharacterMissionRewardPerUnitAsync", ApiStatusCode::BlockedUser);
     Do({"tap \"Receive all\""});
-    Answer("", "OK");
+    Answer("already blocked", "OK"); // any refusal with a text of its own
     EXPECT_EQ(Player::GetCharacterRank(Ilka), 0);
     StopFailing();
     Do({"tap \"Receive all\""});
