@@ -1,7 +1,8 @@
 # Home asks a new player on the second day.
 open Home
+tap Popup/"OK" # the first beginner mission
 wait Home
 clock +1d
 open Home
-wait Survey within 60
+dismiss Popup/"OK" until Survey # a gift
 expect "ferry"

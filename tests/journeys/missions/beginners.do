@@ -68,3 +68,28 @@ tap Members
 wait MemberTraining
 wait TutorialNavigator
 look arrow-training
+tap "Training"
+expect "Select a member you like and train them."
+look choose
+tap "OK"
+settle
+tap Content/0
+wait CardUpgrade
+wait TutorialNavigator
+look arrow-recommend
+tap RecommendButton
+wait TutorialNavigator
+tap ConfirmButton
+tap Popup/"OK"
+dismiss AnimationSkipButton until ResultOkButton
+tap ResultOkButton
+dismiss Popup/"Close" until TutorialNavigator
+look arrow-home
+tap HomeButton
+wait Home
+wait TutorialNavigator
+tap TutorialMissionBalloon
+expect "Rewards"
+tap "Close"
+expect "Train a skill"
+look fourth-mission

@@ -15,12 +15,12 @@ tap NextButton
 expect Received
 look login-bonus
 tap "Next"
-wait Home/UnitButton
+tap AnimationSkipButton # the new members of the latest gachas
+expect Beginner Missions
+tap Popup/"OK"
 pause 2
 look home now
 
-expect Beginner Missions
-tap Popup/"OK"
 tap "Play live"
 wait EventClose
 look modes
