@@ -22,17 +22,18 @@ TEST_F(InventoryTest, ChangesReplaceAmountsAndExtendSets) {
     Inventory held, changes;
     held.Stocks = {{1, 100}, {2, 5}};
     held.Musics = {7};
-    held.Cards[3] = std::make_shared<Card>();
+    const auto card = held.Cards[3] = std::make_shared<Card>();
     changes.Stocks = {{1, 40}, {3, 1}};
     changes.Musics = {8};
     changes.AudioDramas = {1};
-    changes.Cards[3] = std::make_shared<Card>();
+    changes.Cards[3] = std::make_shared<Card>(Card{.StackCount = 2});
     changes.ConvertedRewards = {{{RewardCategory::Card, 3, 1}, {{RewardCategory::Stock, 3, 1}}}};
     held.Merge(changes);
     EXPECT_THAT(held.Stocks, ElementsAre(Pair(1, 40), Pair(2, 5), Pair(3, 1)));
     EXPECT_THAT(held.Musics, ElementsAre(7, 8));
     EXPECT_THAT(held.AudioDramas, ElementsAre(1));
-    EXPECT_EQ(held.Cards[3], changes.Cards[3]);
+    EXPECT_EQ(held.Cards[3], card) << "screens hold the player's card";
+    EXPECT_EQ(card->StackCount, 2);
     EXPECT_TRUE(held.ConvertedRewards.empty());
 }
 
