@@ -72,7 +72,9 @@ std::string IMissionDetailExtensions::GetMissionLink(const IMissionDetail& detai
 Task<> MissionDetailPopup::ShowAsync(RowOf<IMissionDetail> detail, int currentValue, IMissionData data,
                                      std::function<void()> onMoveScene, bool isMyMission) {
     SetTitle(detail->Title);
-    _description->SetText(IMissionDetailExtensions::GetMissionDescription(*detail, data));
+    const std::string description = IMissionDetailExtensions::GetMissionDescription(*detail, data);
+    _description->gameObject().SetActive(!description.empty());
+    _description->SetText(description);
     _gauge->SetData(currentValue, detail->ConditionValue(), true);
     _openPeriod->SetText(GetOpenPeriod(*detail));
     ShowReward(*detail);

@@ -21,9 +21,11 @@ template <class TModule> class BannerLoop {
             if (module)
                 Zarodor::Scene::SceneManager::UnloadModuleAsync(module).Forget();
         });
-        module = co_await Zarodor::Scene::SceneManager::LoadModuleAsync<TModule>(nullptr, false);
-        while (hasNext())
+        while (hasNext()) {
+            if (!module) // also when a story has begun meanwhile, which ends all modules
+                module = co_await Zarodor::Scene::SceneManager::LoadModuleAsync<TModule>(nullptr, false);
             co_await showNext(*module);
+        }
     }
 
   private:

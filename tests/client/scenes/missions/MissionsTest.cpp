@@ -1,0 +1,76 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/data/player/BeginnersCurrentInfo.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/missions/MissionCategoryListView.h"
+#include "client/scenes/missions/MissionTopPresenter.h"
+#include "client/ui/missions/MissionDetailPopup.h"
+#include "shared/masters/StockMaster.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+class MissionsTest : public GameFixture {
+  protected:
+    void OpenMissions() {
+        MissionTopPresenter::Load(MissionCategory::Daily);
+        WaitFor<MissionTopPresenter>();
+    }
+};
+
+TEST_F(MissionsTest, ARefusedClaimGrantsNothingAndCanBeRepeated) {
+    OpenMissions();
+    FailCall("IMissionService/ReceiveDetailRewardAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    const int before = Player::GetStockNum(101);
+    Do({"tap ReceiveButton"});
+    Answer("", "OK");
+    EXPECT_EQ(Player::GetStockNum(101), before);
+    Do({"tap ReceiveButton", "expect Rewards", "tap Close"});
+    EXPECT_GT(Player::GetStockNum(101), before);
+}
+
+TEST_F(MissionsTest, ClaimedBadgesAndTheSelectionStayWhenCellsAreRecycled) {
+    OpenMissions();
+    const auto list = Scenes::Find<MissionCategoryListView>();
+    Do({"tap \"Collect all\"", "expect Rewards", "tap Close", "settle"});
+    list->ScrollTopOrBottom(true);
+    Do({"settle"});
+    EXPECT_EQ(list->LastListItemID(), list->DataList().Count() - 1) << "the last category is in view";
+    list->ScrollTopOrBottom(false);
+    Do({"settle"});
+    for (const auto& item : list->DataList()) {
+        EXPECT_EQ(item.IsSelected, item.Category == MissionCategory::Daily);
+        if (item.Category == MissionCategory::Daily)
+            EXPECT_EQ(item.BadgeCount, 0);
+    }
+}
+
+TEST_F(MissionsTest, AMissionLeadsToItsSong) {
+    MissionDetailMaster mission;
+    mission.CommandId = 1; // songs
+    mission.ConditionId = 1130001;
+    mission.ConditionValues = {3, 110002};
+    EXPECT_EQ(IMissionDetailExtensions::GetMissionLink(mission, {}), "scene:SingleMusicSelect,110002,3");
+    mission.ConditionValues = {3};
+    EXPECT_EQ(IMissionDetailExtensions::GetMissionLink(mission, {}), "scene:SingleMusicSelect");
+    mission.ConditionId = 1050001;
+    mission.Description = "Play [MusicName]. [MusicName]!";
+    IMissionData drawn;
+    drawn.ChallengeMusicId = 110002;
+    EXPECT_EQ(IMissionDetailExtensions::GetMissionLink(mission, drawn), "scene:SingleMusicSelect,110002,1");
+    EXPECT_EQ(IMissionDetailExtensions::GetMissionDescription(mission, drawn),
+              "Play Slow Boats Home. Slow Boats Home!");
+    mission.CommandId = 0;
+    EXPECT_EQ(IMissionDetailExtensions::GetMissionLink(mission, drawn), "");
+}
+
+TEST_F(MissionsTest, WithoutBeginnerMissionsNobodyAsksForTheirProgress) {
+    OverrideRows<MissionGroupMaster>(R"({"Id": 1, "EndDate": 1})");
+    const int before = CountCalls("IMissionService/GetMissionDetailsAsync");
+    for (int i = 0; i < 3; ++i)
+        EXPECT_EQ(Run(Player::TutorialMissionInfo().GetNextMissionIdAsync()), 0);
+    EXPECT_EQ(CountCalls("IMissionService/GetMissionDetailsAsync"), before);
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,117 @@
+#include "localserver/features/missions/Missions.h"
+
+#include "shared/masters/RewardMaster.h"
+#include "shared/services/IMissionService.h"
+#include "tests/localserver/ServerTest.h"
+
+using namespace LocalServer;
+
+namespace {
+
+class MissionsTest : public ServerTest {
+  protected:
+    static constexpr int Daily = 1, FirstSteps = 2;
+
+    MissionsTest() {
+        Fill<RewardMaster>(R"([{"Id": 1, "Category": "Stock", "RewardId": 1, "Amount": 10},
+                               {"Id": 2, "Category": "Stock", "RewardId": 1, "Amount": 100},
+                               {"Id": 3, "Category": "Stock", "RewardId": 1, "Amount": 1000}])");
+        Fill<MissionGroupMaster>(
+            R"([{"Id": 1, "Category": "Daily", "ResetType": "Daily", "StartDate": 0, "EndDate": 3155378975999999999},
+                {"Id": 2, "Category": "Tutorial", "StartDate": 0, "EndDate": 3155378975999999999}])");
+        Fill<MissionPanelMaster>(R"([{"Id": 11, "GroupId": 1, "Step": 1, "AllCompleteRewardIds": [2]},
+                                     {"Id": 12, "GroupId": 1, "Step": 2, "AllCompleteRewardIds": [3]},
+                                     {"Id": 21, "GroupId": 2, "Step": 1}, {"Id": 22, "GroupId": 2, "Step": 2}])");
+        Fill<MissionDetailMaster>(
+            R"([{"Id": 101, "PanelId": 11, "ConditionId": 1010001, "ConditionValues": [2], "RewardIds": [1]},
+                {"Id": 102, "PanelId": 11, "ConditionId": 1010002, "ConditionValues": [50], "RewardIds": [1]},
+                {"Id": 103, "PanelId": 12, "ConditionId": 1010001, "ConditionValues": [2, 7], "RewardIds": [1]},
+                {"Id": 201, "PanelId": 21, "ConditionId": 1020001, "ConditionValues": [1], "RewardIds": [1]},
+                {"Id": 202, "PanelId": 22, "ConditionId": 1020001, "ConditionValues": [1], "RewardIds": [1]}])");
+        Fill<AchievementMaster>(
+            R"([{"Id": 1, "GroupId": 5, "Sequence": 1, "ConditionId": 1010001, "ConditionValues": [1], "RewardIds": [1]},
+                {"Id": 2, "GroupId": 5, "Sequence": 2, "ConditionId": 1010001, "ConditionValues": [3],
+                 "RewardIds": [1]}])");
+        CreateUser();
+    }
+
+    void Do(const Deed& deed) {
+        server->EditPlayer(1, [&](Player& player) { player.Emit(deed); });
+    }
+    IMissionService service() { return IMissionService{client}; }
+    MissionGroupState GetGroup(int id, MissionCategory category) {
+        return Run(service().GetMissionDetailsAsync(category)).Groups.at(id);
+    }
+    int Diamonds() { return GetUser().Stocks()[Diamond]; }
+    std::vector<int> WaitingAchievements() {
+        std::vector<int> ids;
+        for (const auto& [chain, status] : Run(service().GetAchievementStatusAsync())) {
+            ids = status.ClearNotRewardIds;
+            ids.push_back(status.CurrentId);
+        }
+        return ids;
+    }
+};
+
+TEST_F(MissionsTest, ARewardIsGivenOnceAndOnlyWhenTheMissionIsReached) {
+    const int before = Diamonds();
+    Do({MissionCondition::PlaySongs});
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[101].Value, 1);
+    EXPECT_EQ(RefusalOf(service().ReceiveDetailRewardAsync(101)), ApiStatusCode::ConditionNotSatisfied);
+    Do({MissionCondition::PlaySongs});
+    EXPECT_EQ(Run(service().GetMissionNotRewardBadgesAsync())[MissionCategory::Daily], 1);
+    EXPECT_EQ(Run(service().ReceiveDetailRewardAsync(101)).Stocks.at(Diamond), before + 10);
+    EXPECT_EQ(RefusalOf(service().ReceiveDetailRewardAsync(101)), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(Diamonds(), before + 10);
+    EXPECT_FALSE(Run(service().GetMissionNotRewardBadgesAsync()).contains(MissionCategory::Daily));
+}
+
+TEST_F(MissionsTest, TheNextStepOpensWhenAllMissionsAreReached) {
+    Do({.condition = MissionCondition::PlaySongs, .amount = 2, .subject = 7});
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Step, 1);
+    EXPECT_EQ(RefusalOf(service().ReceiveDetailRewardAsync(103)), ApiStatusCode::ConditionNotSatisfied);
+    Do({.condition = MissionCondition::ReachCombo, .amount = 30, .isRecord = true});
+    Do({.condition = MissionCondition::ReachCombo, .amount = 30, .isRecord = true}); // does not add up
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Step, 1);
+    Do({.condition = MissionCondition::ReachCombo, .amount = 60, .isRecord = true});
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Step, 3);
+
+    const int before = Diamonds();
+    Run(service().ReceiveCategoryAllRewardsAsync(MissionCategory::Daily));
+    EXPECT_EQ(Diamonds(), before + 3 * 10 + 100 + 1000) << "the missions, and the panels that they complete";
+    EXPECT_EQ(RefusalOf(service().ReceiveCategoryAllRewardsAsync(MissionCategory::Daily)),
+              ApiStatusCode::ConditionNotSatisfied);
+}
+
+TEST_F(MissionsTest, DailyMissionsBeginAnewWithTheGameDay) {
+    server->GetClock().Set(*DateTime::Parse("2026-03-01 07:50"));
+    Run(service().GetMissionNotRewardBadgesAsync());
+    Do({MissionCondition::PlaySongs, 2});
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[101].State, AchieveState::JustComplete);
+    server->GetClock().Advance(TimeSpan::FromMinutes(20));
+    EXPECT_EQ(RefusalOf(service().ReceiveDetailRewardAsync(101)), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[101].Value, 0);
+    EXPECT_EQ(WaitingAchievements(), std::vector({1, 2})) << "these last for ever";
+}
+
+TEST_F(MissionsTest, BeginnersCollectOneMissionAfterTheOther) {
+    Do({MissionCondition::TrainCards});
+    EXPECT_EQ(GetGroup(FirstSteps, MissionCategory::Tutorial).Step, 1);
+    EXPECT_EQ(RefusalOf(service().ReceiveDetailRewardAsync(202)), ApiStatusCode::ConditionNotSatisfied);
+    Run(service().ReceiveDetailRewardAsync(201));
+    EXPECT_EQ(GetGroup(FirstSteps, MissionCategory::Tutorial).Step, 2);
+    Run(service().ReceiveDetailRewardAsync(202));
+}
+
+TEST_F(MissionsTest, AChainShowsWhatWaitsAndWhatComesNext) {
+    EXPECT_EQ(WaitingAchievements(), std::vector({1}));
+    Do({MissionCondition::PlaySongs});
+    EXPECT_EQ(WaitingAchievements(), std::vector({1, 2}));
+    Do({MissionCondition::PlaySongs, 5});
+    Run(service().ReceiveAchievementRewardAsync(2));
+    EXPECT_EQ(WaitingAchievements(), std::vector({1}));
+    EXPECT_EQ(Run(service().ReceiveAllAchievementReward2Async()).ReceivedIds, std::vector({1}));
+    EXPECT_TRUE(Run(service().GetAchievementStatusAsync()).empty()) << "nothing is left of the chain";
+}
+
+} // namespace
