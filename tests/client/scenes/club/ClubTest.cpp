@@ -8,6 +8,8 @@
 #include "client/ui/club/ClubVisitPopup.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/wire/MessagePack.h"
+#include "localserver/game/Player.h"
+#include "localserver/host/Server.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/services/IDJBoothService.h"
 #include "tests/support/GameFixture.h"
@@ -106,6 +108,23 @@ TEST_F(ClubTest, AFailedWayOutOfAVisitUncoversTheClub) {
     EXPECT_TRUE(WaitFor<ClubPresenter>().IsMineClub());
 }
 
+TEST_F(ClubTest, TheTutorialLeadsThroughTheClub) {
+    const auto setPhase = [this](TutorialPhase phase) { // a login would end this version of the tutorial
+        Server().EditPlayer(Player::Data()->Profile->Id,
+                            [phase](LocalServer::Player& player) { player.data.TutorialPhase = phase; });
+        Player::Data()->TutorialPhase = phase;
+    };
+    setPhase(TutorialPhase::FinishBeginning);
+    Run(ClubPresenter::LoadAsync());
+    Do({"tap Menu/OpenButton", "tap SkipButton", "wait TutorialNavigator"});
+    EXPECT_EQ(AskServer().TutorialPhase, TutorialPhase::StartClub);
+
+    setPhase(TutorialPhase::FinishSetlist);
+    Run(ClubPresenter::LoadAsync());
+    Do({"tap Menu/OpenButton", "tap SkipButton"});
+    RunUntil([] { return Player::Data()->TutorialPhase == TutorialPhase::None; });
+}
+
 TEST_F(ClubTest, APictureOfTheClubNeedsAPublicSetList) {
     OpenClub();
     AnswerCall("GetUserClubAsync", ToMessagePack(UserClubResponse()), 1);
@@ -122,13 +141,16 @@ TEST_F(ClubTest, APictureOfTheClubNeedsAPublicSetList) {
     EXPECT_FALSE(Scenes::Find<ClubSharePopup>(true));
 }
 
-TEST_F(ClubTest, TheBalloonShowsHowLongTheTrainingLasts) {
+TEST_F(ClubTest, TheBalloonCountsDownToTheEndOfTheTraining) {
     OpenClub();
     auto& view = *Scenes::Find<MyClubView>();
     const auto text = [&](const char* path) { return view.transform().Find(path)->GetComponent<Label>()->Text(); };
     view.SetBalloonAutoTrainingStatus(false, true,
                                       DateTimeHelper::Now() + TimeSpan::FromSeconds(2 * 3600 + 5 * 60 + 9.9));
     EXPECT_EQ(text("Balloon/BalloonTimeCountRoot/BalloonTimeCountText"), "Until Break 02:05:09");
+    SetTime(DateTimeHelper::Now() + TimeSpan::FromSeconds(3 * 3600));
+    RunUntil([&] { return text("Balloon/BalloonStatusRoot/BalloonStatusText") == "Practice Completed!"; });
+    EXPECT_FALSE(Shows("BalloonTimeCountRoot"));
 }
 
 TEST_F(ClubTest, AClubWithoutAPublicSetListCannotBePlayed) {
