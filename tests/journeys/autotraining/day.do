@@ -23,6 +23,7 @@ clock +22h
 open AutoTraining
 enabled ResultOkButton
 look level
+dismiss Popup/"Close"
 tap ResultOkButton
 tap "Skip"
 enabled ResultOkButton

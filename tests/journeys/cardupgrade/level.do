@@ -7,6 +7,7 @@ tap "Train"
 look question
 tap "OK"
 tap "Skip"
+dismiss Popup/"Close"
 tap ResultOkButton
 wait CardUpgrade
 tap "Recommend"
@@ -23,6 +24,7 @@ pause 1
 look parameters now
 pause 2
 look result
+dismiss Popup/"Close"
 tap ResultOkButton
 look maximum
 tap "Limit Break"

@@ -7,5 +7,6 @@ tap "OK"
 tap "Skip"
 pause 1
 look result
+dismiss Popup/"Close"
 tap ResultOkButton
 tap Popup/"OK"

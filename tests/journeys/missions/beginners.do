@@ -82,6 +82,7 @@ wait TutorialNavigator
 tap ConfirmButton
 tap Popup/"OK"
 dismiss AnimationSkipButton until ResultOkButton
+dismiss Popup/"Close"
 tap ResultOkButton
 dismiss Popup/"Close" until TutorialNavigator
 look arrow-home

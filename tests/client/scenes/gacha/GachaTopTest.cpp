@@ -91,7 +91,7 @@ TEST_F(GachaTopTest, ASecondDrawDuringTheFirstIsIgnored) {
     GachaDrawHelper::ConfirmAndExecuteAsync(draw, {}, nullptr, false).Forget();
     GachaDrawHelper::ConfirmAndExecuteAsync(draw, {}, nullptr, false).Forget();
     Answer("Spend 2500 Diamonds", "Draw");
-    Do({"dismiss \"Skip\" or TapToNext or Popup/\"Close\" until GachaResult/NormalFooter/OkButton"});
+    Do({"dismiss \"Skip\" or TapToNext or Popup/\"Close\" until GachaResult/NormalFooter/OkButton within 200"});
     EXPECT_EQ(CountCalls("DrawGachaAsync"), 1);
     EXPECT_EQ(AskServer().Stocks().at(1), 2500);
     EXPECT_EQ(Player::GetFreeDiamondNum(), 2500);
@@ -111,7 +111,7 @@ TEST_F(GachaTopTest, ARefusedDrawCostsNothingAndCanBeTriedAgain) {
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
     Do({"tap DrawButton#2"});
     Answer("Spend 2500 Diamonds", "Draw");
-    Do({"dismiss \"Skip\" or TapToNext or Popup/\"Close\" until GachaResult/NormalFooter/OkButton"});
+    Do({"dismiss \"Skip\" or TapToNext or Popup/\"Close\" until GachaResult/NormalFooter/OkButton within 200"});
 }
 
 TEST_F(GachaTopTest, APaidDrawIsShownEvenWithoutItsPerformance) {
@@ -134,7 +134,7 @@ TEST_F(GachaTopTest, TheTutorialsGachaIsDecidedForNothing) {
     Run(GachaTopPresenter::LoadAsync({}));
     Do({"tap DrawButton"});
     Answer("Draw First Signal", "Draw");
-    Do({"dismiss \"Skip\" or TapToNext until NormalFooter/OkButton", "tap NormalFooter/OkButton"});
+    Do({"dismiss \"Skip\" or TapToNext until NormalFooter/OkButton within 200", "tap NormalFooter/OkButton"});
     Answer("This gacha result will be confirmed", "Confirmation");
     Do({"wait Popup/\"Next\""});
     auto user = AskServer();

@@ -58,7 +58,7 @@ TEST_F(HomePopupsTest, SpentDiamondsAreNextMonthsRank) {
     EXPECT_EQ(status.Rank, MileageRank::Gold);
     EXPECT_EQ(status.Point, 0);
     Open<HomePresenter>();
-    Do({"expect Gold login bonus"});
+    Do({"dismiss Popup/\"OK\" until \"Gold login bonus\""}); // songs were given, too
 }
 
 TEST_F(HomePopupsTest, ACancelledCheckInSendsNothingAndStopsTheService) {

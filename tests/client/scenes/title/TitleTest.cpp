@@ -56,8 +56,10 @@ TEST_F(TitleTest, ATapRepeatsAFailedStartUpCall) {
 TEST_F(TitleTest, AFailureBehindTheHiddenTitleLoadsItAgain) {
     Server().EditPlayer(
         1, [](LocalServer::Player& player) { player.data.TutorialPhase = TutorialPhase::FinishGachaVersion2; });
+    ExpectError("no such key"); // the player has no unit yet
     OpenTitle();
-    Do({"tap StartButton", "wait TitleTransit"});
+    Do({"tap StartButton"});
+    Answer("An error has occurred", "Close");
     SkipIntro();
     Do({"expect Tap to start", "enabled StartButton"});
 }
