@@ -21,18 +21,19 @@ class MissionsTest : public GameFixture {
 TEST_F(MissionsTest, ARefusedClaimGrantsNothingAndCanBeRepeated) {
     OpenMissions();
     FailCall("IMissionService/ReceiveDetailRewardAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("ReceiveDetailRewardAsync");
     const int before = Player::GetStockNum(101);
     Do({"tap ReceiveButton"});
     Answer("", "OK");
     EXPECT_EQ(Player::GetStockNum(101), before);
-    Do({"tap ReceiveButton", "expect Rewards", "tap Close"});
+    Do({"tap ReceiveButton", "expect Rewards", "tap \"Close\""});
     EXPECT_GT(Player::GetStockNum(101), before);
 }
 
 TEST_F(MissionsTest, ClaimedBadgesAndTheSelectionStayWhenCellsAreRecycled) {
     OpenMissions();
     const auto list = Scenes::Find<MissionCategoryListView>();
-    Do({"tap \"Collect all\"", "expect Rewards", "tap Close", "settle"});
+    Do({"tap \"Collect all\"", "expect Rewards", "tap \"Close\"", "settle"});
     list->ScrollTopOrBottom(true);
     Do({"settle"});
     EXPECT_EQ(list->LastListItemID(), list->DataList().Count() - 1) << "the last category is in view";
