@@ -66,6 +66,23 @@ TEST_F(MissionsTest, ARewardIsGivenOnceAndOnlyWhenTheMissionIsReached) {
     EXPECT_FALSE(Run(service().GetMissionNotRewardBadgesAsync()).contains(MissionCategory::Daily));
 }
 
+TEST_F(MissionsTest, TheNextStepOpensWhenAllMissionsAreReached) {
+    const int before = Diamonds(); // today's first call, which begins the daily missions anew
+    Do({.condition = MissionCondition::PlaySongs, .amount = 2, .subject = 7});
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Step, 1);
+    EXPECT_EQ(RefusalOf(service().ReceiveDetailRewardAsync(103)), ApiStatusCode::ConditionNotSatisfied);
+    Do({.condition = MissionCondition::ReachCombo, .amount = 30, .isRecord = true});
+    Do({.condition = MissionCondition::ReachCombo, .amount = 30, .isRecord = true}); // does not add up
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Step, 1);
+    Do({.condition = MissionCondition::ReachCombo, .amount = 60, .isRecord = true});
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Step, 3);
+
+    Run(service().ReceiveCategoryAllRewardsAsync(MissionCategory::Daily));
+    EXPECT_EQ(Diamonds(), before + 3 * 10 + 100 + 1000) << "the missions, and the panels that they complete";
+    EXPECT_EQ(RefusalOf(service().ReceiveCategoryAllRewardsAsync(MissionCategory::Daily)),
+              ApiStatusCode::ConditionNotSatisfied);
+}
+
 TEST_F(MissionsTest, DailyMissionsBeginAnewWithTheGameDay) {
     server->GetClock().Set(*DateTime::Parse("2026-03-01 07:50"));
     Run(service().GetMissionNotRewardBadgesAsync());
