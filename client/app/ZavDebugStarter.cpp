@@ -4,6 +4,7 @@
 #include "client/api/ApiView.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/player/Player.h"
+#include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/title/TitlePresenter.h"
 
 namespace Zav {
@@ -16,6 +17,8 @@ Task<> EnterGameAsync() {
     auto view = ApiView::SetCurrent(nullptr);
     co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);
     co_await TitlePresenter::EnterAsync();
+    if (TutorialManager::IsTutorialInProgress()) // which would lead away from the screen that was asked for
+        co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::None);
     ApiView::SetCurrent(std::move(view));
 }
 

@@ -218,6 +218,8 @@ int64_t CreateAccount(World& world) {
     player.Emit(AccountCreated{});
     if (world.makesVeterans)
         PrepareVeteran(player);
+    else if (world.beginsWithTutorial)
+        player.data.TutorialPhase = TutorialPhase::StartVersion2;
     player.Save();
     return id;
 }

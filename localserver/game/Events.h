@@ -54,6 +54,8 @@ struct LiveFinished {
     LiveResult& result; ///< has an `Inventory` when the live was cleared
 };
 
+struct NicknameChosen {};
+
 /// Rewards that go to the present box instead of the inventory.
 struct PresentSent {
     std::vector<Reward> rewards;

@@ -95,7 +95,9 @@ FEATURE(Profile) {
                    });
 
     feature.Answer(&IUserService::EditNicknameAsync, [](Player& player, const std::string& nickname) {
-        return player.Write(player.data.Profile->Nickname, nickname, CommonValueType::NicknameMaxLength);
+        const auto written = player.Write(player.data.Profile->Nickname, nickname, CommonValueType::NicknameMaxLength);
+        player.Emit(NicknameChosen{});
+        return written;
     });
     feature.Answer(&IUserService::EditCommentAsync, [](Player& player, const std::string& comment) {
         return player.Write(player.data.Profile->Comment, comment, CommonValueType::CommentMaxLength);

@@ -1,4 +1,6 @@
 #include "localserver/game/Feature.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/MusicMaster.h"
 #include "shared/masters/TutorialMasters.h"
 #include "shared/player/TutorialPhaseExtensions.h"
 #include "shared/services/IUserService.h"
@@ -21,6 +23,20 @@ void FinishTutorial(Player& player, const VeteranPrepared&) {
         AddButtons(player, {row->Id}, RecordedTutorialButtonCategory::Navigation);
 }
 
+/// The steps that the game does not report by themselves.
+void Advance(Player& player, TutorialPhase from, TutorialPhase to) {
+    if (player.data.TutorialPhase == from)
+        player.data.TutorialPhase = to;
+}
+
+bool IsLesson(const LiveStartRequest& live) {
+    return std::ranges::any_of(live.ChartIds, [](int id) {
+        const auto chart = ChartMaster::GetOrDefault(id);
+        const auto music = chart ? MusicMaster::GetOrDefault(chart->MusicPrimaryKey) : nullptr;
+        return music && music->IsLesson();
+    });
+}
+
 } // namespace
 
 FEATURE(Tutorial) {
@@ -33,6 +49,13 @@ FEATURE(Tutorial) {
                    [](Player& player, int id, auto category) { AddButtons(player, {id}, category); });
     feature.Answer(&IUserService::BulkRecordUnlockedButtonsAsync, AddButtons);
     feature.On<VeteranPrepared>(FinishTutorial);
+    feature.On<NicknameChosen>([](Player& player, auto&) {
+        Advance(player, TutorialPhase::StartVersion2, TutorialPhase::FinishNameInputVersion2);
+    });
+    feature.On<LiveFinished>([](Player& player, const LiveFinished& live) {
+        if (!IsLesson(live.start))
+            Advance(player, TutorialPhase::FinishGachaVersion2, TutorialPhase::FinishLiveResultVersion2);
+    });
 }
 
 } // namespace LocalServer

@@ -9,7 +9,7 @@
 
 namespace Zav {
 
-ServerProcess::ServerProcess(const std::filesystem::path& home, bool makesVeterans) {
+ServerProcess::ServerProcess(const std::filesystem::path& home, const char* account) {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("zav-server");
     int ends[2];
     if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) || (_id = fork()) < 0)
@@ -17,8 +17,7 @@ ServerProcess::ServerProcess(const std::filesystem::path& home, bool makesVetera
     if (_id == 0) {
         dup2(ends[1], STDIN_FILENO);
         dup2(ends[1], STDOUT_FILENO);
-        execl(program.c_str(), program.c_str(), "--headless", "--commands", "--home", home.c_str(),
-              makesVeterans ? "--veteran" : nullptr, nullptr);
+        execl(program.c_str(), program.c_str(), "--headless", "--commands", "--home", home.c_str(), account, nullptr);
         _exit(1);
     }
     close(ends[1]);

@@ -10,7 +10,8 @@ namespace Zav {
 /// The local server as a child process, for as long as the object lives. Processes forked meanwhile may command it.
 class ServerProcess {
   public:
-    ServerProcess(const std::filesystem::path& home, bool makesVeterans);
+    /// `account` is an option of `zav-server` for its new accounts; null for none.
+    ServerProcess(const std::filesystem::path& home, const char* account);
     ServerProcess(const ServerProcess&) = delete;
     ServerProcess& operator=(const ServerProcess&) = delete;
     ~ServerProcess() { Stop(); }

@@ -87,8 +87,8 @@ class Journey {
                         std::ranges::count(_steps, "screenshot", &Walkthrough::Step::verb);
         if (_options.home.empty() && (isFile || _options.headless))
             _options.home = _temporary.emplace().Path();
-        if (const bool isVeteran = TakeAccount(); _options.server.empty())
-            _options.server = _server.emplace(_options.home, isVeteran).Url();
+        if (const char* account = TakeAccount(); _options.server.empty())
+            _options.server = _server.emplace(_options.home, account).Url();
         if (!_pictures.empty())
             create_directories(_pictures);
     }
@@ -107,14 +107,17 @@ class Journey {
     }
 
   private:
-    bool TakeAccount() {
+    /// Returns the server's option for new accounts.
+    const char* TakeAccount() {
+        static const std::map<std::string, const char*> options{{"new", "--tutorial"}, {"veteran", "--veteran"}};
         if (_steps.empty() || _steps.front().verb != "account")
-            return false;
+            return nullptr;
         const Walkthrough::Step step = _steps.front();
-        if (step.argument != "new" && step.argument != "veteran")
+        const auto option = options.find(step.argument);
+        if (option == options.end())
             throw Error(step.Where() + ": the accounts are new and veteran");
         _steps.erase(_steps.begin());
-        return step.argument == "veteran";
+        return option->second;
     }
 
     Outcome RunGame(Steps steps, int looksBefore, bool isLast) {
