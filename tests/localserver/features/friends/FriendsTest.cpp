@@ -91,6 +91,8 @@ TEST_F(FriendsTest, ABlockEndsTheFriendshipAndRefusesNewRequests) {
 }
 
 TEST_F(FriendsTest, AMadeUpPlayerAcceptsByTheNextDay) {
+    server->GetClock().Set(*engine::DateTime::Parse("2026-03-01 12:00"));
+    StatusFor(mia); // today has begun
     Run(mia.SendFriendRequestAsync(Roster().at(1), false));
     EXPECT_EQ(StatusFor(mia), Sent);
     server->GetClock().Advance(engine::TimeSpan::FromDays(1));
