@@ -17,20 +17,24 @@ template <class... Context> class Answers {
     struct Entry {
         MethodInfo method;
         Answer answer;
+        std::string (*example)(); ///< packs arguments that all have their default values
     };
 
     template <class I, class R, class... Args, class F> void On(const Method<R(Args...)> I::* method, F answer) {
-        _entries.push_back({(I().*method).Info, [answer](Context... context, std::string_view arguments) {
-                                auto call = [&](Args&... argument) -> R {
-                                    return answer(static_cast<Context&&>(context)..., std::move(argument)...);
-                                };
-                                auto unpacked = UnpackArguments<std::tuple<Args...>>(arguments);
-                                if constexpr (std::is_void_v<R>) {
-                                    std::apply(call, unpacked);
-                                    return PackArguments();
-                                } else
-                                    return PackArguments<R>(std::apply(call, unpacked));
-                            }});
+        _entries.push_back({.method = (I().*method).Info,
+                            .answer =
+                                [answer](Context... context, std::string_view arguments) {
+                                    auto call = [&](Args&... argument) -> R {
+                                        return answer(static_cast<Context&&>(context)..., std::move(argument)...);
+                                    };
+                                    auto unpacked = UnpackArguments<std::tuple<Args...>>(arguments);
+                                    if constexpr (std::is_void_v<R>) {
+                                        std::apply(call, unpacked);
+                                        return PackArguments();
+                                    } else
+                                        return PackArguments<R>(std::apply(call, unpacked));
+                                },
+                            .example = [] { return PackArguments<Args...>(Args()...); }});
     }
 
     /// Finds a handler by a service method's path or a hub method's id; null when there is none.
@@ -40,6 +44,8 @@ template <class... Context> class Answers {
     const Entry* Find(int32_t id) const {
         return FindWhere([&](const MethodInfo& method) { return method.Id() == id; });
     }
+
+    const std::vector<Entry>& Entries() const { return _entries; }
 
   private:
     template <class F> const Entry* FindWhere(F matches) const {

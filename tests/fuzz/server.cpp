@@ -1,4 +1,3 @@
-#include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "localserver/features/live/SoloLive.h"
@@ -6,9 +5,6 @@
 #include "localserver/game/Feature.h"
 #include "localserver/host/FrontDoor.h"
 #include "shared/masters/ChartMaster.h"
-#include "shared/masters/CommonValueMaster.h"
-#include "shared/masters/StaminaMaster.h"
-#include "shared/masters/StockMaster.h"
 #include "shared/player/Login.h"
 
 #include <cstdlib>
@@ -21,55 +17,56 @@ using namespace LocalServer;
 
 namespace {
 
-template <class Row, class Key = int> void WriteTable(const OrderedMap<Key, Row>& rows) {
-    WriteFileSafely(Folders::PersistentData() / (std::string(TypeName<Row>()) + ".msgpack"), ToMessagePack(rows));
+int FirstChart() {
+    return ChartMaster::FirstOrDefault([](auto&) { return true; })->Id;
 }
 
-/// A server with one player, who has logged in and begun a song.
+/// A server with one grown player, who has logged in and begun a song.
 struct Game {
-    World world{.players = PlayerStore(":memory:"), .registry = Registry::OfAllFeatures()};
+    World world{.players = PlayerStore(":memory:"),
+                .registry = Registry::OfAllFeatures(),
+                .settingsFolder = "build/content/server",
+                .makesVeterans = true};
     FrontDoor frontDoor{world};
     int64_t id = CreateAccount(world);
     std::string session = world.players.OpenSession(id);
     PlayerRecord start = world.players.Load(id);
 
-    /// Undoes what the previous input did to the player's inventory and live.
+    /// Undoes what the previous input did to the player and the live.
     void Reset() {
         world.players.Save(id, start);
         frontDoor.EditPlayer(id, [](Player& player) {
-            player.Give({{RewardCategory::Stock, 501, 10}, {RewardCategory::Card, 11}});
             player.State<AutoRecovery>() = {};
-            StartSoloLive(player, {.ChartIds = {11}, .VoltageUseCount = 1, .DeckId = 1});
+            StartSoloLive(player, {.ChartIds = {FirstChart()}, .VoltageUseCount = 1, .DeckId = 1});
         });
     }
 };
 
 } // namespace
 
-/// Puts sound calls into the folder that the search starts from, the last argument.
+/// Puts calls into the folder that the search starts from, the last argument: one of every method, and some sound ones.
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     Folders::Open({}, true);
     std::atexit(Folders::Close);
-    Zarodor::AssetManagement::MasterLoader::SetUsePlain(true);
-    WriteTable<StaminaMaster>(
-        {{1, {.Category = StaminaCategory::Voltage, .MaxCount = 10, .RecoverySeconds = 60, .MaxAllowCount = 99}}});
-    WriteTable<StockMaster>({{501, {.Id = 501, .Category = StockCategory::VoltageRecovery, .RecoveryAmount = 10}}});
-    WriteTable<ChartMaster>({{11, {.Id = 11}}});
-    constexpr auto DayStart = CommonValueType::GameLogicHours;
-    WriteTable<CommonValueMaster, CommonValueType>({{DayStart, {.Type = DayStart, .Value = 8}}});
+    const auto tables = std::filesystem::absolute("build/content/files/Master");
+    Zarodor::AssetManagement::MasterLoader::SetDirectoryName(relative(tables, Folders::PersistentData()).string() +
+                                                             '/');
 
-    const std::pair<const char*, std::string> calls[] = {
+    std::vector<std::pair<std::string, std::string>> calls{
         {"ILoginService/LoginAsync", PackArguments(DeviceRequest(), std::string("token"), std::string())},
-        {"ILoginService/CreateUserAndLoginAsync", PackArguments(DeviceRequest(), std::string())},
-        {"IUserService/GetFullUserInfoAsync", PackArguments()},
         {"IUserService/EditNicknameAsync", PackArguments(std::string("Mia"))},
         {"IUserService/BulkRecordUnlockedButtonsAsync", PackArguments(std::vector{1, 2}, 1)},
-        {"IUserService/RecoveryVoltageAsync", PackArguments(1, OrderedMap<int, int>{{501, 5}})},
         {"ICardService/ModifyDeckContentAsync", PackArguments(Deck{.DeckId = 1, .CardIds = {11, 0}}, false)},
-        {"ILiveService/StartSoloLiveAsync", PackArguments(LiveStartRequest{.ChartIds = {11}, .DeckId = 1})},
+        {"ILiveService/StartSoloLiveAsync", PackArguments(LiveStartRequest{.ChartIds = {FirstChart()}, .DeckId = 1})},
         {"ILiveService/FinishAsync", PackArguments(LiveFinishRequest{.PlayIdx = 1, .ScoreData = {.Hp = 1}})},
         {"", ""},
     };
+    const Registry& registry = Registry::OfAllFeatures();
+    for (auto& entry : registry.PlayerMethods().Entries())
+        calls.emplace_back(entry.method.Path(), entry.example());
+    for (auto& entry : registry.VisitorMethods().Entries())
+        calls.emplace_back(entry.method.Path(), entry.example());
+
     const std::filesystem::path folder = (*arguments)[*count - 1];
     int number = 0;
     if (is_directory(folder))
