@@ -4,16 +4,14 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/ZavDebugStarter.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveExit.h"
+#include "client/live/flow/LiveStart.h"
 #include "client/live/play/NormalPauseManager.h"
-#include "client/live/stage/intro/LiveStartCutinModule.h"
-#include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/services/IAutoLoopLiveService.h"
@@ -84,9 +82,7 @@ Task<> SingleLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> start
         error = std::current_exception();
     }
     // The screen before stays.
-    (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
-    co_await LiveStartCutinModuleBase::CancelAsync();
-    DeepLinkManager::SetEnabled(true);
+    co_await LiveStart::CancelAsync();
     if (refusal)
         co_await AnswerRefusalAsync(*refusal, _mainModule);
     std::rethrow_exception(error);

@@ -5,10 +5,10 @@
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/flow/LiveExit.h"
+#include "client/live/flow/LiveStart.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
-#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "shared/services/IAutoLoopLiveService.h"
 
 COMPONENT(Zav::LiveAutoLoopIntervalPresenter)
@@ -46,17 +46,11 @@ Task<> LiveAutoLoopIntervalPresenter::PlayNextLiveAsync() {
         co_return;
     _isCounting = false;
     UpdateCountdownUI(0);
-    const auto live = _data->LiveStartInfo;
-    LiveStartCutinModule::Cards cards;
-    for (const auto& card : live->GetOwnDeckCards())
-        cards.push_back(card->Master());
     auto& loop = AutoLoopLiveStatus::Instance();
     const int played = loop.CurrentLoopCount;
     loop.IncrementLoopCount();
     try {
-        co_await LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
-        co_await SceneManager::LoadSceneAsync<SingleLivePresenter>(
-            [live](SingleLivePresenter& screen) { return screen.InitializeAsync(live); });
+        co_await LiveStart::OpenAsync<SingleLivePresenter>(Ptr<IModule>(this, *this), _data->LiveStartInfo);
     } catch (...) { // the player may try again, or end the series
         loop.CurrentLoopCount = std::min(loop.CurrentLoopCount, played);
         _isLeaving = false;

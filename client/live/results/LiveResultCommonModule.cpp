@@ -48,7 +48,8 @@ void LiveResultCommonModule::OnDestroy() {
 }
 
 void LiveResultCommonModule::SetData(const LiveResultData& data) {
-    _fullComboIcon->gameObject().SetActive(IsFullCombo(data.PrevClearRank));
+    // It belongs to a song, and not to a whole grade.
+    _fullComboIcon->gameObject().SetActive(IsFullCombo(data.PrevClearRank) && !data.IsGradeTotal());
     if (!data.LiveStartInfo->Charts.empty()) {
         if (data.LiveModel->ClearRank() == ClearRank::AssistFullCombo)
             _fullComboIcon->SetSprite(_assistFullComboSprite);

@@ -16,6 +16,8 @@
 #include "shared/masters/GrowthMasters.h"
 #include "shared/masters/SugorokuMasters.h"
 
+#include <numeric>
+
 namespace Zav {
 namespace {
 
@@ -63,7 +65,7 @@ constexpr NoteGroup Without(NoteGroup a, NoteGroup b) { return NoteGroup(int(a) 
 LiveModel::LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr<LiveSkillModel>> deckSkills,
                      int deckPower, std::shared_ptr<PassiveSkillData> passive)
     : Charts(startInfo.Charts), Passive(std::move(passive)), _deckPower(deckPower),
-      _isAssist(AssistOption::Current().IsAnyOn()), _isSimpleMode(startInfo.IsSimpleMode),
+      _isAssist(!startInfo.IsGrade() && AssistOption::Current().IsAnyOn()), _isSimpleMode(startInfo.IsSimpleMode),
       _isQuest(startInfo.IsQuest()), _isTraining(startInfo.IsTraining), _isADVLive(startInfo.IsADVLive()),
       _isTutorial(TutorialManager::IsTutorialInProgress()), _gradeMaster(startInfo.GradeMaster) {
     const bool keepsSkills = startInfo.IsTower() || startInfo.IsGrade();
@@ -275,7 +277,10 @@ int LiveModel::TechnicalScore() const {
 }
 
 Shared::ClearRank LiveModel::ClearRank() const {
-    return LiveCalculator::CalculateClearRank(_hp, _maxCombo, _totalNoteCount, _evaluationCounts, _isAssist);
+    // The total of a grade knows the notes of one chart at a time, so those that were judged count.
+    const int noteCount =
+        IsGradeTotal() ? std::accumulate(_evaluationCounts.begin(), _evaluationCounts.end(), 0) : _totalNoteCount;
+    return LiveCalculator::CalculateClearRank(_hp, _maxCombo, noteCount, _evaluationCounts, _isAssist);
 }
 
 ScoreData LiveModel::ToScoreData() const {

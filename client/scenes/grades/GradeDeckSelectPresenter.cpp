@@ -3,23 +3,21 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
+#include "client/live/flow/LiveStart.h"
 #include "client/live/modes/GradeLivePresenter.h"
 #include "client/live/options/OptionPopup.h"
 #include "client/live/prelive/PreLiveOptionView.h"
 #include "client/live/prelive/deckselect/ChartInfoView.h"
-#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/ui/controls/NumberTextureView.h"
 #include "client/ui/decks/ChampionshipDeckSelector.h"
-#include "framework/input/InputBlockController.h"
 #include "shared/masters/GradeMusicListMaster.h"
 
 namespace Zav {
@@ -149,7 +147,6 @@ Task<bool> GradeDeckSelectPresenter::CheckTermAsync() {
 }
 
 Task<> GradeDeckSelectPresenter::PlayAsync() {
-    DeepLinkManager::SetEnabled(false);
     _preLiveOptionView->EndCheckLive();
     GradeData& run = GradeData::Current();
     _total->DeckId = _saveData.DeckId;
@@ -159,26 +156,7 @@ Task<> GradeDeckSelectPresenter::PlayAsync() {
     }
     run.LiveModel = std::make_shared<LiveModel>(*_total, LiveSkillModel::List(), _total->GetDeckPower(),
                                                 _total->GetPassiveSkillData());
-
-    LiveStartCutinModule::Cards cards;
-    for (int id : Player::Data()->UserDecks.at(_saveData.DeckId)->MainCardIds())
-        cards.push_back(CardMaster::Get(id));
-    std::exception_ptr error;
-    try {
-        auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
-        co_await LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
-        Task<> load = SceneManager::LoadSceneAsync<GradeLivePresenter>(
-            [live = run.StartInfos.at(0)](GradeLivePresenter& screen) { return screen.InitializeAsync(live); });
-        block.Dispose(); // the load has its own
-        co_return co_await load;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (IsAlive()) { // there is no live: the screen is the player's again
-        co_await LiveStartCutinModuleBase::CancelAsync();
-        DeepLinkManager::SetEnabled(true);
-    }
-    std::rethrow_exception(error);
+    return LiveStart::OpenAsync<GradeLivePresenter>(Ptr<IModule>(this, *this), run.StartInfos.at(0));
 }
 
 Task<> GradeDeckSelectPresenter::CloseAsync() {

@@ -6,6 +6,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -266,7 +267,7 @@ Task<> GradeSelectPresenter::GetRewardAsync() {
         }
     }
 
-    co_await PlayReceiveRewardEffect(std::move(states), passed);
+    co_await TryAsync(this, [&] { return PlayReceiveRewardEffect(std::move(states), passed); });
     co_await Delay(0.1, DestroyToken());
     const auto unblocked = InputBlockController::ForceReleaseTemporary();
     co_await RewardListPopup::ShowAsync(DefinedGameTextType::AchievedRewards, "", std::move(rewards));

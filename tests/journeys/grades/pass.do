@@ -46,6 +46,7 @@ look passed_run
 tap "Next"
 wait LiveResultScore
 dismiss "No" until "Return to Stage Selection"
+expect Cleared # one note of the first song was missed
 look total
 tap ShowDanDetailButton
 look songs

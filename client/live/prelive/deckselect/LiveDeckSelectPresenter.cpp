@@ -2,7 +2,6 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -16,9 +15,9 @@
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveExit.h"
+#include "client/live/flow/LiveStart.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/flow/TrainingLivePresenter.h"
-#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/scenes/challenges/quest/QuestLivePresenter.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -311,38 +310,18 @@ Task<bool> LiveDeckSelectPresenter::CheckVoltageAsync() {
     co_return false;
 }
 
-Task<> LiveDeckSelectPresenter::PrepareLiveAsync() {
-    DeepLinkManager::SetEnabled(false);
+template <class Live> Task<> LiveDeckSelectPresenter::HandOverAsync() {
     LiveStartInfo& live = *_startInfo;
     live.DeckId = _saveData.DeckId;
     live.AssistStatus = AssistOption::Current().StatusCode();
     live.IsSimpleMode = AssistOption::Current().IsSimpleMode;
     AutoLoopLiveStatus::Instance().SetDeckId(live.DeckId);
-    LiveStartCutinModule::Cards cards;
-    for (int id : Player::Data()->UserDecks.at(live.DeckId)->MainCardIds())
-        cards.push_back(CardMaster::Get(id));
-    return LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
-}
-
-template <class Live> Task<> LiveDeckSelectPresenter::HandOverAsync() {
-    std::exception_ptr error;
-    try {
-        auto block = InputBlockController::BlockWithUsing();
-        co_await PrepareLiveAsync();
+    return LiveStart::OpenAsync(Ptr<IModule>(this, *this), LiveStart::GetCards(live), [startInfo = _startInfo] {
         if constexpr (std::is_same_v<Live, SingleLivePresenter>)
-            EventTracker::SendStartLiveEvent(*_startInfo);
-        Task<> load = SceneManager::LoadSceneAsync<Live>(
-            [startInfo = _startInfo](Live& screen) { return screen.InitializeAsync(startInfo); });
-        block.Dispose(); // the load has its own
-        co_return co_await load;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (IsAlive()) { // there is no live: the screen is the player's again
-        co_await LiveStartCutinModuleBase::CancelAsync();
-        DeepLinkManager::SetEnabled(true);
-    }
-    std::rethrow_exception(error);
+            EventTracker::SendStartLiveEvent(*startInfo);
+        return SceneManager::LoadSceneAsync<Live>(
+            [startInfo](Live& screen) { return screen.InitializeAsync(startInfo); });
+    });
 }
 
 Task<> LiveDeckSelectPresenter::GoBackAsync(DefinedGameTextType reason) {

@@ -52,7 +52,6 @@ class LiveDeckSelectPresenter : public StandardSceneBase {
     Task<> RecommendJudgementAsync();
     void CompleteRequest();
     /// Covers the screen with the cut-in, and fixes deck and assists.
-    Task<> PrepareLiveAsync();
     template <class Live> Task<> HandOverAsync();
     /// Says why the song cannot be played, and leaves.
     Task<> GoBackAsync(DefinedGameTextType reason);

@@ -3,7 +3,6 @@
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/extensions/UIEventExtensions.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/pictures/CardPictures.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
@@ -17,6 +16,7 @@
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/live/flow/LiveStart.h"
 #include "client/live/modes/GradeLivePresenter.h"
 #include "client/live/modes/GradeLiveResultDetailPopup.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
@@ -25,7 +25,6 @@
 #include "client/live/results/score/LiveResultScoreView.h"
 #include "client/live/results/score/ManualModeRecommendPopup.h"
 #include "client/live/score/LiveModel.h"
-#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/club/djbooth/MedleyEditListPopup.h"
 #include "client/ui/modules/BackgroundModule.h"
 #include "client/ui/music/AchieveListPopUp.h"
@@ -374,25 +373,14 @@ Task<> LiveResultScorePresenter::GoOnAsync() {
 
 Task<> LiveResultScorePresenter::StartNextGradeLiveAsync() {
     GradeData& run = GradeData::Current();
-    const auto next = run.StartInfos.at(size_t(++run.MusicCount));
-    DeepLinkManager::SetEnabled(false);
-    LiveStartCutinModule::Cards cards;
-    for (const auto& card : next->GetOwnDeckCards())
-        cards.push_back(card->Master());
-    std::exception_ptr error;
+    ++run.MusicCount;
     try {
-        co_await LiveStartCutinModule::ShowAsync(std::move(cards), Ptr<IModule>(this, *this));
-        co_return co_await SceneManager::LoadSceneAsync<GradeLivePresenter>(
-            [next](GradeLivePresenter& screen) { return screen.InitializeAsync(next); });
+        co_await LiveStart::OpenAsync<GradeLivePresenter>(Ptr<IModule>(this, *this), run.CurrentStartInfo());
     } catch (...) {
-        error = std::current_exception();
+        if (IsAlive()) // the run goes on from here when the player tries again
+            --run.MusicCount;
+        throw;
     }
-    if (IsAlive()) { // the run goes on from here when the player tries again
-        --run.MusicCount;
-        co_await LiveStartCutinModule::CancelAsync();
-        DeepLinkManager::SetEnabled(true);
-    }
-    std::rethrow_exception(error);
 }
 
 } // namespace Zav

@@ -247,7 +247,7 @@ Task<> LiveResultScoreView::CountJudgementAsync(size_t row, int count, int most,
 }
 
 void LiveResultScoreView::ShowRanks(const LiveResultData& data, const LiveModel& scoreModel, bool isGradeTotal) {
-    const ClearRank clearRank = _model->ClearRank();
+    const ClearRank clearRank = (isGradeTotal ? scoreModel : *_model).ClearRank();
     if (size_t(clearRank) < _clearRankObjects.size() && _clearRankObjects[size_t(clearRank)])
         _clearRankObjects[size_t(clearRank)]->SetActive(true);
     if (data.LiveStartInfo->IsQuest())

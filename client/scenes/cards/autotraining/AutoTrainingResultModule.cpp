@@ -3,6 +3,7 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/screens/TemporaryModule.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/cards/autotraining/AutoTrainingCardUpgradeModule.h"
 #include "client/scenes/cards/autotraining/WaitClick.h"
@@ -28,21 +29,12 @@ Task<> AutoTrainingResultModule::AnimationAsync() {
     constexpr double PauseAfterGauges = 0.5;
     if (!_resultModel)
         co_return;
-    co_await PlayAsync(&AutoTrainingResultModule::PlayGaugeAnimationsAsync);
+    co_await TryAsync(this, [this] { return PlayGaugeAnimationsAsync(*_resultModel); });
     co_await Delay(PauseAfterGauges, DestroyToken());
-    co_await PlayAsync(&AutoTrainingResultModule::ShowLevelUpAsync);
-    co_await PlayAsync(&AutoTrainingResultModule::ShowAllAffectionRewards);
+    co_await TryAsync(this, [this] { return ShowLevelUpAsync(*_resultModel); });
+    co_await TryAsync(this, [this] { return ShowAllAffectionRewards(*_resultModel); });
     for (const auto& button : Buttons())
         button->gameObject().SetActive(true);
-}
-
-Task<> AutoTrainingResultModule::PlayAsync(Stage stage) {
-    try {
-        co_await (this->*stage)(*_resultModel);
-    } catch (...) {
-        Scheduler::ReportUnobserved(std::current_exception());
-    }
-    DestroyToken().ThrowIfCanceled();
 }
 
 Task<> AutoTrainingResultModule::PlayGaugeAnimationsAsync(AutoTrainingResultModel resultModel) {

@@ -23,10 +23,6 @@ class AutoTrainingResultModule : public FadeModuleBase {
            _gaugeAnimationDuration, _bonusLabel)
 
   private:
-    using Stage = Task<> (AutoTrainingResultModule::*)(AutoTrainingResultModel);
-
-    /// An error is reported, and the next stage follows.
-    Task<> PlayAsync(Stage stage);
     Task<> PlayGaugeAnimationsAsync(AutoTrainingResultModel resultModel);
     Task<> ShowLevelUpAsync(AutoTrainingResultModel resultModel);
     Task<> ShowAllAffectionRewards(AutoTrainingResultModel resultModel);

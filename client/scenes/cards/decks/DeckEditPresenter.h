@@ -30,7 +30,7 @@ class DeckEditPresenter : public StandardSceneBase {
   private:
     void Listen();
     void OnDeckChanged();
-    /// Ignored while an earlier edit is being saved.
+    /// Waits until an earlier edit is saved.
     Task<> SaveAsync(std::function<void(Deck&)> converter);
     Task<> ResetAsync();
     Task<> SetMainAsync();

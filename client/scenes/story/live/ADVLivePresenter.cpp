@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/AssistOption.h"
@@ -10,9 +9,8 @@
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/live/flow/LiveExit.h"
+#include "client/live/flow/LiveStart.h"
 #include "client/live/play/NormalPauseManager.h"
-#include "client/live/stage/intro/LiveStartCutinModule.h"
-#include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/wire/Json.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/OptionPresetMaster.h"
@@ -37,27 +35,13 @@ void OverrideOptions(const ADVLiveMaster& live) {
 } // namespace
 
 Task<> ADVLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo, Ptr<Zarodor::Scene::IModule> caller) {
-    std::exception_ptr error;
-    try {
-        auto block = InputBlockController::BlockWithUsing();
-        DeepLinkManager::SetEnabled(false);
-        LiveStartCutinModule::Cards cards;
-        for (const auto& card : startInfo->ADVLiveInfo->Master->GetCards())
-            cards.push_back(card->Master());
-        co_await LiveStartCutinModule::ShowAsync(std::move(cards), caller);
-        Task<> load = Zarodor::Scene::SceneManager::LoadSceneAsync<ADVLivePresenter>(
+    LiveStart::Cards cards;
+    for (const auto& card : startInfo->ADVLiveInfo->Master->GetCards())
+        cards.push_back(card->Master());
+    return LiveStart::OpenAsync(std::move(caller), std::move(cards), [startInfo] {
+        return Zarodor::Scene::SceneManager::LoadSceneAsync<ADVLivePresenter>(
             [startInfo](ADVLivePresenter& screen) { return screen.InitializeAsync(startInfo); });
-        block.Dispose(); // the load has its own
-        co_return co_await load;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (caller) {
-        (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
-        co_await LiveStartCutinModuleBase::CancelAsync();
-        DeepLinkManager::SetEnabled(true);
-    }
-    std::rethrow_exception(error);
+    });
 }
 
 Task<> ADVLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {

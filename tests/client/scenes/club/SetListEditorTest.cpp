@@ -51,5 +51,26 @@ TEST_F(SetListEditorTest, SwappedSetListsChangePlaces) {
     EXPECT_EQ(model->Medleys[0].Title, "Two");
 }
 
+TEST_F(SetListEditorTest, StoringAsksBeforeItReplacesSongs) {
+    const std::vector<int> songs(4, 110003);
+    const auto stored = [this] {
+        std::vector<int> ids;
+        EditPlayer(
+            [&](LocalServer::Player& player) { ids = player.State<LocalServer::DJBooth>().medleys.at(1).MusicIds; });
+        return ids;
+    };
+    Show(songs);
+    Do({"tap SaveButton"});
+    Answer("already a saved medley", "Cancel");
+    Do({"settle"});
+    EXPECT_EQ(stored(), std::vector<int>(4, MusicId));
+
+    Do({"tap SaveButton"});
+    Answer("already a saved medley", "OK");
+    Do({"settle"});
+    EXPECT_EQ(stored(), songs);
+    EXPECT_EQ(model->Medleys[1].MusicIds, songs);
+}
+
 } // namespace
 } // namespace Zav

@@ -1,4 +1,6 @@
+#include "client/app/links/DeepLinkManager.h"
 #include "client/data/live/GradeData.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/grades/GradeDeckSelectPresenter.h"
 #include "client/scenes/grades/GradeSelectListView.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
@@ -71,6 +73,17 @@ TEST_F(GradeSelectTest, ADeckOfAnotherAccountGivesWay) {
     Open<GradeDeckSelectPresenter>([id = GetGrades().at(0)->Id](auto& screen) { return screen.InitializeAsync(id); });
     Do({"enabled StartButton"});
     EXPECT_EQ(GradeData::Current().StartInfos.size(), GetGrades().at(0)->Charts.size());
+}
+
+TEST_F(GradeSelectTest, ARefusedRunLeavesThePlayerAtTheDecks) {
+    Open<GradeDeckSelectPresenter>([id = GetGrades().at(0)->Id](auto& screen) { return screen.InitializeAsync(id); });
+    FailCall("IGradeService/StartAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("IGradeService/StartAsync");
+    Do({"tap StartButton", "tap Popup/\"OK\"", "tap PreLiveOptionView/OkButton"});
+    RunUntil([] { return PopupRoot::AnyPopup(); }, 60 * 30);
+    Do({"tap Popup/\"OK\"", "absent Popup", "enabled StartButton"});
+    EXPECT_FALSE(IsShown<LiveStartCutinModule>());
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
 }
 
 } // namespace Zav

@@ -2,8 +2,10 @@
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/scenes/cards/decks/DeckEditBulkPresenter.h"
 #include "client/scenes/cards/decks/DeckEditPresenter.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "client/ui/cards/CardListView.h"
 #include "localserver/game/Player.h"
+#include "localserver/host/Server.h"
 #include "shared/masters/CardMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -142,6 +144,22 @@ TEST_F(DeckScreensTest, TheMainDeckCanNeitherBeResetNorChosenAgain) {
     Answer("reset", "OK");
     Do({"disabled ResetButton", "disabled SetMainButton"});
     EXPECT_TRUE(CardsOf(Main).empty());
+}
+
+TEST_F(DeckScreensTest, TheFirstTutorialLeadsOverAChangedMemberToTheMissions) {
+    constexpr auto Phase = TutorialPhase::FinishGacha;
+    Server().EditPlayer(Player::Data()->Profile->Id, // a login would end this version of the tutorial
+                        [](LocalServer::Player& player) { player.data.TutorialPhase = Phase; });
+    Player::Data()->TutorialPhase = Phase;
+    DeckEditPresenter::Load();
+    Do({"wait TutorialNavigator", "tap Main/A/Icon", "wait DeckCardSelect", "settle"});
+    for (const auto& cell : Scenes::Find<CardListView>()->Views())
+        if (const auto icon = cell->GetComponent<CardIcon>(); icon->Interactable() && icon->Card()->Id != cards[0]) {
+            Do({"tap ListView/Content/" + std::to_string(cell->ID()), "tap DecideButton"});
+            break;
+        }
+    RunUntil([] { return IsShown<BeginnersMissionPresenter>(); }); // which goes on with a story
+    EXPECT_EQ(Player::Data()->TutorialPhase, TutorialPhase::FinishChangeDeck);
 }
 
 } // namespace
