@@ -17,11 +17,11 @@ const Shader additive("UI/Additive", {}, "vec4 Shade() { return vec4((Picture(uv
 const Shader softMask("Hidden/UI/SoftMask", {Shader::Texture("_ColorTex")},
                       "vec4 Shade() { return texture(_ColorTex, extra.xy) * Picture(uv) * color; }");
 
-// `extra` turns the hue by degrees, and scales saturation and brightness by per cent.
+// `extra` turns the hue back by degrees, and scales saturation and brightness by per cent.
 const Shader shiftHsb("UI/ShiftHSB", {}, R"(
 vec4 Shade() {
     vec4 picture = Picture(uv);
-    float turn = radians(extra.x), light = Luminance(picture.rgb);
+    float turn = -radians(extra.x), light = Luminance(picture.rgb);
     // The grey axis stays; a turn about it changes the hue alone.
     vec3 axis = vec3(0.57735);
     vec3 turned = picture.rgb * cos(turn) + cross(axis, picture.rgb) * sin(turn) + axis * dot(axis, picture.rgb) * (1.0 - cos(turn));

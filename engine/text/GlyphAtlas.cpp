@@ -1,6 +1,8 @@
 #include "engine/text/GlyphAtlas.h"
 
 #include "engine/core/Time.h"
+#include "engine/draw/Renderer.h"
+#include "engine/text/TextLayout.h"
 
 namespace engine {
 namespace {
@@ -93,6 +95,15 @@ GlyphAtlas::Entry GlyphAtlas::Get(const FontFace& face, uint32_t glyph, float si
         entry.place = {float(picture.left - 1), float(picture.bottom - 1), float(width + 2), float(height + 2)};
     }
     return atlas.entries[key] = entry;
+}
+
+void GlyphAtlas::Prepare(const TextLayout& text, float scale) {
+    int last = -1;
+    for (const TextLayout::Glyph& glyph : text.Glyphs()) {
+        const int page = Get(*glyph.face, glyph.index, std::min(glyph.size * scale, LargestSize)).page;
+        if (page >= 0 && std::exchange(last, page) != page)
+            Renderer::Blit(Page(page), RenderTexture::Temporary(8, 8)); // brings it to the GPU
+    }
 }
 
 const std::shared_ptr<Texture>& GlyphAtlas::Page(int index) {

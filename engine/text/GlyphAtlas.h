@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class TextLayout;
+
 /// A cache of rasterized glyphs in a few textures. When they are full, the least recently used texture is cleared.
 class GlyphAtlas {
   public:
@@ -15,11 +17,14 @@ class GlyphAtlas {
 
     /// Glyphs are positioned at quarter pixels, so that small text is evenly spaced.
     static constexpr int Phases = 4;
-    /// Larger text is scaled up from this size.
-    static constexpr float LargestSize = 300;
+    /// Larger text is scaled up from this size, and so needs no new glyphs while it grows.
+    static constexpr float LargestSize = 192;
 
     /// `size` and `outline` are in pixels.
     static Entry Get(const FontFace& face, uint32_t glyph, float size, int phase = 0, float outline = 0);
+
+    /// Makes the glyphs of a text ahead, as they are needed when a unit of it takes so many pixels.
+    static void Prepare(const TextLayout& text, float scale);
 
     /// Call it for every draw: that marks the page as recently used.
     static const std::shared_ptr<Texture>& Page(int page);

@@ -11,7 +11,11 @@ void LensFlareImage::Fill(Mesh& mesh) const {
     Image::Fill(mesh);
     const Vector2 center = rect().Rect().Center();
     const float light = Alpha() * std::max(_intensity, 0.f);
-    const engine::Color color{Color().r * light, Color().g * light, Color().b * light, 1};
+    engine::Color color{Color().r * light, Color().g * light, Color().b * light, 1};
+    // What is too bright turns white, and does not change its hue.
+    if (const float brightest = std::max({color.r, color.g, color.b}); brightest > 1)
+        for (float* channel : {&color.r, &color.g, &color.b})
+            *channel = Lerp(1.f, *channel / brightest, 1 / brightest);
     for (Vertex& vertex : mesh.vertices) {
         vertex.position = center + (vertex.position.XY() - center) * _scale;
         vertex.color = Color32::From(color, 1);

@@ -163,7 +163,7 @@ TEST_F(RendererTest, HueTurnsAndSaturationAndBrightnessScale) {
         Vector3 shift;
         Color32 result;
     } cases[] = {{{0, 100, 100}, Red},
-                 {{120, 100, 100}, Green},
+                 {{-120, 100, 100}, Green},
                  {{0, 0, 100}, {76, 76, 76, 255}},
                  {{0, 100, 50}, {128, 0, 0, 255}}};
     Material material("UI/ShiftHSB");

@@ -4,6 +4,7 @@
 #include "client/app/pictures/CardPictures.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/ZavAssetLoader.h"
+#include "engine/core/Text.h"
 #include "framework/Config.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/sound/CriUtility.h"
@@ -32,8 +33,8 @@ GachaAnimationModel::GachaAnimationModel(int cardId, bool isNew, bool isPickup)
     _card->Id = cardId;
     const auto master = _card->Master();
     _rarityId = master->RarityId;
-    for (char letter : master->Character()->FullNameEnglish)
-        _characterName += letter == ' ' ? '\n' : char(letter >= 'a' && letter <= 'z' ? letter - 'a' + 'A' : letter);
+    _characterName = ToUpper(master->Character()->FullNameEnglish);
+    std::ranges::replace(_characterName, ' ', '\n');
 }
 
 int GachaAnimationModel::BaseCharacterId() const { return _card->Master()->Character()->CharacterId(); }

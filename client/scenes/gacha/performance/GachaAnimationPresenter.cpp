@@ -140,6 +140,8 @@ Task<bool> GachaAnimationPresenter::PlayOpeningAsync() {
     if (!isShutdown)
         co_await ShowCollaborationAsync();
     co_await _startAnimations.at(size_t(isStageSpecial ? StartType::Special : StartType::Normal))->PlayAsync(skip);
+    for (const auto& intro : _gachaIntroCollaborateObjects)
+        intro->gameObject().SetActive(false); // a skipped start ends before them
 
     if (isShutdown)
         MoveLowestHighCardToFront();

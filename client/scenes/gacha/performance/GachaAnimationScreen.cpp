@@ -8,10 +8,12 @@
 #include "client/ui/download/DownloadModule.h"
 #include "engine/core/Background.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/text/GlyphAtlas.h"
+#include "engine/ui/Label.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/sound/CriUtility.h"
 #include "shared/masters/CardMaster.h"
-#include "shared/masters/UnitMaster.h"
 
 #include <set>
 
@@ -42,6 +44,18 @@ constexpr std::string_view Sounds[] = {"GachaStart",
                                        "GachaNVcard_noise",
                                        "GachaNVcard_clock_L",
                                        "GachaNVcard_clock_R"};
+
+/// Draws the largest letters, which take longest.
+void PrepareLetters(const Component& screen) {
+    constexpr float LargeType = 100;
+    const float pixels = std::min(Screen::Size().x / 1920, Screen::Size().y / 1080);
+    for (const auto& label : screen.GetComponentsInChildren<Label>(true)) {
+        if (label->Size() < LargeType)
+            continue;
+        const bool isScaled = label->transform().LocalScale().x != 1;
+        GlyphAtlas::Prepare(label->Layout(), isScaled ? GlyphAtlas::LargestSize : pixels);
+    }
+}
 
 /// Does ahead what would otherwise delay the first frame in which something is seen or heard.
 Task<> WarmUpAsync(std::vector<std::shared_ptr<GachaAnimationModel>> models) {
@@ -107,22 +121,24 @@ Task<> GachaAnimationScreen::LoadAsync(Models models, int effectId) {
         loadings.push_back(model->LoadAsync());
     co_await WhenAll(std::move(loadings));
     co_await WarmUpAsync(std::move(models));
+    PrepareLetters(*this);
 }
 
-Ptr<GachaAnimationUnitFlavorAnimation> GachaAnimationScreen::FlavorAnimation(int imageIndex) const {
+Ptr<GachaAnimationUnitFlavorAnimation> GachaAnimationScreen::FlavorAnimation(const GachaAnimationModel& model) const {
+    const auto index = size_t(GachaAnimationUnitFlavorAnimation::ImageIndexOf(model));
     // A unit that newer tables bring has no logo of its own yet.
-    return _flavorAnimations.at(size_t(imageIndex) < _flavorAnimations.size() ? size_t(imageIndex) : 0);
+    return _flavorAnimations.at(index < _flavorAnimations.size() ? index : 0);
 }
 
 Task<> GachaAnimationScreen::PlayFlavorAnimation(std::shared_ptr<GachaAnimationModel> model, CancellationToken token) {
-    const auto intro = FlavorAnimation(model->Card()->Master()->Character()->LatestUnit()->ImageIndex());
+    const auto intro = FlavorAnimation(*model);
     intro->SetData(std::move(model));
     return intro->PlayAsync(std::move(token));
 }
 
 Task<> GachaAnimationScreen::PlayUnitLogoAsNavigation(std::shared_ptr<GachaAnimationModel> model,
                                                       CancellationToken token) {
-    const auto intro = FlavorAnimation(model->Card()->Master()->Character()->Unit()->ImageIndex());
+    const auto intro = FlavorAnimation(*model);
     intro->SetData(std::move(model));
     return PlayWithPostEffect(intro, std::move(token));
 }

@@ -38,10 +38,10 @@ class GachaAnimationScreen : public FadeModuleBase, public Zarodor::Scene::Ignor
     /// The drawn cards in their order, without their files.
     static Models CreateModels(const GachaDrawData& draw);
     /// Downloads what the cards and the draw's effect need, behind the download screen, and loads the cards.
-    static Task<> LoadAsync(Models models, int effectId);
+    Task<> LoadAsync(Models models, int effectId);
 
-    /// By the index of a unit's pictures.
-    Ptr<GachaAnimationUnitFlavorAnimation> FlavorAnimation(int imageIndex) const;
+    /// The logo that introduces a card.
+    Ptr<GachaAnimationUnitFlavorAnimation> FlavorAnimation(const GachaAnimationModel& model) const;
     /// Distorts the picture until it is disposed.
     [[nodiscard]] Disposable ApplyEffect(Ptr<GachaAnimationPostEffect> effect);
 

@@ -1,7 +1,6 @@
 #include "client/scenes/gacha/performance/PlayGachaAnimationPresenter.h"
 
 #include "client/app/pictures/TextureCache.h"
-#include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
 #include "client/scenes/characters/album/CharacterAlbumPresenter.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
@@ -11,7 +10,6 @@
 #include "client/scenes/gacha/performance/stages/GachaAnimationUnitFlavorAnimation.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationWhoAreYouAnimation.h"
 #include "shared/masters/CardMaster.h"
-#include "shared/masters/UnitMaster.h"
 
 COMPONENT(Zav::PlayGachaAnimationPresenter)
 
@@ -67,8 +65,6 @@ Task<> PlayGachaAnimationPresenter::PlaySingleCardAnimationAsync(std::shared_ptr
     } catch (const OperationCanceled&) {
         destroyed.ThrowIfCanceled(); // otherwise it was skipped
     }
-    if (model->RarityId() == GachaAnimationConstValues::NavigationRarityId && _allSkipSource.IsCanceled())
-        StartVolumeFadeAsync(SoundPlayer::BGM(), 0, 1, 1).Forget(); // the clock had faded it out
     _allSkipButton->gameObject().SetActive(false);
     co_await PlayCardAnimation(model, token);
     co_await LeaveAsync();
@@ -82,8 +78,7 @@ Task<> PlayGachaAnimationPresenter::PlayIntroAsync(std::shared_ptr<GachaAnimatio
         break;
     case GachaAnimationConstValues::NavigationRarityId: {
         co_await PlayUnitLogoAsNavigation(model, skip);
-        const auto logo = FlavorAnimation(model->Card()->Master()->Character()->Unit()->ImageIndex());
-        _navigationClockAnimation->SetData(model, logo->SePlaybacks());
+        _navigationClockAnimation->SetData(model, FlavorAnimation(*model)->SePlaybacks());
         co_await _navigationClockAnimation->PlayAsync(skip);
         break;
     }

@@ -148,16 +148,12 @@ Task<> RemasterGachaPickupSelectPresenter::RecommendAsync() {
 Task<> RemasterGachaPickupSelectPresenter::DecideAsync() {
     if (std::exchange(_isDeciding, true))
         co_return;
+    const Disposing end = Disposable([this] { _isDeciding = false; });
     std::vector<int> ids;
     for (const CardPtr& card : _pickupCards)
         ids.push_back(card->Id);
-    try {
-        co_await ApiClient::Create<IGachaService>().UpdateRemasterGachaPickedCardsAsync(_gachaMaster->Id, ids);
-    } catch (...) {
-        _isDeciding = false;
-        throw;
-    }
-    SceneManager::BackAsync().Forget();
+    co_await ApiClient::Create<IGachaService>().UpdateRemasterGachaPickedCardsAsync(_gachaMaster->Id, ids);
+    SceneManager::BackAsync().Forget(); // blocks input at once
 }
 
 // ---- opening it by itself

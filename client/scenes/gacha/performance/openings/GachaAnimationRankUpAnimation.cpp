@@ -17,7 +17,7 @@ void GachaAnimationRankUpAnimation::SetRarity(int rarityId) {
 
 void GachaAnimationRankUpAnimation::SetColor(float targetThunderHue, Color particleColor) {
     constexpr float PictureHue = 240; // that of the thunder's picture
-    SetLook(targetThunderHue * 360 - PictureHue, particleColor);
+    SetLook(PictureHue - targetThunderHue * 360, particleColor);
 }
 
 Task<> GachaAnimationRankUpAnimation::PlayAsync(CancellationToken token) {

@@ -60,7 +60,9 @@ Task<> GachaAnimationCardAnimation::PlayAsync(CancellationToken token) {
     _nameView->Render(*_model->Card(), NameSize());
     PlayRevealSound();
     if (_model->RarityId() >= 3) {
-        co_await NextFrame(); // the size of the screen is known
+        _playableDirector->Play();
+        _playableDirector->Pause(); // its first frame hides the picture until that has its place
+        co_await NextFrame();       // the size of the screen is known
         for (const auto& image : _charaImages)
             AdjustCardIllustFullScreenPosition(*_model->Card(), image->rect());
     }

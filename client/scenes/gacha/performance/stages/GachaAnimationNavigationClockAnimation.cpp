@@ -59,7 +59,7 @@ void GachaAnimationNavigationClockAnimation::OnDisable() {
     SpeakingStage::OnDisable();
     _clockTick.Cancel();
     _musicFade.Stop();
-    if (std::exchange(_isMusicFaded, false))
+    if (std::exchange(_musicVolume, 1.f) < 1)
         SoundPlayer::BGM().SetVolume(1);
 }
 
@@ -84,21 +84,19 @@ void GachaAnimationNavigationClockAnimation::SetFlavorText(std::string flavorTex
     _flavor->SetFlavorText(std::move(flavorText));
 }
 
-/// The player's volume applies to all music, so the fade only knows silence and everything.
-void GachaAnimationNavigationClockAnimation::FadeMusic(float from, float to, float seconds) {
-    _isMusicFaded = to < 1;
+void GachaAnimationNavigationClockAnimation::FadeMusic(float to, float seconds) {
     _musicFade.Stop();
-    _musicFade = Tween::Between<float>(from, to, seconds, [](float volume) {
-                     SoundPlayer::BGM().SetVolume(volume);
+    _musicFade = Tween::Between<float>(_musicVolume, to, seconds, [this](float volume) {
+                     SoundPlayer::BGM().SetVolume(_musicVolume = volume);
                  }).SetEase(Ease::Linear);
 }
 
 Task<> GachaAnimationNavigationClockAnimation::PlayAsync(CancellationToken token) {
     BeginSpeaking();
-    FadeMusic(1, 0, 1);
+    FadeMusic(0, 1);
     co_await _logoAnimation.PlayAsync(token);
     co_await _clockAnimation.PlayAsync(token);
-    FadeMusic(0, 1, 0.5f);
+    FadeMusic(1, token.IsCanceled() ? 1 : 0.5f);
     _silhouetteAnimation.PlayAsync(token).Forget();
     FitWorldCanvas(); // its canvas has the size of the screen only while it is active
 

@@ -56,7 +56,7 @@ class GachaAnimationNavigationClockAnimation : public SpeakingStage,
     Task<> SpeakAndFadeOutAsync();
     Task<> TickAsync();
     void FitWorldCanvas();
-    void FadeMusic(float from, float to, float seconds);
+    void FadeMusic(float to, float seconds);
 
     Player _logoAnimation, _clockAnimation, _silhouetteAnimation;
     std::vector<Ptr<LensFlareController>> _flares;
@@ -70,7 +70,7 @@ class GachaAnimationNavigationClockAnimation : public SpeakingStage,
     std::shared_ptr<std::vector<Playback>> _sePlaybacks;
     CurrentPlay _clockTick;
     Tween _musicFade;
-    bool _isMusicFaded = false;
+    float _musicVolume = 1; ///< of what the player has chosen
 };
 
 } // namespace Zav

@@ -22,15 +22,18 @@ auto GachaAnimationUnitFlavorAnimation::ConfigOf(int rarityId) const -> const Ti
     return rarityId >= 0 && size_t(rarityId) < _timelineConfigs.size() ? _timelineConfigs[size_t(rarityId)] : usual;
 }
 
+int GachaAnimationUnitFlavorAnimation::ImageIndexOf(const GachaAnimationModel& model) {
+    const auto character = model.Card()->Master()->Character();
+    const bool isNavigation = model.RarityId() == GachaAnimationConstValues::NavigationRarityId;
+    return (isNavigation ? character->Unit() : character->LatestUnit())->ImageIndex();
+}
+
 void GachaAnimationUnitFlavorAnimation::SetData(std::shared_ptr<GachaAnimationModel> model) {
     _sePlaybacks = std::make_shared<std::vector<Playback>>();
     _model = std::move(model);
     const auto master = _model->Card()->Master();
     const auto character = master->Character();
-    // A navigation card shows the unit that the card belongs to, any other the character's present one.
-    const auto unit = _model->RarityId() == GachaAnimationConstValues::NavigationRarityId ? character->Unit()
-                                                                                          : character->LatestUnit();
-    _cue = OutgameSE(int(OutgameSE::GachaLogoCommon) + unit->ImageIndex());
+    _cue = OutgameSE(int(OutgameSE::GachaLogoCommon) + ImageIndexOf(*_model));
 
     const auto color = CharacterColorOf(*character);
     _postEffect->SetBackgroundColor(color.value_or(Color::Black));

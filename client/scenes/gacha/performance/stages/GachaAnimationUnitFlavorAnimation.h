@@ -26,6 +26,10 @@ class GachaAnimationUnitFlavorAnimation : public SpeakingStage,
         FIELDS(_ignorePlayFlavor, _muteTrackNames)
     };
 
+    /// The index of a unit's pictures: a navigation card shows the unit that it belongs to, any other the character's
+    /// present one.
+    static int ImageIndexOf(const GachaAnimationModel& model);
+
     /// Prepares the next play.
     void SetData(std::shared_ptr<GachaAnimationModel> model);
     /// Completes when the stage is over and hidden again. A cancelled token skips it.

@@ -44,6 +44,14 @@ TEST_F(GachaAnimationPresenterTest, SkippingStopsAtTheFirstNewCardWorthSeeing) {
     WaitFor<GachaResultPresenter>();
 }
 
+TEST_F(GachaAnimationPresenterTest, NoFrameShowsACardBeforeItsFlash) {
+    OpenDraw({{Star3, GachaCardStatus::NewCard}});
+    Do({"tap \"Skip\""});
+    RunUntil([] { return IsShown<GachaAnimationCardAnimation>(); });
+    const auto flash = Scenes::Find<GachaAnimationCardAnimation>()->transform().Find("Flash");
+    EXPECT_EQ(flash->gameObject().GetComponent<Image>()->Alpha(), 1);
+}
+
 TEST_F(GachaAnimationPresenterTest, AnErrorLeadsToTheResult) {
     ExpectError("the performance of a draw ends early");
     OpenDraw({{Star2, GachaCardStatus::NewCard}});

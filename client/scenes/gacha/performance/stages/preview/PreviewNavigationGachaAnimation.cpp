@@ -20,8 +20,7 @@ Task<> PreviewNavigationGachaAnimation::PlayRoundAsync() {
             co_await PlayNextMemberAsync(first);
     }
     if (_playUnitLogo) {
-        const auto unit = _model->Card()->Master()->Character()->LatestUnit();
-        const auto logo = _unitFlavorAnimations.at(size_t(unit->ImageIndex()));
+        const auto logo = _unitFlavorAnimations.at(size_t(GachaAnimationUnitFlavorAnimation::ImageIndexOf(*_model)));
         logo->SetData(_model);
         co_await PlayDistortedAsync(logo, logo->PostEffect());
     }

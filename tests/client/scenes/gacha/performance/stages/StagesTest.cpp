@@ -89,6 +89,24 @@ TEST_F(StagesTest, NothingTicksAfterASkip) {
     EXPECT_LT(LoudestOf(60 * 2), 0.001f);
 }
 
+TEST_F(StagesTest, TheMusicIsAsLoudAsBeforeWhenTheClockIsLeft) {
+    auto& clock = Make<GachaAnimationNavigationClockAnimation>("NavigationClock");
+    clock.SetData(Load(Navigation), nullptr);
+    SoundPlayer::BGM().Play("bgm_gacha", 0, 0, 0);
+    const auto loudness = [this] {
+        SoundPlayer::SE().Stop();
+        return LoudestOf(60 * 4);
+    };
+    const float before = loudness();
+    const CancellationSource skip;
+    clock.PlayAsync(skip.Token()).Forget();
+    RunFrames(60 * 2);
+    skip.Cancel();
+    RunFrames(6); // the music has only begun to return
+    clock.gameObject().Destroy();
+    EXPECT_GT(loudness(), before / 2);
+}
+
 TEST_F(StagesTest, AnAnniversaryIsShownInItsColours) {
     auto& stage = Make<GachaAnimationAnniversarySilhouette>("AnniversarySilhouette");
     const auto model = Load(Anniversary);
