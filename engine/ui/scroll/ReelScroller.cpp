@@ -105,6 +105,8 @@ void ReelScroller::OnLetGo(const PointerEvent& event) {
     if (event.id != _finger)
         return;
     _finger = -1;
+    if (_scroll.IsActive()) // the tap has started it
+        return;
     constexpr double Resting = 0.05; // a finger that stopped before it was lifted throws nothing
     ComeToRest(Time::RealNow() - _dragTime > Resting ? 0 : _velocity);
 }

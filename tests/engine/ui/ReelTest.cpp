@@ -157,6 +157,17 @@ TEST_F(ReelTest, ItFollowsTheFingerAndComesToRestAtAnItem) {
     EXPECT_EQ(scroller.Position(), 2);
 }
 
+TEST_F(ReelTest, ATapDuringAScrollDecidesWhereItEnds) {
+    scroller.ScrollTo(1, 0.35f);
+    Frames(3);
+    Press({500, 100});
+    EXPECT_NE(scroller.Position(), 1);
+    scroller.ScrollTo(4, 0.35f); // as the tapped cell asks for it
+    Lift();
+    Frames(40);
+    EXPECT_EQ(scroller.Position(), 4);
+}
+
 TEST_F(ReelTest, ATappedCellReportsWhatItShowsNow) {
     scroller.JumpTo(4);
     Tap({700, 100});
