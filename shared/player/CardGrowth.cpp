@@ -39,4 +39,16 @@ LimitBreakCost GetLimitBreakCost(const CardMaster& card, int firstStep, int last
     return cost;
 }
 
+int CountLimitBreaks(const CardMaster& card, int limitBreakCount, int64_t crystalValue) {
+    int covered = 0;
+    for (int steps = 1; limitBreakCount + steps <= card.MaxLimitBreakCount(); ++steps) {
+        const int64_t cost = GetLimitBreakCost(card, limitBreakCount + 1, limitBreakCount + steps).CrystalValue;
+        if (cost == crystalValue)
+            return steps;
+        if (cost < crystalValue)
+            covered = steps;
+    }
+    return covered;
+}
+
 } // namespace Shared

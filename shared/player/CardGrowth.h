@@ -26,5 +26,8 @@ struct LimitBreakCost {
     OrderedMap<int, int> OtherStocks; ///< amounts by stock
 };
 LimitBreakCost GetLimitBreakCost(const CardMaster& card, int firstStep, int lastStep);
+/// The number of further limit breaks that items of this total value pay for: those that they cover exactly, or else
+/// all that they cover.
+int CountLimitBreaks(const CardMaster& card, int limitBreakCount, int64_t crystalValue);
 
 } // namespace Shared

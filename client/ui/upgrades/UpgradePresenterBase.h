@@ -24,6 +24,8 @@ class UpgradePresenterBase : public StandardSceneBase {
     virtual std::shared_ptr<UseItemSelectModel> CreateModel(const OrderedMap<int, int>& items) = 0;
     /// Shows what the chosen items lead to: at once, and after every change.
     virtual void UpdateView(int currentValue) = 0;
+    /// The back button. It leaves, unless a derived class has something else to end first.
+    virtual void GoBack() { ExitUpgradeScenes(); }
     /// Runs when the player confirms. Further presses are ignored until it ends.
     virtual Task<> ExecuteAsync() = 0;
 

@@ -70,20 +70,6 @@ UpgradeCardResponse UpgradeSkill(Player& player, int cardId, const Stocks& items
     return Respond(player, card, items);
 }
 
-/// The number of steps that a choice of items pays for: those that it covers exactly, or else all that it covers.
-int CountSteps(const Card& card, int64_t value) {
-    const auto master = card.Master();
-    int covered = 0;
-    for (int steps = 1; card.LimitBreakCount + steps <= master->MaxLimitBreakCount(); ++steps) {
-        const auto cost = GetLimitBreakCost(*master, card.LimitBreakCount + 1, card.LimitBreakCount + steps);
-        if (cost.CrystalValue == value)
-            return steps;
-        if (cost.CrystalValue < value)
-            covered = steps;
-    }
-    return covered;
-}
-
 UpgradeCardResponse LimitBreak(Player& player, int cardId, const Stocks& crystalAmounts) {
     Card& card = player.GetCard(cardId);
     const auto master = card.Master();
@@ -91,7 +77,7 @@ UpgradeCardResponse LimitBreak(Player& player, int cardId, const Stocks& crystal
     const int64_t value = SpendItems(player, crystalAmounts, [&](const StockMaster& item) {
         return CanBreakLimitWith(item, *master) ? item.Exp : 0;
     });
-    const int steps = CountSteps(card, value);
+    const int steps = CountLimitBreaks(*master, card.LimitBreakCount, value);
     Require(steps > 0, ApiStatusCode::ValueNotEnough);
 
     Stocks spent = crystalAmounts;
@@ -107,12 +93,25 @@ UpgradeCardResponse LimitBreak(Player& player, int cardId, const Stocks& crystal
     return Respond(player, card, spent);
 }
 
+/// Gives a card back the skill that an event has replaced.
+std::shared_ptr<Card> InitOverWriteSkill(Player& player, int cardId) {
+    Card& card = player.GetCard(cardId);
+    bool isReplaced = false;
+    if (card.SugorokuUpdateParameter)
+        isReplaced |= std::exchange(card.SugorokuUpdateParameter->SkillId, std::nullopt).has_value();
+    if (card.OverwriteParameter)
+        isReplaced |= std::exchange(card.OverwriteParameter->SkillId, std::nullopt).has_value();
+    Require(isReplaced);
+    return std::make_shared<Card>(card);
+}
+
 } // namespace
 
 FEATURE(CardUpgrades) {
     feature.Answer(&ICardService::UpgradeCardAsync, UpgradeCard);
     feature.Answer(&ICardService::UpgradeSkillAsync, UpgradeSkill);
     feature.Answer(&ICardService::LimitBreakAsync, LimitBreak);
+    feature.Answer(&ICardService::InitOverWriteSkillAsync, InitOverWriteSkill);
 }
 
 } // namespace LocalServer

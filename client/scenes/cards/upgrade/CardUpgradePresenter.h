@@ -9,22 +9,17 @@ class CardUpgradeParameterDetailViewGroup;
 /// Raises a card's level.
 class CardUpgradePresenter : public UpgradePresenterForCardLevel {
   public:
-    using UpgradePresenterForCardLevel::InitializeAsync;
-    Task<> InitializeAsync(std::shared_ptr<Card> card) override;
-
     MORE_FIELDS(UpgradePresenterForCardLevel, _cardParameterView, _cardUpgradeParameterDetailViewGroup)
 
   protected:
-    bool CanUseItem(const StockMaster& stockMaster) const override;
-    std::shared_ptr<UseItemSelectModel> CreateModel(const OrderedMap<int, int>& items) override;
-    void UpdateView(int currentValue) override;
     std::string UpgradeName() const override { return ToText(DefinedGameTextType::Training); }
+    const Growth& GetGrowth() const override;
+    std::shared_ptr<UseItemSelectModel> CreateModel(const OrderedMap<int, int>& items) override;
     const ConnectMethod& GetConnectMethod(const ICardService& client) const override;
-    Task<> OnExecuteAsync(std::shared_ptr<Card> cardBefore) override;
-    int GetLevelValue(int currentValue) const override;
-    Task<> PlayUpgradeAnimationsAsync(std::shared_ptr<Card> prevCard, std::shared_ptr<Card> afterCard,
-                                      CancellationToken cancellationToken) override;
     void SetCardData(const Card& prevCard, const Card& afterCard) override;
+    Task<> RevealAsync(CancellationToken cancellationToken) override;
+    /// Offers the limit break when the card has reached its highest level for now.
+    Task<> OnExecuteAsync(std::shared_ptr<Card> cardBefore) override;
 
   private:
     Ptr<CardParameterView> _cardParameterView;

@@ -31,10 +31,10 @@ LimitBreakItemSelectModel::LimitBreakItemSelectModel(std::shared_ptr<const Card>
     Recalculate();
 }
 
-int64_t LimitBreakItemSelectModel::GetOwnedValue() const {
+int64_t LimitBreakItemSelectModel::GetValue(int UseItemModel::* number) const {
     int64_t total = 0;
     for (const auto& model : _limitBreakItemModels)
-        total += int64_t(model->OwnedNum) * model->EffectValue;
+        total += int64_t((*model).*number) * model->EffectValue;
     return total;
 }
 

@@ -21,9 +21,12 @@ class LimitBreakItemSelectModel final : public UseItemSelectModel {
     /// Chooses exactly what the most steps take that the player can afford.
     void SetRecommendedSelections() override;
     /// The value of all items that the player holds.
-    int64_t GetOwnedValue() const;
+    int64_t GetOwnedValue() const { return GetValue(&UseItemModel::OwnedNum); }
+    /// The value of the chosen items, also of what exceeds the cap.
+    int64_t GetUsingValue() const { return GetValue(&UseItemModel::UsingNum); }
 
   private:
+    int64_t GetValue(int UseItemModel::* number) const;
     int64_t GetAffordableValue() const;
     /// Whether the player holds these amounts.
     static bool IsEnoughStockItem(const OrderedMap<int, int>& requiredItems);

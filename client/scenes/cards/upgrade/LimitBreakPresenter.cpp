@@ -15,6 +15,10 @@ COMPONENT(Zav::LimitBreakPresenter)
 
 namespace Zav {
 
+const LimitBreakItemSelectModel& LimitBreakPresenter::SelectModel() const {
+    return static_cast<const LimitBreakItemSelectModel&>(*_selectModel);
+}
+
 int LimitBreakPresenter::GetCrystalValue(int lastStep) const {
     const auto cost = GetLimitBreakCost(*_card->Master(), _card->LimitBreakCount + 1, lastStep);
     return int(std::min<int64_t>(cost.CrystalValue, INT_MAX));
@@ -72,6 +76,11 @@ void LimitBreakPresenter::UpdateView(int usingNum) {
         before = needed;
         needed = GetCrystalValue(++target);
     }
+    // A single large item can pay for more steps than the player asked for. The server then takes them all.
+    const int paid = usingNum == needed
+                         ? CountLimitBreaks(*_card->Master(), _card->LimitBreakCount, SelectModel().GetUsingValue())
+                         : 0;
+    target = std::max(target, _card->LimitBreakCount + paid);
     _cardIcons->SetIcon(_card, target);
     UpdateRequireStockData(*_card, target);
     LeadExchangeShop(needed);
@@ -100,7 +109,7 @@ void LimitBreakPresenter::UpdateRequireStockData(const Card& card, int nextLevel
 // ---- too few items
 
 void LimitBreakPresenter::LeadExchangeShop(int64_t itemNum) {
-    const bool isShort = static_cast<const LimitBreakItemSelectModel&>(*_selectModel).GetOwnedValue() < itemNum;
+    const bool isShort = SelectModel().GetOwnedValue() < itemNum;
     _exchangeShopButton->gameObject().SetActive(isShort);
     _confirmButton->gameObject().SetActive(!isShort);
 }

@@ -4,6 +4,7 @@
 namespace Zav {
 
 class LimitBreakIcon;
+class LimitBreakItemSelectModel;
 class RequiredStockList;
 class UsingNumberGauge;
 
@@ -27,6 +28,7 @@ class LimitBreakPresenter : public UpgradePresenterForCard {
     Task<> OnExecuteAsync(std::shared_ptr<Card> cardBefore) override;
 
   private:
+    const LimitBreakItemSelectModel& SelectModel() const;
     int GetCrystalValue(int lastStep) const;
     /// Shows which other items the steps up to this one take.
     void UpdateRequireStockData(const Card& card, int nextLevel);

@@ -11,17 +11,35 @@
 
 namespace Zav {
 
+ExpDiffModel UpgradePresenterForCardLevel::Compare(const Card& before, const Card& after) const {
+    const Growth& growth = GetGrowth();
+    return {before.*growth.level, after.*growth.level,
+            [card = after, levelToExp = growth.levelToExp](int level) { return (card.*levelToExp)(level); }};
+}
+
 Task<> UpgradePresenterForCardLevel::InitializeAsync(std::shared_ptr<Card> card) {
+    _diffModel = Compare(*card, *card);
     AddSE(_resultOkButton->Button().OnClick());
     _cardTitleView->SetData(*card);
     _cardIcon->SetDataAsync(card, CardIcon::Settings::NoDetail).Forget();
     return UpgradePresenterForCard::InitializeAsync(std::move(card));
 }
 
+int UpgradePresenterForCardLevel::GetLevelValue(int currentValue) const {
+    const auto begins = [this](int level) { return ((*_card).*GetGrowth().levelToExp)(level); };
+    int level = 1;
+    for (auto next = begins(level + 1); next && *next <= currentValue; next = begins(level + 1))
+        ++level;
+    return level;
+}
+
 void UpgradePresenterForCardLevel::UpdateView(int currentValue) {
     _confirmButton->SetInteractable(!_selectModel->GetUsedStocks().empty());
     _diffModel->UpdateLevel({GetLevelValue(currentValue), currentValue});
     _upgradingLevelView->SetData(*_diffModel);
+    Card after = *_card;
+    after.*GetGrowth().level = _diffModel->After.Level;
+    SetCardData(*_card, after);
 }
 
 Task<> UpgradePresenterForCardLevel::ExecuteAsync() {
@@ -38,7 +56,7 @@ Task<> UpgradePresenterForCardLevel::ExecuteAsync() {
         return PlayUpgradeAnimationsAsync(outcome->CardBefore, _card, _animationCts.Token());
     });
     if (!isShown)
-        co_await FinishAsync({});
+        co_await ShowOkButtonAsync({});
     ShowCharacterRankRewards(*_card, outcome->PrevCharacterRank);
     _resultOkButton->SetInteractable(true);
     // A follow-up that failed can be repeated.
@@ -47,8 +65,22 @@ Task<> UpgradePresenterForCardLevel::ExecuteAsync() {
     while (!co_await TryAsync(*this, [this, outcome] { return FollowUpAsync(outcome->CardBefore); }));
 }
 
-Task<> UpgradePresenterForCardLevel::PlayGainAsync(std::shared_ptr<Card> afterCard, ExpDiffModel diff,
-                                                   CancellationToken token) {
+void UpgradePresenterForCardLevel::GoBack() {
+    if (_animationSkipButton->IsActiveAndEnabled())
+        _animationSkipButton->Click();
+    else
+        UpgradePresenterForCard::GoBack();
+}
+
+Task<> UpgradePresenterForCardLevel::OnExecuteAsync(std::shared_ptr<Card> cardBefore) {
+    return ((*_card).*GetGrowth().canLevelUp)() ? SceneManager::ReloadActiveSceneAsync()
+                                                : UpgradePresenterForCard::OnExecuteAsync(std::move(cardBefore));
+}
+
+Task<> UpgradePresenterForCardLevel::PlayUpgradeAnimationsAsync(std::shared_ptr<Card> prevCard,
+                                                                std::shared_ptr<Card> afterCard,
+                                                                CancellationToken token) {
+    const ExpDiffModel diff = Compare(*prevCard, *afterCard);
     _animationSkipButton->gameObject().SetActive(true);
     co_await WhenAll(_cardUpgradeLeftPanelView->SlideOutFromInitialAsync(token),
                      _upgradeBackgroundView->SlideOutFromAsync(token),
@@ -60,10 +92,13 @@ Task<> UpgradePresenterForCardLevel::PlayGainAsync(std::shared_ptr<Card> afterCa
     SoundPlayer::SE().Play(OutgameSE::CardUpgrade);
     co_await _characterView->SlideInAsync(token);
     co_await _upgradingLevelView->SlideInToUpgradeEffectAsync(token);
-    co_await _upgradingLevelView->PlayGaugeAnimationAsync(std::move(diff), 0.5f, token);
+    co_await _upgradingLevelView->PlayGaugeAnimationAsync(diff, 0.5f, token);
+    if (diff.IsLevelUp())
+        co_await WhenAll(RevealAsync(token), _trainingCompleteImageView->PlayLevelUpAnime(token));
+    co_await ShowOkButtonAsync(token);
 }
 
-Task<> UpgradePresenterForCardLevel::FinishAsync(CancellationToken token) {
+Task<> UpgradePresenterForCardLevel::ShowOkButtonAsync(CancellationToken token) {
     co_await _resultOkButton->SlideInAsync(std::move(token));
     _animationSkipButton->gameObject().SetActive(false);
 }

@@ -15,8 +15,7 @@ class UpgradeBackgroundView;
 class UpgradeCharacterView;
 class UpgradingLevelView;
 
-/// Base of the screens that give a card experience of some kind. A derived class sets `_diffModel` before it calls this
-/// class's `InitializeAsync`.
+/// Base of the screens that raise one of a card's levels with items.
 class UpgradePresenterForCardLevel : public UpgradePresenterForCard {
   public:
     using UpgradePresenterForCard::InitializeAsync;
@@ -27,21 +26,32 @@ class UpgradePresenterForCardLevel : public UpgradePresenterForCard {
                 _trainingCompleteImageView, _resultOkButton, _animationSkipButton, _character)
 
   protected:
+    /// One of a card's levels, and the items that raise it.
+    struct Growth {
+        StockCategory items;
+        Level Card::* level;
+        std::optional<int> (Card::*levelToExp)(int level) const;
+        bool (Card::*canLevelUp)() const;
+    };
+    virtual const Growth& GetGrowth() const = 0;
+    /// Shows what the screen changes: while items are chosen, and in the show of the result.
+    virtual void SetCardData(const Card& prevCard, const Card& afterCard) = 0;
+    /// The part of the show that reveals what a new level brings.
+    virtual Task<> RevealAsync(CancellationToken cancellationToken) = 0;
+
+    bool CanUseItem(const StockMaster& stockMaster) const override { return stockMaster.Category == GetGrowth().items; }
     void UpdateView(int currentValue) override;
     Task<> ExecuteAsync() override;
+    /// Skips the show first, because rewards may follow it.
+    void GoBack() override;
+    /// Opens the screen again for the next round, until the level cannot rise any more.
+    Task<> OnExecuteAsync(std::shared_ptr<Card> cardBefore) override;
 
     /// The level that this much experience leads to.
-    virtual int GetLevelValue(int currentValue) const = 0;
+    virtual int GetLevelValue(int currentValue) const;
     /// The whole show up to the OK button. Cancelling leads to its final look.
     virtual Task<> PlayUpgradeAnimationsAsync(std::shared_ptr<Card> prevCard, std::shared_ptr<Card> afterCard,
-                                              CancellationToken cancellationToken) = 0;
-    /// Prepares what the show reveals.
-    virtual void SetCardData(const Card& prevCard, const Card& afterCard) = 0;
-
-    /// The beginning that all these shows share, up to the filled gauge.
-    Task<> PlayGainAsync(std::shared_ptr<Card> afterCard, ExpDiffModel diff, CancellationToken cancellationToken);
-    /// Their end: the OK button.
-    Task<> FinishAsync(CancellationToken cancellationToken);
+                                              CancellationToken cancellationToken);
 
     Ptr<CardTitleView> _cardTitleView;
     Ptr<CardIcon> _cardIcon;
@@ -57,6 +67,11 @@ class UpgradePresenterForCardLevel : public UpgradePresenterForCard {
 
     CancellationSource _animationCts; ///< cancelled by the skip button
     std::optional<ExpDiffModel> _diffModel;
+
+  private:
+    ExpDiffModel Compare(const Card& before, const Card& after) const;
+    /// The end of the show: the OK button.
+    Task<> ShowOkButtonAsync(CancellationToken cancellationToken);
 };
 
 } // namespace Zav

@@ -89,6 +89,28 @@ TEST_F(UpgradeScreensTest, OneStepBackLeavesTheWholeChain) {
     WaitFor<HomePresenter>();
 }
 
+TEST_F(UpgradeScreensTest, AnItemThatPaysForTwoLimitBreaksShowsTheCostOfBoth) {
+    constexpr int Coin = StockMaster::CoinId, LargeItem = 303;
+    OverrideRows<StockMaster>(Format(R"({{"Id": {0}, "Exp": 20}})", LargeItem));
+    ReplaceTable<LimitBreakItemMaster>(
+        R"({"Id": 1, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 1, "StockId": 401, "Amount": 10},
+           {"Id": 2, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 1, "StockId": 9901, "Amount": 700},
+           {"Id": 3, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 2, "StockId": 401, "Amount": 10},
+           {"Id": 4, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 2, "StockId": 9901, "Amount": 800})");
+    EditPlayer([](LocalServer::Player& player) {
+        for (const auto& stock : StockMaster::GetList())
+            if (stock->Category == StockCategory::LimitBreak)
+                player.data.Stocks()[stock->Id] = stock->Id == LargeItem ? 1 : 0;
+        player.data.Stocks()[Coin] = 2000;
+    });
+    OpenForCard<LimitBreakPresenter>();
+    Do({"tap InBulkToggle", "tap Item/Plus", "expect RequiredStockList/\"1500\"", "tap ConfirmButton"});
+    Answer("Use the selected item", "OK");
+    Do({"tap SkipButton", "expect LIMIT BREAK Result"});
+    EXPECT_EQ(Own()->LimitBreakCount, 2);
+    EXPECT_EQ(Player::GetStockNum(Coin), 500);
+}
+
 TEST_F(UpgradeScreensTest, WithoutCrystalsNothingIsOffered) {
     ReplaceTable<LimitBreakItemMaster>(
         R"({"Id": 1, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 1, "StockId": 9901, "Amount": 5})");
