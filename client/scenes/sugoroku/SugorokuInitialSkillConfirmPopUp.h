@@ -1,16 +1,20 @@
 #pragma once
-#include "client/Namespace.h"
-#include "engine/core/Task.h"
+#include "client/app/popups/ZavPopupContentBase.h"
 #include "shared/player/Card.h"
 
 namespace Zav {
 
 /// Asks whether a card shall get back the skill that the board game or a growth event has replaced.
-struct SugorokuInitialSkillConfirmPopUp {
-    /// `onInitialized` is called when the server has done it.
-    static Task<> ShowAsync(std::shared_ptr<Card> /*card*/, std::function<void()> /*onInitialized*/) {
-        NotBuilt("the reset of a card's skill");
-    }
+class SugorokuInitialSkillConfirmPopUp : public ZavPopupContentBase {
+  public:
+    using ZavPopupContentBase::ShowAsync;
+    /// Creates the popup. `onInitialized` is called when the server has done it and the player has been told.
+    static Task<> ShowAsync(std::shared_ptr<Card> card, std::function<void()> onInitialized);
+
+    MORE_FIELDS(ZavPopupContentBase, _beforeSkillText, _afterSkillText)
+
+  private:
+    Ptr<Label> _beforeSkillText, _afterSkillText;
 };
 
 } // namespace Zav

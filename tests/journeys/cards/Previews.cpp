@@ -58,6 +58,13 @@ PREVIEW(FeaturedCardDetail) {
     }));
 }
 
+/// A card whose skill the board game has replaced.
+PREVIEW(ReplacedSkillCardDetail) {
+    const auto card = FindCard([](const Card& each) { return each.Master()->SkillId != 6; });
+    card->SugorokuUpdateParameter = {.SkillId = 6};
+    return OpenAsync<CardDetailPresenter>(card);
+}
+
 PREVIEW(NavigationCardDetail) {
     const auto row = CardMaster::FirstOrDefault([](auto& each) { return each->Rarity()->IsNavigationCard(); });
     return OpenAsync<CardDetailPresenter>(Card::CreateMinimumCard(row->Id, CardIllustType::LimitBreak));

@@ -23,6 +23,10 @@ wait SetProfileCardButton
 open NewCardDetail
 tap EpisodeButton
 look locked
+open ReplacedSkillCardDetail
+tap RestoreSkill
+look skill
+tap "Cancel"
 open NavigationCardDetail
 look navigation
 tap "Extra Training Info"

@@ -62,6 +62,21 @@ TEST_F(CardScreensTest, AFavouriteThatBecomesTheProfileCardSwapsPlacesWithIt) {
     EXPECT_FALSE(AskServer().Profile->ProfileCard);
 }
 
+TEST_F(CardScreensTest, AReplacedSkillCanBeRestored) {
+    const int id = First()->Id;
+    EditPlayer([=](LocalServer::Player& player) {
+        Card& card = player.GetCard(id);
+        card.SugorokuUpdateParameter = {.SkillId = card.Master()->SkillId == 6 ? 7 : 6};
+    });
+    const auto card = Player::Data()->Cards().at(id);
+    OpenFor<CardDetailPresenter>(card);
+    Do({"tap RestoreSkill", "expect Initialize Skill", "tap Popup/\"OK\"", "expect The skill is back", "tap \"Close\"",
+        "disabled RestoreSkill"});
+    EXPECT_EQ(Player::Data()->Cards().at(id), card) << "other screens share the card";
+    EXPECT_FALSE(card->SugorokuUpdateParameter->SkillId);
+    EXPECT_FALSE(AskServer().Cards().at(id)->SugorokuUpdateParameter->SkillId);
+}
+
 TEST_F(CardScreensTest, ARefusedTrainingCanBeTriedAgain) {
     const auto id = First()->Id;
     const int maxCount = CardMaster::Get(id)->MaxStackCount();

@@ -1,0 +1,38 @@
+#include "client/scenes/sugoroku/SugorokuInitialSkillConfirmPopUp.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/popups/Popup.h"
+#include "client/data/player/CardExtension.h"
+#include "client/data/player/Player.h"
+#include "client/data/player/SkillParameter.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/services/ICardService.h"
+
+COMPONENT(Zav::SugorokuInitialSkillConfirmPopUp)
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+
+Task<> SugorokuInitialSkillConfirmPopUp::ShowAsync(std::shared_ptr<Card> card, std::function<void()> onInitialized) {
+    const auto popup = co_await PopupCreator::CreateAsync<SugorokuInitialSkillConfirmPopUp>();
+    popup->SetTitle(Text::SugorokuInitialSkillPopUpTitle);
+    popup->_beforeSkillText->SetText(SkillParameter(*card, {}, GetOverwriteSkillId(*card)).Description());
+    popup->_afterSkillText->SetText(SkillParameter(*card, {}, card->Master()->SkillId).Description());
+    co_await popup->AddCancelButtonAsync();
+    const auto ok = co_await popup->AddOKButtonAsync(true);
+    if (!co_await popup->AskAsync({ok->Button()}))
+        co_return;
+
+    const std::shared_ptr<Card> answer = co_await ApiClient::Create<ICardService>().InitOverWriteSkillAsync(card->Id);
+    // In place, because other screens and the profile share the player's own card.
+    if (const auto own = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), card->Id); own && answer)
+        *own = *answer;
+    co_await Popup(Text::SugorokuResetSkillPopUpTitle)
+        .ShowOkPopupAsync(Text::SugorokuResetSkillDescription, Text::Close);
+    if (onInitialized)
+        onInitialized();
+}
+
+} // namespace Zav
