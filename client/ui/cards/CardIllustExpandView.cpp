@@ -12,6 +12,8 @@ COMPONENT(Zav::CardIllustExpandView)
 namespace Zav {
 namespace {
 
+constexpr float FadeSeconds = 0.2f;
+
 float GetScale(const Transform& transform) { return transform.LocalToWorld().Direction({1, 0, 0}).x; }
 
 /// The image's size in the units of another object.
@@ -38,6 +40,7 @@ void CardIllustExpandView::Expand(const Card* card) {
     const Vector2 size = small.rect().Size();
     for (const auto& fitter : _fitters)
         fitter->SetAspectRatio(size.x / size.y);
+    Layout::Rebuild(gameObject().rect()); // the animation goes to where the larger pictures will be
 
     RectTransform& largest = _images.at(size_t(State::Expand))->rect();
     if (card)
@@ -59,17 +62,27 @@ void CardIllustExpandView::ListenToBackKey() {
 }
 
 void CardIllustExpandView::ChangeState(State next) {
-    RawImage& from = *_images.at(size_t(_state.Value()));
-    const Ptr<RawImage> to = _images.at(size_t(next));
+    const Ptr<RawImage> from = _images.at(size_t(_state.Value())), to = _images.at(size_t(next));
     const bool isLargest = next == State::Expand;
+    // The window of the small picture can cut off a part of it. So the moving picture fades in and out above it,
+    // instead of covering its surroundings at once.
+    const bool fadesIn = _state.Value() == State::Small, fadesOut = next == State::Small;
     expandIllustScrollRect->SetHorizontal(isLargest);
     expandIllustScrollRect->SetVertical(isLargest);
 
     const Transform& space = *_animateIllust->transform().Parent();
-    _animateIllust->transform().SetPosition(from.transform().Position());
-    _animateIllust->rect().SetSize(GetSizeWithin(space, from));
+    _animateIllust->transform().SetPosition(from->transform().Position());
+    _animateIllust->rect().SetSize(GetSizeWithin(space, *from));
     _animateIllust->gameObject().SetActive(true);
-    from.SetEnabled(false);
+    _animateIllust->SetAlpha(fadesIn ? 0 : 1);
+    if (fadesIn)
+        FadeTo(*_animateIllust, 1, FadeSeconds);
+    else
+        from->SetEnabled(false);
+    if (fadesOut) {
+        to->SetEnabled(true);
+        FadeTo(*_animateIllust, 0, FadeSeconds).SetDelay(AnimationDuration - FadeSeconds);
+    }
 
     const Color background = _backgroundColors.at(size_t(next));
     _background->SetHitTarget(background.a > 0);
@@ -81,8 +94,9 @@ void CardIllustExpandView::ChangeState(State next) {
     ColorTo(*_background, background, AnimationDuration).SetEase(Ease::InOutBack);
     SizeTo(_animateIllust->transform(), GetSizeWithin(space, *to), AnimationDuration)
         .SetEase(Ease::InOutBack)
-        .OnComplete([this, to, next, block] {
+        .OnComplete([this, from, to, next, block] {
             _animateIllust->gameObject().SetActive(false);
+            from->SetEnabled(false);
             to->SetEnabled(true);
             _state.SetValue(next);
             block->Dispose();

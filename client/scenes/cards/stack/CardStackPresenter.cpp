@@ -15,7 +15,6 @@
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stocks/RequiredStockList.h"
 #include "framework/extensions/PlaybackExtensions.h"
-#include "framework/helpers/EnumHelper.h"
 #include "shared/masters/CardItemMasters.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterRankRewardMaster.h"
@@ -46,11 +45,9 @@ Task<> CardStackPresenter::InitializeAsync(std::shared_ptr<Card> card) {
     _card = std::move(card);
     _titleHeaderModule->UpdateData(DefinedGameTextType::Unit, StackText);
     ShowRequirements();
-    ShowSteps(_cells, *_card);
     ShowUnlockedFunctions(_nextTexts, *_card);
     LoadCardImageAsync(*_card).Forget(); // the cache keeps it for the animation
     co_await _character->LoadAsync(_card->Master()->GetClothCardId(), Card::SDPose::Normal);
-    _character->transform().SetLocalPosition(GetFigurePosition(_cells, *_character, *_card));
     _character->PlayIdle();
     AddSE(_executeButton->OnClick()).Subscribe([this] { StackAsync().Forget(); });
 }
@@ -60,6 +57,8 @@ void CardStackPresenter::ShowRequirements() {
     const CardMaster& master = *card.Master();
     const bool hasDuplicate = card.HasDuplicateCard(*Player::Data());
     _view->Render(_card);
+    ShowSteps(_cells, card);
+    _character->transform().SetLocalPosition(GetFigurePosition(_cells, *_character, card));
 
     _requiredStockList->Clear();
     RequiredStockCell& duplicate = _requiredStockList->Add(card.Id, 1, RewardCategory::DuplicateCard);
@@ -158,9 +157,9 @@ Task<> CardStackPresenter::AnnounceUnlockedFunctionAsync() {
     const auto functions = config->GetUnlockFunctionsByStackCount(_card->StackCount);
     if (functions.empty() || functions.front() == NavigationCardUnlockFunctionCategory::None)
         co_return;
-    co_await Popup().ShowOkPopupAsync(Format(DefinedGameTextType::UnlockedNavigationFunction,
-                                             Zarodor::Helpers::EnumHelper::GetName(functions.front())),
-                                      DefinedGameTextType::Close);
+    co_await Popup().ShowOkPopupAsync(
+        Format(DefinedGameTextType::UnlockedNavigationFunction, GetFunctionName(functions.front())),
+        DefinedGameTextType::Close);
     RenderNavigationUI();
 }
 

@@ -1,6 +1,5 @@
 #include "client/scenes/cards/stack/StackSteps.h"
 
-#include "framework/helpers/EnumHelper.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/NavigationCardConfigMaster.h"
@@ -22,6 +21,24 @@ Vector3 GetFigurePosition(const StackCells& cells, const SDCharacter& figure, co
     return position;
 }
 
+std::string GetFunctionName(NavigationCardUnlockFunctionCategory function) {
+    switch (function) {
+    case NavigationCardUnlockFunctionCategory::None:
+        return "";
+    case NavigationCardUnlockFunctionCategory::OutgameUI:
+        return "Menu Design";
+    case NavigationCardUnlockFunctionCategory::Voice:
+        return "Voice";
+    case NavigationCardUnlockFunctionCategory::DJTime:
+        return "DJ Time";
+    case NavigationCardUnlockFunctionCategory::Gadget:
+        return "Gadget";
+    case NavigationCardUnlockFunctionCategory::BirthdayFrame:
+        return "Birthday Frame";
+    }
+    return "";
+}
+
 void ShowUnlockedFunctions(const std::vector<Ptr<Label>>& texts, const Card& card) {
     const auto config = card.IsNavigationCard() ? NavigationCardConfigMaster::GetOrDefault(card.Id) : nullptr;
     for (size_t i = 0; i < texts.size(); ++i) {
@@ -29,9 +46,8 @@ void ShowUnlockedFunctions(const std::vector<Ptr<Label>>& texts, const Card& car
             config && i < config->UnlockFunctionsByStackCount.size() && config->UnlockFunctionsByStackCount[i] > 0;
         texts[i]->gameObject().SetActive(isUnlocking);
         if (isUnlocking)
-            texts[i]->SetText(
-                Format(DefinedGameTextType::UnlockCardStackFunctionHeader,
-                       Zarodor::Helpers::EnumHelper::GetName(config->GetUnlockFunctionsByStackCount(int(i)).front())));
+            texts[i]->SetText(Format(DefinedGameTextType::UnlockCardStackFunctionHeader,
+                                     GetFunctionName(config->GetUnlockFunctionsByStackCount(int(i)).front())));
     }
 }
 

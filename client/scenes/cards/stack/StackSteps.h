@@ -13,6 +13,7 @@ using StackCells = std::vector<Ptr<DiffObjectContainer>>; ///< by stack count, f
 void ShowSteps(const StackCells& cells, const Card& card);
 /// Where the figure stands on the card's current step.
 Vector3 GetFigurePosition(const StackCells& cells, const SDCharacter& figure, const Card& card);
+std::string GetFunctionName(NavigationCardUnlockFunctionCategory function);
 /// Names what each step unlocks on a navigation card.
 void ShowUnlockedFunctions(const std::vector<Ptr<Label>>& texts, const Card& card);
 
