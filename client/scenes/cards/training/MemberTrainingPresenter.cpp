@@ -91,6 +91,8 @@ Task<> MemberTrainingPresenter::InitializeAsync() {
     _memberTrainingCarousel->OnChangeType().Subscribe([this](TrainingType type) { ShowTab(type); }).AddTo(*this);
     AddSE(_memberTrainingListView->OnSelected())
         .Subscribe([this](const CardPtr& card) {
+            if (_memberTrainingCarousel->IsSliding())
+                return; // the list is about to change
             const TrainingType type = _memberTrainingCarousel->CurrentSelectedType();
             SaveBeforeNavigate(type);
             Growths[size_t(type)].open(card);

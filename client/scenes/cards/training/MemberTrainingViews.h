@@ -25,6 +25,8 @@ class MemberTrainingCarouselCell : public CarouselCell<std::string> {
 class MemberTrainingCarousel : public Carousel<std::string> {
   public:
     TrainingType CurrentSelectedType() const { return TrainingType(SelectedIndex()); }
+    /// Whether the kinds are on their way. Each that passes is selected for a moment.
+    bool IsSliding() const { return std::abs(std::remainder(Position(), 1.f)) > 0.01f; }
     /// The selected kind at once, then each change.
     Stream<TrainingType> OnChangeType() const {
         return OnSelectedChanged().Select([](int index) { return TrainingType(index); });

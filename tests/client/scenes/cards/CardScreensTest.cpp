@@ -154,5 +154,15 @@ TEST_F(ManyCardsTest, MemberTrainingReopensWhereThePlayerLeftIt) {
     EXPECT_FALSE(list()->GetCheckedMemory());
 }
 
+TEST_F(ManyCardsTest, QuickTapsInMemberTrainingOpenNothingByMistake) {
+    Open<MemberTrainingPresenter>();
+    Do({"tap \"Skill Up\"", "tap Content/5", "pause 1"}); // "Training" passes meanwhile
+    ASSERT_TRUE(Scenes::Find<MemberTrainingPresenter>());
+    EXPECT_EQ(Scenes::Find<MemberTrainingCarousel>()->CurrentSelectedType(), TrainingType::SkillUp);
+    Do({"tap \"Limit Break\"", "tap \"Training\"", "pause 1"});
+    EXPECT_EQ(Scenes::Find<MemberTrainingCarousel>()->CurrentSelectedType(), TrainingType::Training);
+    Do({"tap Content/5", "wait CardUpgrade"});
+}
+
 } // namespace
 } // namespace Zav

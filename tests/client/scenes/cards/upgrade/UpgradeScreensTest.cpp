@@ -90,7 +90,7 @@ TEST_F(UpgradeScreensTest, OneStepBackLeavesTheWholeChain) {
 }
 
 TEST_F(UpgradeScreensTest, AnItemThatPaysForTwoLimitBreaksShowsTheCostOfBoth) {
-    constexpr int Coin = StockMaster::CoinId, LargeItem = 303;
+    constexpr int LargeItem = 303;
     OverrideRows<StockMaster>(Format(R"({{"Id": {0}, "Exp": 20}})", LargeItem));
     ReplaceTable<LimitBreakItemMaster>(
         R"({"Id": 1, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 1, "StockId": 401, "Amount": 10},
@@ -101,14 +101,14 @@ TEST_F(UpgradeScreensTest, AnItemThatPaysForTwoLimitBreaksShowsTheCostOfBoth) {
         for (const auto& stock : StockMaster::GetList())
             if (stock->Category == StockCategory::LimitBreak)
                 player.data.Stocks()[stock->Id] = stock->Id == LargeItem ? 1 : 0;
-        player.data.Stocks()[Coin] = 2000;
+        player.data.Stocks()[StockMaster::CoinId] = 2000;
     });
     OpenForCard<LimitBreakPresenter>();
     Do({"tap InBulkToggle", "tap Item/Plus", "expect RequiredStockList/\"1500\"", "tap ConfirmButton"});
     Answer("Use the selected item", "OK");
     Do({"tap SkipButton", "expect LIMIT BREAK Result"});
     EXPECT_EQ(Own()->LimitBreakCount, 2);
-    EXPECT_EQ(Player::GetStockNum(Coin), 500);
+    EXPECT_EQ(Player::GetStockNum(StockMaster::CoinId), 500);
 }
 
 TEST_F(UpgradeScreensTest, WithoutCrystalsNothingIsOffered) {
