@@ -41,11 +41,15 @@ BENCHMARK_DEFINE_F(Club, ChangeLayout)(benchmark::State& state) {
     int changes = 0, layout = 0;
     for (auto _ : state) {
         layout = layout % 3 + 1;
+        auto before = room->Objects();
+        const auto countChange = [&] {
+            auto now = room->Objects();
+            changes += now != before;
+            before = std::move(now);
+        };
         auto loading = room->SetAsync({}, std::make_shared<Shared::Club>(Player::Data()->GetClub(layout)));
-        for (auto before = room->Objects(); !loading.IsDone(); before = room->Objects()) {
+        for (countChange(); !loading.IsDone(); countChange())
             application->RunFrame();
-            changes += room->Objects() != before;
-        }
     }
     state.counters["frames"] = benchmark::Counter(changes, benchmark::Counter::kAvgIterations);
 }

@@ -38,10 +38,10 @@ void ClubItemRecommender::Calculate(const UserResponse& player, std::span<const 
 
     OrderedMap<int, std::vector<Candidate>> bySpot;
     for (auto& [id, item] : player.Inventory.ClubItems) {
-        auto master = item->Master();
-        auto detail = item->GetDetail();
-        if (!detail)
-            throw Error(Format("equipment {0} has no level {1}", id, item->Level));
+        auto master = ClubItemMaster::GetOrDefault(id);
+        auto detail = master ? master->GetDetail(item->Level) : nullptr;
+        if (!detail) // an item that has left the tables must not keep the player from every live
+            continue;
         bySpot[master->SpotId].push_back(
             {id,
              master->GroupId,

@@ -156,7 +156,8 @@ class ClubItemTest : public DeckTest {
 };
 
 TEST_F(ClubItemTest, TheBestPieceForTheCardsGoesOnEverySpot) {
-    Give({121, 122, 123, 124});
+    constexpr int LeftTheTables = 125;
+    Give({LeftTheTables, 121, 122, 123, 124});
     EXPECT_EQ(Recommend(), Items({{12, 122}})) << "the earlier of two equal ones; 123 works for other cards";
     EXPECT_EQ(Recommend(1), Items({{12, 121}})) << "the preferred unit comes first";
     EXPECT_EQ(Recommend(0, 2), Items({{12, 123}}));

@@ -154,7 +154,14 @@ void ClubPresenter::RenderNavigationUI(const Card* card) {
 
 class ClubDebugStarter : public ZavDebugStarter<ClubPresenter> {
   protected:
-    Task<> InitializeAsync(ClubPresenter& screen) override { return WithContext(0)(screen); }
+    Task<> InitializeAsync(ClubPresenter& screen) override {
+        if (!_initializer)
+            _initializer = WithContext(0);
+        return _initializer(screen);
+    }
+
+  private:
+    SceneManager::Initializer<ClubPresenter> _initializer; ///< keeps what the screen remembers
 };
 
 } // namespace Zav

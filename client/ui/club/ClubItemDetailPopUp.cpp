@@ -155,7 +155,12 @@ Task<> ClubItemDetailPopUp::UpgradeAsync() {
 Task<> ClubItemDetailPopUp::ShowLiveDemoAsync(std::shared_ptr<ClubItem> item) {
     auto block = InputBlockController::BlockWithUsing();
     const Ptr<ClubBackgroundModule> demo = co_await SceneManager::LoadModuleAsync<ClubBackgroundModule>(nullptr, false);
-    const Disposing endDemo = Disposable([demo] { SceneManager::UnloadModuleAsync(demo).Forget(); });
+    const Disposing endDemo = Disposable([demo] {
+        if (!demo)
+            return;
+        demo->gameObject().SetActive(false); // before the room is seen again
+        SceneManager::UnloadModuleAsync(demo).Forget();
+    });
     co_await demo->SetAsync({}, MakeDemoClub(item));
     if (item->Master()->SpotId != ClubItemSpotMaster::MonitorId)
         ReplaceLivePictures(*demo, _monitorEmptyMaterial);
@@ -169,14 +174,10 @@ Task<> ClubItemDetailPopUp::ShowLiveDemoAsync(std::shared_ptr<ClubItem> item) {
         for (const auto& character : room->Characters())
             character->PlayIdle();
     });
-    const Ptr<Camera> camera = Clone(*_demoCameraBase);
-    const Disposing endCamera = Disposable([camera] {
-        if (camera)
-            camera->gameObject().Destroy();
-    });
-    camera->gameObject().SetActive(true);
+    Camera& camera = Copy(*_demoCameraBase, &demo->transform()); // not in the popup, which has other units
+    camera.gameObject().SetActive(true);
     block.Dispose();
-    co_await demo->CheckClubAsync(camera->transform());
+    co_await demo->CheckClubAsync(camera.transform());
 }
 
 } // namespace Zav

@@ -86,7 +86,11 @@ Task<> ClubItemListPopUp::AddUpgradeButtonAsync() {
 
 Task<> ClubItemListPopUp::ShowAsync(ClubDeck deck) { return ShowAsync(Player::Data()->GetClub(deck.DeckId).Items); }
 
-Task<> ClubItemListPopUp::ShowAsync(Items items) {
+Task<> ClubItemListPopUp::ShowAsync(Items allItems) {
+    Items items; // those that are still in the tables
+    for (const auto& [spotId, item] : allItems)
+        if (ClubItemMaster::GetOrDefault(item->Id))
+            items[spotId] = item;
     SetTabContent(_tab->Create({ToText(DefinedGameTextType::Items), ToText(DefinedGameTextType::Effect)}), true,
                   _tabContents)
         .AddTo(*this);

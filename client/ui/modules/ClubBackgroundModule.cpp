@@ -8,7 +8,6 @@
 #include "client/ui/effects/CanvasHider.h"
 #include "client/ui/modules/ClubCustomizeDisc.h"
 #include "engine/core/Scene.h"
-#include "engine/core/Tween.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/AssetStore.h"
 #include "engine/scene/Template.h"
@@ -107,14 +106,17 @@ ClubBackgroundModule::SpotConfig ClubBackgroundModule::GetConfig(int spotId) con
 }
 
 Task<ClubBackgroundModule::Delivery> ClubBackgroundModule::LoadItemAsync(int spotId, std::shared_ptr<ClubItem> item) {
+    const auto master = item ? ClubItemMaster::GetOrDefault(item->Id) : nullptr;
+    if (!master)
+        item = nullptr;
     Delivery delivery{.SpotId = spotId, .Item = item, .IsOutdated = _loads[spotId].Token()};
     if (!item || GetOrDefault(_setItems, spotId) == SetItem{item->Id, item->EffectIndex})
         co_return delivery;
     const SpotConfig config = GetConfig(spotId);
     if (config.DefaultSprite) {
         if (config.Renderer)
-            delivery.Picture = co_await TextureCache::Instance().GetOrLoadAsync(item->Master()->GetTexturePath());
-        if (!delivery.Picture || item->Master()->SpotId != DjBoothId)
+            delivery.Picture = co_await TextureCache::Instance().GetOrLoadAsync(master->GetTexturePath());
+        if (!delivery.Picture || master->SpotId != DjBoothId)
             co_return delivery;
     }
     delivery.Object =
@@ -247,8 +249,8 @@ Task<> ClubBackgroundModule::CheckClubAsync(Ptr<Transform> camera) {
     ToggleEffectAll([](const ClubItemObject&) { return true; });
     ShowLiveView(true);
     _isCheckView = true;
-    const float returnY = _isDiscView ? DiscViewPosY : camera->LocalPosition().y;
-    LocalMoveToY(*camera, 0, AnimationDuration);
+    const float returnY = GetCameraHeight(*camera);
+    MoveCamera(*camera, 0);
     LocalMoveToY(*_screenFrame, -(_isDiscView ? _discViewDefaultCameraPosY : returnY), AnimationDuration);
 
     co_await CanvasHider::HideAsync(canvases);
@@ -258,22 +260,31 @@ Task<> ClubBackgroundModule::CheckClubAsync(Ptr<Transform> camera) {
     _isCheckView = false;
     LocalMoveToY(*_screenFrame, 0, AnimationDuration);
     if (camera)
-        LocalMoveToY(*camera, returnY, AnimationDuration);
+        MoveCamera(*camera, returnY);
+}
+
+Tween ClubBackgroundModule::MoveCamera(Transform& camera, float height) {
+    _cameraHeight = height;
+    return _cameraMove = LocalMoveToY(camera, height, AnimationDuration);
+}
+
+float ClubBackgroundModule::GetCameraHeight(const Transform& camera) const {
+    return _cameraMove.IsActive() ? _cameraHeight : camera.LocalPosition().y;
 }
 
 Task<> ClubBackgroundModule::DiscViewOpenAsync(Ptr<Transform> camera) {
     if (std::exchange(_isDiscView, true))
         return Done();
-    _discViewDefaultCameraPosY = camera->LocalPosition().y;
+    _discViewDefaultCameraPosY = GetCameraHeight(*camera);
     ShowLiveView(true);
-    return LocalMoveToY(*camera, DiscViewPosY, AnimationDuration).Wait();
+    return MoveCamera(*camera, DiscViewPosY).Wait();
 }
 
 Task<> ClubBackgroundModule::DiscViewCloseAsync(Ptr<Transform> camera) {
     if (!std::exchange(_isDiscView, false))
         return Done();
     ShowLiveView(false);
-    return LocalMoveToY(*camera, _discViewDefaultCameraPosY, AnimationDuration).Wait();
+    return MoveCamera(*camera, _discViewDefaultCameraPosY).Wait();
 }
 
 void ClubBackgroundModule::ShowLiveView(bool isShown) {

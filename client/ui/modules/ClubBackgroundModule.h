@@ -1,6 +1,7 @@
 #pragma once
 #include "client/ui/modules/ClubCharacter.h"
 #include "client/ui/modules/ClubItemObject.h"
+#include "engine/core/Tween.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/RawImage.h"
@@ -65,6 +66,10 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     /// Lowers the camera to the discs beside the lanes.
     Task<> DiscViewOpenAsync(Ptr<Transform> camera);
     Task<> DiscViewCloseAsync(Ptr<Transform> camera);
+    /// Moves it up or down.
+    Tween MoveCamera(Transform& camera, float height);
+    /// Where it stands, or will stand when it is moving.
+    float GetCameraHeight(const Transform& camera) const;
 
     struct Visibility {
         bool Module, LiveView, StaticBackground;
@@ -155,6 +160,8 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     Ptr<ClubCustomizeDisc> _leftDisc, _rightDisc;
     bool _isCheckView = false, _isDiscView = false;
     float _discViewDefaultCameraPosY = 0;
+    Tween _cameraMove;
+    float _cameraHeight = 0; ///< at its end
 
     int _playingEffectSpotId = 0; ///< 0 while `_restorePredicate` decides
     int _playingEffectIndex = 0;

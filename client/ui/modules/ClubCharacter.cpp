@@ -19,8 +19,12 @@ void ClubCharacter::Awake() {
 }
 
 Task<> ClubCharacter::LoadAsync(int clothId, Card::SDPose pose) {
+    const CancellationToken isOutdated = _loadCanceller.Token();
     if (clothId != _clothId) {
-        _sprites = clothId == 0 ? decltype(_sprites)() : co_await LoadSDSpriteAllAsync(clothId, _isDj);
+        auto sprites = clothId == 0 ? decltype(_sprites)() : co_await LoadSDSpriteAllAsync(clothId, _isDj);
+        if (isOutdated.IsCanceled())
+            co_return;
+        _sprites = std::move(sprites);
         _clothId = clothId;
         for (const auto& sprite : _sprites)
             PrepareForDrawing(sprite);

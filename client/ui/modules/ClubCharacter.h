@@ -1,6 +1,7 @@
 #pragma once
 #include "client/ui/modules/AnimationLayerConfig.h"
 #include "engine/draw/WorldRenderer.h"
+#include "framework/AutoCancellationTokenSource.h"
 #include "shared/player/Card.h"
 
 namespace Zav {
@@ -8,7 +9,7 @@ namespace Zav {
 /// A small figure that dances in the club room. It idles by itself; whoever knows the music tells it the rest.
 class ClubCharacter : public Component {
   public:
-    /// With the costume 0 nobody stands here.
+    /// With the costume 0 nobody stands here. The latest call wins.
     Task<> LoadAsync(int clothId, Card::SDPose pose);
 
     Card::SDPose CurrentPose() const { return _currentPose; }
@@ -74,6 +75,7 @@ class ClubCharacter : public Component {
     std::vector<std::shared_ptr<Sprite>> _sprites; ///< by pose
     std::vector<TimedStep> _taskList;
     Animation::State _good;
+    Zarodor::AutoCancellationTokenSource _loadCanceller{*this};
 };
 
 } // namespace Zav

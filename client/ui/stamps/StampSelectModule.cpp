@@ -27,6 +27,8 @@ void StampSelectWindow::Initialize() {
     _selectView->Initialize(-1);
     AddSE(OnPushOpenButton()).Subscribe([this] { Toggle(); });
     OnSelected().Subscribe([this] { CloseWindow(); });
+    if (_outsideButton)
+        AddSE(_outsideButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { CloseWindow(); });
 }
 
 void StampSelectWindow::CloseWindow() {

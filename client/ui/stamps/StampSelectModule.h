@@ -36,10 +36,11 @@ class StampSelectWindow : public SlidingWindow {
     void SetStateSlideCoolTime(bool value) { _isExistSlideCoolTime = value; }
     void CloseWindow();
 
-    MORE_FIELDS(SlidingWindow, _selectView)
+    MORE_FIELDS(SlidingWindow, _selectView, optional(_outsideButton))
 
   private:
     Ptr<StampSelectView> _selectView;
+    Ptr<Button> _outsideButton; ///< closes it
     bool _isExistSlideCoolTime = false;
 };
 

@@ -91,19 +91,23 @@ void MakeUpEntries(Player& player, int64_t owner, int most) {
         }
 }
 
+std::vector<GuestBooks::Entry>& OpenBook(Player& player, int64_t owner) {
+    auto& books = player.SharedState<GuestBooks>().byOwner;
+    if (IsMadeUp(owner) && !books.contains(owner)) {
+        books[owner];
+        MakeUpEntries(player, owner, 3);
+    }
+    return books[owner];
+}
+
 // ---- the calls
 
 ScoreLogResponse GetScoreLog(Player& player, int64_t userId) {
     Require(UserExists(player, userId), ApiStatusCode::PlayerDataNotFound);
-    auto& books = player.SharedState<GuestBooks>().byOwner;
-    if (IsMadeUp(userId) && !books.contains(userId)) {
-        books[userId];
-        MakeUpEntries(player, userId, 3);
-    }
     ScoreLogResponse response{.NewBorder = player.now};
     if (userId == player.id)
         response.NewBorder = std::exchange(player.State<GuestBookVisits>().seenUntil, player.now);
-    for (const auto& entry : books[userId]) {
+    for (const auto& entry : OpenBook(player, userId)) {
         response.Logs.push_back(entry.log);
         response.Logs.back().Profile = GetProfile(player, entry.writer);
     }
@@ -145,6 +149,7 @@ void AddScoreLog(Player& player, int64_t playIdx, int stampId, const std::string
     log.StampId = stampId;
     log.CreatedAt = player.now;
     Player::Write(log.Comment, comment, CommonValueType::DJBoothCommentMaxLength);
+    OpenBook(player, visits.owner);
     player.SharedState<GuestBooks>().Add(std::exchange(visits.owner, 0), player.id, std::move(log));
 }
 

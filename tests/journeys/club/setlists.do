@@ -1,6 +1,8 @@
 # The player edits the set lists of the own club.
 account veteran
-open Club
+open Home
+tap Features/ClubButton
+wait Club
 tap "Set lists"
 look list
 tap "Swap"
@@ -22,3 +24,9 @@ look mix
 tap Popup/"OK"
 tap DecideButton
 wait Club
+look returned
+tap "Close"
+tap "Set lists"
+tap ContentRectTransform/0/ShareButton
+settle
+look share

@@ -12,6 +12,10 @@ tap "Share"
 settle
 open SubmitScoreLogPopUp
 look entry
+tap OutsideButton
+settle
+tap OpenButton
+settle
 tap StampImage
 settle
 look stamp

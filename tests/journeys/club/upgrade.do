@@ -15,3 +15,11 @@ tap "Close"
 tap "Left Turntable"
 pause 0.5
 look disc
+tap "Monitor"
+tap "Signal Lamp Wall"
+tap "Look at it"
+pause 1
+look demo now
+tap at 0.5 0.5
+settle
+expect Look at it

@@ -32,5 +32,13 @@ tap StampCardPopup/"Close"
 wait SubmitScoreLogPopUp
 settle
 look log
+tap Cells/CellBase
+settle
+look stamp
 tap "Write"
-absent SubmitScoreLogPopUp
+dismiss "No" or Popup/"OK" or Popup/"Close" or "Next" until Buttons/Back
+tap Buttons/Back
+tap Features/GuestBookButton
+wait GuestBook
+expect Old Salt
+look written

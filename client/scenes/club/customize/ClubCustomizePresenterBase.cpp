@@ -18,6 +18,7 @@ Task<> ClubCustomizePresenterBase::InitializeAsync(Ptr<ClubCustomizeModel::List>
     _model = std::make_shared<ClubCustomizeModel>(*list, [](const ClubItem&) { return true; });
     _backgroundModule = co_await ClubBackgroundModule::GetInstanceAsync();
     co_await _backgroundModule->SetAsync({}, nullptr);
+    _cameraX = _clubCamera->transform().LocalPosition().x;
 
     list->Initialize(_model);
     _spotSelctor->Initialize(_model);
@@ -50,18 +51,18 @@ Task<> ClubCustomizePresenterBase::EditFilterAsync() {
 
 Task<> ClubCustomizePresenterBase::ShowRoomAsync(bool isLive) {
     constexpr float Duration = ClubBackgroundModule::AnimationDuration;
-    const Vector3 place = _clubCamera->transform().LocalPosition();
-    LocalMoveToX(_clubCamera->transform(), 0, Duration);
+    const Ptr<Transform> camera = _clubCamera->transform();
+    const float height = _backgroundModule->GetCameraHeight(*camera);
+    LocalMoveToX(*camera, 0, Duration);
     if (isLive)
-        co_await _backgroundModule->CheckClubAsync(_clubCamera->transform());
+        co_await _backgroundModule->CheckClubAsync(camera);
     else {
-        LocalMoveToY(_clubCamera->transform(), _thumbnailCamera->transform().LocalPosition().y, Duration);
+        _backgroundModule->MoveCamera(*camera, _thumbnailCamera->transform().LocalPosition().y);
         co_await _backgroundModule->CheckClubAsync(nullptr);
-        LocalMoveToY(_clubCamera->transform(), place.y, Duration);
+        _backgroundModule->MoveCamera(*camera, height);
     }
-    LocalMoveToX(_clubCamera->transform(), place.x, Duration);
-    if (isLive)
-        Render();
+    LocalMoveToX(*camera, _cameraX, Duration);
+    Render();
 }
 
 Task<> ClubCustomizePresenterBase::CloseAsync() {

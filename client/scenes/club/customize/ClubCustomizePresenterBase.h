@@ -58,6 +58,7 @@ class ClubCustomizePresenterBase : public FadeModuleBase {
     Ptr<Button> _sortFilterButton;
     Ptr<Image> _sortFilterIcon;
     std::shared_ptr<Sprite> _filterOnSprite, _filterOffSprite; ///< while a filter or a search is on, and otherwise
+    float _cameraX = 0;                                        ///< of the club's camera, while no disc is chosen
     Ptr<Camera> _thumbnailCamera; ///< sees the whole room; the club's camera makes up for what the panels cover
 };
 

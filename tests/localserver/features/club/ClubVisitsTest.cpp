@@ -49,6 +49,14 @@ TEST_F(ClubVisitsTest, AClubCanBeLikedOnceADay) {
     Run(home().SendLikeAsync(Visited, LikeCategory::DjBooth));
 }
 
+TEST_F(ClubVisitsTest, TheFirstEntryOfAPlayerJoinsThoseOfOthers) {
+    int64_t owner = Visited;
+    while (std::ranges::none_of(Run(booths().GetUserClubAsync(owner)).Medleys, &DJBoothMedley::IsActive))
+        ++owner;
+    Run(booths().AddScoreLogAsync(PlayAt(owner), 1, "Hello"));
+    EXPECT_GT(Run(booths().GetScoreLogAsync(owner)).Logs.size(), 1u);
+}
+
 TEST_F(ClubVisitsTest, OnlyWhoHasPlayedThereWritesInAGuestBook) {
     EXPECT_NE(StatusOf(booths().AddScoreLogAsync(1, 0, "Hello")), 0);
     const auto count = Run(booths().GetScoreLogAsync(Visited)).Logs.size();

@@ -1,0 +1,76 @@
+#include "client/data/player/Player.h"
+#include "client/scenes/club/ClubUpgradeItemPresenter.h"
+#include "client/scenes/club/customize/ClubCustomizePresenter.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/draw/Screen.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+using FurnishingTest = GameFixture;
+
+TEST_F(FurnishingTest, QuickTapsLeaveTheCameraInItsPlace) {
+    auto& screen = Open<ClubCustomizePresenter>();
+    const Transform& camera = screen.GetComponentInChildren<Camera>()->transform();
+    const Vector3 place = camera.LocalPosition();
+    Do({"tap \"DJ Equipment\"", "tap \"Left Turntable\"", "tap \"Mixer\"", "tap \"Left Turntable\"", "tap \"Mixer\"",
+        "pause 0.5"});
+    EXPECT_EQ(camera.LocalPosition(), place);
+}
+
+TEST_F(FurnishingTest, ADemoShowsTheItemAndThenTheRoomAgain) {
+    Open<ClubUpgradeItemPresenter>();
+    const Ptr<ClubBackgroundModule> room = Scenes::Find<ClubBackgroundModule>();
+    Do({"tap \"Monitor\"", "tap \"Signal Lamp Wall\"", "tap \"Look at it\"", "pause 1"});
+    EXPECT_FALSE(room->gameObject().IsActive());
+    const Ptr<ClubBackgroundModule> demo = Scenes::Find<ClubBackgroundModule>();
+    ASSERT_TRUE(demo);
+    ASSERT_EQ(demo->Objects().size(), 1u);
+    const auto cameras = Scenes::FindAll<Camera>();
+    const auto camera =
+        std::ranges::find_if(cameras, [](const auto& each) { return each->Name().starts_with("DemoCamera"); });
+    ASSERT_NE(camera, cameras.end());
+    const Vector3 seen = (*camera)->WorldToScreen(demo->Objects().front()->transform().Position());
+    EXPECT_NEAR(seen.x, Screen::Size().x / 2, 1);
+    EXPECT_NEAR(seen.z, 10.8, 0.1);
+
+    Do({"tap at 0.5 0.5", "settle"});
+    EXPECT_TRUE(room->gameObject().IsActive());
+    EXPECT_EQ(Scenes::FindAll<ClubBackgroundModule>().size(), 1u);
+}
+
+TEST_F(FurnishingTest, TheLatestPeopleStayInTheRoom) {
+    const Ptr<ClubBackgroundModule> room = Run(ClubBackgroundModule::GetInstanceAsync());
+    Run(room->SetAsync({}, nullptr));
+    const auto getPicture = [&] {
+        return room->Characters()[0]
+            ->transform()
+            .Find("Body/Lean/Squash/Turn/Picture")
+            ->GetComponent<SpriteRenderer>()
+            ->GetSprite();
+    };
+    const auto own = getPicture();
+    const auto ownIds = Player::Data()->MainDeck()->GetClothCardIds(Player::Data()->CharacterClothes);
+    int otherId = 0;
+    for (const auto& [id, card] : Player::Data()->Cards())
+        if (std::ranges::find(ownIds, id) == ownIds.end())
+            otherId = id;
+    auto slow = room->SetAsync({otherId}, nullptr); // its picture is not on the device yet
+    Run(room->SetAsync({}, nullptr));
+    Run(std::move(slow));
+    EXPECT_EQ(getPicture(), own);
+}
+
+TEST_F(FurnishingTest, AnItemThatHasLeftTheTablesIsLeftOut) {
+    const auto item = std::make_shared<ClubItem>();
+    item->Id = 99;
+    const auto club = std::make_shared<Club>();
+    club->Items = {{ClubBackgroundModule::DjBoothId, item}, {ClubBackgroundModule::StageId, item}};
+    const Ptr<ClubBackgroundModule> room = Run(ClubBackgroundModule::GetInstanceAsync());
+    Run(room->SetAsync({}, club));
+    EXPECT_TRUE(room->Objects().empty());
+}
+
+} // namespace
+} // namespace Zav
