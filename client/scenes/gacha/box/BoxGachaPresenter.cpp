@@ -166,7 +166,7 @@ Task<> BoxGachaPresenter::ShiftNextBoxAsync(int boxGachaId) {
 
 class BoxGachaDebugStarter : public ZavDebugStarter<BoxGachaPresenter> {
     Task<> InitializeAsync(BoxGachaPresenter& screen) override {
-        return screen.InitializeAsync(BoxGachaMaster::FirstOrDefault(), "");
+        return screen.InitializeAsync(BoxGachaMaster::First(), "");
     }
 };
 
@@ -179,7 +179,7 @@ COMPONENT(Zav::BoxGachaDebugStarter)
 HREF_TARGET(Scene, "BoxGacha", [](const Zav::HrefValue& value) {
     using namespace Zav;
     const auto id = value.Number(1);
-    const auto master = id ? BoxGachaMaster::Get(*id) : BoxGachaMaster::FirstOrDefault();
+    const auto master = id ? BoxGachaMaster::Get(*id) : BoxGachaMaster::First();
     const auto event = EventMaster::GetOrDefault(value.Number(2).value_or(0));
     const std::string background = event ? event->GetBackgroundPath() : "";
     return SceneManager::LoadSceneAsync<BoxGachaPresenter>(
