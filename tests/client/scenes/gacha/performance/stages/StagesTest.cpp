@@ -1,4 +1,5 @@
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"
+#include "client/scenes/gacha/performance/GachaAnimationPostEffect.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationAnniversarySilhouette.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationNavigationClockAnimation.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationUnitFlavorAnimation.h"
@@ -56,6 +57,19 @@ TEST_F(StagesTest, TheLogoIsFollowedByTheMessageOrByTheClock) {
     EXPECT_FALSE(stage.gameObject().IsActive());
     stage.SetData(Load(Navigation));
     EXPECT_NEAR(Measure(stage.PlayAsync({})), 2.9, 0.1);
+}
+
+TEST_F(StagesTest, TheNextNavigationCardBeginsWithAClearLogo) {
+    auto& stage = Make<GachaAnimationUnitFlavorAnimation>("UnitFlavor");
+    for (int card = 0; card < 2; ++card) {
+        stage.SetData(Load(Navigation));
+        Task<> play = stage.PlayAsync({});
+        RunFrames(30);
+        stage.PostEffect()->UpdateMaterial();
+        EXPECT_EQ(stage.PostEffect()->EffectMaterial()->GetNumber("_DistortionX"), 0);
+        EXPECT_EQ(stage.PostEffect()->EffectMaterial()->GetNumber("_UseColorMap"), 0);
+        Run(std::move(play));
+    }
 }
 
 TEST_F(StagesTest, AStageEndsWithItsTimelineWhenNoSignalComes) {
