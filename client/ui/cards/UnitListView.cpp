@@ -31,6 +31,10 @@ bool HasNewStory(const CharacterMaster& character) {
 }
 
 void UnitListView::Initialize() {
+    const DateTime now = DateTimeHelper::Now();
+    for (size_t i = 0; i < _unitToggles.size(); ++i)
+        _unitToggles[i]->gameObject().SetActive(std::ranges::any_of(
+            GetCharacters(int(i)), [now](const CharacterMaster::Row& character) { return character->HasCard(now); }));
     OnUnitSelectChanged()
         .Subscribe([this](int chosen) {
             for (int i = 0; const auto& object : _activeObjects)

@@ -18,6 +18,7 @@ class UnitListView : public Component {
     /// Rewards that wait, by character.
     using MissionCounts = OrderedMap<int, int>;
 
+    /// Once. Hides the units without cards.
     void Initialize();
     /// Chooses a unit, notifies, and scrolls to it.
     void Select(int imageIndex);

@@ -194,6 +194,7 @@ Task<> CharacterModule::HideAsync(CancellationToken cancellationToken) {
 
 void CharacterModule::ConnectModel() {
     const auto& controller = _character->Controller();
+    _positionInLandscape.reset();
     _live2DCamera = controller->CrossFader->Live2DCharaCamera;
     _cameraInitPosY = _live2DCamera->transform().Position().y;
     _defaultOrthographicSize = _live2DCamera->OrthographicSize();

@@ -56,6 +56,7 @@ class CharacterModule final : public FadeModuleBase {
     const std::optional<Appearance>& LoadingCharacter() const { return _loadingCharacter; }
 
     // The camera of the costume screen, which calls `SwipeMove` and `PinchScaleCharacter` once a frame.
+    /// Fits the model to an upright screen, or undoes that. Call it after every turn.
     void RescaleCharacterSize();
     void SwipeMove();
     void PinchScaleCharacter();
@@ -97,6 +98,7 @@ class CharacterModule final : public FadeModuleBase {
     Ptr<Camera> _live2DCamera;
     float _cameraInitPosY = 0, _defaultOrthographicSize = 0;
     float _characterSwipeMovePreviousPosY = 0;
+    std::optional<Vector2> _positionInLandscape;       ///< while the model is scaled for an upright screen
     float _swipeUnderHeight = 0, _swipeOverHeight = 0; ///< the camera's upper and lower bound
 };
 

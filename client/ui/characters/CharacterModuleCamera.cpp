@@ -68,9 +68,18 @@ void CharacterModule::ResetCamera() {
 
 void CharacterModule::RescaleCharacterSize() {
     SwapScreenResolution(*_canvas);
-    if (!IsPortrait() || !_character->IsLoaded())
+    if (!_character->IsLoaded())
         return;
     RectTransform& display = _character->Controller()->CrossFader->CharaDisplay->rect();
+    if (!IsPortrait()) {
+        if (_positionInLandscape) {
+            display.SetAnchoredPosition(*std::exchange(_positionInLandscape, std::nullopt));
+            display.SetLocalScale({1, 1, 1});
+        }
+        return;
+    }
+    if (!_positionInLandscape)
+        _positionInLandscape = display.AnchoredPosition();
     const float canvasHeight = _canvas->ReferenceSize().x * float(Screen::Height()) / float(Screen::Width());
     const float scale = std::max(canvasHeight / display.Size().y, 1.f);
     display.SetLocalPosition({});

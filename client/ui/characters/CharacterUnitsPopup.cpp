@@ -41,6 +41,9 @@ void CharacterPopupIconCell::SetCharacterIconData(const CharacterMaster::Row& ch
         BindAsync(LoadSDImageAsync(Card::SDPose::Good, card->GetClothCardId(Player::Data()->CharacterClothes)),
                   *_sdCharacter)
             .Forget();
+    // The picture of this one is larger than those of the others.
+    const float scale = character->CharacterId() == ExceptionCharacterId ? 0.5f / 0.55f : 1;
+    _sdCharacter->transform().SetLocalScale({scale, scale, 1});
     _chosen->SetActive(character->CharacterId() == currentCharacterId);
     AddSE(_button->OnClick()).Subscribe([character, onSelect] { onSelect(character); });
 }

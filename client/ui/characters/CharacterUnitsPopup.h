@@ -14,6 +14,8 @@ using CharacterSelectHandler = std::function<void(const CharacterMaster::Row&)>;
 /// A character's face, name and small figure, in the costume that the player has chosen.
 class CharacterPopupIconCell : public Component {
   public:
+    static constexpr int ExceptionCharacterId = 13;
+
     void SetCharacterIconData(const CharacterMaster::Row& character, CharacterSelectHandler onSelect,
                               int currentCharacterId);
 

@@ -22,3 +22,8 @@ expect "Claimed rewards!" within 60
 tap "Close"
 wait CharacterChapterSelect
 look read
+tap "Somebody else"
+tap "Teo"
+tap "Proof"
+expect Dig Rank of Teo Marrin is 40 or higher
+look rank-needed

@@ -7,6 +7,7 @@ tap "Characters"
 wait CharacterSelect
 pause 2
 look list
+absent "Guests"
 tap "Tidewire"
 pause 2
 look other-unit

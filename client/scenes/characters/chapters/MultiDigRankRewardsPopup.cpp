@@ -1,6 +1,7 @@
 #include "client/scenes/characters/chapters/MultiDigRankRewardsPopup.h"
 
 #include "client/scenes/characters/chapters/DigRankRewardPopup.h"
+#include "client/ui/lists/FittedList.h"
 
 COMPONENT(Zav::MultiDigRankRewardsListCell)
 COMPONENT(Zav::MultiDigRankRewardsListView)
@@ -18,6 +19,8 @@ void MultiDigRankRewardsListCell::UpdateData(const MultiDigRankRewardsListCellMo
 }
 
 Task<> MultiDigRankRewardsPopup::ShowAsync(std::vector<MultiDigRankRewardsListCellModel> models) {
+    constexpr int RowsForMessage = 2; // the one of an empty list
+    _listFrame->Fit(std::max(int(models.size()), RowsForMessage));
     _listView->Initialize();
     _listView->SetList(std::move(models));
     SetTitle(DefinedGameTextType::AchievedRewards);

@@ -8,6 +8,8 @@
 
 namespace Zav {
 
+class FittedList;
+
 struct MultiDigRankRewardsListCellModel {
     CharacterMaster::Row Character; ///< may be null
     int BeforeDigRank = 0, AfterDigRank = 0;
@@ -34,10 +36,11 @@ class MultiDigRankRewardsPopup : public ZavPopupContentBase {
     /// Ends when the popup is open.
     Task<> ShowAsync(std::vector<MultiDigRankRewardsListCellModel> models);
 
-    MORE_FIELDS(ZavPopupContentBase, _headline, _listView)
+    MORE_FIELDS(ZavPopupContentBase, _headline, _listFrame, _listView)
 
   private:
     Ptr<Label> _headline;
+    Ptr<FittedList> _listFrame;
     Ptr<MultiDigRankRewardsListView> _listView;
 };
 

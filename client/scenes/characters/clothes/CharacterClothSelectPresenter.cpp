@@ -117,11 +117,14 @@ Task<> CharacterClothSelectPresenter::CloseAsync() {
     if (_isInterfaceHidden)
         CanvasHider::Toggle(GetCommonCanvasGroups(), true);
     const bool isForAnotherCharacter = _newest && _newest.Get() != this; // which goes on in the same orientation
-    if (IsPortrait() && !isForAnotherCharacter) {
-        TurnToLandscape();
-        Orientation::Set(Device::Automatic);
-        SwitchCommonUI(true);
-        _characterModule->RescaleCharacterSize();
+    if (!isForAnotherCharacter) {
+        _characterModule->ResetCamera();
+        if (IsPortrait()) {
+            TurnToLandscape();
+            Orientation::Set(Device::Automatic);
+            SwitchCommonUI(true);
+            _characterModule->RescaleCharacterSize();
+        }
     }
     return CharacterSceneBase::CloseAsync();
 }
@@ -199,10 +202,11 @@ Task<bool> CharacterClothSelectPresenter::ConfirmLoadSceneAsync(bool resetUI) {
     if (resetUI) {
         _characterModule->ResetCamera();
         if (IsPortrait()) {
-            co_await _characterModule->HideAsync(); // it was scaled for an upright screen
             co_await RotateScreenAsync();
             UpdateScreenView();
+            UpdateView(); // the next screen may fail to open
             _characterModule->RescaleCharacterSize();
+            _characterModule->MoveAsync(Live2DUIPosition::Center).Forget();
         }
     }
     co_return true;

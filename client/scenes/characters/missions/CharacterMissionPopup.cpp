@@ -57,8 +57,9 @@ Task<std::vector<CharacterMissionItem>> CharacterMissionPopup::GetData(int chara
     const auto statuses = co_await ApiClient::Create<IMissionService>().GetCharacterMissionStatusAsync(characterId);
     std::vector<CharacterMissionItem> items;
     for (const auto& [id, status] : statuses)
-        if (status.State != AchieveState::Completed)
-            items.push_back({CharacterMissionMaster::Get(id), status});
+        if (const auto mission = CharacterMissionMaster::GetOrDefault(id);
+            mission && status.State != AchieveState::Completed)
+            items.push_back({mission, status});
     std::ranges::stable_partition(items,
                                   [](const auto& item) { return item.Status.State == AchieveState::JustComplete; });
     co_return items;

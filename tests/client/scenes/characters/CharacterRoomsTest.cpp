@@ -1,9 +1,12 @@
 #include "client/app/ScreenUtility.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/characters/CharacterAbstractView.h"
 #include "client/scenes/characters/clothes/CharacterClothSelectPresenter.h"
 #include "client/scenes/characters/memories/CharacterMemoryPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/ui/characters/Live2DCharacterController.h"
+#include "client/ui/characters/Live2DCharacterCrossFader.h"
 #include "shared/masters/ClothMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -14,6 +17,12 @@ using Status = CharacterClothSelectStatus;
 
 class CharacterRoomsTest : public GameFixture {
   protected:
+    static Zarodor::Addons::Live2D::Live2DCharacterCrossFader& Model() {
+        return *SceneManager::GetModule<CharacterModule>()
+                    ->GetComponentInChildren<Live2DCharacter>()
+                    ->Controller()
+                    ->CrossFader;
+    }
     template <class T> T& OpenFor(int characterId) {
         const auto context = std::make_shared<CharacterSceneContext>(CharacterMaster::Get(characterId));
         return Open<T>([context](T& screen) { return screen.InitializeAsync(context); });
@@ -41,9 +50,23 @@ TEST_F(CharacterRoomsTest, LeavingByALinkWhileUprightRestoresTheScreen) {
     OpenFor<CharacterClothSelectPresenter>(1);
     Do({"tap LandScapeView/Turn", "pause 1"});
     EXPECT_EQ(ScreenUtility::GetOrientation(), Zav::ScreenOrientation::Portrait);
-    Open<HomePresenter>();
+    EXPECT_GT(Model().CharaDisplay->transform().LocalScale().x, 1);
+    Open<CardTopPresenter>();
     EXPECT_EQ(ScreenUtility::GetOrientation(), Zav::ScreenOrientation::LandscapeLeft);
     EXPECT_TRUE(SceneManager::GetModule<MenuButtonModule>()->gameObject().IsActiveInScene());
+    EXPECT_EQ(Model().CharaDisplay->transform().LocalScale().x, 1) << "the next screen keeps the model";
+}
+
+TEST_F(CharacterRoomsTest, LeavingByALinkShowsTheWholeCharacterAgain) {
+    OpenFor<CharacterClothSelectPresenter>(1);
+    Do({"pause 2"});
+    const auto height = [] { return Model().Live2DCharaCamera->transform().Position().y; };
+    const float before = height();
+    Do({"drag Character/Figure down 200"});
+    EXPECT_NE(height(), before);
+    Open<CardTopPresenter>();
+    Do({"pause 1"});
+    EXPECT_FLOAT_EQ(height(), before);
 }
 
 TEST_F(CharacterRoomsTest, LeavingByALinkWithAHiddenInterfaceShowsTheHeaders) {

@@ -1,14 +1,19 @@
+#include "client/api/ApiClient.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
 #include "client/scenes/characters/CharacterTopPresenter.h"
 #include "client/scenes/characters/album/CharacterAlbumModel.h"
+#include "client/scenes/characters/chapters/CharacterChapterSelectPresenter.h"
 #include "client/scenes/characters/chapters/CharacterRankDetailView.h"
 #include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
+#include "client/scenes/characters/missions/CharacterMissionPopup.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterRankRewardMaster.h"
+#include "shared/masters/ConditionMaster.h"
 #include "shared/masters/MissionMasters.h"
+#include "shared/services/IEpisodeService.h"
 #include "tests/support/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -16,7 +21,7 @@
 namespace Zav {
 namespace {
 
-constexpr int Ilka = 1, Nerys = 5;
+constexpr int Ilka = 1, Teo = 2, Nerys = 5;
 
 class CharactersTest : public GameFixture {
   protected:
@@ -101,6 +106,33 @@ TEST_F(CharactersTest, ARisenLimitIsAnnouncedOnceAndARankBelowAllLevelsNever) {
     Answer("+2.0%", "Close");
     Run(std::move(shown));
     Run(ParameterLimitUnlockPopup::ShowAsync(limits));
+}
+
+TEST_F(CharactersTest, AMissionThatTheTablesLackIsLeftOut) {
+    AnswerCall("GetCharacterMissionStatusAsync",
+               ToMessagePack(OrderedMap<int, CharacterMissionStatus>{{987654, {}}, {101, {}}}));
+    EXPECT_EQ(Run(CharacterMissionPopup::GetData(Ilka)).size(), 1u);
+}
+
+TEST_F(CharactersTest, AStoryOpensWithTheRankOfItsCharacter) {
+    constexpr int First = 2410021, Second = 2410022;
+    OverrideRows<ConditionMaster>(R"({"Id": 2410022, "Value": [2, 40]})");
+    const auto openStories = [this](int rank) {
+        EditPlayer([](LocalServer::Player& player) {
+            player.data.Episodes = {{EpisodeCategory::Character, First, EpisodeStatus::ReadCompleted}};
+        });
+        SetBonus(Teo, rank);
+        const auto context = About(Teo);
+        Open<CharacterChapterSelectPresenter>(
+            [context](CharacterChapterSelectPresenter& screen) { return screen.InitializeAsync(context); });
+    };
+    const IEpisodeService service = ApiClient::Create<IEpisodeService>();
+    openStories(39);
+    Do({"tap \"Proof\"", "expect Dig Rank of Teo Marrin is 40 or higher", "absent PlaybackIcon"});
+    openStories(40);
+    Do({"tap PlaybackIcon", "expect Read Episode"});
+    EXPECT_EQ(Run(service.ReadEpisodeAsync(EpisodeCategory::Character, Second, false, 1)).Episode.Status,
+              EpisodeStatus::ReadCompleted);
 }
 
 TEST_F(CharactersTest, ARefusedClaimOfAUnitIsExplainedAndCanBeRepeated) {

@@ -47,12 +47,12 @@ TEST_F(ProfileTest, APlayerWithoutAProfileCardOrAKnownSongCanBeVisited) {
     auto detail = Player::Data()->ToUserDetailProfile();
     detail.Profile = std::make_shared<UserProfile>(*detail.Profile);
     detail.Profile->Id = 100'000'001;
-    detail.Profile->Nickname = "Nobody";
+    detail.Profile->Nickname = "<size=99>Nobody";
     detail.Profile->ProfileCard = nullptr;
     AnswerCall("GetUserDetailProfileAsync", ToMessagePack(detail));
     AnswerCall("GetJukeboxIdAsync", ToMessagePack(987654));
     OpenProfile(100'000'001);
-    Do({"expect Nobody's Profile"});
+    Do({"expect <size=99>Nobody's Profile"});
 }
 
 TEST_F(ProfileTest, WhatAPlayerHidesIsNotShown) {
