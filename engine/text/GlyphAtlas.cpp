@@ -49,6 +49,9 @@ Atlas& GetAtlas() {
     return atlas;
 }
 
+/// Brings a page to the GPU before it is drawn.
+void Upload(int page) { Renderer::Blit(GlyphAtlas::Page(page), RenderTexture::Temporary(8, 8)); }
+
 /// The page with a free place for a picture, and that place.
 std::pair<int, std::pair<int, int>> Reserve(Atlas& atlas, int width, int height) {
     for (size_t page = atlas.pages.size(); page-- > 0;)
@@ -102,8 +105,18 @@ void GlyphAtlas::Prepare(const TextLayout& text, float scale) {
     for (const TextLayout::Glyph& glyph : text.Glyphs()) {
         const int page = Get(*glyph.face, glyph.index, std::min(glyph.size * scale, LargestSize)).page;
         if (page >= 0 && std::exchange(last, page) != page)
-            Renderer::Blit(Page(page), RenderTexture::Temporary(8, 8)); // brings it to the GPU
+            Upload(page);
     }
+}
+
+void GlyphAtlas::KeepRoom() {
+    auto& pages = GetAtlas().pages;
+    const bool hasRoom =
+        !pages.empty() && (pages.back().shelves.empty() || pages.back().shelves.back().bottom < Side / 4);
+    if (hasRoom || pages.size() >= MostPages)
+        return;
+    pages.emplace_back();
+    Upload(int(pages.size()) - 1);
 }
 
 const std::shared_ptr<Texture>& GlyphAtlas::Page(int index) {

@@ -26,6 +26,9 @@ class GlyphAtlas {
     /// Makes the glyphs of a text ahead, as they are needed when a unit of it takes so many pixels.
     static void Prepare(const TextLayout& text, float scale);
 
+    /// Keeps room for new glyphs, so that no frame has to make a page soon.
+    static void KeepRoom();
+
     /// Call it for every draw: that marks the page as recently used.
     static const std::shared_ptr<Texture>& Page(int page);
 

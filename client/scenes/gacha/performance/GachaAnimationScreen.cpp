@@ -55,6 +55,7 @@ void PrepareLetters(const Component& screen) {
         const bool isScaled = label->transform().LocalScale().x != 1;
         GlyphAtlas::Prepare(label->Layout(), isScaled ? GlyphAtlas::LargestSize : pixels);
     }
+    GlyphAtlas::KeepRoom(); // for the names and messages of the cards
 }
 
 /// Does ahead what would otherwise delay the first frame in which something is seen or heard.
