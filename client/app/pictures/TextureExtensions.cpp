@@ -127,6 +127,7 @@ Task<> OverwriteImageAsync(Image& image, std::string path, CancellationToken tok
     const auto& before = target->Sprite();
     target->SetSprite(std::make_shared<Sprite>(texture, Rect{0, 0, texture->Size().x, texture->Size().y},
                                                Vector2{0.5f, 0.5f}, 100.f, before ? before->GetBorders() : Borders()));
+    target->SetColor(Color::White); // the tint was for the former sprite
 }
 
 void FixAspect(RawImage& image, Vector2 size) {

@@ -163,9 +163,9 @@ Task<> BeginnersMissionCellListView::UpdateToFirstNavigationOfNextMissionAsync()
             passed.push_back(step->Id);
     if (passed.empty())
         co_return;
+    co_await ApiClient::Create<IUserService>().BulkRecordUnlockedButtonsAsync(passed, NavigationStep);
     for (int id : passed)
         Player::Data()->TutorialButtonRecords.push_back({id, NavigationStep});
-    co_await ApiClient::Create<IUserService>().BulkRecordUnlockedButtonsAsync(passed, NavigationStep);
 }
 
 // ---- collecting

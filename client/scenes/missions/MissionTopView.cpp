@@ -82,6 +82,12 @@ struct MissionTopView::Category {
         }));
     }
 
+    /// Of all groups, with the rewards of panels.
+    int CountAllWaiting(const MissionCellContext& context) const {
+        const auto isWaiting = [&](const MissionCellModel& row) { return row.IsRewardWaiting(context); };
+        return int(std::ranges::count_if(detailRows, isWaiting) + std::ranges::count_if(panelRows, isWaiting));
+    }
+
     /// What the button that collects everything brings: first the missions, then the panels that they complete.
     std::vector<MissionCellModel> GetClaimable(const MissionCellContext& context) const {
         std::vector<MissionCellModel> rows;
@@ -170,6 +176,8 @@ void MissionTopView::ShowTabs(Loaded loaded, float contentPosition) {
     std::vector<Tab::Entry> labels;
     for (const auto& group : tabs)
         labels.emplace_back(group->Name, loaded->CountWaiting(group->Id, context));
+    // A claim may have completed a panel, whose reward waits now.
+    _categoryListView->OnSetBadgeCount(loaded->category, loaded->CountAllWaiting(context));
     _cellListViewTab->gameObject().SetActive(tabs.size() > 1);
     SetActiveFromParent(*_missionTabTitle, tabs.size() == 1 && loaded->category == MissionCategory::TimeLimited);
     if (tabs.size() == 1)
@@ -205,16 +213,19 @@ void MissionTopView::ShowTabs(Loaded loaded, float contentPosition) {
 void MissionTopView::ShowTab(const Category& loaded, int groupId,
                              const std::function<void(std::vector<MissionCellModel>)>& show) {
     const MissionCellContext context = CreateContext(loaded);
-    _missionCellListView->Initialize(context);
     _groupBlocker->Dismiss();
+    const bool isBlocked = IsBlocked(loaded, groupId);
+    _missionCellListView->gameObject().SetActive(!isBlocked); // or its empty message shines through the cover
+    _missionCellListView->Initialize(context);
     std::vector<MissionCellModel> rows;
-    if (!IsBlocked(loaded, groupId))
+    if (!isBlocked)
         for (const auto* source : {&loaded.panelRows, &loaded.detailRows})
             std::ranges::copy_if(*source, std::back_inserter(rows), [&](auto& row) { return row.GroupId == groupId; });
     std::ranges::stable_sort(rows, {}, [&](const MissionCellModel& row) {
         return std::pair(row.IsMissionRewardReceived(context), row.Step);
     });
     const auto reached = std::ranges::count_if(rows, [](auto& row) { return row.CurrentValue >= row.ConditionValue; });
+    SetActiveFromParent(*_completeText, !isBlocked);
     _completeText->SetText(Format("{0}/{1}", int(reached), int(rows.size())));
 
     const auto group = MissionGroupMaster::GetOrDefault(groupId);

@@ -34,6 +34,7 @@ Task<> MissionTopViewUIOverwriter::OverwriteImagesAsync(Rows masters) {
             targets.push_back(_tabCenterImage);
         for (const Ptr<Image>& target : targets)
             if (target) {
+                _originalColors.try_emplace(target.Get(), target->Color());
                 co_await OverwriteImageAsync(*target, Format(OverwriteResourcePath, row->OverwriteFileName), token);
                 token.ThrowIfCanceled();
             }
@@ -45,8 +46,11 @@ Task<> MissionTopViewUIOverwriter::OverwriteImagesAsync(Rows masters) {
 }
 
 void MissionTopViewUIOverwriter::Restore(const Ptr<Image>& image, Type type) const {
-    if (image)
-        image->SetSprite(size_t(type) < _originalImages.size() ? _originalImages[size_t(type)] : nullptr);
+    if (!image)
+        return;
+    image->SetSprite(size_t(type) < _originalImages.size() ? _originalImages[size_t(type)] : nullptr);
+    if (const auto color = _originalColors.find(image.Get()); color != _originalColors.end())
+        image->SetColor(color->second);
 }
 
 void MissionTopViewUIOverwriter::ResetOverwriteImages() {

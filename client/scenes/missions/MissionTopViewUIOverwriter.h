@@ -32,6 +32,7 @@ class MissionTopViewUIOverwriter : public Component {
     std::vector<Ptr<Image>> _overwriteImages;
     std::vector<Ptr<Image>> _tabRightImages; ///< the last tab, passive and active
     Ptr<Image> _tabCenterImage;
+    std::map<const Image*, Color> _originalColors; ///< of images that were replaced once
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 

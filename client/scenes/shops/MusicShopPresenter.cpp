@@ -95,6 +95,7 @@ Task<> MusicShopPresenter::ShowDetailAsync(MusicMaster::Row music) {
                 return;
             if (!self->_model->IsOwned(musicId))
                 self->_model->MusicIds.push_back(musicId);
+            std::erase(self->_model->Wishlists, musicId); // it came true
             self->_list->UpdateView();
         },
         _userId,

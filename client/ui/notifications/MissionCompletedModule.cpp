@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/ui/notifications/BannerLoop.h"
 #include "client/ui/notifications/MissionCompletedView.h"
 #include "client/ui/notifications/WaitOrTap.h"
@@ -17,12 +18,17 @@ COMPONENT(Zav::MissionCompletedModule)
 namespace Zav {
 namespace {
 
+/// A popup asks the player something, and a banner would cover it.
 bool IsHeldBack() {
-    return dynamic_cast<MissionCompletedModule::HoldsBannersBack*>(
-               Zarodor::Scene::SceneManager::CurrentScene().Get()) != nullptr;
+    return PopupRoot::TopPopup() ||
+           dynamic_cast<MissionCompletedModule::HoldsBannersBack*>(Zarodor::Scene::SceneManager::CurrentScene().Get());
 }
 
-Task<> StayAsync(CancellationToken token) { co_await Delay(1, token); }
+/// Makes way for a popup that opens meanwhile.
+Task<> StayAsync(CancellationToken token) {
+    const double end = Time::Now() + 1;
+    co_await While([end] { return Time::Now() < end && !PopupRoot::TopPopup(); }, token);
+}
 
 } // namespace
 
@@ -102,7 +108,9 @@ Task<> MissionCompletedModule::DisplayAsync() {
 
 Task<> MissionCompletedModule::ShowNextAsync() {
     if (IsHeldBack()) {
+        constexpr double BetweenPopups = 0.3; // often another popup follows
         co_await While(IsHeldBack, DestroyToken());
+        co_await Delay(BetweenPopups, DestroyToken());
         co_return; // the queue may have been cleared meanwhile
     }
     const auto [groupName, item] = _showQueue->front();

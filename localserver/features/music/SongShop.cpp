@@ -55,7 +55,6 @@ Inventory Purchase(Player& player, int musicId) {
     std::vector<Reward> rewards{{RewardCategory::Music, musicId, 1}};
     for (const auto& bonus : music->PurchaseBonuses())
         rewards.push_back(ToReward(*bonus));
-    std::erase(player.State<SongWishes>().musicIds, musicId);
     return player.Give(rewards);
 }
 
@@ -119,6 +118,10 @@ FEATURE(SongShop) {
     feature.Answer(&IMusicService::PurchaseMusicAsync, Purchase);
     feature.On<ProfileViewed>([](Player& player, const ProfileViewed& view) {
         view.profile.MusicWishlists = GetWishedSongs(player, view.profile.Profile->Id);
+    });
+    feature.On<RewardGained>([](Player& player, const RewardGained& gained) {
+        if (gained.reward.Category == RewardCategory::Music)
+            std::erase(player.State<SongWishes>().musicIds, gained.reward.Id); // it came true
     });
     feature.On<VeteranPrepared>(PrepareVeteran);
 }

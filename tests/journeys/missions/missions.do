@@ -28,6 +28,9 @@ look closed-rank
 tap CategoryListView/3
 expect "Master the song of the day"
 look limited
+tap CategoryListView/4
+expect "Play 15 songs at the lantern party"
+look event
 tap DownArrow
 settle
 tap CategoryListView/10

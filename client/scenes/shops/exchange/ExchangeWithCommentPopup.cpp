@@ -24,7 +24,7 @@ Task<> ExchangeWithCommentPopup::ShowAsync(ExchangeItemMaster::Row master, Defin
 
 Task<> ExchangeWithCommentConfirmPopup::ShowAsync(ExchangeItemMaster::Row master, std::string comment) {
     using enum DefinedGameTextType;
-    SetTitle(ToText(Exchange) + ToText(Confirm));
+    SetTitle(ToText(Exchange) + " " + ToText(Confirm));
     _subView->UpdateData(master);
     _message->SetText(GameText(ConfirmExchangeWithComment));
     _comment->SetText(comment);

@@ -122,7 +122,7 @@ void MusicShopListView::Initialize(std::shared_ptr<MusicShopModel> context, int 
     if (!GetSpecialPurchaseMusics().empty())
         names.push_back(ToText(DefinedGameTextType::SpecialMusicPurchase));
     openTab = std::clamp(openTab, 0, int(names.size()) - 1);
-    AddSE(OnSelectChanged(_tab->Create(openTab, names)), OutgameSE::TabButton, 1)
+    AddSE(OnSelectChanged(_tab->Create(openTab, names), false), OutgameSE::TabButton, 1)
         .Subscribe([this](int index) { SelectTab(index); })
         .AddTo(*this);
 

@@ -1,3 +1,5 @@
+#include "localserver/features/missions/Missions.h"
+
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/player/Player.h"
@@ -44,6 +46,18 @@ TEST_F(MissionsTest, ClaimedBadgesAndTheSelectionStayWhenCellsAreRecycled) {
         if (item.Category == MissionCategory::Daily)
             EXPECT_EQ(item.BadgeCount, 0);
     }
+}
+
+TEST_F(MissionsTest, TheBadgeCountsARewardThatAClaimHasOpened) {
+    EditPlayer([](LocalServer::Player& player) { LocalServer::CompleteMission(player, 211); });
+    OpenMissions();
+    const auto waiting = [list = Scenes::Find<MissionCategoryListView>()] { return list->DataList()[0].BadgeCount; };
+    Do({"tap \"Warm-up\""});
+    const int before = waiting();
+    Do({"tap ReceiveButton", "expect Rewards", "tap \"Close\"", "settle"});
+    EXPECT_EQ(waiting(), before) << "the last mission is received, and that for all of them waits";
+    Do({"tap ReceiveButton", "expect Rewards", "tap \"Close\"", "settle"});
+    EXPECT_EQ(waiting(), before - 1);
 }
 
 TEST_F(MissionsTest, AMissionLeadsToItsSong) {

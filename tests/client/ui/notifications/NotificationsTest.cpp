@@ -107,6 +107,17 @@ TEST_F(NotificationsTest, MissionsOfAScreenWaitForItsRelease) {
     Do({"expect \"Play 3 songs\""});
 }
 
+TEST_F(NotificationsTest, MissionBannersStayAwayFromPopups) {
+    OpenEditor(DateTime(2031, 3, 30));
+    MissionCompletedModule::Play({201}, {}, {});
+    Do({"pause 0.7"});
+    EXPECT_FALSE(Shows("MissionCompleted/Container"));
+    Do({"tap Popup/\"Cancel\"", "expect \"Play 3 songs\""});
+    OpenEditor(DateTime(2031, 3, 30));
+    Do({"pause 0.3"});
+    EXPECT_FALSE(Shows("MissionCompleted/Container")) << "it makes way";
+}
+
 TEST_F(NotificationsTest, AnAlarmKeepsItsYearAndADayThatExists) {
     OpenEditor(DateTime(2031, 3, 30, 7, 5));
     Do({"tap Month/Plus", "disabled Day/Plus", "tap Year/Plus", "tap Popup/\"Settings\"",

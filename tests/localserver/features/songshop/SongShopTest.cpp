@@ -66,6 +66,7 @@ TEST_F(SongShopTest, AGiftWaitsForTheReceiverAtHome) {
 
     client = receiver;
     SetMedals(1, 1, 1);
+    EXPECT_EQ(StatusOf(IMusicService{client}.SetMusicWishlistAsync(Cover, true)), 0);
     EXPECT_EQ(Buy(Cover), int(ApiStatusCode::PresentAlreadyExists));
     EXPECT_TRUE(Run(IMusicService{client}.GetMusicPresentInfoAsync()).empty());
     const auto gifts = VisitHome();
@@ -73,6 +74,7 @@ TEST_F(SongShopTest, AGiftWaitsForTheReceiverAtHome) {
     EXPECT_EQ(gifts[0].MusicId, Cover);
     EXPECT_EQ(gifts[0].SentUserProfile->Id, 2);
     EXPECT_TRUE(GetUser().Musics().contains(Cover));
+    EXPECT_TRUE(Run(IMusicService{client}.GetMyMusicWishListAsync()).empty());
     EXPECT_TRUE(VisitHome().empty());
     EXPECT_EQ(Run(IMusicService{client}.GetMusicPresentInfoAsync()).size(), 1u);
 }
