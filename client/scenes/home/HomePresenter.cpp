@@ -16,6 +16,7 @@
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomeViews.h"
+#include "client/scenes/home/KeptNotices.h"
 #include "client/scenes/home/TutorialMissionBalloon.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
@@ -114,7 +115,9 @@ Task<> HomePresenter::InitializeAsync() {
 }
 
 Task<> HomePresenter::GetHomeDataAsync() {
-    _data = std::make_shared<HomeDataResponse>(co_await RequestHomeDataAsync());
+    HomeDataResponse data = co_await RequestHomeDataAsync();
+    TakeKeptNotices(data);
+    _data = std::make_shared<HomeDataResponse>(std::move(data));
     GachaSaveData::UpdateEndDate(_data->GachaOverrideEndDate);
     co_await RefreshTutorialMissionInfo(*_data);
     _tutorialMissionBalloon->InitializeAsync(IsShowBeginnersButton(), UnrewardedBeginnerMissionCount()).Forget();

@@ -13,6 +13,7 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/home/KeptNotices.h"
 #include "client/scenes/missions/BeginnersButton.h"
 #include "client/scenes/missions/MissionCategoryListView.h"
 #include "client/scenes/missions/MissionTopView.h"
@@ -52,6 +53,7 @@ Task<> RefreshBeginnerMissionsAsync() {
     const auto response =
         co_await ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
     Player::UpdateInventory(response.Inventory); // a new day may have brought its login bonus
+    KeepNoticesForHome(response);
     co_await HomePresenter::RefreshTutorialMissionInfo(response);
 }
 

@@ -98,6 +98,7 @@ void Pay(Player& player, const ExchangeItemMaster& offer, int times) {
     }
     auto& taken = player.State<Exchanges>().byOffer[offer.Id];
     taken = {GetTakenCount(player, offer) + times, player.now};
+    player.Emit(Deed{MissionCondition::ExchangeItems, times});
 }
 
 /// What so many boxes turn into, with equal contents added up.
@@ -158,7 +159,6 @@ Inventory Exchange(Player& player, int offerId, int times) {
     } else {
         changes = player.Give({reward}, times);
     }
-    player.Emit(Deed{MissionCondition::ExchangeItems, times});
     return WithSpentStocks(player, before, std::move(changes));
 }
 

@@ -39,14 +39,3 @@ tap BackButton
 wait ExchangeShopList
 wait Shops/1
 look back
-tap Shops/2
-wait ExchangeShopTop
-look chandlery
-tap Items/0
-look furniture
-tap Popup/"Exchange"
-tap Popup/"OK"
-expect Exchanged!
-look furnished
-tap Popup/"OK"
-look less

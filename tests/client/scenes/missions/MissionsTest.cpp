@@ -3,9 +3,11 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/missions/MissionCategoryListView.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/ui/missions/MissionDetailPopup.h"
+#include "localserver/features/songgifts/SongGifts.h"
 #include "shared/masters/StockMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -58,6 +60,18 @@ TEST_F(MissionsTest, TheBadgeCountsARewardThatAClaimHasOpened) {
     EXPECT_EQ(waiting(), before) << "the last mission is received, and that for all of them waits";
     Do({"tap ReceiveButton", "expect Rewards", "tap \"Close\"", "settle"});
     EXPECT_EQ(waiting(), before - 1);
+}
+
+TEST_F(MissionsTest, HomeStillAnnouncesWhatThisScreenWasTold) {
+    constexpr int SongId = 440001;
+    EditPlayer([](LocalServer::Player& player) {
+        player.State<LocalServer::SongGifts>().Add({.MusicId = SongId, .PresentedDateTime = player.now});
+    });
+    ASSERT_FALSE(Player::Data()->Musics().contains(SongId));
+    OpenMissions();
+    Open<HomePresenter>();
+    Answer("You received a song", "OK");
+    EXPECT_TRUE(Player::Data()->Musics().contains(SongId));
 }
 
 TEST_F(MissionsTest, AMissionLeadsToItsSong) {

@@ -1,0 +1,35 @@
+#include "client/scenes/home/KeptNotices.h"
+
+#include "client/data/account/PerLogin.h"
+
+namespace Zav {
+namespace {
+
+PerLogin<HomeDataResponse> kept;
+
+template <class T> void Prepend(std::vector<T>& list, const std::vector<T>& earlier) {
+    list.insert(list.begin(), earlier.begin(), earlier.end());
+}
+
+} // namespace
+
+void KeepNoticesForHome(HomeDataResponse response) {
+    TakeKeptNotices(response);
+    kept = std::move(response);
+}
+
+void TakeKeptNotices(HomeDataResponse& response) {
+    const HomeDataResponse earlier = std::exchange(*kept, {});
+    for (const auto& [id, bonus] : earlier.LoginBonuses)
+        if (!response.LoginBonuses.contains(id))
+            response.LoginBonuses[id] = bonus;
+    Prepend(response.MusicPresents, earlier.MusicPresents);
+    Prepend(response.DeliveryPresents, earlier.DeliveryPresents);
+    Prepend(response.Inventory.ConvertedRewards, earlier.Inventory.ConvertedRewards);
+    if (!response.MileageRank)
+        response.MileageRank = earlier.MileageRank;
+    if (!response.AutoLoopLiveHomeData)
+        response.AutoLoopLiveHomeData = earlier.AutoLoopLiveHomeData;
+}
+
+} // namespace Zav
