@@ -1,6 +1,7 @@
 #include "client/app/popups/Popup.h"
 
 #include "client/api/StatusCodeMessageHelper.h"
+#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/PopupButtonElements.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/data/live/LiveStartInfo.h"
@@ -81,6 +82,8 @@ Task<bool> Popup::ConfirmLiveRetireAsync(const LiveStartInfo* startInfo) {
 }
 
 Task<> Popup::ShowApiErrorPopupAsync(int statusCode, GameText buttonText) const {
+    if (ErrorHandlingFilter::Shows(statusCode)) // the player was told when the call failed
+        return Done();
     return ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(statusCode), std::move(buttonText));
 }
 

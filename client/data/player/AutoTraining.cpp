@@ -4,6 +4,7 @@
 #include "client/api/ApiView.h"
 #include "client/api/RpcException.h"
 #include "client/api/StatusCodeMessageHelper.h"
+#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/data/GameText.h"
 #include "client/data/player/Player.h"
 #include "framework/AutoCancellationTokenSource.h"
@@ -47,8 +48,9 @@ template <class T> Task<T> CatchRpcException(Task<T> request) {
         statusCode = error.StatusCode();
     }
     Zarodor::Input::InputBlockController::ForceRelease();
-    co_await ApiView::Current().ShowMessageAsync(StatusCodeMessageHelper::GetMessage(statusCode),
-                                                 GameText(DefinedGameTextType::ReturnToTitle));
+    if (!ErrorHandlingFilter::Shows(statusCode))
+        co_await ApiView::Current().ShowMessageAsync(StatusCodeMessageHelper::GetMessage(statusCode),
+                                                     GameText(DefinedGameTextType::ReturnToTitle));
     ApiView::Current().ReturnToTitle();
     co_return T();
 }

@@ -1,7 +1,7 @@
 #include "client/live/results/SubmitScoreLogPopUp.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
+#include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/ChartModel.h"
@@ -96,7 +96,7 @@ Task<> SubmitScoreLogPopUp::PostAsync(int64_t playIdx) {
     }
     if (refusal->Is(ApiStatusCode::CommentRightRevoked))
         co_await Popup().ShowOkPopupAsync(refusal->Detail());
-    else if (!ErrorHandlingFilter::Shows(refusal->StatusCode()))
+    else
         co_await Popup().ShowApiErrorPopupAsync(refusal->StatusCode());
 }
 

@@ -1,7 +1,7 @@
 #include "client/scenes/characters/CharacterSelectPresenter.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
+#include "client/api/RpcException.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
@@ -107,7 +107,7 @@ CharacterSelectPresenter::ReceiveAllCharacterMissionRewardPerUnitAsync(int unitI
     co_await waiting->HideAsync();
     if (error)
         std::rethrow_exception(error);
-    if (refusal && !ErrorHandlingFilter::Shows(*refusal))
+    if (refusal)
         co_await Popup().ShowApiErrorPopupAsync(*refusal);
     co_return response;
 }

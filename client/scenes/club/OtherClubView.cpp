@@ -1,7 +1,7 @@
 #include "client/scenes/club/OtherClubView.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
+#include "client/api/RpcException.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -61,7 +61,7 @@ Task<> OtherClubView::InvokeSendLikeAsync(int64_t userId) {
     }
     if (refusal == int(ApiStatusCode::LimitExceed))
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::SentLikeToday);
-    else if (!ErrorHandlingFilter::Shows(refusal))
+    else
         co_await Popup().ShowApiErrorPopupAsync(refusal);
 }
 

@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
@@ -273,8 +272,7 @@ Task<> GradeSelectPresenter::GetRewardAsync() {
     co_await RewardListPopup::ShowAsync(DefinedGameTextType::AchievedRewards, "", std::move(rewards));
     SelectNextGrade();
     for (int status : refusals)
-        if (!ErrorHandlingFilter::Shows(status))
-            co_await Popup().ShowApiErrorPopupAsync(status);
+        co_await Popup().ShowApiErrorPopupAsync(status);
     co_await ConvertedRewardsPopup::ShowAsync(std::move(conversions));
     _characterModule->TalkAsync(Live2DUIChatCategory::Mission, true).Forget();
 }

@@ -1,7 +1,7 @@
 #include "client/scenes/title/TitleMenuPopup.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
+#include "client/api/RpcException.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -97,7 +97,7 @@ Task<> TitleMenuPopup::DeleteAccountAsync() {
     } catch (const RpcException& error) {
         refusal = error.StatusCode();
     }
-    if (refusal && !ErrorHandlingFilter::Shows(refusal))
+    if (refusal)
         co_await Popup().ShowApiErrorPopupAsync(refusal);
     if (!SceneManager::IsLoading()) // a failed call may have begun the return
         SceneManager::LoadSceneAsync<TitlePresenter>().Forget();

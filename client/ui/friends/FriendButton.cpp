@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/club/ClubPresenter.h"
@@ -108,8 +107,7 @@ Task<std::optional<FriendStatus>> FriendButtonExecutor::ExecuteButtonAsync(int64
     } catch (const RpcException& error) {
         refusal = error.StatusCode();
     }
-    if (!ErrorHandlingFilter::Shows(refusal))
-        co_await Popup("Error").ShowApiErrorPopupAsync(refusal);
+    co_await Popup("Error").ShowApiErrorPopupAsync(refusal);
     co_return GetStatusAfter(ApiStatusCode(refusal));
 }
 

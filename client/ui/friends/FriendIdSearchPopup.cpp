@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -26,8 +25,7 @@ Task<> SearchAsync(std::string playerId, FriendIdSearchPopup::OnFound onFound) {
     } catch (const RpcException& error) {
         refusal = error.StatusCode();
     }
-    if (!ErrorHandlingFilter::Shows(refusal))
-        co_await Popup().ShowApiErrorPopupAsync(refusal);
+    co_await Popup().ShowApiErrorPopupAsync(refusal);
 }
 
 } // namespace

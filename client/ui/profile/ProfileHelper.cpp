@@ -1,7 +1,7 @@
 #include "client/ui/profile/ProfileHelper.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
+#include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/player/FavoriteCardHelper.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -24,8 +24,7 @@ template <class T> Task<T> ShowRefusalAsync(Task<T> call) {
         refusal = std::current_exception();
         statusCode = error.StatusCode();
     }
-    if (!ErrorHandlingFilter::Shows(statusCode))
-        co_await Popup().ShowApiErrorPopupAsync(statusCode);
+    co_await Popup().ShowApiErrorPopupAsync(statusCode);
     std::rethrow_exception(refusal);
 }
 

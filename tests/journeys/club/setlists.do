@@ -8,6 +8,7 @@ look list
 tap "Swap"
 look swap
 tap ContentRectTransform/0/SwapCellCoverButton
+look marked
 tap ContentRectTransform/1/SwapCellCoverButton
 settle
 tap "Done"

@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/player/Player.h"
 #include "shared/services/IUserService.h"
@@ -34,7 +33,7 @@ Task<bool> Blocks::BlockAsync(int64_t userId) {
     }
     if (refusal == 0)
         co_await Popup().ShowOkPopupAsync(Text::RegisterCommnicationBlock);
-    else if (!ErrorHandlingFilter::Shows(refusal))
+    else
         co_await Popup(Text::Error).ShowApiErrorPopupAsync(refusal);
     co_return refusal == 0;
 }

@@ -1,3 +1,4 @@
+#include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/scenes/cards/decks/DeckEditBulkPresenter.h"
@@ -60,6 +61,14 @@ TEST_F(DeckScreensTest, ARefusedDeckStaysOnTheScreen) {
     WaitFor<DeckEditPresenter>();
     EXPECT_EQ(CardsOf(Other).at(1), 0);
     EXPECT_EQ(AskServer().UserDecks.at(Other)->CardIds, CardsOf(Other));
+}
+
+TEST_F(DeckScreensTest, AServerThatIsAwayIsMentionedOnce) {
+    OpenBulkEdit(Other);
+    FailCall(SaveCall, ApiStatusCode::TemporaryUnavailable);
+    Do({"tap DecideButton", "tap Popup/\"OK\"", "settle"});
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+    EXPECT_TRUE(IsShown<DeckEditBulkPresenter>());
 }
 
 TEST_F(DeckScreensTest, UndoBringsBackMembersBehindAShorterProposal) {
