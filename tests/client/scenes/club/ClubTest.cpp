@@ -114,14 +114,18 @@ TEST_F(ClubTest, TheTutorialLeadsThroughTheClub) {
                             [phase](LocalServer::Player& player) { player.data.TutorialPhase = phase; });
         Player::Data()->TutorialPhase = phase;
     };
+    const auto skipStory = [this] { Do({"tap Menu/OpenButton", "tap SkipButton", "wait TutorialNavigator"}); };
     setPhase(TutorialPhase::FinishBeginning);
     Run(ClubPresenter::LoadAsync());
-    Do({"tap Menu/OpenButton", "tap SkipButton", "wait TutorialNavigator"});
+    skipStory();
     EXPECT_EQ(AskServer().TutorialPhase, TutorialPhase::StartClub);
 
-    setPhase(TutorialPhase::FinishSetlist);
-    Run(ClubPresenter::LoadAsync());
-    Do({"tap Menu/OpenButton", "tap SkipButton"});
+    Do({"tap ClubCustomizeButton", "wait ClubCustomize"});
+    skipStory();
+    Do({"tap ItemList/1", "tap BackButton/Button"});
+    EXPECT_EQ(Player::Data()->TutorialPhase, TutorialPhase::FinishCustomize);
+    skipStory();
+    Do({"tap MedleyEditButton", "wait DJBoothMedleyEdit", "tap DecideButton", "tap Menu/OpenButton", "tap SkipButton"});
     RunUntil([] { return Player::Data()->TutorialPhase == TutorialPhase::None; });
 }
 
