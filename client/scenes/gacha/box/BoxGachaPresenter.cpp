@@ -143,7 +143,7 @@ Task<> BoxGachaPresenter::ShowResultAsync(BoxGachaResponse response, int drawCou
         co_await _infoView->SetActiveAsync(false);
     _resultView->SetActiveAsync(true).Forget();
     _resultView->UpdateView(response, _gachaStatus, drawCount);
-    _characterModule->TalkAsync(_gachaStatus.GotJackpot() ? Chat::BoxGachaJackpot : Chat::BoxGachaDraw).Forget();
+    _characterModule->TalkAsync(_gachaStatus.GotJackpot() ? Chat::BoxGachaJackpot : Chat::BoxGachaDraw, true).Forget();
     const auto popup = co_await PopupCreator::CreateAsync<BoxGachaGetRewardPopup>();
     co_await popup->ShowAsync(std::move(changes));
 }
@@ -159,7 +159,7 @@ Task<> BoxGachaPresenter::ShiftNextBoxAsync(int boxGachaId) {
         co_return;
     _gachaStatus = co_await OrLeaveEventAsync(Service().ShiftNextBoxAsync(boxGachaId));
     _infoView->UpdateView(_gachaStatus);
-    _characterModule->TalkAsync(Chat::BoxGachaReset).Forget();
+    _characterModule->TalkAsync(Chat::BoxGachaReset, true).Forget();
 }
 
 // ---- opening it by itself

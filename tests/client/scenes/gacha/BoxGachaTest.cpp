@@ -60,6 +60,15 @@ TEST_F(BoxGachaTest, TappingTwiceDrawsOnce) {
     EXPECT_EQ(CountCalls("IBoxGachaService/DrawAsync"), 1);
 }
 
+TEST_F(BoxGachaTest, AnEmptyBoxIsFollowedByAFullOne) {
+    OpenBox(1);
+    AnswerCall("IBoxGachaService/DrawAsync", ToMessagePack(BoxGachaResponse{{}, {7002}}));
+    AnswerCall("IBoxGachaService/ShiftNextBoxAsync", ToMessagePack(BoxGachaStatus{2, {{7001, 30}}, 0}));
+    Do({"disabled Next", "tap One"});
+    Answer("Got them all!", "Close");
+    Do({"disabled Again", "tap Back", "tap Next", "expect \"Current BOX STEP: 2\"", "expect 31/31", "enabled Choose"});
+}
+
 TEST_F(BoxGachaTest, ARefusedDrawLoadsTheBoxAnew) {
     Button& button = FindButton(OpenBox(20), "One");
     FailCall("IBoxGachaService/DrawAsync", ApiStatusCode::ConditionNotSatisfied);
