@@ -23,6 +23,11 @@ void ChartDifficultySelectButton::SetSelected(bool isSelected) {
     _unselectedObject->SetActive(!isSelected);
 }
 
+void ChartDifficultySelectButton::MakeRoomForLock() {
+    for (const auto& label : _levelLabels)
+        SetActiveFromParent(*label, true);
+}
+
 Stream<ChartDifficulty> ChartDifficultySelector::OnChangeDifficulty() const {
     std::vector<Stream<ChartDifficulty>> clicks;
     ForEachButton([&](ChartDifficulty difficulty, auto& button) {
@@ -52,8 +57,11 @@ void ChartDifficultySelector::SetDifficulty(ChartDifficulty difficulty) {
 
 void ChartDifficultySelector::SetLockIcon(ChartDifficulty difficulty, bool isUnlock) {
     const auto index = size_t(difficulty);
-    if (index > 0 && index < _chartLockIcons.size() && _chartLockIcons[index])
-        _chartLockIcons[index]->SetActive(!isUnlock);
+    if (index == 0 || index >= _chartLockIcons.size() || !_chartLockIcons[index])
+        return;
+    _chartLockIcons[index]->SetActive(!isUnlock);
+    if (!isUnlock && _difficultyButtons.at(index))
+        _difficultyButtons[index]->MakeRoomForLock();
 }
 
 void ChartDifficultySelector::SetInteractable(bool value) {

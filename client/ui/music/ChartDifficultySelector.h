@@ -16,6 +16,8 @@ class ChartDifficultySelectButton : public Component {
     /// Without a level its labels are hidden.
     void SetData(const std::optional<std::string>& level, bool isSelected);
     void SetSelected(bool isSelected);
+    /// The lock covers the place of the level.
+    void MakeRoomForLock();
 
     FIELDS(_selectedObject, _unselectedObject, own(_button), _levelLabels)
 
