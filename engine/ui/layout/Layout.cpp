@@ -38,6 +38,17 @@ void Collect(const Transform& object, std::vector<LayoutController*>& found) {
             Collect(*child, found);
 }
 
+/// Lays out a tree. If it requests another size afterwards, its parent follows.
+void Refresh(const Transform& root) {
+    const auto measure = [&rect = static_cast<const RectTransform&>(root)] {
+        return std::pair(Layout::Measure(rect, Axis::Horizontal), Layout::Measure(rect, Axis::Vertical));
+    };
+    const auto before = measure();
+    Layout::Rebuild(root);
+    if (root.Parent() && measure() != before)
+        ForEachController(*root.Parent(), [](LayoutController& controller) { controller.MarkChanged(); });
+}
+
 } // namespace
 
 void LayoutController::OnEnable() {
@@ -141,7 +152,7 @@ void Layout::Update() {
         controllers.ForEach([&](LayoutController& controller) {
             if (!controller._isChanged && controller._fingerprint == controller.Fingerprint())
                 return;
-            Rebuild(RootOf(controller.transform()));
+            Refresh(RootOf(controller.transform()));
             isChanged = true;
         });
     }

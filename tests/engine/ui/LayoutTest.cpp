@@ -50,6 +50,23 @@ TEST_F(LayoutTest, ChildrenThatKeepTheirSizesStandSideBySide) {
     EXPECT_EQ(PlaceOf(second), (Place{430, 22.5, 50, 60}));
 }
 
+TEST_F(LayoutTest, AFrameFollowsWhatGrowsFarBelowIt) {
+    auto& frame = Add({100, 0});
+    With<VerticalLayoutGroup>(frame).SetControlsSize(true, true);
+    With<ContentSizeFitter>(frame).SetModes(FitMode::Unconstrained, FitMode::PreferredSize);
+    auto& window = Add({100, 0}, &frame);
+    With<VerticalLayoutGroup>(window);
+    auto& content = Add({100, 0}, &window);
+    With<VerticalLayoutGroup>(content).SetControlsSize(true, true);
+    With<ContentSizeFitter>(content).SetModes(FitMode::Unconstrained, FitMode::PreferredSize);
+    auto& picture = With<LayoutElement>(Add({0, 0}, &content));
+    for (float height : {300.f, 700.f, 200.f}) { // a picture that arrives, and another one
+        picture.SetPreferredSize({-1, height});
+        application.RunFrame();
+        EXPECT_EQ(frame.Size().y, height);
+    }
+}
+
 TEST_F(LayoutTest, RoomThatIsLeftOverGoesToThoseThatWantIt) {
     auto& row = Add({400, 50});
     auto& group = With<HorizontalLayoutGroup>(row);
