@@ -1,5 +1,6 @@
 #pragma once
 #include "client/scenes/gacha/performance/GachaAnimationScreen.h"
+#include "client/ui/notifications/MissionCompletedModule.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Zav {
@@ -27,7 +28,7 @@ struct RankUpConfig {
 
 /// Stages a draw between the request and its result: an opening, then each card with its silhouette, its intro and its
 /// reveal. Whatever goes wrong, it ends with the result.
-class GachaAnimationPresenter : public GachaAnimationScreen {
+class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompletedModule::HoldsBannersBack {
   public:
     static constexpr float ProbStageSpecial = 0.6f, ProbCountDownSpecial = 0.6f, ProbShutDown = 0.5f;
 

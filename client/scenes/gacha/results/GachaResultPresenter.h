@@ -3,6 +3,7 @@
 #include "client/ui/modules/BackButtonModule.h"
 #include "client/ui/modules/MenuButtonModule.h"
 #include "client/ui/modules/TitleHeaderModule.h"
+#include "client/ui/notifications/MissionCompletedModule.h"
 #include "shared/masters/GachaDrawMaster.h"
 
 namespace Zav {
@@ -19,7 +20,7 @@ struct GachaDrawData;
 struct GachaResultInfoCarouselCellData;
 
 /// Shows the cards of a draw, gives what came with them, and offers the next step.
-class GachaResultPresenter : public FadeModuleBase {
+class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModule::HoldsBannersBack {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
