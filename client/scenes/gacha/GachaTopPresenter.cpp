@@ -372,11 +372,14 @@ Task<> GachaTopPresenter::ShowSelectMaxValueNoticesAsync() {
 Task<> GachaTopPresenter::OfferSelectBonusesAsync() {
     const auto bonuses = _model->SelectBonusDict(); // changes meanwhile
     for (const auto& [gachaId, bonus] : bonuses) {
-        if (bonus.DrawCount < bonus.CurrentMaxValue)
+        const auto gacha = GachaMaster::GetOrDefault(gachaId);
+        if (!gacha || bonus.DrawCount < bonus.CurrentMaxValue)
             continue;
         const int exchanges = GetOrDefault(_model->SelectBonusExchangeCountDict(), gachaId);
         const auto popup = co_await PopupCreator::CreateAsync<GachaSelectBonusListPopup>();
-        const auto next = (co_await popup->ShowAsync(exchanges, bonus, GachaMaster::Get(gachaId))).first;
+        const auto next = (co_await popup->ShowAsync(exchanges, bonus, gacha)).first;
+        if (!IsAlive()) // the popup can lead to the details of a card
+            co_return;
         _model->UpdateSelectBonus(gachaId, next);
         _isStatusOld = true;
         if (Selected()->Id == gachaId)

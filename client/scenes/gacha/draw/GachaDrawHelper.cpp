@@ -18,6 +18,7 @@
 #include "client/ui/stocks/ConsumeStockPopup.h"
 #include "engine/core/Disposable.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "shared/services/IGachaService.h"
 
 #include <numeric>
@@ -91,7 +92,8 @@ std::string GetQuestion(const GachaDrawMaster& draw, bool doDecideResult, const 
     if (gacha->Type == GachaType::FesRoulette)
         return Format(ConsumeItemsToDrawFesRouletteGacha, number, stock.Name, gacha->Name,
                       trigger ? trigger->Name : "");
-    return Format(ConsumeItemsToDrawGacha, number, stock.Name, gacha->Name);
+    // Where no number is named, its place leaves two spaces.
+    return Replace(Format(ConsumeItemsToDrawGacha, number, stock.Name, gacha->Name), "  ", " ");
 }
 
 /// Builds the gacha screen anew from a fresh status.

@@ -18,7 +18,7 @@ void GachaRatePanel::GeneratePanel(const GachaRateTab& tabInfo, GachaMaster::Row
     _gachaMaster = std::move(gachaMaster);
     std::vector<std::string> rarities;
     for (const auto& rarity : tabInfo.RarityRates)
-        rarities.push_back(rarity.RarityName + " : " + rarity.Rate + "%");
+        rarities.push_back(rarity.RarityName + "\u00A0:\u00A0" + rarity.Rate + "%"); // no line ends within one
     _rateHeaderText->SetText(Join(rarities, "　　"));
 
     std::vector<GachaSingleCardRate> rates;

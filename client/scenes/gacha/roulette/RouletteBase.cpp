@@ -34,9 +34,9 @@ Task<> RouletteBase::WaitUntilClosedAsync() {
 Task<> RouletteBase::SpinAsync(float targetRate, bool isBigHit) {
     const CancellationToken destroyed = DestroyToken();
     _disk->SetLocalEulerAngles({});
-    co_await PlayStageAsync(Stage::Opening);
-    bool isStarted = false;
+    bool isStarted = false; // perhaps while the panel still opens
     const Disposing listening = _spinButton->OnClick().Subscribe([&] { isStarted = true; });
+    co_await PlayStageAsync(Stage::Opening);
     co_await Until([&] { return isStarted || !IsOpen(); }, destroyed);
     if (!IsOpen())
         co_return;

@@ -48,14 +48,17 @@ Task<> GachaTopBackground::ShowCharacterAsync(std::shared_ptr<Card> card, Cancel
 }
 
 Task<> GachaTopBackground::SetBehindImageAsync(Model model, CancellationToken token) {
+    const int request = ++_behindRequests;
     const auto gacha = model->SelectedGachaMaster.Value();
     const auto card = model->ShowCard.Value();
     const bool hasSpecificBG = model->HasSpecificBG(), isLive2DMode = model->IsLive2DMode.Value();
     const bool hasPickupCard = model->HasPickupCard();
     if (hasSpecificBG)
         co_await BindTextureAsync(_specificBehindImage, SpecificImageUrl(gacha->Id), token);
-    if (card)
+    if (card && request == _behindRequests)
         co_await BindTextureAsync(_pickupBehindImage, Live2dBackgroundUrl(card->Id), token);
+    if (request != _behindRequests)
+        co_return;
     FadeAsync(_specificBehindImage, hasSpecificBG ? 1 : 0, token).Forget();
     FadeAsync(_pickupBehindImage, isLive2DMode || (!hasSpecificBG && hasPickupCard) ? 1 : 0, token).Forget();
 }

@@ -20,6 +20,7 @@ class GachaTopBackground : public Component {
 
     /// Shows the model's card or character. A later call ends an earlier one.
     Task<> SetCharacterImageAsync(Model model);
+    /// Shows what lies behind them. A later call ends an earlier one.
     Task<> SetBehindImageAsync(Model model, CancellationToken token = {});
 
     static std::string Live2dBackgroundUrl(int id) {
@@ -46,6 +47,7 @@ class GachaTopBackground : public Component {
 
     Ptr<PremiumCard> _currentPremiumCard;
     Zarodor::AutoCancellationTokenSource _loadingCanceller{*this};
+    int _behindRequests = 0;
 };
 
 } // namespace Zav

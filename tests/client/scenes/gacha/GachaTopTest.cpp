@@ -6,6 +6,7 @@
 #include "client/scenes/gacha/draw/GachaDrawHelper.h"
 #include "client/scenes/gacha/top/DrawButtons.h"
 #include "client/scenes/gacha/top/GachaTopAuditionView.h"
+#include "client/scenes/gacha/top/GachaTopBackground.h"
 #include "client/scenes/gacha/top/GachaTopModel.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
@@ -14,7 +15,7 @@
 namespace Zav {
 namespace {
 
-constexpr int Songs = 1, BothShores = 2, Steps = 3, Audition = 4, Request = 7;
+constexpr int Songs = 1, BothShores = 2, Steps = 3, Audition = 4, WithPicture = 5, Request = 7;
 
 class GachaTopTest : public GameFixture {
   protected:
@@ -123,6 +124,20 @@ TEST_F(GachaTopTest, APaidDrawIsShownEvenWithoutItsPerformance) {
     GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Get(21), {}, nullptr, false).Forget();
     Answer("Spend 250 Diamonds", "Draw");
     Do({"wait GachaResult", "expect Done"});
+}
+
+TEST_F(GachaTopTest, ASlowPictureDoesNotCoverTheNextGacha) {
+    See({}, Songs);
+    Run(GachaTopPresenter::LoadAsync({}));
+    Answer("Audition Gacha!", "Close");
+    const auto background = Scenes::Find<GachaTopBackground>();
+    const auto model = std::make_shared<GachaTopModel>(std::make_shared<GachaStatus>(), true);
+    for (int id : {WithPicture, Songs}) {
+        model->SelectedGachaMaster.SetValue(GachaMaster::Get(id));
+        background->SetBehindImageAsync(model).Forget();
+    }
+    Do({"pause 1"});
+    EXPECT_EQ(background->transform().Find("SpecificBehindImage")->GetComponent<RawImage>()->Alpha(), 0);
 }
 
 TEST_F(GachaTopTest, TheTutorialsGachaIsDecidedForNothing) {
