@@ -12,6 +12,11 @@ tap Categories/Cells/CellBase#2
 tap "Left Turntable"
 pause 0.5
 look disc
+tap HideUIButton
+pause 0.5
+look hidden now
+tap at 0.5 0.5
+settle
 tap "Suggest"
 look suggest
 tap "Tidewire"

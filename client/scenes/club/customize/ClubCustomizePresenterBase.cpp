@@ -52,11 +52,12 @@ Task<> ClubCustomizePresenterBase::EditFilterAsync() {
 Task<> ClubCustomizePresenterBase::ShowRoomAsync(bool isLive) {
     constexpr float Duration = ClubBackgroundModule::AnimationDuration;
     const Ptr<Transform> camera = _clubCamera->transform();
-    const float height = _backgroundModule->GetCameraHeight(*camera);
     LocalMoveToX(*camera, 0, Duration);
     if (isLive)
         co_await _backgroundModule->CheckClubAsync(camera);
     else {
+        _backgroundModule->DiscViewCloseAsync(camera).Forget(); // `Render` opens it again
+        const float height = _backgroundModule->GetCameraHeight(*camera);
         _backgroundModule->MoveCamera(*camera, _thumbnailCamera->transform().LocalPosition().y);
         co_await _backgroundModule->CheckClubAsync(nullptr);
         _backgroundModule->MoveCamera(*camera, height);
