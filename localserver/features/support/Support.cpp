@@ -38,22 +38,27 @@ struct FAQAccesses {
     FIELDS(counts)
 };
 
-SupportData GetSupportData(Player& player) {
-    const auto& desk = player.world.Settings<SupportDesk>();
+// Help is also there for those who cannot log in.
+
+SupportData GetSupportData(Visitor& visitor) {
+    const auto& desk = visitor.world.Settings<SupportDesk>();
     SupportData data{desk.Topics, {}};
-    const auto& counts = player.SharedState<FAQAccesses>().counts;
+    States shared(visitor.world.players, PlayerStore::Everybody);
+    const auto& counts = shared.Get<FAQAccesses>().counts;
     for (const auto& entry : desk.FAQs) {
         FAQ& faq = data.FAQs.emplace_back(entry);
-        faq.UpdateDate = DateTime::Parse(entry.Updated).value_or(player.now);
+        faq.UpdateDate = DateTime::Parse(entry.Updated).value_or(visitor.world.clock.Now());
         if (counts.contains(faq.Id))
             faq.RecentAccessCount += counts.at(faq.Id);
     }
     return data;
 }
 
-void CountFAQAccess(Player& player, int id) {
-    Require(std::ranges::count(player.world.Settings<SupportDesk>().FAQs, id, &FAQ::Id) > 0);
-    ++player.SharedState<FAQAccesses>().counts[id];
+void CountFAQAccess(Visitor& visitor, int id) {
+    Require(std::ranges::count(visitor.world.Settings<SupportDesk>().FAQs, id, &FAQ::Id) > 0);
+    States shared(visitor.world.players, PlayerStore::Everybody);
+    ++shared.Get<FAQAccesses>().counts[id];
+    shared.Save();
 }
 
 GenericPopupData GetPopup(Player& player, int64_t id, GenericPopupDataCategory category) {
@@ -67,8 +72,8 @@ GenericPopupData GetPopup(Player& player, int64_t id, GenericPopupDataCategory c
 } // namespace
 
 FEATURE(Support) {
-    feature.Answer(&ISupportService::GetSupportDataAsync, GetSupportData);
-    feature.Answer(&ISupportService::CountFAQAccessAsync, CountFAQAccess);
+    feature.AnswerVisitor(&ISupportService::GetSupportDataAsync, GetSupportData);
+    feature.AnswerVisitor(&ISupportService::CountFAQAccessAsync, CountFAQAccess);
     feature.Answer(&IHomeService::GetGenericPopupDataAsync2, GetPopup);
 }
 

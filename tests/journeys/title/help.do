@@ -13,8 +13,15 @@ absent RecoveryRequestPopup
 tap ContactButton
 wait HelpPopup
 look help
+tap "Your account"
+pause 1
+tap "Inquiry"
+tap ContactButton
+expect "In-Game Notifications"
+tap "Typical FAQ"
+expect "voltage"
 escape
-absent HelpPopup
+absent SupportPopup
 tap MenuButton
 tap CreditButton
 look credits
