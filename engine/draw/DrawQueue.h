@@ -38,6 +38,7 @@ struct DrawBatch {
     Color clearColor;
     size_t firstIndex = 0, indexCount = 0;
     size_t firstValue = 0, firstTexture = 0;
+    bool replaces = false; ///< overwrites the target instead of blending with it
 };
 
 /// What the renderer has queued, in drawing order.

@@ -4,6 +4,7 @@
 #include "engine/draw/RepaintPlan.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/StillLayers.h"
 #include "engine/draw/Window.h"
 
 #include <GLES3/gl3.h>
@@ -14,6 +15,7 @@ namespace {
 using Batch = DrawBatch;
 
 struct State : DrawQueue {
+    StillLayers layers;
     RepaintPlan plan;
 
     std::shared_ptr<RenderTexture> target;
@@ -142,6 +144,7 @@ void Execute(const State& state, const Batch& batch, std::span<const Rect> areas
             return;
         isBound = true;
         SetScissor(area, batch.clip); // after binding, which may upload a texture and change it
+        (batch.replaces ? glDisable : glEnable)(GL_BLEND);
         glDrawElements(GL_TRIANGLES, GLsizei(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.firstIndex * 4));
     }
@@ -265,6 +268,7 @@ void Renderer::Flush() {
         return;
     if (!state.vertexArray)
         MakeBuffers(state);
+    state.layers.Use(state);
     state.plan.Make(state);
     if (!state.plan.IsNeeded())
         return Discard();
@@ -273,7 +277,6 @@ void Renderer::Flush() {
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(state.vertices.Count() * sizeof(Vertex)), state.vertices.Data(),
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(state.indices.Count() * 4), state.indices.Data(), GL_STREAM_DRAW);
-    glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     RenderTexture* target = nullptr;
     for (size_t i = 0; i < state.batches.size(); ++i) {

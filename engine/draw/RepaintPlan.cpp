@@ -1,30 +1,11 @@
 #include "engine/draw/RepaintPlan.h"
 
-#include <cstring>
+#include "engine/draw/QueueHash.h"
 
 namespace engine {
 namespace {
 
 constexpr int TileSize = RenderTexture::TileSize;
-
-constexpr uint64_t Mix(uint64_t hash, uint64_t value) {
-    hash = (hash ^ value) * 0x9E3779B97F4A7C15;
-    return hash ^ (hash >> 32);
-}
-
-template <class T> uint64_t MixBytes(uint64_t hash, const T& value) {
-    const char* bytes = reinterpret_cast<const char*>(&value);
-    size_t left = sizeof value;
-    for (; left >= 8; left -= 8, bytes += 8) {
-        uint64_t word;
-        std::memcpy(&word, bytes, 8);
-        hash = Mix(hash, word);
-    }
-    uint32_t rest = 0;
-    std::memcpy(&rest, bytes, left);
-    return left ? Mix(hash, rest) : hash;
-}
-static_assert(sizeof(Vertex) == 36, "a gap between its members would be hashed too");
 
 /// A range of tiles, without the last column and row.
 struct Tiles {
@@ -122,21 +103,15 @@ void RepaintPlan::AddBatch(const DrawQueue& queue, const DrawBatch& batch, size_
         return;
     }
 
-    uint64_t look = Mix(1, reinterpret_cast<uintptr_t>(batch.shader));
-    if (batch.clip)
-        look = MixBytes(look, *batch.clip);
-    for (size_t i = 0; i < batch.shader->Properties().size(); ++i)
-        look = MixBytes(look, queue.values[batch.firstValue + i]);
-    auto read = [&](Texture& texture) {
-        look = Mix(look, texture.ContentHash());
-        if (auto found = std::ranges::find(_targets, &texture, [](const Target& t) -> Texture* { return t.texture; });
-            found != _targets.end() && found->lastBatch > index)
+    auto read = [&](const Texture& texture) {
+        auto found = std::ranges::find(_targets, &texture, [](const Target& t) -> const Texture* { return t.texture; });
+        if (found != _targets.end() && found->lastBatch > index)
             _readings.push_back({size_t(found - _targets.begin()), _targetOf[index]});
     };
     read(*batch.texture);
     for (const auto& texture : queue.TexturesOf(batch))
         read(*texture);
-    _bounds.push_back(AddTriangles(queue, batch, look));
+    _bounds.push_back(AddTriangles(queue, batch, HashLook(queue, batch)));
 }
 
 Rect RepaintPlan::AddTriangles(const DrawQueue& queue, const DrawBatch& batch, uint64_t look) {

@@ -1,5 +1,6 @@
 #include "engine/app/Application.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
 
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
@@ -107,6 +108,47 @@ TEST_F(RepaintTest, WhatIsAlreadyThereIsNotDrawnAgain) {
     const Bitmap moved = paint();
     EXPECT_EQ(moved.At(22, 12), drawn.At(12, 12));
     EXPECT_EQ(moved.At(200, 100), Color32::White) << "an unchanged part was drawn";
+}
+
+TEST_F(RepaintTest, WhatStandsStillLooksTheSameForEver) {
+    std::shared_ptr<Texture> pictures[3];
+    for (auto& picture : pictures)
+        picture = std::make_shared<Texture>(Bitmap(16, 16, Color32::From({Share(), Share(), Share()})));
+    Screen::SetResolution(640, 360);
+    const Vector2 size = Screen::Size();
+    // A figure moves between two groups that stand still, each with slanted edges.
+    auto paint = [&](float place) {
+        Renderer::Clear(Color::Black);
+        const Matrix slanted{{{1, 0.2f, 0, 0}, {0.1f, 1, 0, 0}, {0, 0, 0, 1}}};
+        for (int i = 0; i < 3; ++i)
+            Renderer::Draw({-300.f + 20 * i, -300, size.x * 2, size.y * 2}, Whole, slanted, pictures[i], nullptr,
+                           Color32::From({0.7f, 0.7f, 0.7f, 0.7f}));
+        Renderer::Draw({place, 100, 200, 200}, Whole, slanted, pictures[0]);
+        for (int i = 0; i < 3; ++i)
+            Renderer::Draw({100.f + 30 * i, 50, size.x / 2, size.y / 2}, Whole, slanted, pictures[i], nullptr,
+                           Color32::From({0.4f, 0.4f, 0.4f, 0.4f}));
+        return Screen::Picture()->Read();
+    };
+    auto countDifferent = [](const Bitmap& a, const Bitmap& b) {
+        int count = 0;
+        for (int y = 0; y < a.Height(); ++y)
+            for (int x = 0; x < a.Width(); ++x) {
+                const Color32 p = a.At(x, y), q = b.At(x, y);
+                constexpr int Rounding = 10; // also of the edges of layers, which are smoothed on their own
+                count += std::max({std::abs(p.r - q.r), std::abs(p.g - q.g), std::abs(p.b - q.b)}) > Rounding;
+            }
+        return count;
+    };
+    const Bitmap early = paint(100);
+    for (int frame = 1; frame < 40; ++frame)
+        paint(100.f + float(frame));
+    EXPECT_LE(countDifferent(early, paint(100)), 0);
+
+    pictures[1]->ReplacePart(3, 3, Bitmap(9, 9, Color32::White));
+    const Bitmap changed = paint(100);
+    EXPECT_GT(countDifferent(early, changed), 1000);
+    std::ranges::fill(Screen::Picture()->TileHashes(), 0);
+    EXPECT_EQ(countDifferent(changed, paint(100)), 0);
 }
 
 } // namespace
