@@ -94,3 +94,103 @@ expect "Rewards"
 tap "Close"
 expect "Train a skill"
 look fourth-mission
+
+# The same way to a better solo, a higher limit and a deck of one's own.
+wait TutorialNavigator
+tap BackButton
+wait Home
+wait TutorialNavigator
+tap UnitButton
+wait CardTop
+wait TutorialNavigator
+tap Members
+wait MemberTraining
+wait TutorialNavigator
+tap "Skill Up"
+expect "level up their skill"
+tap "OK"
+settle
+tap Content/0
+wait TutorialNavigator
+look arrow-recommend-skill
+tap RecommendButton
+wait TutorialNavigator
+tap ConfirmButton
+tap Popup/"OK"
+dismiss AnimationSkipButton until ResultOkButton
+look skill-up
+dismiss Popup/"Close"
+tap ResultOkButton
+dismiss Popup/"Close" until TutorialNavigator
+tap HomeButton
+wait Home
+wait TutorialNavigator
+tap TutorialMissionBalloon
+expect "Rewards"
+tap "Close"
+expect "Break a limit"
+
+wait TutorialNavigator
+tap BackButton
+wait Home
+wait TutorialNavigator
+tap UnitButton
+wait CardTop
+wait TutorialNavigator
+tap Members
+wait MemberTraining
+wait TutorialNavigator
+look arrow-limit
+tap "Limit Break"
+expect "Limit Break them"
+tap "OK"
+settle
+tap Content/3 # at its highest level
+wait TutorialNavigator
+look arrow-recommend-limit
+tap RecommendButton
+wait TutorialNavigator
+look limit-run
+tap ConfirmButton
+tap Popup/"OK"
+dismiss AnimationSkipButton until LimitBreakResultPopup
+look limit-result
+tap Popup/"Close"
+dismiss Popup/"Close" until TutorialNavigator
+tap HomeButton
+wait Home
+wait TutorialNavigator
+tap TutorialMissionBalloon
+expect "Rewards"
+tap "Close"
+expect "Put a deck together"
+
+wait TutorialNavigator
+tap BackButton
+wait Home
+wait TutorialNavigator
+tap UnitButton
+wait CardTop
+wait TutorialNavigator
+look arrow-decks
+tap "Decks"
+wait DeckEdit
+wait TutorialNavigator
+look arrow-recommend-deck
+tap "Recommend cards"
+wait TutorialNavigator
+look arrow-apply
+tap Popup/"OK"
+dismiss Popup/"OK" or Popup/"Close" until TutorialNavigator
+look deck-done
+tap HomeButton
+dismiss Popup/"OK"
+wait Home
+wait TutorialNavigator
+tap TutorialMissionBalloon
+expect "Rewards"
+tap "Close"
+look all-done
+tap HomeButton
+wait Home
+look no-balloon
