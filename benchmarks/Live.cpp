@@ -45,7 +45,8 @@ class SampleLive : public benchmark::Fixture {
         Packing::PackContent("content", content);
         GlobalInitializer::Initialize();
         copy(content / "files", Folders::PersistentData(), std::filesystem::copy_options::recursive);
-        server.emplace(LocalServer::Server::Options{.home = Folders::Home() / "server", .content = content});
+        server.emplace(LocalServer::Server::Options{
+            .home = Folders::Home() / "server", .content = content, .skipsTutorial = true});
         LoginSaveData::InitUrl = server->Url();
         Run(EnterGameAsync());
         Run(ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(DensestChart));

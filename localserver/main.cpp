@@ -27,7 +27,7 @@ constexpr const char* Help = R"(zav-server [OPTIONS]
   --now DATE      begin at this time, in UTC
   --port N        answer on this port
   --seed N        make draws and drops repeatable; --headless implies 1
-  --tutorial      let new accounts begin with the tutorial
+  --skip-tutorial let new accounts begin after the tutorial
   --veteran       make new accounts veterans, with grown cards and full stocks
 Writes its address once it answers, and ends with the program that started it.
 )";
@@ -90,8 +90,8 @@ struct Arguments {
             };
             if (name == "--headless")
                 isHeadless = true;
-            else if (name == "--tutorial")
-                options.tutorial = true;
+            else if (name == "--skip-tutorial")
+                options.skipsTutorial = true;
             else if (name == "--veteran")
                 options.veteran = true;
             else if (name == "--commands") {

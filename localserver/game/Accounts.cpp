@@ -205,21 +205,34 @@ UserResponse MakeEmptyUser(int64_t id) {
 
 void MakeUpPast(UserResponse& user, int progress, DateTime now) { Past(user, progress, now).MakeUp(); }
 
+Inventory GiveFirstCards(Player& player, const std::vector<int>& ids) {
+    std::vector<Reward> rewards;
+    for (int id : ids)
+        rewards.push_back({RewardCategory::Card, id, 1});
+    Inventory changes = player.Give(rewards);
+    for (auto& [id, card] : changes.Cards)
+        SetCardLevel(*card, player.world.Settings<Economy>().FirstCardLevel);
+    auto& shown = player.data.Profile->ProfileCard;
+    if (!shown && !ids.empty())
+        shown = GetOrDefault(player.data.Cards(), ids.front());
+    return changes;
+}
+
 int64_t CreateAccount(World& world) {
     const int64_t id = world.players.Add();
     Player player(id, {.data = MakeEmptyUser(id)}, world);
     const Economy& economy = world.Settings<Economy>();
     player.Give(economy.NewPlayer);
-    for (auto& [cardId, card] : player.data.Cards())
-        SetCardLevel(*card, economy.NewPlayerCardLevel);
-    FillMainDeck(player.data, ListCards(player.data));
+    if (world.makesVeterans || world.skipsTutorial) {
+        GiveFirstCards(player, economy.CardsWithoutTutorial);
+        FillMainDeck(player.data, ListCards(player.data));
+    } else
+        player.data.TutorialPhase = TutorialPhase::StartVersion2;
     for (auto& stamina : StaminaMaster::GetList())
         player.SetStamina(stamina->Category, stamina->MaxCount);
     player.Emit(AccountCreated{});
     if (world.makesVeterans)
         PrepareVeteran(player);
-    else if (world.beginsWithTutorial)
-        player.data.TutorialPhase = TutorialPhase::StartVersion2;
     player.Save();
     return id;
 }

@@ -9,8 +9,9 @@ struct Economy {
     static constexpr std::string_view Key = "Economy";
 
     std::vector<Reward> NewPlayer;
-    int NewPlayerCardLevel = 1; ///< a card's power is proportional to its level, so level 1 scores next to nothing
-    std::vector<Reward> Live;   ///< for a cleared live, per point of voltage
+    std::vector<int> CardsWithoutTutorial; ///< for new players who skip it and its draw
+    int FirstCardLevel = 1;   ///< a card's power is proportional to its level, so level 1 scores next to nothing
+    std::vector<Reward> Live; ///< for a cleared live, per point of voltage
     // Experience and affection for a cleared live, per point of voltage.
     int UserExp = 10;
     int UnitExp = 10;
@@ -18,7 +19,8 @@ struct Economy {
     int CardAffection = 1;
     std::vector<Reward> RepeatedWithoutVoltage; ///< for a live of a series that costs no voltage
 
-    FIELDS(NewPlayer, NewPlayerCardLevel, Live, UserExp, UnitExp, CardExp, CardAffection, RepeatedWithoutVoltage)
+    FIELDS(NewPlayer, CardsWithoutTutorial, FirstCardLevel, Live, UserExp, UnitExp, CardExp, CardAffection,
+           RepeatedWithoutVoltage)
 };
 
 } // namespace LocalServer

@@ -18,7 +18,7 @@ struct World {
     Clock clock;
     Dice dice{1};                            ///< for draws and drops
     std::atomic<bool> makesVeterans = false; ///< new accounts are prepared as veterans
-    bool beginsWithTutorial = false;         ///< for new accounts that are no veterans
+    bool skipsTutorial = false;              ///< other new accounts have just finished it
     uint32_t resourceRevision = 0;           ///< of the content
     std::string url;                         ///< where this server answers calls
     std::string filesUrl;                    ///< where it serves the content

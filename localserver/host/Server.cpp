@@ -54,7 +54,7 @@ Server::Server(const Options& options)
                                                     .settingsFolder = options.content / "server",
                                                     .dice = Dice(options.seed),
                                                     .makesVeterans = options.veteran,
-                                                    .beginsWithTutorial = options.tutorial,
+                                                    .skipsTutorial = options.skipsTutorial,
                                                     .resourceRevision = ReadRevision(options.content / "files")},
       _frontDoor(_world), _files(ListenAsBefore(options.home / FilesPortFile,
                                                 [&](int port) {

@@ -21,8 +21,8 @@ class Server {
         std::optional<DateTime> now;
         /// See `SetVeteran`.
         bool veteran = false;
-        /// Other new accounts begin with the tutorial.
-        bool tutorial = false;
+        /// Other new accounts have just finished the tutorial, in place of beginning with it.
+        bool skipsTutorial = false;
         /// The same seed gives the same draws and drops.
         uint64_t seed = 1;
         /// Lets a test answer or fail a call before the server sees it. Called on the server's threads.

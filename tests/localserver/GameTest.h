@@ -21,8 +21,8 @@ class GameTest : public TableTest {
     GameTest() {
         engine::WriteFileSafely(content / "server/Economy.json", R"({
             "NewPlayer": [{"Category": "Stock", "Id": 1, "Num": 100}, {"Category": "Stock", "Id": 501, "Num": 2},
-                          {"Category": "Stock", "Id": 601}, {"Category": "Card", "Id": 11},
-                          {"Category": "Card", "Id": 12}],
+                          {"Category": "Stock", "Id": 601}],
+            "CardsWithoutTutorial": [11, 12],
             "Live": [{"Category": "Stock", "Id": 1, "Num": 10}]})");
         Fill<Shared::StaminaMaster>(R"([{"Category": 1, "Name": "Voltage", "MaxCount": 10, "RecoverySeconds": 60,
                                          "MaxAllowCount": 30}])");

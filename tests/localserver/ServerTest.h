@@ -22,6 +22,7 @@ class ServerTest : public GameTest {
         return Shared::ApiStatusCode(StatusOf(std::move(call)));
     }
 
-    LocalServer::Server::Options options{.home = engine::Folders::Home() / "server", .content = content};
+    LocalServer::Server::Options options{
+        .home = engine::Folders::Home() / "server", .content = content, .skipsTutorial = true};
     std::optional<LocalServer::Server> server;
 };

@@ -33,6 +33,7 @@ GameFixture::GameFixture(GameSetup setup)
 
     LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = SampleContent::Folder()};
     options.veteran = setup.account == GameSetup::Account::Veteran;
+    options.skipsTutorial = true;
     options.interceptCall = [this](const RpcRequest& request) { return _faults->Intercept(request); };
     options.fileHooks.answer = [this](const HttpRequest& request) { return _faults->Intercept(request); };
     _server = std::make_unique<LocalServer::Server>(options);

@@ -1,4 +1,5 @@
 #include "localserver/features/home/Home.h"
+#include "localserver/game/Accounts.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
@@ -129,11 +130,11 @@ Inventory AddUnitCards(Player& player, int unitId) {
         if (!best || best->RarityId < card->RarityId)
             best = card;
     }
-    std::vector<Reward> rewards;
+    std::vector<int> missing;
     for (const auto& [character, card] : cards)
         if (!player.data.Inventory.Cards.contains(card->Id))
-            rewards.push_back({RewardCategory::Card, card->Id, 1});
-    return player.Give(rewards);
+            missing.push_back(card->Id);
+    return GiveFirstCards(player, missing);
 }
 
 void Offer(Player& player, const HomeVisited& visit) {

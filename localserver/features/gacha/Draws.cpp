@@ -4,6 +4,7 @@
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/FesGachaMasters.h"
+#include "shared/player/TutorialPhaseExtensions.h"
 #include "shared/services/IGachaService.h"
 
 #include <numeric>
@@ -325,6 +326,10 @@ GachaResponse DecideRerollable(Player& player, int drawId) {
     RequireOpen(player, *draw->Gacha());
     const auto cards = std::exchange(player.State<Gachas>().undecided[drawId], {});
     Require(!cards.empty());
+    if (draw->Gacha()->Category == GachaCategory::Tutorial) // at once: it cannot be drawn again
+        player.data.TutorialPhase = Update(player.data.TutorialPhase, IsTutorialVersion2(player.data.TutorialPhase)
+                                                                          ? TutorialPhase::FinishGachaVersion2
+                                                                          : TutorialPhase::FinishGacha);
     return Accept(player, *draw, cards);
 }
 

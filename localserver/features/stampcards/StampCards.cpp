@@ -44,7 +44,8 @@ std::vector<StampCardProgressData> GetProgress(Player& player) {
 
 void Stamp(Player& player, const LiveFinished& live) {
     auto& cards = player.State<StampCards>();
-    if (!live.isCleared || !live.result.Inventory || std::exchange(cards.isStampedToday, true))
+    if (!live.isCleared || !live.result.Inventory || player.data.TutorialPhase != TutorialPhase::None ||
+        std::exchange(cards.isStampedToday, true))
         return;
     for (const auto& slot : GetNextSlots(player)) {
         cards.sequences[slot->StampCardId] = slot->Sequence;

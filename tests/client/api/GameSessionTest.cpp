@@ -47,7 +47,7 @@ class GameSessionTest : public GameTest {
         options.port = server->Port();
     }
 
-    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = content};
+    LocalServer::Server::Options options{.home = Folders::Home() / "server", .content = content, .skipsTutorial = true};
     std::optional<LocalServer::Server> server;
     std::shared_ptr<Player> player = std::make_shared<Player>(*this);
 };

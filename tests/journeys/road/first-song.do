@@ -1,4 +1,4 @@
-# A new player gets from the start of the program to a first song and back home, by taps alone.
+# Past the tutorial, a player gets from the start of the program to a song and back home, by taps alone.
 include ../title/skip-intro.steps
 expect Tap to start
 look title

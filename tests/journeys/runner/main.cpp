@@ -107,11 +107,11 @@ class Journey {
     }
 
   private:
-    /// Returns the server's option for new accounts.
+    /// Returns the server's option for new accounts, if they need one.
     const char* TakeAccount() {
-        static const std::map<std::string, const char*> options{{"new", "--tutorial"}, {"veteran", "--veteran"}};
+        static const std::map<std::string, const char*> options{{"new", nullptr}, {"veteran", "--veteran"}};
         if (_steps.empty() || _steps.front().verb != "account")
-            return nullptr;
+            return "--skip-tutorial";
         const Walkthrough::Step step = _steps.front();
         const auto option = options.find(step.argument);
         if (option == options.end())

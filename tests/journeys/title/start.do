@@ -1,4 +1,5 @@
 # A new player starts the game, and is known again after a restart.
+account new
 pause 0.8
 look splash now
 wait OpeningMovie/SkipButton
@@ -20,8 +21,7 @@ enabled StartButton
 tap StartButton
 tap Popup/Toggle
 tap Popup/"Agree"
-include ../home/notices.steps
-expect Play live
+expect What should we call you?
 
 # In a week the title features a card.
 restart
@@ -31,4 +31,4 @@ expect Player ID:000000001
 pause 1
 look featured-card
 tap StartButton
-wait Home
+expect What should we call you?
