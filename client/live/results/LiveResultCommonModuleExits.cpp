@@ -218,7 +218,7 @@ void LiveResultCommonModule::SetHomeButtonListener(const Data& data) {
     if (live.IsGrade() || live.IsChampionship())
         return;
     if (TutorialManager::IsTutorialInProgress()) {
-        _tutorialHomeButton->GetComponentInChildren<Label>()->SetText(ToText(Text::Next));
+        _tutorialHomeButton->GetComponentInChildren<Label>(true)->SetText(ToText(Text::Next));
         return Offer(*_tutorialHomeButton, &LiveResultCommonModule::GoHomeAsync, data);
     }
     if (live.IsLesson() && !IsOnRecommendations())

@@ -105,6 +105,7 @@ Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     if (isEmpty)
         co_return;
     _carousel->SetCheckedIds(GachaSaveData::Load().CheckedGachaIDs);
+    _carousel->SetLoops(_model->GachaMasters().size() > 1); // or the tutorial's only gacha would fill the ring
     _carousel->SetData(_model->GachaMasters());
     _carousel->Jump(_model->SelectedGachaIndex());
     _carousel->OnSelectedChanged().Subscribe([this](int index) { _model->SetSelectedGachaIndex(index); }).AddTo(*this);

@@ -141,6 +141,8 @@ void MusicDetailWindowView::OnSelectChart(std::shared_ptr<ChartModel> model) {
     _achieveButton->SetInteractable(ChartAchieveMaster::Any([&](auto& row) { return row->Id == chart.AchieveId; }));
     for (const auto& object : _disableInFirstTutorial)
         object->SetActive(!TutorialManager::IsTutorialInProgress());
+    if (TutorialManager::IsTutorialInProgress()) // its instruction calls the button so
+        _decideButtonText->GetComponent<Label>()->SetText(ToText(DefinedGameTextType::OK));
     SetScoreRankingButtonViewAsync().Forget();
 }
 

@@ -53,6 +53,8 @@ FEATURE(Tutorial) {
         Advance(player, TutorialPhase::StartVersion2, TutorialPhase::FinishNameInputVersion2);
     });
     feature.On<LiveFinished>([](Player& player, const LiveFinished& live) {
+        if (player.data.TutorialPhase != TutorialPhase::None) // its lives are free and bring no experience to show
+            live.result.ModifiedUserLevel.reset();
         if (!IsLesson(live.start))
             Advance(player, TutorialPhase::FinishGachaVersion2, TutorialPhase::FinishLiveResultVersion2);
     });

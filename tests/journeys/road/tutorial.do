@@ -17,6 +17,7 @@ wait InGameQualityPopup
 tap Popup/"OK"
 
 wait MessageWindow within 120
+pause 3
 look first-story now
 tap Menu/OpenButton
 tap SkipButton
@@ -55,7 +56,57 @@ tap Menu/OpenButton
 tap SkipButton
 wait SingleMusicSelect within 100
 expect take a lesson
-look lesson
-tap Popup/"Skip"
+look lesson-offer
+tap Popup/"Take It"
+
+wait SingleLive within 60
+pause 12
+look lesson now
+finish live
+wait LiveResultScoreGauge
+tap "Next"
+wait LiveResultScore
+pause 6
+look lesson-result
+dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until SingleMusicSelect within 100
+
+wait SingleMusicSelect
 look songs
 tap DecideButton
+wait LiveDeckSelect
+look deck
+tap PreLive/Start
+look options
+tap PreLiveOptionView/OkButton
+finish live
+wait LiveResultScoreGauge
+tap "Next"
+wait LiveResultScore
+dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until MessageWindow within 100
+pause 3
+look last-story now
+tap Menu/OpenButton
+tap SkipButton
+wait TipsPopUp
+look tips
+drag TipsPopUp left 700
+tap Popup/"Close"
+wait TutorialLiveModePopup
+look live-modes
+tap Popup/PrimaryButtonElement
+tap "Home"
+
+# The first missions are done, and an arrow leads to their rewards and on.
+dismiss Popup/"Close" or NextButton or "Tap to continue" until "How was the Live?" within 60
+look home
+tap Popup/"OK"
+wait TutorialNavigator
+look missions
+tap TutorialMissionBalloon
+expect "Rewards"
+dismiss Popup/"Close" until "Train a card"
+wait TutorialNavigator
+look first-training
+tap BackButton
+wait Home
+expect Marit

@@ -269,7 +269,8 @@ Task<> TutorialFlows::OpenTutorialFormalLiveV2Async() {
     std::vector<int> ids;
     for (const auto& music : MusicMaster::GetList())
         if (IsValidTerm(*music) && music->CanShow(*Player::Data(), DateTimeHelper::Now()) &&
-            Player::IsOwnedMusic(*music) && music->UnitId == GetUnit() && music->Category == MusicCategory::Original)
+            Player::IsOwnedMusic(*music) && music->UnitId == GetUnit() && music->Category == MusicCategory::Original &&
+            !music->IsLesson())
             ids.push_back(music->Id);
     return ChooseSongAsync(std::move(ids));
 }
