@@ -14,6 +14,7 @@
 #include "shared/live/ChartData.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartMaster.h"
+#include "shared/masters/MissionMasters.h"
 
 #include <gmock/gmock.h>
 
@@ -380,6 +381,8 @@ TEST_F(ContentTest, TheSampleGameIsWhole) {
     Pack("content");
     const auto chart = ChartMaster::Get(1100014);
     EXPECT_EQ(chart->Difficulty, ChartDifficulty::Expert);
+    for (const auto& panel : MissionPanelMaster::GetList())
+        EXPECT_NO_THROW(panel->AllCompleteRewards()) << panel->Name;
 
     // The same chart, made from its text by another program.
     auto expected = FromJson<ChartData>(ReadFile("tests/shared/saltwater-signal.json"));
