@@ -383,6 +383,10 @@ TEST_F(ContentTest, TheSampleGameIsWhole) {
     EXPECT_EQ(chart->Difficulty, ChartDifficulty::Expert);
     for (const auto& panel : MissionPanelMaster::GetList())
         EXPECT_NO_THROW(panel->AllCompleteRewards()) << panel->Name;
+    for (const auto& mission : MissionDetailMaster::GetList())
+        EXPECT_NO_THROW(mission->Rewards()) << mission->Title;
+    for (const auto& achievement : AchievementMaster::GetList())
+        EXPECT_NO_THROW(achievement->Rewards()) << achievement->Title;
 
     // The same chart, made from its text by another program.
     auto expected = FromJson<ChartData>(ReadFile("tests/shared/saltwater-signal.json"));

@@ -16,6 +16,8 @@
 #include "client/ui/profile/MileagePopups.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "engine/core/Log.h"
+#include "framework/assetmanagement/KeyNotFoundException.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IMissionService.h"
@@ -46,6 +48,15 @@ MissionCellModel CreatePanelRow(const MissionPanelMaster& panel, int missionCoun
     if (count(AchieveState::Completed) >= missionCount)
         row.State = state->State;
     return row;
+}
+
+/// A row whose tables are incomplete is left out.
+template <class F> void TryAdd(std::vector<MissionCellModel>& rows, F create) {
+    try {
+        rows.push_back(create());
+    } catch (const Zarodor::KeyNotFoundException& error) {
+        Log::Warning(Format("a mission is left out: {0}", error.what()));
+    }
 }
 
 Task<> ShowMileageAsync() {
@@ -154,13 +165,15 @@ Task<> MissionTopView::LoadMissionsAsync(MissionCategory category, CancellationT
     for (const auto& detail : MissionDetailMaster::GetList())
         if (panelIds.contains(detail->PanelId)) {
             ++missionCounts[detail->PanelId];
-            loaded->detailRows.emplace_back(detail, 0);
+            TryAdd(loaded->detailRows, [&] { return MissionCellModel(detail, 0); });
         }
     for (const auto& panel : loaded->panels) {
         const auto* group = loaded->Find(panel->GroupId);
         const auto state = group ? group->Panels.find(panel->Id) : decltype(group->Panels.end())();
-        loaded->panelRows.push_back(CreatePanelRow(*panel, missionCounts[panel->Id],
-                                                   group && state != group->Panels.end() ? &state->second : nullptr));
+        TryAdd(loaded->panelRows, [&] {
+            return CreatePanelRow(*panel, missionCounts[panel->Id],
+                                  group && state != group->Panels.end() ? &state->second : nullptr);
+        });
     }
     const MissionCellContext context = CreateContext(*loaded);
     for (MissionCellModel& row : loaded->detailRows)

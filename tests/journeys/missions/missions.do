@@ -31,8 +31,19 @@ look limited
 tap CategoryListView/4
 expect "Play 15 songs at the lantern party"
 look event
+tap CategoryListView/5
+expect "Check in at a stop"
+tap CategoryListView/6
+expect "Draw 30 times"
 tap DownArrow
 settle
+tap CategoryListView/7
+expect "Reach 800,000 points"
+tap CategoryListView/8
+expect "Spend 50,000 coins"
+tap CategoryListView/9
+settle
+look friends
 tap CategoryListView/10
 expect "Have 30 cards"
 look achievements

@@ -62,6 +62,13 @@ TEST_F(MissionsTest, TheBadgeCountsARewardThatAClaimHasOpened) {
     EXPECT_EQ(waiting(), before - 1);
 }
 
+TEST_F(MissionsTest, AMissingRewardHidesNoOtherMission) {
+    OverrideRows<MissionPanelMaster>(R"({"Id": 2, "AllCompleteRewardIds": [987654]})");
+    OverrideRows<MissionDetailMaster>(R"({"Id": 204, "RewardIds": [987654]})");
+    OpenMissions();
+    Do({"expect \"Play 10 songs\"", "absent \"Make 5 full combos\""});
+}
+
 TEST_F(MissionsTest, HomeStillAnnouncesWhatThisScreenWasTold) {
     constexpr int SongId = 440001;
     EditPlayer([](LocalServer::Player& player) {
