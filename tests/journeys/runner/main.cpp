@@ -14,6 +14,7 @@
 #include "tests/journeys/runner/Monkey.h"
 #include "tests/journeys/runner/Preview.h"
 #include "tests/journeys/runner/ServerProcess.h"
+#include "tests/journeys/runner/Times.h"
 
 #include <csignal>
 #include <iostream>
@@ -28,9 +29,9 @@ namespace {
 namespace fs = std::filesystem;
 using Steps = std::vector<Walkthrough::Step>;
 
-constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [OPTIONS]   plays a journey
-zav-journey NAME [OPTIONS]                       opens a screen, popup or template
-zav-journey --list                               names all screens and popups
+constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--times] [OPTIONS]   plays a journey
+zav-journey NAME [OPTIONS]                                 opens a screen, popup or template
+zav-journey --list                                         names all screens and popups
 The options are those of zav.
 )";
 
@@ -78,7 +79,8 @@ class TemporaryFolder {
 
 class Journey {
   public:
-    Journey(Options options, fs::path pictures) : _options(std::move(options)), _pictures(std::move(pictures)) {
+    Journey(Options options, fs::path pictures, bool printsTimes)
+        : _options(std::move(options)), _pictures(std::move(pictures)), _printsTimes(printsTimes) {
         const bool isFile = _options.screen.ends_with(".do");
         _steps = isFile ? Walkthrough::Read(_options.screen) : Steps{{"open", _options.screen, "./play", 1}};
         if (const fs::path more = std::exchange(_options.walkthrough, {}); !more.empty())
@@ -129,6 +131,10 @@ class Journey {
         const auto looks = std::make_shared<Looks>(_pictures, looksBefore);
         DefineGameSteps(*walkthrough, _server ? &*_server : nullptr);
         DefineMonkey(*walkthrough, _server ? &*_server : nullptr);
+        walkthrough->Define("memory", [](const Walkthrough::Step&) {
+            PrintMemory();
+            return Done();
+        });
         walkthrough->Define("look", [&](Walkthrough::Step step) { return looks->TakeAsync(walkthrough, step); });
 
         Application application(_options);
@@ -138,6 +144,8 @@ class Journey {
         Scheduler::Call([] { Option::Current().ApplyVolumes(); });
         LoginSaveData::InitUrl = _options.server;
 
+        if (_printsTimes)
+            PrintTimesAsync().Forget();
         Outcome outcome = Stopped;
         const bool staysOpen = isLast && (!_options.headless || _options.frames > 0);
         Hold([&](Held) -> Task<> {
@@ -163,6 +171,7 @@ class Journey {
 
     Options _options;
     fs::path _pictures;
+    bool _printsTimes;
     Steps _steps;
     std::optional<TemporaryFolder> _temporary;
     std::optional<ServerProcess> _server;
@@ -187,12 +196,16 @@ int main(int count, char** texts) try {
         pictures = flag[1];
         arguments.erase(flag, flag + 2);
     }
+    const auto times = std::ranges::find(arguments, std::string_view("--times"));
+    const bool printsTimes = times != arguments.end();
+    if (printsTimes)
+        arguments.erase(times);
     const Options options = Options::Parse(int(arguments.size()), arguments.data());
     if (options.screen.empty()) {
         std::cerr << Usage;
         return 1;
     }
-    return Journey(options, pictures).Play() ? 0 : 1;
+    return Journey(options, pictures, printsTimes).Play() ? 0 : 1;
 } catch (...) {
     Log::Unhandled(std::current_exception());
     return 1;
