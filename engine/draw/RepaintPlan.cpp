@@ -169,6 +169,13 @@ void RepaintPlan::FindAreas(Target& target) {
                                          float((column - first) * TileSize), float(TileSize)});
         }
     JoinOverlapping(target.areas);
+    // Each rectangle is a pass over all triangles: when there is little to save, one pass is cheaper.
+    constexpr float MostAreaInParts = 0.6f;
+    float changed = 0;
+    for (const Rect& area : target.areas)
+        changed += AreaOf(area);
+    if (const Vector2 size = target.texture->Size(); changed > size.x * size.y * MostAreaInParts)
+        target.areas = {{0, 0, size.x, size.y}};
 }
 
 void RepaintPlan::RepaintEarlierStates() {

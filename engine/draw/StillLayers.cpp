@@ -3,12 +3,14 @@
 #include "engine/draw/QueueHash.h"
 #include "engine/draw/Screen.h"
 
+#include <numeric>
+
 namespace engine {
 namespace {
 
-constexpr size_t MostLayers = 4;
+constexpr size_t MostLayers = 6;
 constexpr int FramesUntilStill = 15, FramesUntilForgotten = 60;
-constexpr float LeastGain = 1.2f;   ///< how often a pixel of the layer was drawn before
+constexpr float LeastGain = 1.2f;   ///< what a layer's batches cost, compared with the copy
 constexpr float LeastShare = 0.05f; ///< of the screen
 
 const Shader copying("Hidden/Still", {}, "vec4 Shade() { return texelFetch(picture, ivec2(gl_FragCoord.xy), 0); }");
@@ -26,63 +28,96 @@ Rect Intersection(const Rect& a, const Rect& b) {
     return Rect::FromCorners(min, {std::max(min.x, max.x), std::max(min.y, max.y)});
 }
 
-struct Covered {
-    Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
-    float pixels = 0;
+/// What it costs to draw some batches, for each tile of the screen. Copying a pixel costs 1.
+class Costs {
+  public:
+    explicit Costs(const RenderTexture& screen)
+        : _size(screen.Size()), _columns(screen.TileColumns()), _tiles(size_t(_columns * screen.TileRows())) {}
 
-    void Add(const Rect& box, float share) {
+    void AddGround() { Add({0, 0, _size.x, _size.y}, 0.2f); }
+
+    void AddTriangles(const DrawQueue& queue, const DrawBatch& batch) {
+        const float half = batch.texture == Texture::White() ? 0.5f : 1; // of a rectangle; reading a picture takes time
+        const Rect visible = Intersection(batch.clip.value_or(Rect{0, 0, _size.x, _size.y}), {0, 0, _size.x, _size.y});
+        const uint32_t* corner = queue.indices.Data() + batch.firstIndex;
+        for (const uint32_t* end = corner + batch.indexCount; corner != end; corner += 3) {
+            Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
+            for (int i = 0; i < 3; ++i) {
+                const Vector3& place = queue.vertices.Data()[corner[i]].position;
+                if (place.z <= 0) { // behind the viewer: it may reach anywhere
+                    min = {};
+                    max = _size;
+                    break;
+                }
+                const Vector2 pixel = place.XY() / place.z;
+                min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
+                max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
+            }
+            Add(Intersection(Rect::FromCorners(min, max), visible), half);
+        }
+    }
+
+    float Sum() const { return std::accumulate(_tiles.begin(), _tiles.end(), 0.f); }
+
+    /// Rectangles of whole tiles around all that is drawn.
+    std::vector<Rect> Parts() const {
+        std::vector<Rect> parts;
+        for (int tile = 0; tile < int(_tiles.size()); ++tile) {
+            if (_tiles[size_t(tile)] <= 0)
+                continue;
+            const Rect added(float(tile % _columns * Size), float(tile / _columns * Size), Size, Size);
+            if (!parts.empty() && parts.back().y == added.y && parts.back().Max().x == added.x)
+                parts.back().width += Size;
+            else
+                parts.push_back(added);
+        }
+        return parts;
+    }
+
+  private:
+    static constexpr int Size = RenderTexture::TileSize;
+
+    void Add(const Rect& box, float cost) {
         if (box.width <= 0 || box.height <= 0)
             return;
-        min = {std::min(min.x, box.x), std::min(min.y, box.y)};
-        max = {std::max(max.x, box.Max().x), std::max(max.y, box.Max().y)};
-        pixels += box.width * box.height * share;
-    }
-};
-
-void AddTriangles(const DrawQueue& queue, const DrawBatch& batch, Covered& covered) {
-    const Rect screen{0, 0, batch.target->Size().x, batch.target->Size().y};
-    const Rect visible = batch.clip ? Intersection(*batch.clip, screen) : screen;
-    const uint32_t* corner = queue.indices.Data() + batch.firstIndex;
-    for (const uint32_t* end = corner + batch.indexCount; corner != end; corner += 3) {
-        Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
-        for (int i = 0; i < 3; ++i) {
-            const Vector3& place = queue.vertices.Data()[corner[i]].position;
-            if (place.z <= 0) { // behind the viewer: it may reach anywhere
-                min = {};
-                max = screen.Max();
-                break;
+        for (int row = int(box.y) / Size; float(row * Size) < box.Max().y; ++row)
+            for (int column = int(box.x) / Size; float(column * Size) < box.Max().x; ++column) {
+                const Rect tile(float(column * Size), float(row * Size), Size, Size);
+                const Rect part = Intersection(box, tile);
+                _tiles[size_t(row * _columns + column)] += part.width * part.height * cost;
             }
-            const Vector2 pixel = place.XY() / place.z;
-            min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
-            max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
-        }
-        covered.Add(Intersection(Rect::FromCorners(min, max), visible), 0.5f);
     }
-}
+
+    Vector2 _size;
+    int _columns;
+    std::vector<float> _tiles;
+};
 
 std::shared_ptr<RenderTexture> MakePicture(RenderTexture::Edges edges) {
     return std::make_shared<RenderTexture>(Screen::Width(), Screen::Height(), "still layer", edges);
 }
 
-/// Draws a part of a picture at the same place of another one.
+/// Draws parts of a picture at the same places of another one.
 DrawBatch Copy(DrawQueue& queue, const std::shared_ptr<RenderTexture>& from, const std::shared_ptr<RenderTexture>& to,
-               const Rect& part, bool replaces) {
+               const std::vector<Rect>& parts, bool replaces) {
     DrawBatch batch{.target = to,
                     .texture = from,
                     .shader = &copying,
                     .firstIndex = queue.indices.Count(),
-                    .indexCount = 6,
+                    .indexCount = parts.size() * 6,
                     .firstValue = queue.values.size(),
                     .firstTexture = queue.textures.size(),
                     .replaces = replaces};
-    const auto corner = uint32_t(queue.vertices.Count());
-    uint32_t* index = queue.indices.Add(6);
-    for (uint32_t offset : {0, 1, 2, 0, 2, 3})
-        *index++ = corner + offset;
-    const Vector2 min = part.Min(), max = part.Max();
-    Vertex* vertex = queue.vertices.Add(4);
-    for (Vector2 place : {min, Vector2{min.x, max.y}, max, Vector2{max.x, min.y}})
-        *vertex++ = {.position = {place.x, place.y, 1}, .uv = {}};
+    for (const Rect& part : parts) {
+        const auto corner = uint32_t(queue.vertices.Count());
+        uint32_t* index = queue.indices.Add(6);
+        for (uint32_t offset : {0, 1, 2, 0, 2, 3})
+            *index++ = corner + offset;
+        const Vector2 min = part.Min(), max = part.Max();
+        Vertex* vertex = queue.vertices.Add(4);
+        for (Vector2 place : {min, Vector2{min.x, max.y}, max, Vector2{max.x, min.y}})
+            *vertex++ = {.position = {place.x, place.y, 1}, .uv = {}};
+    }
     return batch;
 }
 
@@ -146,20 +181,18 @@ void StillLayers::ConsiderRun(const DrawQueue& queue, size_t first, size_t count
         std::ranges::any_of(_layers, [&](const Layer& layer) { return std::ranges::equal(layer.hashes, run); }))
         return;
 
-    const Rect whole{0, 0, Screen::Size().x, Screen::Size().y};
-    Covered covered;
+    Costs costs(*Screen::Picture());
     for (size_t i = first; i < first + count; ++i)
         if (queue.batches[i].texture)
-            AddTriangles(queue, queue.batches[i], covered);
+            costs.AddTriangles(queue, queue.batches[i]);
         else
-            covered.Add(whole, 0.2f);
-    const float area = (covered.max.x - covered.min.x) * (covered.max.y - covered.min.y);
-    if (!(area >= whole.width * whole.height * LeastShare) || covered.pixels < area * LeastGain)
-        return;
-    // Whole pixels, or its edge would be smoothed twice.
-    const Vector2 min{std::floor(covered.min.x), std::floor(covered.min.y)},
-        max{std::ceil(covered.max.x), std::ceil(covered.max.y)};
-    _layers.push_back({.hashes = {run.begin(), run.end()}, .bounds = Rect::FromCorners(min, max)});
+            costs.AddGround();
+    std::vector<Rect> parts = costs.Parts();
+    float area = 0;
+    for (const Rect& part : parts)
+        area += part.width * part.height;
+    if (area >= Screen::Size().x * Screen::Size().y * LeastShare && costs.Sum() >= area * LeastGain)
+        _layers.push_back({.hashes = {run.begin(), run.end()}, .parts = std::move(parts)});
 }
 
 StillLayers::Layer* StillLayers::FindLayer(size_t first) {
@@ -189,9 +222,9 @@ void StillLayers::Replace(DrawQueue& queue) {
             const auto smooth = MakePicture(RenderTexture::Edges::Smooth); // takes much memory, so only for now
             for (size_t k = i; k < end; ++k)
                 drawn.emplace_back(queue.batches[k]).target = smooth;
-            drawn.push_back(Copy(queue, smooth, layer->picture, layer->bounds, true));
+            drawn.push_back(Copy(queue, smooth, layer->picture, layer->parts, true));
         }
-        batches.push_back(Copy(queue, layer->picture, Screen::Picture(), layer->bounds, isGround));
+        batches.push_back(Copy(queue, layer->picture, Screen::Picture(), layer->parts, isGround));
         layer->unusedFrames = 0;
         i = end;
     }

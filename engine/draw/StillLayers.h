@@ -17,7 +17,7 @@ class StillLayers {
     struct Layer {
         std::vector<uint64_t> hashes;
         std::shared_ptr<RenderTexture> picture; ///< null until it is drawn
-        Rect bounds;
+        std::vector<Rect> parts;                ///< of the screen, that it covers
         int unusedFrames = 0;
     };
     struct Candidate {
