@@ -67,7 +67,7 @@ void MissionTopPresenter::Load(MissionCategory defaultCategory) {
 }
 
 Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
-    _titleHeaderModule->UpdateData(DefinedGameTextType::ZERava, DefinedGameTextType::Mission);
+    _titleHeaderModule->UpdateData(DefinedGameTextType::ZERava, DefinedGameTextType::VanticMixZovarori);
     const auto categories = co_await LoadCategoriesAsync();
     const auto isShown = [&](const auto& category) { return category.first == context->MissionCategory; };
     if (std::ranges::none_of(categories, isShown))

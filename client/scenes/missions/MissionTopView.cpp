@@ -261,9 +261,9 @@ bool MissionTopView::IsBlocked(const Category& loaded, int groupId) {
         }
     if (ranks.empty())
         return false;
-    _groupBlocker->Show(Format("These missions open at the mileage rank {0}.",
-                               Zarodor::Helpers::EnumHelper::GetName(std::ranges::min(ranks))),
-                        ToText(Text::ToMileage), [] { ShowMileageAsync().Forget(); });
+    _groupBlocker->Show(
+        Format(Text::MonthlyMissionAlertText, Zarodor::Helpers::EnumHelper::GetName(std::ranges::min(ranks))),
+        ToText(Text::ToMileage), [] { ShowMileageAsync().Forget(); });
     return true;
 }
 

@@ -184,7 +184,7 @@ std::string MissionCell::GetClosedStepText() const {
         MissionPanelMaster::GetOrDefault(_model.DetailMaster ? _model.DetailMaster->PanelId : _model.PanelId);
     if (!panel || panel->IsPlayableMileageRank(Context().MileageRank))
         return Format(Text::ChallengeCloseStep, _model.Step - 1);
-    return Format("Reach {0} rank and clear STEP{1} to unlock this",
+    return Format(Text::ChallengeCloseStepAndMileage,
                   Zarodor::Helpers::EnumHelper::GetName(std::ranges::min(panel->MileageRanks)), _model.Step - 1);
 }
 

@@ -125,7 +125,7 @@ Task<> MissionDetailPopup::AddJumpButtonAsync(CommandMaster::Row master, std::st
 
 Task<> AgainLoginBonusMissionPopup::ShowAsync(MissionGroupMaster::Row master) {
     SetTitle(DefinedGameTextType::AgainLoginBonus);
-    _description->SetText(Format("Complete all missions of \"{0}\" to receive the bonus again.", master->Name));
+    _description->SetText(Format(DefinedGameTextType::AgainLoginBonusMission, master->Name));
     _openPeriod->SetText(Format(DateFormat, master->EndDate) + " " + ToText(DefinedGameTextType::To));
     co_await AddCloseButtonAsync();
     co_await ShowAsync();

@@ -27,14 +27,11 @@ namespace {
 
 struct ShareKind {
     std::string_view file;
-    std::string_view text; ///< the name of a text that the server may define
-    std::string_view defaultText;
+    DefinedGameTextType text;
     MissionTarget mission;
 };
-constexpr ShareKind Setlist{"setlist.png", "ShareSetlist", "Play {1}'s set list \"{2}\"!\n{0}\n#ZanvoVanticMix",
-                            MissionTarget::ShareSetList};
-constexpr ShareKind OwnClub{"clubshare.png", "ShareCustomizeClub",
-                            "Come and see {1}'s club \"{2}\"!\n{0}\n#ZanvoVanticMix", MissionTarget::ShareClub};
+constexpr ShareKind Setlist{"setlist.png", DefinedGameTextType::ShareSetlist, MissionTarget::ShareSetList};
+constexpr ShareKind OwnClub{"clubshare.png", DefinedGameTextType::ShareCustomizeClub, MissionTarget::ShareClub};
 
 /// Saves the picture, offers to share it, and reports that to the missions.
 Task<> ShareAsync(Ptr<FullScreenPopupContentBase> popup, Ptr<ShareView> view, ShareKind kind, std::string name) {
@@ -51,9 +48,8 @@ Task<> ShareAsync(Ptr<FullScreenPopupContentBase> popup, Ptr<ShareView> view, Sh
         co_await NextFrame(view->DestroyToken());
         SaveFile(*ToTexture2D(*view->Picture()), file);
     }
-    SocialConnectorHelper::ShareWithScreenshotAsync(GetText(kind.text).value_or(std::string(kind.defaultText)),
-                                                    DeepLinkManager::CreateQueryString(DeepLinkTarget::Club), file,
-                                                    {Player::Data()->Profile->Nickname, std::move(name)})
+    SocialConnectorHelper::ShareWithScreenshotAsync(kind.text, DeepLinkManager::CreateQueryString(DeepLinkTarget::Club),
+                                                    file, {Player::Data()->Profile->Nickname, std::move(name)})
         .Forget();
     co_await ApiClient::Create<IMissionService>().ProcessMissionAsync({kind.mission});
     if (popup)
