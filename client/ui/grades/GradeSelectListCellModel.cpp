@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-AchieveState GradeSelectContext::GetState(const MissionDetailMaster& mission) const {
+AchieveState GradeSelectListCellContext::GetState(const MissionDetailMaster& mission) const {
     const auto found = GradePanelStates.find(mission.PanelId);
     return found == GradePanelStates.end() ? AchieveState::None : found->second.State;
 }
 
-GradeSelectCellModel::GradeSelectCellModel(MissionDetailMaster::Row detail, GradeMusicListMaster::Row grade,
-                                           MissionDetailMaster::Row previous) {
+GradeSelectListCellModel::GradeSelectListCellModel(MissionDetailMaster::Row detail, GradeMusicListMaster::Row grade,
+                                                   MissionDetailMaster::Row previous) {
     if (!detail || !grade)
         return;
     DetailMaster = std::move(detail);
@@ -20,17 +20,17 @@ GradeSelectCellModel::GradeSelectCellModel(MissionDetailMaster::Row detail, Grad
     IsInitialPanelMission = DetailMaster->Panel()->Step == 1;
 }
 
-bool GradeSelectCellModel::IsSuccessGrade(const GradeSelectListCellContext& context) const {
+bool GradeSelectListCellModel::IsSuccessGrade(const GradeSelectListCellContext& context) const {
     return DetailMaster && context.GetState(*DetailMaster) == AchieveState::Completed;
 }
 
-bool GradeSelectCellModel::IsAllCompletedOpenCondition(const GradeSelectListCellContext& context) const {
+bool GradeSelectListCellModel::IsAllCompletedOpenCondition(const GradeSelectListCellContext& context) const {
     return !GradeMaster || std::ranges::all_of(GradeMaster->OpenConditionMissionDetails(), [&](auto& mission) {
         return context.GetState(*mission) == AchieveState::Completed;
     });
 }
 
-bool GradeSelectCellModel::IsArrivalGrade(const GradeSelectListCellContext& context) const {
+bool GradeSelectListCellModel::IsArrivalGrade(const GradeSelectListCellContext& context) const {
     if (!DetailMaster)
         return false;
     return IsInitialPanelMission ||

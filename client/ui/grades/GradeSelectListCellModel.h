@@ -7,9 +7,7 @@
 
 namespace Zav {
 
-// The background module declares them by their short names.
-using GradeSelectListCellModel = struct GradeSelectCellModel;
-using GradeSelectListCellContext = struct GradeSelectContext;
+struct GradeSelectListCellModel;
 
 /// The grade screen and the tower in its background share the rows.
 using GradeRow = std::shared_ptr<GradeSelectListCellModel>;
@@ -24,7 +22,7 @@ struct GradeSelectConstVariable {
 };
 
 /// What the server knows of the player's grades. All rows share it.
-struct GradeSelectContext {
+struct GradeSelectListCellContext {
     OrderedMap<int, int> GradeSuccessFriendList; ///< by step: how many friends have passed it
     OrderedMap<int, MissionPanelState> GradePanelStates;
     /// The row whose stamp was set last.
@@ -34,7 +32,7 @@ struct GradeSelectContext {
 };
 
 /// A grade. It is passed when its mission is completed.
-struct GradeSelectCellModel {
+struct GradeSelectListCellModel {
     MissionDetailMaster::Row DetailMaster;
     std::vector<RowOf<RewardMaster>> Rewards;
     GradeMusicListMaster::Row GradeMaster;
@@ -42,8 +40,8 @@ struct GradeSelectCellModel {
     bool IsInitialPanelMission = false;
 
     /// Without a mission or a grade it stays empty.
-    GradeSelectCellModel(MissionDetailMaster::Row detail, GradeMusicListMaster::Row grade,
-                         MissionDetailMaster::Row previous);
+    GradeSelectListCellModel(MissionDetailMaster::Row detail, GradeMusicListMaster::Row grade,
+                             MissionDetailMaster::Row previous);
 
     bool IsSuccessGrade(const GradeSelectListCellContext& context) const;
     /// The player may try it.

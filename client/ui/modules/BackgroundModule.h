@@ -8,8 +8,8 @@ class ScrollView;
 
 namespace Zav {
 
-struct GradeSelectCellModel;
-struct GradeSelectContext;
+struct GradeSelectListCellModel;
+struct GradeSelectListCellContext;
 
 /// What lies behind the screens.
 class BackgroundModule : public FadeModuleBase {
@@ -29,9 +29,9 @@ class BackgroundModule : public FadeModuleBase {
     const Ptr<ScrollView>& GradeSkyBackground() const { return _gradeSkyBackground; }
     const Ptr<RectTransform>& GradeBuildingBackground() const { return _gradeBuildingBackground; }
     const Ptr<ScrollView>& GradeListBackground() const { return _gradeListBackground; }
-    void SetGradeBackgroundView(const std::vector<std::shared_ptr<GradeSelectCellModel>>& models,
-                                std::shared_ptr<GradeSelectContext> context);
-    void UpdateTowerGraphic(const GradeSelectCellModel& model);
+    void SetGradeBackgroundView(const std::vector<std::shared_ptr<GradeSelectListCellModel>>& models,
+                                std::shared_ptr<GradeSelectListCellContext> context);
+    void UpdateTowerGraphic(const GradeSelectListCellModel& model);
 
     FIELDS(many(4, _objects), _image, _gradeSkyBackground, _gradeBuildingBackground, _gradeListBackground)
 
