@@ -106,7 +106,7 @@ Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
 
     co_await add(_startInfo->IsTraining ? End : Retire, false, [=] { self->RetireAsync(popup).Forget(); });
     if (!_startInfo->IsLesson() && !loop.IsEnabled && _showRetry)
-        co_await add(Retry, true, [=] {
+        co_await add(Retry, false, [=] {
             self->ConfirmAndEndAsync(popup, ToText(LiveRetryConfirm), &NormalPauseManager::_onReset).Forget();
         });
     if (_startInfo->ADVLiveInfo && _startInfo->ADVLiveInfo->IsAlreadyRead)

@@ -86,6 +86,8 @@ Task<std::pair<StockMaster::Row, Stream<>>> MusicDetailPopup::CreateButtonAsync(
     const bool isFirst = !_popup->BottomButtonContainer().GetComponentInChildren<BuyButtonElement>();
     const Ptr<BuyButtonElement> element =
         isFirst ? co_await AddBuyButtonAsync() : co_await CreateComponentToBottomAreaAsync<GiftButtonElement>();
+    if (!isFirst)
+        element->transform().SetSiblingIndex(1); // buying stands at the right
     Narrow(*element);
     element->SetText(std::move(text));
     element->SetStockCount(price);

@@ -29,7 +29,7 @@ class TipsPopUp : public ZavPopupContentBase {
     /// The pages from number 0 up to the first missing one. `basePath` takes the number as {0}.
     static Pages FindPages(const std::string& basePath);
 
-    /// With `onToggle` the popup offers "Don't show again", and reports each change of that toggle.
+    /// With `onToggle` the popup offers "Don't show this again", and reports each change of that toggle.
     static Task<> ShowAsync(GameText title, std::string basePath, bool forceRead = false,
                             PathModifier pathModifier = nullptr, std::function<void(bool)> onToggle = nullptr,
                             TutorialActionType tutorialAction = TutorialActionType::None);

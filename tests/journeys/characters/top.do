@@ -14,7 +14,7 @@ look other-unit
 tap ReceiveMissionRewardButton
 look rank-up
 tap "Close"
-tap "Receive all"
+tap "Collect all"
 look rank-ups
 tap "Close"
 tap "Meet"
@@ -33,7 +33,7 @@ wait CharacterTop
 expect "Bas Hollin"
 tap "Missions"
 look missions
-tap "Receive"
+tap "Collect"
 expect "Dig Rank level up!"
 tap "Close"
 tap ContentRectTransform/0

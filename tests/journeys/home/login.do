@@ -32,5 +32,8 @@ tap NextButton
 tap Campaigns/ButtonImage
 expect Day 7
 look second-day
+tap "Receive Again"
+look receive-again
+tap Popup/"Close"
 tap NextButton
 absent "Day 7"

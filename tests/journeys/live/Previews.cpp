@@ -26,6 +26,7 @@ PREVIEW(SpecificBonusCardPopup) {
     bonus->CharacterMatchParameterBonusId = 1;
     bonus->CardMatchParameterBonusIds = {2};
     const auto popup = co_await PopupCreator::CreateAsync<SpecificBonusCardPopup>();
+    popup->SetTitle("Fog on the line"); // as a medley's set list is named
     co_await popup->ShowAsync(bonus);
 }
 

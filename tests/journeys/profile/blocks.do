@@ -5,6 +5,9 @@ tap BlockButton
 wait BlockList
 expect 3/50
 look matching
+tap "By Entry Date"
+look sort
+tap Popup/"Close"
 tap "Unblock"
 expect Do you want to unblock this user?
 tap Popup/"Cancel"

@@ -41,6 +41,11 @@ bool IsPopup(const ComponentClass* type) {
     return type && !type->ShortName().ends_with("Base") && Derives<PopupContentBase>(type);
 }
 
+/// Without one, a popup is only the base of others.
+bool HasTemplate(const ComponentClass& popup) {
+    return AssetStore::BuiltIn()->Load<Template>("Popup/Content/" + std::string(popup.ShortName())) != nullptr;
+}
+
 std::shared_ptr<const Template> ReadTemplate(const std::filesystem::path& file) {
     auto result = std::make_shared<Template>(ParseTextTree(ReadFile(file), file.string()), file.string());
     result->Assemble(*AssetStore::BuiltIn());
@@ -117,7 +122,7 @@ Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
 std::vector<std::string> Preview::AllScreensAndPopups() {
     std::vector<std::string> names;
     for (const ComponentClass* type : AllComponentClasses())
-        if (IsScreen(type) || IsPopup(type))
+        if (IsScreen(type) || (IsPopup(type) && HasTemplate(*type)))
             names.emplace_back(type->ShortName());
     return names;
 }

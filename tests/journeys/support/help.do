@@ -9,7 +9,7 @@ look entry
 tap KeywordField
 type ＣＯＭＢＯ
 tap KeywordSearchButton
-expect "Judgements and combo"
+expect "Judgments and combo"
 absent "Inquiry"
 look search
 tap KeywordField

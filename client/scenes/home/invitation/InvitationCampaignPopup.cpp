@@ -207,7 +207,7 @@ Task<> InvitationCampaignPopup::InitializeAsync(Campaign master, InvitationType 
     co_await _presenter->ShowAsync(type, master);
 
     co_await AddCloseButtonAsync();
-    const auto share = co_await AddBottomButtonAsync(true);
+    const auto share = co_await AddBottomButtonAsync();
     share->SetText(ToText(Text::ShareInvitationCodeButtonDescription));
     AddSE(share->Button().OnClick()).Subscribe([master] {
         InvitationCampaignPresenter::ShareInvitationCodeAsync(master).Forget();

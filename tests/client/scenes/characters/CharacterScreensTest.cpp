@@ -142,14 +142,14 @@ TEST_F(CharactersTest, ARefusedClaimOfAUnitIsExplainedAndCanBeRepeated) {
         return screen.InitializeAsync(std::make_shared<UnitModelsSceneBase::Context>());
     });
     FailCall("IMissionService/ReceiveAllCharacterMissionRewardPerUnitAsync", ApiStatusCode::BlockedUser);
-    Do({"tap \"Receive all\""});
+    Do({"tap \"Collect all\""});
     Answer("already blocked", "OK"); // any refusal with a text of its own
     EXPECT_EQ(Player::GetCharacterRank(Ilka), 0);
     StopFailing();
-    Do({"tap \"Receive all\""});
+    Do({"tap \"Collect all\""});
     Answer("【0】→【7】", "Close");
     EXPECT_EQ(Player::GetCharacterRank(Ilka), 7);
-    Do({"disabled \"Receive all\""});
+    Do({"disabled \"Collect all\""});
 }
 
 TEST_F(CharactersTest, BackFromACharacterLeadsToTheirUnitAndThenToTheCards) {
