@@ -38,7 +38,7 @@ tap Popup/"Close"
 look records
 tap NextArrow
 disabled NextArrow
-expect Total power
+expect Total Power
 look deck
 restart
 open UserProfile
