@@ -1,4 +1,5 @@
-# The program ends in every phase of the tutorial. The next start goes on at the right step, with all that was given.
+# The program ends in every phase of the tutorial. The next start goes on at the right step, with all that was given. The player
+# chooses the other band here.
 account new
 include ../title/skip-intro.steps
 tap StartButton
@@ -19,7 +20,7 @@ wait MessageWindow within 120
 tap Menu/OpenButton
 tap SkipButton
 wait Survey within 120
-tap "Nobody wanted to go home."
+tap "It is finally quiet."
 expect "sound to keep"
 
 restart
@@ -28,11 +29,12 @@ wait MessageWindow within 120
 tap Menu/OpenButton
 tap SkipButton
 wait Survey within 120
-tap "Nobody wanted to go home."
-tap "A whole room coming in on the chorus"
-tap "A patch. A bright one."
-tap "Wherever the talking is"
-tap "A sore throat and a new friend"
+tap "It is finally quiet."
+tap "One far-off horn, in fog"
+tap "It sounds better now."
+tap "Over the engine, listening"
+tap "A hum that follows you home"
+expect Tidewire
 tap "Go with them"
 tap Popup/"OK"
 wait MessageWindow within 120
@@ -94,7 +96,8 @@ wait LiveDeckSelect
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
-wait LiveResultScoreGauge
+dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or "Next" until MessageWindow within 100
+expect "from a room with people in it"
 
 # After the first live, home is next, and the tutorial is over for good.
 restart
