@@ -171,7 +171,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
     Require(running.start && request.PlayIdx == running.playIdx, ApiStatusCode::LiveAlreadyEnded);
     Check(request.ScoreData);
     const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
-    const bool isCleared = request.ScoreData.Hp > 0;
+    const bool isCleared = request.ScoreData.Hp > 0 || player.data.TutorialPhase != TutorialPhase::None;
 
     LiveResult result;
     for (int cardId : player.GetDeck(live.DeckId).MainCardIds())

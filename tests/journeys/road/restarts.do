@@ -95,7 +95,7 @@ tap DecideButton
 wait LiveDeckSelect
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
-finish live
+finish live miss # which nobody fails
 dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or "Next" until MessageWindow within 100
 expect "from a room with people in it"
 
