@@ -1,5 +1,6 @@
 #include "engine/device/OtherPrograms.h"
 
+#include "engine/app/ScopedState.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Desktop.h"
@@ -14,7 +15,7 @@
 namespace engine {
 namespace {
 
-std::vector<std::string> opened;
+PerApplication<std::vector<std::string>> opened;
 
 /// The desktop knows which program is meant. No shell reads the address.
 void OpenOnDesktop(std::string what) {
@@ -36,12 +37,12 @@ bool OtherPrograms::Open(const std::string& address) {
         Log::Warning("addresses that begin with \"" + scheme + "\" are not opened");
         return false;
     }
-    opened.push_back(address);
+    opened->push_back(address);
     OpenOnDesktop(address);
     return true;
 }
 
-const std::vector<std::string>& OtherPrograms::Opened() { return opened; }
+const std::vector<std::string>& OtherPrograms::Opened() { return *opened; }
 
 std::filesystem::path OtherPrograms::Share(const std::string& text, const std::filesystem::path& picture) {
     std::filesystem::path folder;

@@ -149,6 +149,7 @@ TEST_F(RepaintTest, WhatStandsStillLooksTheSameForEver) {
     EXPECT_GT(countDifferent(early, changed), 1000);
     std::ranges::fill(Screen::Picture()->TileHashes(), 0);
     EXPECT_EQ(countDifferent(changed, paint(100)), 0);
+    Screen::SetResolution(1920, 1080);
 }
 
 } // namespace
