@@ -1,12 +1,7 @@
 #include "engine/draw/Shader.h"
 
-// The shaders that scenes and code ask for by name. "Sprite", which draws what has no material, and the blur belong to
-// the renderer. Features bring their own with their code; these are still to come:
-//
-//   loading picture            the size of the graphic that waits for its texture
-//   scrolling                  _Color, _XShift, _XSpeed, _YShift, _YSpeed; global _Time
-//   triangle                   _Radius, _Thickness
-//   what moves with the music  global _MeasurePosition
+// The shaders that scenes and code request by name. "Sprite", which draws what has no material, and the blur belong to
+// the renderer. Features define their own beside their code.
 
 namespace engine {
 namespace {

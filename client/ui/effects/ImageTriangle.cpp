@@ -14,19 +14,4 @@ vec4 Shade() {
 })");
 
 } // namespace
-
-std::shared_ptr<Material> ImageTriangle::ChangeMaterial(const std::shared_ptr<Material>& material) {
-    if (!IsActiveAndEnabled() || !material || !material->Has("_Radius") || !material->Has("_Thickness"))
-        return material;
-    auto copy = std::make_shared<Material>(*material);
-    copy->SetNumber("_Radius", _radius);
-    copy->SetNumber("_Thickness", _thickness);
-    return copy;
-}
-
-void ImageTriangle::FieldsChanged() {
-    if (const auto graphic = GetComponent<Graphic>())
-        graphic->MarkChanged();
-}
-
 } // namespace Zav

@@ -5,6 +5,7 @@
 #include "client/ui/effects/ScreenAnimationTracks.h"
 #include "client/ui/effects/SortingOrderAdjuster.h"
 #include "client/ui/effects/UISoftMaskImage.h"
+#include "client/ui/effects/UVScroll_uGUI.h"
 #include "tests/client/ui/ControlTest.h"
 
 namespace Zav {
@@ -62,6 +63,16 @@ TEST_F(EffectsTest, AFixedMaskNeverReadsOutsideItsTexture) {
         static_cast<MeshEffect&>(image).ChangeMesh(mesh);
         EXPECT_LT((mesh.vertices[0].extra.XY() - corner).Length(), 0.001f) << height;
     }
+}
+
+TEST_F(EffectsTest, ScrollingSettingsGoToACopyOfAMaterialThatScrolls) {
+    auto& effect = Build<UVScroll_uGUI>("Image\n    @Image\n    @UVScroll_uGUI  XSpeed=2\n");
+    const auto material = std::make_shared<Material>("UI/Scroll"), other = std::make_shared<Material>("UI/Shine");
+    EXPECT_EQ(effect.ChangeMaterial(material)->GetNumber("_XSpeed"), 2);
+    EXPECT_EQ(material->GetNumber("_XSpeed"), 0) << "others share it";
+    EXPECT_EQ(effect.ChangeMaterial(other), other);
+    effect.SetEnabled(false);
+    EXPECT_EQ(effect.ChangeMaterial(material), material);
 }
 
 TEST_F(EffectsTest, AHiddenInterfaceReturnsWithTheNextTap) {

@@ -20,34 +20,5 @@ vec4 Shade() {
     return color * max(line, light) * shown;
 })");
 
-constexpr const char* Properties[] = {"_Radius", "_StartAngle", "_EndAngle", "_AngleOffset"};
-
 } // namespace
-
-std::shared_ptr<Material> GachaAnimationRingImage::ChangeMaterial(const std::shared_ptr<Material>& material) {
-    if (!IsActiveAndEnabled() || !material ||
-        !std::ranges::all_of(Properties, [&](const char* name) { return material->Has(name); }))
-        return material;
-    if (_material)
-        *_material = *material;
-    else
-        _material = std::make_shared<Material>(*material);
-    const float values[] = {_radius, _startAngle, _endAngle, _angleOffset};
-    for (size_t i = 0; i < std::size(values); ++i)
-        _material->SetNumber(Properties[i], values[i]);
-    return _material;
-}
-
-void GachaAnimationRingImage::OnDisable() {
-    _material.reset();
-    FieldsChanged();
-}
-
-void GachaAnimationRingImage::FieldsChanged() {
-    if (!_graphic)
-        _graphic = GetComponent<Graphic>();
-    if (_graphic)
-        _graphic->MarkChanged();
-}
-
 } // namespace Zav

@@ -1,0 +1,3 @@
+#include "client/live/stage/AnimationFinishWaiter.h"
+
+COMPONENT(Zav::AnimationFinishWaiter)
