@@ -24,7 +24,7 @@ def png(im, f, small=True):
     if small: subprocess.run(['pngquant', '--force', '--strip', '--speed', '2', '--quality', '70-100', '--ext', '.png', f], check=False)
 def jpg(im, f, limit):
     for q in range(93, 40, -4):
-        im.convert('RGB').save(f, quality=q, optimize=True, progressive=True)
+        im.convert('RGB').save(f, quality=q, optimize=True)   # progressive ones take twice as long to decode
         if os.path.getsize(f) < limit * 1000: return
 def dump(d, f): yaml.safe_dump(d, open(f, 'w'), sort_keys=False, allow_unicode=True, default_flow_style=None, width=200)
 
