@@ -25,22 +25,60 @@ const FieldTable& TableOf(const ComponentClass& type) {
     return *table;
 }
 
+void AddNeed(const std::string& path, const AssetType& type, std::vector<AssetRequest>& needs) {
+    for (const char* folder : {"", "look/"}) // where the builder will look for it
+        needs.push_back({&type, folder + path});
+}
+
 void CollectAssets(const TextValue& value, const Type& type, std::vector<AssetRequest>& needs) {
     if (type.kind == Kind::List)
         for (const TextEntry& item : value.items)
             CollectAssets(item.value, Cast<ListType>(type).element(), needs);
     else if (type.kind == Kind::Asset && !value.text.empty() && !value.IsNone())
-        for (const char* folder : {"", "look/"}) // where the builder will look for it
-            needs.push_back({&Cast<AssetType>(type), folder + value.text});
+        AddNeed(value.text, Cast<AssetType>(type), needs);
+}
+
+/// Fills in no assets, but notes which ones are named.
+class AssetFinder : public ValueReader {
+  public:
+    explicit AssetFinder(std::vector<AssetRequest>& needs) : _needs(needs) {}
+
+  protected:
+    Object* FindObject(const std::string&, const ReferenceType&) override { return nullptr; }
+    std::shared_ptr<Asset> FindAsset(const std::string& path, const AssetType& type) override {
+        AddNeed(path, type, _needs);
+        return nullptr;
+    }
+
+  private:
+    std::vector<AssetRequest>& _needs;
+};
+
+bool IsListOfRecords(const Type& type) {
+    return type.kind == Kind::List && Cast<ListType>(type).element().kind == Kind::Record;
+}
+
+/// Only a record itself can tell its fields, so one of each is made and filled.
+void CollectFromRecords(const TextEntry& entry, const ComponentClass& owner, std::vector<AssetRequest>& needs) {
+    Component* component = owner.create();
+    try {
+        AssetFinder(needs).ReadFields({entry}, owner.fields(*component));
+    } catch (const Error&) {
+        // The builder meets the same mistake, and knows where it is.
+    }
+    component->Destroy();
 }
 
 void CollectNeeds(const TextNode& node, std::vector<AssetRequest>& needs) {
     if (node.isComponent) {
         const ComponentClass* type = ComponentClass::Find(node.name);
-        for (const TextEntry& entry : node.entries)
-            if (const Field* field =
-                    type && type->create ? ValueReader::FindField(TableOf(*type), entry.name) : nullptr)
+        for (const TextEntry& entry : node.entries) {
+            const Field* field = type && type->create ? ValueReader::FindField(TableOf(*type), entry.name) : nullptr;
+            if (field && IsListOfRecords(*field->type))
+                CollectFromRecords(entry, *type, needs);
+            else if (field)
                 CollectAssets(entry.value, *field->type, needs);
+        }
     } else if (node.value.form == TextValue::Form::Word)
         needs.push_back({&Cast<AssetType>(TypeOf<std::shared_ptr<Template>>()), node.value.text});
     for (const TextNode& child : node.children)

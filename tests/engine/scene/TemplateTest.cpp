@@ -8,15 +8,24 @@
 using namespace engine;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 
 namespace {
 
 ENUM(Mood, Calm, Loud)
 
+class Settings : public Asset {
+  public:
+    Vector2 size{10, 20};
+    int count = 3;
+    FIELDS(size, count)
+};
+
 struct Motion {
     float duration = 0;
     Mood mood = Mood::Calm;
-    FIELDS(duration, mood)
+    std::shared_ptr<Settings> settings;
+    FIELDS(duration, mood, settings)
 };
 
 class Plate : public Component {
@@ -24,13 +33,6 @@ class Plate : public Component {
     Color color;
     std::string text;
     FIELDS(color, text)
-};
-
-class Settings : public Asset {
-  public:
-    Vector2 size{10, 20};
-    int count = 3;
-    FIELDS(size, count)
 };
 
 class Everything : public Component {
@@ -127,6 +129,21 @@ Root
     EXPECT_EQ(all.plates[1]->color, Color::FromBytes(255, 0, 0, 128));
     EXPECT_EQ(all.settings->size, Vector2(1, 2));
     EXPECT_EQ(all.settings->count, 3);
+}
+
+TEST_F(TemplateTest, TellsWhichAssetsToLoadAhead) {
+    const std::string text = R"(
+Root
+    @Everything
+        settings=Own
+        motions =
+            - duration=1 settings=First
+            - [3, Loud, Last]
+)";
+    std::set<std::string> paths;
+    for (const AssetRequest& need : Template(ParseTextTree(text, "Test.scene"), "Test.scene").Needs())
+        paths.insert(need.path);
+    EXPECT_THAT(paths, IsSupersetOf({"Own", "First", "Last"}));
 }
 
 TEST_F(TemplateTest, SaysWhatIsWrongAndWhereAndBuildsTheRest) {
