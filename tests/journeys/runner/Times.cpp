@@ -4,6 +4,8 @@
 #include "framework/scene/SceneManager.h"
 #include "tests/journeys/runner/Preview.h"
 
+#include <chrono>
+#include <ctime>
 #include <fstream>
 #include <iostream>
 #include <unistd.h>
@@ -16,9 +18,18 @@ using Milliseconds = std::chrono::duration<double, std::milli>;
 
 constexpr Milliseconds LongFrame{4};
 
+/// What the game's own thread has worked, whatever else the machine does. While a headless frame waits for other
+/// threads, a player's would go on.
+Milliseconds WorkTime() {
+    timespec time = {};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return Milliseconds(double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000);
+}
+
+/// While nothing is shown, the journey is only preparing what it opens directly.
 void Print(std::string_view what, Milliseconds time) {
-    const auto shown = Preview::OpenScreensAndPopups();
-    std::cout << what << ' ' << time.count() << " ms " << (shown.empty() ? "nothing" : shown.back()) << std::endl;
+    if (const auto shown = Preview::OpenScreensAndPopups(); !shown.empty())
+        std::cout << what << ' ' << time.count() << " ms " << shown.back() << std::endl;
 }
 
 } // namespace
@@ -27,9 +38,11 @@ Task<> PrintTimesAsync() {
     // Calls, downloads and loads block the input, so one block lasts from the tap to the open screen.
     std::optional<Clock::time_point> blockedSince;
     bool hasLoaded = false;
-    for (auto before = Clock::now();;) {
+    auto before = Clock::now();
+    for (Milliseconds worked = WorkTime();; before = Clock::now(), worked = WorkTime()) {
         co_await NextFrame();
         const auto now = Clock::now();
+        const Milliseconds frame = WorkTime() - worked;
         const bool isBlocked = Zarodor::Input::InputBlockController::IsBlocking();
         hasLoaded |= Zarodor::Scene::SceneManager::IsLoading();
         if (isBlocked && !blockedSince)
@@ -38,9 +51,8 @@ Task<> PrintTimesAsync() {
             if (std::exchange(hasLoaded, false))
                 Print("screen", now - *blockedSince);
             blockedSince.reset();
-        } else if (!isBlocked && now - before > LongFrame)
-            Print("frame", now - before);
-        before = Clock::now();
+        } else if (!isBlocked && frame > LongFrame)
+            Print("frame", frame);
     }
 }
 

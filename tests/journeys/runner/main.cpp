@@ -6,6 +6,7 @@
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/options/Option.h"
 #include "engine/app/Application.h"
+#include "engine/app/Heap.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/storage/FileHandle.h"
@@ -135,8 +136,13 @@ class Journey {
             PrintMemory();
             return Done();
         });
-        walkthrough->Define("look", [&](Walkthrough::Step step) { return looks->TakeAsync(walkthrough, step); });
+        walkthrough->Define("look", [&](Walkthrough::Step step) {
+            // An audit and a picture take longer than any frame of the game.
+            return _printsTimes ? walkthrough->SettleAsync() : looks->TakeAsync(walkthrough, step);
+        });
 
+        if (_printsTimes)
+            PrepareHeap(); // as for a player
         Application application(_options);
         if (_options.headless)
             Random::Shared() = Random(1); // the same pictures in every run
