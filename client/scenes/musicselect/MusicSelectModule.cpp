@@ -219,7 +219,7 @@ Task<> MusicSelectModule::ShowDetailPopupAsync(MusicMaster::Row music) {
     if (_param.Mode == Mode::Solo) {
         onGift = [] {};
         if (const auto info = music->GetUnlockInfo(DateTimeHelper::Now()); info && !Player::IsOwnedMusic(*music))
-            unlock = {info->Text, [] { NotBuilt("the way to the story or tour that unlocks a song"); }};
+            unlock = {info->Text, [place = *info] { TryLoadUnlockPlace(place); }};
     }
     co_await popup->ShowAsync(music, onBuy, Player::Data()->Profile->Id, onGift, unlock);
 }

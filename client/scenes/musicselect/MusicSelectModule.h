@@ -76,6 +76,9 @@ class MusicSelectModule : public FadeModuleBase {
     DECLARE_FIELDS
 
   private:
+    /// Opens the story or the tour that brings a song. Returns false when no screen shows that place.
+    static bool TryLoadUnlockPlace(const MusicUnlockInfo& unlock);
+
     // Set-up, in MusicSelectModuleSetUp.cpp
     void BeginInitialize(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param);
     Task<> EndInitializeAsync();

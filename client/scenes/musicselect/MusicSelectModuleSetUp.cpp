@@ -4,6 +4,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/MusicNameOrder.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/challenges/quest/QuestMapPresenter.h"
 #include "client/scenes/musicselect/FriendScoreComparisonPopup.h"
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
 #include "client/scenes/musicselect/MusicSearchWindow.h"
@@ -224,6 +225,16 @@ void MusicSelectModule::SetUpTagView() {
         [this](const MusicSelectTagView::HeldTag& held) { _tagView->ProcessReportAsync(held).Forget(); });
 }
 
+bool MusicSelectModule::TryLoadUnlockPlace(const MusicUnlockInfo& unlock) {
+    if (unlock.QuestMapId == 0)
+        return ChapterSelectPresenter::TryLoadStoryOf(unlock.Episode.first, unlock.Episode.second);
+    SceneManager::LoadSceneAsync<QuestMapPresenter>([map = QuestMapMaster::Get(unlock.QuestMapId)](
+                                                        QuestMapPresenter& screen) {
+        return screen.InitializeAsync(map);
+    }).Forget();
+    return true;
+}
+
 void MusicSelectModule::SetUpDetailWindow() {
     auto* window = dynamic_cast<MusicDetailWindowBase*>(_detailWindow.Get());
     if (!window)
@@ -236,9 +247,7 @@ void MusicSelectModule::SetUpDetailWindow() {
     window->OnPushBuyButton()
         .Subscribe([this, showDetails](const ChartPtr& chart) {
             const auto unlock = chart->GetMusicUnlockInfo();
-            if (unlock && unlock->QuestMapId != 0)
-                NotBuilt("the way to the tour that unlocks a song");
-            if (unlock && ChapterSelectPresenter::TryLoadStoryOf(unlock->Episode.first, unlock->Episode.second))
+            if (unlock && TryLoadUnlockPlace(*unlock))
                 return StopScroll();
             showDetails(chart);
         })

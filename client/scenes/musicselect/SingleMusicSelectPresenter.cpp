@@ -18,6 +18,7 @@
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
+#include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/live/ADVLiveDeckSelectPresenter.h"
 #include "client/ui/popups/TipsPopUp.h"
@@ -233,7 +234,7 @@ Task<> SingleMusicSelectPresenter::PurchaseVanticChart(ChartPtr chart) {
         shown = StockMaster::Get(ticketId);
 
     const auto popup = co_await PopupCreator::CreateAsync<VanticUnlockConfirmPopup>();
-    popup->OnClickToShop().Subscribe([] { NotBuilt("the diamond shop"); });
+    popup->OnClickToShop().Subscribe([] { ExchangeShopListPresenter::LoadAsync().Forget(); });
     popup->OnClickUnlock().Subscribe([this, chart] { UnlockAsync(chart->Master->Id).Forget(); }).AddTo(*this);
     co_await popup->ShowAsync(chart->Master, shown, 1, int(std::min<int64_t>(held, INT_MAX)));
 }

@@ -1,6 +1,6 @@
 account veteran
 open Home
-expect InformationButton/"9"
+expect InformationButton/"10"
 tap InformationButton
 expect Work on the Slipway
 look list
@@ -12,12 +12,17 @@ tap "Technical Issue"
 expect About the fog horn
 tap "Content List"
 look contents
+tap ContentRectTransform/1
+tap "See my rating"
+wait LiveRating
+open Home
+tap InformationButton
 tap Tab/"Notification"
 tap "Vote for our next stage"
 wait FlierVotePopup
 restart
 open Home
-absent InformationButton/"9"
+absent InformationButton/"10"
 tap InformationButton
 expect Work on the Slipway
 drag View up 400

@@ -1,8 +1,10 @@
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
+#include "client/data/player/Player.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
+#include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/MusicMaster.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -10,6 +12,11 @@ namespace Zav {
 
 PREVIEW(SongTabs) {
     Option::Current().MusicSelectType = MusicSelectType::Tab;
+    co_await SingleMusicSelectPresenter::LoadFreeLiveAsync();
+}
+
+PREVIEW(SongsWithoutTickets) {
+    Player::Data()->Inventory.Stocks[GetValue(CommonValueType::UnlockVanticDefaultStockId)] = 0;
     co_await SingleMusicSelectPresenter::LoadFreeLiveAsync();
 }
 

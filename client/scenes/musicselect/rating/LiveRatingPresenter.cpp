@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/links/CustomHrefCommand.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/data/player/RatingDetails.h"
@@ -11,6 +12,9 @@
 
 COMPONENT(Zav::LiveRatingPresenter)
 COMPONENT(Zav::LiveRatingDebugStarter)
+
+HREF_TARGET(Scene, "LiveRating",
+            [](const Zav::HrefValue&) { return Zav::SceneManager::LoadSceneAsync<Zav::LiveRatingPresenter>(); })
 
 namespace Zav {
 

@@ -5,6 +5,7 @@
 #include "client/api/filters/CommonFilter.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/links/CustomHrefCommand.h"
 #include "client/app/pictures/TextureCache.h"
 #include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -253,3 +254,12 @@ COMPONENT(Zav::AnotherStorySelectItemView)
 COMPONENT(Zav::AnotherStorySelectListView)
 COMPONENT(Zav::AnotherStorySelectPresenter)
 COMPONENT(Zav::AnotherStorySelectDebugStarter)
+
+// The kind of story may follow the name, as a number.
+HREF_TARGET(Scene, "EventStorySelect", [](const Zav::HrefValue& value) {
+    using namespace Zav;
+    return SceneManager::LoadSceneAsync<EventStorySelectPresenter>(
+        [type = EventEpisodeType(value.Number(1).value_or(0))](EventStorySelectPresenter& screen) {
+            return screen.InitializeAsync(type);
+        });
+})
