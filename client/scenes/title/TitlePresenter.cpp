@@ -81,6 +81,7 @@ Task<> PrepareGameAsync() {
 
 Task<> TitlePresenter::InitializeAsync() {
     SoundPlayer::BGM().Stop();
+    SoundPlayer::SE(); // loads its sounds now, for which the first tap would wait
     ShowPlayerId();
     _appVersion->SetText(Format(DefinedGameTextType::AppVersion, ApplicationVersion));
     _copyright->SetText(ToText(DefinedGameTextType::Copyright));
