@@ -20,6 +20,7 @@ struct State {
     std::set<TutorialButtonType> potentialButtonTypes;
     std::vector<Step> currentMissionNaviMasters;
     int currentBeginnerMissionId = 0, currentNaviId = 0;
+    bool isInstructionShown = false;
 };
 PerLogin<State> state;
 
@@ -143,8 +144,13 @@ Task<> BeginnerMissionNavigationDisplayManager::ShowTutorialPopupAsync(TutorialB
     const std::set<int> done = GetDoneSteps();
     const auto step = TutorialNavigationMaster::FirstOrDefault(
         [&](const Step& row) { return row->ButtonType == buttonType && !done.contains(row->Id); });
-    if (step && step->MissionId == state->currentBeginnerMissionId)
-        co_await TutorialTextPopup::ShowAsync(buttonType);
+    if (!step || step->MissionId != state->currentBeginnerMissionId)
+        co_return;
+    // Each button of a screen that opens may ask for the same instruction.
+    if (std::exchange(state->isInstructionShown, true))
+        co_return;
+    const Disposing end = Disposable([] { state->isInstructionShown = false; });
+    co_await TutorialTextPopup::ShowAsync(buttonType);
 }
 
 } // namespace Zav

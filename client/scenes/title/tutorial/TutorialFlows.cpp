@@ -13,9 +13,9 @@
 #include "client/data/reports/EventTracker.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/live/flow/LiveStart.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
-#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
@@ -132,6 +132,8 @@ Task<> InputNameAsync() {
         co_return;
     auto quality = co_await PopupCreator::CreateAsync<InGameQualityPopup>();
     co_await quality->ShowAsync();
+    if (*TutorialManager::TutorialStartPhaseInterrupted)
+        co_return;
     co_await (TutorialManager::IsTutorialV1() ? BeginVersion1Async() : BeginVersion2Async());
 }
 
@@ -294,17 +296,10 @@ Task<> TutorialFlows::ForceStartLessonAsync() {
     startInfo->AssistStatus = AssistOption::Current().StatusCode();
     startInfo->IsTutorialLesson = true;
 
-    std::vector<CardMaster::Row> cards;
-    for (int id : Player::Data()->UserDecks.at(saved.DeckId)->MainCardIds())
-        if (const auto card = CardMaster::GetOrDefault(id))
-            cards.push_back(card);
     const auto screen = SceneManager::CurrentScene();
     if (auto* songs = dynamic_cast<SingleMusicSelectPresenter*>(screen.Get()))
         songs->DestoryTutorialNavigation();
-    co_await LiveStartCutinModule::ShowAsync(std::move(cards), screen);
-    SceneManager::LoadSceneAsync<SingleLivePresenter>([startInfo](SingleLivePresenter& live) {
-        return live.InitializeAsync(startInfo);
-    }).Forget();
+    co_await LiveStart::OpenAsync<SingleLivePresenter>(screen, startInfo);
 }
 
 Task<> TutorialFlows::FinishBeginningV2Async() {
