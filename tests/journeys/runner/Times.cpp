@@ -26,10 +26,8 @@ Milliseconds WorkTime() {
     return Milliseconds(double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000);
 }
 
-/// While nothing is shown, the journey is only preparing what it opens directly.
-void Print(std::string_view what, Milliseconds time) {
-    if (const auto shown = Preview::OpenScreensAndPopups(); !shown.empty())
-        std::cout << what << ' ' << time.count() << " ms " << shown.back() << std::endl;
+void Print(std::string_view what, Milliseconds time, const std::string& shown) {
+    std::cout << what << ' ' << time.count() << " ms " << shown << std::endl;
 }
 
 } // namespace
@@ -37,22 +35,28 @@ void Print(std::string_view what, Milliseconds time) {
 Task<> PrintTimesAsync() {
     // Calls, downloads and loads block the input, so one block lasts from the tap to the open screen.
     std::optional<Clock::time_point> blockedSince;
-    bool hasLoaded = false;
+    bool hasLoaded = false, isReady = false;
+    std::vector<std::string> shown;
     auto before = Clock::now();
     for (Milliseconds worked = WorkTime();; before = Clock::now(), worked = WorkTime()) {
         co_await NextFrame();
         const auto now = Clock::now();
         const Milliseconds frame = WorkTime() - worked;
-        const bool isBlocked = Zarodor::Input::InputBlockController::IsBlocking();
-        hasLoaded |= Zarodor::Scene::SceneManager::IsLoading();
-        if (isBlocked && !blockedSince)
-            blockedSince = before; // the frame of the tap is a part of it
-        else if (!isBlocked && blockedSince) {
-            if (std::exchange(hasLoaded, false))
-                Print("screen", now - *blockedSince);
-            blockedSince.reset();
-        } else if (!isBlocked && frame > LongFrame)
-            Print("frame", frame);
+        // A headless frame waits for all pending work, so that a whole load may take place in it.
+        const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
+        hasLoaded |= Zarodor::Scene::SceneManager::IsLoading() || shown != shownBefore;
+        if (Zarodor::Input::InputBlockController::IsBlocking()) {
+            blockedSince = blockedSince.value_or(before); // the frame of the tap is a part of it
+            continue;
+        }
+        // While nothing is shown, the journey is only preparing what it opens directly.
+        const bool wasReady = std::exchange(isReady, !shown.empty());
+        if (wasReady && isReady && hasLoaded)
+            Print("screen", now - blockedSince.value_or(before), shown.back());
+        else if (wasReady && isReady && !blockedSince && frame > LongFrame)
+            Print("frame", frame, shown.back());
+        blockedSince.reset();
+        hasLoaded = false;
     }
 }
 
