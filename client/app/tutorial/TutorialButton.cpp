@@ -22,6 +22,7 @@ namespace Zav {
 namespace {
 
 constexpr float Margin = 10;
+constexpr int HeadersSortingOrder = 10;
 
 bool IsRecorded(int id, RecordedTutorialButtonCategory category) {
     return std::ranges::any_of(Player::Data()->TutorialButtonRecords, [&](const TutorialButtonRecord& record) {
@@ -138,9 +139,10 @@ void TutorialButton::ShowNavigator(bool showCover, int naviMasterId) {
     if (_thisPopup)
         _navigatorObj = TutorialNavigator::ShowForPopup(_thisPopup, button, Margin, showCover, side);
     else {
+        // The headers reach into the screen, and would hide the arrow.
         const auto canvas = Canvas::Of(transform());
-        _navigatorObj =
-            TutorialNavigator::Show(button, "", Margin, showCover, "", (canvas ? canvas->SortingOrder() : 0) + 2, side);
+        const int order = std::max(canvas ? canvas->SortingOrder() : 0, HeadersSortingOrder) + 2;
+        _navigatorObj = TutorialNavigator::Show(button, "", Margin, showCover, "", order, side);
     }
     ListenToClicks();
 }

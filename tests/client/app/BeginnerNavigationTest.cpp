@@ -1,8 +1,11 @@
-#include "client/app/popups/SimplePopup.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
+#include "client/app/tutorial/TutorialButton.h"
+#include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/ui/modules/StatusHeaderModule.h"
 #include "engine/core/Scene.h"
+#include "engine/ui/Canvas.h"
 #include "shared/masters/TutorialMasters.h"
 #include "shared/outgame/Home.h"
 #include "tests/support/GameFixture.h"
@@ -10,25 +13,41 @@
 namespace Zav {
 namespace {
 
-using BeginnerNavigationTest = GameFixture;
+constexpr int Mission = 103;
+
+/// Opens home, which offers the missions, with these steps for the current one.
+class BeginnerNavigationTest : public GameFixture {
+  protected:
+    void Begin(std::string_view steps) {
+        ReplaceTable<TutorialNavigationMaster>(steps);
+        Open<HomePresenter>();
+        HomePresenter::RefreshTutorialMissionInfo({.HomeBeginnerMissionInfo = BeginnerMissionData{true, 0}}).Forget();
+        BeginnerMissionNavigationDisplayManager::UpdateCurrentMission(Mission);
+    }
+};
 
 TEST_F(BeginnerNavigationTest, ButtonsThatAskTogetherGetOneInstruction) {
-    constexpr int Mission = 103;
-    ReplaceTable<TutorialNavigationMaster>(R"({"Id": 1, "MissionId": 103, "ButtonType": "Profile_ChangeCharacter"},
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Profile_ChangeCharacter"},
         {"Id": 2, "MissionId": 103, "ButtonType": "Popup_Select_Profile_Member",
          "OpenConditionTutorialNavigationId": 1})");
-    Open<HomePresenter>();
-    HomePresenter::RefreshTutorialMissionInfo({.HomeBeginnerMissionInfo = BeginnerMissionData{true, 0}}).Forget();
     Player::Data()->TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation}};
-    BeginnerMissionNavigationDisplayManager::UpdateCurrentMission(Mission);
 
     BeginnerMissionNavigationDisplayManager::ShowNaviTrial();
     BeginnerMissionNavigationDisplayManager::ShowNaviTrial();
-    Do({"expect Select a member you like"});
-    EXPECT_EQ(Scenes::FindAll<SimplePopup>().size(), 1U);
-    Do({"tap Popup/\"OK\"", "settle", "absent SimplePopup"});
+    Do({"expect Select a member you like", "tap Popup/\"OK\"", "settle", "absent SimplePopup"});
     BeginnerMissionNavigationDisplayManager::ShowNaviTrial();
     Do({"settle", "absent SimplePopup"});
+}
+
+TEST_F(BeginnerNavigationTest, TheArrowLiesAboveTheHeaders) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"})");
+    for (const auto& button : Scenes::FindAll<TutorialButton>())
+        BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
+    const auto arrows = Scenes::FindAll<TutorialNavigator>();
+    ASSERT_EQ(arrows.size(), 1U);
+    for (const auto& header : Scenes::FindAll<StatusHeaderModule>())
+        EXPECT_GT(arrows.front()->GetComponent<Canvas>()->SortingOrder(),
+                  header->GetComponent<Canvas>()->SortingOrder());
 }
 
 } // namespace
