@@ -44,4 +44,9 @@ void PrepareHeap() {
     Background::Start([] { Touch(FirstScreen); });
 }
 
+void ReturnFreeMemory() {
+    if (mallinfo2().fordblks > 64 * size_t(Megabyte))
+        Background::Start([] { malloc_trim(0); });
+}
+
 } // namespace engine

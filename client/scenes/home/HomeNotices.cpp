@@ -37,6 +37,7 @@
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stamps/StampCardPopup.h"
+#include "engine/app/Heap.h"
 #include "engine/core/Log.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/PlaybackExtensions.h"
@@ -412,6 +413,7 @@ Task<> HomePresenter::FinishOpenAsync() {
             _background->OnHomeFinishOpen();
     }
     co_await EnableLinksAsync();
+    ReturnFreeMemory();
 }
 
 Task<> HomePresenter::ShowNoticesAsync() {

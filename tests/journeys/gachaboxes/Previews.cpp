@@ -19,7 +19,8 @@ Task<> ShowDetailsAsync(std::vector<int> pickedCards) {
 
 PREVIEW(RemasterDetails) {
     const auto status = co_await ApiClient::Create<IGachaService>().GetStatusAsync();
-    co_await ShowDetailsAsync(status.RemasterGachaStatus.begin()->second);
+    const auto& choices = status.RemasterGachaStatus;
+    co_await ShowDetailsAsync(choices.empty() ? std::vector<int>() : choices.begin()->second);
 }
 PREVIEW(RemasterWithoutChoice) { return ShowDetailsAsync({}); }
 
