@@ -9,6 +9,7 @@
 #include "engine/app/Heap.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/core/Text.h"
 #include "engine/storage/FileHandle.h"
 #include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Looks.h"
@@ -137,8 +138,10 @@ class Journey {
             return Done();
         });
         walkthrough->Define("look", [&](Walkthrough::Step step) {
+            if (!_printsTimes)
+                return looks->TakeAsync(walkthrough, step);
             // An audit and a picture take longer than any frame of the game.
-            return _printsTimes ? walkthrough->SettleAsync() : looks->TakeAsync(walkthrough, step);
+            return Contains(step.argument, " now") ? Done() : walkthrough->SettleAsync();
         });
 
         if (_printsTimes)
