@@ -8,6 +8,7 @@
 #include <ctime>
 #include <fstream>
 #include <iostream>
+#include <malloc.h>
 #include <unistd.h>
 
 namespace Zav {
@@ -61,6 +62,7 @@ Task<> PrintTimesAsync() {
 }
 
 void PrintMemory() {
+    malloc_trim(0); // what the heap keeps for later does not count
     size_t pages = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident;
     std::cout << "memory " << resident * size_t(sysconf(_SC_PAGESIZE)) / 1'000'000 << " MB" << std::endl;
