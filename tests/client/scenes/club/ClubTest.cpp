@@ -198,7 +198,7 @@ TEST_F(GuestBookTest, ARefusedReportKeepsTheEntry) {
     Do({"tap DeleteButton"});
     Answer("The comment will be deleted", "Report and Delete");
     Do({"tap \"Violent content\""});
-    Answer("What is wrong", "Send");
+    Answer("Report Comment", "Send");
     Answer("already been reported", "OK");
     Do({"settle", "expect <b>Buy</b> gold"});
     EXPECT_EQ(CountCalls("DeleteScoreLogAsync"), 0);
