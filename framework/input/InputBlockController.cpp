@@ -1,5 +1,7 @@
 #include "framework/input/InputBlockController.h"
 
+#include <ranges>
+
 namespace Zarodor::Input {
 namespace {
 
@@ -29,11 +31,13 @@ void InputBlockController::Block() {
 }
 
 void InputBlockController::Release() {
-    // Its block may be one of those that are lifted at the moment.
-    if (_blockCount == 0 && !_lifted.empty() && *_lifted.back() > 0) {
-        --*_lifted.back();
-        return;
-    }
+    // Its block may be one of those that are lifted at the moment, by whichever lift.
+    if (_blockCount == 0)
+        for (const auto& lifted : std::views::reverse(_lifted))
+            if (*lifted > 0) {
+                --*lifted;
+                return;
+            }
     --_blockCount;
     if (!IsBlocking())
         ForceRelease();

@@ -55,4 +55,16 @@ TEST_F(InputBlockControllerTest, LiftedBlocksComeBackExceptThoseReleasedMeanwhil
     EXPECT_FALSE(InputBlockController::IsBlocking()) << "or the screen would be dead for good";
 }
 
+TEST_F(InputBlockControllerTest, ABlockCanEndWhileALaterOneIsLiftedToo) {
+    auto early = InputBlockController::BlockWithUsing();
+    {
+        auto lifted = InputBlockController::ForceReleaseTemporary();
+        auto late = InputBlockController::BlockWithUsing();
+        auto liftedToo = InputBlockController::ForceReleaseTemporary();
+        late.Dispose();
+        early.Dispose();
+    }
+    EXPECT_FALSE(InputBlockController::IsBlocking());
+}
+
 } // namespace
