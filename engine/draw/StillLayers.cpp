@@ -37,7 +37,8 @@ class Costs {
     void AddGround() { Add({0, 0, _size.x, _size.y}, 0.2f); }
 
     void AddTriangles(const DrawQueue& queue, const DrawBatch& batch) {
-        const float half = batch.texture == Texture::White() ? 0.5f : 1; // of a rectangle; reading a picture takes time
+        // The cost of half a rectangle. Sampling a texture takes time.
+        const float half = batch.texture == Texture::White() ? 0.5f : 1;
         const Rect visible = Intersection(batch.clip.value_or(Rect{0, 0, _size.x, _size.y}), {0, 0, _size.x, _size.y});
         const uint32_t* corner = queue.indices.Data() + batch.firstIndex;
         for (const uint32_t* end = corner + batch.indexCount; corner != end; corner += 3) {
@@ -97,7 +98,7 @@ std::shared_ptr<RenderTexture> MakePicture(RenderTexture::Edges edges) {
     return std::make_shared<RenderTexture>(Screen::Width(), Screen::Height(), "still layer", edges);
 }
 
-/// Draws parts of a picture at the same places of another one.
+/// Copies parts of a texture to the same positions in another one.
 DrawBatch Copy(DrawQueue& queue, const std::shared_ptr<RenderTexture>& from, const std::shared_ptr<RenderTexture>& to,
                const std::vector<Rect>& parts, bool replaces) {
     DrawBatch batch{.target = to,

@@ -4,7 +4,7 @@
 namespace engine {
 
 /// Saves drawing what does not move. When consecutive batches of the screen have stayed the same while others changed,
-/// they are drawn into a picture of their own, and from then on that is drawn instead.
+/// they are rendered once into a texture, which is drawn in their place from then on.
 class StillLayers {
   public:
     /// Replaces batches of the queue by the layers that show them.
@@ -16,7 +16,7 @@ class StillLayers {
 
     struct Layer {
         std::vector<uint64_t> hashes;
-        std::shared_ptr<RenderTexture> picture; ///< null until it is drawn
+        std::shared_ptr<RenderTexture> picture; ///< null until it is rendered
         std::vector<Rect> parts;                ///< of the screen, that it covers
         int unusedFrames = 0;
     };

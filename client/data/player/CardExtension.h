@@ -12,7 +12,7 @@ void OrderByLatestCharacterId(std::vector<std::shared_ptr<const Shared::CardMast
 /// The skill that the board game or a growth event gave the card in place of its own.
 std::optional<int> GetOverwriteSkillId(const Card& card);
 
-/// Whether the board game cannot raise a card any more: its power, or the rate by which it was raised, is at the limit.
+/// Whether the board game cannot improve a card any more: its power, or the rate of its growth, is at the limit.
 bool IsSugorokuReachLimitParameter(const Card& card);
 bool IsSugorokuReachLimitTotalValue(const Card& card);
 bool IsSugorokuReachLimitTotalValueUpRate(const Card& card);

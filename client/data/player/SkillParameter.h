@@ -25,7 +25,7 @@ struct SkillParameterValues {
 
 class SkillParameter {
   public:
-    /// The skill of a card, or another one at the card's skill level. Cards that play with it can raise it.
+    /// The skill of a card, or another one at the card's skill level. Cards that play with it can improve it.
     explicit SkillParameter(const Card& card, std::span<const int> mainCardIds = {}, std::optional<int> skillId = {});
 
     SkillParameterValues Values;

@@ -34,7 +34,7 @@ class ClubUpgradeItemListView
     std::shared_ptr<ClubCustomizeModel> _model;
 };
 
-/// Raises the levels of the player's club items, in front of the room that they stand in.
+/// Increases the levels of the player's club items, in front of the room that they stand in.
 class ClubUpgradeItemPresenter : public FadeModuleBase {
   public:
     MODULES(FadeModuleBase, _backButtonModule, _titleHeaderModule, _statusHeaderModule, _menuButtonModule)

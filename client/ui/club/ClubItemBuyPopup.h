@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Raises a club item by a level. The first level is its purchase.
+/// Adds a level to a club item. The first level is its purchase.
 struct ClubItemBuyPopup {
     /// Shows what the next level takes, and asks. Returns whether it was bought. There must be a next level.
     static Task<bool> StartAsync(std::shared_ptr<ClubItem> data);

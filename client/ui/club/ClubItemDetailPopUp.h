@@ -7,7 +7,7 @@ namespace Zav {
 
 class ClubItemView;
 
-/// A club item in full. Its owner can choose its effect, mark it as a favourite and raise its level here.
+/// A club item in full. Its owner can choose its effect, mark it as a favourite and increase its level here.
 class ClubItemDetailPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

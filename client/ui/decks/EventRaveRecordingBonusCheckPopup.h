@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Lists the cards that raise the score of a recording.
+/// Lists the cards that increase the score of a recording.
 struct EventRaveRecordingBonusCheckPopup {
     static Task<> ShowAsync(std::vector<EventRaveRecordingBonusCardMaster::Row> /*cards*/) {
         NotBuilt("the list of cards with a recording bonus");

@@ -28,7 +28,7 @@ struct UseItemModel {
 
 using UseItemModels = std::vector<std::shared_ptr<UseItemModel>>;
 
-/// A choice of items that raise a value towards a cap. It never holds more items than reaching the cap takes.
+/// A choice of items that increase a value towards a cap. It never holds more items than reaching the cap takes.
 ///
 /// A derived class builds its items and then calls `Recalculate`: last in the constructor of a `final` class, or in a
 /// factory function.

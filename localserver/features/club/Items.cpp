@@ -14,7 +14,7 @@ ClubItem& GetItem(Player& player, int itemId) {
     return *item->second;
 }
 
-/// Raises an item by a level. The first level is its purchase.
+/// Adds a level to an item. The first level is its purchase.
 BuyClubItemResponse Buy(Player& player, int itemId) {
     const auto master = ClubItemMaster::Get(itemId);
     Require(IsValidTerm(*master, player.now), ApiStatusCode::TermsNotValid);

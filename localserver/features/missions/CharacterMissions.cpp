@@ -48,7 +48,7 @@ OrderedMap<int, int> GetBadges(Player& player) {
     return badges;
 }
 
-/// Raises the character's rank, and gives what the new rank brings.
+/// Increases the character's rank, and grants the rewards of the new rank.
 void Receive(Player& player, const CharacterMissionMaster& mission, CharacterMissionRewardResponse& response) {
     auto& entry = player.State<CharacterMissionLog>().missions[mission.Id];
     Require(entry.state == AchieveState::JustComplete);

@@ -17,7 +17,8 @@ class DiffObjectContainer;
 class RequiredStockList;
 class SDCharacter;
 
-/// Extra training: raises a card's stack count step by step, with spare copies or with the stock that stands for them.
+/// Extra training: increases a card's stack count step by step, with spare copies or with the stock that stands for
+/// them.
 class CardStackPresenter : public StandardSceneBase, public ISingleCardPresenter {
   public:
     using StandardSceneBase::InitializeAsync;

@@ -10,7 +10,7 @@ COMPONENT(Zav::CardStackView)
 namespace Zav {
 namespace {
 
-/// The parameter that stacking raises.
+/// The parameter that stacking increases.
 int GetGrowingParameter(const Card& card) {
     std::array<int, 3> parameters = card.Master()->MaxParameters;
     if (card.OverwriteParameter) {

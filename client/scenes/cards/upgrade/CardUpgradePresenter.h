@@ -6,7 +6,7 @@ namespace Zav {
 class CardParameterView;
 class CardUpgradeParameterDetailViewGroup;
 
-/// Raises a card's level.
+/// Increases a card's level.
 class CardUpgradePresenter : public UpgradePresenterForCardLevel {
   public:
     MORE_FIELDS(UpgradePresenterForCardLevel, _cardParameterView, _cardUpgradeParameterDetailViewGroup)

@@ -5,7 +5,7 @@ namespace Zav {
 
 class CardSkillView;
 
-/// Raises the level of a card's skill.
+/// Increases the level of a card's skill.
 class SkillUpgradePresenter : public UpgradePresenterForCardLevel {
   public:
     MORE_FIELDS(UpgradePresenterForCardLevel, _cardSkillView)

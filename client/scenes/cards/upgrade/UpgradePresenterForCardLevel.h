@@ -15,7 +15,7 @@ class UpgradeBackgroundView;
 class UpgradeCharacterView;
 class UpgradingLevelView;
 
-/// Base of the screens that raise one of a card's levels with items.
+/// Base of the screens that increase one of a card's levels with items.
 class UpgradePresenterForCardLevel : public UpgradePresenterForCard {
   public:
     using UpgradePresenterForCard::InitializeAsync;
@@ -26,7 +26,7 @@ class UpgradePresenterForCardLevel : public UpgradePresenterForCard {
                 _trainingCompleteImageView, _resultOkButton, _animationSkipButton, _character)
 
   protected:
-    /// One of a card's levels, and the items that raise it.
+    /// One of a card's levels, and the items that increase it.
     struct Growth {
         StockCategory items;
         Level Card::* level;

@@ -7,7 +7,7 @@ namespace Zav {
 
 class CharacterMissionListView;
 
-/// A mission that raises the rank of a character, and how far the player has come.
+/// A mission that increases the rank of a character, and how far the player has come.
 struct CharacterMissionItem {
     CharacterMissionMaster::Row Master;
     CharacterMissionStatus Status;

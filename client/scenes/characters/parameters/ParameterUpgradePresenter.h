@@ -14,7 +14,7 @@ class CharacterRankView;
 class Gauge;
 class Tab;
 
-/// Raises one of the three parameters of a character, which makes all cards of that character stronger.
+/// Increases one of the three parameters of a character, which makes all cards of that character stronger.
 class ParameterUpgradePresenter : public UpgradePresenterBase {
   public:
     using UpgradePresenterBase::InitializeAsync;

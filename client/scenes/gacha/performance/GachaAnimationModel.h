@@ -44,7 +44,7 @@ class GachaAnimationModel : public Retained {
     /// Only the id is set.
     const std::shared_ptr<Shared::Card>& Card() const { return _card; }
     int RarityId() const { return _rarityId; }
-    /// How often the performance still raises the rarity that it shows.
+    /// How often the performance still increases the rarity that it shows.
     int RankUpCount = 0;
     bool IsNew() const { return _isNew; }
     bool UpdateNewFlag(bool isNew) { return _isNew = isNew; }
