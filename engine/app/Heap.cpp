@@ -2,6 +2,7 @@
 
 #include "engine/core/Background.h"
 
+#include <fstream>
 #include <malloc.h>
 #include <sys/mman.h>
 #include <unistd.h>
@@ -10,8 +11,9 @@ namespace engine {
 namespace {
 
 constexpr int Megabyte = 1 << 20;
-constexpr int Reserve = 192 * Megabyte;    // takes no room until it is used
-constexpr int FirstScreen = 80 * Megabyte; // about what is used by then
+constexpr int Reserve = 512 * Megabyte;      // takes no room until it is used
+constexpr int LargestInHeap = 32 * Megabyte; // larger blocks have pages of their own
+constexpr int FirstScreen = 80 * Megabyte;   // about what is used by then
 
 /// Takes memory, writes to each of its pages, and gives it back to the heap.
 void Touch(size_t size) {
@@ -21,6 +23,27 @@ void Touch(size_t size) {
         bytes[place] = 0;
 }
 
+/// Adds the reserve to the heap at once, so that the system can be told to use huge pages for all of it.
+void Grow() {
+    constexpr int UsualGrowth = Megabyte / 8;
+    char* begin = static_cast<char*>(sbrk(0));
+    begin -= reinterpret_cast<uintptr_t>(begin) % uintptr_t(getpagesize());
+    mallopt(M_TOP_PAD, Reserve);
+    void* volatile moreThanItHas = malloc(LargestInHeap - Megabyte);
+    free(moreThanItHas);
+    mallopt(M_TOP_PAD, UsualGrowth);
+    madvise(begin, size_t(static_cast<char*>(sbrk(0)) - begin), MADV_HUGEPAGE);
+}
+
+/// What is free but still takes up memory of the machine.
+size_t HeldFreeMemory() {
+    size_t total = 0, resident = 0, shared = 0;
+    std::ifstream("/proc/self/statm") >> total >> resident >> shared;
+    const auto heap = mallinfo2();
+    const size_t own = (resident - shared) * size_t(getpagesize()), used = heap.uordblks + heap.hblkhd;
+    return own > used ? own - used : 0;
+}
+
 } // namespace
 
 void PrepareHeap() {
@@ -28,25 +51,18 @@ void PrepareHeap() {
     // One heap for all threads and for large blocks too, which keeps what is given back. Other allocators refuse.
     if (std::exchange(isPrepared, true) || !mallopt(M_ARENA_MAX, 1))
         return;
-    mallopt(M_MMAP_THRESHOLD, 32 * Megabyte);
+    mallopt(M_MMAP_THRESHOLD, LargestInHeap);
     mallopt(M_TRIM_THRESHOLD, 2 * Reserve);
-
-    // It grows by the reserve at once, so that the system can be told about all of it.
-    constexpr int UsualGrowth = Megabyte / 8;
-    char* begin = static_cast<char*>(sbrk(0));
-    begin -= reinterpret_cast<uintptr_t>(begin) % uintptr_t(getpagesize());
-    mallopt(M_TOP_PAD, Reserve);
-    void* volatile moreThanItHas = malloc(Megabyte);
-    free(moreThanItHas);
-    mallopt(M_TOP_PAD, UsualGrowth);
-    madvise(begin, size_t(static_cast<char*>(sbrk(0)) - begin), MADV_HUGEPAGE);
-
+    Grow();
     Background::Start([] { Touch(FirstScreen); });
 }
 
 void ReturnFreeMemory() {
-    if (mallinfo2().fordblks > 64 * size_t(Megabyte))
-        Background::Start([] { malloc_trim(0); });
+    if (HeldFreeMemory() > 64 * size_t(Megabyte))
+        Background::Start([] {
+            malloc_trim(0); // takes the reserve away
+            Grow();
+        });
 }
 
 } // namespace engine

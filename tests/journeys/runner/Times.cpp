@@ -1,5 +1,7 @@
 #include "tests/journeys/runner/Times.h"
 
+#include "client/app/screens/FadeModuleBase.h"
+#include "client/ui/download/DownloadModule.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/scene/SceneManager.h"
 #include "tests/journeys/runner/Preview.h"
@@ -27,6 +29,14 @@ Milliseconds WorkTime() {
     return Milliseconds(double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000);
 }
 
+/// Whether one screen is fading into another. Before that, what belongs to the new one is being loaded.
+bool AreScreensFading() {
+    return std::ranges::any_of(Scenes::FindAll<FadeModuleBase>(), [](const auto& module) {
+        const Ptr<CanvasGroup> group = module->template GetComponent<CanvasGroup>();
+        return module->Class().ShortName().ends_with("Presenter") && group && group->Alpha() > 0 && group->Alpha() < 1;
+    });
+}
+
 void Print(std::string_view what, Milliseconds time, const std::string& shown) {
     std::cout << what << ' ' << time.count() << " ms " << shown << std::endl;
 }
@@ -34,30 +44,35 @@ void Print(std::string_view what, Milliseconds time, const std::string& shown) {
 } // namespace
 
 Task<> PrintTimesAsync() {
-    // Calls, downloads and loads block the input, so one block lasts from the tap to the open screen.
-    std::optional<Clock::time_point> blockedSince;
-    bool hasLoaded = false, isReady = false;
+    // Calls, downloads and loads block the input, so one block lasts from the tap until the new screen is open. Of it
+    // counts what comes before the fade: the tap's frame, and all others up to the first in which the screens fade.
+    // On the test clock, animations and minimum display times take no longer than the work of their frames.
+    Milliseconds load{};
+    bool isBlocked = false, hasLoaded = false, isFading = false, isReady = false;
     std::vector<std::string> shown;
-    auto before = Clock::now();
-    for (Milliseconds worked = WorkTime();; before = Clock::now(), worked = WorkTime()) {
-        co_await NextFrame();
-        const auto now = Clock::now();
-        const Milliseconds frame = WorkTime() - worked;
+    for (;;) {
+        const auto before = Clock::now();
+        const Milliseconds workedBefore = WorkTime();
+        co_await AfterLayout();
+        const Milliseconds frame = WorkTime() - workedBefore;
+        // The download screen has a shortest time of its own, and shows how far it is.
+        if (!isFading && !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
+            load += Clock::now() - before;
+        isFading |= AreScreensFading();
         // A headless frame waits for all pending work, so that a whole load may take place in it.
         const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
         hasLoaded |= Zarodor::Scene::SceneManager::IsLoading() || shown != shownBefore;
-        if (Zarodor::Input::InputBlockController::IsBlocking()) {
-            blockedSince = blockedSince.value_or(before); // the frame of the tap is a part of it
+        const bool wasBlocked = std::exchange(isBlocked, Zarodor::Input::InputBlockController::IsBlocking());
+        if (isBlocked)
             continue;
-        }
         // While nothing is shown, the journey is only preparing what it opens directly.
         const bool wasReady = std::exchange(isReady, !shown.empty());
         if (wasReady && isReady && hasLoaded)
-            Print("screen", now - blockedSince.value_or(before), shown.back());
-        else if (wasReady && isReady && !blockedSince && frame > LongFrame)
+            Print("screen", load, shown.back());
+        else if (wasReady && isReady && !wasBlocked && frame > LongFrame)
             Print("frame", frame, shown.back());
-        blockedSince.reset();
-        hasLoaded = false;
+        load = {};
+        hasLoaded = isFading = false;
     }
 }
 

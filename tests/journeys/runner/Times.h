@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Prints how long each change of the screen took from the tap until the new one was open, without waiting for the next
-/// frames, and each frame at other times in which the game's own thread worked long. `tools/tour` reads these lines.
+/// Prints how long each screen took from the tap to the start of its fade, how long each popup took to open, and each
+/// frame at other times in which the game's own thread worked long. `tools/tour` reads these lines.
 Task<> PrintTimesAsync();
 
 /// Prints the memory that the program holds.
