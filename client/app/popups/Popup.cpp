@@ -16,6 +16,7 @@ struct Question {
     float contentWidth = 0;
     TutorialButtonType tutorialButtonType = TutorialButtonType::None;
     int tutorialButtonNum = -1;
+    bool isForDeletion = false;
 };
 
 /// The number of the button that was pressed; 0 when the popup was destroyed.
@@ -34,7 +35,9 @@ Task<int> AskAsync(Question question) {
             auto element = co_await popup->AddBottomTutorialButtonAsync(isPrimary);
             element->TutorialButton().SetButtonType(question.tutorialButtonType);
             button = element;
-        } else
+        } else if (isPrimary && question.isForDeletion)
+            button = co_await popup->AddDangerButtonAsync();
+        else
             button = co_await popup->AddBottomButtonAsync(isPrimary);
         popup->MakeCloseButton(*button, question.buttons[size_t(i)], isPrimary);
         button->Button().OnClick().Subscribe([pressed, i] { *pressed = i; });
@@ -50,6 +53,12 @@ Task<> EndAsync(Task<int> answer) { co_await answer; }
 
 } // namespace
 
+Popup Popup::ForDeletion(GameText title) {
+    Popup popup(std::move(title));
+    popup._isForDeletion = true;
+    return popup;
+}
+
 Task<> Popup::ShowOkPopupAsync(GameText message, GameText buttonText, float contentWidth) const {
     return EndAsync(
         AskAsync({.title = _title, .message = message, .buttons = {buttonText}, .contentWidth = contentWidth}));
@@ -61,11 +70,13 @@ Task<bool> Popup::ShowOkCancelPopupAsync(GameText message, GameText cancelButton
                                    .message = message,
                                    .buttons = {cancelButtonText, okButtonText},
                                    .tutorialButtonType = tutorialButtonType,
-                                   .tutorialButtonNum = tutorialButtonNum}));
+                                   .tutorialButtonNum = tutorialButtonNum,
+                                   .isForDeletion = _isForDeletion}));
 }
 
 Task<int> Popup::ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const {
-    return AskAsync({.title = _title, .message = message, .buttons = std::move(buttonTexts)});
+    return AskAsync(
+        {.title = _title, .message = message, .buttons = std::move(buttonTexts), .isForDeletion = _isForDeletion});
 }
 
 Task<bool> Popup::ConfirmLiveRetireAsync(const LiveStartInfo* startInfo) {
@@ -78,7 +89,7 @@ Task<bool> Popup::ConfirmLiveRetireAsync(const LiveStartInfo* startInfo) {
         message = DefinedGameTextType::LiveSugorokuRetireConfirm;
     else if (startInfo && VadozaderUtility::IsVadozaderAvailableLive(*startInfo))
         message = DefinedGameTextType::VadozaderLiveRetireConfirm;
-    return Popup().ShowOkCancelPopupAsync(message);
+    return ForDeletion().ShowOkCancelPopupAsync(message);
 }
 
 Task<> Popup::ShowApiErrorPopupAsync(int statusCode, GameText buttonText) const {

@@ -12,6 +12,8 @@ struct LiveStartInfo;
 class Popup {
   public:
     explicit Popup(GameText title = DefinedGameTextType::Confirm) : _title(std::move(title)) {}
+    /// For a question before something is deleted or discarded for good. The last button is red.
+    static Popup ForDeletion(GameText title = DefinedGameTextType::Confirm);
 
     /// With the width of the text, where it is not the usual one.
     Task<> ShowOkPopupAsync(GameText message, GameText buttonText = "OK", float contentWidth = 0) const;
@@ -29,6 +31,7 @@ class Popup {
 
   private:
     GameText _title;
+    bool _isForDeletion = false;
 };
 
 } // namespace Zav

@@ -2,6 +2,7 @@
 
 COMPONENT(Zav::AnnotatedButtonElement)
 COMPONENT(Zav::BuyButtonElement)
+COMPONENT(Zav::DangerButtonElement)
 COMPONENT(Zav::PrimaryButtonElement)
 COMPONENT(Zav::PrimaryTutorialButtonElement)
 COMPONENT(Zav::ShareButtonElement)

@@ -10,6 +10,9 @@ namespace Zav {
 /// The one that leads on.
 class PrimaryButtonElement : public Zarodor::Popup::ButtonElement {};
 
+/// Deletes or discards something for good.
+class DangerButtonElement : public Zarodor::Popup::ButtonElement {};
+
 /// Shares a result outside of the game.
 class ShareButtonElement : public Zarodor::Popup::ButtonElement {};
 

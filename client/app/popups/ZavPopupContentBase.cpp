@@ -33,6 +33,10 @@ Task<Ptr<ButtonElement>> ZavPopupContentBase::AddBottomButtonAsync(bool isPrimar
     co_return co_await CreateComponentToBottomAreaAsync<ButtonElement>();
 }
 
+Task<Ptr<ButtonElement>> ZavPopupContentBase::AddDangerButtonAsync() {
+    co_return co_await CreateComponentToBottomAreaAsync<DangerButtonElement>();
+}
+
 Task<Ptr<ButtonElement>> ZavPopupContentBase::AddCloseButtonAsync(GameText text, bool isPrimary) {
     auto element = co_await AddBottomButtonAsync(isPrimary);
     MakeCloseButton(*element, std::move(text), isPrimary);

@@ -42,6 +42,8 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBac
 
     /// Without label, sound or action.
     Task<Ptr<ButtonElement>> AddBottomButtonAsync(bool isPrimary = false);
+    /// The same, in place of the primary button where that would delete something for good.
+    Task<Ptr<ButtonElement>> AddDangerButtonAsync();
     /// Closes the popup.
     Task<Ptr<ButtonElement>> AddCloseButtonAsync(GameText text = "Close", bool isPrimary = false);
     Task<Ptr<ButtonElement>> AddOKButtonAsync(bool isPrimary = false) { return AddCloseButtonAsync("OK", isPrimary); }

@@ -80,10 +80,10 @@ Task<> TitleMenuPopup::DeleteAccountAsync() {
         co_await Popup(DefinedGameTextType::Error).ShowOkPopupAsync(DefinedGameTextType::AccountNotFoundError);
         co_return;
     }
-    if (!co_await Popup(DefinedGameTextType::DeleteAccountHeader)
+    if (!co_await Popup::ForDeletion(DefinedGameTextType::DeleteAccountHeader)
              .ShowOkCancelPopupAsync(DefinedGameTextType::DeleteAccountConfirm))
         co_return;
-    if (!co_await Popup(DefinedGameTextType::DeleteAccountFinalHeader)
+    if (!co_await Popup::ForDeletion(DefinedGameTextType::DeleteAccountFinalHeader)
              .ShowOkCancelPopupAsync(DefinedGameTextType::DeleteAccountFinalConfirm))
         co_return;
 

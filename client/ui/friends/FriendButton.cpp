@@ -96,7 +96,8 @@ Task<std::optional<FriendStatus>> FriendButtonExecutor::ExecuteButtonAsync(int64
         co_return std::nullopt;
     }
     const Dialogue dialogue = GetDialogue(buttonType);
-    if (dialogue.question && !co_await Popup().ShowOkCancelPopupAsync(dialogue.question))
+    const Popup popup = buttonType == Release ? Popup::ForDeletion() : Popup();
+    if (dialogue.question && !co_await popup.ShowOkCancelPopupAsync(dialogue.question))
         co_return dialogue.whenDeclined;
     int refusal = 0;
     try {

@@ -84,7 +84,7 @@ Task<> AlarmSettingCell::EditAsync() { return EditAlarmAsync(_alarmData, Context
 Task<> AlarmSettingCell::DeleteAsync() {
     const int slot = _alarmData.SettingSlotIdx;
     const auto reload = Context().OnChangeAlarmSetting;
-    if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::AlarmDeleteConfirm))
+    if (!co_await Popup::ForDeletion().ShowOkCancelPopupAsync(DefinedGameTextType::AlarmDeleteConfirm))
         co_return;
     co_await ApiClient::Create<INotificationService>().RemovePushNotificationScheduleAsync(slot);
     reload();

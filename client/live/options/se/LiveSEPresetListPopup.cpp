@@ -110,8 +110,8 @@ Task<bool> LiveSEPresetListPopup::SavePresetAsync(Model model, LiveSE edited) {
 }
 
 Task<> LiveSEPresetListPopup::ResetAsync(Model model) {
-    if (!co_await Popup().ShowOkCancelPopupAsync(Format(DefinedGameTextType::LiveSEPresetResetConfirm,
-                                                        Zarodor::Extensions::UnableRichText(model->Preset.Name))))
+    if (!co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Format(
+            DefinedGameTextType::LiveSEPresetResetConfirm, Zarodor::Extensions::UnableRichText(model->Preset.Name))))
         co_return;
     LiveSE emptied = model->Preset;
     emptied.LiveSEIds.clear();

@@ -18,7 +18,7 @@ Task<StringInputResponse> ClubDeckHelper::SaveAsync(ClubDeck deck) {
 
 Task<bool> ClubDeckHelper::ConfirmResetAsync(std::string deckName) {
     const std::string name = "<color=#d932d9>" + Zarodor::Extensions::UnableRichText(deckName) + "</color>";
-    return Popup(DefinedGameTextType::InitializationConfirm)
+    return Popup::ForDeletion(DefinedGameTextType::InitializationConfirm)
         .ShowOkCancelPopupAsync(Format(DefinedGameTextType::ClubDeckInitializeConfirm, name));
 }
 

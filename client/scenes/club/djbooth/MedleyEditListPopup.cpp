@@ -111,8 +111,8 @@ Task<> MedleyEditListPopup::ToggleOpenAsync(int index) {
 Task<> MedleyEditListPopup::SaveAsync(int index) {
     const DJBoothMedley medley = Medley(index);
     const bool isUsed = std::ranges::any_of(medley.MusicIds, [](int id) { return id != 0; });
-    if (isUsed && !co_await Popup().ShowOkCancelPopupAsync(Format(DefinedGameTextType::OverwriteMedleyConfirm,
-                                                                  Zarodor::Extensions::UnableRichText(medley.Title))))
+    if (isUsed && !co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Format(
+                      DefinedGameTextType::OverwriteMedleyConfirm, Zarodor::Extensions::UnableRichText(medley.Title))))
         co_return;
     co_await Service().SetMedleyMusicAsync(medley.SetlistId, _saveMedley);
     Medley(index).MusicIds = _saveMedley;

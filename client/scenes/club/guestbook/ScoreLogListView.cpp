@@ -40,9 +40,10 @@ Task<> ScoreLogListView::SetDataAsync(std::vector<DJBoothScoreLog> scoreLogs, Sc
 
 Task<bool> ScoreLogListView::ConfirmDeletionAsync(DJBoothScoreLog log, bool isMySetlist) {
     if (!isMySetlist || !log.IsReportable)
-        co_return co_await Popup().ShowOkCancelPopupAsync(Text::CommentDeleteConfirm, Text::Cancel, Text::Delete);
+        co_return co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Text::CommentDeleteConfirm, Text::Cancel,
+                                                                       Text::Delete);
     enum { Cancel, ReportAndDelete };
-    const int answer = co_await Popup().ShowPopupAsync(
+    const int answer = co_await Popup::ForDeletion().ShowPopupAsync(
         Text::CommentDeleteConfirm, {ToText(Text::Cancel), ToText(Text::ReportAndDelete), ToText(Text::Delete)});
     if (answer == ReportAndDelete)
         co_return co_await ReportCommentAsync(log);

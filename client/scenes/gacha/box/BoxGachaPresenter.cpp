@@ -155,7 +155,8 @@ Task<> BoxGachaPresenter::ReturnToBoxAsync() {
 }
 
 Task<> BoxGachaPresenter::ShiftNextBoxAsync(int boxGachaId) {
-    if (!_gachaStatus.IsEmpty() && !co_await Popup().ShowOkCancelPopupAsync(Text::BoxGachaShiftNextBoxConfirm))
+    if (!_gachaStatus.IsEmpty() &&
+        !co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Text::BoxGachaShiftNextBoxConfirm))
         co_return;
     _gachaStatus = co_await OrLeaveEventAsync(Service().ShiftNextBoxAsync(boxGachaId));
     _infoView->UpdateView(_gachaStatus);

@@ -335,7 +335,7 @@ Task<> GachaResultPresenter::OnBackAsync() {
     if (_animationCancelTokenSource)
         _animationCancelTokenSource->Cancel();
     if (Gacha()->IsRerollableGacha() &&
-        !co_await Popup().ShowOkCancelPopupAsync(Text::GachaResultCancellConfirm, "Cancel", Text::Decide))
+        !co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Text::GachaResultCancellConfirm, "Cancel", Text::Decide))
         co_return;
     SceneManager::BackToAsync<GachaTopPresenter>([](GachaTopPresenter& screen) {
         return screen.InitializeAsync(GachaTopPresenter::Context());

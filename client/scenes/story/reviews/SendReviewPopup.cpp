@@ -56,7 +56,8 @@ Task<> FinishSendingAsync(Ptr<SendReviewPopup> popup, Task<> call, ReloadComment
 
 Task<bool> AskToDeleteAsync(Ptr<ReviewCommentDeletePopup> popup) {
     co_await popup->AddCancelButtonAsync();
-    const auto confirm = co_await popup->AddCloseButtonAsync(DefinedGameTextType::Delete, /*isPrimary*/ true);
+    const auto confirm = co_await popup->AddDangerButtonAsync();
+    popup->MakeCloseButton(*confirm, DefinedGameTextType::Delete, /*isPrimary*/ true);
     std::vector<Ptr<Button>> buttons{confirm->Button()};
     co_return (co_await popup->AskAsync(std::move(buttons))).has_value();
 }

@@ -52,7 +52,7 @@ Task<> TransferConfirmationPopup::ShowAsync(std::string userName, int level, boo
 
     auto cancel = co_await AddCancelButtonAsync();
     cancel->Button().OnClick().Subscribe([this] { _taskSource.SetCanceled(); });
-    auto accept = co_await AddBottomButtonAsync(true);
+    auto accept = co_await (isOverwriteRegister ? AddDangerButtonAsync() : AddBottomButtonAsync(true));
     accept->SetText(ToText(isOverwriteRegister ? Text::OverwriteRegister : Text::DoTransfer));
     AddSE(accept->Button().OnClick()).Subscribe([this] { _taskSource.Set(); });
     co_await ZavPopupContentBase::ShowAsync();
