@@ -213,7 +213,7 @@ void GachaTopPresenter::RenderDrawButtons(const GachaMaster& gacha) {
     const auto trigger =
         FesGachaBuffTriggerMaster::GetNextTrigger(gacha, GetOrDefault(_status->FesGachaGaugeAmounts, gacha.Id));
     for (const DrawButton& data : GetDrawButtons(gacha, *_status)) {
-        GachaButton& button = Copy(*_gachaButtonBase, _container.Get());
+        GachaButton& button = Copy(*(data.IsMain ? _mainGachaButtonBase : _gachaButtonBase), _container.Get());
         button.gameObject().SetActive(true);
         button.SetData(*data.Draw, data.DrewCount, data.Step);
         button.Button()->SetInteractable(data.IsEnabled);

@@ -60,12 +60,12 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
     void Update() override;
 
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
-    MORE_FIELDS(FadeModuleBase, _carousel, copied(_gachaButtonBase), _container, _infoButton, _pickupCardsButton,
-                _costumeButton, _illustChangeButton, _illustChangeCoverButton, _campaignButton, _bonusStockCheckButton,
-                _fesRouletteConfirmButton, _remasterGachaSelectBonusButton, _summary, _term, _background,
-                _slidingWindow, _selectableCardBonusGauge, _cardFitter, _auditionView, _fesGachaPanel,
-                _remasterSelectView, _interactableUiCanvasGroup, _extraBonusIcon, _extraBonusRequiredCountText,
-                _emptyMessage)
+    MORE_FIELDS(FadeModuleBase, _carousel, copied(_gachaButtonBase), copied(_mainGachaButtonBase), _container,
+                _infoButton, _pickupCardsButton, _costumeButton, _illustChangeButton, _illustChangeCoverButton,
+                _campaignButton, _bonusStockCheckButton, _fesRouletteConfirmButton, _remasterGachaSelectBonusButton,
+                _summary, _term, _background, _slidingWindow, _selectableCardBonusGauge, _cardFitter, _auditionView,
+                _fesGachaPanel, _remasterSelectView, _interactableUiCanvasGroup, _extraBonusIcon,
+                _extraBonusRequiredCountText, _emptyMessage)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gachatop"); }
@@ -95,7 +95,7 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
     Ptr<MenuButtonModule> _menuButtonModule;
 
     Ptr<GachaCarousel> _carousel;
-    Ptr<GachaButton> _gachaButtonBase;
+    Ptr<GachaButton> _gachaButtonBase, _mainGachaButtonBase;
     Ptr<Transform> _container; ///< of the draw buttons
     Ptr<Button> _infoButton, _pickupCardsButton, _costumeButton, _illustChangeButton;
     Ptr<Button> _illustChangeCoverButton; ///< lies over the card

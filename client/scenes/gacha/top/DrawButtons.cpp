@@ -89,6 +89,11 @@ std::vector<DrawButton> GetDrawButtons(const GachaMaster& gacha, const GachaStat
             break;
         }
     }
+    const auto main = std::find_if(buttons.rbegin(), buttons.rend(), [](const DrawButton& button) {
+        return button.IsEnabled && std::ranges::count(StockMaster::DiamondIds, button.Draw->StockId) > 0;
+    });
+    if (main != buttons.rend())
+        main->IsMain = true;
     return buttons;
 }
 

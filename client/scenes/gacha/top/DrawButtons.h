@@ -19,6 +19,7 @@ struct DrawButton {
     int DrewCount = 0; ///< draws that were made of its limit
     int Step = 0;
     bool IsEnabled = false;
+    bool IsMain = false; ///< stands out: the last draw that diamonds pay for now
 };
 
 /// One button for each kind of draw. Rows that bring as many cards for the same stock share one.

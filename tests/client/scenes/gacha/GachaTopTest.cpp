@@ -54,6 +54,18 @@ TEST_F(GachaTopTest, EachKindOffersTheDrawsThatAreOpen) {
                 ElementsAre(71, 72));
 }
 
+TEST_F(GachaTopTest, TheLastDrawThatTakesDiamondsStandsOut) {
+    const auto findMain = [](int gachaId, const GachaStatus& status) {
+        const auto buttons = GetDrawButtons(*GachaMaster::Get(gachaId), status);
+        EXPECT_LE(std::ranges::count(buttons, true, &DrawButton::IsMain), 1);
+        const auto main = std::ranges::find(buttons, true, &DrawButton::IsMain);
+        return main == buttons.end() ? 0 : main->Draw->Id;
+    };
+    EXPECT_EQ(findMain(Songs, {}), 11) << "the others wait for the free draw";
+    EXPECT_EQ(findMain(Songs, {.LimitCounts = {{11, 1}}}), 13) << "the last button takes tickets";
+    EXPECT_EQ(findMain(Steps, {.LimitCounts = {{31, 1}, {32, 1}, {33, 1}, {34, 1}, {35, 1}}}), 0);
+}
+
 TEST_F(GachaTopTest, OpensOnAFreeDrawThenAnAuditionThenANewGacha) {
     See({2, 3, 4, 5, 6, 7, 8}, Steps);
     EXPECT_EQ(FindFirst({}, true), Steps);
