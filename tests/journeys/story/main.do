@@ -15,3 +15,8 @@ look first
 tap "Signal at Two"
 expect "Read the previous episodes"
 look locked
+# The game may end in the middle of an episode.
+tap "The Notice"
+tap PlaybackIcon
+tap "With Voice"
+wait TitleWindow within 120

@@ -254,12 +254,18 @@ Task<> ChapterSelectView::ReadAsync(std::vector<Episode> episodes) {
     if (episodes.empty() || std::exchange(_isReading, true))
         co_return;
     // Earlier episodes of a run that fails were read all the same, so every way out reloads.
-    const Disposing end = Disposable([this, screen = SceneManager::CurrentScene()] {
+    bool isLeavingGame = false;
+    const Disposing end = Disposable([this, &isLeavingGame, screen = SceneManager::CurrentScene()] {
         _isReading = false;
-        if (IsAlive() && SceneManager::CurrentScene() == screen)
+        if (!isLeavingGame && IsAlive() && SceneManager::CurrentScene() == screen)
             SceneManager::ReloadActiveSceneAsync().Forget();
     });
-    co_await AdvPlayer::PlayWithConfirmPopupAsync(std::move(episodes));
+    try {
+        co_await AdvPlayer::PlayWithConfirmPopupAsync(std::move(episodes));
+    } catch (const OperationCanceled&) {
+        isLeavingGame = true;
+        throw;
+    }
 }
 
 } // namespace Zav
