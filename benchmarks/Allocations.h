@@ -1,5 +1,5 @@
 #pragma once
 #include <atomic>
 
-/// How often the program has asked for memory.
+/// The number of allocations so far.
 extern std::atomic<long> allocations;

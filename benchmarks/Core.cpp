@@ -54,7 +54,7 @@ void CoreWaitingTasks(benchmark::State& state) {
 }
 BENCHMARK(CoreWaitingTasks)->Unit(benchmark::kMicrosecond);
 
-/// The time of one copy, and the bytes that an object with its place and one component takes.
+/// Measures the time of one copy, and the memory of an object with its transform and one component.
 void CoreCopyTree(benchmark::State& state) {
     Application application({.headless = true});
     auto& model = GameObject::CreateRect("model");

@@ -12,7 +12,7 @@
 
 #include <ctime>
 
-// What a frame costs all processors together when nothing but they can draw.
+// The CPU time of a frame on all cores together, with software rendering.
 
 namespace Zav {
 namespace {

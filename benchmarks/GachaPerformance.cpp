@@ -33,13 +33,13 @@ BENCHMARK_DEFINE_F(SampleGame, TenCardPerformance)(benchmark::State& state) {
         });
         while (!loading.IsDone())
             application->RunFrame();
-        // A player who taps now and then.
+        // Simulates a player who taps now and then.
         for (int frame = 0; !SceneManager::GetModule<GachaResultPresenter>() && !SceneManager::IsLoading(); ++frame) {
             if (frame % 200 == 150)
                 Touches::Press(1, Screen::Size() / 2);
             if (frame % 200 == 152)
                 Touches::Release(1);
-            Background::RunAllDelivered(60); // other threads are not the frame's
+            Background::RunAllDelivered(60); // the work of other threads does not count
             const auto start = Clock::now();
             application->RunFrame();
             Camera::RenderAll();

@@ -29,7 +29,7 @@ namespace {
 
 constexpr int DensestChart = 1100035;
 
-/// What this thread has worked so far. Other programs on the machine don't count.
+/// The CPU time of this thread so far.
 double WorkedMicroseconds() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -69,7 +69,7 @@ class SampleLive : public benchmark::Fixture {
             RunFrame();
         task.operator co_await().await_resume();
     }
-    /// Until the server has allowed the live. Returns the frames that this took.
+    /// Runs until the server has allowed the live. Returns the number of frames.
     int Load() {
         auto startInfo = LiveStartInfo::CreateMock();
         startInfo->Charts = {ChartModel::Create(ChartMaster::Get(DensestChart))};
@@ -117,7 +117,7 @@ BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
             if (sound->IsFinished()) // not yet begun
                 continue;
             times.push_back(WorkedMicroseconds() - start);
-            if (times.size() > 1) { // to start the music is to open its file
+            if (times.size() > 1) { // starting the music opens its file
                 allocated += allocations - before;
                 allocatingFrames += allocations != before;
             }

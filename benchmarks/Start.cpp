@@ -9,8 +9,8 @@
 #include <thread>
 #include <unistd.h>
 
-// The real program, started as a process of its own. The watch stops when it has drawn its picture and read it back
-// from the GPU: that is when it opens the file for its screenshot, which is a pipe.
+// Starts the real program as a process of its own. The measurement ends when the program has drawn its first frame and
+// read it back from the GPU. Then it opens the file for its screenshot, which is a pipe.
 
 using namespace engine;
 
@@ -38,7 +38,7 @@ Started Start(std::string option, std::string value) {
     int status = 0;
     std::thread watcher([&] {
         waitpid(process, &status, 0);
-        std::fstream(pipe, std::ios::in | std::ios::out); // lets the reader go if no picture came
+        std::fstream(pipe, std::ios::in | std::ios::out); // releases the reader if no frame was drawn
     });
     std::ifstream screenshot(pipe, std::ios::binary);
     const std::chrono::duration<double> time = Clock::now() - begin;

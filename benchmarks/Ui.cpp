@@ -90,7 +90,7 @@ void UiUnchangedScreen(benchmark::State& state) {
 }
 BENCHMARK(UiUnchangedScreen)->Unit(benchmark::kMicrosecond);
 
-/// The order of painting is found anew when something comes or goes.
+/// Adding or removing an object rebuilds the order of painting.
 void UiToggledObject(benchmark::State& state) {
     Application application{{.headless = true}};
     Transform& canvas = AddCanvas();

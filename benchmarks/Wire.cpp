@@ -37,7 +37,7 @@ void WireReadTableAsJson(benchmark::State& state) {
     Measure(state, text.size(), [&] { return FromJson<Table>(text); });
 }
 
-// The first run mostly measures how the system hands out memory.
+// The first run mostly measures how the system allocates memory.
 BENCHMARK(WireReadTable)->Unit(benchmark::kMillisecond)->MinWarmUpTime(0.2);
 BENCHMARK(WireReadTableWithPlainLibrary)->Unit(benchmark::kMillisecond)->MinWarmUpTime(0.2);
 BENCHMARK(WireReadCompressedTable)->Unit(benchmark::kMillisecond)->MinWarmUpTime(0.2);

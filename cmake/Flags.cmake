@@ -1,5 +1,5 @@
 # Two builds: "Check" runs the tests under sanitizers, "Fast" is the program that people play.
-# The flags stand in one variable, because the precompiled header must be compiled with exactly the same ones.
+# The flags are in one variable, because the precompiled header must be compiled with exactly the same ones.
 
 # A popup's `ShowAsync(what)` and a screen's `InitializeAsync(what)` hide those without arguments, on purpose.
 set(CMAKE_CXX_FLAGS "-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-overloaded-virtual -pthread")

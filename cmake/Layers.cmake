@@ -96,8 +96,8 @@ function(add_journeys)
     endforeach()
 endfunction()
 
-# A program that feeds damaged data to the folders FROM which it is built (`./fuzz NAME`). It is only built when asked for,
-# and compiles their sources itself, so that they report what they reach. What it only USES does not.
+# A program that feeds damaged data to the folders FROM which it is built (`./fuzz NAME`). It is only built on request, and
+# compiles their sources itself, with coverage instrumentation. The libraries that it USES are not instrumented.
 # When those folders are only a PART_OF a library, the rest of that library is linked as it is.
 function(add_fuzzer name)
     cmake_parse_arguments(ARG "" "PART_OF" "FROM;USES" ${ARGN})

@@ -1,4 +1,4 @@
-# Libraries of the system, as one target: no layer says which of them it includes.
+# The system libraries, as one target. Layers do not list which of them they use.
 find_package(PkgConfig REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)

@@ -1,4 +1,5 @@
-// What nearly every file includes. Compiled once (cmake/Precompiled.cmake); each file still includes what it uses.
+// Headers that nearly every file includes. They are compiled once (cmake/Precompiled.cmake); each file still includes
+// what it uses.
 
 // std::stable_sort of this library uses what it calls deprecated itself.
 #pragma clang diagnostic push

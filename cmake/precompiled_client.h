@@ -1,4 +1,4 @@
-// What most files of the client include. A change to any of these headers recompiles the whole client, so list only
+// Headers that most files of the client include. A change to any of them recompiles the whole client, so list only
 // those that rarely change. Each file still includes what it uses.
 #include "cmake/precompiled.h"
 #include "engine/animation/Animation.h"

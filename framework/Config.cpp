@@ -16,7 +16,7 @@ struct Keys {
     FIELDS(SaveData, Assets, NetworkHash, Network)
 };
 
-/// Several programs may start at once: the first file stays, and all of them read that one.
+/// Creates the key file. If several programs start at once, the first file stays and all of them read it.
 void MakeKeys(const std::filesystem::path& file) {
     auto key = [](size_t length) { return ToBase64(Crypto::RandomBytes(length)); };
     std::filesystem::create_directories(file.parent_path());
@@ -34,7 +34,7 @@ Config& Config::Instance() {
         auto shipped = AssetStore::BuiltIn()->Load<Config>(std::string("settings/") + SaveName);
         if (!shipped)
             throw Error(std::string("the asset ") + SaveName + " is missing");
-        auto copy = std::make_shared<Config>(*shipped); // changes never touch the asset
+        auto copy = std::make_shared<Config>(*shipped); // copied, because the shipped asset is immutable
         copy->ReadKeys(KeyFile());
         instance = copy;
     }

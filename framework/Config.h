@@ -55,7 +55,7 @@ struct Config : Asset {
 
     /// Loads the keys. Keys that are empty in the file stay empty, and throw when used.
     void ReadKeys(const std::filesystem::path& file);
-    /// Where the keys of this checkout lie.
+    /// The location of this checkout's key file.
     static std::filesystem::path KeyFile();
 };
 

@@ -57,7 +57,7 @@ DateTime ParseDate(const std::string& text) {
     throw Error("not a date: " + text);
 }
 
-/// What the next calls and downloads get in place of their answer, by command.
+/// The faults that the next calls and downloads receive instead of a response, by command.
 struct Faults {
     std::atomic<int> calls, status, downloads;
 
@@ -117,7 +117,7 @@ struct Arguments {
                 throw Error("unknown option " + name + "; --help lists all");
         }
         if (!is_directory(options.content / "files"))
-            throw Error("no packed content in " + options.content.string() + "; tools/pack-content makes it");
+            throw Error("no packed content in " + options.content.string() + "; tools/pack-content creates it");
         options.seed = seed.value_or(isHeadless ? 1 : std::random_device()());
         const bool isTemporary = isHeadless && home.empty();
         Folders::Open(home, isTemporary);
@@ -127,7 +127,7 @@ struct Arguments {
     }
 };
 
-/// Tells the client where to find the server.
+/// Prints the server's address for the client.
 void Announce(const std::string& url) { std::cout << url << std::endl; }
 
 /// Carries out a line of `--commands` and returns the answer.
@@ -190,7 +190,7 @@ int main(int count, char** texts) {
     pthread_sigmask(SIG_BLOCK, &EndSignals(), nullptr); // in all threads: `Serve` waits for them
     try {
         const Arguments arguments(count, texts);
-        // The server reads the tables that it hands out. The loader looks for them from its folder of downloads.
+        // The server reads the tables that it publishes. The loader expects a path relative to its folder of downloads.
         const auto tables = relative(arguments.options.content / "files/Master", Folders::PersistentData());
         Zarodor::AssetManagement::MasterLoader::SetDirectoryName(tables.string() + '/');
         Run(arguments);

@@ -1,22 +1,22 @@
-"""What the tools that make figures and puppets share: the layers of a character, and the atlas that they are packed into."""
+"""Shared by the tools that make figures and puppets: the layers of a character, and the atlas into which they are packed."""
 import json, math, os, sys
 from PIL import Image
 
 
 def smooth(start, end, x):
-    """From 0 to 1 on the way from start to end."""
+    """Smoothstep: rises from 0 at `start` to 1 at `end`."""
     t = min(1, max(0, (x - start) / (end - start)))
     return t * t * (3 - 2 * t)
 
 
 def tidy(number):
-    """At most three decimals, and none where there is nothing to say."""
+    """Rounds to three decimals; a whole number becomes an integer."""
     number = round(number, 3)
     return int(number) if number == int(number) else number
 
 
 class Layer:
-    """A picture, and where it lies in the figure: pixels of the sheet from the middle of its lower edge, y up."""
+    """An image and its position in the figure, in pixels from the middle of the sheet's lower edge, with y up."""
 
     def __init__(self, art, entry, sheet):
         self.image = Image.open(os.path.join(art, 'characters', entry['file'])).convert('RGBA')
@@ -27,13 +27,13 @@ class Layer:
         self.pivot = self.place(*entry['pivot'])
 
     def is_filled(self, x, y, size):
-        """Whether anything is seen in a square of the figure."""
+        """Whether a square of the figure has any visible pixels."""
         left, top = x - self.x, self.y + self.height - y - size
         box = [round(v) for v in (left - 1, top - 1, left + size + 1, top + size + 1)]
         return self.image.getchannel('A').crop(box).getbbox() is not None
 
     def joint(self):
-        """The elbow and the hand of an arm: half-way and farthest from the shoulder, on the way through the arm."""
+        """The positions of an arm's elbow and hand: half-way and farthest from the shoulder, measured inside the arm."""
         step = 4
         alpha = self.image.getchannel('A').resize((self.width // step, self.height // step)).load()
         place = lambda dot: (self.x + dot[0] * step, self.y + self.height - dot[1] * step)
@@ -50,7 +50,7 @@ class Layer:
 
 
 def pack(layers, scale, name, folder, gap=2, quantize=True):
-    """Puts the pictures into rows of one page, and writes it with its text."""
+    """Packs the images into rows of one page, and writes the page with its atlas text."""
     images = {n: l.image.resize((max(1, round(l.width * scale)), max(1, round(l.height * scale))), Image.LANCZOS)
               for n, l in layers.items()}
     for side in (128, 256, 512, 1024, 2048):
@@ -81,7 +81,7 @@ def write(folder, name, text):
 
 
 def net(layer, bone, bones, weigh, size=48):
-    """A net of squares over what is seen of a layer. `weigh` gives the weights for `bones` at a place of the figure."""
+    """A mesh of squares over the visible part of a layer. `weigh` returns the weights of `bones` at a position."""
     columns, rows = (math.ceil(n / size) for n in (layer.width, layer.height))
     step = max(layer.width / columns, layer.height / rows)
     corners, points, weights, triangles = {}, [], [], []
@@ -104,7 +104,7 @@ def net(layer, bone, bones, weigh, size=48):
 
 
 def lines(value, indent=''):
-    """JSON with a line for each thing that fits on one; nets get a line for each of their lists."""
+    """JSON with one line for each value that fits; meshes get a line for each of their lists."""
     text = json.dumps(value)
     if len(text) < 120 or not isinstance(value, (dict, list)) or isinstance(value, list) and isinstance(value[0], list):
         return text
@@ -115,6 +115,6 @@ def lines(value, indent=''):
 
 
 def sway(size, length, start=0.0):
-    """To one side and back, beginning anywhere on the way: 0 is one side, 0.5 the other."""
+    """Keys that swing to one side and back. `start` is the phase: 0 is one side, 0.5 the other."""
     times = sorted({0, length} | {length * ((k / 2 - start) % 1) for k in range(2)})
     return [[tidy(t), tidy(size * math.cos(2 * math.pi * (t / length + start)))] for t in times]

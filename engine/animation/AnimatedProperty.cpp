@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// Short names for what every object on a canvas has.
+// Aliases for fields that every UI object has.
 constexpr std::pair<std::string_view, std::string_view> aliases[] = {{"size", "sizeDelta"}, {"alpha", "color.a"}};
 
 std::string_view CutName(std::string_view& path) {
@@ -85,7 +85,7 @@ bool AnimatedProperty::FindIn(Component& component, std::string_view path) {
         if (auto* transform = dynamic_cast<Transform*>(&component);
             transform && transform->IsRect() && type->id == typeid(Vector3) && field->name == "_position")
             _way = Way::Place;
-    } else { // one number of several
+    } else { // one component of a vector, colour or rectangle
         if (type->kind != Kind::Numbers || type->id == typeid(Quaternion))
             return false;
         auto& numbers = Cast<NumbersType>(*type);
@@ -175,8 +175,8 @@ void AnimatedProperty::Read(float* values) const {
     }
 }
 
-// Whoever is told of the change may do anything, also to the list that this property stands in: nothing follows that
-// call.
+// A change notification may run any code, and may even destroy the list that holds this property, so nothing may follow
+// that call.
 void AnimatedProperty::Write(const float* values) {
     Component* component = _component.Get();
     if (!component)

@@ -113,7 +113,7 @@ bool Animation::Step() {
     auto isBelow = [](const State& a, const State& b) { return a->_layer < b->_layer; };
     if (!std::is_sorted(_layered.begin(), _layered.end(), isBelow))
         std::stable_sort(_layered.begin(), _layered.end(), isBelow);
-    for (size_t i = 0; i < _layered.size() && IsAlive(); ++i) { // events may add clips, or destroy all this
+    for (size_t i = 0; i < _layered.size() && IsAlive(); ++i) { // events may add clips, or destroy this component
         AnimationState& state = *_layered[i];
         if (state._isPlaying && !state._playback.Step(gameObject()))
             state._isPlaying = false;

@@ -29,7 +29,7 @@ Receiver FindOn(const GameObject& object, std::string_view name) {
     return {};
 }
 
-/// Looks through a tree, but not again through the part that was searched before.
+/// Searches a tree, skipping the subtree that was already searched.
 Receiver FindBelow(const GameObject& object, const GameObject* searched, std::string_view name) {
     Receiver found = FindOn(object, name);
     for (Transform* child : object.transform().Children()) {
@@ -59,7 +59,7 @@ Receiver FindNearest(const GameObject& from, std::string_view name) {
 void AnimationEvent::Send(GameObject& from) const {
     Receiver receiver = FindNearest(from, operation);
     if (!receiver.component)
-        return Log::Error("nobody takes the animation event \"" + operation + "\" of " + from.FullPath());
+        return Log::Error("no component handles the animation event \"" + operation + "\" of " + from.FullPath());
     try {
         receiver.operation->call(receiver.typed, argument);
     } catch (...) {

@@ -65,8 +65,7 @@ template <class T> T ReadArgument(const std::string& text) {
         double number = 0;
         auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
         if (!text.empty() && (error != std::errc() || end != text.data() + text.size()))
-            throw Error("an animation event hands over \"" + text +
-                        "\", which is no value of the kind that is asked for");
+            throw Error("an animation event passes \"" + text + "\", which is no value of the kind that is asked for");
         if constexpr (std::is_enum_v<T>)
             return T(int64_t(number));
         else

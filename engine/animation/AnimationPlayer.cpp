@@ -18,7 +18,7 @@ void AnimationPlayer::RequestSteps() {
 
 void AnimationPlayer::UpdateAll() {
     size_t kept = 0;
-    for (size_t i = 0; i < players.size(); ++i) { // what an event begins meanwhile shows its start in this frame, too
+    for (size_t i = 0; i < players.size(); ++i) { // a player that an event starts also shows its first frame now
         Ptr<AnimationPlayer> player = players[i];
         if (!player)
             continue;

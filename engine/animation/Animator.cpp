@@ -159,7 +159,7 @@ bool Animator::Step() {
     Decide();
     bool isMoving = false;
     for (size_t i = 0; i < _layers.size() && IsAlive();
-         ++i) { // events may exchange the controller, or destroy all this
+         ++i) { // events may replace the controller, or destroy this component
         auto layer = _layers[i];
         if (layer->isResting)
             continue;

@@ -21,7 +21,7 @@ void BoundClip::Bind(GameObject& root) {
             property = AnimatedProperty::Find(object->gameObject(), track.component, track.property);
         if (property)
             _bindings.push_back({property, i});
-        else if (!_isBound) // later it is known, and parts may come and go
+        else if (!_isBound) // later bindings are silent, because objects may come and go
             Log::Warning("clip \"" + std::string(_clip->Name()) + "\": " + root.FullPath() + " has no \"" +
                          track.object + "\" with " + track.component + (track.component.empty() ? "" : ".") +
                          track.property);
@@ -50,7 +50,7 @@ void BoundClip::Apply(double time, float share) {
         Evaluate(tracks[binding.track], binding.property, at, values.data());
         if (share < 1)
             Mix(binding, share, values.data());
-        binding.property.Write(values.data()); // may lead to anything, also to another binding
+        binding.property.Write(values.data()); // runs game code, which may also change other bindings
     }
 }
 
@@ -60,12 +60,12 @@ void BoundClip::Evaluate(const AnimatedTrack& track, const AnimatedProperty& pro
     if (curves.size() == 1) {
         float value = curves.front().At(time);
         if (property.IsAngle())
-            values[2] = value; // about the line of sight
+            values[2] = value; // a single number is the rotation about z
         else
             std::fill_n(values, count, value);
         return;
     }
-    if (curves.size() < count) // the others stay as they are
+    if (curves.size() < count) // the other components keep their values
         property.Read(values);
     for (size_t i = 0; i < std::min(count, curves.size()); ++i)
         values[i] = curves[i].At(time);
@@ -83,7 +83,7 @@ void BoundClip::Mix(const Binding& binding, float share, float* values) {
 void BoundClip::SendEvents(const Passage& passage, GameObject& from, const std::function<bool()>& isOver) const {
     if (!_clip || _clip->Events().empty())
         return;
-    auto clip = _clip; // the game may let go of it meanwhile
+    auto clip = _clip; // keeps the clip alive while events run
     Playhead::EachRound(passage, clip->Length(), clip->IsLooping(),
                         [&](const Passage& round) { AnimationEvent::SendPassed(clip->Events(), round, from, isOver); });
 }

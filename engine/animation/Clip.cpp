@@ -54,7 +54,7 @@ void Clip::Finish() const {
     }
     if (IsEmpty())
         end = MadeLength;
-    constexpr float Shortest = 1.f / 60; // a mere pose lasts a frame
+    constexpr float Shortest = 1.f / 60; // a clip with a single pose lasts one frame
     _endTime = std::max(_length > 0 ? _length : end, Shortest);
 }
 

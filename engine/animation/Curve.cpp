@@ -53,7 +53,7 @@ void Curve::MakePieces() {
     }
 }
 
-/// The slope at a key that neither makes a corner nor leads beyond the values beside it.
+/// The slope at a key that keeps the curve smooth without overshooting the neighbouring keys.
 float Curve::RestingSlope(size_t key) const {
     if (key == 0 || key + 1 == _keys.size())
         return 0;

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// The components that the fields of another refer to, in the order of the fields.
+/// The components that the fields of `owner` refer to, in field order.
 std::vector<Component*> PartsOf(Component& owner) {
     std::vector<Component*> parts;
     Fields fields = owner.Class().fields(owner);

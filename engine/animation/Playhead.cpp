@@ -7,7 +7,7 @@ namespace engine {
 
 std::optional<Passage> Passage::Within(double start, double length) const {
     Passage part{std::clamp(from - start, 0.0, length), std::clamp(to - start, 0.0, length), includesFrom};
-    if (part.from != from - start) // it enters the part on the way
+    if (part.from != from - start) // the passage enters the part on the way
         part.includesFrom = true;
     bool isOutside = std::max(from, to) < start || std::min(from, to) > start + length;
     return isOutside ? std::nullopt : std::optional(part);
@@ -27,7 +27,7 @@ Passage Playhead::Advance(double seconds, double length, bool isLooping) {
     }
     const double from = _time;
     _time += seconds * _speed;
-    if (!std::isfinite(_time)) // a speed that somebody divided by 0
+    if (!std::isfinite(_time)) // for example, a speed that was divided by 0
         _time = isLooping ? from : _speed < 0 ? 0 : length;
     _hasEnded = !isLooping && ((_speed > 0 && _time >= length) || (_speed < 0 && _time <= 0));
     if (!isLooping)

@@ -19,7 +19,7 @@ class TrackPlayer {
 
     /// Applies the state at this time.
     virtual void Show(double) {}
-    /// Fires what lies inside the passage. Seeks fire nothing.
+    /// Fires what is inside the passage. Seeks fire nothing.
     virtual void Pass(const Passage&) {}
     virtual void Stop() { ++_stops; }
 

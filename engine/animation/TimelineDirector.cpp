@@ -39,9 +39,9 @@ std::shared_ptr<TimelinePlayers> TimelineDirector::Players() {
 void TimelineDirector::Play() {
     if (_state == State::Stopped || _playhead.HasEnded()) {
         if (_playhead.Speed() > 0 && _playhead.Time() >= Duration())
-            _playhead.SetTime(0); // it was sent to its end when it was over
+            _playhead.SetTime(0); // the previous playback ended here
         _playhead.Begin(Duration());
-        _players = nullptr; // parts may have come or gone
+        _players = nullptr; // objects may have been added or removed
     }
     _state = State::Playing;
     RequestSteps();
@@ -113,7 +113,7 @@ void TimelineDirector::OnDisable() {
 }
 
 void TimelineDirector::Show() {
-    // What lasts to the very end is still there when the timeline stays at its end.
+    // Stops just short of the end, so that parts that last until the end stay visible.
     constexpr double Moment = 1e-6;
     _isShowing = false;
     Players()->Show(std::min(Time(), std::max(0.0, Duration() - Moment)));
@@ -133,7 +133,7 @@ bool TimelineDirector::Step() {
 
     Show();
     Playhead::EachRound(passage, duration, isLooping, [&](const Passage& round) {
-        if (auto players = _players; players && !hasJumped()) // signals may stop or exchange the timeline
+        if (auto players = _players; players && !hasJumped()) // signals may stop or replace the timeline
             players->Pass(round);
     });
     if (_playhead.HasEnded() && !hasJumped()) {

@@ -14,7 +14,7 @@ TIMELINE_TRACK(engine::NestedTrack)
 namespace engine {
 namespace {
 
-/// The part that began last; the number of parts before the first has begun.
+/// Returns the index of the part that began last, or the number of parts if none has begun.
 template <class Part> size_t FindCurrent(const std::vector<Part>& parts, double time) {
     size_t current = parts.size();
     for (size_t i = 0; i < parts.size(); ++i)

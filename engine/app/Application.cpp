@@ -41,7 +41,7 @@ bool quitting;
 
 double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-/// Whatever goes wrong ends the program with an error.
+/// Plays a walkthrough. Any failure ends the program with an error.
 Task<> Follow(std::filesystem::path walkthrough, bool quitsAtTheEnd) {
     try {
         co_await Walkthrough::Play(walkthrough);
@@ -53,7 +53,7 @@ Task<> Follow(std::filesystem::path walkthrough, bool quitsAtTheEnd) {
     }
 }
 
-/// A headless run starts from nothing and leaves nothing behind, unless it was given a home.
+/// A headless run uses a temporary home, which is deleted at the end, unless the options name one.
 bool HasTemporaryHome(const Options& options) { return options.headless && options.home.empty(); }
 
 void Paint() {
@@ -168,7 +168,7 @@ void Application::RunFrame() {
 }
 
 void Application::SkipDrawing() {
-    // A texture keeps its picture, so what was drawn into one must not be lost.
+    // Render textures keep their content, so even a skipped frame must draw the new ones.
     Camera::RenderNewTargets();
     Renderer::DiscardScreen();
     Renderer::Flush();
@@ -202,7 +202,7 @@ void Application::Quit() { quitting = true; }
 double Application::NextFrameLength() {
     if (_options.headless)
         return 1.0 / Screen::FrameRate();
-    // After a pause in the debugger or a long load the game goes on where it was, instead of jumping.
+    // After a pause in the debugger or a long load, the game continues where it was instead of jumping ahead.
     constexpr double Longest = 0.25;
     double now = Clock();
     double length = _lastFrame == 0 ? 1.0 / 60 : std::min(now - _lastFrame, Longest);

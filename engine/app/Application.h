@@ -25,7 +25,7 @@ class Application {
 
     static void Quit();
 
-    /// Writes the last picture as a PNG file.
+    /// Writes the last frame as a PNG file.
     static void WriteScreenshot(const std::filesystem::path& file);
 
     const Options& GetOptions() const { return _options; }

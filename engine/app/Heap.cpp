@@ -11,11 +11,11 @@ namespace engine {
 namespace {
 
 constexpr int Megabyte = 1 << 20;
-constexpr int Reserve = 512 * Megabyte;      // takes no room until it is used
+constexpr int Reserve = 512 * Megabyte;      // occupies no memory until it is used
 constexpr int LargestInHeap = 32 * Megabyte; // larger blocks have pages of their own
-constexpr int FirstScreen = 80 * Megabyte;   // about what is used by then
+constexpr int FirstScreen = 80 * Megabyte;   // roughly what the first screen uses
 
-/// Takes memory, writes to each of its pages, and gives it back to the heap.
+/// Allocates memory, writes to each of its pages and frees it, so that the heap holds pages that no longer fault.
 void Touch(size_t size) {
     const std::unique_ptr<char[]> block(new char[size]);
     volatile char* bytes = block.get();
@@ -23,7 +23,7 @@ void Touch(size_t size) {
         bytes[place] = 0;
 }
 
-/// Adds the reserve to the heap at once, so that the system can be told to use huge pages for all of it.
+/// Adds the reserve to the heap at once, so that one call can request huge pages for all of it.
 void Grow() {
     constexpr int UsualGrowth = Megabyte / 8;
     char* begin = static_cast<char*>(sbrk(0));
@@ -35,7 +35,7 @@ void Grow() {
     madvise(begin, size_t(static_cast<char*>(sbrk(0)) - begin), MADV_HUGEPAGE);
 }
 
-/// What is free but still takes up memory of the machine.
+/// The size of the freed memory that the process still occupies.
 size_t HeldFreeMemory() {
     size_t total = 0, resident = 0, shared = 0;
     std::ifstream("/proc/self/statm") >> total >> resident >> shared;
@@ -48,7 +48,8 @@ size_t HeldFreeMemory() {
 
 void PrepareHeap() {
     static bool isPrepared = false;
-    // One heap for all threads and for large blocks too, which keeps what is given back. Other allocators refuse.
+    // Uses one heap for all threads and for large blocks, and keeps freed memory in it. Other allocators than glibc's
+    // reject these settings.
     if (std::exchange(isPrepared, true) || !mallopt(M_ARENA_MAX, 1))
         return;
     mallopt(M_MMAP_THRESHOLD, LargestInHeap);
@@ -60,7 +61,7 @@ void PrepareHeap() {
 void ReturnFreeMemory() {
     if (HeldFreeMemory() > 64 * size_t(Megabyte))
         Background::Start([] {
-            malloc_trim(0); // takes the reserve away
+            malloc_trim(0); // also releases the reserve
             Grow();
         });
 }

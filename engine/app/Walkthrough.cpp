@@ -31,7 +31,7 @@ double ParseNumber(const std::string& text) {
     return number;
 }
 
-/// Takes "WORD NUMBER" off the end of an argument.
+/// Removes "WORD NUMBER" from the end of an argument and returns the number.
 std::optional<double> TakeOption(std::string& argument, const std::string& word) {
     const size_t start = argument.rfind(' ' + word + ' ');
     if (start == argument.npos)
@@ -53,7 +53,7 @@ template <class F> Task<std::invoke_result_t<F>> Eventually(F attempt, double pa
             if (Time::RealNow() >= start + patience)
                 throw;
         }
-        // An attempt costs more than a frame.
+        // An attempt is expensive, so attempts become less frequent after two seconds.
         co_await RealDelay(Time::RealNow() - start < 2 ? 0.04 : 0.2);
     }
 }
@@ -72,7 +72,7 @@ Task<Vector2> ReachAsync(Target target, double patience) {
     }
 }
 
-/// Lifts the finger after a while, and ends when the game has handled that.
+/// Lifts the finger after a while, and completes when the game has handled that.
 Task<> LiftAsync(double seconds) {
     co_await RealDelay(seconds);
     Touches::Release(Finger);
@@ -98,10 +98,10 @@ Task<> DragAsync(Vector2 from, Vector2 to) {
         co_await NextFrame();
         Touches::Move(Finger, Lerp(from, to, float(i) / Frames));
     }
-    co_await LiftAsync(0.2); // at rest, so that nothing is thrown
+    co_await LiftAsync(0.2); // the finger rests before it is lifted, so that nothing is flung
 }
 
-/// Takes a direction off the end of an argument.
+/// Removes a direction from the end of an argument and returns it.
 Vector2 TakeDirection(std::string& argument) {
     static const std::map<std::string, Vector2> directions = {
         {"up", {0, 1}}, {"down", {0, -1}}, {"left", {-1, 0}}, {"right", {1, 0}}};
@@ -157,7 +157,7 @@ Task<> ScrollAsync(std::string what, double patience) {
     }
 }
 
-/// Gives the edited field time to take what was typed.
+/// Waits until the edited field has handled the input.
 Task<> EditAsync(std::function<void()> edit, double patience) {
     co_await Eventually(
         [] {
@@ -274,7 +274,7 @@ Task<> Walkthrough::DoAsync(Step step) {
         co_await Eventually([target = Target(Contains(what, "\"") ? what : '"' + what + '"')] { target.Find(); },
                             patience);
     else if (verb == "absent") {
-        co_await SettleAsync(); // or it would pass just before the target appears
+        co_await SettleAsync(); // otherwise the step could pass just before the target appears
         co_await Eventually(
             [target = Target(what)] {
                 if (target.IsVisible())

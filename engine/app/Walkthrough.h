@@ -31,7 +31,7 @@ class Walkthrough : public Retained {
 
     /// Adds a kind of step. It fails by throwing an `Error`.
     void Define(std::string verb, std::function<Task<>(Step)> action) { _actions[std::move(verb)] = std::move(action); }
-    /// Tells `SettleAsync` when the game is still loading something.
+    /// Sets the function that reports whether the game is still loading something.
     void SetBusyTest(std::function<bool()> isBusy) { _isBusy = std::move(isBusy); }
 
     /// Ends with the last step. A failing step logs what is visible, and throws an error that names file, line and

@@ -23,7 +23,8 @@ bool Shows(const ScreenSurvey& survey, const GameObject& object) {
                                [&](const auto& graphic) { return graphic->IsEnabled() && survey.IsVisible(*graphic); });
 }
 
-/// A caption may be a part of its control, or lie over it as a sibling.
+/// Whether a tap on `hit` reaches the caption's control. A caption may be a part of its control, or a sibling on top of
+/// it.
 bool TakesTapFor(const Graphic& hit, const GameObject& caption) {
     for (const Transform* node = &hit.transform(); node; node = node->Parent())
         if (node->GetComponent<ClickHandler>() || node->GetComponent<PressHandler>() ||

@@ -7,7 +7,7 @@ namespace engine {
 
 class Selectable;
 
-/// What a step of a walkthrough is aimed at. Each query throws an `Error` that says why it has no answer now.
+/// The target of a walkthrough step. A query without a result throws an `Error` that gives the reason.
 ///
 ///     Footer/Music    an object, after as many of the objects above it as are needed
 ///     "OK"            a readable text; a label with exactly this text wins over one that contains it
@@ -24,7 +24,7 @@ class WalkthroughTarget {
     bool IsVisible() const;
     /// The control that it is or belongs to.
     Selectable& Control() const;
-    /// A point where a finger has an effect on it.
+    /// A point where a touch reaches it.
     Vector2 Reach() const;
 
   private:

@@ -33,7 +33,7 @@ void Work() {
         work.pop_front();
         lock.unlock();
         next();
-        next = nullptr; // its captures end on this thread, outside the lock
+        next = nullptr; // destroys the captured values on this thread, outside the lock
         lock.lock();
     }
 }
@@ -71,7 +71,7 @@ Background::Pending::~Pending() {
 
 void Background::RunDelivered() {
     std::unique_lock lock(mutex);
-    // Only what is there now: a delivery that asks for more work must not keep the frame from going on.
+    // Runs only what is queued now: a delivery that queues another must not keep the frame from continuing.
     for (size_t count = deliveries.size(); count > 0; --count) {
         auto next = std::move(deliveries.front());
         deliveries.pop_front();
@@ -100,7 +100,7 @@ void Background::RunAllDelivered(double seconds) {
             std::string names;
             for (auto& [id, name] : pending)
                 names += (names.empty() ? "" : ", ") + name;
-            throw Error("work on other threads did not come back: " + names);
+            throw Error("work on other threads did not finish: " + names);
         }
     }
 }

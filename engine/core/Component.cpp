@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-// Components that have the step, in the order in which they were enabled. A place is emptied when one is disabled, and
-// closed when the step runs next.
+// Components that override the step, in the order in which they were enabled. Disabling one sets its entry to null;
+// null entries are removed when the step runs next.
 std::vector<Component*> updating, updatingLate;
 std::vector<Ptr<Component>> starting;
 
@@ -95,7 +95,7 @@ void Component::LateUpdateAll() {
 }
 
 void Component::StartAll() {
-    for (size_t i = 0; i < starting.size(); ++i) { // a start may bring more of them
+    for (size_t i = 0; i < starting.size(); ++i) { // `Start` may add more
         auto component = starting[i];
         if (!component || component->_started || !component->_running)
             continue;
@@ -107,7 +107,7 @@ void Component::StartAll() {
 }
 
 void Component::RunStep(std::vector<Component*>& list, int Component::* index, void (Component::*step)()) {
-    const size_t count = list.size(); // what is enabled meanwhile begins in the next frame
+    const size_t count = list.size(); // components enabled meanwhile are updated from the next frame on
     size_t kept = 0;
     for (size_t i = 0; i < count; ++i) {
         Component* component = list[i];

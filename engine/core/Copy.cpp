@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// Whether a reference can lie inside a value of this type: most fields are numbers, colours and texts.
+/// Whether a value of this type can contain a reference. Most fields are numbers, colours and texts.
 bool MayRefer(const Type& type) { return type.kind >= Kind::List && type.kind <= Kind::Reference; }
 
 } // namespace

@@ -15,7 +15,7 @@ using namespace std::chrono;
 
 constexpr sys_days FirstDay = year(1) / 1 / 1;
 
-/// Null as long as the device's own clock counts.
+/// Set only while tests control the clock.
 std::optional<DateTime> testClockStart;
 
 year_month_day ToCalendar(DateTime time) { return FirstDay + days(time.Ticks() / TimeSpan::TicksPerDay); }
@@ -39,7 +39,7 @@ class Reader {
 
     bool ReadAll() const { return _text.empty() && !_failed; }
 
-    /// Whether one of these characters comes next; steps over it.
+    /// If one of these characters comes next, skips it and returns true.
     bool Take(std::string_view characters) {
         if (_text.empty() || characters.find(_text.front()) == characters.npos)
             return false;
@@ -57,7 +57,7 @@ class Reader {
         return number;
     }
 
-    /// The ticks of the digits behind a decimal point.
+    /// Reads the digits after a decimal point, as ticks.
     int64_t Fraction() {
         int64_t ticks = 0, unit = TimeSpan::TicksPerSecond;
         std::string_view digits = Digits();

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// The curves that begin slowly; the others are these, turned round.
+// The curves that begin slowly. The others are derived from these by mirroring.
 
 float InPower(float t, int power) {
     float result = t;
@@ -109,7 +109,7 @@ float Eased(Ease ease, float t) {
         return OutBounce(t);
     case Ease::InOutBounce:
         return InOut(t, InBounce);
-    // There and back at once, fading in, out or both.
+    // Rises and falls once within the duration, with constant, growing or shrinking strength.
     case Ease::Flash:
         return 1 - std::abs(2 * t - 1);
     case Ease::InFlash:

@@ -23,7 +23,7 @@ template <class Number> bool TakeNumber(std::string_view& text, Number& number) 
     return error == std::errc();
 }
 
-/// The next character of a format, or the text that stands there in quotes or behind a backslash.
+/// The next character of a format, or a literal in quotes or after a backslash.
 struct Piece {
     std::string_view text;
     bool quoted = false;
@@ -55,7 +55,7 @@ Piece TakePiece(std::string_view& format) {
 struct Decimal {
     char digits[20] = {};
     int count = 0;
-    int point = 0; ///< how many of the digits stand before the decimal point; below 0, zeros follow the point
+    int point = 0; ///< the number of digits before the decimal point; below 0, zeros follow the point
     bool isNegative = false;
 
     bool IsZero() const { return count == 0; }
@@ -97,11 +97,11 @@ Decimal ToDecimal(uint64_t magnitude, bool isNegative) {
     return result;
 }
 
-/// Of a float the first 7 digits count and of a double the first 15: what lies behind them is noise of the computation,
-/// and a player who gains 57 % must not read 56.999996.
+/// Keeps the first 7 digits of a float and the first 15 of a double. The rest is rounding noise: a player who gains 57
+/// % must not read 56.999996.
 Decimal ToDecimal(double value, bool isFloat) {
     double size = std::abs(value);
-    int digits = size >= 1e15 ? 17 : isFloat && size < 1e7 ? 7 : 15; // whole numbers keep theirs
+    int digits = size >= 1e15 ? 17 : isFloat && size < 1e7 ? 7 : 15; // integers keep all their digits
     char text[32];
     std::string_view rest(text,
                           std::to_chars(text, std::end(text), size, std::chars_format::scientific, digits - 1).ptr);
@@ -121,9 +121,9 @@ Decimal ToDecimal(double value, bool isFloat) {
 /// One section of a format such as "#,##0.0#".
 struct DigitPlaces {
     std::string_view format;
-    int whole = 0;       ///< places before the point
+    int whole = 0;       ///< placeholders before the decimal point
     int wholeAlways = 0; ///< of them, those that show a zero
-    int decimals = 0;    ///< places behind the point
+    int decimals = 0;    ///< placeholders after the decimal point
     int decimalsAlways = 0;
     bool isGrouped = false;
     bool isPercent = false;
@@ -155,7 +155,7 @@ void AppendDigits(std::string& text, const Decimal& number, const DigitPlaces& p
     int decimals = std::clamp(number.count - number.point, places.decimalsAlways, places.decimals), decimal = 0;
     bool behindPoint = false;
 
-    // The first place takes all digits that have none of their own.
+    // The first placeholder also prints all digits to its left.
     auto appendWhole = [&](int untilLeft) {
         while (wholeLeft > untilLeft) {
             text += number.Digit(number.point - wholeLeft--);
@@ -195,7 +195,7 @@ std::array<std::string_view, 3> SplitSections(std::string_view format) {
     return sections;
 }
 
-/// What a letter and a count stand for, in digit places.
+/// Expands a standard format, such as "N2", to digit placeholders.
 std::string WriteOut(std::string_view format) {
     int count = -1;
     std::string_view digits = format.substr(1);
@@ -217,7 +217,7 @@ std::string WriteOut(std::string_view format) {
 
 bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 
-/// How a fraction is written when nothing is said: as long as it is, and never with an exponent.
+/// The default format: all decimals, and never an exponent.
 constexpr std::string_view AllDecimals = "0.####################";
 
 void AppendNumber(std::string& text, Decimal number, std::string_view format) {
@@ -225,7 +225,7 @@ void AppendNumber(std::string& text, Decimal number, std::string_view format) {
     if (IsLetter(format.front()) && format.find_first_not_of("0123456789", 1) == format.npos)
         format = writtenOut = WriteOut(format);
     if (format.find_first_of("0#") == format.npos)
-        throw Error("the format " + std::string(format) + " has no place for a digit");
+        throw Error("the format " + std::string(format) + " has no placeholder for a digit");
 
     auto sections = SplitSections(format);
     auto choose = [&] {
@@ -236,7 +236,7 @@ void AppendNumber(std::string& text, Decimal number, std::string_view format) {
     if (places.isPercent && !number.IsZero())
         number.point += 2;
     number.Round(places.decimals);
-    if (number.IsZero()) // perhaps only now: -0.01 with one decimal
+    if (number.IsZero()) // -0.01 with one decimal becomes 0 only by rounding
         places = DigitPlaces(choose());
     else if (number.isNegative && sections[1].empty())
         text += '-';
@@ -252,14 +252,14 @@ void AppendHex(std::string& text, uint64_t value, std::string_view format) {
         text.insert(start, 1, (format.front() == 'X' ? "0123456789ABCDEF" : "0123456789abcdef")[value % 16]);
 }
 
-// ---- dates and lengths of time ----
+// ---- dates and durations ----
 
 void AppendPadded(std::string& text, int64_t value, int digits) {
     std::string number = std::to_string(value);
     text.append(size_t(std::max(digits - int(number.size()), 0)), '0') += number;
 }
 
-/// The number that a part such as "MM" stands for, below 0 when there is none.
+/// The value of a numeric part such as "MM"; negative for other parts.
 int NumberOf(DateTime time, std::string_view part) {
     switch (part.front()) {
     case 'y':
@@ -292,7 +292,7 @@ int NumberOf(TimeSpan time, std::string_view part) {
     return -1;
 }
 
-/// `nameOf(part)` gives the parts that are written as names, null for the others.
+/// `nameOf(part)` returns the text of parts that are written as names, and null for the others.
 template <class Time, class NameOf>
 void AppendTime(std::string& text, Time time, std::string_view format, NameOf nameOf) {
     for (std::string_view rest = format; !rest.empty();) {

@@ -69,7 +69,7 @@ void GameObject::Survive() {
 
 Component& GameObject::Attach(const ComponentClass& type) {
     if (!type.create)
-        throw Error("no component can be made of the class " + std::string(type.name));
+        throw Error("the class cannot be instantiated: " + std::string(type.name));
     Component* component = type.create();
     component->_class = &type;
     component->_gameObject = this;
@@ -101,7 +101,7 @@ void GameObject::ReplaceTransform(const ComponentClass& type) {
     fresh->_gameObject = this;
     Vector3 position = old->LocalPosition();
 
-    // Take the old one's place in the tree and among the components.
+    // The new transform replaces the old one in the tree and among the components.
     fresh->_parent = old->_parent;
     if (auto* siblings = old->Siblings())
         std::replace(siblings->begin(), siblings->end(), old, fresh);
@@ -124,7 +124,8 @@ void GameObject::ReplaceTransform(const ComponentClass& type) {
 }
 
 void GameObject::Refresh(std::span<GameObject* const> objects, Scene* scene) {
-    // One list keeps its memory for all. What the components switch in their turn comes and goes at its end.
+    // All calls share one list to avoid allocations. Nested calls, from components that switch others, append to its
+    // end and remove their entries again.
     static auto& changed = *new std::vector<Ptr<Component>>;
     const size_t first = changed.size();
     for (GameObject* object : objects) {

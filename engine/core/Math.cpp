@@ -49,7 +49,7 @@ Quaternion Quaternion::FromEuler(Vector3 degrees) {
 }
 
 Vector3 Quaternion::ToEuler() const {
-    // For a turn about z only, which is nearly every turn of an interface, the first branch is exact.
+    // For a rotation about z only, as nearly all are in a UI, the first branch is exact.
     auto positive = [](float radians) {
         float degrees = radians * ToDegrees;
         return degrees < -1e-4f ? degrees + 360 : std::max(degrees, 0.f);
@@ -57,7 +57,7 @@ Vector3 Quaternion::ToEuler() const {
     if (x == 0 && y == 0)
         return {0, 0, positive(2 * std::atan2(w < 0 ? -z : z, std::abs(w)))};
     float sinX = std::clamp(2 * (w * x - y * z), -1.f, 1.f);
-    if (std::abs(sinX) > 0.9999999f) // looking straight up or down: the turns about y and z are one
+    if (std::abs(sinX) > 0.9999999f) // looking straight up or down, where rotations about y and z are the same
         return {positive(std::copysign(Pi / 2, sinX)), positive(2 * std::atan2(y, w)), 0};
     return {positive(std::asin(sinX)), positive(std::atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y))),
             positive(std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)))};
@@ -79,7 +79,7 @@ Matrix operator*(const Matrix& a, const Matrix& b) {
 
 Matrix Matrix::Inverse() const {
     Vector3 x{m[0][0], m[1][0], m[2][0]}, y{m[0][1], m[1][1], m[2][1]}, z{m[0][2], m[1][2], m[2][2]};
-    // The interface scales depth by 0 now and then, and must still find what lies under a finger.
+    // UI objects are sometimes scaled to 0 in depth, and hit tests must still work for them.
     if (z.SquareLength() == 0)
         z = Cross(x, y).Normalized();
     Vector3 yz = Cross(y, z), zx = Cross(z, x), xy = Cross(x, y);

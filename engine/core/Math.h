@@ -130,7 +130,7 @@ struct Rect {
     static constexpr Rect FromCorners(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
 };
 
-/// A line of sight.
+/// A ray for hit tests.
 struct Ray {
     Vector3 origin, direction;
 };

@@ -29,7 +29,7 @@ Object::Object() {
             if (!larger)
                 throw std::bad_alloc();
             slots = static_cast<Slot*>(larger);
-            for (auto* list : {&destroyed, &spare}) // so that to let go of objects never asks for memory
+            for (auto* list : {&destroyed, &spare}) // so that destroying objects never allocates memory
                 list->reserve(slotCapacity);
             freeSlots.reserve(slotCapacity);
         }

@@ -11,7 +11,7 @@ namespace engine {
 Random::Random() : Random(std::random_device()()) {}
 
 Random::Random(uint32_t seed) {
-    // Neighbouring seeds must not give similar states: each word is a well mixed count.
+    // Fills the state by mixing a counter, so that neighbouring seeds give unrelated states.
     for (uint32_t& word : _state) {
         uint32_t mixed = seed += 0x9E3779B9;
         mixed = (mixed ^ (mixed >> 16)) * 0x21F0AAAD;
@@ -26,7 +26,7 @@ Random& Random::Shared() {
 }
 
 void Random::SetState(const Words& state) {
-    // From nothing but zeros the generator would never get away.
+    // A state of only zeros would produce zeros forever.
     _state = state == Words() ? Random(0)._state : state;
 }
 
@@ -42,7 +42,7 @@ uint32_t Random::Next() {
     return result;
 }
 
-/// Out of 64 bits the remainder is even enough for every count that an `int` can hold.
+/// The remainder of 64 random bits is practically uniform for every count that fits an `int`.
 uint64_t Random::Below(uint64_t count) {
     uint64_t high = Next();
     return (high << 32 | Next()) % count;

@@ -25,7 +25,7 @@ void Scheduler::Resume(std::coroutine_handle<> coroutine) { due.push_back(corout
 
 void Scheduler::Run(Phase phase) {
     auto& waiters = waiting[int(phase)];
-    // What begins to wait meanwhile is appended and tested in the next frame.
+    // Waiters added meanwhile are appended, and tested in the next frame.
     const size_t count = waiters.size();
     size_t kept = 0;
     for (size_t i = 0; i < count; ++i) {
@@ -81,7 +81,7 @@ void Scheduler::Forget(Detached& task) {
 }
 
 void Scheduler::Shutdown() {
-    // Ending a task runs its destructors, which may make others due or let go of tasks that were held.
+    // Destroying a coroutine runs its destructors, which may make others due or release further tasks.
     do {
         for (auto& waiters : waiting)
             waiters.clear();

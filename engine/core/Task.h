@@ -217,9 +217,8 @@ inline Task<> Done() { co_return; }
 template <class T> Task<T> Done(T value) { co_return value; }
 
 // ---- waits
-// ------------------------------------------------------------------------------------------------------------ A wait
-// tests its condition first when its phase comes next, never inside the call. Once its token is cancelled it throws
-// OperationCanceled, at the same place in the frame.
+// A wait tests its condition first when its phase comes next, never inside the call. Once its token is cancelled, it
+// throws OperationCanceled in the same phase.
 
 template <class F> class ConditionWait final : Scheduler::Waiter {
   public:
@@ -283,7 +282,6 @@ inline auto RealDelay(double seconds, CancellationToken token = {}) {
 }
 
 // ---- completion
-// -------------------------------------------------------------------------------------------------------
 
 namespace detail {
 struct Nothing {};
@@ -359,7 +357,6 @@ template <class T = void> class Completion {
 };
 
 // ---- several at once
-// --------------------------------------------------------------------------------------------------
 
 /// Waits for all tasks, then rethrows the first exception, if any.
 inline Task<> WhenAll(std::vector<Task<>> tasks) {

@@ -19,7 +19,7 @@ template <class Write> std::string Collect(std::string_view text, Write write) {
     UErrorCode error = U_ZERO_ERROR;
     write(icu::StringPiece(text.data(), int32_t(text.size())), sink, error);
     if (U_FAILURE(error))
-        throw Error(std::string("a text could not change its case: ") + u_errorName(error));
+        throw Error(std::string("a text's case could not be changed: ") + u_errorName(error));
     return result;
 }
 

@@ -7,7 +7,7 @@ namespace engine {
 
 class Scene;
 
-/// What an object keeps when it gets another parent.
+/// Which position an object keeps when it gets another parent.
 enum class Keep {
     Local, ///< its position relative to the parent
     World, ///< its position in the world

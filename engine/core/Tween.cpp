@@ -35,12 +35,12 @@ struct Tween::State {
     double position = -1;        ///< of a sequence within its loop; -1 before its start
     int round = 0;
 
-    /// Endless tweens count as one round, where their length matters.
+    /// An endless tween counts as one round where the length matters.
     float Length() const { return delay + duration * float(std::max(1, loops)); }
 
-    /// Moves to a time after it was made. True when that is the end.
+    /// Seeks to a time since the tween's creation. Returns true at the end.
     bool Go(double to) {
-        if (hasOwner && !owner) { // a sequence goes on without what was destroyed
+        if (hasOwner && !owner) { // its target was destroyed; the rest of a sequence continues
             End(false);
             return true;
         }
@@ -71,7 +71,7 @@ struct Tween::State {
     }
 
     void GoSequence(int toRound, double place) {
-        for (; round < toRound; ++round) { // finish each round, so that no callback is left out
+        for (; round < toRound; ++round) { // completes each round, so that no callback is skipped
             bool isBack = loop == Loop::Yoyo && round % 2;
             GoChildren(isBack ? 0 : duration);
             if (loop == Loop::Restart) {
@@ -120,9 +120,9 @@ struct Tween::State {
     void Complete() {
         if (!isActive)
             return;
-        if (hasOwner && !owner) // its target is gone, for instance when a destroy token completes it
+        if (hasOwner && !owner) // its target was destroyed, for instance when a destroy token completes the tween
             return End(false);
-        // An endless one ends with the round that it is in.
+        // An endless tween ends with the current round.
         if (loops < 0)
             loops = duration > 0 ? int(std::max(0.0, time - delay) / duration) + 1 : 1;
         Go(std::max(time, double(Length())));
@@ -144,14 +144,14 @@ std::shared_ptr<Tween::State> Add(float duration) {
 } // namespace
 
 void Tween::UpdateAll() {
-    const size_t count = tweens.size(); // what is made meanwhile begins in the next frame
+    const size_t count = tweens.size(); // tweens created meanwhile start in the next frame
     size_t kept = 0;
     for (size_t i = 0; i < count; ++i) {
         State& tween = *tweens[i];
         if (tween.hasOwner && !tween.owner)
             tween.End(false);
         if (tween.isActive && !tween.isChild && !tween.isPaused) {
-            // Made in this frame, it shows its start value now and moves from the next frame on.
+            // A tween created in this frame shows its start value now, and moves from the next frame on.
             float passed = tween.madeIn == Time::Frame() ? 0 : tween.isReal ? Time::RealDelta() : Time::Delta();
             try {
                 if (tween.Go(tween.time + passed))
@@ -182,7 +182,7 @@ Tween Tween::Progress(float duration, std::function<void(float)> step, std::func
     return Tween(state);
 }
 
-// Each of these does nothing on an empty handle; on a finished tween it changes what nobody reads any more.
+// These do nothing on an empty handle and have no effect on a finished tween.
 
 Tween& Tween::SetEase(Ease ease) {
     if (_state)
@@ -266,7 +266,6 @@ Task<> Tween::Wait(CancellationToken token, WhenCanceled whenCanceled) const {
 }
 
 // ---- sequences
-// ---------------------------------------------------------------------------------------------------------
 
 Sequence::Sequence() : Tween(Add(0)) {}
 
@@ -305,12 +304,11 @@ Sequence& Sequence::InsertChild(Child child, float length) {
     return *this;
 }
 
-// ---- the usual ones
-// ----------------------------------------------------------------------------------------------------
+// ---- common tweens
 
 namespace {
 
-/// Moves a property of a transform, as long as that exists.
+/// Animates a property of a transform while the transform exists.
 template <class T, class C> Tween Move(C& transform, T (C::*get)() const, void (C::*set)(T), T end, float duration) {
     Ptr<C> target = transform;
     return Tween::To<T>([target, get] { return (target.Get()->*get)(); },
@@ -318,7 +316,7 @@ template <class T, class C> Tween Move(C& transform, T (C::*get)() const, void (
         .TieTo(transform);
 }
 
-/// The same for one part of a vector; the others may be moved by somebody else meanwhile.
+/// Like the above, for one component of a vector, so that others can animate the rest at the same time.
 template <class T, class C>
 Tween Move(C& transform, T (C::*get)() const, void (C::*set)(T), float T::* axis, float end, float duration) {
     Ptr<C> target = transform;
@@ -398,7 +396,7 @@ Tween Shake(Transform& transform, float duration, Vector3 strength, int perSecon
     return Tween::Progress(
                duration,
                [=](float t) {
-                   // Three swings that never meet look like chance and are the same every time.
+                   // Three sine waves with unrelated frequencies look random, but are the same every time.
                    float angle = t * duration * float(perSecond) * Pi, calm = 1 - t;
                    Vector3 swing{std::sin(angle), std::sin(angle * 1.31f + 1), std::sin(angle * 1.73f + 2)};
                    target->SetLocalPosition(t >= 1 ? *center : *center + strength * swing * calm);

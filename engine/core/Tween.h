@@ -90,8 +90,7 @@ class Sequence : public Tween {
     float _last = 0; ///< where the tween appended last begins
 };
 
-// ---- the usual ones
-// ----------------------------------------------------------------------------------------------------
+// ---- common tweens
 
 Tween MoveTo(Transform& transform, Vector3 end, float duration);
 Tween LocalMoveTo(Transform& transform, Vector3 end, float duration);
@@ -111,7 +110,6 @@ Tween LocalJumpTo(Transform& transform, Vector3 end, float height, int jumps, fl
 Tween Shake(Transform& transform, float duration, Vector3 strength, int perSecond = 10);
 
 // ---- templates
-// ---------------------------------------------------------------------------------------------------------
 
 inline int Lerp(int from, int to, float t) { return int(std::lround(double(from) + (double(to) - from) * t)); }
 

@@ -202,7 +202,7 @@ struct AssetType : Type {
     const Asset* (*get)(const void* asset);
     /// False when the asset is of another type.
     bool (*set)(void* asset, const std::shared_ptr<Asset>& value);
-    /// What it is without its pointer: a record when it has FIELDS.
+    /// The description of the asset's class: a record when it has FIELDS.
     const Type& (*value)();
     /// A fresh default one, as an asset and as its `value`. Null when its class has none.
     std::pair<std::shared_ptr<Asset>, void*> (*make)();
@@ -210,8 +210,7 @@ struct AssetType : Type {
 
 template <class T> const Type& TypeOf();
 
-// ---- how the types of C++ are described
-// ---------------------------------------------------------------------------------
+// ---- descriptions of C++ types
 
 namespace detail {
 
@@ -380,7 +379,7 @@ template <MapLike M> struct Describe<M> {
     }
 };
 
-// One or none
+// Optional values
 
 template <class T> struct Describe<std::optional<T>> {
     using N = std::optional<T>;

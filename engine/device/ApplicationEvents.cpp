@@ -22,7 +22,7 @@ Events& All() {
     return *events;
 }
 
-/// An error of one who listens is not the teller's.
+/// Publishes an event. A subscriber's exception must not reach the code that reports the event.
 template <class F> void Tell(F publish) {
     try {
         publish();

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// The first line of a file that begins so, without that beginning; a word in its place when there is none.
+/// Returns the rest of the first line that begins with `beginning`, or `orElse` if there is none.
 std::string FindLine(const char* file, std::string_view beginning, std::string orElse) {
     std::ifstream lines(file);
     for (std::string line; std::getline(lines, line);)

@@ -19,7 +19,8 @@ FileHandle listener;
 
 FileHandle MakeSocket() { return FileHandle(socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0)); }
 
-/// Calls `bind` or `connect` with the socket's name, which would be too long for them when the home lies deep.
+/// Calls `bind` or `connect` with the socket's path. The path is relative, because these calls limit its length and the
+/// home may be deeply nested.
 template <class F> bool WithName(F call) {
     FileHandle home(open(Folders::Home().c_str(), O_DIRECTORY | O_PATH | O_CLOEXEC));
     sockaddr_un name = {.sun_family = AF_UNIX};
@@ -42,7 +43,7 @@ bool LinkSocket::Send(const std::string& link) {
 void LinkSocket::Open() {
     if (Connect(MakeSocket()))
         return;
-    unlink((Folders::Home() / "links").c_str()); // of a program that did not end well
+    unlink((Folders::Home() / "links").c_str()); // left by a program that crashed
     FileHandle socket = MakeSocket();
     if (WithName([&](auto* name, socklen_t size) { return bind(socket.Get(), name, size); }))
         listener = std::move(socket);

@@ -17,7 +17,7 @@ namespace {
 
 PerApplication<std::vector<std::string>> opened;
 
-/// The desktop knows which program is meant. No shell reads the address.
+/// Opens something with the desktop's default program for it. No shell interprets the argument.
 void OpenOnDesktop(std::string what) {
     if (!HasDesktop())
         return;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Hands URLs and shared content to other programs.
+/// Opens URLs and shares content with other programs.
 class OtherPrograms {
   public:
     /// Opens a URL in the browser or mail program. Returns false and does nothing for schemes other than http, https

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-// No GPU of today takes larger ones; a damaged header must not ask for all memory.
+// GPUs support no larger textures, and a damaged header must not make the program allocate all memory.
 constexpr unsigned LargestSide = 16384;
 
 void CheckSize(unsigned width, unsigned height, const std::string& name) {
@@ -42,7 +42,7 @@ Bitmap DecodePng(std::string_view file, const std::string& name) {
     return bitmap;
 }
 
-// The library ends with a jump on a damaged file: nothing in between may need a destructor.
+// libjpeg leaves a damaged file by `longjmp`, so no local variable in between may need a destructor.
 struct JpegErrors : jpeg_error_mgr {
     std::jmp_buf jump;
     char message[JMSG_LENGTH_MAX];

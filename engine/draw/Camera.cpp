@@ -80,7 +80,7 @@ void Camera::Render() {
     _lastDrawnTarget = _target;
     Renderer::Into into(_target);
     if (_background)
-        Renderer::Clear(_target ? *_background : _background->WithAlpha(1)); // nothing lies behind the screen
+        Renderer::Clear(_target ? *_background : _background->WithAlpha(1)); // the screen is opaque
     for (const Seen& item : seen)
         item.object->Draw(toTarget);
     ApplyEffects();

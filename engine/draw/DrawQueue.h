@@ -41,7 +41,7 @@ struct DrawBatch {
     bool replaces = false; ///< overwrites the target instead of blending with it
 };
 
-/// What the renderer has queued, in drawing order.
+/// The draws that the renderer has queued, in drawing order.
 struct DrawQueue {
     QueuedData<Vertex> vertices;
     QueuedData<uint32_t> indices;

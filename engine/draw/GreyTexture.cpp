@@ -17,7 +17,7 @@ uint32_t GreyTexture::OnCard() {
         _card = GlName(GlName::Texture);
         glBindTexture(GL_TEXTURE_2D, _card);
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, _width, _height);
-        SetRepeating(false); // tells the card how to sample it
+        SetRepeating(false); // sets the sampling parameters
     }
     if (std::exchange(_isNew, false)) {
         glBindTexture(GL_TEXTURE_2D, _card);

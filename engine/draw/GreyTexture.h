@@ -9,7 +9,7 @@ class GreyTexture : public Texture {
   public:
     GreyTexture(int width, int height, std::string name) : Texture(width, height, std::move(name)) {}
 
-    /// Swaps in new pixels (rows from the bottom) and hands back the previous buffer.
+    /// Swaps in new pixels (rows from the bottom) and returns the previous buffer in `pixels`.
     void Exchange(std::vector<uint8_t>& pixels);
 
     uint32_t OnCard() override;

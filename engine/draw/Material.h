@@ -27,7 +27,7 @@ class Material : public Asset {
     std::shared_ptr<Texture> GetTexture(std::string_view property) const;
     void SetTexture(std::string_view property, std::shared_ptr<Texture> texture);
 
-    /// What is drawn where a graphic has no texture of its own.
+    /// The texture for graphics that have none of their own.
     const std::shared_ptr<Texture>& MainTexture() const { return _mainTexture; }
     void SetMainTexture(std::shared_ptr<Texture> texture);
 

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// The two rows or columns between which the middle of a smaller pixel lies: just halfway, unless the side is odd.
+/// The two source rows or columns that a smaller pixel blends: equally, unless the side is odd.
 struct Between {
     Between(int smallIndex, int smallSide, int side) {
         const auto place = int((2 * int64_t(smallIndex) + 1) * side * 128 / smallSide - 128);
@@ -15,7 +15,7 @@ struct Between {
     uint32_t share; ///< of the second, in 256ths
 };
 
-/// Two channels at a time, with room between them.
+/// Blends two channels at a time, with unused bits between them for the carry.
 Color32 Mix(Color32 first, Color32 second, uint32_t share) {
     constexpr uint32_t Mask = 0x00FF00FF, Half = 0x00800080;
     const auto a = std::bit_cast<uint32_t>(first), b = std::bit_cast<uint32_t>(second);

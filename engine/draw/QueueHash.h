@@ -24,7 +24,7 @@ template <class T> uint64_t MixBytes(uint64_t hash, const T& value) {
 }
 static_assert(sizeof(Vertex) == 36, "a gap between its members would be hashed too");
 
-/// A hash of all that a batch draws with, but for its triangles.
+/// A hash of everything that a batch draws with, except its triangles.
 inline uint64_t HashLook(const DrawQueue& queue, const DrawBatch& batch) {
     uint64_t look = Mix(1, reinterpret_cast<uintptr_t>(batch.shader));
     if (batch.clip)

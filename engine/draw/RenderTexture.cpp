@@ -38,7 +38,7 @@ uint64_t RenderTexture::ContentHash() const {
 }
 
 std::shared_ptr<RenderTexture> RenderTexture::Temporary(int width, int height) {
-    // Whoever is held by the store alone is free.
+    // A texture that only the pool refers to is free.
     static auto& store = *new std::vector<std::shared_ptr<RenderTexture>>;
     constexpr size_t Most = 16;
     for (auto& texture : store)
@@ -68,7 +68,7 @@ Bitmap RenderTexture::Read() const {
     Renderer::Flush();
     if (!_framebuffer)
         return Bitmap(Width(), Height());
-    const_cast<RenderTexture*>(this)->OnCard(); // mixes what was drawn
+    const_cast<RenderTexture*>(this)->OnCard(); // resolves the multisampled content
     return Texture::Read();
 }
 
@@ -94,7 +94,7 @@ void RenderTexture::Make() {
 uint32_t RenderTexture::OnCard() {
     if (_framebuffer && _unresolved.empty())
         return _card;
-    // This may come in the middle of drawing into another one.
+    // This may be called while another texture is the render target, which must be restored.
     GLint active;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &active);
     if (!_framebuffer)

@@ -206,7 +206,7 @@ void Renderer::Draw(Rect place, Rect uv, const Matrix& toTarget, const std::shar
     Vertex* corner = AddQuads(1, texture, material);
     Vector3 start = toTarget.Point({place.x, place.y});
     Vector3 right = toTarget.Direction({place.width, 0}), up = toTarget.Direction({0, place.height});
-    // The place in the rectangle is what masks ask for.
+    // Masks need the normalized position within the rectangle.
     corner[0] = {start, uv.Min(), tint, {0, 0}};
     corner[1] = {start + up, {uv.x, uv.Max().y}, tint, {0, 1}};
     corner[2] = {start + up + right, uv.Max(), tint, {1, 1}};
@@ -237,7 +237,7 @@ void Renderer::Blit(const std::shared_ptr<Texture>& source, const std::shared_pt
 }
 
 std::shared_ptr<RenderTexture> Renderer::Blur(const std::shared_ptr<Texture>& source, float radius) {
-    // Halving blurs as well, and makes what is left to do cheap. Each step adds a quarter to the variance.
+    // Halving the size also blurs, and makes the remaining passes cheap. Each step adds a quarter to the variance.
     auto halve = [](const std::shared_ptr<Texture>& texture) {
         auto half = RenderTexture::Temporary((texture->Width() + 1) / 2, (texture->Height() + 1) / 2);
         Blit(texture, half);

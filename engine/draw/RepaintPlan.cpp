@@ -29,7 +29,7 @@ Rect Union(const Rect& a, const Rect& b) {
 
 float AreaOf(const Rect& rect) { return rect.width * rect.height; }
 
-/// Each rectangle costs a pass over the triangles, so those that are nearly one become one.
+/// Adds a rectangle. Each rectangle costs a pass over the triangles, so nearly adjacent ones are merged.
 void AddMerged(std::vector<Rect>& areas, Rect added) {
     constexpr float MostWaste = 0.25f;
     for (size_t i = 0; i < areas.size();) {
@@ -45,14 +45,14 @@ void AddMerged(std::vector<Rect>& areas, Rect added) {
     areas.push_back(added);
 }
 
-/// Transparent triangles must not be drawn twice on a pixel.
+/// Merges overlapping rectangles, so that no transparent triangle is drawn twice on a pixel.
 void JoinOverlapping(std::vector<Rect>& areas) {
     for (size_t i = 0; i < areas.size(); ++i)
         for (size_t j = i + 1; j < areas.size(); ++j)
             if (areas[i].Overlaps(areas[j])) {
                 areas[i] = Union(areas[i], areas[j]);
                 areas.erase(areas.begin() + long(j));
-                i = size_t(-1); // begin anew: it has grown
+                i = size_t(-1); // starts over, because the rectangle has grown
                 break;
             }
 }
@@ -134,7 +134,7 @@ Rect RepaintPlan::AddTriangles(const DrawQueue& queue, const DrawBatch& batch, u
             if (depth > 0) {
                 min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
                 max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
-            } else { // behind the viewer: it may reach anywhere
+            } else { // behind the viewer: it may cover anything
                 min = {};
                 max = target.Size();
                 // The other corners can only widen this.
@@ -169,7 +169,8 @@ void RepaintPlan::FindAreas(Target& target) {
                                          float((column - first) * TileSize), float(TileSize)});
         }
     JoinOverlapping(target.areas);
-    // Each rectangle is a pass over all triangles: when there is little to save, one pass is cheaper.
+    // Each rectangle costs a pass over all triangles. When the rectangles cover more than this share, one pass over
+    // everything is cheaper.
     constexpr float MostAreaInParts = 0.6f;
     float changed = 0;
     for (const Rect& area : target.areas)

@@ -39,7 +39,7 @@ in vec3 extra;
 uniform sampler2D picture;
 uniform vec2 pixel;
 out vec4 shaded;
-// A little sharper than the card would choose: most pictures are drawn somewhat smaller than they are.
+// Samples slightly sharper than the GPU default, because most textures are drawn somewhat smaller than they are.
 vec4 Picture(vec2 place) { return texture(picture, place, -0.5); }
 vec3 Straight(vec4 c) { return c.a > 0.0 ? c.rgb / c.a : vec3(0.0); }
 vec4 Premultiplied(vec3 c, float alpha) { return vec4(c * alpha, alpha); }
@@ -76,7 +76,7 @@ const Shader* Shader::Find(std::string_view name) {
 }
 
 void Shader::Build() const {
-    // All values that are no textures come in one array; each name stands for its element.
+    // All properties except textures are passed in one array. Each name becomes a macro for its element.
     static constexpr const char* Part[] = {".x", "", "", ".x > 0.0", "", ".x"};
     std::string code = FragmentCode;
     if (!_properties.empty())
@@ -109,7 +109,7 @@ void Shader::Build() const {
     _pixel = glGetUniformLocation(program, "pixel");
     _values = glGetUniformLocation(program, "values");
     glUseProgram(program);
-    int unit = 0; // unit 0 is the drawn texture
+    int unit = 0; // unit 0 is the main texture
     for (const Property& property : _properties)
         if (property.kind == Kind::Texture)
             glUniform1i(glGetUniformLocation(program, property.name.c_str()), ++unit);

@@ -8,23 +8,23 @@ namespace {
 
 const Shader additive("UI/Additive", {}, "vec4 Shade() { return vec4((Picture(uv) * color).rgb, 0.0); }");
 
-// The mask is the drawn picture; `extra` is the place in the one that shows through it.
+// The drawn texture is the mask; `extra` is the position in the texture that shows through it.
 const Shader softMask("Hidden/UI/SoftMask", {Shader::Texture("_ColorTex")},
                       "vec4 Shade() { return texture(_ColorTex, extra.xy) * Picture(uv) * color; }");
 
-// `extra` turns the hue back by degrees, and scales saturation and brightness by per cent.
+// `extra` contains the hue rotation in degrees (subtracted), and the saturation and brightness in percent.
 const Shader shiftHsb("UI/ShiftHSB", {}, R"(
 vec4 Shade() {
     vec4 picture = Picture(uv);
     float turn = -radians(extra.x), light = Luminance(picture.rgb);
-    // The grey axis stays; a turn about it changes the hue alone.
+    // Rotating about the grey axis changes only the hue.
     vec3 axis = vec3(0.57735);
     vec3 turned = picture.rgb * cos(turn) + cross(axis, picture.rgb) * sin(turn) + axis * dot(axis, picture.rgb) * (1.0 - cos(turn));
     vec3 shifted = mix(vec3(light), turned, extra.y / 100.0) * extra.z / 100.0;
     return vec4(clamp(shifted, 0.0, picture.a), picture.a) * color;
 })");
 
-// A band of light on its way over the picture, from 0 where it has not begun to 1 where it is past.
+// A band of light that moves across the texture. `_Location` runs from 0 (before it) to 1 (past it).
 const Shader shine("UI/Shine",
                    {Shader::Number("_Location"), Shader::Number("_Width", 0.25f), Shader::Number("_Brightness", 0.6f)},
                    R"(
@@ -35,7 +35,7 @@ vec4 Shade() {
     return vec4(picture.rgb + picture.a * light, picture.a);
 })");
 
-// Shows the picture where the rule picture is darker than the progress.
+// Shows the texture where the rule texture is darker than the progress.
 const Shader transition("Zarodor/ADV/Transition", {Shader::Texture("_RuleMap"), Shader::Number("_Val")}, R"(
 vec4 Shade() {
     const float Softness = 0.1;

@@ -19,7 +19,7 @@ bool IsTarget(const DrawQueue& queue, const std::shared_ptr<Texture>& texture) {
     return std::ranges::any_of(queue.batches, [&](const DrawBatch& batch) { return batch.target == texture; });
 }
 
-/// A layer can begin by clearing the screen, and then hides all that is behind it.
+/// Whether a batch clears the screen with an opaque colour, and so hides everything behind it.
 bool IsGround(const DrawBatch& batch) { return !batch.texture && !batch.clip && batch.clearColor.a >= 1; }
 
 Rect Intersection(const Rect& a, const Rect& b) {
@@ -28,7 +28,7 @@ Rect Intersection(const Rect& a, const Rect& b) {
     return Rect::FromCorners(min, {std::max(min.x, max.x), std::max(min.y, max.y)});
 }
 
-/// What it costs to draw some batches, for each tile of the screen. Copying a pixel costs 1.
+/// Estimates the cost of drawing some batches for each tile of the screen. Copying a pixel costs 1.
 class Costs {
   public:
     explicit Costs(const RenderTexture& screen)
@@ -37,7 +37,7 @@ class Costs {
     void AddGround() { Add({0, 0, _size.x, _size.y}, 0.2f); }
 
     void AddTriangles(const DrawQueue& queue, const DrawBatch& batch) {
-        // The cost of half a rectangle. Sampling a texture takes time.
+        // The cost per pixel for half a rectangle, since that is what a triangle covers. Sampling a texture takes time.
         const float half = batch.texture == Texture::White() ? 0.5f : 1;
         const Rect visible = Intersection(batch.clip.value_or(Rect{0, 0, _size.x, _size.y}), {0, 0, _size.x, _size.y});
         const uint32_t* corner = queue.indices.Data() + batch.firstIndex;
@@ -45,7 +45,7 @@ class Costs {
             Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
             for (int i = 0; i < 3; ++i) {
                 const Vector3& place = queue.vertices.Data()[corner[i]].position;
-                if (place.z <= 0) { // behind the viewer: it may reach anywhere
+                if (place.z <= 0) { // behind the viewer: it may cover anything
                     min = {};
                     max = _size;
                     break;
@@ -60,7 +60,7 @@ class Costs {
 
     float Sum() const { return std::accumulate(_tiles.begin(), _tiles.end(), 0.f); }
 
-    /// Rectangles of whole tiles around all that is drawn.
+    /// Rectangles of whole tiles that cover everything drawn.
     std::vector<Rect> Parts() const {
         std::vector<Rect> parts;
         for (int tile = 0; tile < int(_tiles.size()); ++tile) {
@@ -129,7 +129,7 @@ void StillLayers::Use(DrawQueue& queue) {
         return;
     std::erase_if(_layers, [](const Layer& layer) { return layer.picture && layer.picture->Size() != Screen::Size(); });
     HashBatches(queue);
-    if (_hashes != _before) // while nothing moves, nothing is drawn anyway
+    if (_hashes != _before) // while nothing moves, nothing is drawn anyway, so no layer is needed
         FindNewLayers(queue);
     Replace(queue);
     ForgetUnused();
@@ -220,7 +220,7 @@ void StillLayers::Replace(DrawQueue& queue) {
         const size_t end = i + layer->hashes.size();
         if (!layer->picture) {
             layer->picture = MakePicture(RenderTexture::Edges::Plain);
-            const auto smooth = MakePicture(RenderTexture::Edges::Smooth); // takes much memory, so only for now
+            const auto smooth = MakePicture(RenderTexture::Edges::Smooth); // takes much memory, so it is only temporary
             for (size_t k = i; k < end; ++k)
                 drawn.emplace_back(queue.batches[k]).target = smooth;
             drawn.push_back(Copy(queue, smooth, layer->picture, layer->parts, true));

@@ -27,7 +27,7 @@ Texture::Texture(Bitmap pixels, std::string name, Mipmaps mipmaps)
 Texture::Texture(int width, int height, std::string name) : _width(width), _height(height), _name(std::move(name)) {}
 
 uint64_t Texture::NewHash() {
-    static std::atomic<uint64_t> last; // pictures are decoded on other threads
+    static std::atomic<uint64_t> last; // images are decoded on several threads
     return ++last * 0x9E3779B97F4A7C15;
 }
 
@@ -101,11 +101,12 @@ void Texture::Allocate() {
     if (!_card)
         _card = GlName(GlName::Texture);
     glBindTexture(GL_TEXTURE_2D, _card);
-    SetSampling(); // first, so that the driver knows whether to leave room for mipmaps
+    SetSampling(); // first, so that the driver knows whether to allocate mipmaps
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, _pixels.Pixels());
     if (_mipmaps == Mipmaps::No)
         return;
-    // A driver without a card would first compile a program for them, which takes longer than all the rest of a frame.
+    // A software renderer would first compile a program to generate mipmaps, which takes longer than the rest of a
+    // frame.
     if (Window::HasGraphicsCard())
         glGenerateMipmap(GL_TEXTURE_2D);
     else

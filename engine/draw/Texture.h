@@ -43,7 +43,7 @@ class Texture : public Asset {
     /// Magnifies with nearest-neighbour instead of linear filtering.
     void SetPixelated(bool pixelated);
 
-    /// Changes whenever drawing with the texture gives another result.
+    /// Changes whenever drawing with the texture would produce a different result.
     virtual uint64_t ContentHash() const { return _contentHash; }
 
     /// The GPU texture name, uploading if necessary. For drawing code only.
@@ -52,7 +52,7 @@ class Texture : public Asset {
   protected:
     Texture(int width, int height, std::string name);
     void Allocate();
-    /// A hash that nothing else has.
+    /// Returns a new unique hash.
     static uint64_t NewHash();
     void ContentChanged() { _contentHash = NewHash(); }
 

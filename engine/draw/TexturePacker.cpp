@@ -13,7 +13,7 @@ struct Place {
     int x, y;
 };
 
-/// In rows from the bottom, the highest first. Empty when a page of this size has no room.
+/// Arranges the textures in rows from the bottom, the highest first. Returns an empty list if they do not fit.
 std::vector<Place> Arrange(const std::vector<Size>& pictures, Size page, int padding) {
     std::vector<size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), size_t(0));
@@ -32,7 +32,7 @@ std::vector<Place> Arrange(const std::vector<Size>& pictures, Size page, int pad
     return places;
 }
 
-/// The smallest page whose sides are powers of two, and the places on it.
+/// The smallest page whose sides are powers of two, with the positions on it.
 std::pair<Size, std::vector<Place>> Fit(const std::vector<Size>& pictures, int padding, int largest) {
     std::pair<Size, std::vector<Place>> best;
     for (int width = 1; width <= largest; width *= 2)
@@ -43,7 +43,7 @@ std::pair<Size, std::vector<Place>> Fit(const std::vector<Size>& pictures, int p
     return best;
 }
 
-/// Each new pixel is the mean of those that it covers.
+/// Scales an image down. Each new pixel is the mean of those that it covers.
 Bitmap Smaller(const Bitmap& picture, Size size) {
     Bitmap smaller(size.width, size.height);
     for (int y = 0; y < size.height; ++y)

@@ -17,29 +17,30 @@ using Clock = std::chrono::steady_clock;
 
 SDL_Window* window;
 bool isVisible;
-bool waitsForDisplay; // showing a picture blocks until the display takes it
+bool waitsForDisplay; // presenting a frame blocks until the display takes it
 Clock::time_point due;
 std::atomic<bool> isClosing;
 std::atomic<bool> isStale; // the window's own image is lost, or has another size
-uint64_t shown;            // the content hash of the picture in the window
+uint64_t shown;            // the content hash of the image in the window
 
 [[noreturn]] void Fail(const char* what) { throw Error(std::string(what) + ": " + SDL_GetError()); }
 
-/// The part of an area that the screen's picture fills, in the middle.
+/// The centred part of an area that the screen's image fills.
 Rect Fit(Vector2 area) {
     Vector2 picture = Screen::Size();
     Vector2 size = picture * std::min(area.x / picture.x, area.y / picture.y);
     return {(area.x - size.x) / 2, (area.y - size.y) / 2, size.x, size.y};
 }
 
-/// As large as the display, within the shapes that screens are laid out for.
+/// The display's size, limited to the aspect ratios that screens are laid out for.
 Vector2 PictureFor(const SDL_DisplayMode& display) {
     constexpr float Squarest = 4.f / 3, Widest = 20.f / 9;
     float width = std::min(float(display.w), float(display.h) * Widest);
     return {width, std::min(float(display.h), width / Squarest)};
 }
 
-/// Sleeps until the next frame begins. Where showing a picture waits for the display, what is left is whole refreshes.
+/// Sleeps until the next frame begins. If presenting a frame already waits for the display, only whole refresh
+/// intervals are left to wait for.
 void Wait(bool hasShown) {
     auto seconds = [](double value) {
         return std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(value));
@@ -68,7 +69,7 @@ void Window::Open(bool visible) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO))
         Fail("cannot draw");
     if (visible && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-        Log::Warning("there is no display: nobody sees the window");
+        Log::Warning("there is no display, so the window is invisible");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -76,7 +77,7 @@ void Window::Open(bool visible) {
     Vector2 picture = Screen::Size();
     if (visible && !SDL_GetDesktopDisplayMode(0, &display))
         picture = PictureFor(display);
-    constexpr float Share = 0.8f; // of the display, at first
+    constexpr float Share = 0.8f; // of the display's size, initially
     Vector2 size = visible ? picture * Share : Vector2{1, 1};
     window = SDL_CreateWindow("Zav", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -85,11 +86,11 @@ void Window::Open(bool visible) {
     if (!SDL_GL_CreateContext(window))
         Fail("no OpenGL ES 3");
     if (visible) {
-        constexpr float MostRows = 720; // with which the processor keeps up
+        constexpr float MostRows = 720; // as many as a software renderer draws in time
         picture = picture * (HasGraphicsCard() ? 1 : std::min(1.f, MostRows / picture.y));
         Screen::SetResolution(int(picture.x), int(picture.y));
     }
-    // Whoever reads the events may take this one away.
+    // Watches the events, because the code that polls them may remove these two.
     SDL_AddEventWatch(
         [](void*, SDL_Event* event) {
             if (event->type == SDL_QUIT)
@@ -129,7 +130,7 @@ void Window::Present() {
 Vector2 Window::ToScreen(Vector2 point) {
     if (!window)
         return point;
-    int width, height; // not in pixels where the system scales its windows
+    int width, height; // in points, which differ from pixels if the system scales its windows
     SDL_GetWindowSize(window, &width, &height);
     Rect place = Fit({float(width), float(height)});
     Vector2 inside{point.x - place.x, float(height) - point.y - place.y};

@@ -30,7 +30,8 @@ std::filesystem::path File() { return Folders::Home() / "keys.txt"; }
 
 void Write() {
     std::ostringstream text;
-    text << "# One key a line: Tap, Flick or Slide, the place of its finger from 0 to 1, and what stands on it.\n";
+    text
+        << "# One key a line: Tap, Flick or Slide, the position of its finger from 0 to 1, and the label of the key.\n";
     for (const KeyFinger& key : keys)
         text << ToText(key.action) << ' ' << key.place.x << ' ' << key.place.y << ' ' << key.key << '\n';
     WriteFileSafely(File(), text.str());
@@ -70,7 +71,7 @@ std::vector<KeyFinger> Read() {
 } // namespace
 
 std::vector<KeyFinger> KeyFingers::Defaults() {
-    // A lane is this wide, in the fractions that places are given in.
+    // The width of a lane, as a fraction of the play area.
     constexpr float Lane = 0.1172f;
     auto on = [](int lane, float height) { return Vector2{0.5f + float(lane) * Lane, height}; };
     using enum KeyAction;
@@ -107,7 +108,7 @@ void KeyFingers::SetOn(bool on) {
         else
             Write();
     } catch (const std::exception& error) {
-        Log::Warning(error.what()); // a song can be played with the usual ones all the same
+        Log::Warning(error.what()); // a song can still be played with the default keys
     }
 }
 
@@ -137,7 +138,7 @@ void KeyFingers::Release(const std::string& name) {
         return;
     }
     std::erase(sliding, key);
-    if (sliding.empty()) // until then it stays where it is
+    if (sliding.empty()) // otherwise the slider's finger stays where it is
         Touches::Release(Slider);
 }
 

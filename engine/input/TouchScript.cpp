@@ -29,7 +29,7 @@ size_t next;
 double start;
 std::function<double()> clock;
 
-/// The fingers that a file names, in the order in which they occur.
+/// The names of fingers in a file, in order of first use.
 class Names {
   public:
     Touches::Source Find(const std::string& name) {
@@ -44,7 +44,7 @@ class Names {
     std::vector<std::string> _names;
 };
 
-/// Nothing for an empty line.
+/// Returns nothing for an empty line.
 std::optional<Step> Parse(const std::string& line, Names& names) {
     std::istringstream words(line.substr(0, line.find('#')));
     std::string action, finger, rest;

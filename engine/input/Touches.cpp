@@ -10,12 +10,12 @@
 namespace engine {
 namespace {
 
-/// A finger as its source tells of it, and what the game knows of it so far.
+/// A finger's state as reported by its source, and how much of it the game has seen.
 struct Finger {
     Touches::Source source;
     Vector2 start, position;
     bool isUp = false, isCanceled = false;
-    bool isKnown = false; ///< it has begun for the game
+    bool isKnown = false; ///< the game has seen it begin
     bool hasMoved = false;
     Touch touch;
 };
@@ -40,7 +40,8 @@ int FreeId() {
             return id;
 }
 
-/// Whether the source still shows an earlier press. The same mouse or key is the same finger again, not a second one.
+/// Whether an earlier press of the same source is still in the list. The same mouse button or key is one finger, not
+/// two.
 bool HasEarlier(const Finger& finger) {
     return std::any_of<const Finger*>(fingers.data(), &finger,
                                       [&](const Finger& earlier) { return earlier.source == finger.source; });

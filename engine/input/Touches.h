@@ -10,7 +10,7 @@ namespace engine {
 
 ENUM(TouchPhase, Began, Moved, Stationary, Ended, Canceled)
 
-/// The gesture that a key stands for. Unlike a real finger's, it is unambiguous.
+/// The gesture that a key performs. Unlike a real finger's, it is unambiguous.
 ENUM(KeyAction,
      Tap,   ///< goes down and up with the key
      Flick, ///< like `Tap`, and the press also counts as a flick

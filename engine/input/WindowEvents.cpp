@@ -19,10 +19,10 @@ constexpr Touches::Source Mouse = -1, MirroredMouse = -2;
 
 Vector2 Mirrored(Vector2 place) { return Screen::Size() - place; }
 
-/// With the Control key the mouse is two fingers, opposite each other about the middle: they pinch.
+/// With the Control key, the mouse acts as two fingers that mirror each other about the centre, for pinching.
 void TakeButton(const SDL_MouseButtonEvent& event) {
     if (event.which == SDL_TOUCH_MOUSEID || event.button != SDL_BUTTON_LEFT)
-        return; // the first: a finger that is told as a mouse as well
+        return; // SDL also reports each touch as a mouse event
     if (event.type == SDL_MOUSEBUTTONUP) {
         Touches::Release(Mouse);
         Touches::Release(MirroredMouse);
@@ -88,7 +88,8 @@ void TakeKey(const SDL_KeyboardEvent& event) {
         KeyFingers::Press(SDL_GetKeyName(event.keysym.sym));
 }
 
-/// The picture has pixels of its own, so its density changes with the window.
+/// The screen's resolution is independent of the window's size, so the density in pixels per inch changes with the
+/// window.
 void MeasureDensity(SDL_Window* window) {
     float density = 0;
     if (!window || SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), nullptr, &density, nullptr) || density <= 0)
@@ -146,13 +147,13 @@ void Take(const SDL_Event& event) {
     }
 }
 
-/// The input method stands beside the text that is being edited.
+/// Keeps the input method beside the text that is being edited.
 void FollowKeyboard() {
     if (Keyboard::IsOpen() == bool(SDL_IsTextInputActive()))
         return;
     if (!Keyboard::IsOpen())
         return SDL_StopTextInput();
-    // From the screen's pixels to the window's points, which count from the top.
+    // Converts screen pixels to window points, which count from the top.
     Vector2 corner = Window::ToScreen({0, 0}), step = Window::ToScreen({1, 1}) - corner;
     Rect place = Keyboard::Place();
     SDL_Rect rect{int((place.x - corner.x) / step.x), int((place.Max().y - corner.y) / step.y),
@@ -168,7 +169,8 @@ void WindowEvents::Read() {
         return;
     SDL_PumpEvents();
     SDL_Event event;
-    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT + 1, SDL_LASTEVENT) > 0) // the end is the window's matter
+    // The window handles SDL_QUIT itself.
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT + 1, SDL_LASTEVENT) > 0)
         Take(event);
     FollowKeyboard();
 }

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// Goes through the text and knows the line for errors.
+/// Reads the text and keeps the line number for errors.
 class AtlasReader {
   public:
     explicit AtlasReader(const TextAsset& text) : _file(text.Path()), _lines(Split(text.Text(), "\n")) {}
@@ -94,7 +94,7 @@ class AtlasReader {
             region.pads = Numbers(values, 4);
     }
 
-    /// Checks the last picture once all its settings are read.
+    /// Checks the last region once all its settings are read.
     void Finish(Atlas& atlas) const {
         if (atlas.regions.empty())
             return;

@@ -43,12 +43,12 @@ struct AtlasRegion {
 ///
 ///     any text, such as who made it
 ///     ilka.png                   the texture
-///     size: 512, 256             of the whole page, for which the places below are meant
-///     hair_front                 the name of a picture, and its settings:
+///     size: 512, 256             of the whole page, to which the positions below refer
+///     hair_front                 the name of a region, and its settings:
 ///       place: 2, 2, 141, 163    x, y, width and height
 ///       original: 150, 170       if transparent edges were cut off: the size before ...
 ///       offset: 4, 2             ... and what is missing to the left and below
-///       degrees: 90              if it was turned to save room
+///       degrees: 90              if it was rotated to save space
 ///       index: 1
 ///       splits: 10, 10, 8, 8
 ///       pads: 4, 4, 4, 4

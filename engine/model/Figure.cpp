@@ -27,7 +27,7 @@ void Figure::Move() {
     _player->Advance(Time::Delta() * _speed);
     _player->Apply(_skeleton->GetPose());
     _skeleton->PlaceBones();
-    auto player = _player; // whoever hears of it may show another figure
+    auto player = _player; // a subscriber may show another figure
     player->Tell();
 }
 

@@ -38,7 +38,7 @@ Rect FigureGraphic::CoveredPixels(const Matrix& toTarget) {
     Make();
     for (const Vertex& vertex : MadeMesh().vertices) {
         const Vector3 place = toTarget.Point(vertex.position);
-        if (place.z <= 0) // a part lies behind the viewer
+        if (place.z <= 0) // a part is behind the viewer
             return {0, 0, target.x, target.y};
         const Vector2 pixel = place.XY() / place.z;
         low = {std::min(low.x, pixel.x), std::min(low.y, pixel.y)};

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// What a track plays before its first motion.
+/// The empty motion that a track plays before its first one.
 const std::shared_ptr<const BoundMotion>& Rest() {
     static auto& rest = *new std::shared_ptr<const BoundMotion>(
         std::make_shared<const BoundMotion>(BoundMotion{std::make_shared<const Motion>(), {}, {}}));
@@ -26,7 +26,7 @@ void Scale(float& value, const Curve& curve, float time, float rest) {
 } // namespace
 
 MotionPlayer::Playing MotionPlayer::Find(std::string_view motion, bool isLooping) const {
-    // What a figure does first has nothing to take over from.
+    // The first motion of a figure starts without a cross-fade.
     const float mixed = _tracks.empty() ? std::numeric_limits<float>::infinity() : 0;
     if (auto bound = _data->FindMotion(motion))
         return {std::move(bound), isLooping, 0, true, mixed};
@@ -44,7 +44,7 @@ void MotionPlayer::Play(std::string_view motion, int number, bool isLooping) {
     Playing next = Find(motion, isLooping);
     At(number).waiting.clear();
     std::vector<Playing>& playing = At(number).playing;
-    if (playing.back().isNew) // it was never seen
+    if (playing.back().isNew) // it was never visible
         playing.pop_back();
     playing.push_back(std::move(next));
 }
@@ -78,7 +78,7 @@ void MotionPlayer::Advance(Track& track, float seconds) {
         track.playing.back().time = late;
         Advance(track.playing.back(), 0, &track);
     }
-    // Those that nothing is left of.
+    // Removes the motions that a later one has completely replaced.
     auto covering = std::find_if(track.playing.rbegin(), track.playing.rend(),
                                  [&](const Playing& playing) { return Share(playing) >= 1; });
     if (covering != track.playing.rend())

@@ -40,7 +40,7 @@ class MotionPlayer {
     struct Playing {
         std::shared_ptr<const BoundMotion> bound;
         bool isLooping = false;
-        double time = 0; ///< goes on beyond the end
+        double time = 0; ///< continues beyond the end
         bool isNew = true;
         float mixed = 0; ///< seconds since its cross-fade began
     };

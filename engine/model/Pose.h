@@ -11,7 +11,7 @@ struct BonePlace {
     float x = 0, y = 0, angle = 0, scaleX = 1, scaleY = 1;
 };
 
-/// What a slot shows.
+/// The attachment and colour of a slot.
 struct SlotLook {
     std::string_view attachment; ///< the name of an entry in the skin; empty for nothing
     Color color = Color::White;

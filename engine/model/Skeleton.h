@@ -28,7 +28,7 @@ class Skeleton {
     /// A bone's transform as of the last `PlaceBones`.
     const Affine& PlaceOf(int bone) const { return _places[size_t(bone)]; }
 
-    /// What a slot shows now; null for nothing.
+    /// The slot's current attachment, or null.
     const Attachment* Shown(int slot);
     /// Adds its triangles, from back to front.
     void AddTo(Mesh& mesh, Color color);

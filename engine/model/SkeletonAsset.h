@@ -14,7 +14,7 @@ class SkeletonAsset : public Asset {
 
     /// Parsed on first use. A damaged file throws an error that names file and position.
     const std::shared_ptr<SkeletonData>& Data();
-    /// What the whole figure is drawn with.
+    /// The material for the whole figure.
     std::shared_ptr<Material> GetMaterial();
 
   private:

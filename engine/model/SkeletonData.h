@@ -32,7 +32,7 @@ struct BoundMotion {
     std::vector<int> bones, slots;
 };
 
-/// What all figures with the same skeleton share.
+/// The data that all figures with the same skeleton share.
 class SkeletonData {
   public:
     SkeletonData(std::vector<Bone> bones, std::vector<Slot> slots, std::vector<std::shared_ptr<const Skin>> skins,

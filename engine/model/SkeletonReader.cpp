@@ -9,17 +9,17 @@
 
 namespace engine {
 
-/// A skeleton as a JSON file. Lengths are pixels of its pictures, y goes up, angles are degrees counterclockwise,
-/// colours and scales 1 where nothing is said.
+/// A skeleton as a JSON file. Lengths are in pixels of the artwork, y goes up, and angles are in degrees
+/// counterclockwise. Colours and scales default to 1.
 struct SkeletonFile {
-    /// A bone lies where x and y of its parent lead, which stands before it in the list.
+    /// `x` and `y` are relative to the parent, which must precede the bone in the list.
     struct Bone {
         std::string name, parent;
         float x = 0, y = 0, angle = 0, scaleX = 1, scaleY = 1;
         FIELDS(name, parent, x, y, angle, scaleX, scaleY)
     };
 
-    /// From back to front. `attachment` is the entry of the skin that it shows at rest.
+    /// In drawing order, from back to front. `attachment` is the entry of the skin that the slot shows at rest.
     struct Slot {
         std::string name, bone, attachment;
         Color color = Color::White;
@@ -27,13 +27,13 @@ struct SkeletonFile {
         FIELDS(name, bone, attachment, color, additive)
     };
 
-    /// A picture, with its middle at a place relative to the bone of the slot; or, with `points`, a net of triangles.
+    /// An image centred at a position relative to the slot's bone or, with `points`, a triangle mesh.
     struct Attachment {
-        std::string name; ///< of the picture in the atlas; that of the entry if it is left out
+        std::string name; ///< of the region in the atlas; by default that of the entry
         float x = 0, y = 0, angle = 0;
-        float width = 0, height = 0; ///< of the whole picture; its size in the atlas if they are left out
+        float width = 0, height = 0; ///< of the whole image; by default its size in the atlas
 
-        std::vector<std::array<float, 4>> points; ///< x, y; and the place in the picture, from 0 to 1, right and up
+        std::vector<std::array<float, 4>> points; ///< x, y, and the position in the image, from 0 to 1, right and up
         std::vector<std::array<uint32_t, 3>> triangles;
         std::vector<std::string> bones;          ///< that the points follow; without any, that of the slot
         std::vector<std::vector<float>> weights; ///< for each point, one for each of `bones`
@@ -50,7 +50,7 @@ struct SkeletonFile {
     /// "Free".
     using Keys = std::vector<std::tuple<float, float, CurveShape, float, float>>;
 
-    /// Places and angles are added to those at rest, scales are factors.
+    /// Positions and angles are added to the rest pose; scales multiply it.
     struct BoneTrack {
         Keys x, y, angle, scaleX, scaleY;
         FIELDS(x, y, angle, scaleX, scaleY)
@@ -113,7 +113,7 @@ std::shared_ptr<const Motion> ToMotion(SkeletonFile::Animation file, std::string
     return motion;
 }
 
-/// Puts together what the file says, and knows what it is about for errors.
+/// Builds the skeleton from the file's records, and keeps track of the current element for errors.
 class Builder {
   public:
     explicit Builder(const Atlas& atlas) : _atlas(atlas) {}

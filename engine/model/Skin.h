@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// What a slot shows: a picture of the atlas, as triangles that follow one bone or several.
+/// What a slot shows: a region of the atlas, as triangles that follow one or more bones.
 struct Attachment {
     /// A vertex's weight for one bone, and its position relative to that bone.
     struct Pull {

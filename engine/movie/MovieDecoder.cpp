@@ -34,13 +34,13 @@ bool MovieDecoder::Next(MoviePicture& picture) {
         if (int(width) != Info().width || int(height) != Info().height)
             _reader.Fail("a picture of another size");
     };
-    // Some packets hold only what later pictures are made from.
+    // Some packets contain only reference data for later frames.
     while (const auto packet = _reader.Next()) {
         const auto* bytes = reinterpret_cast<const uint8_t*>(packet->bytes.data());
         const auto size = unsigned(packet->bytes.size());
         vpx_codec_stream_info_t head{.sz = sizeof head};
         if (!vpx_codec_peek_stream_info(vpx_codec_vp9_dx(), bytes, size, &head) && head.is_kf)
-            expectSize(head.w, head.h); // before memory is taken for it
+            expectSize(head.w, head.h); // before the decoder allocates memory for it
         if (vpx_codec_decode(_codec.get(), bytes, size, nullptr, 0))
             _reader.Fail(vpx_codec_error(_codec.get()));
         vpx_codec_iter_t first = nullptr;

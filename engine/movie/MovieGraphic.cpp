@@ -7,7 +7,7 @@ COMPONENT(engine::MovieGraphic)
 namespace engine {
 namespace {
 
-// `_Weights` are the shares of red, green and blue in the brightness.
+// `_Weights` are the contributions of red, green and blue to the luminance.
 const Shader movie("Hidden/Movie", {Shader::Texture("_Blue"), Shader::Texture("_Red"), Shader::Vector("_Weights")}, R"(
 vec4 Shade() {
     float light = (Picture(uv).r * 255.0 - 16.0) / 219.0;

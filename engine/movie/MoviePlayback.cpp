@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// What is lent to another thread while it decodes. It outlasts a playback that is stopped meanwhile.
+/// The state shared with the thread that decodes. It outlives a playback that is stopped in the meantime.
 struct MoviePlayback::Feed {
-    /// Half of them are decoded while the other half is shown.
+    /// The number of buffered frames. Half of them are decoded while the other half is shown.
     static constexpr size_t Ahead = 12;
 
     MoviePicture& At(size_t number) { return pictures[number % Ahead]; }
@@ -38,7 +38,7 @@ struct MoviePlayback::Feed {
         if (!decoder->Next(picture)) {
             if (!isLooping || count == 0)
                 return false;
-            if (lapLength == 0) // the last picture lasts as long as the others, whatever the head says
+            if (lapLength == 0) // the last frame lasts as long as the others, whatever the header says
                 lapLength = std::max(decoder->Info().length, lastTime + lastTime / std::max<int64_t>(count - 1, 1));
             lapStart += lapLength;
             decoder.emplace(Open(), file.string());
@@ -90,7 +90,7 @@ MoviePicture* MoviePlayback::Advance(double seconds) {
     if (_status == MovieStatus::Playing && !_isPaused)
         AdvanceClock(seconds);
     TakeDecoded();
-    // Before the picture is taken, so that its place is not given away while the caller has it.
+    // Called before a frame is taken, so that its buffer is not reused while the caller has it.
     DecodeAhead();
     if (_isAllDecoded && _taken == _decoded)
         End();
@@ -132,7 +132,7 @@ void MoviePlayback::AdvanceClock(double seconds) {
     int64_t step = std::llround(seconds * _speed * 1e6);
     if (_speed != 1)
         _soundPlayer.reset();
-    // A share of the drift each frame: the sound's clock is too coarse to be taken as it is.
+    // Corrects only a part of the drift in each frame, because the sound's clock is too coarse to follow exactly.
     if (const int64_t heard = _soundPlayer ? _sound.Time() : -1; heard >= 0)
         step = std::max<int64_t>(0, step + (_lapStart + heard * 1000 - _time - step) / 4);
     _time += step;
@@ -165,8 +165,8 @@ void MoviePlayback::DecodeAhead() {
 }
 
 MoviePicture* MoviePlayback::TakeDue(int64_t frameLength) {
-    // Where pictures fall due just as frames begin, the least unrest of the clock would show one for a frame more and
-    // the next for a frame less. So a picture keeps to the side of that border which the one before it took.
+    // If movie frames are due just when screen frames begin, the slightest jitter would show one for too long and the
+    // next too briefly. So the tolerance depends on whether the previous frame was early or late.
     const int64_t reached = _time + (_wasPunctual ? frameLength : -frameLength) / 4;
     MoviePicture* due = nullptr;
     while (_taken < _decoded && (_taken == 0 || _feed->At(_taken).time <= reached))
@@ -180,7 +180,7 @@ void MoviePlayback::End() {
     if (!_feed->error.empty()) {
         Log::Error(_feed->error);
         _status = MovieStatus::Failed;
-    } else if (_time >= _info->length) // the last picture has had its time
+    } else if (_time >= _info->length) // the last frame was shown for its full duration
         _status = MovieStatus::Ended;
     else
         return;

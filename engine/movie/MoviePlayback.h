@@ -25,17 +25,17 @@ class MoviePlayback {
     /// Stops the current movie.
     void SetFile(std::filesystem::path file);
 
-    /// From the beginning, also when it is playing.
+    /// Starts from the beginning, even if it is already playing.
     void Play();
     /// Closes the file.
     void Stop();
 
-    /// Holds picture and sound. It stays paused through `Stop` and `Play`.
+    /// Pauses picture and sound. It stays paused through `Stop` and `Play`.
     void SetPaused(bool value);
     bool IsPaused() const { return _isPaused; }
-    /// Holds the sound while nobody calls `Advance`.
+    /// Pauses the sound while nobody calls `Advance`.
     void SetHidden(bool value);
-    /// From the next `Play` on, the movie begins again at its end. `Time` goes on counting.
+    /// From the next `Play` on, the movie restarts at its end. `Time` continues to grow.
     void SetLooping(bool value) { _isLooping = value; }
     /// The category of the mixer whose volume the sound follows, from the next `Play` on.
     void SetVolumeCategory(int value) { _volumeCategory = value; }
@@ -52,8 +52,8 @@ class MoviePlayback {
     /// The playback position in microseconds.
     int64_t Time() const { return _time; }
 
-    /// From 0, at which it waits, to `HighestSpeed`. Whoever sets another speed than 1 follows a sound of
-    /// their own, so the movie's sound stops.
+    /// The playback speed, from 0 (waiting) to `HighestSpeed`. Any other speed than 1 means that the movie follows a
+    /// sound played elsewhere, so its own sound stops.
     float Speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value > 0 ? std::min(value, HighestSpeed) : 0; }
 

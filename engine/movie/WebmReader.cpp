@@ -5,14 +5,14 @@
 
 #include <bit>
 
-// A file is a tree of elements, each an id, a size and so many bytes. These are the ones that matter here:
+// A file is a tree of elements. Each has an id, a size and that many bytes. These are the relevant ones:
 //
-//   Ebml                        says that it is such a file
+//   Ebml                        identifies the format
 //   Segment
 //       SegmentInfo             TickLength, Duration
 //       Tracks
 //           Track               TrackNumber, Codec, CodecHead, Video with Width and Height
-//       Cluster ...             ClusterTime, then a SimpleBlock or a BlockGroup with a Block for each picture
+//       Cluster ...             ClusterTime, then a SimpleBlock or a BlockGroup with a Block for each frame
 
 namespace engine {
 namespace {
@@ -38,10 +38,10 @@ enum Id : uint64_t {
     SimpleBlock = 0xA3,
 };
 
-/// The size of an element whose writer could not go back to fill it in.
+/// The size of an element that was written as a stream, before its length was known.
 constexpr uint64_t Unknown = ~uint64_t(0);
 
-// A damaged head must not ask for all memory.
+// A damaged header must not make the program allocate all memory.
 constexpr uint64_t LargestSide = 4096;
 
 } // namespace
@@ -157,7 +157,8 @@ std::optional<WebmReader::Element> WebmReader::NextElement() {
     return Element{.id = ReadVariable(true), .size = ReadVariable(false)};
 }
 
-/// The first bit that is set marks how many bytes the number has. It is a part of ids, and of nothing else.
+/// Reads a number of variable length. Its first set bit marks the number of bytes; ids include this bit and other
+/// numbers do not.
 uint64_t WebmReader::ReadVariable(bool keepsMark) {
     const uint64_t first = ReadNumber(1);
     const int more = std::countl_zero(uint8_t(first));
@@ -208,7 +209,7 @@ int64_t WebmReader::ToMicroseconds(double ticks) const {
     constexpr double Longest = 24 * 3600e6;
     const double time = ticks * double(_nanosecondsPerTick) / 1000;
     if (!(std::abs(time) <= Longest))
-        Fail("a time that no movie has");
+        Fail("an impossible time");
     return std::llround(time);
 }
 

@@ -26,7 +26,7 @@ class WebmReader {
     /// The header of the Opus track; empty when there is none.
     const std::string& OpusHead() const { return _opusHead; }
 
-    /// The next packet of the pictures, or of the sound; none at the end. Each skips the packets of the other.
+    /// The next video packet, or audio packet; nothing at the end. Each call skips packets of the other kind.
     std::optional<Packet> Next() { return NextOf(_track); }
     std::optional<Packet> NextSound() { return NextOf(_soundTrack); }
 

@@ -10,14 +10,14 @@
 namespace engine {
 namespace {
 
-/// Smaller files begin anew: asking for the rest would save nothing.
+/// Smaller files are downloaded again from the start, since resuming would save nothing.
 constexpr uint64_t SmallestResumed = 1 << 20;
 
-/// Tells what the beginning of a file that lies in its ".part" is the beginning of. Kept beside it.
+/// Describes the partial file that is kept with the extension ".part", to decide whether the download can resume.
 struct Origin {
-    std::string machineRun; ///< after a crash of the machine nobody knows which bytes had reached the disk
+    std::string machineRun; ///< the system's boot id: after a crash it is unknown which bytes had reached the disk
     std::string url;
-    std::string tag; ///< the server's, different for every version of the file
+    std::string tag; ///< the server's ETag, different for every version of the file
     uint64_t size = 0;
 
     static std::filesystem::path FileOf(const std::filesystem::path& path) {
@@ -95,16 +95,16 @@ class FileExchange final : public HttpClient::Exchange {
             if (error)
                 std::rethrow_exception(error);
             if (response.status == 416)
-                Origin::Remove(_path); // what was kept does not fit; the next try begins anew
+                Origin::Remove(_path); // the partial file no longer matches; the next attempt starts over
             if (response.status >= 400)
                 throw HttpError(response.status, request.url + ": HTTP status " + std::to_string(response.status));
             if (!_file)
                 Begin(); // an empty file
         } catch (...) {
-            _file = nullptr; // before anybody tries again
+            _file = nullptr; // closes the file before anybody retries
             return Deliver(done, std::current_exception(), std::move(_pending));
         }
-        // Flushing takes a while: workers do it for many files side by side.
+        // Flushing is slow, so workers do it for several files in parallel.
         Background::Start([file = std::move(_file), path = _path, check = std::move(_check), hasOrigin = MayBeLarge(),
                            done = done, pending = std::move(_pending)]() mutable {
             std::exception_ptr failure;
@@ -117,7 +117,7 @@ class FileExchange final : public HttpClient::Exchange {
             } catch (...) {
                 failure = std::current_exception();
             }
-            file = nullptr; // before anybody tries again
+            file = nullptr; // closes the file before anybody retries
             Deliver(done, failure, pending);
         });
     }
@@ -129,7 +129,7 @@ class FileExchange final : public HttpClient::Exchange {
         Background::Deliver([done, error, pending]() mutable { error ? done.SetError(error) : done.Set(); });
     }
 
-    /// Also when the server did not say how long it is.
+    /// Also true when the server did not report the size.
     bool MayBeLarge() const { return _size == 0 || _size > SmallestResumed; }
 
     void Begin() {
@@ -141,7 +141,7 @@ class FileExchange final : public HttpClient::Exchange {
         _size = _file->Size() + left;
         if (resumes) {
             if (!response.Header("Content-Range").starts_with("bytes " + std::to_string(_file->Size()) + "-"))
-                throw HttpError(0, request.url + ": the server sent another part than the one asked for");
+                throw HttpError(0, request.url + ": the server sent another part than the requested one");
             _file->Keep();
             return;
         }

@@ -51,7 +51,7 @@ inline void CheckHeaders(const RpcHeaders& headers) {
         if (!grpc_header_key_is_legal(grpc_slice_from_static_buffer(name.data(), name.size())) ||
             (!name.ends_with("-bin") &&
              !grpc_header_nonbin_value_is_legal(grpc_slice_from_static_buffer(value.data(), value.size()))))
-            throw Error("a call cannot carry the header \"" + name + "\" with this value");
+            throw Error("a call cannot have the header \"" + name + "\" with this value");
     }
 }
 

@@ -15,9 +15,9 @@ namespace {
 using Exchange = HttpClient::Exchange;
 
 constexpr size_t MostDownloadsAtOnce = 16;
-constexpr long LongestSilence = 30; // seconds without a byte after which a download is given up
+constexpr long LongestSilence = 30; // seconds without data after which a download fails
 
-// ---- one exchange ----
+// ---- an exchange ----
 
 struct Transfer {
     explicit Transfer(std::shared_ptr<Exchange> what) : exchange(std::move(what)), curl(curl_easy_init()) {
@@ -67,11 +67,11 @@ struct Transfer {
             error = std::make_exception_ptr(HttpError(0, exchange->request.url + ": " + curl_easy_strerror(result)));
         if (!error && exchange->kind == Exchange::Kind::Download && exchange->response.status < 400 && !KnowsItsEnd())
             error =
-                std::make_exception_ptr(HttpError(0, exchange->request.url + ": the server does not tell its length"));
+                std::make_exception_ptr(HttpError(0, exchange->request.url + ": the server does not state its length"));
         exchange->End(error);
     }
 
-    /// Otherwise a file that was cut off looks like a whole one.
+    /// Whether the response states its length. Otherwise a truncated file looks complete.
     bool KnowsItsEnd() const {
         long version = 0;
         curl_easy_getinfo(curl, CURLINFO_HTTP_VERSION, &version);
@@ -83,7 +83,7 @@ struct Transfer {
     static size_t ReceiveHeader(char* data, size_t, size_t size, void* self) {
         HttpResponse& response = static_cast<Transfer*>(self)->exchange->response;
         std::string_view line(data, size);
-        if (line.starts_with("HTTP/")) { // after a redirect or "continue" another head follows
+        if (line.starts_with("HTTP/")) { // after a redirect or "100 Continue", another header follows
             response = {.status = std::atoi(data + std::min(size, line.find(' ')))};
             return size;
         }
@@ -113,7 +113,7 @@ struct Transfer {
     std::exception_ptr error;
 };
 
-// ---- the thread ----
+// ---- the network thread ----
 
 std::mutex mutex;
 std::vector<std::shared_ptr<Exchange>> added;
@@ -191,7 +191,7 @@ class TransferLoop {
     bool EndFinished() {
         bool any = false;
         for (int left = 0; CURLMsg* message = curl_multi_info_read(multi, &left); any = true) {
-            const CURLcode result = message->data.result; // the message ends with the handle
+            const CURLcode result = message->data.result; // copied, because the message is freed with the handle
             Remove(_running.find(message->easy_handle))->End(result);
         }
         return any;
@@ -201,7 +201,7 @@ class TransferLoop {
     Running _running;
 };
 
-// ---- calls into memory ----
+// ---- requests with the response in memory ----
 
 class MemoryExchange final : public Exchange {
   public:
@@ -239,7 +239,7 @@ void HttpClient::Start(std::shared_ptr<Exchange> exchange) {
     if (!thread.joinable()) {
         static const CURLcode initialized = curl_global_init(CURL_GLOBAL_DEFAULT);
         if (initialized != CURLE_OK)
-            throw Error("cannot begin with web transfers");
+            throw Error("cannot initialize web transfers");
         stopping = false;
         multi = curl_multi_init();
         thread = std::thread([] { TransferLoop().Run(); });

@@ -27,7 +27,7 @@ class HttpClient {
 
         /// Called with each chunk of the body, once status and headers are known.
         virtual void Receive(std::string_view bytes) = 0;
-        /// The last call: without an error, the answer is complete.
+        /// The last call. Without an error, the response is complete.
         virtual void End(std::exception_ptr error) = 0;
 
         const Kind kind;

@@ -24,12 +24,12 @@ namespace {
 constexpr size_t LongestHead = 64 << 10;
 constexpr uint64_t LongestBody = 64 << 20;
 
-/// The bytes of one connection, as they come.
+/// Buffers the bytes received on one connection.
 class Connection {
   public:
     explicit Connection(int socket) : _socket(socket) {}
 
-    /// False when the other side is gone or sends nonsense.
+    /// Returns false when the client disconnected or sent an invalid request.
     bool Receive(HttpRequest& request) {
         size_t end;
         while ((end = _received.find("\r\n\r\n")) == std::string::npos)
@@ -96,7 +96,7 @@ class Connection {
         return true;
     }
 
-    /// The path that an address names: without its first slash and its query.
+    /// The path in a URL, without its leading slash and its query.
     static std::string Decode(std::string_view address) {
         address = address.substr(0, address.find('?'));
         address.remove_prefix(std::min(address.size(), address.find_first_not_of('/')));
@@ -124,7 +124,7 @@ std::string Head(int status, const HttpHeaders& headers, uint64_t length) {
     return head + "\r\n";
 }
 
-/// The first byte and the one after the last of "bytes=FIRST-LAST", "bytes=FIRST-" or "bytes=-COUNT".
+/// Parses "bytes=FIRST-LAST", "bytes=FIRST-" or "bytes=-COUNT", and returns the first byte and the one after the last.
 std::pair<uint64_t, uint64_t> ParseRange(std::string_view range, uint64_t size) {
     const size_t equals = range.find('='), dash = range.find('-');
     if (equals == std::string_view::npos || dash == std::string_view::npos)
@@ -176,7 +176,7 @@ struct HttpServer::State {
     void Serve(FileHandle socket) {
         sigset_t pipe;
         sigemptyset(&pipe);
-        sigaddset(&pipe, SIGPIPE); // a client that goes away while a file is sent
+        sigaddset(&pipe, SIGPIPE); // a client may disconnect while a file is sent
         pthread_sigmask(SIG_BLOCK, &pipe, nullptr);
         const int yes = 1;
         setsockopt(socket.Get(), IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
@@ -187,11 +187,11 @@ struct HttpServer::State {
             ;
         std::lock_guard lock(mutex);
         connections.erase(socket.Get());
-        socket = {}; // under the lock: the number is not used again before it left the list
+        socket = {}; // under the lock, so that the descriptor is not reused while it is still in the list
         connectionEnded.notify_all();
     }
 
-    /// False when the connection shall end.
+    /// Returns false when the connection must close.
     bool Answer(Connection& connection, const HttpRequest& request) {
         std::optional<HttpResponse> answer;
         try {
@@ -209,7 +209,7 @@ struct HttpServer::State {
             file = FileHandle(open(PathInside(folder, request.url).c_str(), O_RDONLY | O_CLOEXEC));
             if (!file && (errno == EMFILE || errno == ENFILE))
                 return connection.Send(Head(503, {}, 0));
-        } catch (const Error&) { // leads out of the folder
+        } catch (const Error&) { // the path leads out of the folder
         }
         if (!file || fstat(file.Get(), &info) || !S_ISREG(info.st_mode))
             return connection.Send(Head(404, {}, 0));

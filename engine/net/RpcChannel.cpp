@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// The calls that gRPC works on. It hands each back once, from a thread of its own.
+/// The calls that gRPC is processing. It reports the end of each once, on a thread of its own.
 class OpenCalls {
   public:
     void Add(grpc::ClientContext& context, const void* channel) {
@@ -19,8 +19,8 @@ class OpenCalls {
         _calls.emplace(&context, channel);
     }
 
-    /// Takes the end of a call to the main thread. Afterwards gRPC's thread must no longer hold the call: a channel
-    /// that ended there would wait for its own thread.
+    /// Delivers the end of a call to the main thread. Afterwards gRPC's thread must no longer hold the call: destroying
+    /// the channel there would wait for that same thread.
     void End(grpc::ClientContext& context, std::function<void()> delivery) {
         std::lock_guard lock(_mutex);
         _calls.erase(&context);
@@ -28,7 +28,7 @@ class OpenCalls {
         _ended.notify_all();
     }
 
-    /// Those of one channel, or all.
+    /// Cancels the calls of one channel, or all calls if it is null.
     void Cancel(const void* channel) {
         std::lock_guard lock(_mutex);
         for (auto& [context, of] : _calls)
@@ -96,7 +96,7 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
 
     void Start() {
         _self = shared_from_this();
-        AddHold(); // messages are sent from outside of the reactions below
+        AddHold(); // messages are sent from outside of gRPC's callbacks
         StartRead(&_read);
         StartCall();
     }
@@ -115,7 +115,7 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
 
     grpc::ClientContext context;
     const std::string path;
-    // For the main thread:
+    // Used only on the main thread:
     std::shared_ptr<std::function<void(std::string)>> onMessage;
     Completion<> opened;
     Completion<RpcResponse> closed;
@@ -135,8 +135,8 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
             return RemoveHold();
         }
         Background::Deliver([call = _self, message = FromBuffer(_read)]() mutable {
-            call->opened.Set();                 // its own delivery may come from another thread, and later
-            if (auto receive = call->onMessage) // which may let go of the stream
+            call->opened.Set();                 // its own delivery may come later, from another thread
+            if (auto receive = call->onMessage) // which may release the stream
                 (*receive)(std::move(message));
         });
         StartRead(&_read);
@@ -173,7 +173,7 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
     }
 
     std::shared_ptr<Call> _self; ///< until the end, while gRPC has a pointer
-    /// Until the server has answered: opening is waited for, what comes later is not.
+    /// Pending until the server has answered: the test clock waits for a stream to open, but not for its messages.
     std::shared_ptr<Background::Pending> _pending = std::make_shared<Background::Pending>(path);
     grpc::ByteBuffer _read, _written;
 
@@ -206,10 +206,10 @@ RpcChannel::RpcChannel(const std::string& address, const RpcChannelOptions& opti
     KeepLibrary();
     grpc::ChannelArguments arguments;
     arguments.SetMaxReceiveMessageSize(LargestMessage);
-    // After a failure the next call shall soon have a chance again.
+    // Reconnects quickly after a failure.
     arguments.SetInt(GRPC_ARG_INITIAL_RECONNECT_BACKOFF_MS, 100);
     arguments.SetInt(GRPC_ARG_MAX_RECONNECT_BACKOFF_MS, 2000);
-    arguments.SetInt(GRPC_ARG_USE_LOCAL_SUBCHANNEL_POOL, 1); // a connection of its own
+    arguments.SetInt(GRPC_ARG_USE_LOCAL_SUBCHANNEL_POOL, 1); // each channel has its own connection
     if (options.keepAlive > 0) {
         const int milliseconds = int(options.keepAlive * 1000);
         arguments.SetInt(GRPC_ARG_KEEPALIVE_TIME_MS, milliseconds);

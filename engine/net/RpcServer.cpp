@@ -27,7 +27,7 @@ grpc::Status ApplyEnd(Context& context, const RpcResponse& response) {
     return {grpc::StatusCode(response.code), response.detail};
 }
 
-/// A handler that fails is the server's fault, and no reason for it to end.
+/// Runs a handler. An exception becomes an error response instead of ending the server.
 template <class F> RpcResponse Guard(const std::string& path, F handle) {
     try {
         RpcResponse response = handle();
@@ -105,7 +105,7 @@ class StreamReactor final : public grpc::ServerGenericBidiReactor,
 
   private:
     void OnReadDone(bool ok) override {
-        if (!ok) // the client has no more to say
+        if (!ok) // the client has sent its last message
             return Finish({});
         RpcResponse end = Guard(_path, [&] {
             if (onMessage)
@@ -136,7 +136,7 @@ class StreamReactor final : public grpc::ServerGenericBidiReactor,
         auto self = std::move(_self);
         if (onClosed)
             onClosed();
-        onMessage = nullptr; // they may hold the stream
+        onMessage = nullptr; // the callbacks may hold the stream
         onClosed = nullptr;
     }
 
@@ -198,8 +198,8 @@ RpcServer::RpcServer(Handlers handlers, int port) {
     grpc::ServerBuilder builder;
     builder.RegisterCallbackGenericService(&_state->service);
     builder.SetMaxReceiveMessageSize(LargestMessage);
-    builder.AddChannelArgument(GRPC_ARG_ALLOW_REUSEPORT, 0);        // a port that is taken is an error
-    builder.AddChannelArgument(GRPC_ARG_HTTP2_MAX_PING_STRIKES, 0); // clients may ask every second whether it is there
+    builder.AddChannelArgument(GRPC_ARG_ALLOW_REUSEPORT, 0);        // fail if the port is already in use
+    builder.AddChannelArgument(GRPC_ARG_HTTP2_MAX_PING_STRIKES, 0); // allow clients to ping every second
     builder.AddListeningPort("127.0.0.1:" + std::to_string(port), grpc::InsecureServerCredentials(), &_state->port);
     _state->server = builder.BuildAndStart();
     if (!_state->server || _state->port == 0)

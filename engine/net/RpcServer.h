@@ -29,7 +29,7 @@ class RpcServer {
 
     struct Handlers {
         std::function<RpcResponse(const RpcRequest&)> call;
-        /// By path.
+        /// Stream handlers by path.
         std::map<std::string, std::function<void(const RpcRequest&, std::shared_ptr<Stream>)>, std::less<>> streams;
     };
 

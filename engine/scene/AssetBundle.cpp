@@ -14,8 +14,8 @@ Task<std::shared_ptr<AssetBundle>> AssetBundle::OpenAsync(std::filesystem::path 
 }
 
 Task<std::shared_ptr<AssetBundle>> AssetBundle::OpenAsync(std::string content, std::string name) {
-    co_return std::make_shared<AssetBundle>(
-        std::make_shared<const PackedFiles>(std::move(content), std::move(name))); // the index alone: no work
+    // This reads only the index, which is fast enough for the main thread.
+    co_return std::make_shared<AssetBundle>(std::make_shared<const PackedFiles>(std::move(content), std::move(name)));
 }
 
 } // namespace engine

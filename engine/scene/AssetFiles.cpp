@@ -9,7 +9,7 @@ bool AssetFolder::Has(const std::string& path) const {
     try {
         return std::filesystem::is_regular_file(PathInside(_folder, path), error);
     } catch (const Error&) {
-        return false; // a name that leads out of the folder names nothing in it
+        return false; // a path that leads out of the folder matches no file
     }
 }
 

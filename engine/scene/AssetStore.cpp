@@ -18,7 +18,7 @@ const AssetReader* FindReader(const AssetType& type) {
     return found == Readers().end() ? nullptr : &found->second;
 }
 
-/// An asset that is no more than its FIELDS, in a file of "name = value".
+/// Whether an asset consists only of its FIELDS, and is read from a file of "name = value".
 bool IsSettings(const AssetType& type) {
     const AssetReader* reader = FindReader(type);
     return type.make && type.value().kind == Kind::Record && !(reader && reader->read);
@@ -157,14 +157,14 @@ Task<std::vector<std::shared_ptr<Asset>>> AssetStore::LoadNeeds(AssetRequest own
     std::vector<Task<std::shared_ptr<Asset>>> tasks;
     for (AssetRequest& need : needs) {
         if (Waits(need, owner))
-            continue; // each would wait for the other; the assembly reports it
+            continue; // a circular dependency, which the assembly reports
         _loading[owner]->needs.insert(need);
         tasks.push_back(
             Hold([store = shared_from_this(), this, need = std::move(need)](Held) -> Task<std::shared_ptr<Asset>> {
                 try {
                     co_return co_await LoadAsync(need);
                 } catch (const Error&) {
-                    co_return nullptr; // the assembly asks for it again, and knows where it is named
+                    co_return nullptr; // the assembly loads it again, and can report where it is referenced
                 }
             }));
     }

@@ -5,13 +5,13 @@
 
 namespace engine {
 
-/// A folder whose screens and popups lie with their features, and are found by name through an index:
+/// A folder in which screens and popups are stored with their features, and found by name through an index:
 ///
 /// - "Scenes/Home.scene" is the file Home.scene in any folder named `screens`;
 /// - "Popup/Content/TipsPopUp.scene" and all other paths below "Popup/" name a file in any folder named `popups`;
 /// - "Parts/Button.scene" is `defaults/Button.scene`.
 ///
-/// Every other path is taken as it stands.
+/// Every other path is used unchanged.
 class IndexedAssetFolder final : public AssetFiles {
   public:
     /// Throws when two screens or two popups have the same name.

@@ -9,9 +9,10 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-// The file: a mark, the size of the index in 4 bytes, the index, the files. The index and each file are LZ4 frames,
-// which carry their own length and checksum. The index holds for each file the length of its name in 2 bytes, the name,
-// and the size of its frame in 4; the frames follow one another in this order. Numbers are little-endian.
+// The file contains: a signature, the size of the index in 4 bytes, the index, the files. The index and each file are
+// LZ4 frames, which carry their own length and checksum. The index holds for each file the length of its name in 2
+// bytes, the name, and the size of its frame in 4; the frames follow one another in this order. Numbers are
+// little-endian.
 
 namespace engine {
 namespace {
@@ -22,7 +23,7 @@ template <class T> void Append(std::string& bytes, T number) {
     bytes.append(reinterpret_cast<const char*>(&number), sizeof number);
 }
 
-/// The first bytes of what is left, as a number.
+/// Removes the first bytes of `rest` and returns them as a number.
 template <class T> T Cut(std::string_view& rest) {
     T number;
     if (rest.size() < sizeof number)
@@ -56,7 +57,7 @@ std::string Decompress(std::string_view frame) {
     LZ4F_frameInfo_t info = {};
     size_t used = frame.size();
     Check(LZ4F_getFrameInfo(raw, &info, frame.data(), &used));
-    constexpr uint64_t BestRatio = 255; // more cannot be in it, whatever it says
+    constexpr uint64_t BestRatio = 255; // LZ4 cannot compress better, whatever the header says
     if (info.contentSize > frame.size() * BestRatio)
         throw Error("its length is damaged");
     std::string content(info.contentSize, '\0');
@@ -94,7 +95,7 @@ void PackedFiles::ReadIndex() {
         std::string head = ReadBytes(0, Mark.size() + sizeof(uint32_t));
         std::string_view rest = head;
         if (!rest.starts_with(Mark))
-            throw Error("it does not begin as one");
+            throw Error("it does not have the right signature");
         rest.remove_prefix(Mark.size());
         auto indexSize = Cut<uint32_t>(rest);
         uint64_t offset = head.size() + indexSize;

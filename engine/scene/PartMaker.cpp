@@ -22,7 +22,7 @@ std::string PartName(std::string_view field) {
     return name;
 }
 
-/// What a reference of this type to that object would hold: the object itself, or a component.
+/// The object itself or its component that a reference of this type can hold; null if there is none.
 Object* Target(GameObject& object, const ReferenceType& type) {
     if (!type.target)
         return &object;
@@ -85,14 +85,15 @@ const ComponentClass* PartMaker::FindConcrete(const ComponentClass& type) {
 static std::shared_ptr<const Template> LoadFrame(AssetStore& store, const std::string& path) {
     if (auto text = store.Load<Template>(path))
         return text;
-    throw Error("a template that parts are made from is missing: " + path);
+    throw Error("a template for generated parts is missing: " + path);
 }
 
 std::shared_ptr<const Template> PartMaker::FindFrame(AssetStore& store, const ComponentClass* type,
                                                      const std::string& orElse) {
     if (!type)
         return LoadFrame(store, "Parts/GameObject");
-    bool isShortEnough = ComponentClass::Find(type->ShortName()) == type; // else the file is another's
+    // A class whose short name is ambiguous has its file under its full name.
+    bool isShortEnough = ComponentClass::Find(type->ShortName()) == type;
     if (auto own = store.Load<Template>("Parts/" + std::string(isShortEnough ? type->ShortName() : type->name)))
         return own;
     return LoadFrame(store, type->madeFrom.empty() ? orElse : std::string(type->madeFrom));
@@ -106,7 +107,8 @@ bool PartMaker::Carries(const GameObject& object, const ComponentClass& type) {
 
 std::vector<OpenLink> PartMaker::Complete() {
     for (auto added = _builder.Finish(); !added.empty(); added = _builder.Finish()) {
-        for (Component* component : added) // all of them, before new objects blur what is whose
+        // Wires all components first, because newly generated objects would make names ambiguous.
+        for (Component* component : added)
             Wire(*component);
         for (Component* component : added)
             MakeParts(*component);
@@ -135,7 +137,7 @@ std::vector<OpenLink> PartMaker::Complete() {
 
 Object* PartMaker::FindLink(GameObject& from, const ReferenceType& type) {
     if (!type.target)
-        return nullptr; // any object would do
+        return nullptr; // any object would match
     for (GameObject* object = &from; object; object = ParentOf(*object))
         if (Object* target = Target(*object, type))
             return target;
@@ -228,7 +230,7 @@ void PartMaker::MakeValue(Component& owner, const Field& field, const Type& type
             MakeValue(owner, field, list.element(), const_cast<void*>(element), name + std::to_string(++number), group);
         });
     } else if (type.kind == Kind::Asset) {
-        auto& asset = Cast<AssetType>(type); // settings have defaults; a picture that nobody chose stays open
+        auto& asset = Cast<AssetType>(type); // settings have defaults; an image that the template leaves out stays null
         if (!asset.get(value) && asset.make && asset.value().kind == Kind::Record)
             asset.set(value, asset.make().first);
     }
@@ -241,7 +243,7 @@ void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceTy
     const ComponentClass* wanted = field.carried ? &field.carried() : type.target;
     const ComponentClass* concrete = wanted ? FindConcrete(*wanted) : nullptr;
     if (wanted && !concrete)
-        throw Error("no part can be made of the class " +
+        throw Error("no part can be generated for the class " +
                     (wanted->name.empty() ? "of this field, it is not registered" : std::string(wanted->name)));
     if (LeadsBack(owner))
         throw Error("it would contain itself without end; say link, copied, own or optional in FIELDS");
@@ -264,7 +266,7 @@ void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceTy
 }
 
 void PartMaker::GiveSize(RectTransform& model) {
-    // Lists place the copies by the size of their model, from the upper left corner.
+    // Lists position the copies by the size of their template, from the upper left corner.
     model.SetAnchors({0, 1}, {0, 1});
     model.SetPivot({0, 1});
     const float widest = Look::GetNumber("layout.list");
@@ -297,7 +299,8 @@ GameObject& PartMaker::Open(Container& container) {
         return *container.object;
     if (container.outer)
         return *(container.object = &AddObject(container.name, Open(*container.outer), "Parts/List"));
-    auto isPlace = [](GameObject& object) { return object.Name() == "MadeParts"; }; // how a template says where
+    // A template marks the parent of its generated parts by this name.
+    auto isPlace = [](GameObject& object) { return object.Name() == "MadeParts"; };
     container.object = FindNearest(container.owner, isPlace);
     if (!container.object) {
         AddObject("Column", container.owner, "Parts/Column");

@@ -4,7 +4,7 @@
 #include "engine/scene/AssetStore.h"
 #include "engine/scene/ValueReader.h"
 
-// Textures, sprites and materials from their files.
+// Reads textures, sprites and materials from their files.
 
 namespace engine {
 namespace {
@@ -15,7 +15,7 @@ std::shared_ptr<Texture> ReadTexture(const AssetFile& file) {
     return std::make_shared<Texture>(Bitmap::Decode(file.content, file.name), path(file.path).stem());
 }
 
-/// The borders of a sprite, from the file "sprites.yaml" in its folder or in the nearest one above it that has one.
+/// The borders of a sprite, from the nearest "sprites.yaml" in its folder or those above it.
 Borders FindBorders(const AssetFile& file) {
     path folder = path(file.path).parent_path();
     while (!folder.empty() && !file.files->Has(folder / "sprites.yaml"))
@@ -30,7 +30,7 @@ Borders FindBorders(const AssetFile& file) {
         return {};
     for (const TextEntry& entry : sprite->value.items)
         if (entry.name == "border") {
-            Vector2 border; // at the sides, and above and below
+            Vector2 border; // left and right, top and bottom
             ValueReader().Read(entry.value, TypeOf<Vector2>(), &border);
             return {border.x, border.y, border.x, border.y};
         }
@@ -43,7 +43,7 @@ std::shared_ptr<Asset> ReadSprite(const AssetFile& file) {
                                     FindBorders(file));
 }
 
-/// `shader = UI/Shine` and values for its properties; textures lie among the same files.
+/// Reads a material: `shader = UI/Shine` and values for its properties. Texture paths refer to the same asset store.
 std::shared_ptr<Asset> ReadMaterial(const AssetFile& file) {
     std::shared_ptr<Material> material;
     const TextNode text = ParseTextTree(file.content, file.name);

@@ -61,7 +61,7 @@ void Placement::Axis::Lay(const Axis& other) {
     if (other.low && other.high && other.size)
         throw Error("two opposite edges and a size contradict one another");
     if (low && high && !other.size && !other.isCentered && other.low.has_value() != other.high.has_value()) {
-        // One edge of a stretched rectangle moves; without a size it has to stay stretched.
+        // Moves one edge of a stretched rectangle. Without a size, the rectangle must stay stretched.
         (other.low ? low : high) = other.low ? other.low : other.high;
     } else if (other.low || other.high || other.isCentered || (other.size && low && high)) {
         low = other.low;
@@ -81,7 +81,7 @@ void Placement::Apply(RectTransform& rect) const {
 }
 
 void Placement::Axis::Apply(float Vector2::* axis, RectTransform& rect, bool isPivotGiven) const {
-    constexpr float UnknownSize = 100; // of what gets its size from its content
+    constexpr float UnknownSize = 100; // of objects that are sized by their content
     Vector2 min = rect.AnchorMin(), max = rect.AnchorMax(), pivot = rect.Pivot(), position = rect.AnchoredPosition(),
             delta = rect.SizeDelta();
     if ((low && high) || (!low && !high && !size && !isCentered)) {
@@ -91,7 +91,7 @@ void Placement::Axis::Apply(float Vector2::* axis, RectTransform& rect, bool isP
         position.*axis = low.value_or(0) + delta.*axis * pivot.*axis;
     } else {
         if (!size && !isPivotGiven && (low || high))
-            pivot.*axis = low ? 0 : 1; // so it grows away from its edge
+            pivot.*axis = low ? 0 : 1; // so that it grows away from its edge
         min.*axis = max.*axis = low ? 0 : high ? 1 : 0.5f;
         delta.*axis = size.value_or(UnknownSize);
         position.*axis = low    ? *low + delta.*axis * pivot.*axis

@@ -13,7 +13,7 @@ std::shared_ptr<Asset> Read(const AssetFile& file) {
     return std::make_shared<Template>(std::move(text), file.name);
 }
 
-/// The fields of a class, which only an object of it can tell.
+/// The fields of a class. Only an instance can provide them, so one is created for the first call.
 const FieldTable& TableOf(const ComponentClass& type) {
     static std::map<const ComponentClass*, const FieldTable*> tables;
     auto& table = tables[&type];
@@ -26,7 +26,7 @@ const FieldTable& TableOf(const ComponentClass& type) {
 }
 
 void AddNeed(const std::string& path, const AssetType& type, std::vector<AssetRequest>& needs) {
-    for (const char* folder : {"", "look/"}) // where the builder will look for it
+    for (const char* folder : {"", "look/"}) // the folders that the builder will search
         needs.push_back({&type, folder + path});
 }
 
@@ -38,7 +38,7 @@ void CollectAssets(const TextValue& value, const Type& type, std::vector<AssetRe
         AddNeed(value.text, Cast<AssetType>(type), needs);
 }
 
-/// Fills in no assets, but notes which ones are named.
+/// Collects the assets that values refer to, without loading them.
 class AssetFinder : public ValueReader {
   public:
     explicit AssetFinder(std::vector<AssetRequest>& needs) : _needs(needs) {}
@@ -58,13 +58,13 @@ bool IsListOfRecords(const Type& type) {
     return type.kind == Kind::List && Cast<ListType>(type).element().kind == Kind::Record;
 }
 
-/// Only a record itself can tell its fields, so one of each is made and filled.
+/// Creates and fills a temporary instance, because only an instance can provide the fields of its records.
 void CollectFromRecords(const TextEntry& entry, const ComponentClass& owner, std::vector<AssetRequest>& needs) {
     Component* component = owner.create();
     try {
         AssetFinder(needs).ReadFields({entry}, owner.fields(*component));
     } catch (const Error&) {
-        // The builder meets the same mistake, and knows where it is.
+        // The builder encounters the same mistake, and reports its position.
     }
     component->Destroy();
 }
@@ -85,7 +85,7 @@ void CollectNeeds(const TextNode& node, std::vector<AssetRequest>& needs) {
         CollectNeeds(child, needs);
 }
 
-/// Everything in some trees, parents first.
+/// All components in some trees, parents first.
 std::vector<Component*> ListComponents(const std::vector<GameObject*>& roots) {
     std::vector<Component*> components;
     for (GameObject* root : roots)

@@ -28,7 +28,7 @@ class LineReader {
         SkipBlanks();
         return true;
     }
-    bool TakeMark(std::string_view mark) { // a mark stands before a blank or at the end
+    bool TakeMark(std::string_view mark) { // a mark must be followed by a space or the end of the line
         if (!_rest.starts_with(mark) || (_rest.size() > mark.size() && _rest[mark.size()] != ' '))
             return false;
         _rest.remove_prefix(mark.size());
@@ -76,20 +76,21 @@ class LineReader {
         return value;
     }
 
-    /// Words, and values by their names, up to the end of the line.
+    /// Reads bare words and named values up to the end of the line.
     void ReadEntries(std::vector<TextEntry>& entries) {
         while (!IsAtEnd()) {
             std::string name = ReadName();
             if (!Take('='))
                 entries.push_back({std::move(name), {}});
             else if (IsAtEnd())
-                entries.push_back({std::move(name), {TextValue::Form::None, _line}}); // its value stands below
+                // The value follows in the lines below.
+                entries.push_back({std::move(name), {TextValue::Form::None, _line}});
             else
                 entries.push_back({std::move(name), ReadValue()});
         }
     }
 
-    /// Values up to the end of the line; a name may stand before each.
+    /// Reads values up to the end of the line, each with an optional name.
     std::vector<TextEntry> ReadValues() {
         std::vector<TextEntry> entries;
         while (!IsAtEnd()) {
@@ -181,7 +182,7 @@ class Parser {
     }
 
   private:
-    /// The lines that stand as deep as this, each with what belongs to it.
+    /// Parses the lines of one indentation level, each with its children.
     void ParseChildren(TextNode& parent, size_t indent, size_t depth) {
         while (_next < _lines.size() && _lines[_next].indent >= indent) {
             const Line& line = _lines[_next++];
@@ -205,7 +206,7 @@ class Parser {
         node.line = line.number;
         node.isComponent = reader.Take('@');
         node.name = reader.ReadName();
-        if (!node.isComponent && reader.Take('=')) { // an entry of the line above
+        if (!node.isComponent && reader.Take('=')) { // a named value that belongs to the line above
             std::vector<TextEntry> entries;
             LineReader(line).ReadEntries(entries);
             ParseLongValue(entries.back().value, line, depth);
@@ -222,7 +223,7 @@ class Parser {
         parent.children.push_back(std::move(node));
     }
 
-    /// A value that stands in the lines below its name: "- " before each element of a list, or a record's entries.
+    /// Parses a value that follows in the lines below its name: list elements, each after "- ", or a record's entries.
     void ParseLongValue(TextValue& value, const Line& owner, size_t depth) {
         if (value.form != TextValue::Form::None || value.line == 0)
             return;
@@ -236,7 +237,7 @@ class Parser {
             const Line& line = _lines[_next++];
             LineReader reader(line);
             if (line.indent != indent || reader.TakeMark("-") != (value.form == TextValue::Form::List))
-                throw Error("the lines of the value do not stand alike, see line " + std::to_string(line.number));
+                throw Error("the lines of the value are not indented alike, see line " + std::to_string(line.number));
             if (value.form == TextValue::Form::Record) {
                 ParseEntries(value.items, reader, line, depth);
                 continue;
@@ -270,7 +271,7 @@ class Parser {
     }
 
     void Report(int line, const std::string& message) {
-        constexpr int MostReported = 20; // a file that is no text at all has thousands
+        constexpr int MostReported = 20; // a binary file would have thousands
         if (++_reported <= MostReported)
             Log::Error(_fileName + ":" + std::to_string(line) + ": " + message);
     }

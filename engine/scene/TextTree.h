@@ -8,10 +8,10 @@
 // The text format of the files below assets/: scenes, templates, settings and design tokens. An indented line belongs
 // to the line above it.
 //
-//     Window  size=[960, 640]               # an object, its place
-//         @Image  sprite=shapes/rect_40     # a component, its fields
+//     Window  size=[960, 640]               # an object and its placement
+//         @Image  sprite=shapes/rect_40     # a component and its fields
 //             padding = {top: 8, bottom: 8}
-//             steps =                       # a long value may stand below its name
+//             steps =                       # a long value may follow on separate lines
 //                 - 1
 //                 - 10
 //         Buy: Parts/PrimaryButton  bottom right

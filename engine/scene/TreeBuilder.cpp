@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// Looks for a name from one object after the other: below it, the nearest one counts.
+/// Resolves a path of names. Each name refers to the nearest object of that name below the previous one.
 GameObject* FindByPath(GameObject& from, std::string_view path) {
     GameObject* object = &from;
     while (object && !path.empty()) {
@@ -72,7 +72,8 @@ void TreeBuilder::LayNode(const TextNode& node, GameObject& object, const Layer&
     }
     LayEntries(node, object, layer);
 
-    // What is there already is changed, and each only once: a second child of the same name is another one.
+    // Existing components and children are modified, each at most once: a second child of the same name is a new
+    // object.
     std::vector<Component*> components = object.Components();
     std::vector<Transform*> children = object.transform().Children();
     for (const TextNode& child : node.children) {
@@ -80,7 +81,7 @@ void TreeBuilder::LayNode(const TextNode& node, GameObject& object, const Layer&
             const ComponentClass* type = ComponentClass::Find(child.name);
             if (!type || !type->create) {
                 Report(layer, child.line, object,
-                       type ? "no component can be made of the class " + child.name
+                       type ? "the class cannot be instantiated: " + child.name
                             : "there is no component class \"" + child.name + "\", or several with this short name");
                 continue;
             }
@@ -120,7 +121,7 @@ void TreeBuilder::LayEntries(const TextNode& node, GameObject& object, const Lay
                 isPlaced = true;
             else if (isWord && (entry.name == "off" || entry.name == "on"))
                 object.SetActive(entry.name == "on");
-            else if (!isWord && entry.name == "at") { // a place in space
+            else if (!isWord && entry.name == "at") { // a position in space
                 object.AddComponent(ClassOf<Transform>());
                 object.transform().SetLocalPosition(ReadEntry<Vector3>(entry));
             } else if (!isWord && entry.name == "scale")
@@ -189,7 +190,7 @@ void TreeBuilder::Fill(const Values& values) {
 
 Object* TreeBuilder::FindObject(const std::string& path, const ReferenceType& type) {
     bool fromRoot = path.starts_with('/');
-    size_t end = path.find('@'); // "Window@Image" is one of several components that would do
+    size_t end = path.find('@'); // "Window@Image" selects one of several matching components
     GameObject* object = FindByPath(fromRoot ? *_filling->layer->root : _filling->component->gameObject(),
                                     std::string_view(path).substr(fromRoot, end - fromRoot));
     if (!object)
@@ -201,7 +202,7 @@ Object* TreeBuilder::FindObject(const std::string& path, const ReferenceType& ty
         if (type.target->cast && type.target->cast(*component) &&
             (name.empty() || name == component->Class().name || name == component->Class().ShortName()))
             return component;
-    throw Error("\"" + path + "\" carries no " + std::string(type.target->ShortName()));
+    throw Error("\"" + path + "\" has no component " + std::string(type.target->ShortName()));
 }
 
 std::shared_ptr<Asset> TreeBuilder::FindAsset(const std::string& path, const AssetType& type) {
@@ -240,7 +241,7 @@ std::string ReadableName(std::string_view name) {
         bool isLowered = beginsWord && words.size() > 1 && !isUpper(i + 1);
         words.back() += isLowered ? char(std::tolower(static_cast<unsigned char>(name[i]))) : name[i];
     }
-    // What it is can be seen.
+    // The caption of a control does not name its kind.
     static const std::set<std::string> kinds = {"button", "text", "label",  "image", "toggle",
                                                 "slider", "obj",  "object", "holder"};
     while (words.size() > 1 && kinds.contains(words.back()))

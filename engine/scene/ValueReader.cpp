@@ -146,7 +146,7 @@ void ValueReader::Read(const TextValue& value, const Type& type, void* target) {
     case Kind::Record:
         ReadRecord(value, Cast<RecordType>(type), target);
         break;
-    case Kind::Property: { // in place: nobody listens yet
+    case Kind::Property: { // set directly, because a new object has no subscribers yet
         auto& property = Cast<PropertyType>(type);
         Read(value, property.value(), const_cast<void*>(property.get(target)));
         break;
@@ -183,14 +183,15 @@ void ValueReader::ReadNumbers(const TextValue& value, const NumbersType& type, f
             return ReadNumbers(*token, type, numbers);
         if (type.id == typeid(Rect))
             ThrowExpected("[x, y, width, height]", value);
-        float number = float(ReadNumber(value)); // one number stands for all, or turns about the line of sight
+        // A single number applies to all components, or is the rotation about z.
+        float number = float(ReadNumber(value));
         if (type.id == typeid(Quaternion))
             *reinterpret_cast<Quaternion*>(numbers) = Quaternion::FromEuler({0, 0, number});
         else
             std::fill_n(numbers, type.count, number);
         return;
     }
-    bool isRotation = type.id == typeid(Quaternion); // written as angles
+    bool isRotation = type.id == typeid(Quaternion); // rotations are written as angles
     int count = isRotation ? 3 : type.count;
     int least = type.id == typeid(Color) || type.id == typeid(Vector3) ? count - 1 : count;
     if (int(value.items.size()) > count || int(value.items.size()) < least)
@@ -247,12 +248,13 @@ void ValueReader::ReadRecord(const TextValue& value, const RecordType& type, voi
         if (fields.size() == 0)
             ThrowExpected("{name: value, ...}", value);
         auto isFloat = [](const Field& field) { return field.type->kind == Kind::Float; };
-        if (std::all_of(fields.begin(), fields.end(), isFloat)) { // one number for all, as the padding of a panel
+        // One number sets all fields, such as the padding of a panel.
+        if (std::all_of(fields.begin(), fields.end(), isFloat)) {
             for (const Field& field : fields)
                 *static_cast<float*>(fields.MutableValue(field)) = float(ReadNumber(value));
             return;
         }
-        const Field& first = fields.table.fields.front(); // a value alone is the first
+        const Field& first = fields.table.fields.front(); // a single value sets the first field
         return Read(value, *first.type, fields.MutableValue(first));
     }
     if (value.items.size() > fields.size())

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// In the memory of sounds that are over: songs start several a second.
+/// Allocates from a pool, because songs start several sounds a second.
 template <class T> std::shared_ptr<T> MakeRecycled(auto&&... arguments) {
     static auto& pool = *new std::pmr::synchronized_pool_resource({.largest_required_pool_block = 2 * sizeof(T)});
     return std::allocate_shared<T>(std::pmr::polymorphic_allocator<T>(&pool),
@@ -65,7 +65,7 @@ Playback CuePlayer::Start(bool stretched) {
     }
 
     auto voice = MakeRecycled<Voice>(std::move(source), stretched, path.place, SettingsFor(_cue->category), _meter);
-    if (_fadeIn > 0 || path.place > 0) // a start in the middle of a wave would click
+    if (_fadeIn > 0 || path.place > 0) // a start in the middle of a waveform would click
         voice->FadeIn(_fadeIn);
     if (_paused)
         voice->SetPaused(true);

@@ -20,7 +20,7 @@ class CuePlayer {
     bool SetCue(std::shared_ptr<const CueSheet> sheet, int id);
     bool SetCue(std::shared_ptr<const CueSheet> sheet, std::string_view name);
 
-    // ---- for the next start
+    // ---- settings for the next sound
     void SetStartTime(int64_t milliseconds) { _startTime = milliseconds; }
     /// Loops a cue that has no loop of its own.
     void SetLooping(bool looping) { _looping = looping; }
@@ -29,7 +29,7 @@ class CuePlayer {
     /// Starting a sound then fades out the playing ones. A fade in progress reverses from its current level.
     void SetCrossFading(bool crossFading) { _crossFading = crossFading; }
 
-    // ---- for the next start, and with `Apply` for what plays
+    // ---- settings for the next sound and, after `Apply`, for those playing
     void SetVolume(float volume) { _settings.volume = volume; }
     /// From -45 degrees on the left to 45 on the right.
     void SetPan(float degrees) { _settings.Pan(degrees); }

@@ -18,12 +18,12 @@ namespace {
 //         i64  frames
 //         i64  start of the loop, in frames
 //         i64  end of the loop; 0 for none
-//         u64  place of its sound in the file
+//         u64  position of its sound in the file
 //         u64  size of its sound
 //         u16  length of its name, and the name
-//     the sounds: whole Ogg, Opus, FLAC or wave files, each scrambled by itself when the sheet has a key
+//     the sounds: complete Ogg, Opus, FLAC or wave files, each scrambled separately if the sheet has a key
 constexpr std::string_view Signature = "ZAVCUES1";
-constexpr size_t EntrySize = 50; // without the name
+constexpr size_t EntrySize = 50; // without the cue's name
 
 /// Cues up to this length are kept decoded: 2 s take 2 ms to decode and 400 kB.
 constexpr int64_t LongestClip = 2 * SampleRate;
@@ -56,7 +56,7 @@ class Reader {
     size_t _place = 0;
 };
 
-/// The bytes of the sound that goes into the sheet; sets the cue's length.
+/// Returns the encoded sound for the sheet, and sets the cue's length.
 std::string Pack(const CueSource& source, Cue& cue) {
     if (source.file.empty() && source.encoded.empty()) {
         cue.frames = int64_t(source.samples.size() / 2);
@@ -195,7 +195,7 @@ std::string PackCueSheet(const std::vector<CueSource>& cues, uint64_t key) {
         int64_t frames;
         uint64_t offset, size;
     };
-    std::map<std::filesystem::path, Packed> files; // several cues may play the same one
+    std::map<std::filesystem::path, Packed> files; // several cues may use the same file
     for (const CueSource& source : cues) {
         Cue cue = source.cue;
         Packed& packed = files[source.file];
@@ -216,7 +216,7 @@ std::string PackCueSheet(const std::vector<CueSource>& cues, uint64_t key) {
         head += cue.name;
     }
     head += sounds;
-    CueSheet::Read(head, "the new sheet"); // an impossible loop shows now and not when somebody plays
+    CueSheet::Read(head, "the new sheet"); // validates the sheet now instead of when it is played
     return head;
 }
 

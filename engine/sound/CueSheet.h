@@ -80,7 +80,7 @@ class CueSheets {
     static void Remove(const std::string& name);
 };
 
-/// What the packer puts into a sheet.
+/// A cue as the packer adds it to a sheet.
 struct CueSource {
     Cue cue; ///< `frames` is taken from the sound
     /// A 48 kHz sound file. Compressed files are stored as they are; wave files are compressed losslessly.

@@ -10,7 +10,8 @@
 namespace engine {
 namespace {
 
-/// Takes tiny numbers as 0 meanwhile: a fading echo would otherwise cost a hundred times as much as a loud one.
+/// While it exists, the processor treats denormal numbers as 0. They would make a fading echo a hundred times as
+/// expensive as a loud one.
 class TinyAsZero {
   public:
 #if defined(__SSE__)
@@ -42,7 +43,7 @@ void Mixer::Render(float* samples, int frames) {
     int untilFed = 0;
     while (frames > 0) {
         if (_given == SoundBlock::Frames) {
-            // Without a thread of their own the streams are fed here, enough for the fastest stretched song.
+            // If the feeder has no thread of its own, it runs here, often enough for the fastest time-stretched song.
             if (!_feeder.IsRunning() && untilFed-- == 0) {
                 _feeder.Feed(16384);
                 untilFed = 32;
@@ -60,7 +61,7 @@ void Mixer::Render(float* samples, int frames) {
 
 void Mixer::RenderBlock() {
     TakeNewVoices();
-    // Echoes end within seconds. After that nothing is left to do until the next sound.
+    // Echoes end within seconds. After that there is nothing to mix until the next sound.
     if (_playing)
         _silence = 0;
     if (_silence < 3 * SampleRate) {
@@ -95,7 +96,7 @@ void Mixer::MixBuses() {
 
     float loudest = 0;
     for (int i = 0; i < SoundBlock::Frames; ++i) {
-        // What would be too loud is turned down for a moment instead of being cut.
+        // A limiter: it briefly lowers the volume of a block that is too loud instead of clipping it.
         float peak = std::max(std::abs(output.left[i]), std::abs(output.right[i]));
         _limit = std::min(_limit + (1 - _limit) * 0.0005f, 1 / std::max(peak, 1.f));
         _block[size_t(i) * 2] = output.left[i] * _limit;

@@ -12,7 +12,7 @@ SDL_AudioDeviceID device;
 std::shared_ptr<SoundClock> deviceClock;
 std::atomic<bool> devicesChanged;
 
-double waitingFrames; // that the frame loop has to pull
+double waitingFrames; // frames that the frame loop still has to pull
 
 void Pull(void*, Uint8* bytes, int size) {
     int frames = size / int(2 * sizeof(float));
@@ -29,13 +29,13 @@ int NoticeDevices(void*, SDL_Event* event) {
 }
 
 void OpenDevice() {
-    constexpr int Piece = 512; // 11 ms; with half of that a sound server runs dry several times a second
+    constexpr int Piece = 512; // 11 ms; with half of that, a sound server underruns several times a second
     SDL_AudioSpec wanted{.freq = SampleRate, .format = AUDIO_F32SYS, .channels = 2, .samples = Piece, .callback = Pull};
     SDL_AudioSpec given;
     device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_SAMPLES_CHANGE);
     if (!device)
         return;
-    // One piece lies in the device when it asks for the next.
+    // The device requests the next buffer while one is still playing.
     deviceClock = std::make_shared<SoundClock>(given.samples);
     Mixer::Main().SetClock(deviceClock);
     SDL_PauseAudioDevice(device, 0);
@@ -63,7 +63,8 @@ SoundOutput FindOutput() {
     return output;
 }
 
-/// A device was plugged in or out, or another one was chosen. The system moves the sound by itself, if it can.
+/// Called when a device was plugged in or out, or another one was selected. The system moves the sound by itself if it
+/// can.
 void FollowDevices() {
     if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED)
         CloseDevice();
@@ -91,7 +92,7 @@ void SoundDevice::Open() {
         return;
     }
     SDL_AddEventWatch(NoticeDevices, nullptr);
-    // SDL's silent driver is a bad clock. The frame loop is a better one.
+    // SDL's dummy driver is an unreliable clock, so the frame loop replaces it.
     const std::string driver = SDL_GetCurrentAudioDriver();
     if (driver != "dummy")
         OpenDevice();

@@ -27,7 +27,7 @@ void Scramble(char* bytes, size_t count, size_t offset, uint64_t key) {
     }
 }
 
-/// A place in bytes, with the operations that the libraries want of a file.
+/// A read position in a sound's bytes, with the file operations that the libraries expect.
 struct Cursor {
     SoundBytes source;
     size_t place = 0;
@@ -48,7 +48,7 @@ struct Cursor {
     }
 };
 
-/// The library below misses the place in many seeks within Vorbis, so that format is read with its own one.
+/// libsndfile often seeks to a wrong position in Vorbis, so vorbisfile decodes that format.
 class VorbisDecoder final : public SoundDecoder {
   public:
     explicit VorbisDecoder(SoundBytes bytes) : _cursor{bytes} {
@@ -84,7 +84,7 @@ class VorbisDecoder final : public SoundDecoder {
             int stream = 0;
             long count = ov_read_float(&_file, &channels, frames - done, &stream);
             if (count == OV_HOLE)
-                continue; // a damaged page is left out
+                continue; // skips a damaged page
             if (count <= 0)
                 break;
             const float* left = channels[0];
@@ -122,7 +122,7 @@ class CommonDecoder final : public SoundDecoder {
         SF_VIRTUAL_IO io = ReadOnly();
         _file = sf_open_virtual(&io, SFM_READ, &_info, &_cursor);
         if (!_file)
-            throw Error("this is no sound that can be played");
+            throw Error("this is not a playable sound");
         if (_info.samplerate != SampleRate || _info.channels < 1 || _info.channels > 2) {
             sf_close(_file);
             throw Error("the sound has " + std::to_string(_info.samplerate) + " Hz and " +
@@ -180,7 +180,7 @@ std::string Encode(std::span<const float> samples, int channels, int format) {
     if (!file)
         throw Error("the sound cannot be compressed");
     sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);
-    constexpr size_t Chunk = 8192; // the Vorbis encoder copies what it is given to the stack
+    constexpr size_t Chunk = 8192; // the Vorbis encoder copies its input to the stack
     bool complete = true;
     for (size_t done = 0; complete && done < samples.size(); done += Chunk) {
         const auto count = sf_count_t(std::min(Chunk, samples.size() - done));
@@ -203,7 +203,7 @@ void SoundBytes::Copy(size_t offset, void* to, size_t count) const {
 void ScrambleSound(std::string& bytes, uint64_t key) { Scramble(bytes.data(), bytes.size(), 0, key); }
 
 std::unique_ptr<SoundDecoder> SoundDecoder::Open(SoundBytes bytes) {
-    char start[35] = {}; // an Ogg page with one entry, then the first packet of its stream
+    char start[35] = {}; // an Ogg page header with one segment, then the start of the first packet
     bytes.Copy(0, start, std::min(bytes.bytes.size(), sizeof start));
     if (std::string_view(start, 4) == "OggS" && std::string_view(start + 29, 6) == "vorbis")
         return std::make_unique<VorbisDecoder>(bytes);

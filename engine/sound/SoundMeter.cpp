@@ -38,7 +38,7 @@ std::array<float, SoundMeter::Window> SoundMeter::Newest(int64_t frame) const {
 
 void SoundMeter::Hear(const SoundBlock& block, int64_t frame) {
     int64_t end = _end.load(std::memory_order_relaxed);
-    // Nothing was heard meanwhile.
+    // The frames in between were silent.
     for (int64_t i = std::max(end, frame - int64_t(_samples.size())); i < frame; ++i)
         _samples[size_t(i) % _samples.size()].store(0, std::memory_order_relaxed);
     for (int i = 0; i < SoundBlock::Frames; ++i) {

@@ -8,10 +8,10 @@ namespace engine {
 
 AtomicFile::AtomicFile(std::filesystem::path path, Begin begin) : _path(std::move(path)), _part(PartOf(_path)) {
     const int flags = O_WRONLY | O_CREAT | O_CLOEXEC | (begin == Begin::Anew ? O_TRUNC : O_APPEND);
-    // Only the user may read: among these files is what the player is logged in with.
+    // Only the user may read the file, because some contain login credentials.
     _file = FileHandle(open(_part.c_str(), flags, 0600));
     if (!_file && errno == ENOENT) {
-        std::error_code ignored; // opening names the trouble
+        std::error_code ignored; // opening the file reports the problem
         std::filesystem::create_directories(_part.parent_path(), ignored);
         _file = FileHandle(open(_part.c_str(), flags, 0600));
     }

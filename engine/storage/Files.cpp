@@ -37,7 +37,7 @@ void WriteFileSafely(const std::filesystem::path& path, std::string_view content
 uint64_t FreeBytes(const std::filesystem::path& path) {
     struct statvfs info = {};
     if (statvfs(path.c_str(), &info))
-        throw SystemError("cannot tell the free space of " + path.string());
+        throw SystemError("cannot determine the free space of " + path.string());
     return uint64_t(info.f_bavail) * info.f_frsize;
 }
 

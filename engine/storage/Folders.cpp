@@ -29,7 +29,7 @@ std::filesystem::path UserDataFolder() {
 std::filesystem::path Existing(std::filesystem::path folder) {
     std::error_code error;
     std::filesystem::create_directories(folder.parent_path(), error);
-    // Only the player may look inside.
+    // Only the user may access the folder.
     if (mkdir(folder.c_str(), 0700) && errno != EEXIST)
         throw SystemError("cannot make the folder " + folder.string());
     return folder;
@@ -39,7 +39,7 @@ std::filesystem::path Existing(std::filesystem::path folder) {
 
 std::filesystem::path Folders::Home() {
     if (home.empty())
-        Open(ProgramFolder() / "home", false); // a tool or test that opened none must not touch the player's
+        Open(ProgramFolder() / "home", false); // a tool or test without a home must not use the player's
     return Existing(home);
 }
 
@@ -48,7 +48,7 @@ std::filesystem::path Folders::TemporaryCache() { return Existing(Home() / "cach
 std::filesystem::path Folders::ConsoleLog() { return Home() / "console.log"; }
 
 std::filesystem::path Folders::BuiltInAssets() {
-    // A program that was built here lies a few folders below the checkout's assets; an installed one beside them.
+    // A program that was built here is a few folders below the checkout's assets; an installed one is beside them.
     static const auto assets = [] {
         std::error_code error;
         for (auto folder = ProgramFolder(); folder != folder.parent_path(); folder = folder.parent_path())

@@ -18,7 +18,8 @@ namespace {
 using Value = std::variant<std::string, int, float>;
 using Values = std::map<std::string, Value, std::less<>>;
 
-// The file is text: a line with the hash of all that follows, then a line for each entry, its type, key and value.
+// The file is text. The first line contains the hash of the rest; each further line contains the type, key and value of
+// an entry.
 
 constexpr std::string_view Types = "tif"; // in the order of the variant
 
@@ -102,9 +103,9 @@ Values Read(const std::filesystem::path& file) {
 
 // ---- the files ----
 
-// Flushing a file can take as long as a second while the disk is busy with downloads, far too long for a frame. So a
-// save replaces the file without it, which is enough when only the program dies, and a worker writes and flushes the
-// copy that is read when the machine went down before the system had written the file.
+// Flushing a file can take a second while downloads keep the disk busy, which is far too long for a frame. So a save
+// replaces the file without flushing it, which is sufficient if only the program crashes. A worker then writes and
+// flushes a second copy, which is read if the machine went down before the system had written the file.
 
 std::filesystem::path MainFile() { return Folders::Home() / "preferences"; }
 std::filesystem::path LastGoodCopy() { return Folders::Home() / "preferences.last"; }
@@ -222,7 +223,7 @@ void Preferences::Close() {
         Log::Error(error.what());
     }
     loaded.reset();
-    WriteCopies(LastGoodCopy()); // unless a worker did
+    WriteCopies(LastGoodCopy()); // unless a worker has already done so
 }
 
 } // namespace engine

@@ -27,7 +27,7 @@ constexpr Weight OneWeight[] = {{400, "Regular"}};
 
 struct Family {
     const char* name;
-    const char* file; // before the weight
+    const char* file; // the file name up to the weight
     const char* extension;
     const char* package;
     std::span<const Weight> weights;
@@ -67,7 +67,7 @@ struct FontFace::Handles {
 };
 
 const FontFace& FontFace::Get(std::string_view name, int weight) {
-    // Never destroyed: texts hold on to them.
+    // Never destroyed, because texts refer to them.
     static auto& faces = *new std::map<std::pair<const Family*, int>, std::unique_ptr<FontFace>>;
     const Family* family = std::ranges::find(Families, name, &Family::name);
     if (family == std::end(Families))

@@ -20,7 +20,7 @@ struct Sheet {
     std::vector<Shelf> shelves;
     uint64_t lastUse = 0;
 
-    /// The lower left corner of a free place, or nothing.
+    /// Reserves space and returns its lower left corner, or nothing if the page is full.
     std::optional<std::pair<int, int>> Reserve(int width, int height) {
         Shelf* best = nullptr;
         for (Shelf& shelf : shelves)
@@ -49,16 +49,16 @@ Atlas& GetAtlas() {
     return atlas;
 }
 
-/// Brings a page to the GPU before it is drawn.
+/// Uploads a page to the GPU before it is drawn.
 void Upload(int page) { Renderer::Blit(GlyphAtlas::Page(page), RenderTexture::Temporary(8, 8)); }
 
-/// The page with a free place for a picture, and that place.
+/// Reserves space for a glyph, and returns its page and position.
 std::pair<int, std::pair<int, int>> Reserve(Atlas& atlas, int width, int height) {
     for (size_t page = atlas.pages.size(); page-- > 0;)
         if (auto place = atlas.pages[page].Reserve(width, height))
             return {int(page), *place};
     auto oldest = std::ranges::min_element(atlas.pages, {}, &Sheet::lastUse);
-    // What is drawn in this frame stays, whatever the limit says.
+    // Pages used in this frame are kept, even beyond the limit.
     if (atlas.pages.size() < MostPages || oldest->lastUse == Time::Frame()) {
         atlas.pages.emplace_back();
         oldest = atlas.pages.end() - 1;
@@ -88,7 +88,7 @@ GlyphAtlas::Entry GlyphAtlas::Get(const FontFace& face, uint32_t glyph, float si
     Entry entry{-1, {}, {}};
     int width = picture.pixels.Width(), height = picture.pixels.Height();
     if (!picture.pixels.IsEmpty() && std::max(width, height) + 2 <= Side) {
-        // A free pixel around each keeps neighbours out when it is drawn between its own pixels.
+        // A free pixel on each side keeps neighbours from bleeding in when a glyph is drawn between whole pixels.
         auto [page, corner] = Reserve(atlas, width + 2, height + 2);
         Page(page);
         int x = corner.first + 1, y = corner.second + 1;

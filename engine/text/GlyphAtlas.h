@@ -23,10 +23,10 @@ class GlyphAtlas {
     /// `size` and `outline` are in pixels.
     static Entry Get(const FontFace& face, uint32_t glyph, float size, int phase = 0, float outline = 0);
 
-    /// Makes the glyphs of a text ahead, as they are needed when a unit of it takes so many pixels.
+    /// Rasterizes the glyphs of a text in advance, at a scale of so many pixels per unit.
     static void Prepare(const TextLayout& text, float scale);
 
-    /// Keeps room for new glyphs, so that no frame has to make a page soon.
+    /// Reserves space for new glyphs, so that no frame has to create a page soon.
     static void KeepRoom();
 
     /// Call it for every draw: that marks the page as recently used.

@@ -16,7 +16,7 @@ void FindLineBreaks(std::u32string_view text, std::vector<bool>& mayBegin) {
         return made;
     }();
 
-    // The library counts in 16-bit units.
+    // ICU expects UTF-16.
     static std::u16string units;
     static std::vector<int> characters;
     units.clear();

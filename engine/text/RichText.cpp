@@ -82,7 +82,7 @@ class Parser {
 
     void Add(char32_t code) { _text.characters.push_back({code, int(_text.styles.size()) - 1}); }
 
-    /// The style of what follows, to be changed.
+    /// Returns a new style for the following characters, to be modified.
     Style& Next() {
         Style style = _text.styles.back();
         if (!_text.characters.empty() && _text.characters.back().style == int(_text.styles.size()) - 1)
@@ -90,7 +90,7 @@ class Parser {
         return _text.styles.back();
     }
 
-    /// Sets a part of the style until the tag is closed.
+    /// Changes one property of the style until the tag is closed.
     template <class T> bool Open(std::vector<T>& outer, T Style::* part, T value) {
         Style& style = Next();
         outer.push_back(std::exchange(style.*part, value));
@@ -104,7 +104,7 @@ class Parser {
         return true;
     }
 
-    /// False when it is no tag, but text between angle brackets.
+    /// Handles a tag. Returns false if the text between angle brackets is not a tag.
     bool TakeTag(std::string_view tag) {
         if (_literal && tag != "/noparse")
             return false;

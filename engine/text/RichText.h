@@ -13,9 +13,9 @@ namespace engine {
 ///     <color=#D932D9> <color=#D932D980> <color=red>   </color>
 ///     <size=34> <size=75%> <size=1.5em>  of the text's own size, <size=-4> <size=+4> less or more than it   </size>
 ///     <cspace=-0.3em>  more or less space after each character   </cspace>
-///     <indent=45%> <indent=60>  goes on at that place, and so do the lines that follow   </indent>
-///     <link="name">  what a tap on it is about   </link>
-///     <sprite name="Coin" color=#FFC800>  a small picture in the line
+///     <indent=45%> <indent=60>  moves to that position, where the following lines start too   </indent>
+///     <link="name">  a tap on the text reports this name   </link>
+///     <sprite name="Coin" color=#FFC800>  a small image in the line
 ///     <noparse>  tags are text   </noparse>
 ///
 /// An unclosed tag applies until the end. Unknown tags stay in the text.

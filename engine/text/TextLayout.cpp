@@ -10,9 +10,9 @@ constexpr std::string_view FallbackFamilies[] = {"M PLUS 1", "VL PGothic"};
 
 uint32_t lastVersion;
 
-constexpr float DotsWidth = 1; // of an ellipsis, as a share of the size
+constexpr float DotsWidth = 1; // of an ellipsis, as a fraction of the font size
 
-// A box that was made for the text must hold it, whatever became of its last digits.
+// Absorbs rounding errors, so that a text fits a box that was made for its size.
 constexpr float Tolerance = 0.1f;
 
 std::function<std::shared_ptr<Sprite>(const std::string&)>& SpriteSource() {
@@ -22,7 +22,7 @@ std::function<std::shared_ptr<Sprite>(const std::string&)>& SpriteSource() {
 
 bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == '\n' || c == 0x3000; }
 
-/// Fonts treat these scripts apart; what both use goes with what stands before.
+/// Fonts support these scripts separately. Characters used in both belong to the script before them.
 enum class Script { Both, Western, EastAsian };
 Script ScriptOf(char32_t c) {
     if (c >= 0x2E80)
@@ -30,7 +30,7 @@ Script ScriptOf(char32_t c) {
     return c < 'A' || (c > 'Z' && c < 'a') || (c >= 0x2000 && c < 0x2E80) ? Script::Both : Script::Western;
 }
 
-/// The first font that has a character; the text's own when none has.
+/// The first font that has the character, or the text's own font if none has it.
 const FontFace& FaceFor(char32_t character, const TextStyle& style, const FontFace& own, bool& found) {
     found = own.Has(character) || IsBlank(character);
     if (found)
@@ -92,7 +92,7 @@ void TextLayout::ShapeCharacters() {
     }
 
     for (int first = 0, end; first < count; first = end) {
-        // One run: the same font and script.
+        // A run of characters with the same font and script.
         char32_t code = _rich.characters[size_t(first)].code;
         end = first + 1;
         if (code == RichText::SpriteCode && StyleOf(first).sprite >= 0) {
@@ -105,7 +105,7 @@ void TextLayout::ShapeCharacters() {
         bool found;
         const FontFace& face = FaceFor(code, _style, own, found);
         Script script = ScriptOf(code);
-        // Not every font has a glyph for every blank.
+        // Not every font has a glyph for every kind of space.
         auto shown = [&](char32_t c) { return IsBlank(c) && !face.Has(c) ? U' ' : c; };
         run.assign(1, shown(code));
         for (; end < count; ++end) {
@@ -121,7 +121,7 @@ void TextLayout::ShapeCharacters() {
         glyphs.clear();
         face.Shape(run, first, glyphs);
         for (size_t i = 0; i < glyphs.size();) {
-            // A cluster: one or more glyphs that show one or more characters together, which share its width.
+            // A cluster: one or more glyphs that together show one or more characters, which share its width.
             const int character = glyphs[i].character;
             float width = 0;
             for (; i < glyphs.size() && glyphs[i].character == character; ++i) {
@@ -178,7 +178,7 @@ void TextLayout::BreakLines(float width, std::vector<Range>& lines) const {
                 FindBreaks();
             for (lastBreak = i; lastBreak > first && !_mayBegin[size_t(lastBreak)];)
                 --lastBreak;
-            if (lastBreak == first) // a word that is longer than the line
+            if (lastBreak == first) // the word is longer than the line
                 lastBreak = i;
             lines.push_back({first, lastBreak});
             first = lastBreak;
@@ -326,7 +326,7 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
                     {s.face, s.index, i, size, Vector2(left, line.baseline) + s.offset * size, style.color});
             }
             if (style.sprite >= 0 && _sprites[size_t(style.sprite)])
-                // Its middle lies at that of a capital letter.
+                // Centred on the height of a capital letter.
                 _pictures.push_back({_sprites[size_t(style.sprite)],
                                      i,
                                      {left, line.baseline - 0.13f * size, width, size},
@@ -360,7 +360,7 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
 
 Rect TextLayout::PlaceOf(int character) const {
     const Character& c = _characters[size_t(character)];
-    if (c.line < 0) // it was left out
+    if (c.line < 0) // the character is not shown
         return {};
     const Line& line = _lines[size_t(c.line)];
     return {c.left, line.baseline - line.descent, c.width, line.ascent + line.descent};

@@ -5,10 +5,10 @@
 namespace engine {
 namespace {
 
-// Below this size, in pixels, type looks uneven when its glyphs begin at whole pixels only.
+// Below this size in pixels, text looks uneven if its glyphs are aligned to whole pixels.
 constexpr float SmallType = 40;
 
-/// How many pixels of the target a unit at that place takes; 0 when it lies behind the viewer.
+/// The number of target pixels per unit at a position; 0 if it is behind the viewer.
 float ScaleAt(const Matrix& toTarget, Vector2 place) {
     Vector3 origin = toTarget.Point(place), right = toTarget.Point(place + Vector2(1, 0)),
             up = toTarget.Point(place + Vector2(0, 1));
@@ -33,7 +33,7 @@ struct Quarters {
 };
 static_assert(GlyphAtlas::Phases == 4);
 
-/// Moves and colours the corners of a glyph with those of its character, which stood in `before`.
+/// Moves and tints the corners of a glyph like those of its character, whose original rectangle was `before`.
 void Follow(std::span<const Vertex, 4> character, Vector2 origin, const Rect& before, const Matrix& textToTarget,
             const Rect& glyph, Color32 color, bool keepsColor, Vertex* corner) {
     if (before.width <= 0 || before.height <= 0)
@@ -112,7 +112,7 @@ void TextPicture::Build(const TextLayout& text) {
         if (_source.outlineWidth > 0)
             Add(glyph, _source.outlineWidth, _outlines);
     }
-    // Making these glyphs may have pushed out others, but none that were used in this frame.
+    // Rasterizing these glyphs may have evicted others, but none that were used in this frame.
     _source.atlasVersion = GlyphAtlas::Version();
 }
 
@@ -121,7 +121,7 @@ void TextPicture::Add(const TextLayout::Glyph& glyph, float outline, std::vector
     if (size < 1)
         return;
     Vector2 origin = glyph.place;
-    float stretch = glyph.size / size; // from the atlas's pixels to what the quads are measured in
+    float stretch = glyph.size / size; // from atlas pixels to the units of the quads
     int phase = 0;
     if (_source.isOnPixels) {
         float x = float(_source.phaseX) / GlyphAtlas::Phases + glyph.place.x * _source.scale;

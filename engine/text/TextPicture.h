@@ -46,7 +46,7 @@ class TextPicture {
 
     void Build(const TextLayout& text);
     void Add(const TextLayout::Glyph& glyph, float outline, std::vector<Quad>& quads) const;
-    /// `color` is that of the quads without their own, and of all when `isOne`.
+    /// `color` applies to the quads without a colour of their own, and to all if `isOne`.
     void DrawQuads(const TextLayout& text, const std::vector<Quad>& quads, const Matrix& quadsToTarget,
                    const Matrix& textToTarget, Vector2 offset, const TextPaint& paint, Color color, bool isOne) const;
 

@@ -7,7 +7,7 @@ COMPONENT(engine::BackdropBlur)
 namespace engine {
 
 bool BackdropBlur::Hides(const Rect& area, const Matrix& toTarget) const {
-    constexpr float Tolerance = 0.5f; // of a pixel
+    constexpr float Tolerance = 0.5f; // in pixels
     const Vector3 low = toTarget.Point(rect().Rect().Min()), high = toTarget.Point(rect().Rect().Max());
     return _picture && !_isLive && Alpha() >= 1 && !Material() && toTarget.m[0][1] == 0 && toTarget.m[1][0] == 0 &&
            low.x <= area.x + Tolerance && low.y <= area.y + Tolerance && high.x >= area.Max().x - Tolerance &&
@@ -23,7 +23,7 @@ void BackdropBlur::Paint(const Matrix& toTarget, float alpha) {
             _picture = std::make_shared<RenderTexture>(blurred->Width(), blurred->Height(), "backdrop");
         Renderer::Blit(blurred, _picture);
     }
-    // Each place shows what is behind it.
+    // Each corner samples the position behind it.
     const Rect area = rect().Rect();
     const Vector2 size = behind->Size();
     const Color32 color = Color32::From(Color().WithAlpha(Alpha() * alpha));

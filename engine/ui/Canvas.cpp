@@ -15,7 +15,7 @@ std::vector<Canvas*> canvases; // the active ones
 
 int DepthOf(const Transform& node) { return node.Parent() ? DepthOf(*node.Parent()) + 1 : 0; }
 
-/// Whether one object comes before another in the order in which trees are painted.
+/// Whether one object is painted before another, by its position in the tree.
 bool IsBefore(const Transform& a, const Transform& b) {
     const Scene *sceneA = a.gameObject().GetScene(), *sceneB = b.gameObject().GetScene();
     if (sceneA != sceneB) {
@@ -23,7 +23,7 @@ bool IsBefore(const Transform& a, const Transform& b) {
         auto& scenes = Scenes::All();
         return std::ranges::find(scenes, sceneA) < std::ranges::find(scenes, sceneB);
     }
-    // Go up to where the ways from the root part.
+    // Finds the closest common ancestor.
     const int deeper = DepthOf(a) - DepthOf(b);
     const Transform *nodeA = &a, *nodeB = &b;
     for (int i = 0; i < deeper; ++i)
@@ -114,7 +114,7 @@ void Canvas::Fit() {
         return;
     const Vector2 screen = camera && camera->Target() ? camera->Target()->Size() : Screen::Size();
     const float byWidth = screen.x / _referenceSize.x, byHeight = screen.y / _referenceSize.y;
-    const float pixels = _matchesHeight ? byHeight : std::min(byWidth, byHeight); // that a unit covers
+    const float pixels = _matchesHeight ? byHeight : std::min(byWidth, byHeight); // the number of pixels per unit
     Vector3 center = screen / 2;
     Quaternion rotation;
     float scale = pixels;
@@ -166,7 +166,7 @@ void Canvas::PaintAll() {
     size_t first = order.size();
     while (first > 0 && order[first - 1]->Root()._space == CanvasSpace::Screen)
         if (order[--first]->_list.Begin(*order[first], Renderer::Flat()))
-            break; // nothing behind it can be seen
+            break; // everything further back is covered
     for (; first < order.size(); ++first)
         order[first]->_list.Paint();
 }

@@ -76,7 +76,7 @@ class Canvas final : public Visible {
     FIELDS(_space, optional(_camera), _distance, _sortingOrder, _hasOwnOrder, _referenceSize, _matchesHeight)
 
   private:
-    /// Those that are painted apart, from back to front.
+    /// The canvases that are painted separately, from back to front.
     static const std::vector<Canvas*>& InOrder();
 
     Ptr<Canvas> Above() const;

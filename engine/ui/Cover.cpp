@@ -11,7 +11,7 @@ namespace {
 
 ActiveList<CoverHole> holes;
 
-/// Points to the inner side of the edge that begins at that corner.
+/// The direction from the edge that starts at this corner to the inside.
 Vector2 Inwards(const std::array<Vector2, 4>& shape, size_t corner) {
     const Vector2 edge = shape[(corner + 1) % 4] - shape[corner];
     return {-edge.y, edge.x};
@@ -81,7 +81,7 @@ void Cover::Paint(const Matrix& toTarget, float alpha) {
 void Cover::Fill(Mesh& mesh) const {
     Image::Fill(mesh);
     for (const Shape& hole : FindHoles()) {
-        // Edge by edge, what lies outside is kept, and what lies inside goes on to the next.
+        // For each edge, keeps the part of the mesh outside of it, and continues with the part inside.
         Mesh kept, inside = mesh;
         for (size_t i = 0; i < 4; ++i) {
             Mesh outside = inside;

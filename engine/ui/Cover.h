@@ -21,7 +21,7 @@ class CoverHole final : public Component {
     std::array<Vector2, 4> _cornerOffsets;
 };
 
-/// An image that is invisible and lets touches through inside its holes, to highlight what lies behind.
+/// An image that is invisible and lets touches through inside its holes, to highlight what is behind them.
 class Cover final : public Image {
   public:
     bool Hits(Vector2 localPoint) const override;

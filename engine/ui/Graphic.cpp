@@ -59,7 +59,7 @@ Ptr<Canvas> Graphic::GetCanvas() const { return GetComponentInParent<Canvas>(); 
 
 void Graphic::Paint(const Matrix& toTarget, float alpha) {
     Make();
-    // What only catches touches often covers the whole screen.
+    // Invisible touch areas often cover the whole screen, so drawing them would be wasteful.
     if (!_madeMaterial &&
         std::ranges::all_of(_mesh.vertices, [](auto& corner) { return corner.color == Color32::Clear; }))
         return;
@@ -92,10 +92,10 @@ void Graphic::Make() {
     try {
         Fill(_mesh);
         const Vector2 corner = rect().Rect().Min();
-        for (Vertex& vertex : _mesh.vertices) // soft masks and moving lights go by the place in the rectangle
+        for (Vertex& vertex : _mesh.vertices) // soft masks and light effects use the position within the rectangle
             vertex.extra = {(vertex.position.x - corner.x) / _madeSize.x, (vertex.position.y - corner.y) / _madeSize.y};
         ApplyEffects();
-    } catch (...) { // once, and not in every picture
+    } catch (...) { // reported once instead of in every frame
         Scheduler::ReportUnobserved(std::current_exception());
     }
 }

@@ -7,7 +7,7 @@ COMPONENT(engine::Image)
 namespace engine {
 namespace {
 
-/// The sprites of an interface are drawn for its reference screen, where this many pixels are a unit of the world.
+/// UI sprites are drawn for the reference resolution, where this many pixels are one world unit.
 constexpr float ReferencePixels = 100;
 
 Vector2 SizeOf(const Sprite& sprite) { return sprite.Region().Size() * (ReferencePixels / sprite.PixelsPerUnit()); }
@@ -24,7 +24,7 @@ void AddRect(Mesh& mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax,
 void AddSliced(Mesh& mesh, Rect place, const Sprite& sprite, float borderScale, Color32 color) {
     const Borders borders = sprite.GetBorders();
     const Vector2 size = SizeOf(sprite), pixels = sprite.Region().Size();
-    // Where the borders do not fit they shrink together, so that round corners stay round.
+    // If the borders do not fit, they shrink by the same factor, so that round corners stay round.
     const float fitX = place.width / std::max(size.x / pixels.x * (borders.left + borders.right), 1e-3f);
     const float fitY = place.height / std::max(size.y / pixels.y * (borders.bottom + borders.top), 1e-3f);
     const float scale = std::min({borderScale, fitX, fitY}) * size.x / pixels.x;
@@ -41,7 +41,7 @@ void AddSliced(Mesh& mesh, Rect place, const Sprite& sprite, float borderScale, 
 void AddTiled(Mesh& mesh, Rect place, const Sprite& sprite, Color32 color) {
     const Vector2 tile = SizeOf(sprite), end = place.Max();
     const Rect uv = sprite.Uv();
-    // A tile that would hardly be seen is a mistake in the scene, and must not fill the memory.
+    // Tiny tiles are a mistake in the template, and must not fill the memory.
     constexpr float Most = 100;
     const Vector2 step = {std::max(tile.x, place.width / Most), std::max(tile.y, place.height / Most)};
     for (float y = place.y; y < end.y; y += step.y)
@@ -64,7 +64,7 @@ void Image::Fill(Mesh& mesh) const {
         AddRect(mesh, place.Min(), place.Max(), {}, {}, color);
     else {
         if (_preservesAspect) {
-            // What is left free lies on both sides as the pivot says.
+            // The pivot determines how the free space is distributed.
             Vector2 size = PreferredSize();
             Vector2 fitted = size * std::min(place.width / size.x, place.height / size.y);
             Vector2 corner = -(fitted * rect().Pivot());

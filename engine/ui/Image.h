@@ -32,8 +32,8 @@ class Image : public Graphic {
 
     /// Keeps the sprite's aspect ratio inside the rectangle.
     void SetPreservesAspect(bool value) { Set(_preservesAspect, value); }
-    /// Scales a sliced sprite's borders: 1.25 makes a 96-high pill 120 high. Borders shrink automatically when there is
-    /// no room.
+    /// Scales a sliced sprite's borders: 1.25 makes a 96-high pill 120 high. Borders shrink automatically if they do
+    /// not fit.
     void SetBorderScale(float value) { Set(_borderScale, value); }
 
     /// The size of the sprite.

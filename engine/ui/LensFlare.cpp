@@ -12,7 +12,7 @@ void LensFlareImage::Fill(Mesh& mesh) const {
     const Vector2 center = rect().Rect().Center();
     const float light = Alpha() * std::max(_intensity, 0.f);
     engine::Color color{Color().r * light, Color().g * light, Color().b * light, 1};
-    // What is too bright turns white, and does not change its hue.
+    // Overexposed colours turn white instead of changing their hue.
     if (const float brightest = std::max({color.r, color.g, color.b}); brightest > 1)
         for (float* channel : {&color.r, &color.g, &color.b})
             *channel = Lerp(1.f, *channel / brightest, 1 / brightest);

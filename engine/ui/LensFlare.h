@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// One part of a lens flare: a glow, a streak, or a reflection inside the lens. Its light is added to what is behind
-/// it. The image's own colour and size are those at scale and intensity 1.
+/// One part of a lens flare: a glow, a streak, or a reflection inside the lens. It is blended additively. The image's
+/// own colour and size apply at scale and intensity 1.
 class LensFlareImage : public Image {
   public:
-    /// Where it lies on the line from the light (0) through the centre (1) and beyond.
+    /// Its position on the line from the light (0) through the centre (1) and beyond.
     float Offset() const { return _offset; }
 
     void SetLight(float scale, float intensity) { Set(_scale, scale), Set(_intensity, intensity); }
@@ -42,7 +42,7 @@ class LensFlareController : public Component {
     void Start() override { Initialize(); }
     void LateUpdate() override;
 
-    /// Without a position the light is at the object itself, and without a centre all images lie on the light.
+    /// Without a position, the light is at the object itself. Without a centre, all images are at the light.
     FIELDS(optional(_position), optional(_center), _scale, _intensity)
 
   private:

@@ -17,7 +17,7 @@ Vertex Between(const Vertex& a, const Vertex& b, float t) {
 void CutMesh(Mesh& mesh, Vector2 point, Vector2 inwards) {
     Mesh cut;
     for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
-        // Going around the triangle, the corners inside stay, and each edge that crosses the line gives a new one.
+        // Clips a triangle: keeps the corners inside, and adds a corner where an edge crosses the line.
         const auto first = uint32_t(cut.vertices.size());
         for (size_t corner = 0; corner < 3; ++corner) {
             const Vertex& from = mesh.vertices[mesh.triangles[i + corner]];
@@ -43,7 +43,7 @@ void CutMeshToAngle(Mesh& mesh, Vector2 center, float degrees) {
         CutMesh(mesh, center, begun);
         return CutMesh(mesh, center, ending);
     }
-    // More than half is a whole half and a part of the other.
+    // A sector of more than 180 degrees is a half-plane plus the rest.
     Mesh second = mesh;
     CutMesh(mesh, center, begun);
     CutMesh(second, center, -begun);

@@ -19,7 +19,7 @@ Rect Intersection(const Rect& a, const Rect& b) {
         min, {std::max(min.x, std::min(a.Max().x, b.Max().x)), std::max(min.y, std::min(a.Max().y, b.Max().y))});
 }
 
-/// The pixels that a rectangle covers; everything when a part of it lies behind the viewer.
+/// The pixels that a rectangle covers, or everything if a part of it is behind the viewer.
 Rect BoundsOf(const Rect& area, const Matrix& toTarget) {
     Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
     for (Vector2 corner : {area.Min(), {area.x, area.Max().y}, area.Max(), {area.Max().x, area.y}}) {
@@ -35,10 +35,10 @@ Rect BoundsOf(const Rect& area, const Matrix& toTarget) {
 
 bool IsUpright(const Matrix& m) { return m.m[0][1] == 0 && m.m[1][0] == 0 && m.m[2][0] == 0 && m.m[2][1] == 0; }
 
-/// Moves what is already in pixels, whatever its depth.
+/// Moves positions that are already in pixels, regardless of depth.
 constexpr Matrix Shift(Vector2 offset) { return {{{1, 0, offset.x, 0}, {0, 1, offset.y, 0}, {0, 0, 1, 0}}}; }
 
-/// A component of a final class: much cheaper to find than one of a derived class.
+/// Casts to a component of a final class, which is much cheaper than a cast to a base class.
 template <class T> const T* Exactly(const Component* component) {
     static_assert(std::is_final_v<T>);
     return &component->Class() == &ClassOf<T>() ? static_cast<const T*>(component) : nullptr;
@@ -151,7 +151,7 @@ void PaintList::Paint() {
         }
         try {
             item.graphic->Paint(_worldToTarget * item.graphic->transform().LocalToWorld(), layer.alpha);
-        } catch (...) { // an effect of the game's; the others go on
+        } catch (...) { // an effect of the game may throw; the other graphics are still painted
             Scheduler::ReportUnobserved(std::current_exception());
         }
     }
@@ -201,7 +201,7 @@ void PaintList::Close() {
     _origin = opened.origin;
     Renderer::SetTarget(opened.below);
 
-    // The mask is drawn, and what it masks shows through it.
+    // Draws the mask's shape, filled with the masked content.
     const Layer& layer = _layers[size_t(opened.layer)];
     ClipTo(_layers[size_t(layer.parent)]);
     static Mesh mesh;

@@ -35,7 +35,7 @@ class PaintList {
         const Transform* place;
         const CanvasGroup* group = nullptr;
         const RectMask* rectMask = nullptr;
-        Graphic* shape = nullptr; // of a mask
+        Graphic* shape = nullptr; // the mask's graphic
 
         // Recomputed every frame.
         float alpha = 1;

@@ -8,16 +8,16 @@ namespace engine {
 /// Clips its descendants, and their touches, to its rectangle. It does nothing while disabled.
 class RectMask final : public Component {
   public:
-    /// How far inside the rectangle the edges lie.
+    /// The distances of the edges from those of the rectangle, positive inwards.
     Borders Padding() const { return _padding; }
     void SetPadding(Borders value) { _padding = value; }
 
-    /// How far from each edge the picture fades out.
+    /// The width of the fade-out at each edge.
     Borders Softness() const { return _softness; }
     void SetSoftness(Borders value) { _softness = value; }
     bool IsSoft() const { return _softness != Borders(); }
 
-    /// What stays visible, relative to the pivot.
+    /// The visible area, relative to the pivot.
     Rect Area() const;
     /// The same area as a mesh, transparent where it fades out.
     void GetShape(Mesh& mesh) const;

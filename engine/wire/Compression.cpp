@@ -16,7 +16,8 @@ constexpr size_t BlockSize = 64 << 10;
 constexpr size_t ShortestCompressed = 64;
 constexpr size_t LongestPlain = 256 << 20;
 
-/// Room for the plain message. LZ4 makes at most 255 bytes of one, so a short message cannot claim much.
+/// Allocates memory for the decompressed message. LZ4 expands a byte to at most 255, so a short message cannot claim
+/// much.
 std::string MakeRoom(size_t length, size_t compressed) {
     if (length > LongestPlain || length / 255 > compressed)
         throw WireError("a compressed message claims to hold " + std::to_string(length) + " bytes");

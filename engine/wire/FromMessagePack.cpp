@@ -81,7 +81,7 @@ class Decoder : FieldWalk {
         type.set(value, type.isDate ? _in.ReadDate().Ticks() : _in.ReadInteger<int64_t>());
     }
 
-    /// Counts what elements take. A message must not claim much more memory than it has bytes, neither by a great
+    /// Counts the memory that elements need. A message must not claim much more than its own size, neither by a large
     /// length nor by many empty records.
     void Claim(size_t length, size_t size) {
         _claimed += length * size;
@@ -102,7 +102,7 @@ class Decoder : FieldWalk {
                 return;
             }
             auto* first = static_cast<char*>(type.resize(list, length));
-            size_t size = type.length(list); // an array stays as long as it is
+            size_t size = type.length(list); // a fixed-size array keeps its length
             for (size_t i = 0; i < length; ++i)
                 i < size ? Read(element, first + i * element.size) : _in.Skip();
         });
@@ -127,7 +127,7 @@ class Decoder : FieldWalk {
         Inside([&] {
             if (choice.type)
                 return Read(*choice.type, choice.value);
-            type.choose(value, None); // a choice that only newer programs know
+            type.choose(value, None); // an alternative that only newer versions know
             _in.Skip();
         });
     }

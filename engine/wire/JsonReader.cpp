@@ -134,7 +134,7 @@ void JsonReader::ReadEscape(std::string& text) {
     }
     uint32_t character = ReadUtf16();
     if (IsHighSurrogate(character)) {
-        // Only the other half makes it a character.
+        // A surrogate needs its other half.
         size_t behind = _place;
         uint32_t other = _text.substr(_place).starts_with("\\u") ? (++_place, ReadUtf16()) : 0;
         if (IsLowSurrogate(other))
@@ -142,7 +142,7 @@ void JsonReader::ReadEscape(std::string& text) {
         else
             _place = behind;
     }
-    AppendCharacter(text, character); // half a character becomes U+FFFD
+    AppendCharacter(text, character); // a lone surrogate becomes U+FFFD
 }
 
 uint32_t JsonReader::ReadUtf16() {

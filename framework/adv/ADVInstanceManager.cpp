@@ -26,7 +26,7 @@ Task<> RunScriptAsync(Ptr<ADVStarter> starter, PlayRequest request) {
         for (const std::string& scene : request.scenes)
             co_await starter->PlayAsync(scene);
     } catch (...) {
-        if (!stop.IsCanceled()) // whatever a stopped script still trips over is no failure
+        if (!stop.IsCanceled()) // errors of a script that was stopped do not matter
             throw;
     }
 }
@@ -57,7 +57,7 @@ Task<> ADVInstanceManager::PlayAdvWithBackgroundAsync(std::string resourceName, 
     if (!starter)
         throw Error("cannot play " + resourceName + " while another story runs");
     ADVStarter& instance = *starter;
-    const Pin pin(&instance); // its teardown is awaited even after somebody destroyed it
+    const Pin pin(&instance); // keeps the object for its teardown, even if somebody destroys it
 
     const auto params = ADVPlayParams::CreateTemp();
     const Disposing discardParams = Disposable([params] { params->Dispose(); });

@@ -22,7 +22,7 @@ class ADVInstanceManager {
                                ADVStarter::FinishCallback onFinish = nullptr, Scenes scenes = {},
                                bool withoutVoice = false, std::optional<std::string> overrideVoiceCueSheetName = {},
                                std::string goToAfterCommandType = {});
-    /// The same, with a background picture from the start. An empty path shows none.
+    /// Like the above, with a background image from the start. An empty path shows none.
     static Task<> PlayAdvWithBackgroundAsync(std::string resourceName, Ptr<Transform> root, std::string bgImgPath,
                                              ADVStarter::FinishCallback onFinish = nullptr, Scenes scenes = {},
                                              bool withoutVoice = false,

@@ -8,7 +8,7 @@
 namespace Zarodor::AssetManagement {
 
 std::string AssetDecrypter::Decrypt(std::string_view data) {
-    // Any thread may ask; only tests change the key.
+    // Called on any thread. Only tests change the key.
     static std::mutex mutex;
     static std::string key;
     static std::shared_ptr<const Crypto::CryptoManager> manager;
@@ -27,13 +27,13 @@ std::string AssetDecrypter::Decrypt(std::string_view data) {
 }
 
 void AssetDecrypter::Check(const std::filesystem::path& file) {
-    // The last block holds the padding, and the one before it is all that decrypting it takes.
+    // The last block contains the padding. Decrypting it requires only the block before it.
     std::string end(size_t(Config::Instance().DefaultCryptoOption.BlockBytes()) * 2, '\0');
     const uint64_t size = file_size(file);
     std::ifstream stream(file, std::ios::binary);
     stream.seekg(-std::streamoff(end.size()), std::ios::end);
     if (size % (end.size() / 2) || !stream.read(end.data(), std::streamsize(end.size())))
-        throw Error(file.string() + " has not the length of an enciphered file");
+        throw Error(file.string() + " does not have the length of an encrypted file");
     Decrypt(end);
 }
 

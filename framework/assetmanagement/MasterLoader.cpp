@@ -48,7 +48,8 @@ void MasterLoader::ClearCacheAll() {
         std::lock_guard lock(GetHandlers().mutex);
         handlers = GetHandlers().byId;
     }
-    for (auto& [id, handler] : handlers) // a table that is being loaded is waited for, and may ask for other tables
+    // Outside the lock: a handler may wait for a table that is loading, which may use other tables.
+    for (auto& [id, handler] : handlers)
         handler();
 }
 

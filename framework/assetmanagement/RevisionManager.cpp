@@ -17,7 +17,7 @@ namespace {
 std::shared_ptr<RevisionManager> instance;
 Network::RetryConfirmErrorHandler retryConfirm;
 
-/// Paths that lead out of the folder of downloads are left out.
+/// Reads the server's list, without paths that lead out of the download folder.
 ResourceList ReadServerItems(const std::filesystem::path& file, const std::filesystem::path& localPath) {
     ResourceList items = ReadResourceList(file);
     std::vector<std::string> refused;
@@ -45,7 +45,7 @@ RevisionManager& RevisionManager::Create(GetAssetBaseUrlDelegate getAssetBaseUrl
 
 RevisionManager& RevisionManager::Instance() {
     if (!instance)
-        throw Error("files are asked for before there is a revision manager");
+        throw Error("files are requested before there is a revision manager");
     return *instance;
 }
 
@@ -68,7 +68,8 @@ void RevisionManager::UpdateFilter(std::function<bool(const std::string& path)> 
 Task<> RevisionManager::UpdateServerRevisionAsync(uint32_t serverRevision) {
     _serverRevision = serverRevision;
 
-    // Several answers may report while a list is on its way: they share it, unless it was older than what they say.
+    // Several responses may report a new revision while the list is loading. They share that request, unless it started
+    // before the reported revision existed.
     const bool waits = _isFetching;
     while (_isFetching)
         co_await NextFrame();
@@ -140,7 +141,7 @@ std::vector<ResourceFile> RevisionManager::GetNeedsDownloadFiles(const std::vect
 }
 
 void RevisionManager::OnBatchDownloadCompleted() {
-    // A newer list may have come meanwhile, with files that were not in the batch.
+    // A newer list may have arrived meanwhile, with files that were not in the batch.
     _needsUpdateBatchFiles = GetUpdateBatchFiles(_filter);
     std::erase_if(_needsUpdateBatchFiles, [this](const ResourceFile& file) { return file.Path == _fileName; });
     const ServerItem* list = FindServerItem(_fileName);
@@ -197,14 +198,14 @@ Task<bool> RevisionManager::TransferAsync(std::string path, std::function<void(f
         if (!co_await FileDownloader::DownloadAsync(address + ToEncryptedPath(path), file, onProgress,
                                                     IsPlain(path) ? nullptr : &AssetDecrypter::Check))
             co_return false;
-        // Another list may have come meanwhile. Then nobody knows which version this is.
+        // If another list arrived during the download, it is unclear which version the file has.
         item = FindServerItem(path);
         if (item && item->Revision == revision && CurrentAssetBaseUrl() == address) {
             _downloadedItems.Add(path, revision);
             co_return true;
         }
     }
-    std::filesystem::remove(file); // the server has withdrawn it
+    std::filesystem::remove(file); // the server no longer lists it
     co_return false;
 }
 
@@ -225,7 +226,7 @@ std::optional<std::string> RevisionManager::Forget(const std::filesystem::path& 
     if (!DownloadedItems().contains(path))
         return FindServerItem(path) ? std::optional(path) : std::nullopt;
 
-    // The file stays until it is replaced: a missing table would read as an empty one.
+    // The file stays until it is replaced, because a missing table would read as an empty one.
     _downloadedItems.Remove(path);
     _needsUpdateBatchFiles = GetUpdateBatchFiles(_filter);
     try {
@@ -260,7 +261,8 @@ void RevisionManager::DeleteFiles(const std::function<bool(const std::string& pa
     if (paths.empty())
         return;
 
-    // The list goes first: it must never claim a file that is not here. Only where there is no room for it, it waits.
+    // Saves the list before deleting files, because it must never name a missing file. If the disk is too full for
+    // that, the files are deleted first.
     for (const std::string& path : paths)
         _downloadedItems.Remove(path);
     try {
@@ -272,7 +274,7 @@ void RevisionManager::DeleteFiles(const std::function<bool(const std::string& pa
         try {
             std::filesystem::remove(FileOf(path));
         } catch (const std::exception& error) {
-            Log::Error(std::string("a downloaded file stays: ") + error.what());
+            Log::Error(std::string("cannot delete a downloaded file: ") + error.what());
         }
     }
     if (!_downloadedItems.IsSaved())
@@ -281,7 +283,7 @@ void RevisionManager::DeleteFiles(const std::function<bool(const std::string& pa
 
 void RevisionManager::DeleteResourceList() {
     std::error_code error;
-    std::filesystem::remove(_localPath / _fileName, error); // first, see `DeleteFiles`
+    std::filesystem::remove(_localPath / _fileName, error); // first, for the reason given in `DeleteFiles`
     for (const auto& entry : std::filesystem::directory_iterator(_localPath, error)) {
         if (entry.path().filename().native().starts_with(Folders::ReservedName))
             continue;

@@ -66,7 +66,7 @@ class RevisionManager : public Retained {
     /// All missing files, except on-demand ones.
     std::vector<ResourceFile>
     GetUpdateBatchFiles(const std::function<bool(const std::string& path)>& filter = {}) const;
-    /// Those of the paths whose current version is missing.
+    /// The paths among these whose current version is missing.
     std::vector<ResourceFile> GetNeedsDownloadFiles(const std::vector<std::string>& paths) const;
     /// Returns true when a listed file is missing on disk; it is then downloaded again on its next request. For
     /// unencrypted files.

@@ -38,7 +38,7 @@ std::string Run(bool encrypts, std::string_view data, const std::string& key, st
         throw Error("the cipher does not know the padding " + ToText(option.Padding));
     const EVP_CIPHER* cipher = FindCipher(key, option);
     if (int(iv.size()) < EVP_CIPHER_get_iv_length(cipher))
-        throw Error("the message is too short to be enciphered");
+        throw Error("the message is too short to be an encrypted one");
     auto bytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
 
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
@@ -61,7 +61,7 @@ std::string Run(bool encrypts, std::string_view data, const std::string& key, st
 std::string RandomBytes(size_t count) {
     std::string bytes(count, '\0');
     if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(count)) != 1)
-        throw Error("the system gives no random bytes");
+        throw Error("the system provides no random bytes");
     return bytes;
 }
 
@@ -85,14 +85,14 @@ CryptoManager::CryptoManager(std::string key, CryptoOption option)
 CryptoManager CryptoManager::FromText(std::string_view key, CryptoOption option, std::string_view purpose) {
     auto bytes = FromBase64(key);
     if (!bytes || bytes->empty())
-        throw Error("the key for " + std::string(purpose) + (key.empty() ? " is not set" : " is no Base64 text"));
+        throw Error("the key for " + std::string(purpose) + (key.empty() ? " is not set" : " is not Base64"));
     return CryptoManager(std::move(*bytes), option);
 }
 
 std::string CryptoManager::Decrypt(std::string_view data) const {
     size_t block = size_t(_option.BlockBytes());
     if (data.size() < block)
-        throw Error("the message is too short to be enciphered");
+        throw Error("the message is too short to be an encrypted one");
     return _decrypter.Decrypt(data.substr(block), data.substr(0, block));
 }
 

@@ -33,7 +33,7 @@ class Encrypter {
   public:
     Encrypter(std::string key, CryptoOption option) : _key(std::move(key)), _option(option) {}
 
-    /// With a fresh IV, written in front of the ciphertext or after it.
+    /// Encrypts with a fresh IV, which is stored in front of the ciphertext or after it.
     std::string Encrypt(std::string_view data, EncryptIvOrigin origin) const;
     /// The ciphertext alone.
     std::string Encrypt(std::string_view data, std::string_view iv) const;

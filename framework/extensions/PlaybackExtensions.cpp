@@ -52,7 +52,7 @@ void Resize(Texture& tex, float rate) {
     const Bitmap source = tex.Read();
     const int width = Truncate(float(source.Width()) * rate), height = Truncate(float(source.Height()) * rate);
     if (width < 1 || height < 1)
-        throw Error("a picture cannot be scaled to nothing: " + tex.Name());
+        throw Error("a texture cannot be scaled to nothing: " + tex.Name());
     Bitmap result(width, height);
     const float stepX = 1 / (float(width) / float(source.Width() - 1)),
                 stepY = 1 / (float(height) / float(source.Height() - 1));

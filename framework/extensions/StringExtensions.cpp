@@ -53,7 +53,7 @@ std::string RemoveRichTextTag(std::string_view str) {
 }
 
 std::string UnableRichText(std::string_view str) {
-    // What a player wrote must not end the literal part: such an end is taken apart and shown.
+    // A "</noparse>" in a player's text must not end the literal part, so it is split and shown.
     return "<noparse>" + Replace(str, "</noparse>", "<</noparse><noparse>/noparse>") + "</noparse>";
 }
 

@@ -9,7 +9,7 @@
 
 namespace Zarodor::Extensions {
 
-/// "CamelToSnake" becomes "camel_to_snake"; each capital counts for itself.
+/// "CamelToSnake" becomes "camel_to_snake"; each capital letter starts a new word.
 std::string CamelToSnake(std::string_view str);
 /// "snake_to_camel" becomes "SnakeToCamel".
 std::string SnakeToCamel(std::string_view str);

@@ -30,7 +30,7 @@ void SetLayerRecursively(GameObject& self, const std::string& layerName) {
 
 int LayerNamed(const std::string& name) {
     static std::vector<std::string> names{"Default"};
-    constexpr size_t Count = 32; // a camera chooses them by the bits of a word
+    constexpr size_t Count = 32; // cameras select layers by a 32-bit mask
     auto found = std::find(names.begin(), names.end(), name);
     if (found != names.end())
         return int(found - names.begin());

@@ -31,7 +31,7 @@ void InputBlockController::Block() {
 }
 
 void InputBlockController::Release() {
-    // Its block may be one of those that are lifted at the moment, by whichever lift.
+    // The released block may belong to a count that `ForceReleaseTemporary` has set aside.
     if (_blockCount == 0)
         for (const auto& lifted : std::views::reverse(_lifted))
             if (*lifted > 0) {

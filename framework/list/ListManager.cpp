@@ -5,7 +5,7 @@
 
 namespace Zarodor::List {
 
-// Positions along the scroll axis are computed as if the list ran forward; `sign` turns them into the content's place.
+// Positions along the scroll axis are computed as if the list ran forward; `sign` converts them to content positions.
 
 void ListBase::InitializeList() {
     ListItem().SetActive(false);
@@ -15,7 +15,7 @@ void ListBase::InitializeList() {
 }
 
 void ListBase::MeasureCell() {
-    // A list in a popup is filled before the first layout pass has given its window a size.
+    // A list in a popup is filled before the first layout pass has sized its viewport.
     const Transform* outermostLayout = nullptr;
     for (const Transform* above = _viewPort.Get(); above; above = above->Parent())
         if (above->GetComponent<LayoutController>())
@@ -51,7 +51,7 @@ GameObject& ListBase::CopyCell() const {
 
 Vector2 ListBase::GetMaxContentSize() {
     auto [along, across, sign] = _direction;
-    // Measured now, and kept until the next list: a window that is resized later keeps its lines.
+    // Computed once per list, so resizing the viewport later does not change the number of cells per line.
     const float room = _viewPort->Size().*across + _spacing.*across - _padding.*across;
     _lineWidth = _stretchesCells ? 1 : std::max(1, Truncate(room / std::max(1.f, _itemAndSpacingSize.*across)));
     Vector2 size;
@@ -147,8 +147,8 @@ void ListBase::UpdateViews() {
 void ListBase::OnScroll(Vector2) {
     if (_dataCount == 0 || _listCount == 0)
         return;
-    int first = Truncate((_direction.sign * GetContentPosition() - _padding.*Along()) / Pitch()); // visible line
-    // The first bound line is the one before the first visible one. After a leap all cells are new anyway.
+    int first = Truncate((_direction.sign * GetContentPosition() - _padding.*Along()) / Pitch());
+    // `first` is the first visible line, and the cells begin one line before it. After a jump, all of them are rebound.
     int aim = std::clamp(_lineWidth * (first - 1), 0, std::max(0, _dataCount - _listCount));
     if (std::abs(aim - _headIndex) >= _listCount)
         return DrawItemsFrom(aim);
@@ -159,7 +159,6 @@ void ListBase::OnScroll(Vector2) {
 }
 
 // ---- scrolling
-// ----------------------------------------------------------------------------------------------------------
 
 bool ListBase::ScrollTo(int index, const ScrollSnapOptions& options) {
     bool isScrolling = StartScroll(index, options);
@@ -200,7 +199,7 @@ bool ListBase::StartScroll(int index, const ScrollSnapOptions& options) {
         break;
     }
     _scrollTweener.Complete();
-    if (options.SnapDuration < 0.1f) { // so that the content moves, and tells so, in any case
+    if (options.SnapDuration < 0.1f) { // makes the scroll view report a movement even if the position is unchanged
         Vector2 place = _contentRectTransform->AnchoredPosition();
         place.*Along() = destination + 1;
         _contentRectTransform->SetAnchoredPosition(place);

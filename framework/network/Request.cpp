@@ -18,14 +18,14 @@ ReactiveProperty<int>& ConnectingCount() {
     return count;
 }
 
-/// What the server answers with status 400.
+/// The body of a response with status 400.
 struct ServerError {
     uint32_t Code = 0;
     std::string Message;
     FIELDS(Code, Message)
 };
 
-/// What a request is encrypted and signed with.
+/// The keys that encrypt and sign a request.
 struct Secrets {
     Config config = Zarodor::Config::Instance().Network;
     Crypto::CryptoManager crypto =
@@ -34,7 +34,7 @@ struct Secrets {
 
     Secrets() {
         if (hmacKey.empty())
-            throw Error("the key for the hashes of requests is not set, or is no Base64 text");
+            throw Error("the key for the hashes of requests is not set, or is not Base64");
     }
     std::string GetHash(std::string_view bytes) const { return ToBase64(Crypto::HmacSha256(hmacKey, bytes)); }
 };
@@ -56,7 +56,7 @@ Task<HttpResponse> SendAsync(HttpRequest request) {
     co_return response;
 }
 
-/// The decrypted body of a good answer.
+/// Returns the decrypted body of a valid response.
 std::string CheckResponse(const HttpResponse& response, const Secrets& secrets) {
     if (response.status != 200 && response.status != 400)
         throw RequestException(uint32_t(response.status), response.body);

@@ -11,7 +11,7 @@ class RequestException : public Error {
   public:
     RequestException(uint32_t code, const std::string& message) : Error(message), _code(code) {}
 
-    /// The HTTP status, 0 when no answer came, or a code of the request layer.
+    /// The HTTP status, 0 when no response arrived, or a code of the request layer.
     uint32_t Code() const { return _code; }
 
   private:

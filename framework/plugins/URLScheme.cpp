@@ -32,7 +32,7 @@ void URLScheme::Awake() {
 
 void URLScheme::URLSchemeReceiver(const std::string& data) {
     if (!IsAbsoluteAddress(data))
-        throw Error("the program was opened by something that is no address"); // which may hold secrets
+        throw Error("the program was opened with something that is not a URL"); // not quoted: it may hold secrets
     subject.Publish(data);
 }
 

@@ -23,7 +23,7 @@ PopupObserver& PopupObserver::Instance() {
 
 Task<> PopupContentBase::ShowAsync() {
     auto block = Input::InputBlockController::BlockWithUsing();
-    // Listeners may put the frame elsewhere before it moves.
+    // Observers may move the frame to another parent before it is animated.
     PopupObserver::Instance().ShowPopupObserver().Publish(_popup);
     co_await _popup->PopupAnimation().PlayPopupMotionAsync(true);
 }
@@ -40,7 +40,7 @@ Task<> PopupContentBase::HideAsync() {
             _isHiding = false;
             throw;
         }
-        if (!_popup) // somebody else destroyed it meanwhile
+        if (!_popup) // it was destroyed in the meantime
             co_return;
         PopupObserver::Instance().HidePopupObserver().Publish(_popup);
         onHide = OnHide;

@@ -20,7 +20,7 @@ Task<> PopupAnimationBase::PlayPopupMotionAsync(bool isOpen) {
     std::exception_ptr error;
     try {
         co_await PlayMotionAsync(isOpen);
-    } catch (...) { // a popup that failed to move must still be usable
+    } catch (...) { // a popup whose animation failed must still be usable
         error = std::current_exception();
     }
     if (_canvasGroup)

@@ -7,7 +7,7 @@
 
 namespace Zarodor::Popup {
 
-/// Makes one element of a popup and sets it up once it exists.
+/// Creates one element of a popup, and sets it up.
 class IElementBuilder : public Retained {
   public:
     virtual Task<> BuildAsync(Ptr<PopupContentBase> popup) = 0;
@@ -48,7 +48,7 @@ class ButtonElement : public BaseElement {
 
     void SetText(std::string value) { _text->SetText(std::move(value)); }
     engine::Button& Button() const { return *_button; }
-    /// Shows one of the pictures that the template has.
+    /// Shows one of the template's sprites.
     void SetSprite(int index) { _image->SetSprite(_sprites.at(size_t(index))); }
 
     FIELDS(_text, _button, _image, _sprites)

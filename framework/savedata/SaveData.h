@@ -25,7 +25,7 @@ template <class T> class SaveData {
     }
     static bool IsExist() { return Preferences::Has(SaveDataKey()); }
 
-    /// What was saved last, else a new record.
+    /// Returns the saved record, or a new one.
     static T Load() {
         T record;
         SaveDataManager::Load(SaveDataKey(), TypeOf<T>(), &record);

@@ -21,7 +21,7 @@ template <class T> const T& Set(const std::unique_ptr<const T>& setting) {
     return *setting;
 }
 
-/// Whatever goes wrong names the record.
+/// Runs a function, and adds the record's name to any error.
 template <class F> void For(const std::string& key, F call) {
     try {
         call();
@@ -60,7 +60,7 @@ void SaveDataManager::Load(const std::string& key, const Type& type, void* recor
     For(key, [&] {
         auto bytes = FromBase64(text);
         if (!bytes)
-            throw Error("what is stored is no Base64 text");
+            throw Error("the stored record is not Base64");
         Set(serializer).Deserialize(Set(cipher).Decrypt(*bytes), type, record);
     });
 }

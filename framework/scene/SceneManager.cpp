@@ -61,7 +61,6 @@ PerApplication<StackLifetime> stackLifetime;
 } // namespace
 
 // ---- the stack
-// ----------------------------------------------------------------------------------------------------------
 
 void SceneManager::Push(Entry entry) {
     *stackLifetime;
@@ -80,7 +79,7 @@ Task<> SceneManager::LoadAsync(Entry entry) {
 
 Task<> SceneManager::BackAsync() {
     co_await UntilIdle(_isLoading);
-    if (!CanBack()) // a second quick press
+    if (!CanBack()) // for example, when the back key was pressed twice
         co_return;
     Entry left = std::move(_stack.back());
     _stack.pop_back();
@@ -88,7 +87,7 @@ Task<> SceneManager::BackAsync() {
     try {
         error = co_await ShowAsync(_stack.back());
     } catch (...) {
-        _stack.push_back(std::move(left)); // its screen is still shown
+        _stack.push_back(std::move(left)); // the previous screen is still shown
         throw;
     }
     if (error)
@@ -142,10 +141,9 @@ Task<> SceneManager::ReloadActiveSceneAsync() {
 }
 
 // ---- one screen load
-// ----------------------------------------------------------------------------------------------------
 
 Task<std::exception_ptr> SceneManager::ShowAsync(Entry entry) {
-    struct Loading { // ends in the opposite order
+    struct Loading { // the members are released in reverse order
         Loading() { _isLoading = true; }
         ~Loading() { _isLoading = false; }
     } loading;
@@ -183,7 +181,7 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
     if (error) {
         if (!Contains(fresh, screen))
             fresh.push_back(screen);
-        if (_currentScene) // the very first screen stays, there is nothing else to show
+        if (_currentScene) // a failed first screen stays, because there is no other
             co_await UnloadSceneFilesAsync(fresh);
         std::rethrow_exception(error);
     }
@@ -192,7 +190,7 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
     for (auto& module : before)
         if (!Contains(used, module))
             old.push_back(module);
-    // Modules that were loaded beside the screen meanwhile stay with the new one.
+    // Modules that were loaded individually in the meantime stay with the new screen.
     std::vector<Ptr<IModule>> kept = used;
     for (auto& module : _loadedModules)
         if (!Contains(before, module) && !Contains(kept, module))
@@ -209,7 +207,7 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
             moves.push_back(module->CloseAsync());
     try {
         co_await WhenAll(std::move(moves));
-    } catch (...) { // half open is worse than open: the exchange goes on, and the caller hears of it
+    } catch (...) { // the new screen opens completely even after an error, which the caller receives
         error = std::current_exception();
     }
     for (auto& module : fresh)
@@ -224,7 +222,6 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
 }
 
 // ---- scene files
-// --------------------------------------------------------------------------------------------------------
 
 std::string SceneManager::ToSceneName(const ComponentClass& type) {
     std::string name(type.ShortName());
@@ -258,7 +255,6 @@ void SceneManager::DiscoverCurrentScene() {
 }
 
 // ---- single modules
-// -----------------------------------------------------------------------------------------------------
 
 Task<Ptr<IModule>> SceneManager::LoadModuleAsync(ClassRef type, AnyInitializer initializer, bool autoUnload) {
     auto module = co_await LoadSceneFileAsync(type);
@@ -271,7 +267,7 @@ Task<Ptr<IModule>> SceneManager::LoadModuleAsync(ClassRef type, AnyInitializer i
     } catch (...) {
         error = std::current_exception();
     }
-    if (error) { // the caller never gets the module, so it could not unload it
+    if (error) { // the caller never receives the module, so it could not unload it
         co_await UnloadSceneFilesAsync({module});
         std::rethrow_exception(error);
     }
@@ -289,7 +285,6 @@ Task<> SceneManager::UnloadModuleAsync(Ptr<IModule> module) {
 }
 
 // ---- development
-// --------------------------------------------------------------------------------------------------------
 
 Task<> SceneManager::DebugStarter::StartAsync() {
     if (_currentScene || Scenes::All().size() >= 2)
@@ -307,7 +302,7 @@ Task<> SceneManager::DebugStarter::StartAsync() {
             }
     } catch (const OperationCanceled&) {
     }
-    // What the starter gives to the screen is needed again when the player comes back.
+    // The starter's initializer runs again when the player returns.
     if (!GetComponentInParent<IModule>())
         gameObject().Survive();
     Push({type, false, initializer});
@@ -316,7 +311,7 @@ Task<> SceneManager::DebugStarter::StartAsync() {
 Task<> SceneManager::StartDirectlyAsync(std::string sceneName) {
     if (auto* starterClass = ComponentClass::Find(sceneName + "DebugStarter")) {
         auto& object = GameObject::Create(sceneName + "DebugStarter");
-        object.SetActive(false); // awake, it would look for a screen that is already there
+        object.SetActive(false); // inactive, because it would otherwise look for a screen that is already open
         auto starter = Ptr<DebugStarter>(&dynamic_cast<DebugStarter&>(object.AddComponent(*starterClass)));
         co_await starter->AwakeAsync();
         const AnyInitializer initializer = [starter](IModule& screen) {

@@ -72,7 +72,7 @@ class SceneManager {
         return nullptr;
     }
 
-    /// The class's name without the words of the configuration: "HomePresenter" lies in the scene file "Home".
+    /// The class's name without the configured suffixes: "HomePresenter" has the scene file "Home".
     static std::string ToSceneName(const ComponentClass& type);
 
     class DebugStarter;

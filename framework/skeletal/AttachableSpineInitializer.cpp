@@ -52,7 +52,7 @@ std::shared_ptr<AtlasAsset> AttachableSpineInitializer::CreateMixAtlasAsset() co
     auto result = _baseModelData->CreateAtlasAsset(_baseModelData->AtlasTextAsset(), packed);
     std::vector<AtlasRegion> merged;
     for (size_t i = 0; i < models.size(); ++i) {
-        // The texture has the name of this model only until the next one.
+        // `CreateAtlasAsset` renames the shared texture, so the atlas must be parsed before the next model.
         Atlas atlas = models[i]->CreateAtlasAsset(models[i]->AtlasTextAsset(), packed, models[i]->Name())->Parse();
         const std::pair pageSize(atlas.pages.front()->width, atlas.pages.front()->height);
         for (AtlasRegion& region : atlas.regions) {
@@ -99,7 +99,7 @@ void AttachableSpineInitializer::PartsData::AttachPartsToSlot(Skin& customSkin, 
         const auto replaced =
             std::ranges::find(entries, part.name, [](const Skin::Entry& entry) { return entry.attachment->name; });
         if (replaced == entries.end())
-            throw Error("the figure shows no picture \"" + part.name + "\" whose place a part could take");
+            throw Error("the figure shows no picture \"" + part.name + "\" that a part could replace");
         customSkin.Set(replaced->slot, replaced->name, part.attachment);
     }
 }

@@ -7,7 +7,7 @@ namespace Zarodor::Spine {
 /// Controls a model in the world.
 class SpineController final : public SpineControllerBase {
   public:
-    /// It shows with the next frame.
+    /// The new skin is visible from the next frame on.
     void SetSkin(std::string_view skinName) { GetSkeleton().SetSkin(skinName); }
 
     MORE_FIELDS(SpineControllerBase, own(_skeletonAnimation))

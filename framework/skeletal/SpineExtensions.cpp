@@ -6,7 +6,7 @@ void SpineExtensions::ShiftData(AtlasRegion& region, Rect rect, float textureWid
                                 std::pair<int, int> originalPageSize) {
     region.page->width = int(textureWidth);
     region.page->height = int(textureHeight);
-    // The page may have become smaller on the way.
+    // The page may have been shrunk while packing.
     const float sx = rect.width * textureWidth / float(originalPageSize.first);
     const float sy = rect.height * textureHeight / float(originalPageSize.second);
     const float top = (1 - rect.y - rect.height) * textureHeight;

@@ -4,7 +4,7 @@
 
 namespace Zarodor::Spine {
 
-/// Moves pictures from one atlas into another.
+/// Moves regions from one atlas to another.
 struct SpineExtensions {
     /// Remaps a region whose page was packed into `rect` (normalized, from the lower left corner) of a larger texture.
     /// `originalPageSize` is the page's size in its own atlas.

@@ -13,7 +13,7 @@ namespace {
 
 using Loader = std::shared_ptr<AssetManagement::IAssetLoader>;
 
-/// What the figure is drawn with unless a scene says otherwise.
+/// The figure's shader, unless a scene sets another.
 constexpr std::string_view StandardShader = "Sprite";
 
 auto& AnimationCache() {
@@ -21,7 +21,7 @@ auto& AnimationCache() {
     return cache;
 }
 
-/// Of every model that was loaded.
+/// The files of all loaded models.
 auto& ModelDataCache() {
     static auto& cache = *new std::vector<std::shared_ptr<const Retained>>;
     return cache;
@@ -37,7 +37,7 @@ Task<std::shared_ptr<TextAsset>> LoadTextAsync(Loader loader, std::string name) 
     co_return asset;
 }
 
-/// Goes on without a motion that is not there: the figure can do the others.
+/// Returns an empty text for a missing motion, so that the figure can still play the others.
 Task<std::string> LoadMotionTextAsync(Loader loader, std::string name) {
     auto text = co_await LoadTextAsync(loader, name);
     if (!text)

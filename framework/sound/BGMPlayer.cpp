@@ -44,7 +44,8 @@ bool BGMPlayer::Play(const CueInfo& cueInfo, int64_t startTime) {
 }
 
 void BGMPlayer::RestartNearEnd(int64_t length) {
-    // By the place in the music, not by a clock: it may have begun in the middle, and stands still while it is paused.
+    // Uses the playback position instead of a timer, because the music may have started in the middle, and may be
+    // paused.
     int64_t restart = _fadeTime < length ? length - _fadeTime : length;
     _loopDisposable = EveryFrame().Subscribe([this, restart] {
         int64_t time = _playback.Time();

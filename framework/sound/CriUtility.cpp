@@ -10,7 +10,7 @@ namespace Zarodor::Sound {
 std::shared_ptr<const CueSheet> CriUtility::GetOrAddAcb(const std::string& cueSheetName, uint64_t encryptKey) {
     if (auto sheet = CueSheets::Find(cueSheetName))
         return sheet;
-    // Names come from tables.
+    // `PathInside` checks the name, which comes from downloaded tables.
     std::string path = Config::Instance().SoundFilePath + '/' + cueSheetName + ".acb";
     auto downloaded = PathInside(Folders::PersistentData(), path);
     if (!std::filesystem::exists(downloaded))

@@ -6,7 +6,8 @@ namespace LocalServer {
 /// Stores a new account and returns its id. It begins with the tutorial, unless `World` says otherwise.
 int64_t CreateAccount(World& world);
 
-/// Gives cards that are strong enough for a first song. A player who shows no card yet shows the first of them.
+/// Grants cards that are strong enough for a first song. If the player shows no card on the profile yet, the first of
+/// them is shown.
 Inventory GiveFirstCards(Player& player, const std::vector<int>& ids);
 
 /// A user at level 1 who has empty decks and owns nothing.

@@ -4,7 +4,7 @@
 
 namespace LocalServer {
 
-/// What the server gives to new players and for a live: `content/server/Economy.json`.
+/// The gifts for new players and the rewards of a live, from `content/server/Economy.json`.
 struct Economy {
     static constexpr std::string_view Key = "Economy";
 

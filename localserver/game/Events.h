@@ -46,7 +46,7 @@ struct CardGained {
     bool isNew; ///< false for a spare copy
 };
 
-/// A live ended and its ordinary gains were given. A listener that gives more adds it to `result`.
+/// A live has ended and its ordinary rewards were granted. A listener that grants more adds it to `result`.
 struct LiveFinished {
     const LiveStartRequest& start;
     const LiveFinishRequest& finish;

@@ -51,7 +51,7 @@ class Registry {
 
     const Answers<Player&>& PlayerMethods() const { return _players; }
     const Answers<Visitor&>& VisitorMethods() const { return _visitors; }
-    /// By the name of the hub's interface.
+    /// Keyed by the name of the hub's interface.
     const std::map<std::string_view, Answers<Guest&>>& Hubs() const { return _hubs; }
     void Emit(Player& player, std::type_index type, const void* event) const;
     OrderedMap<NotificationType, int> CountNotifications(Player& player) const;

@@ -38,11 +38,11 @@ class Player : public PlayerRecord {
     /// Calls the event's listeners now.
     template <class Event> void Emit(const Event& event) { Emit(typeid(Event), &event); }
 
-    /// Takes an amount of a stock, then of the stocks that may be spent in its place.
+    /// Spends an amount of a stock, then of its substitutes.
     void Spend(int stockId, int amount);
-    /// Gives each reward `times` times and returns the changes, as answers carry them.
+    /// Grants each reward `times` times, and returns the changes in the form that responses contain.
     Inventory Give(const std::vector<Reward>& rewards, int times = 1);
-    /// Gives rows of `RewardMaster`.
+    /// Grants rows of `RewardMaster`.
     Inventory GiveRewardRows(const std::vector<int>& rewardIds);
 
     int GetStamina(StaminaCategory category) const { return StaminaManager(data, now).GetCurrentValue(category); }
@@ -55,7 +55,7 @@ class Player : public PlayerRecord {
     /// Stops at the most that items may lift the stamina to.
     void RestoreStamina(StaminaCategory category, int64_t amount);
 
-    // Both refuse the call when the player has no such thing.
+    // Both refuse the call when the player does not have it.
     Deck& GetDeck(int deckId);
     Card& GetCard(int cardId);
 

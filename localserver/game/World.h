@@ -10,7 +10,7 @@ namespace LocalServer {
 
 class Registry;
 
-/// What all calls share. Calls are answered one at a time, so handlers need no locks.
+/// The state that all calls share. Calls are answered one at a time, so handlers need no locks.
 struct World {
     PlayerStore players;
     const Registry& registry;

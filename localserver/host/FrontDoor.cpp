@@ -35,10 +35,10 @@ std::string RunHandler(const Entry& method, Caller& caller, std::string_view arg
 
 } // namespace
 
-/// A call that can be read, and whose method has an answer.
+/// A decrypted call whose method has a handler.
 struct FrontDoor::Call {
     const Answers<Visitor&>::Entry* visitorMethod;
-    const Answers<Player&>::Entry* playerMethod; ///< looked at when the other is null
+    const Answers<Player&>::Entry* playerMethod; ///< used when the other is null
     RequestBase base;
     std::string key; ///< identifies a repetition; empty for a call without a request token
     std::string arguments;

@@ -10,7 +10,8 @@ namespace {
 std::string Answer(const Answers<Guest&>& answers, Guest& guest, const HubFrame& call) {
     auto* method = answers.Find(call.MethodId);
     if (!method)
-        throw Refusal(RpcResponse::Unimplemented, "the hub does not answer " + std::to_string(call.MethodId) + " yet");
+        throw Refusal(RpcResponse::Unimplemented,
+                      "the hub does not implement " + std::to_string(call.MethodId) + " yet");
     try {
         return method->answer(guest, call.Body);
     } catch (const WireError& error) {
@@ -27,7 +28,7 @@ void Serve(const Answers<Guest&>& answers, std::shared_ptr<RpcServer::Stream> st
             answer = {.MessageId = call.MessageId, .MethodId = call.MethodId};
             Guest guest{*stream};
             answer.Body = Answer(answers, guest, call);
-        } catch (const WireError& error) { // whatever comes behind it cannot be trusted
+        } catch (const WireError& error) { // the rest of the stream cannot be trusted
             return stream->Finish({.code = RpcResponse::InvalidArgument, .detail = error.what()});
         } catch (const Refusal& refusal) {
             answer.StatusCode = refusal.Code();

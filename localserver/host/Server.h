@@ -21,7 +21,7 @@ class Server {
         std::optional<DateTime> now;
         /// See `SetVeteran`.
         bool veteran = false;
-        /// Other new accounts have just finished the tutorial, in place of beginning with it.
+        /// Other new accounts have just finished the tutorial, instead of beginning with it.
         bool skipsTutorial = false;
         /// The same seed gives the same draws and drops.
         uint64_t seed = 1;

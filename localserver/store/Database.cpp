@@ -24,7 +24,7 @@ Database::Database(const std::filesystem::path& file, std::initializer_list<Sql>
     try {
         if (sqlite3_open(file.c_str(), &_file) != SQLITE_OK)
             Fail(_file);
-        // Each commit is handed to the system without waiting for the disk: a power cut may cost the last of them.
+        // Commits do not wait for the disk, so a power failure may lose the latest ones.
         Execute(_file, "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
         Update(versions);
     } catch (...) {

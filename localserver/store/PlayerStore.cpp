@@ -41,7 +41,7 @@ constexpr int KeptAnswers = 1000;
 
 std::string MakeSecret() { return ToBase64Url(Zarodor::Crypto::RandomBytes(24)); }
 
-/// Secrets are long and random, so a plain hash does not give them away.
+/// Secrets are long and random, so a plain hash is sufficient.
 std::string Hash(std::string_view secret) {
     std::string hash(SHA256_DIGEST_LENGTH, '\0');
     SHA256(reinterpret_cast<const unsigned char*>(secret.data()), secret.size(),

@@ -16,7 +16,7 @@ struct BingoModel {
     int RestPoint = 0;               ///< towards the next ball
     BingoCardType CardType = BingoCardType::Normal;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(Numbers, CardNumber, RemainingBingoBallNum, GotRewards, RestPoint, CardType)
 };
 

@@ -11,13 +11,13 @@ struct EventGrowthData : EventDataBase {
     std::vector<int> ActionCardIds; ///< 0 in an empty slot
     std::vector<int> UnlockedCardIds;
     OrderedMap<int, CardOverwriteParameter> FixedCardOverwriteParameters; ///< by card
-    /// By card: what the player has to choose between.
+    /// Keyed by card: what the player has to choose between.
     OrderedMap<int, CardOverwriteParametersDiff> UnfixedCardOverwriteParameters;
     std::vector<int> ClearedAchievementIds;
     bool IsStarted = false;
     int AllSequenceTotalScore = 0;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     MORE_FIELDS(EventDataBase, MemberIds, ActionCardIds, UnlockedCardIds, FixedCardOverwriteParameters,
                 UnfixedCardOverwriteParameters, ClearedAchievementIds, IsStarted, AllSequenceTotalScore)
 };

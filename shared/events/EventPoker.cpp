@@ -35,7 +35,8 @@ PokerHandCategory Judge(const Five& cards) {
     if (isFlush && isStraight)
         return isRoyal ? PokerHandCategory::RoyalStraightFlush : PokerHandCategory::StraightFlush;
 
-    // Each card with its likes: 2 + 2 + 1 + 1 + 1 for one pair, 3 + 3 + 3 + 2 + 2 for a full house.
+    // Adds up for each card how many have its number: 2 + 2 + 1 + 1 + 1 for one pair, 3 + 3 + 3 + 2 + 2 for a full
+    // house.
     int likes = 0;
     for (auto& card : cards)
         likes += CountLike(cards, card);
@@ -70,7 +71,7 @@ Hand GetHand(std::span<const EventTrump> cards) {
         throw Error("a poker hand needs five cards");
     std::optional<PokerHandCategory> best;
     Five bestCards;
-    // Which cards are left out and which are taken, beginning with the first five.
+    // Tries all selections of five cards, beginning with the first five.
     std::vector<char> isTaken(cards.size());
     std::fill_n(isTaken.begin(), 5, true);
     do {

@@ -16,7 +16,7 @@ struct EventTrump {
 
     bool operator==(const EventTrump&) const = default;
 
-    /// How it looks; none when the table has nothing for it.
+    /// The card's design; null when the table has none for it.
     std::shared_ptr<const TrumpCharacterMaster> Master() const;
 
     FIELDS(Number, Suit, CharacterId)
@@ -75,10 +75,10 @@ struct Hand {
 Hand GetHand(std::span<const EventTrump> cards);
 
 using CharacterHands = std::vector<std::shared_ptr<const PokerCharacterHandMaster>>;
-/// The character hands that the cards make.
+/// The character hands that the cards contain.
 CharacterHands CalculateAllCharacterHands(std::span<const EventTrump> cards);
-/// Those that the last `flipCount` cards completed. While there are only the two that a hand begins with before them,
-/// all count as new.
+/// The character hands that the last `flipCount` cards completed. If only the two initial cards precede them, all hands
+/// count as new.
 CharacterHands CalculateCharacterHands(std::span<const EventTrump> cards, int flipCount);
 
 } // namespace EventPoker

@@ -13,7 +13,7 @@ struct RaidBossInfo {
     int Rank = 0;
     int64_t BeforeHp = 0; ///< before the live
 
-    /// None when the boss is unknown.
+    /// Null when the boss is unknown.
     std::shared_ptr<const RaidBossMaster> Master() const;
     std::string Name() const;
     /// The value that its gauge shows; for a boss that players fill up, their progress.
@@ -21,14 +21,14 @@ struct RaidBossInfo {
     int64_t StartHp() const { return ShownHp(BeforeHp); }
     bool IsPastRaid() const { return Hp == 0; }
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(BossId, Number, Hp, Rank, BeforeHp)
 
   private:
     int64_t ShownHp(int64_t hp) const;
 };
 
-/// What the player earned on one boss alone.
+/// The player's points for a single boss.
 struct RaidBossLocalPoint {
     int BeforePoint = 0;
     int AfterPoint = 0;
@@ -46,7 +46,7 @@ struct EventRaidData : EventDataBase {
     int TotalDefeatCount = 0;
     std::optional<RaidBossLocalPoint> LocalPointInfo;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     MORE_FIELDS(EventDataBase, TargetBossInfo, Damage, DefeatBosses, TotalDefeatCount, LocalPointInfo)
 };
 
@@ -67,7 +67,7 @@ struct RaidActiveBossesResponse {
     FIELDS(Bosses, TotalDefeatCount, TodayAttackCounts, DisplayDropInfos)
 };
 
-/// Who brought a boss down to one of its marks.
+/// The player who brought a boss down to one of its HP thresholds.
 struct RaidBossHpBonusUser {
     int HpBonusId = 0;
     std::shared_ptr<UserProfile> Profile;

@@ -11,7 +11,7 @@ struct EventRankingInfo {
     FIELDS(AroundMeRankings, TopRankings, Borders)
 };
 
-/// By aggregation and day; day 0 is a ranking of the whole event.
+/// Keyed by aggregation and day; day 0 is a ranking of the whole event.
 using EventRankings = OrderedMap<std::pair<int, int>, EventRankingInfo>;
 
 } // namespace Shared

@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// Who plays what in a club.
+/// The cards and songs of a player's performance in a club.
 struct EventRaveDeckMusicSet {
     std::vector<int> CardIds; ///< four for each party; 0 in an empty slot
     std::vector<int> MusicIds;
@@ -12,7 +12,7 @@ struct EventRaveDeckMusicSet {
     FIELDS(CardIds, MusicIds)
 };
 
-/// What one party of a club may reach.
+/// The score that one party is expected to reach.
 struct EventRaveTurnExpectationScore {
     static constexpr int Hidden = INT32_MIN;         ///< sentinel for a hidden value
     static constexpr int HiddenOpponent = INT32_MAX; ///< sentinel for the first `MusicScore`
@@ -31,7 +31,7 @@ struct EventRaveData : EventDataBase {
     static constexpr int PartyMusicCount = 1;
     static constexpr int TotalMusicCount = 4;
 
-    /// By club.
+    /// Keyed by club.
     OrderedMap<int, std::pair<EventRaveDeckMusicSet, std::vector<EventRaveTurnExpectationScore>>> DeckWithPowers;
     bool UpdateRecordingLive = false; ///< the live was a new record
     int RemainBoostBonusCount = 0;
@@ -39,7 +39,7 @@ struct EventRaveData : EventDataBase {
     int AudienceCount = 0;
     int TierRank = 0; ///< 0 for none
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     MORE_FIELDS(EventDataBase, DeckWithPowers, UpdateRecordingLive, RemainBoostBonusCount, TutorialPhase, AudienceCount,
                 TierRank)
 };

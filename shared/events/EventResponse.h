@@ -16,7 +16,7 @@ namespace Shared {
 using AnyEventData = std::variant<std::monostate, EventBingoData, EventMedleyData, EventPokerData, EventRaidData,
                                   EventSlotData, EventGrowthData, EventRaveData>;
 
-/// What all kinds have in common; null when there is no data.
+/// The data that all kinds of events share; null when there is no data.
 EventDataBase* BaseOf(AnyEventData& data);
 inline const EventDataBase* BaseOf(const AnyEventData& data) { return BaseOf(const_cast<AnyEventData&>(data)); }
 
@@ -42,7 +42,7 @@ struct EventPointDetail {
     FIELDS(Name, Point, Rank)
 };
 
-/// What a live earned in an event.
+/// The result of a live in an event.
 struct EventResponse {
     int EventId = 0;
     AnyEventData EventData;

@@ -7,7 +7,7 @@ namespace Shared {
 
 struct SlotBonusTimeMaster;
 
-/// A time in which more can be won.
+/// A period in which spins win more.
 struct SlotBonusTime {
     DateTime EndDate;
     int ExtendCount = 0; ///< in a row

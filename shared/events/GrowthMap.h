@@ -31,9 +31,10 @@ struct GrowthBlockEffect {
     bool IsBuff() const { return EffectTypeValue >= 0; }
     bool IsMemberEffect() const;
     bool IsActionCardEffect() const;
-    /// The factor that it puts on trainings; 1 when it is about something else.
+    /// The factor that the effect applies to training; 1 for other kinds of effects.
     double ToTrainingBonusValue() const;
-    /// In words, given the card that it hit, if any, and the turns that it lasts, if any.
+    /// A description for players. `extraValue` is the affected card and `enableTurn` the duration in turns; either may
+    /// be 0.
     std::string GetEffectDescription(int extraValue, int enableTurn) const;
 
     FIELDS(EffectType, EffectTargetType, EffectTargetValue, EffectTypeValue, EffectTypeOperator)
@@ -65,7 +66,7 @@ struct GrowthMember {
     int TotalValue() const;
     /// One of the three parameters, or their sum. Throws for any other type.
     int GetParameter(CardParameterType type) const;
-    /// A card with these parameters, as screens show it; none for an empty slot.
+    /// A card with these parameters, as screens show it; null for an empty slot.
     std::shared_ptr<Card> ToCard() const;
 
     FIELDS(CardId, Parameters, SkillId, SkillLevel)
@@ -77,18 +78,18 @@ struct GrowthActionCard {
     int EffectBaseValue = 0;
     int MoveCount = 0;
 
-    /// That of a card as its owner has it, or of one that the player does not own.
+    /// Creates the action card from the owner's copy of the card, or from a new card if the owner has none.
     static GrowthActionCard CreateGrowthActionCard(int cardId, const IParameterCalculable& owner);
 
     bool IsEmpty() const { return CardId == 0; }
-    /// Its owner's card, or none.
+    /// The owner's copy of the card, or null.
     std::shared_ptr<Shared::Card> Card(const IParameterCalculable& owner) const;
 
-    /// What it trains by itself, and for a member under the bonuses of the event.
+    /// The amount that it trains, by itself or for a member with the event's bonuses.
     int GetEffectValue() const;
     int GetEffectValue(const GrowthMember& targetMember, const GrowthSpecificBonusMaster* bonusMaster,
                        double growthTrainingBonus) const;
-    /// Why it shines: the event favours it, or it suits one of the members.
+    /// Why the card is highlighted: the event favours it, or it suits one of the members.
     EventSpecificBonusMaster::MatchType
     ConvertSpecificBonusToMatchType(std::span<const GrowthMember> members,
                                     const GrowthSpecificBonusMaster* bonusMaster) const;

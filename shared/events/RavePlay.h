@@ -42,14 +42,14 @@ struct EventRavePlayTurn {
     int MusicId = 0;
     std::vector<int> MusicTrendGroupIds; ///< once for every hit
     int RepeatPenalty = 0;
-    OrderedMap<int, std::vector<int>> MemberTrendIds; ///< by place in the party
+    OrderedMap<int, std::vector<int>> MemberTrendIds; ///< by position in the party
     int RecordingScore = 0;
     int DeckPowerScore = 0;
 
     FIELDS(MusicId, MusicTrendGroupIds, RepeatPenalty, MemberTrendIds, RecordingScore, DeckPowerScore)
 };
 
-/// Who came to listen, and why.
+/// The audience that a performance attracted, and the reason.
 struct EventRaveAudience {
     int AddCount = 0;
     int BaseScore = 0;

@@ -22,7 +22,7 @@ struct SugorokuActionCardBase {
     int CardId = 0;
     bool IsNormal = false;
 
-    /// Whose card it is; none for a normal one.
+    /// The character on the card; empty for a normal card.
     std::optional<int> CharacterId() const;
 
     FIELDS(Id, CardId, IsNormal)
@@ -82,9 +82,9 @@ struct SugorokuLive {
 
     std::string DropSkillName() const;
     std::string DropSkillDescription() const;
-    /// What the skill would be on that card, or none.
+    /// The skill that can be won, as it would be on that card; or null.
     RowOf<SkillMaster> GetDropSkillMaster(int cardId) const;
-    /// None when the opponent is unknown.
+    /// Null when the opponent is unknown.
     RowOf<SugorokuEnemyUnitMaster> enemyUnitMaster() const;
 
     FIELDS(MusicId, EnemyId, DropSkillTypeId, DropSkillNumId, EnemyTotalValue, Handicaps, Cleared, VersusResult,
@@ -118,7 +118,7 @@ struct SugorokuMapCharacter {
     FIELDS(CharacterId, ClothId)
 };
 
-/// While everybody may try the game for nothing.
+/// The period in which everybody can play for free.
 struct SugorokuFreeTrialInfo {
     bool IsFreeTrial = false;
     int LapCount = 0;
@@ -127,7 +127,7 @@ struct SugorokuFreeTrialInfo {
     FIELDS(IsFreeTrial, LapCount, MoveCount)
 };
 
-/// When the points to move by recover.
+/// The recovery of the movement points.
 struct SugorokuPointInfo {
     Shared::Stamina Stamina;
 
@@ -154,9 +154,9 @@ struct SugorokuItemUseStatus {
 
 namespace SugorokuLogic {
 
-/// The row that a skill of the game has for a card. Cards of other rarities have others.
+/// The `SkillMaster` id of a board-game skill for a card, which depends on the card's rarity.
 int GetSkillId(int cardId, int skillTypeId, int skillNumId);
-/// None when there is no such row.
+/// Null when there is no such row.
 RowOf<SkillMaster> GetSkillMaster(int cardId, int skillTypeId, int skillNumId);
 
 } // namespace SugorokuLogic

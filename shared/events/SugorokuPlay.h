@@ -36,7 +36,7 @@ struct SugorokuMapStatusResponse {
     std::vector<int> SuccessStrongVersusGridIds;
     OrderedMap<int, SugorokuBonus> Bonuses;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(HandActionCards, CurrentGridId, LeftMoveCount, Stamina, MapCharacters, Lives, QuestionChangeBlockType,
            StatusFlag, IsReverseDirection, FreeTrialInfo, IsResetMusic, SuccessStrongVersusGridIds, Bonuses)
 };
@@ -52,7 +52,7 @@ struct SugorokuMoveToRequest {
     FIELDS(MapId, ActionCardIdx, BranchGridId, IsDrawSupportMember, IsNoConsumeStamina, IsReverseDirection)
 };
 
-/// What a block did to those who stopped on it.
+/// The effect of the block on which the pin stopped.
 struct SugorokuMoveToResponse {
     SugorokuActionCard HandActionCard;
     int PowerGrowth = 0;
@@ -70,7 +70,7 @@ struct SugorokuMoveToResponse {
     bool IsAppliedGrowthBonus = false;
     std::optional<SugorokuFreeTrialInfo> FreeTrialInfo;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(HandActionCard, PowerGrowth, PowerGrowthCards, Lives, Bonuses, LotsBonusId, AdvId, Staminas, ItemUseStatuses,
            MapCharacters, TreasureBoxType, RewardIds, Inventory, IsAppliedGrowthBonus, FreeTrialInfo)
 };

@@ -36,7 +36,7 @@ struct AutoLoopLiveFinishRequest : LiveFinishRequest {
     MORE_FIELDS(LiveFinishRequest, IsManualFinalStep)
 };
 
-/// What each repetition brought in one event.
+/// The event points of each repetition.
 struct AutoLoopLiveEventPointsData {
     std::vector<int> ParameterBonusPoints;
     std::vector<std::vector<EventPointDetail>> LoopLiveEventPointDetails;
@@ -53,7 +53,7 @@ struct AutoLoopLiveResult : LiveResult {
     MORE_FIELDS(LiveResult, IsLoopEnd, EventPointDatas, PokerHandCount, PokerLinkBonusData)
 };
 
-/// What was won until the repetition broke off.
+/// The winnings up to the point at which the repetition was aborted.
 struct AutoLoopLiveBreakResponse {
     std::vector<Reward> Rewards;
     int UserExp = 0;

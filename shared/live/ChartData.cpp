@@ -37,7 +37,7 @@ bool IsIn(const MusicMixMaster& section, const NoteData& note) {
     return (note.Prev() && section.InRange(note.Prev()->Time)) || (note.Next() && section.InRange(note.Next()->Time));
 }
 
-/// Numbers the notes by their places, and their links with them.
+/// Sets the notes' ids to their indices, and updates their links accordingly.
 void Renumber(const NoteList& notes) {
     for (size_t i = 0; i < notes.size(); ++i)
         notes[i]->Id = int(i);
@@ -64,7 +64,7 @@ void JoinQuickScratches(NoteList& notes, NoteType type) {
     }
 }
 
-/// Leaves of each slide what has to be hit.
+/// Reduces each slide to a tap at its start and its flicks.
 void OpenSlides(NoteList& notes) {
     auto isPlainSlide = [](auto& note) { return note->Type == NoteType::Slide && !note->Direction; };
     for (auto& note : notes)
@@ -102,7 +102,7 @@ void ChartData::OnAfterDeserialize() {
             for (const NoteData* node = note.get(); node; node = node->Next())
                 --unreached;
     if (unreached > 0)
-        throw WireError("links notes to a circle");
+        throw WireError("links notes in a cycle");
 }
 
 void ChartData::FillEmptyCommonData(float songSeconds) {

@@ -5,11 +5,11 @@ namespace Shared {
 
 struct MusicMixMaster;
 
-/// What all charts of a song have in common, in a file of its own. All times are in seconds of the song.
+/// The data that all charts of a song share, stored in a separate file. All times are in seconds of the song.
 struct ChartCommonData {
     std::vector<float> SDRhythmTimes; ///< when the characters on the stage move
     std::vector<float> SkillTimes;
-    /// When the audience does what: the last digit is its colour, the rest its motion.
+    /// The motions of the audience over time: the last digit is the colour, the rest the motion.
     std::vector<std::pair<float, int>> AudienceData;
     float FeverPrepareTime = 0;
     float FeverTime = 0;

@@ -6,7 +6,7 @@
 
 namespace Shared {
 
-/// The best of all plays of a chart. A new one is that of a chart never played.
+/// The best results of all plays of a chart. A default record stands for a chart that was never played.
 struct ClearInfo {
     int Score = 0;
     int MaxCombo = 0;
@@ -25,12 +25,12 @@ struct ClearInfo {
         return ClearRank == ClearRank::AssistFullCombo ? ClearRank::FullCombo : ClearRank;
     }
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(Score, MaxCombo, ClearCount, SoloScore, ClearRank, TechnicalScore, PartialFullCombo, ScoreRank, ComboRank,
            SimpleFullCombo, EventRaveRecordingLivePrevScore)
 };
 
-/// That of another player.
+/// The best results of another player.
 struct UserClearInfo {
     std::shared_ptr<UserProfile> Profile;
     std::shared_ptr<Shared::ClearInfo> ClearInfo;

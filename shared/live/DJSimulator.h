@@ -4,7 +4,7 @@
 #include "engine/core/OrderedMap.h"
 #include "shared/live/Enums.h"
 
-// What the client reports of a set that was played in the DJ simulator.
+// The client's reports about a set that was played in the DJ simulator.
 
 namespace Shared {
 
@@ -20,7 +20,7 @@ struct DJSimulatorButtonActionLog {
     FIELDS(phase, type, seEnum, seCategory, effectType, effectParameter, timestamp)
 };
 
-/// What was pressed during one song.
+/// The player's actions during one song.
 struct DJSimulatorLogRequest {
     int64_t PlayIdx = 0;
     int MusicId = 0;

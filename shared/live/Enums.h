@@ -17,7 +17,7 @@ ENUM(ClearRank, NotClear NAMED("Not Cleared"), Normal NAMED("Cleared"), AssistFu
 ENUM(ComboRank, D, C, B, A, S, SS)
 ENUM(ScoreRank, D, C, B, A, S, SS)
 ENUM(ScoreViewType, Score, TechnicalScore)
-/// What a room of several players plays; `Single` for every other live.
+/// The type of a multiplayer room; `Single` for every other live.
 ENUM(LiveType, Single, Medley, SingleBattle)
 ENUM(LiveDropRewardPlayType, Solo, Multi, Event, Sugoroku)
 ENUM(LiveSECategory, None, Tap1, Tap2, SliderFlick NAMED("Flick"), Scratch, TapEmpty NAMED("Empty Tap"),

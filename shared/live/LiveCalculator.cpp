@@ -9,7 +9,7 @@
 namespace Shared::LiveCalculator {
 namespace {
 
-/// The combos at which the score of a note rises, and what it rises to.
+/// The combos from which notes score more, and the factors that apply.
 constexpr std::array<int, 12> ComboSteps = {0, 21, 51, 101, 151, 201, 251, 301, 401, 501, 601, 701};
 constexpr std::array<float, 12> ComboRates = {1.00f, 1.01f, 1.02f, 1.03f, 1.04f, 1.05f,
                                               1.06f, 1.07f, 1.08f, 1.09f, 1.10f, 1.11f};
@@ -17,14 +17,14 @@ constexpr std::array<float, 12> ComboRates = {1.00f, 1.01f, 1.02f, 1.03f, 1.04f,
 constexpr std::array<float, 6> EvaluationRates = {1.0f, 1.0f, 0.9f, 0.8f, 0.0f, 0.0f};
 
 constexpr std::array<int64_t, 6> TechnicalWeights = {1'005'000, 1'000'000, 700'000, 100'000, 0, 0};
-/// What a technical score is worth when the scrolling speed never changes.
+/// The factor of the technical score when changes of the scroll speed are turned off.
 constexpr float DisabledSoflanRate = 0.952381f;
 constexpr std::array<int, 6> TechnicalBorders = {0, 900'000, 950'000, 975'000, 990'000, 1'000'000};
 
-/// Which part of the notes must be hit in a row for a `ComboRank`. The field order is this project's own.
+/// The percentage of the notes that must be hit in a row for each `ComboRank`.
 constexpr std::array<int, 6> ComboRankPercents = {0, 20, 40, 60, 80, 100};
 
-/// The place of the last border that the value reaches; the first when it reaches none.
+/// The index of the last threshold that the value reaches; 0 if it reaches none.
 template <class T, size_t Count> size_t LastReached(const std::array<T, Count>& borders, T value) {
     auto next = std::ranges::upper_bound(borders, value);
     return next == borders.begin() ? 0 : size_t(next - borders.begin()) - 1;

@@ -7,7 +7,7 @@
 
 namespace Shared {
 
-/// What the rules below need to know of a chart, or of the section of it that is played.
+/// The properties of a chart, or of the played section of it, that the rules below need.
 struct PlayedChart {
     float Level = 0;
     int ManualNoteCount = 0;
@@ -43,7 +43,7 @@ int GetDeckTheoryScore(std::span<const PlayedChart> charts, int deckPower, bool 
                        float comboBonus);
 
 int GetTargetScore(std::span<const PlayedChart> charts);
-/// The sum over the charts of every player, times the factor of the room, in whole thousands.
+/// The sum over the charts of all players, multiplied by the room's factor, in whole thousands.
 int CalculateMultiLiveTargetScore(float roomMultiplier, std::span<const std::vector<PlayedChart>> usersCharts);
 ScoreRank GetScoreRank(int score, int targetScore);
 /// From 0 to 1.

@@ -42,10 +42,10 @@ struct TowerStartRequest {
 
 struct QuestMapStatus {
     int Id = 0;
-    int PlayableCount = 0; ///< how many plays still bring rewards today
+    int PlayableCount = 0; ///< how many plays are still rewarded today
     int ClearedOrder = 0;  ///< the furthest block that was cleared; 0 for none
 
-    /// There is something to clear, and it can be played.
+    /// Whether it can be played and is not completely cleared.
     bool IsNew() const { return PlayableCount > 0 && !IsAllClear(); }
     bool IsAllClear() const;
 
@@ -54,7 +54,7 @@ struct QuestMapStatus {
 
 struct RandomMusicQuestResponse {
     OrderedMap<int, OrderedMap<int, int>> RandomMusicQuestData; ///< charts by map and block
-    bool MusicResetFlag = false;                                ///< some were drawn anew
+    bool MusicResetFlag = false;                                ///< some were drawn again
 
     FIELDS(RandomMusicQuestData, MusicResetFlag)
 };
@@ -92,7 +92,7 @@ struct SyncServerInfo {
     std::string GroupName;
     int ParticipantCount = 0;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(RoomServerUrl, GroupName, ParticipantCount)
 };
 

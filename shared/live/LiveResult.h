@@ -50,7 +50,7 @@ struct LiveResult {
     int UnitExp = 0;
     bool IsVadozaderBoostApplied = false;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(Rewards, BoostMultiplier, ModifiedUserLevel, Cards, ModifiedUnits, ClearInfos, Staminas, HighScoreRating,
            EventData, EventAggregationId, Inventory, RecommendMusics, UpdatedStampCards, ChartHighScoreRating,
            FriendStatuses, UserExp, CardAffectionExp, UnitExp, IsVadozaderBoostApplied)

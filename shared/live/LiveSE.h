@@ -14,7 +14,7 @@ struct LiveSE {
     OrderedMap<LiveSECategory, int> LiveSEIds;
     bool IsActive = false;
 
-    /// Gives each kind of note that has none the first sound of the default pack.
+    /// Assigns the default pack's first sound to each kind of note without one.
     static void AddDefaultSEToEmptyLiveSEs(OrderedMap<LiveSECategory, int>& liveSEIds);
 
     FIELDS(PresetId, Name, LiveSEIds, IsActive)

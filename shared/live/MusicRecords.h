@@ -36,7 +36,7 @@ struct RecommendMusicInfo {
     FIELDS(MusicId, Reason, ReasonId)
 };
 
-/// The song that a certain set of songs reveals.
+/// The hidden song that a certain combination of songs reveals.
 struct HiddenMusicInfo {
     int Id = 0;
     std::string Message;

@@ -53,7 +53,7 @@ class NoteData {
 using NoteList = std::vector<std::shared_ptr<NoteData>>;
 
 namespace NoteDataExtensions {
-/// Clones that are linked as their `NextId` says, where the list has that note.
+/// Clones the notes and links them by `NextId`, where the list contains that note.
 NoteList Copy(std::span<const std::shared_ptr<NoteData>> notes);
 } // namespace NoteDataExtensions
 

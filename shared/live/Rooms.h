@@ -5,7 +5,7 @@ namespace Shared {
 
 /// A player in a room.
 struct RoomUser {
-    int64_t Id = 0; ///< 0 or less for those that are no real players
+    int64_t Id = 0; ///< 0 or less for computer players
     std::string Name;
     std::shared_ptr<Shared::Card> Card;
     std::vector<int> Honors;

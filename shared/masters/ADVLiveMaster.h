@@ -33,7 +33,7 @@ struct ADVLiveMaster : MasterBase<int, ADVLiveMaster> {
            ConditionType, ConditionValue, DeckPower)
 };
 
-/// A card of its deck. By deck and place.
+/// A card in the deck of a live in a story. Keyed by deck and position.
 struct ADVLiveDeckMaster : MasterBase<std::tuple<int, int>, ADVLiveDeckMaster> {
     int Id = 0;
     std::string Name;

@@ -5,7 +5,7 @@
 
 namespace Shared {
 
-/// From which card of a type on a player gets cards of this kind.
+/// The properties of the bingo cards of a type, from a certain card number on.
 struct BingoCardMaster : MasterBase<int, BingoCardMaster> {
     int Id = 0;
     BingoCardType CardType = BingoCardType::Normal;
@@ -14,7 +14,7 @@ struct BingoCardMaster : MasterBase<int, BingoCardMaster> {
     int RewardPhaseId = 0;
     std::vector<int> CardImageIDs;
 
-    /// The picture of a card, whose number counts on from the first of its kind.
+    /// The image path of a card.
     std::string GetTexturePath(int cardNumber) const;
 
     FIELDS(Id, CardType, MinCardNumber, LotNumberNeedPoint, RewardPhaseId, CardImageIDs)

@@ -14,12 +14,12 @@ ENUM(BirthdayPageCommand, None, Not_BirthdayNavigation)
 /// The page for a character's birthday.
 struct BirthdayPageMaster : MasterBase<int, BirthdayPageMaster> {
     int Id = 0;
-    int NVCardId = 0; ///< the card that guides through the screens for a day
+    int NVCardId = 0; ///< the navigation card that players can try on that day
     std::vector<int> BirthdayDatePositions;
     int QuestMapId = 0;
     int GachaId = 0;
     int ExchangeShopId = 0;
-    std::string TopPath; ///< the pieces of its screen
+    std::string TopPath; ///< the assets of its screen
     std::string BGMPath;
     Shared::BirthdayPageCommand BirthdayPageCommand = BirthdayPageCommand::None;
     DateTime StartDate;
@@ -27,7 +27,7 @@ struct BirthdayPageMaster : MasterBase<int, BirthdayPageMaster> {
     DateTime NVTrialStartDate;
     DateTime NVTrialEndDate;
 
-    // Each is none where the page has none.
+    // Each is null if the page has none.
     RowOf<CardMaster> NVCard() const;
     RowOf<QuestMapMaster> Tours() const;
     RowOf<GachaMaster> Gacha() const;
@@ -46,7 +46,7 @@ struct BirthdayPageMaster : MasterBase<int, BirthdayPageMaster> {
            BirthdayPageCommand, StartDate, EndDate, NVTrialStartDate, NVTrialEndDate)
 };
 
-/// The hall in which players congratulate a character. By character.
+/// The hall in which players congratulate a character. Keyed by character.
 struct MapBirthdayHallMaster : MasterBase<int, MapBirthdayHallMaster> {
     int CharacterId = 0;
     int TowerId = 0;
@@ -72,7 +72,7 @@ struct MapBirthdayFlowerMaster : MasterBase<int, MapBirthdayFlowerMaster> {
     std::string Name;
     std::string Description;
     std::string BirthdayCardImageFileName;
-    int RequiredCardId = 0; ///< the card that one must have to get it, or 0
+    int RequiredCardId = 0; ///< the card required to get it, or 0
     int BonusRewardId = 0;
 
     RowOf<CharacterMaster> Character() const;

@@ -23,7 +23,7 @@ struct BoxGachaTableMaster : MasterBase<int, BoxGachaTableMaster> {
     FIELDS(Id, TableId, Category, RewardId, Amount, MaxCount, AscendingSortId)
 };
 
-/// A box that is drawn empty, again and again, each time with other contents.
+/// A gacha that draws from a box until it is empty, and then continues with the next box.
 struct BoxGachaMaster : MasterBase<int, BoxGachaMaster> {
     int Id = 0;
     std::vector<int> TableIds; ///< by step
@@ -35,10 +35,10 @@ struct BoxGachaMaster : MasterBase<int, BoxGachaMaster> {
 
     StockMaster::Row Stock() const { return StockMaster::Get(StockId); }
     RowOf<CardMaster> Card() const;
-    /// The content of a full box without its featured reward. `step` counts the boxes from 1; there is no end to the
-    /// last one.
+    /// The content of a full box without its featured reward. `step` counts the boxes from 1; the last box repeats
+    /// forever.
     std::vector<BoxGachaTableMaster::Row> GetBox(int step) const;
-    /// What the player can choose as the featured reward.
+    /// The rewards that the player can choose as the featured one.
     std::vector<BoxGachaTableMaster::Row> GetJackpots() const { return BoxGachaTableMaster::GetTable(JackpotTableId); }
 
     FIELDS(Id, TableIds, JackpotTableId, StockId, StockAmount, CardId, BackgroundCard)

@@ -45,7 +45,7 @@ struct CampaignButtonMaster : MasterBase<int, CampaignButtonMaster> {
     FIELDS(Id, Command, Text, ImageFileName, DisplayLocation, DayOfWeekFlags, StartDate, EndDate)
 };
 
-/// Players win back friends who have been away.
+/// A campaign in which players invite inactive friends back.
 struct UserInviteCampaignMaster : MasterBase<int, UserInviteCampaignMaster> {
     int Id = 0;
     std::string CampaignName;
@@ -60,7 +60,7 @@ struct UserInviteCampaignMaster : MasterBase<int, UserInviteCampaignMaster> {
     FIELDS(Id, CampaignName, DaysOffline, StartDate, EndDate, CpMissonStartDate, CpMissionEndDate, InvitePlayerLimit)
 };
 
-/// By rank.
+/// Keyed by rank.
 struct MileageMaster : MasterBase<MileageRank, MileageMaster> {
     MileageRank Rank = MileageRank::Normal;
     int NeedMilePoint = 0;

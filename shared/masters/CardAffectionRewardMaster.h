@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// What a card gives when its bond reaches a value. The filters are 0 where any card will do.
+/// The reward when a card's bond reaches a value. The filters are 0 where any card matches.
 struct CardAffectionRewardMaster : MasterBase<int, CardAffectionRewardMaster> {
     int Id = 0;
     int RarityId = 0;
@@ -24,7 +24,7 @@ struct CardAffectionRewardMaster : MasterBase<int, CardAffectionRewardMaster> {
 
 int GetLevelFromAffection(std::span<const CardAffectionRewardMaster::Row> rows, int affection);
 int GetAffectionFromLevel(std::span<const CardAffectionRewardMaster::Row> rows, int level);
-/// What each new level brings, and whether it is the step that repeats.
+/// The reward of each new level, and whether it is the repeating step.
 std::vector<std::pair<bool, CardAffectionRewardMaster::Row>>
 GetLevelUpRewards(std::span<const CardAffectionRewardMaster::Row> rows, int beforeLevel, int afterLevel);
 

@@ -6,7 +6,7 @@ namespace Shared {
 
 struct Card;
 
-/// One of the pictures that a group shows in turn.
+/// One of the illustrations that a group shows in turn.
 struct CardDisplayMaster : MasterBase<int, CardDisplayMaster> {
     int Id = 0;
     int GroupId = 0;
@@ -15,7 +15,7 @@ struct CardDisplayMaster : MasterBase<int, CardDisplayMaster> {
     int Rate = 0;
     bool IsShowEventBackground = false;
 
-    /// One drawn by the rates, with the card that it shows; both none when the group is empty.
+    /// Picks a random row by the rates, with the card that it shows. Both are null when the group is empty.
     static std::pair<std::shared_ptr<Card>, Row> GetRandom(int groupId);
 
     FIELDS(Id, GroupId, CardId, CardType, Rate, IsShowEventBackground)

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// By level.
+/// Keyed by level.
 struct CardExpMaster : MasterBase<int, CardExpMaster> {
     int Level = 0;
     int TotalExp = 0;

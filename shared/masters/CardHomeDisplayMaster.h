@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// Where the pictures of certain cards stand on the home screen instead, see `CardMaster`. By card.
+/// Overrides the position of some cards' illustrations on the home screen; see `CardMaster`. Keyed by card.
 struct CardHomeDisplayMaster : MasterBase<int, CardHomeDisplayMaster> {
     int CardId = 0;
     std::vector<float> IllustHeadDistances;

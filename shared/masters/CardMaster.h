@@ -40,11 +40,11 @@ struct CardMaster : MasterBase<int, CardMaster>, IChapterSelectableEpisodeMaster
     CharacterMaster::Row Character() const { return CharacterMaster::Get(CharacterId); }
     RarityMaster::Row Rarity() const { return RarityMaster::Get(RarityId); }
     RowOf<AttributeMaster> Attribute() const;
-    /// The skill that the card comes with.
+    /// The skill of a new copy.
     RowOf<SkillMaster> SkillParameter() const;
-    /// The skill that a player's copy has, if there is one.
+    /// The skill of the player's copy; null if there is none.
     RowOf<SkillMaster> GetSkillParameter(const UserResponse& player) const;
-    /// None for a card without one.
+    /// Null for a card without one.
     PassiveSkillMaster::Row PassiveSkill() const { return PassiveSkillMaster::GetOrDefault(PassiveSkillId); }
     Shared::PassiveSkillType PassiveSkillType() const;
     /// The row of the highest skill level.
@@ -67,7 +67,7 @@ struct CardMaster : MasterBase<int, CardMaster>, IChapterSelectableEpisodeMaster
 
     /// The card whose costume is shown, given the costumes that the player chose for characters.
     int GetClothCardId(const OrderedMap<int, int>& characterClothes = {}) const;
-    /// What can be spent in place of a spare copy; none when this rarity has nothing.
+    /// The stock that can replace a spare copy; null if this rarity has none.
     StockMaster::Row GetCommonCardStackStock() const;
 
     std::vector<RowOf<LimitBreakItemMaster>> GetLimitBreakItemMasters(int limitBreakCount) const;
@@ -82,9 +82,9 @@ struct CardMaster : MasterBase<int, CardMaster>, IChapterSelectableEpisodeMaster
     int GetBackgroundId() const override { return EpisodeBackgroundId; }
     int GetChapterNumber() const override { return 1; }
 
-    /// What its bond brings, in the order of the bond.
+    /// The rewards for the card's bond, in ascending order.
     std::vector<CardAffectionRewardMaster::Row> GetAffectionRewardMasters() const;
-    /// The first story among them, or none.
+    /// The first reward with a story, or null.
     CardAffectionRewardMaster::Row GetEpisodeRewardMaster() const;
 
     FIELDS(Id, CardName, CharacterId, RarityId, AttributeId, MaxParameters, SkillName, SkillId, PassiveSkillId,

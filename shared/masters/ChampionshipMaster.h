@@ -54,7 +54,7 @@ struct ChampionshipLeagueMaster : MasterBase<int, ChampionshipLeagueMaster> {
     ChampionshipLeagueType LeagueType = ChampionshipLeagueType::Normal;
 
     ChampionshipMaster::Row Championship() const { return ChampionshipMaster::Get(ChampionshipId); }
-    /// Its own colour and that of text on it.
+    /// The background colour, and the colour of text on it.
     std::pair<Color, Color> GetColor() const {
         return {Color::Parse(ColorCode).value_or(Color::Clear), Color::Parse(TextColorCode).value_or(Color::Clear)};
     }

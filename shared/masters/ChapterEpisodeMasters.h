@@ -61,9 +61,9 @@ struct CharacterEpisodeMaster : MasterBase<int, CharacterEpisodeMaster>, IChapte
     FIELDS(Id, CharacterId, BackgroundId, ChapterNumber)
 };
 
-// Stories that begin by themselves somewhere.
+// Stories that start automatically.
 
-/// After a live with all of its characters in the deck.
+/// A story after a live with all of its characters in the deck.
 struct LiveResultEpisodeMaster : MasterBase<int, LiveResultEpisodeMaster> {
     int Id = 0;
     std::vector<int> CharacterIds;
@@ -73,7 +73,7 @@ struct LiveResultEpisodeMaster : MasterBase<int, LiveResultEpisodeMaster> {
     FIELDS(Id, CharacterIds)
 };
 
-/// On a block of a growth event's map.
+/// A story on a block of a growth event's map.
 struct GrowthEpisodeMaster : MasterBase<int, GrowthEpisodeMaster> {
     int Id = 0;
     GrowthBlockCategory MapBlockCatgory = GrowthBlockCategory::None;
@@ -84,7 +84,7 @@ struct GrowthEpisodeMaster : MasterBase<int, GrowthEpisodeMaster> {
     FIELDS(Id, MapBlockCatgory, CharacterId)
 };
 
-/// On the board game's map.
+/// A story on the board game's map.
 struct SugorokuEpisodeMaster : MasterBase<int, SugorokuEpisodeMaster> {
     int Id = 0;
     int CharacterId = 0;
@@ -94,7 +94,7 @@ struct SugorokuEpisodeMaster : MasterBase<int, SugorokuEpisodeMaster> {
     FIELDS(Id, CharacterId)
 };
 
-/// The event whose stories show a card. By card.
+/// The event whose stories show a card. Keyed by card.
 struct CardFeaturedEpisodeMaster : MasterBase<int, CardFeaturedEpisodeMaster> {
     int CardId = 0;
     int JumpEventEpisode = 0;

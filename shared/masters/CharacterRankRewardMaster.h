@@ -18,9 +18,9 @@ struct CharacterRankRewardMaster : MasterBase<int, CharacterRankRewardMaster> {
     DateTime EndDate;
 
     using MasterBase::GetList;
-    /// Ranks and what they bring, with the stories that a rank opens.
+    /// All ranks and their rewards, including the stories that a rank unlocks.
     static std::vector<std::pair<int, Reward>> GetList(std::span<const int> characterIdHistory, DateTime now);
-    /// What a player gets for all ranks above another one.
+    /// The player's rewards for all ranks above another one.
     static std::vector<Reward> GetRankUpRewards(std::span<const int> characterIdHistory, int beforeRank,
                                                 const UserResponse& player, DateTime now);
 

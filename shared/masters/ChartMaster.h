@@ -10,7 +10,7 @@ struct StockMaster;
 
 ENUM(ChartAchieveType, Score = 1, Combo, ClearCount)
 
-/// A reward for how well or how often a chart was played. By group, type and value.
+/// A reward for how well or how often a chart was played. Keyed by group, type and value.
 struct ChartAchieveMaster : MasterBase<std::tuple<int, ChartAchieveType, int>, ChartAchieveMaster> {
     int Id = 0; ///< of the group, which charts share
     ChartAchieveType Type{};
@@ -38,7 +38,7 @@ struct ChartMaster : MasterBase<int, ChartMaster> {
     float NTS = 0, DNG = 0, SCR = 0, EFT = 0, TEC = 0; ///< what is hard about it
     int DesignerId = 0;
 
-    /// The first chart of a song with that difficulty, or none.
+    /// The first chart of a song with that difficulty, or null.
     static Row Get(int musicId, ChartDifficulty difficulty);
     using MasterBase::Get;
     static std::vector<Row> GetAll(int musicId);
@@ -55,7 +55,7 @@ struct ChartMaster : MasterBase<int, ChartMaster> {
     std::string LockedText() const;
     std::string LockedTextForPopup() const;
     RowOf<ChartDesignerMaster> Designer() const;
-    /// What can be achieved in it, with what a play changed. Both records may be none.
+    /// The chart's achievements, with the changes by a play. Both records may be null.
     std::vector<AchieveInfo> GetAchieves(const ClearInfo* oldValue, const ClearInfo* newValue) const;
 
     MusicMaster::Row Music() const { return MusicMaster::Get(MusicPrimaryKey); }
@@ -70,7 +70,7 @@ struct ChartDesignerMaster : MasterBase<int, ChartDesignerMaster> {
     FIELDS(Id, Name)
 };
 
-/// What is explained at some measure of a lesson.
+/// An explanation at a measure of a lesson.
 struct ChartLessonMaster : MasterBase<std::tuple<int, int>, ChartLessonMaster> {
     int ChartId = 0;
     int MeasureIndex = 0;
@@ -80,8 +80,8 @@ struct ChartLessonMaster : MasterBase<std::tuple<int, int>, ChartLessonMaster> {
     FIELDS(ChartId, MeasureIndex, Text, ImagePaths)
 };
 
-/// What is played of charts: a section of a single one; of several the beginning of the first, the middle of those
-/// between and the end of the last.
+/// The parts of the charts that are played: a section of a single chart; for a medley, the beginning of the first, the
+/// middle of those between and the end of the last.
 std::vector<PlayedChart> GetPlayedCharts(std::span<const ChartMaster::Row> charts,
                                          ChartSectionType section = ChartSectionType::Full);
 

@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// How many notes a chart has in a section. By chart and section.
+/// How many notes a chart has in a section. Keyed by chart and section.
 struct ChartNoteCountMaster : MasterBase<std::tuple<int, ChartSectionType>, ChartNoteCountMaster> {
     int ChartId = 0;
     ChartSectionType Section = ChartSectionType::Full;

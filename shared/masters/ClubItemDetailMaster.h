@@ -9,7 +9,7 @@ struct DeckMember;
 
 ENUM(ClubItemTargetType, None, Unit, Attribute, Parameter, Character, All)
 
-/// What a piece of equipment does at a level. By detail and level.
+/// The effects of a piece of equipment at a level. Keyed by detail and level.
 struct ClubItemDetailMaster : MasterBase<std::tuple<int, int>, ClubItemDetailMaster> {
     int DetailId = 0;
     int Level = 0;
@@ -36,7 +36,7 @@ struct ClubItemDetailMaster : MasterBase<std::tuple<int, int>, ClubItemDetailMas
 
     /// Whether it increases this parameter of the card.
     bool IsEffectTarget(const CardMaster& card, int parameterIndex) const;
-    /// What it adds to a card's parameters.
+    /// The amounts that it adds to a card's parameters.
     std::array<int, 3> GetEffectDiff(const CardMaster& card, const std::array<int, 3>& parameters) const;
     int GetEffectTotalDiff(std::span<const DeckMember> members) const;
 

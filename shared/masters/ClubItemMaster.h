@@ -29,7 +29,7 @@ struct ClubItemMaster : MasterBase<int, ClubItemMaster> {
     std::string GetTexturePath() const { return Format("ondemand/clubitem/clubitem_{0:000000}.png", Id); }
     std::string GetIconPath() const { return Format("ondemand/clubitem/clubitem_icon_{0:000000}.png", Id); }
 
-    /// The row of a level; none when there is no such level.
+    /// The row of a level; null when there is no such level.
     std::shared_ptr<const ClubItemDetailMaster> GetDetail(int level) const;
     int MaxLevel() const;
 

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// The tuning values that the server hands out.
+/// The tuning values that the server provides.
 ENUM(CommonValueType, LiveNoteDesignCount = 102, LiveTapEffectCount, LiveSliderLineCount, LiveSliderArrowCount,
      UnlockVanticDefaultStockId = 108, VanticLessonChartId, GameLogicHours = 201, LikeEachTakeCount = 301,
      FavoriteStampMaxCount = 305, HonorMaxCount, PublicSetlistMaxCount = 311, DeckEditGaugeMaxValue = 313,

@@ -15,11 +15,11 @@ struct ConditionMaster : MasterBase<int, ConditionMaster> {
     /// Depending on the type: the level; a target (0 for any) and an amount; or a story's category and id.
     std::vector<int> Value;
 
-    /// The points and the main cards are those of the event or the live that it is asked for.
+    /// The points and main cards are those of the event or live for which the condition is checked.
     bool IsSatisfied(const UserResponse& player, int eventPoint = 0, std::span<const int> playMainCardIds = {}) const;
     /// A description for players.
     std::string Expression() const;
-    /// Whether it asks for that story.
+    /// Whether the condition requires that story.
     bool IsUnlockConditionEpisode(const Episode& episode) const;
 
     FIELDS(Id, Category, Value)
@@ -28,7 +28,7 @@ struct ConditionMaster : MasterBase<int, ConditionMaster> {
 bool AreSatisfied(const std::vector<int>& conditionIds, const UserResponse& player, int eventPoint = 0,
                   std::span<const int> playMainCardIds = {});
 
-/// Whether a player has reached all that a row with ConditionIds asks for.
+/// Whether a player meets all conditions of a row with ConditionIds.
 template <class Row>
 bool IsAvailable(const Row& row, const UserResponse& player, int eventPoint = 0,
                  std::span<const int> playMainCardIds = {}) {

@@ -20,7 +20,7 @@ struct DJSimulatorSetlistMaster : MasterBase<int, DJSimulatorSetlistMaster> {
     FIELDS(Id, Name, StartDate, EndDate)
 };
 
-/// By set list and order.
+/// Keyed by set list and order.
 struct DJSimulatorSetlistMusicMaster : MasterBase<std::tuple<int, int>, DJSimulatorSetlistMusicMaster> {
     int SetlistId = 0;
     int Order = 0;
@@ -32,7 +32,7 @@ struct DJSimulatorSetlistMusicMaster : MasterBase<std::tuple<int, int>, DJSimula
     FIELDS(SetlistId, Order, MusicId, Section)
 };
 
-/// Who stands in the club when the game invites to a room.
+/// The characters in the club when the game invites the player to a room.
 struct DJSimulatorHostCharacterMaster : MasterBase<int, DJSimulatorHostCharacterMaster> {
     int Id = 0;
     std::vector<int> ClothIds;

@@ -7,7 +7,7 @@ namespace Shared {
 struct ConditionMaster;
 struct RewardMaster;
 
-/// A story, whatever it belongs to.
+/// A story of any category.
 struct EpisodeMaster : MasterBase<std::tuple<EpisodeCategory, int>, EpisodeMaster> {
     EpisodeCategory Category{};
     int Id = 0;
@@ -15,7 +15,7 @@ struct EpisodeMaster : MasterBase<std::tuple<EpisodeCategory, int>, EpisodeMaste
     std::string Summary;
     std::vector<int> EpisodeCharacters;
     bool HasVoice = false;
-    int ADVLiveID = 0; ///< the live in the middle of it, if any
+    int ADVLiveID = 0; ///< the live in the middle of it, or 0
     DateTime StartDate;
     DateTime EndDate;
     DateTime PopStartDate; ///< the season of a story on the map: day and month of each year

@@ -32,7 +32,7 @@ struct EventAggregationBaseMaster : MasterBase<int, EventAggregationBaseMaster> 
     DateTime StartDate() const;
     DateTime ReceptionCloseDate() const;
 
-    /// None when starting costs nothing.
+    /// Empty when starting costs nothing.
     std::optional<LiveStartStockInfo> GetStockInfo() const;
     std::string GetName() const;
     std::string GetPointTypeIconPath() const;
@@ -50,7 +50,7 @@ struct EventAggregationBaseMaster : MasterBase<int, EventAggregationBaseMaster> 
            RankingRewardTemplateId)
 };
 
-/// By aggregation.
+/// Keyed by aggregation.
 struct EventAggregationTermMaster : MasterBase<int, EventAggregationTermMaster> {
     int AggregationId = 0;
     DateTime StartDate;

@@ -6,26 +6,26 @@ namespace Shared {
 
 struct CardMaster;
 
-/// What stacked copies of a card add in events of a type. Values are in percent.
+/// The bonuses for stacked copies of a card in events of a type, in percent.
 struct EventCardStackBonusMaster : MasterBase<std::tuple<EventType, int, int>, EventCardStackBonusMaster> {
     Shared::EventType EventType = EventType::None;
     int RarityId = 0;
     int StackCount = 0;
-    // To the points, ...
+    // The bonus to the event points.
     int CharacterMatchBonusValue = 0;
     int AttributeMatchBonusValue = 0;
-    // ... and to the parameters.
+    // The bonus to the card's parameters.
     int CharacterMatchParameterBonusValue = 0;
     int CardMatchParameterBonusValue = 0;
 
-    /// None where there is nothing.
+    /// Null if there is no bonus.
     static Row Find(int eventId, const CardMaster& card, int stackCount);
 
     FIELDS(EventType, RarityId, StackCount, CharacterMatchBonusValue, AttributeMatchBonusValue,
            CharacterMatchParameterBonusValue, CardMatchParameterBonusValue)
 };
 
-/// By how much a certain card increases the points of an event. By event and card.
+/// The bonus to event points for a certain card. Keyed by event and card.
 struct EventCardBonusMaster : MasterBase<std::tuple<int, int>, EventCardBonusMaster> {
     int EventId = 0;
     int CardId = 0;

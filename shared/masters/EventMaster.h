@@ -27,20 +27,20 @@ struct EventMaster : MasterBase<int, EventMaster> {
     int StockId = 0;
     int StockAmountPerUse = 0;
     std::string BGMPath; ///< empty for the usual music
-    std::string TopPath; ///< the pieces of its top screen
+    std::string TopPath; ///< the assets of its top screen
     std::vector<std::string> BonusTipsImageNames;
     bool ForceShowBanner = false;
     bool ShowExchangeButton = false;
     int ExchangeShopId = 0;
     bool ShowMissionButton = false;
     int BoxGachaId = 0;
-    bool IsAllScoreEvent = false;        ///< what all players reach together counts as well, ...
-    int64_t AllScoreMinContribution = 0; ///< ... and brings rewards to those who gave so much
+    bool IsAllScoreEvent = false;        ///< the total of all players earns rewards, too
+    int64_t AllScoreMinContribution = 0; ///< the points that a player must contribute to receive them
     DateTime StoryUnlockDate;
     EventEpisodeType EpisodeType = EventEpisodeType::Normal;
     EventStoryFilterType StoryFilterType = EventStoryFilterType::None;
     std::vector<int> EpisodeCharacters;
-    int RedirectEpisodeEventId = 0; ///< the event whose stories it tells again, or 0
+    int RedirectEpisodeEventId = 0; ///< the event whose stories it shows again, or 0
 
     static constexpr const char* EventScoreTrailerKey = "event-score";
 
@@ -54,21 +54,21 @@ struct EventMaster : MasterBase<int, EventMaster> {
     static Row GetCurrentOrDefault(DateTime now);
     static Row GetWithinAggregationOrDefault(DateTime now);
     static Row GetLastFixedOrDefault(DateTime now);
-    /// Those whose stories stay open after them.
+    /// The events whose stories remain available after the end.
     static std::vector<Row> GetStoryUnlocks(DateTime now);
 
     /// The first aggregation of that type, or null.
     RowOf<EventAggregationBaseMaster> GetAggregationOrDefault(EventAggregationType type) const;
 
-    /// Its stories, or those that it tells again.
+    /// The event's own stories, or those of the event that it repeats.
     std::vector<RowOf<EventEpisodeMaster>> GetEpisodes() const;
     bool HasEpisode() const { return !GetEpisodes().empty(); }
     bool HasRedirectEpisode() const { return RedirectEpisodeEventId != 0; }
     bool IsEpisodeGenerationType(EventEpisodeGeneration generation) const;
 
-    /// The cards that raise scores in it.
+    /// The cards that raise scores in the event.
     std::vector<RowOf<EventRaveRecordingBonusCardMaster>> GetSpecialScoreBonusMasters() const;
-    /// Whether a player has what one play takes.
+    /// Whether a player can pay for one play.
     bool HasResource(const Inventory& held) const;
     bool IsUnlimitedStock() const;
 

@@ -5,12 +5,12 @@
 
 namespace Shared {
 
-/// A medley that an event offers. By aggregation: each has a ranking of its own.
+/// A medley that an event offers. Keyed by aggregation: each has a ranking of its own.
 struct EventMedleySetlistMaster : MasterBase<int, EventMedleySetlistMaster>, ISpecificBonusMaster {
     int AggregationId = 0;
     std::string Name;
     std::vector<int> MusicIds;
-    int RequiredPoint = 0; ///< opens it
+    int RequiredPoint = 0; ///< the points that unlock it
     int Order = 0;
     DateTime StartDate;
     DateTime EndDate;

@@ -26,7 +26,7 @@ struct EventRaveClubTierMaster : MasterBase<int, EventRaveClubTierMaster> {
     int AudienceCount = 0;
     int TopUserBorder = 0; ///< the last place of the ranking that reaches it, or 0
 
-    /// The tier that a player has reached, or none. The rank is 0 outside of the ranking.
+    /// The tier that a player has reached, or null. The rank is 0 outside of the ranking.
     static Row GetCurrentClubTier(int clubId, int audienceCount, int tierRank);
 
     FIELDS(Id, ClubId, Type, AudienceCount, TopUserBorder)
@@ -45,7 +45,7 @@ struct EventRaveShiftMaster : MasterBase<int, EventRaveShiftMaster> {
     FIELDS(Id, EventId, Name, ClubId, StartDate, EndDate)
 };
 
-/// By season and event.
+/// Keyed by season and event.
 struct EventRaveSeasonMaster : MasterBase<std::tuple<int, int>, EventRaveSeasonMaster> {
     int SeasonId = 0;
     int EventId = 0;
@@ -106,7 +106,7 @@ struct EventRaveRecordingBonusCardMaster : MasterBase<int, EventRaveRecordingBon
     int CardId = 0;
     int BonusId = 0;
 
-    /// None where there is none.
+    /// Null if there is none.
     EventRaveRecordingBonusMaster::Row BonusMaster() const {
         return EventRaveRecordingBonusMaster::GetOrDefault(BonusId);
     }

@@ -10,14 +10,14 @@ struct EventPointRewardMaster : MasterBase<int, EventPointRewardMaster> {
     int Id = 0;
     int AggregationId = 0;
     int TemplateId = 0;
-    int ClubId = 0; ///< the only club of a rave that gives it, or 0
+    int ClubId = 0; ///< the only club of a rave that grants it, or 0
     int RequiredPoint = 0;
     RewardCategory Category{};
     int RewardId = 0;
     int Amount = 0;
 
     EventAggregationBaseMaster::Row Aggregation() const { return EventAggregationBaseMaster::Get(AggregationId); }
-    /// What was reached between two counts of points.
+    /// The rewards between two numbers of points.
     static std::vector<Reward> GetRewards(int aggregationId, int prevPoint, int currentPoint);
 
     FIELDS(Id, AggregationId, TemplateId, ClubId, RequiredPoint, Category, RewardId, Amount)
@@ -28,7 +28,7 @@ struct EventRankingRewardMaster : MasterBase<int, EventRankingRewardMaster> {
     int Id = 0;
     int AggregationId = 0;
     int TemplateId = 0;
-    int SeasonId = 0; ///< the only season of a rave that gives it, or 0
+    int SeasonId = 0; ///< the only season of a rave that grants it, or 0
     int HighestRanking = 0;
     int LowestRanking = 0;
     RewardCategory Category{};
@@ -40,7 +40,7 @@ struct EventRankingRewardMaster : MasterBase<int, EventRankingRewardMaster> {
     FIELDS(Id, AggregationId, TemplateId, SeasonId, HighestRanking, LowestRanking, Category, RewardId, Amount)
 };
 
-/// For what all players have reached together.
+/// A reward for the total of all players.
 struct EventAllPlayerRewardMaster : MasterBase<int, EventAllPlayerRewardMaster> {
     int Id = 0;
     int AggregationId = 0;
@@ -48,12 +48,12 @@ struct EventAllPlayerRewardMaster : MasterBase<int, EventAllPlayerRewardMaster> 
     RewardCategory Category{};
     int RewardId = 0;
     int Amount = 0;
-    bool IsRepeatedReward = false; ///< comes again after each time so many points
+    bool IsRepeatedReward = false; ///< repeats each time that many more points are reached
 
     FIELDS(Id, AggregationId, RequiredPoints, Category, RewardId, Amount, IsRepeatedReward)
 };
 
-/// For everybody.
+/// A reward for every player.
 struct EventFreeRewardMaster : MasterBase<int, EventFreeRewardMaster> {
     int Id = 0;
     int EventId = 0;

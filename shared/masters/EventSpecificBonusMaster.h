@@ -8,7 +8,7 @@ struct Card;
 struct CardMaster;
 struct EventMaster;
 
-/// What an event gives for cards that match it. By event.
+/// The bonuses of an event for cards that match it. Keyed by event.
 struct EventSpecificBonusMaster : MasterBase<int, EventSpecificBonusMaster> {
     NESTED_ENUM(MatchType, None, Character NAMED("Same Character"), Attribute NAMED("Same Style"), All)
 
@@ -21,15 +21,15 @@ struct EventSpecificBonusMaster : MasterBase<int, EventSpecificBonusMaster> {
     int CharacterMatchPointBonusValue = 0;
     int AttributeMatchPointBonusValue = 0;
     int AllMatchPointBonusValue = 0;
-    int EventPointParameterBonusId = 0; ///< the parameter that brings points, from 0 on
+    int EventPointParameterBonusId = 0; ///< the parameter that earns points, from 0 on
     int EventPointParameterBonusValue = 0;
     int EventPointParameterBonusRate = 0;
     int EventPointParameterBaseValue = 0;
 
-    /// That of the event which is open, or none.
+    /// The bonuses of the open event, or null.
     static Row GetCurrentBonusMaster(DateTime now);
     RowOf<EventMaster> Event() const;
-    // Each is none where there is none.
+    // Each is null if there is no bonus.
     ParameterBonusMaster::Row CharacterMatchParameterBonus() const {
         return ParameterBonusMaster::GetOrDefault(CharacterMatchParameterBonusId);
     }
@@ -40,13 +40,13 @@ struct EventSpecificBonusMaster : MasterBase<int, EventSpecificBonusMaster> {
         return ParameterBonusMaster::GetOrDefault(AllMatchParameterBonusId);
     }
     bool HasAnyParameterBonus() const;
-    /// By how many percent a card increases the points.
+    /// The percentage by which a card increases the event points.
     int GetPointBonusPercent(const CardMaster& card, int stackCount) const;
     /// The percentage for its highest parameter, given the player's levels for its character.
     int GetEventPointParameterBonusPercent(const Card& card, const std::array<int, 3>& parameterLevels) const;
 
     MatchType GetMatchType(const CardMaster& card) const;
-    /// By how many percent it increases each parameter of a main card.
+    /// The percentages by which it increases each parameter of a main card.
     std::array<int, 3> GetParameterBonusPercents(const CardMaster& card) const;
 
     FIELDS(EventId, CharacterIds, AttributeId, CharacterMatchParameterBonusId, AttributeMatchParameterBonusId,

@@ -38,7 +38,7 @@ struct ExchangeItemMaster : MasterBase<int, ExchangeItemMaster> {
     RowOf<ExchangeMaster> Exchange() const;
     /// Stocks and amounts.
     std::vector<std::pair<int, int>> GetRequiredStocks() const;
-    /// A card that the player has comes as another copy.
+    /// The reward for this player. A card that the player already owns becomes a spare copy.
     Reward ToReward(const UserResponse& player) const;
 
     DateTime DisplayStartDate() const { return HasPreStart() ? PreStartDate : StartDate; }
@@ -74,9 +74,9 @@ struct ExchangeMaster : MasterBase<int, ExchangeMaster> {
     std::vector<ExchangeFilterType> FilterType;
 
     std::vector<ExchangeItemMaster::Row> GetItems() const;
-    /// What is paid with there now.
+    /// The stocks that pay for its present offers.
     std::vector<int> GetRequiredStocks(DateTime now) const;
-    /// From when to when it offers something.
+    /// The period in which it has offers.
     std::pair<DateTime, DateTime> GetTerm() const;
     std::string GetBannerImagePath() const;
 

@@ -45,7 +45,7 @@ struct FesGachaBuffTriggerMaster : MasterBase<int, FesGachaBuffTriggerMaster> {
     static std::vector<Row> GetTriggers(const GachaMaster& gacha);
     /// 0 for a gacha without a gauge.
     static int GetGaugeMaxValue(const GachaMaster& gacha);
-    /// What the next ten draws would set off, or none.
+    /// The trigger that the next ten draws would reach, or null.
     static Row GetNextTrigger(const GachaMaster& gacha, int gaugeAmount);
 
     std::string GetDiskTexturePath() const;
@@ -54,7 +54,7 @@ struct FesGachaBuffTriggerMaster : MasterBase<int, FesGachaBuffTriggerMaster> {
     FIELDS(Id, GachaId, Name, TriggerAmount, LotteryIds)
 };
 
-/// What a draw adds to the gauge. By draw.
+/// The points that a draw adds to the gauge. Keyed by draw.
 struct FesGachaPointGainMaster : MasterBase<int, FesGachaPointGainMaster> {
     int DrawId = 0;
     int GainAmount = 0;

@@ -10,7 +10,7 @@ ENUM(FlierCategoryType, Other, GameEvents, Collaboration, Campaign, Music, RealE
 ENUM(FlierBackgroundCategoryType, BulletinBoard, VotingStation = 10, Test = 99)
 ENUM(FlierVoteDisplayType, None, FromStart, FromEnd)
 
-/// A picture on the bulletin board that players can share.
+/// An image on the bulletin board that players can share.
 struct FlierMaster : MasterBase<int, FlierMaster> {
     static constexpr int MaxPresentedFlierCount = 3;
 
@@ -25,7 +25,7 @@ struct FlierMaster : MasterBase<int, FlierMaster> {
     bool IsFlierForVote() const { return Category == FlierCategoryType::VoteCampaign; }
     bool IsInArchiveTerm(DateTime now) const { return StartDate <= now && now <= ArchiveEndDate; }
     std::string FormattedShareText(const UserProfile& player) const;
-    /// What hangs on the board, the newest first.
+    /// The fliers on the board, newest first.
     static std::vector<Row> PresentedFliers(DateTime now);
     std::string FlierImagePath() const { return Format("ondemand/flier/flier/flier_{0:00000}.png", Id); }
 

@@ -8,7 +8,7 @@ namespace Shared {
 
 ENUM(GachaRouletteType, PickUpUp = 1, RarityUp, StockPresent)
 
-/// What the roulette of a gacha can bring for its next steps.
+/// A result of a gacha's roulette, which affects its next steps.
 struct GachaRouletteMaster : MasterBase<int, GachaRouletteMaster> {
     int Id = 0;
     GachaRouletteType Type{};
@@ -36,7 +36,7 @@ struct GachaDrawMaster : MasterBase<int, GachaDrawMaster> {
     std::vector<int> RouletteTargetIds;
     std::vector<int> BonusStockIds;
     std::vector<int> BonusStockAmounts;
-    // What sharing the result gives back.
+    // The refund for sharing the result.
     int ShareCashBackStockId = 0;
     int ShareCashBackPerStockCount = 0;
     std::string ShareCashBackText;
@@ -52,7 +52,7 @@ struct GachaDrawMaster : MasterBase<int, GachaDrawMaster> {
            ShareCashBackText)
 };
 
-/// What starting an audition anew costs. By draw.
+/// The price of restarting an audition. Keyed by draw.
 struct AuditionGachaResetMaster : MasterBase<int, AuditionGachaResetMaster> {
     int Id = 0;
     int StockId = 0;
@@ -80,7 +80,7 @@ struct GachaExtraBonusDetailMaster : MasterBase<int, GachaExtraBonusDetailMaster
     FIELDS(Id, GroupId, NeededCount, RewardIds, IsHot)
 };
 
-/// How players choose a gacha's featured cards. By gacha.
+/// How players choose a gacha's featured cards. Keyed by gacha.
 struct RemasterGachaPickupMaster : MasterBase<int, RemasterGachaPickupMaster> {
     int GachaId = 0;
     int ConfirmedExplanationWordId = 0;
@@ -89,7 +89,7 @@ struct RemasterGachaPickupMaster : MasterBase<int, RemasterGachaPickupMaster> {
     int OtherCardsRate = 0;
 
     GachaMaster::Row Gacha() const { return GachaMaster::Get(GachaId); }
-    /// None where there is no text.
+    /// Null if there is no text.
     GachaExplanationWordMaster::Row ConfirmedExplanationWord() const;
     /// Whether every slot has a card.
     bool IsMaxSelected(std::span<const int> selectedCards) const;
@@ -97,7 +97,7 @@ struct RemasterGachaPickupMaster : MasterBase<int, RemasterGachaPickupMaster> {
     FIELDS(GachaId, ConfirmedExplanationWordId, Amount, SelectedCardsRate, OtherCardsRate)
 };
 
-/// By gacha and card.
+/// Keyed by gacha and card.
 struct RemasterGachaMemberMaster : MasterBase<std::tuple<int, int>, RemasterGachaMemberMaster> {
     int GachaId = 0;
     int CardId = 0;
@@ -109,13 +109,13 @@ struct RemasterGachaMemberMaster : MasterBase<std::tuple<int, int>, RemasterGach
     FIELDS(GachaId, CardId, Selectable)
 };
 
-/// How a gacha is announced while it opens.
+/// An effect that announces a gacha's result.
 struct GachaEffectMaster : MasterBase<int, GachaEffectMaster> {
     int Id = 0;
     std::string ImageEffectFileName;
     std::string SoundEffectFileName;
 
-    /// Picture and sound; both empty for 0.
+    /// The image and the sound; both empty for 0.
     static std::pair<std::string, std::string> GetEffectFileNames(int effectId);
 
     FIELDS(Id, ImageEffectFileName, SoundEffectFileName)

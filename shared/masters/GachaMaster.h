@@ -29,7 +29,7 @@ struct GachaTableMaster : MasterBase<std::tuple<int, int>, GachaTableMaster> {
     FIELDS(TableId, CardId)
 };
 
-/// What comes after so many draws. By gacha, and whether it is the main one.
+/// The bonus after a number of draws. Keyed by gacha, and whether it is the main one.
 struct GachaBonusMaster : MasterBase<std::tuple<int, bool>, GachaBonusMaster> {
     int GachaId = 0;
     bool IsMain = false;
@@ -80,7 +80,7 @@ struct GachaMaster : MasterBase<int, GachaMaster> {
     int SummaryId = 0;
     int DetailId = 0;
     int NoteId = 0;
-    // What the player may choose after so many draws, and how often.
+    // After how many draws the player may choose a bonus, and how many.
     int SelectBonusMaxValue = 0;
     int SelectBonusNumber = 0;
     std::vector<int> SelectBonusCardIds;
@@ -106,10 +106,10 @@ struct GachaMaster : MasterBase<int, GachaMaster> {
     std::vector<RowOf<RewardMaster>> SelectBonusRewards() const;
     std::vector<GachaTableRateMaster::Row> TableRates() const { return GetRows<GachaTableRateMaster>(TableRateIds); }
     std::vector<RowOf<GachaDrawMaster>> GetDraws() const;
-    // Without one, an empty row.
+    // An empty row if there is none.
     GachaBonusMaster::Row MainBonus() const { return GetBonus(true); }
     GachaBonusMaster::Row SubBonus() const { return GetBonus(false); }
-    // None where there is no text.
+    // Null if there is no text.
     GachaSummaryWordMaster::Row Summary() const { return GachaSummaryWordMaster::GetOrDefault(SummaryId); }
     GachaExplanationWordMaster::Row Detail() const { return GachaExplanationWordMaster::GetOrDefault(DetailId); }
     GachaNotesWordMaster::Row Note() const { return GachaNotesWordMaster::GetOrDefault(NoteId); }

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// By how much its own level increases that. By level.
+/// How much an action card's own level increases its training effect. Keyed by level.
 struct GrowthActionCardLevelValueMaster : MasterBase<int, GrowthActionCardLevelValueMaster> {
     int Level = 0;
     int Rate = 0; ///< in ten-thousandths

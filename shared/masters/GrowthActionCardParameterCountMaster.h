@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// How many parameters an action card trains. By the rarity of its card.
+/// The number of parameters that an action card trains. Keyed by the rarity of its card.
 struct GrowthActionCardParameterCountMaster : MasterBase<int, GrowthActionCardParameterCountMaster> {
     int RarityId = 0;
     int Value = 0;

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// What an action card trains. By the level of its card.
+/// The training effect of an action card. Keyed by the level of its card.
 struct GrowthActionCardValueMaster : MasterBase<int, GrowthActionCardValueMaster> {
     int CardLevel = 0;
     int Value = 0;

@@ -16,12 +16,12 @@ struct GrowthBattleEnemyMaster : MasterBase<int, GrowthBattleEnemyMaster> {
 
     int Id = 0;
     int AggregationId = 0;
-    int Sequence = 0; ///< the first that one meets is 1
+    int Sequence = 0; ///< the order in which opponents appear, from 1
     std::string EnemyName;
     GrowthEnemyType EnemyType = GrowthEnemyType::Normal;
     int ConditionValue = 0; ///< the score that beats it
     std::vector<int> EnemyCharacterIds;
-    // What strong or weak parameters of the members change, by parameter.
+    // How weak or strong parameters of the members change the battle, by parameter.
     std::vector<int> DebuffThreshold;
     std::vector<int> DebuffValue;
     std::vector<int> BuffThreshold;
@@ -32,7 +32,7 @@ struct GrowthBattleEnemyMaster : MasterBase<int, GrowthBattleEnemyMaster> {
     EventAggregationBaseMaster::Row Aggregation() const { return EventAggregationBaseMaster::Get(AggregationId); }
     bool IsLastSequence() const;
     std::string GetBattleName() const;
-    /// Normal opponents come with a picture drawn for the run; 0 for their own.
+    /// `randomId` selects another image for a normal opponent; 0 selects its own.
     std::string GetEnemyTexturePath(int randomId, EnemyClearStatus status) const;
     std::string GetEnemyNameTexturePath() const;
 
@@ -52,7 +52,7 @@ struct GrowthBattleEnemyRewardMaster : MasterBase<int, GrowthBattleEnemyRewardMa
     FIELDS(Id, EnemyId, Category, RewardId, Amount)
 };
 
-/// How the map of an event is laid out. By event.
+/// How the map of an event is laid out. Keyed by event.
 struct GrowthMapLayoutConfigMaster : MasterBase<int, GrowthMapLayoutConfigMaster> {
     int EventId = 0;
     std::vector<int> BlockYPositions;

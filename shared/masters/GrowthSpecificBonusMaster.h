@@ -5,7 +5,7 @@ namespace Shared {
 
 struct EventMaster;
 
-/// Which action cards a growth event favours. By event; rates are in ten-thousandths.
+/// Which action cards a growth event favours. Keyed by event; rates are in ten-thousandths.
 struct GrowthSpecificBonusMaster : MasterBase<int, GrowthSpecificBonusMaster> {
     int EventId = 0;
     std::vector<int> CardIds;

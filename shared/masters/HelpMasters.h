@@ -33,7 +33,7 @@ struct TipsHelpMaster : MasterBase<int, TipsHelpMaster> {
     FIELDS(Id, SceneName, HelpId)
 };
 
-/// The screens that explain themselves on several pages.
+/// The screens with several pages of help.
 ENUM(SceneGroupTipsCategory, EventRaveMap_Guide, EventRaveMap_Tutorial, EventRaveMap_Tips, EventRaveModule_Tips,
      EventRaveModule_Info, EventRaveMapToLounge_Tutorial, EventRaveModule_Tutorial, EventRaveMusicSelect_Info,
      EventRaveDeckSelect_Info, EventRave_RaveDeckSelect_Tips, EventRave_RaveDeckSelect_info, EventRave_RaveResult_Tips,

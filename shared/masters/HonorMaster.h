@@ -15,7 +15,7 @@ struct HonorMaster : MasterBase<int, HonorMaster> {
     std::string Name;
     std::string Description;
     HonorEffectType EffectType = HonorEffectType::None;
-    int ConditionCardId = 0; ///< the card that one must have to get it, or 0
+    int ConditionCardId = 0; ///< the card required to get it, or 0
     int DuplicateId = 0;
 
     static std::string GetTexturePath(int id) { return Format("ondemand/honor/honor_{0:000000}.png", id); }
@@ -27,7 +27,7 @@ struct HonorMaster : MasterBase<int, HonorMaster> {
 
 ENUM(StampCategory, Common, Rare, Collabo)
 
-/// A picture that players send one another.
+/// An image that players send to one another.
 struct StampMaster : MasterBase<int, StampMaster> {
     int Id = 0;
     StampCategory Category = StampCategory::Common;
@@ -57,7 +57,7 @@ struct StampCardMaster : MasterBase<int, StampCardMaster> {
     FIELDS(Id, Title, Order, StartDate, EndDate)
 };
 
-/// By card and place.
+/// Keyed by card and position.
 struct StampCardItemMaster : MasterBase<std::tuple<int, int>, StampCardItemMaster> {
     int StampCardId = 0;
     int Sequence = 0;

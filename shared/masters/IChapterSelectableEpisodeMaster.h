@@ -10,7 +10,7 @@ struct UserResponse;
 class IChapterSelectableEpisodeMaster {
   public:
     virtual ~IChapterSelectableEpisodeMaster() = default;
-    /// Of its row in `EpisodeMaster`.
+    /// The key of its row in `EpisodeMaster`.
     virtual std::pair<EpisodeCategory, int> EpisodeKey() const = 0;
     virtual int GetBackgroundId() const = 0;
     virtual int GetChapterNumber() const = 0;
@@ -20,7 +20,7 @@ class IChapterSelectableEpisodeMaster {
 
     /// Whether its conditions are met, with so many points in its event, and its term contains now.
     bool IsAvailable(const UserResponse& player, int eventPoint, DateTime now) const;
-    /// Whether it waits for the player: open, and not read.
+    /// Whether it is available but not read yet.
     bool IsNew(const UserResponse& player, int eventPoint, DateTime now) const;
 };
 

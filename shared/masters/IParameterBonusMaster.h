@@ -9,7 +9,7 @@ struct CardMaster;
 class IParameterBonusMaster {
   public:
     virtual ~IParameterBonusMaster() = default;
-    /// By how many percent it increases each parameter of a main card.
+    /// The percentages by which it increases each parameter of a main card.
     virtual std::array<int, 3> GetParameterBonusPercents(const CardMaster& card, int stackCount) const = 0;
 };
 

@@ -4,14 +4,14 @@
 
 namespace Shared {
 
-/// A row that favours some characters, and some cards each in its own way.
+/// A row with bonuses for some characters, and individual bonuses for some cards.
 struct ISpecificBonusMaster : IParameterBonusMaster {
     std::vector<int> SpecificBonusCharacterIds;
     std::vector<int> BonusCardIds;
     int CharacterMatchParameterBonusId = 0;
-    std::vector<int> CardMatchParameterBonusIds; ///< by the place among the cards; the last one holds for the rest
+    std::vector<int> CardMatchParameterBonusIds; ///< by position in the list of cards; the last one applies to the rest
 
-    // None where there is nothing.
+    // Null if there is no bonus.
     ParameterBonusMaster::Row CharacterMatchParameterBonus() const;
     std::vector<ParameterBonusMaster::Row> CardMatchParameterBonuses() const;
     ParameterBonusMaster::Row GetCardMatchParameterBonus(int index) const;

@@ -37,7 +37,7 @@ struct AudioDramaMaster : MasterBase<int, AudioDramaMaster> {
     FIELDS(Id, Name, Description, AcbFileName, StartDate, EndDate, DuplicateId)
 };
 
-/// By audio drama.
+/// Keyed by audio drama.
 struct AudioDramaScriptMaster : MasterBase<int, AudioDramaScriptMaster> {
     int Id = 0;
     std::string Script;

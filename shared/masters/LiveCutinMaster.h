@@ -8,7 +8,7 @@ struct ConditionMaster;
 ENUM(LiveVoiceType, LiveStart, FullCombo, PerfectFullCombo, FeverAvailable, FeverStart, CutInGeneral = 100,
      CutInPair = 200, CutInEnemy = 300)
 
-/// What characters say and do in a live. A character of 0 leaves its slot open.
+/// The lines and motions of characters in a live. A character of 0 leaves its slot open.
 struct LiveCutinMaster : MasterBase<int, LiveCutinMaster> {
     int Id = 0;
     LiveVoiceType VoiceType = LiveVoiceType::LiveStart;
@@ -22,7 +22,7 @@ struct LiveCutinMaster : MasterBase<int, LiveCutinMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
-    // By slot, from 0 on.
+    // Keyed by slot, from 0 on.
     std::array<int, 3> CharacterIds() const { return {CharacterId1, CharacterId2, CharacterId3}; }
     const std::string& GetMotion(int i) const { return i == 0 ? Motion1 : i == 1 ? Motion2 : Motion3; }
     std::vector<RowOf<ConditionMaster>> Conditions() const;
@@ -35,7 +35,7 @@ struct LiveCutinMaster : MasterBase<int, LiveCutinMaster> {
            EndDate)
 };
 
-/// What is said when a condition asks for a certain card. By condition.
+/// The lines for conditions that require a certain card. Keyed by condition.
 struct LiveCutinCardConditionMaster : MasterBase<int, LiveCutinCardConditionMaster> {
     int Id = 0;
     int CueId = 0;

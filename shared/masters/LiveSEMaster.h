@@ -12,11 +12,11 @@ struct LiveSEMaster : MasterBase<int, LiveSEMaster> {
     std::string Name;
     bool IsPreset = false; ///< the pack recommends it
 
-    /// None when the pack is unknown.
+    /// Null when the pack is unknown.
     Shared::LiveSEPackMaster::Row LiveSEPackMaster() const { return LiveSEPackMaster::GetOrDefault(LiveSEPackId); }
 
     bool IsLongLoop() const { return Category == LiveSECategory::LongLoop; }
-    /// Whether it can be chosen there: only what loops can be held.
+    /// Whether the sound can be used for that category. Only looping sounds suit held notes.
     bool CanSet(LiveSECategory target) const { return IsLongLoop() == (target == LiveSECategory::LongLoop); }
     static std::string GetAcbPath(int id) { return Format("se/livese_{0:D8}", id); }
 

@@ -5,7 +5,7 @@ namespace Shared {
 
 ENUM(LiveSEPackCategory, SoundEffect = 1 NAMED("Sound Effect"), CharacterVoice NAMED("Character Voice"), Collabo)
 
-/// When a pack is sold, and for what. By pack.
+/// The term and the price of a pack. Keyed by pack.
 struct LiveSEPackPurchaseMaster : MasterBase<int, LiveSEPackPurchaseMaster> {
     int Id = 0;
     DateTime StartDate;
@@ -27,7 +27,7 @@ struct LiveSEPackMaster : MasterBase<int, LiveSEPackMaster> {
     /// Every player has it.
     bool IsDefault() const { return Id == 1; }
 
-    /// None for a pack that is not sold.
+    /// Null for a pack that is not sold.
     LiveSEPackPurchaseMaster::Row PurchaseMaster() const { return LiveSEPackPurchaseMaster::GetOrDefault(Id); }
     std::string GetTexturePath() const { return Format("ondemand/livese_icon/livese_icon_{0:D6}.jpg", Id); }
 

@@ -13,7 +13,7 @@ struct LoginBonusMaster : MasterBase<int, LoginBonusMaster> {
     LoginBonusType Type = LoginBonusType::Common;
     DateTime StartDate;
     DateTime EndDate;
-    int PositionId = 0; ///< the template for the places of its rewards
+    int PositionId = 0; ///< the template for the positions of its rewards
     std::string BackgroundImage;
     std::string ForegroundImage;
     std::vector<int> DatePositions; ///< pairs of x and y
@@ -25,7 +25,7 @@ struct LoginBonusMaster : MasterBase<int, LoginBonusMaster> {
     std::vector<int> AgainButtonPosition; ///< x and y
 
     bool IsCampaign() const { return Type == LoginBonusType::Campaign || int(Type) > 100; }
-    /// Its rewards by day. Those of an event take the place of its own.
+    /// Its rewards by day. Those of an event replace its own.
     std::vector<RowOf<LoginBonusItemMaster>> GetItems(int eventId = 0) const;
     // The step that a day has reached: the day on which it began (0 for none), and its index (-1 for none).
     int GetStepUpDate(int day) const;
@@ -35,7 +35,7 @@ struct LoginBonusMaster : MasterBase<int, LoginBonusMaster> {
            IsDataInImage, DateColorCode, AgainLoginBonusId, TargetMissionGroupId, AgainButtonPosition)
 };
 
-/// By login bonus and day.
+/// Keyed by login bonus and day.
 struct LoginBonusItemMaster : MasterBase<std::tuple<int, int>, LoginBonusItemMaster> {
     int LoginBonusId = 0;
     int Sequence = 0;
@@ -50,7 +50,7 @@ struct LoginBonusItemMaster : MasterBase<std::tuple<int, int>, LoginBonusItemMas
     FIELDS(LoginBonusId, Sequence, RewardIds, Positions, IsHot)
 };
 
-/// By login bonus, event and day.
+/// Keyed by login bonus, event and day.
 struct EventLoginBonusItemMaster : MasterBase<std::tuple<int, int, int>, EventLoginBonusItemMaster> {
     int LoginBonusId = 0;
     int EventId = 0;
@@ -60,7 +60,7 @@ struct EventLoginBonusItemMaster : MasterBase<std::tuple<int, int, int>, EventLo
     FIELDS(LoginBonusId, EventId, Sequence, RewardIds)
 };
 
-/// By template and day.
+/// Keyed by template and day.
 struct LoginBonusPositionTemplateMaster : MasterBase<std::tuple<int, int>, LoginBonusPositionTemplateMaster> {
     int PositionId = 0;
     int Sequence = 0;

@@ -28,7 +28,7 @@ struct MapMaster : MasterBase<int, MapMaster> {
            ConditionIds, StartDate, EndDate)
 };
 
-/// Where several characters stand together. By map and spot.
+/// The position of a group of characters. Keyed by map and spot.
 struct MapSpotMaster : MasterBase<std::tuple<int, int>, MapSpotMaster> {
     int MapId = 0;
     int SpotId = 0;
@@ -41,7 +41,7 @@ struct MapSpotMaster : MasterBase<std::tuple<int, int>, MapSpotMaster> {
     DateTime EndDate;
 
     MapMaster::Row Map() const { return MapMaster::Get(MapId); }
-    /// As many as are given; the first one at 0, 0 ends them.
+    /// The positions up to the first one at 0, 0.
     std::vector<Vector2> Positions() const;
 
     FIELDS(MapId, SpotId, Position1X, Position1Y, Position2X, Position2Y, Position3X, Position3Y, Position4X,
@@ -50,13 +50,13 @@ struct MapSpotMaster : MasterBase<std::tuple<int, int>, MapSpotMaster> {
 
 ENUM(MapEventType, Normal, Special, Birthday)
 
-/// Who stands on the map for a story, and how. By story.
+/// The characters on the map for a story. Keyed by story.
 struct MapEventMaster : MasterBase<int, MapEventMaster> {
     int Id = 0;
     int MapId = 0;
     MapEventType EventType = MapEventType::Normal;
     std::vector<int> CharacterIds;
-    // By character.
+    // These lists are parallel to `CharacterIds`.
     std::vector<int> Motions;
     std::vector<int> Directions;
     std::vector<int> Skins;
@@ -69,7 +69,7 @@ struct MapEventMaster : MasterBase<int, MapEventMaster> {
     FIELDS(Id, MapId, EventType, CharacterIds, Motions, Directions, Skins, SummerSkins, IsHiddenMemoryList)
 };
 
-/// What a passer-by says.
+/// A speech bubble of a passer-by.
 struct MapMobBalloonMaster : MasterBase<int, MapMobBalloonMaster> {
     int Id = 0;
     std::string BalloonImageName;
@@ -91,7 +91,7 @@ ENUM(MobMovingPattern, Fixed, OneWay, Loop)
 struct MapMobMaster : MasterBase<int, MapMobMaster> {
     int Id = 0;
     int MapId = 0;
-    int CharacterId = 0; ///< 0 for somebody put together from parts
+    int CharacterId = 0; ///< 0 for a figure that is assembled from parts
     float PositionX = 0;
     float PositionY = 0;
     std::vector<float> WayPointXs; ///< where it goes from there
@@ -110,12 +110,12 @@ struct MapMobMaster : MasterBase<int, MapMobMaster> {
     DateTime EndDate;
 
     MapMaster::Row Map() const { return MapMaster::Get(MapId); }
-    /// None for one who says nothing.
+    /// Null for a silent passer-by.
     MapMobBalloonMaster::Row BalloonMaster() const { return MapMobBalloonMaster::GetOrDefault(BalloonID); }
     Vector2 Position() const { return {PositionX, PositionY}; }
-    /// Its whole way, from its position on.
+    /// Its complete path, beginning at its position.
     std::vector<Vector2> WayPoints() const;
-    /// Assets drawn for it, the skeleton first.
+    /// A random selection of its parts' assets, the skeleton first.
     std::vector<std::string> GetRandomParts() const;
 
     FIELDS(Id, MapId, CharacterId, PositionX, PositionY, WayPointXs, WayPointYs, MovingPattern, MovingDuration,
@@ -137,7 +137,7 @@ struct MapObjectSpotMaster : MasterBase<int, MapObjectSpotMaster> {
     FIELDS(Id, MapId, PositionX, PositionY, ObjectType)
 };
 
-/// One of the things that can be at a spot.
+/// A possible object at a spot.
 struct MapObjectMaster : MasterBase<int, MapObjectMaster> {
     int Id = 0;
     int SpotId = 0;

@@ -59,23 +59,23 @@ ENUM(AchievementNotifyType, Default, PokerHand, BingoCard, Slot)
 struct IMissionDetail {
     std::string Title;
     std::string Description;
-    int ConditionId = 0;              ///< a kind of condition, known to the server
-    std::vector<int> ConditionValues; ///< how much of it, then what it concerns
+    int ConditionId = 0;              ///< the kind of condition, which the server evaluates
+    std::vector<int> ConditionValues; ///< the required amount, then the targets
     std::vector<int> RewardIds;
     int CommandId = 0;
     std::string CommandArgument; ///< is appended to the command
     AchievementNotifyType NotifyType = AchievementNotifyType::Default;
 
     virtual ~IMissionDetail() = default;
-    /// Whether it names a song, which the server draws.
+    /// Whether it requires a song that the server picks at random.
     virtual bool IsChallengeMusicMission() const { return false; }
-    /// None when nothing leads there.
+    /// Null if no link leads to the mission's screen.
     Shared::CommandMaster::Row CommandMaster() const { return Shared::CommandMaster::GetOrDefault(CommandId); }
     /// The name of its group, for players.
     virtual std::string NotifyGroupName() const = 0;
     int ConditionValue() const { return ConditionValues.empty() ? 0 : ConditionValues.front(); }
     std::vector<RowOf<RewardMaster>> Rewards() const;
-    /// The first one, or none.
+    /// The first one, or null.
     RowOf<RewardMaster> GetRewardMaster() const;
 };
 
@@ -120,7 +120,7 @@ struct CharacterMissionMaster : MasterBase<int, CharacterMissionMaster>, IMissio
            CommandId, CommandArgument)
 };
 
-/// What new players are led through, in this order.
+/// A mission that guides new players, in table order.
 struct BeginnersMissionMaster : MasterBase<int, BeginnersMissionMaster> {
     int Id = 0;
     int DetailId = 0;

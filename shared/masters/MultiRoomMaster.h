@@ -8,7 +8,7 @@ struct EventMaster;
 
 ENUM(MultiRoomType, Free = 1, Beginner, Veteran, Master)
 
-/// A kind of rooms in which players meet.
+/// A type of multiplayer room.
 struct MultiRoomMaster : MasterBase<int, MultiRoomMaster> {
     int Id = 0;
     MultiRoomType RoomType = MultiRoomType::Free;
@@ -22,11 +22,11 @@ struct MultiRoomMaster : MasterBase<int, MultiRoomMaster> {
     bool IsRaidRoom = false;
     bool ForceRandomMusicSelect = false;
 
-    /// Whether a main deck may come in.
+    /// Whether a player with a main deck of that power may join.
     bool CanJoin(int deckPower) const;
 
     static std::vector<Row> GetNormalRoomList();
-    /// What is played in the rooms of an event; the event may be none.
+    /// The type of the rooms of an event, which may be null.
     static LiveType GetEventMultiRoomType(const EventMaster* event);
     static std::string GetMultiRoomTitle(LiveType type, bool isEventClosed);
     std::string GetTexturePath() const;

@@ -5,7 +5,7 @@ namespace Shared {
 
 struct ChartMaster;
 
-// Songs that are listed for something.
+// Song recommendations, event folders and share texts.
 
 /// A reason to recommend a song.
 struct MusicRecommendMaster : MasterBase<int, MusicRecommendMaster> {

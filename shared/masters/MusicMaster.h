@@ -18,7 +18,7 @@ int GetPresentStockId(MusicCategory category);
 inline bool CanPurchase(MusicCategory category) { return GetPurchaseStockId(category) != 0; }
 inline bool CanPresent(MusicCategory category) { return GetPresentStockId(category) != 0; }
 
-/// How a player comes to a song: by a story, or else by a tour.
+/// How a player obtains a song: through a story, or else a tour.
 struct MusicUnlockInfo {
     std::string Text;
     std::pair<EpisodeCategory, int> Episode{};
@@ -49,13 +49,13 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     DateTime UnlockDate;
     DateTime StartDate;
     DateTime EndDate;
-    DateTime FreeStartDate; ///< everybody can play it for some time
+    DateTime FreeStartDate; ///< between these dates, every player can play it
     DateTime FreeEndDate;
-    EpisodeCategory UnlockEpisodeCategory{}; ///< the story that brings it ...
+    EpisodeCategory UnlockEpisodeCategory{}; ///< the story that unlocks it, or else ...
     int UnlockEpisodeId = 0;
-    int UnlockQuestMapId = 0; ///< ... or the tour
+    int UnlockQuestMapId = 0; ///< ... the tour that does
 
-    /// Whether two songs can sound at the same time.
+    /// Whether the two songs' keys harmonize, so that they can be mixed.
     bool MatchesKeyOf(const MusicMaster& other) const;
 
     bool IsLesson() const { return Id == 1; }
@@ -65,16 +65,16 @@ struct MusicMaster : MasterBase<int, MusicMaster> {
     bool IsFreeTerm(DateTime now) const { return FreeStartDate <= now && now <= FreeEndDate; }
     /// Whether a player may play it.
     bool IsOwnedBy(const UserResponse& player, DateTime now) const;
-    /// None when nothing has to be done for it, or nothing helps any more.
+    /// Empty if the song needs no unlocking, or can no longer be unlocked.
     std::optional<MusicUnlockInfo> GetUnlockInfo(DateTime now) const;
     bool HasUnlockInfo(DateTime now) const { return GetUnlockInfo(now).has_value(); }
-    /// In its term; or, where songs to come are shown as well, not past it.
+    /// Whether the song is in its term or, with `forceShow`, not past it yet.
     bool IsValidTermForceShow(bool forceShow, DateTime now) const;
-    /// Whether it is a song like others, that can stand in the middle of a medley.
+    /// Whether it is a regular song, which can also be in the middle of a medley.
     bool IsRegularValid() const;
     bool IsCurrentMonthlyRating(DateTime now) const;
 
-    /// None for a song without one.
+    /// Null for a song without one.
     RowOf<UnitMaster> Unit() const;
     std::string UnitName() const;
     std::string SortUnitName() const;
@@ -124,7 +124,7 @@ struct MusicOverwriteMaster : MasterBase<int, MusicOverwriteMaster> {
            MutePreview, StartDate, EndDate)
 };
 
-/// The price of a song that is sold for its own kind of medal. By song.
+/// The price of a song that is sold for its own kind of medal. Keyed by song.
 struct MusicCellExchangeMaster : MasterBase<int, MusicCellExchangeMaster> {
     int MusicID = 0;
     int StockID = 0;

@@ -32,7 +32,7 @@ struct MusicMixMaster : MasterBase<std::tuple<int, ChartSectionType>, MusicMixMa
     /// left out.
     static std::vector<Row> CreateMixListWithHidden(std::span<const RowOf<MusicMaster>> musics);
 
-    /// Both ends lie an eighth of a beat early, so that a note on one is in one section only.
+    /// Both bounds are an eighth of a beat early, so that a note on a bound belongs to only one section.
     bool InRange(float time) const;
 
     FIELDS(MusicId, Section, StartTime, StartTimeBpm, EndTime, EndTimeBpm, EnableLongMixStart, EnableLongMixEnd)
@@ -41,7 +41,7 @@ struct MusicMixMaster : MasterBase<std::tuple<int, ChartSectionType>, MusicMixMa
     static float BeatsBefore(float bpm, float beats) { return bpm > 0 ? 60 / bpm * beats : 0; }
 };
 
-/// One song of a mix that only a certain combination of songs has. By mix and order.
+/// One song of a mix that only a certain combination of songs has. Keyed by mix and order.
 struct MusicHiddenMixMaster : MasterBase<std::tuple<int, int>, MusicHiddenMixMaster> {
     int Id = 0;
     int Order = 0;

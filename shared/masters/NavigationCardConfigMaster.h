@@ -6,7 +6,7 @@ namespace Shared {
 
 struct CardMaster;
 
-/// By card.
+/// Keyed by card.
 struct NavigationCardConfigMaster : MasterBase<int, NavigationCardConfigMaster> {
     int CardId = 0;
     std::vector<int> UnlockFunctionsByStackCount; ///< flags of `NavigationCardUnlockFunctionCategory`
@@ -14,7 +14,7 @@ struct NavigationCardConfigMaster : MasterBase<int, NavigationCardConfigMaster> 
 
     RowOf<CardMaster> Card() const;
 
-    /// What the card does from a stack count on; `None` alone when that is nothing.
+    /// The functions that the card has from a stack count on; only `None` if there are none.
     std::vector<NavigationCardUnlockFunctionCategory> GetUnlockFunctionsByStackCount(int stackCount) const;
 
     FIELDS(CardId, UnlockFunctionsByStackCount, UIImageId)

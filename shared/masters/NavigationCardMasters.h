@@ -27,7 +27,7 @@ ENUM(NavigationCardVoiceCategory, Talk, Time, Weekday, Idle, TimeSignal, Present
 /// The priority when several have something to say.
 int GetOrder(NavigationCardVoiceCategory category);
 
-/// What a card on the home screen says.
+/// A voice line of a card on the home screen.
 struct NavigationCardVoiceMaster : MasterBase<int, NavigationCardVoiceMaster> {
     int Id = 0;
     int CardId = 0;

@@ -5,7 +5,7 @@ namespace Shared {
 
 struct StockMaster;
 
-/// By stock: the substitute that is spent when it runs out.
+/// Keyed by stock: the substitute that is spent when it runs out.
 struct NextConsumeStockMaster : MasterBase<int, NextConsumeStockMaster> {
     int StockId = 0;
     std::vector<int> NextStockIds;

@@ -10,7 +10,7 @@ struct OptionPresetMaster : MasterBase<int, OptionPresetMaster> {
     std::string Description;
     std::string Data; ///< JSON with the fields that it sets
     bool IsSelectable = false;
-    std::string DataDescription; ///< JSON: what it sets, by category and label
+    std::string DataDescription; ///< JSON: descriptions of these settings, by category and label
 
     FIELDS(Id, Name, Description, Data, IsSelectable, DataDescription)
 };

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// Other wording for named texts, see `DefinedGameTextType`. By name.
+/// Other wording for named texts, see `DefinedGameTextType`. Keyed by name.
 struct OverrideDefinedGameTextMaster : MasterBase<std::string, OverrideDefinedGameTextMaster> {
     std::string Key;
     std::string Text;

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// By level.
+/// Keyed by level.
 struct ParameterLevelMaster : MasterBase<int, ParameterLevelMaster> {
     int Level = 0;
     int NeedsCharacterRank = 0;
@@ -11,7 +11,7 @@ struct ParameterLevelMaster : MasterBase<int, ParameterLevelMaster> {
     int TotalExp = 0;
 
     std::string EffectValueText() const;
-    /// The experience at which a level begins; none beyond the highest level.
+    /// The experience at which a level begins; empty beyond the highest level.
     static std::optional<int> LevelToExp(int level);
 
     FIELDS(Level, NeedsCharacterRank, EffectValue, TotalExp)

@@ -4,7 +4,7 @@
 
 namespace Shared {
 
-/// Characters that bring coins when a hand shows all of them.
+/// Characters that earn coins when a hand shows all of them.
 struct PokerCharacterHandMaster : MasterBase<int, PokerCharacterHandMaster> {
     int Id = 0;
     std::string Name;
@@ -14,7 +14,7 @@ struct PokerCharacterHandMaster : MasterBase<int, PokerCharacterHandMaster> {
     FIELDS(Id, Name, CoinAmount, CharacterIds)
 };
 
-/// By how much a hand multiplies the coins. By hand.
+/// The factor by which a hand multiplies the coins. Keyed by hand.
 struct PokerCoinMultiplierMaster : MasterBase<PokerHandCategory, PokerCoinMultiplierMaster> {
     PokerHandCategory Hand{};
     float Multiplier = 0;

@@ -44,7 +44,7 @@ struct QuestBlockMaster : MasterBase<int, QuestBlockMaster> {
     std::vector<RowOf<RewardMaster>> FirstRewards() const;
     std::vector<RowOf<RewardMaster>> LoopRewards() const;
     std::string BlockName() const;
-    // The deck and the club that it prescribes; none when it leaves them to the player.
+    // The prescribed deck and club; null or empty if the player chooses them.
     std::vector<std::shared_ptr<Card>> GetCards() const;
     std::shared_ptr<Club> GetClub() const;
 

@@ -39,7 +39,7 @@ struct QuestMapMaster : MasterBase<int, QuestMapMaster> {
            MusicFilterId)
 };
 
-/// What a character says beside a kind of tours.
+/// A character's line beside a category of tours.
 struct QuestBubbleTextMaster : MasterBase<int, QuestBubbleTextMaster> {
     int Id = 0;
     std::string BubbleText;

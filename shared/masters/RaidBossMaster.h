@@ -30,11 +30,11 @@ struct RaidBossMaster : MasterBase<int, RaidBossMaster>, ISpecificBonusMaster {
     float GetHpRate(int64_t hp) const { return Hp > 0 ? float(double(hp) / double(Hp)) : 0; }
     /// In whole percents, but never 0 while something is left.
     std::string GetHpPercentageString(int64_t currentHp) const;
-    /// None for the player's.
+    /// Null if the player's own club is used.
     std::shared_ptr<Club> GetClub() const;
 
     int ImageNumber() const { return OverrideImageNumber > 0 ? OverrideImageNumber : Id; }
-    /// The number of a picture that shows none of these cards; its own where there is none.
+    /// The id of an image that shows none of these cards, or the boss's own if there is none.
     int GetRandomTextureId(std::span<const int> deckCardIds) const;
     std::string GetTexturePath(int textureId, ScoreRank scoreRank) const;
     std::string GetTexturePath(ScoreRank scoreRank) const { return GetTexturePath(ImageNumber(), scoreRank); }

@@ -15,7 +15,7 @@ struct RarityMaster : MasterBase<int, RarityMaster> {
     std::vector<int> CardStackBonuses;  ///< what each stack step adds to the highest parameter
     CardIllustType FirstCardIllustType = CardIllustType::Normal;
 
-    /// The sum of the first bonuses.
+    /// The total bonus of that many limit breaks.
     int GetLimitBreakBonus(int limitBreak) const;
     int GetCardStackBonus(int stackCount) const;
     std::string GetStarsCountStringText() const;

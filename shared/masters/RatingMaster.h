@@ -19,7 +19,7 @@ struct RatingMaster : MasterBase<int, RatingMaster> {
     bool IsOpen(DateTime now) const { return StartDate <= now && now < EndDate; }
     bool IsAllTotal() const { return Id == 1; }
     bool IsSingle() const { return !IsAllTotal() && Ratings.empty(); }
-    /// Those that have begun.
+    /// The included seasons that have begun.
     std::vector<Row> IncludingRatings(DateTime now) const;
     std::vector<MusicMaster::Row> GetMusics() const;
 

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// How the music sounds on a screen. By the screen's name.
+/// How the music sounds on a screen. Keyed by the screen's name.
 struct SceneBGMEffectMaster : MasterBase<std::string, SceneBGMEffectMaster> {
     std::string SceneName;
     float LowCutoff = 0; ///< normalized frequencies; the band between them is audible

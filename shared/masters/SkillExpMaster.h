@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// By level and rarity.
+/// Keyed by level and rarity.
 struct SkillExpMaster : MasterBase<std::tuple<int, int>, SkillExpMaster> {
     int Level = 0;
     int RarityId = 0;

@@ -19,20 +19,20 @@ struct SkillMaster : MasterBase<int, SkillMaster> {
     int ScoreUpRate = 0;
     int PerfectScoreUpRate = 0;
     int DamageDownRate = 0;
-    // What each of certain characters in the deck adds to the score, ...
+    // The score bonus for each of certain characters in the deck.
     std::vector<int> GroupBonusCharacterIds;
     std::vector<int> GroupBonusRates;
-    // ... and what members of the same unit and of the same style add: when there is another one, and when all are.
+    // The score bonuses for members of the same unit and of the same style: if there is another one, and if all match.
     std::vector<int> UnitBonusRates;
     std::vector<int> AttributeBonusRates;
-    // Skills of opponents.
+    // Only for the skills of opponents.
     int EnemyScoreUpRate = 0;
     int TensionDownValue = 0;
     int SkillEffectDownRate = 0;
     int SkillTimeDownRate = 0;
 
     bool ContainsType(SkillType type) const;
-    /// What players filter cards by.
+    /// The skill types by which players can filter cards.
     static const std::vector<SkillType>& FilterSkillTypes();
 
     FIELDS(Id, MinSeconds, MaxSeconds, MinRecoveryValue, MaxRecoveryValue, ComboSupportCount, ScoreUpRate,

@@ -7,7 +7,8 @@ namespace Shared {
 struct EventMaster;
 struct StockMaster;
 
-/// What a bonus time brings from so many extensions on, and what one more costs. By event and extensions.
+/// The effects of a bonus time from a number of extensions on, and the price of the next one. Keyed by event and
+/// extensions.
 struct SlotBonusTimeMaster : MasterBase<std::tuple<int, int>, SlotBonusTimeMaster> {
     int EventId = 0;
     int ExtendCount = 0;
@@ -23,7 +24,8 @@ struct SlotBonusTimeMaster : MasterBase<std::tuple<int, int>, SlotBonusTimeMaste
     RowOf<EventMaster> Event() const;
     RowOf<StockMaster> Stock() const;
 
-    /// What a player's copies of the event's bonus cards add to the points: thousandths, or percents above the usual.
+    /// The event point rate with a player's copies of the event's bonus cards: in thousandths if `isRaw`, otherwise in
+    /// percent above the normal rate.
     int GetEventPointRate(const CardsById& cards, bool isRaw) const;
     static int ConvertEventPointRawRateToPercentageRate(int rawRate) { return (rawRate - 1000) / 10; }
 

@@ -13,7 +13,7 @@ struct SlotRewardMaster : MasterBase<int, SlotRewardMaster> {
     int NormalRate = 0;
     int ChanceTimeRate = 0;
     int EffectId = 0; ///< the result
-    int CardId = 0;   ///< whose picture stands on the reels, if any
+    int CardId = 0;   ///< the card whose illustration the reels show, or 0
     int StampId = 0;
 
     StockMaster::Row Stock() const { return StockMaster::Get(StockId); }
@@ -37,7 +37,7 @@ struct SlotEffectMaster : MasterBase<int, SlotEffectMaster> {
     FIELDS(Id, EffectId, Phase, NormalRate, ChanceTimeRate, ToChanceRate)
 };
 
-/// By event.
+/// Keyed by event.
 struct SlotSpecificBonusMaster : MasterBase<int, SlotSpecificBonusMaster> {
     int EventId = 0;
     std::vector<int> BonusCardIds;
@@ -45,7 +45,7 @@ struct SlotSpecificBonusMaster : MasterBase<int, SlotSpecificBonusMaster> {
     FIELDS(EventId, BonusCardIds)
 };
 
-/// The chance that holds from so many spins on.
+/// The chance after a number of spins.
 struct SlotVanticBonusGaugeMaster : MasterBase<int, SlotVanticBonusGaugeMaster> {
     int Id = 0;
     int ChanceRateBorder = 0;

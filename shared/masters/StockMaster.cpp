@@ -12,7 +12,7 @@ MASTER(StockViewCategoryMaster)
 namespace Shared {
 namespace {
 
-/// All paid diamonds look the same.
+/// All paid diamonds share one image.
 int ImageNumber(int id) {
     return std::ranges::find(StockMaster::PaidDiamondIds, id) == StockMaster::PaidDiamondIds.end()
                ? id

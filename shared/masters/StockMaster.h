@@ -19,7 +19,7 @@ struct StockViewCategoryMaster : MasterBase<int, StockViewCategoryMaster> {
 struct StockMaster : MasterBase<int, StockMaster> {
     static constexpr int FreeDiamondId = 1;
     static constexpr int MasterPaidDiamondId = 2; ///< stands for all paid diamonds
-    // What songs are bought with: the medals named Own only for oneself.
+    // The medals that buy songs. Those named Own cannot buy songs for others.
     static constexpr int CoverMusicMedalId = 701;
     static constexpr int CoverOwnMusicMedalId = 702;
     static constexpr int InstMusicMedalId = 703;
@@ -38,8 +38,8 @@ struct StockMaster : MasterBase<int, StockMaster> {
     std::string Summary;
     StockCategory Category{};
     int ViewCategoryId = 0;
-    int Rarity = 0;          ///< the only rarity that it serves, or 0
-    int BuffCharacterId = 0; ///< the only character that it serves, or 0
+    int Rarity = 0;          ///< the only rarity that it works for, or 0
+    int BuffCharacterId = 0; ///< the only character that it works for, or 0
     int Exp = 0;
     int RecoveryAmount = 0;
     int ConsumeAmount = 0;

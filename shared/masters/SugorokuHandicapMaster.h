@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// By id and type.
+/// Keyed by id and type.
 struct SugorokuHandicapMaster : MasterBase<std::tuple<int, SugorokuHandicapType>, SugorokuHandicapMaster> {
     int Id = 0;
     SugorokuHandicapType HandicapType{};

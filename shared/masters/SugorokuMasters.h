@@ -36,7 +36,7 @@ struct SugorokuConsts {
     static constexpr float BlockDistanceScale = 384;
 };
 
-/// A block's position on a map. By layout and grid id.
+/// A block's position on a map. Keyed by layout and grid id.
 struct SugorokuMapLayoutMaster : MasterBase<std::tuple<int, int>, SugorokuMapLayoutMaster> {
     int Id = 0;
     int GridId = 0;
@@ -82,7 +82,7 @@ struct SugorokuItemMaster : MasterBase<int, SugorokuItemMaster> {
     FIELDS(Id, ItemEffectType, NextUseLimitCount, TargetMoveCount)
 };
 
-/// By the type of a skill that can be won.
+/// Keyed by the type of a skill that can be won.
 struct SugorokuDropSkillTextMaster : MasterBase<int, SugorokuDropSkillTextMaster> {
     int Id = 0;
     std::string Name;
@@ -102,7 +102,7 @@ struct SugorokuEnemyUnitMaster : MasterBase<int, SugorokuEnemyUnitMaster> {
     FIELDS(Id, EnemyName, SDFileName, StartCutInSDFileName, ImagePositionY)
 };
 
-/// A skill that an opponent uses. By list and turn.
+/// A skill that an opponent uses. Keyed by list and turn.
 struct SugorokuEnemySkillMaster : MasterBase<std::tuple<int, int>, SugorokuEnemySkillMaster> {
     int Id = 0;
     int UseEnemySkillOrder = 0; ///< from 1
@@ -117,7 +117,7 @@ struct SugorokuEnemySkillMaster : MasterBase<std::tuple<int, int>, SugorokuEnemy
 ENUM(SugorokuEnemyTotalType, Rate, Real)
 ENUM(SugorokuVictoryConditionsType, ScoreCheck = 1, TensionCheck, ComboCheck, PerfectNotesCheck)
 
-/// One of the items in an opponent's club. By club and spot.
+/// One of the items in an opponent's club. Keyed by club and spot.
 struct SugorokuClubDeckMaster : MasterBase<std::tuple<int, int>, SugorokuClubDeckMaster> {
     int Id = 0;
     int SpotId = 0;
@@ -135,7 +135,7 @@ struct SugorokuEnemyMaster : MasterBase<int, SugorokuEnemyMaster> {
     int EnemyUnitId = 0;
     bool IsStrongEnemy = false;
     std::vector<int> CardIds;
-    // How strong it is: between these, as its type says.
+    // The total power of the opponent: a range, and its unit.
     SugorokuEnemyTotalType TotalType = SugorokuEnemyTotalType::Rate;
     int TotalStart = 0;
     int TotalEnd = 0;

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// Whether the time lies in the term of a row with a StartDate and an EndDate.
+/// Whether the time is between the row's StartDate and EndDate.
 template <class Row> bool IsValidTerm(const Row& row, engine::DateTime now) {
     return row.StartDate <= now && now <= row.EndDate;
 }

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// What the title screen shows for some time.
+/// A temporary design of the title screen.
 struct TitleDisplayMaster : MasterBase<int, TitleDisplayMaster> {
     int Id = 0;
     int CardDisplayGroupId = 0;

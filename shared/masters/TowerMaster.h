@@ -23,7 +23,7 @@ struct TowerMaster : MasterBase<int, TowerMaster>, ISpecificBonusMaster {
 
     const std::vector<int>& BonusCharacterIds() const { return SpecificBonusCharacterIds; }
     bool IsAvailable(const CardMaster& card) const;
-    /// None where there is none.
+    /// Null if there is none.
     ParameterBonusMaster::Row AttributeMatchParameterBonus() const {
         return ParameterBonusMaster::GetOrDefault(AttributeMatchParameterBonusId);
     }
@@ -35,7 +35,7 @@ struct TowerMaster : MasterBase<int, TowerMaster>, ISpecificBonusMaster {
            CardMatchParameterBonusIds, IsDataInImage, DateColorCode, StartDate, EndDate)
 };
 
-/// By tower and order.
+/// Keyed by tower and order.
 struct TowerStageMaster : MasterBase<std::tuple<int, int>, TowerStageMaster> {
     int TowerId = 0;
     int Order = 0;

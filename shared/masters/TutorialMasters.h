@@ -39,7 +39,7 @@ struct TutorialNavigationMaster : MasterBase<int, TutorialNavigationMaster> {
     FIELDS(Id, ButtonType, MissionId, HasMask, OpenConditionTutorialNavigationId)
 };
 
-/// A song that the tutorial offers. By song.
+/// A song that the tutorial offers. Keyed by song.
 struct TutorialMusicMaster : MasterBase<int, TutorialMusicMaster> {
     int Id = 0;
     int Order = 0;

@@ -10,10 +10,10 @@ struct UnitMaster : MasterBase<int, UnitMaster> {
     std::string ShortName;
     std::string MainColorCode;
     std::string SubColorCode;
-    std::vector<std::string> Summaries; ///< one a season
+    std::vector<std::string> Summaries; ///< one per season
     bool CanTraining = false;
 
-    /// Whether it is one of the game's own, and not a guest.
+    /// Whether the unit belongs to this game, rather than being a guest.
     bool IsNormalUnit() const;
     /// Its index in per-unit lists. All guest units share 0.
     int ImageIndex() const { return IsNormalUnit() ? Id : 0; }
@@ -21,12 +21,12 @@ struct UnitMaster : MasterBase<int, UnitMaster> {
     FIELDS(Id, Name, ReadName, ShortName, MainColorCode, SubColorCode, Summaries, CanTraining)
 };
 
-/// By level.
+/// Keyed by level.
 struct UnitExpMaster : MasterBase<int, UnitExpMaster> {
     int Level = 0;
     int TotalExp = 0;
 
-    /// The experience at which a level begins; none beyond the highest level.
+    /// The experience at which a level begins; empty beyond the highest level.
     static std::optional<int> LevelToExp(int level);
 
     FIELDS(Level, TotalExp)

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// By the player's level.
+/// Keyed by the player's level.
 struct UserExpMaster : MasterBase<int, UserExpMaster> {
     int Level = 0;
     int TotalExp = 0;
@@ -12,7 +12,7 @@ struct UserExpMaster : MasterBase<int, UserExpMaster> {
     std::string AnalyticsToken; ///< of the event that reaching the level is reported as, if any
     int RecoveryVoltage = 0;    ///< what reaching the level restores
 
-    /// The experience at which a level begins; none beyond the highest level.
+    /// The experience at which a level begins; empty beyond the highest level.
     static std::optional<int> LevelToExp(int level);
     /// The voltage restored by all levels gained since `prevLevel`.
     static int GetRecoveryVoltage(int prevLevel, int currentLevel);

@@ -20,7 +20,7 @@ struct VadozaderThemeMaster : MasterBase<int, VadozaderThemeMaster> {
            ResultAnnouncementDate, EndDate)
 };
 
-/// How many lives a day bring tickets for it.
+/// How many lives a day earn tickets for it.
 struct VadozaderFreePlayCountMaster : MasterBase<int, VadozaderFreePlayCountMaster> {
     int Id = 0;
     int MaxPlayCount = 0;

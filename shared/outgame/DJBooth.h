@@ -14,9 +14,9 @@ struct DJBoothMedley {
     bool IsActive = false;                    ///< others see it
     int SetlistId = 0;
 
-    /// One for each place; none where there is no such song.
+    /// The songs by slot; null where there is no such song.
     std::vector<std::shared_ptr<const MusicMaster>> GetMusics() const;
-    /// Whether every place holds a song that can be played at that time.
+    /// Whether every slot holds a song that can be played at that time.
     bool IsValidMedley(DateTime now) const;
 
     FIELDS(Title, MusicIds, IsActive, SetlistId)
@@ -39,7 +39,7 @@ struct DJBoothScoreLog {
 
 struct ScoreLogResponse {
     std::vector<DJBoothScoreLog> Logs;
-    DateTime NewBorder; ///< later ones are new
+    DateTime NewBorder; ///< newer entries are marked as new
 
     FIELDS(Logs, NewBorder)
 };

@@ -44,7 +44,7 @@ struct EpisodeComment {
     FIELDS(CommentId, Profile, Comment, Rating, LikeCount, LikeAvailable, ReportAvailable, IsSpoiler, CreatedAt)
 };
 
-/// One page of them.
+/// One page of comments.
 struct EpisodeCommentResponse {
     std::vector<EpisodeComment> Comments;
     int AllCommentCount = 0;

@@ -70,7 +70,7 @@ OrderedMap<int, int> GetSpentStocks(const std::vector<std::pair<int, int>>& pric
 }
 
 std::vector<ExchangeMaster::Row> GetOpenShops(DateTime now) {
-    // One pass over the offers, where each `ExchangeMaster::GetTerm` takes one of its own.
+    // A single pass over the offers, because each call of `ExchangeMaster::GetTerm` would need its own.
     std::map<int, std::pair<DateTime, DateTime>> terms;
     for (const auto& offer : ExchangeItemMaster::GetList()) {
         auto& [start, end] = terms.try_emplace(offer->ExchangeId, DateTime::Max(), DateTime()).first->second;

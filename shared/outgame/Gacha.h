@@ -25,7 +25,7 @@ struct GachaAuditionCount {
     FIELDS(LimitCount, AuditionCount)
 };
 
-/// How far the player is in every gacha; by gacha where nothing else is said.
+/// The player's progress in all gachas. Maps are keyed by gacha unless noted otherwise.
 struct GachaStatus {
     OrderedMap<int, int> BonusCounts;
     OrderedMap<int, int> LimitCounts; ///< draws made, by row of the draw table
@@ -40,7 +40,7 @@ struct GachaStatus {
     GachaSelectMaxValueUpdateReason SelectMaxValueUpdateReason = GachaSelectMaxValueUpdateReason::None;
     OrderedMap<int, int> ExtraBonusCounts; ///< by group of extra bonuses
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(BonusCounts, LimitCounts, OverrideEndDate, SelectBonusCounts, RouletteIds, AuditionCounts, RandomBonusCounts,
            FesGachaGaugeAmounts, RemasterGachaStatus, SelectGachaBonusCounts, SelectMaxValueUpdateReason,
            ExtraBonusCounts)
@@ -72,7 +72,7 @@ struct GachaResponse {
     std::vector<int> RemasterGachaStatus;
     std::vector<int> ReceivedExtraBonusDetailIds;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(DrawCards, Cards, Stocks, DuplicateCards, Inventory, LimitCount, BonusCount, SelectBonusCount,
            SelectGachaBonusCounts, PickupMemberDuplicateBonuses, RouletteId, AuditionCards, LogId, RandomBonusCount,
            RandomBonusId, FesGachaGaugeAmount, FesTriggerId, FesLotteryId, EffectId, IsHitPickupMember,
@@ -94,7 +94,7 @@ struct CashBackResponse {
     FIELDS(IsSuccess, CashBackAmount)
 };
 
-// The chances, as texts without their percent sign.
+// The draw rates, as texts without their percent signs.
 
 struct GachaRarityRateDetail {
     std::string RarityName;

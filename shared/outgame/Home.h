@@ -8,7 +8,7 @@
 
 namespace Shared {
 
-/// What a login bonus does today.
+/// The state of a login bonus today.
 struct LoginBonus {
     int TodaySequence = 0; ///< 0 when it is locked today
     int BeforeSequence = 0;
@@ -22,7 +22,7 @@ struct LoginBonus {
 
 /// The type for an event; throws for other values.
 LoginBonusType ToLoginBonusType(EventType type);
-/// None for the lowest rank.
+/// Empty for the lowest rank.
 std::optional<LoginBonusType> ToLoginBonusType(MileageRank rank);
 
 struct LoginBonusProgress {
@@ -48,8 +48,8 @@ struct BeginnerMissionData {
 struct VadozaderHomeData {
     std::optional<VadozaderCurrentTopSupporterData> OverallTopSupporterUser;
     std::optional<VadozaderCurrentTopSupporterData> SelfTopCharacterSupporterUser;
-    std::vector<int> FirstPlaceNoticeCharacters;      ///< where the player leads
-    std::vector<int> FirstPlaceTakenNoticeCharacters; ///< where the player no longer does
+    std::vector<int> FirstPlaceNoticeCharacters;      ///< the characters for which the player now leads the ranking
+    std::vector<int> FirstPlaceTakenNoticeCharacters; ///< the characters for which the player has lost the lead
 
     FIELDS(OverallTopSupporterUser, SelfTopCharacterSupporterUser, FirstPlaceNoticeCharacters,
            FirstPlaceTakenNoticeCharacters)

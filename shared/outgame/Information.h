@@ -58,7 +58,7 @@ struct FAQ {
     bool IsImportant = false;
     int RecentAccessCount = 0;
 
-    // It stands in the same lists as `Information`.
+    // The same accessors as those of `Information`, because both appear in the same lists.
     const std::string& Title() const { return QuestionTitle; }
     std::vector<InformationContent> Contents() const { return {}; }
 

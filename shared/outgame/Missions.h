@@ -58,7 +58,7 @@ struct CharacterMissionRewardResponse {
 };
 
 struct AchievementStatus {
-    std::vector<int> ClearNotRewardIds; ///< reached, their rewards not taken
+    std::vector<int> ClearNotRewardIds; ///< reached, with unclaimed rewards
     int CurrentId = 0;
     int Value = 0;
 

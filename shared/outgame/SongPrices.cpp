@@ -3,7 +3,7 @@
 namespace Shared {
 namespace {
 
-/// No medal buys songs of the other categories.
+/// Whether the song has a price of its own, because it is limited or its category has no medal.
 bool HasSpecialPrice(const MusicMaster& music) { return music.IsLimitedUnlock || !CanPurchase(music.Category); }
 
 } // namespace

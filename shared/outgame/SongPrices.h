@@ -2,15 +2,15 @@
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/StockMaster.h"
 
-// What songs cost. A row that is missing is an error in the tables, and throws.
+// The prices of songs. A missing row is an error in the tables, and throws.
 
 namespace Shared {
 
-/// The price of a song on special sale, which is sold for that alone.
+/// The price of a song that is not sold for its category's medals.
 MusicCellExchangeMaster::Row GetSpecialPrice(const MusicMaster& music);
-/// The stock that buys the song for oneself; 0 where nothing does.
+/// The stock that buys the song for the player; 0 if there is none.
 int GetPurchaseStockId(const MusicMaster& music);
-/// How much of one of its stocks the song takes.
+/// The price of the song in one of its stocks.
 int GetPrice(const MusicMaster& music, const StockMaster& stock);
 
 } // namespace Shared

@@ -12,7 +12,7 @@ struct SurveyQuestionData {
     FIELDS(QuestionText, Category, Answers)
 };
 
-/// Questions that lead to a character or a unit.
+/// Questions that recommend a character or a unit.
 struct SurveyData {
     int SurveyId = 0;
     std::string Title;

@@ -151,7 +151,7 @@ struct VadozaderThemeRankingData {
     FIELDS(CharacterRankings, GimmickValue)
 };
 
-/// By theme.
+/// Keyed by theme.
 struct VadozaderThemeRankingsResponse {
     OrderedMap<int, VadozaderThemeRankingData> RunningThemeRankings;
     OrderedMap<int, VadozaderThemeRankingData> CalculatingThemeRankings;

@@ -89,8 +89,8 @@ std::optional<int> Card::SkillLevelToExp(int level) const {
 
 namespace {
 
-/// Parameters grow with the level up to the highest that the rarity can reach. Limit breaks raise all of them, stacking
-/// increases the largest. What a growth event put in their place counts as it is, whatever the level.
+/// Parameters grow with the level, up to the highest level of the rarity. Limit breaks raise all of them, and stacking
+/// increases the largest. Values that a growth event has overridden apply unchanged at any level.
 std::array<int, 3> GrownParameters(const Card& card, const CardMaster& master, const CardOverwriteParameter* overwrite,
                                    const std::array<int, 3>& parameterLevels, double upRate) {
     auto rarity = master.Rarity();
@@ -126,7 +126,7 @@ std::array<int, 3> LevelsOf(const Card& card, const IParameterCalculable& owner)
 } // namespace
 
 std::array<int, 3> Card::GetParameters(const std::array<int, 3>& parameterLevels) const {
-    // A card that grew on the board game's map has turned what it won in growth events into its rate.
+    // The board game has converted a card's values from growth events to a rate, so they must not apply twice.
     const double upRate = UpRate(*this);
     auto* overwrite = OverwriteParameter && upRate <= 0 ? &*OverwriteParameter : nullptr;
     return GrownParameters(*this, *Master(), overwrite, parameterLevels, upRate);
@@ -283,7 +283,7 @@ bool Card::IsUnlockedNavigationFunction(NavigationCardUnlockFunctionCategory cat
     auto config = NavigationCardConfigMaster::GetOrDefault(Id);
     if (!config)
         return false;
-    int first = -1, last = -1; // the stack counts that bring the function
+    int first = -1, last = -1; // the lowest and highest stack counts that unlock the function
     for (int count = 0; count < int(config->UnlockFunctionsByStackCount.size()); ++count)
         if (config->UnlockFunctionsByStackCount[size_t(count)] & int(category))
             first = first < 0 ? count : first, last = count;

@@ -2,7 +2,7 @@
 #include "engine/core/OrderedMap.h"
 #include "shared/masters/MasterBase.h"
 
-// What items do for cards. Client and server use the same rules, so that a preview equals its result.
+// The effects of items on cards. Client and server use the same rules, so that a preview equals its result.
 
 namespace Shared {
 
@@ -20,7 +20,7 @@ int GetUpgradeEffect(const StockMaster& item, const CardMaster& card, int buffMu
 /// Whether the card can use this item for a limit break.
 bool CanBreakLimitWith(const StockMaster& item, const CardMaster& card);
 
-/// What the limit breaks from `firstStep` to `lastStep` take. The first limit break of a card is step 1.
+/// The cost of the limit breaks from `firstStep` to `lastStep`. The first limit break of a card is step 1.
 struct LimitBreakCost {
     int64_t CrystalValue = 0;         ///< the `Exp` that limit-break items have to add up to
     OrderedMap<int, int> OtherStocks; ///< amounts by stock

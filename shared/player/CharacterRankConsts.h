@@ -3,7 +3,7 @@
 namespace Shared {
 
 struct CharacterRankConsts {
-    static constexpr int AffectionBorder = 100; ///< the bond from which on a card counts for its character's rank
+    static constexpr int AffectionBorder = 100; ///< the bond from which a card counts for its character's rank
 };
 
 } // namespace Shared

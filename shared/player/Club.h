@@ -22,7 +22,7 @@ struct ClubDeck {
     std::string Name;
     OrderedMap<int, int> ItemIds; ///< by spot
 
-    /// Without the items that cannot be used at that time.
+    /// The items by spot, without those that cannot be used at that time.
     OrderedMap<int, int> ValidItemIds(DateTime now) const;
     std::vector<std::shared_ptr<const ClubItemMaster>> ValidItems(DateTime now) const;
     /// The layout's thumbnail file, below the program's data folder.

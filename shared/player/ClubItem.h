@@ -16,11 +16,11 @@ struct ClubItem {
     int EffectIndex = 0;
     bool IsFavorite = false;
 
-    /// One at its highest level, showing the wanted effect or the last one that it has.
+    /// Creates an item at its highest level, with the given effect or else its last one.
     static std::shared_ptr<ClubItem> CreatePerfectClubItem(int id, int effectIndex = INT_MAX);
 
     std::shared_ptr<const ClubItemMaster> Master() const;
-    /// The row of its level; none when there is none.
+    /// The row of its level, or null.
     std::shared_ptr<const ClubItemDetailMaster> GetDetail() const;
     bool HasNextLevel() const;
     static int GetMaxEffectIndex(int level) { return level / 5; }

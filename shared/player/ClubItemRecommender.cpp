@@ -40,7 +40,7 @@ void ClubItemRecommender::Calculate(const UserResponse& player, std::span<const 
     for (auto& [id, item] : player.Inventory.ClubItems) {
         auto master = ClubItemMaster::GetOrDefault(id);
         auto detail = master ? master->GetDetail(item->Level) : nullptr;
-        if (!detail) // an item that has left the tables must not keep the player from every live
+        if (!detail) // an item that was removed from the tables must not prevent every live
             continue;
         bySpot[master->SpotId].push_back(
             {id,
@@ -54,12 +54,12 @@ void ClubItemRecommender::Calculate(const UserResponse& player, std::span<const 
             continue;
         auto& best = *std::ranges::max_element(candidates, {}, &Candidate::rank);
         result[spot] = best.id;
-        if (spot == ClubItemSpotMaster::LeftDiskId) // the same record goes on both disks
+        if (spot == ClubItemSpotMaster::LeftDiskId) // both turntables use the same record
             result[ClubItemSpotMaster::RightDiskId] = best.id;
         groupIds.push_back(best.groupId);
     }
 
-    // The background is the one that goes with most of the others.
+    // Chooses the background that matches most of the other items.
     auto backgrounds = bySpot.find(ClubItemSpotMaster::BackgroundId);
     if (backgrounds == bySpot.end())
         return;

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-/// Chooses equipment for cards: for each spot the piece that increases their parameters the most.
+/// Chooses equipment for cards: for each spot, the item that increases their parameters the most.
 class ClubItemRecommender {
   public:
     /// Writes one of the player's items for every spot where there is any; other spots stay. Items that work for the

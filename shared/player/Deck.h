@@ -22,21 +22,22 @@ struct Deck {
 
     std::vector<int> MainCardIds() const;
     bool IsFilledMainCards() const;
-    /// The same cards in so many slots.
+    /// The card ids, extended or cut to that many slots.
     std::vector<int> GetExpandedCardIds(int maxNumber) const;
-    /// Whose costumes the main cards wear, the DJ first, given the costumes that the player chose for characters.
+    /// The costumes of the main cards, as card ids with the DJ first, given the costumes that the player chose for
+    /// characters.
     std::vector<int> GetClothCardIds(const OrderedMap<int, int>& characterClothes = {}) const;
 
-    /// The equipment that works for the main cards, by spot. It has nothing to do with what the club shows.
+    /// The equipment that affects the main cards, by spot. It is independent of the items that the club shows.
     OrderedMap<int, int> GetClubEffectItemIds(const UserResponse& player) const;
     OrderedMap<int, std::shared_ptr<ClubItem>> GetClubEffectItems(const UserResponse& player) const;
 
-    /// The power of the deck with its owner's cards. Any bonus may be none.
+    /// The power of the deck with its owner's cards. Any bonus may be null.
     DeckParameterDetail GetParameterDetail(const IParameterCalculable& owner,
                                            const EventSpecificBonusMaster* bonusMaster = nullptr,
                                            const IParameterBonusMaster* otherBonusMaster = nullptr,
                                            const OrderedMap<int, std::shared_ptr<ClubItem>>& clubItems = {}) const;
-    /// The same with the bonus of an event.
+    /// Like the above, with the bonus of an event.
     DeckParameterDetail GetParameterDetail(const IParameterCalculable& owner, const EventMaster& eventMaster,
                                            const IParameterBonusMaster* otherBonusMaster = nullptr,
                                            const OrderedMap<int, std::shared_ptr<ClubItem>>& clubItems = {}) const;

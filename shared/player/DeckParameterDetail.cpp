@@ -12,7 +12,7 @@ namespace {
 
 using Percents = std::array<int, 3>;
 
-/// By how much the strongest sympathy skill increases the deck, for each such card that the player owns.
+/// The rate of the strongest sympathy skill, which applies once for each sympathy card that the player owns.
 float StrongestSympathy(std::span<const DeckMember> members) {
     float strongest = 0;
     for (const DeckMember& member : members) {

@@ -10,10 +10,11 @@ struct Episode {
     EpisodeCategory Category{};
     int Id = 0;
     EpisodeStatus Status = EpisodeStatus::Locked;
-    /// The story command behind which the episode goes on when it was left for a live; empty from its start.
+    /// The class of the story command after which the episode resumes, if it was interrupted by a live; otherwise
+    /// empty.
     std::string GoToAfterCommandType;
 
-    /// None when the story is in no table.
+    /// Null when the story is in no table.
     std::shared_ptr<const EpisodeMaster> Master() const;
     std::string ScenarioResourceName() const;
 

@@ -11,7 +11,7 @@ class IParameterCalculable {
   public:
     virtual ~IParameterCalculable() = default;
     virtual const CardsById& Cards() const = 0;
-    /// By character.
+    /// Keyed by character.
     virtual const OrderedMap<int, Shared::ParameterLevels>& ParameterLevels() const = 0;
 
     /// The bare levels of a character; all 1 while it has none.

@@ -36,7 +36,7 @@ struct Inventory {
     std::vector<std::pair<std::shared_ptr<const StockMaster>, int>> FindConsumableAllStock(int stockId,
                                                                                            bool includeEmpty) const;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     DECLARE_FIELDS
 };
 

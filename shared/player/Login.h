@@ -19,7 +19,7 @@ struct InitializeResponse {
     bool IsAppleReview = false;
     std::string AppStoreUrl;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     FIELDS(MainServerUrl, ResourceUrl, Popup, IsAppleReview, AppStoreUrl)
 };
 

@@ -6,7 +6,7 @@ namespace Shared {
 struct MusicShopConsts {
     static constexpr int MaxWishlistCount = 4;
 
-    /// Stands for the giver or receiver of a song that goes to everybody.
+    /// The name shown as the giver or receiver of a song that everybody gets.
     static std::string AllPresentNickname() { return ToText(DefinedGameTextType::AllPresentNickname); }
 };
 

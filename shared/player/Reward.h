@@ -12,7 +12,7 @@ struct Reward {
     Shared::EpisodeCategory EpisodeCategory{}; ///< of an episode, whose `Id` is only unique among its kind
 
     std::string Name() const;
-    /// With the amount, where it is more than one.
+    /// The name, with the amount if that is more than one.
     std::string NameAndNum() const;
 
     FIELDS(Category, Id, Num, NeedsPrefixFreeDiamond, EpisodeCategory)

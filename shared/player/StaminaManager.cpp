@@ -19,7 +19,7 @@ StockCategory RecoveryStock(StaminaCategory category) {
 
 } // namespace
 
-// The points of the board game have their numbers among the common values.
+// The limits of the board game's points are common values; the others are in the stamina table.
 int StaminaManager::MaxCount(StaminaCategory category) {
     return category == StaminaCategory::SugorokuPoint ? GetValue(CommonValueType::SugorokuPointMaxCount)
                                                       : StaminaMaster::Get(category)->MaxCount;

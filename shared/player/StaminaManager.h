@@ -15,12 +15,12 @@ class StaminaManager {
     /// 0 while the player has none of it.
     int GetCurrentValue(StaminaCategory category) const;
     bool IsEmpty(StaminaCategory category) const { return GetCurrentValue(category) == 0; }
-    /// How long it takes until it is full.
+    /// The time until it is full.
     TimeSpan GetMaxRecoveryTime(StaminaCategory category) const;
 
-    /// The stocks that the player has of what restores it.
+    /// The player's items that restore it, by stock.
     OrderedMap<int, int> GetRecoveryItems(StaminaCategory category) const;
-    /// What the items restore that an automatic repeat may use up.
+    /// The voltage that a player's items can restore during an auto loop.
     int GetAutoLoopRecoveryVoltageCount() const;
     int GetAutoLoopRecoveryVoltage(int currentVoltage) const {
         return currentVoltage + GetAutoLoopRecoveryVoltageCount();

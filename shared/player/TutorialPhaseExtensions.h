@@ -23,7 +23,7 @@ constexpr TutorialPhase Update(TutorialPhase current, TutorialPhase next) {
     return std::min(current, next) == TutorialPhase::None ? TutorialPhase::None : std::max(current, next);
 }
 
-/// What the server's action log stores for a step of the tutorial.
+/// The id under which the server's action log stores a step of the tutorial.
 constexpr int64_t TutorialActionLogId(TutorialActionType type, int property = 0) {
     return int64_t(type) * 100'000'000 + property;
 }

@@ -5,7 +5,7 @@
 
 namespace Shared {
 
-/// A player's profile with what it is made of. The power of the player's deck can be computed from it.
+/// A player's profile with the data behind it, from which the power of the player's deck can be computed.
 struct UserDetailProfile : IParameterCalculable {
     std::shared_ptr<UserProfile> Profile;
     std::shared_ptr<Deck> MainDeck;
@@ -24,7 +24,7 @@ struct UserDetailProfile : IParameterCalculable {
     CardsById _cards;
     OrderedMap<int, Shared::ParameterLevels> _parameterLevels;
 
-    // The field order is this project's own.
+    // The protocol does not prescribe the field order.
     DECLARE_FIELDS
 };
 

@@ -31,7 +31,7 @@ struct UserResponse : IParameterCalculable {
     std::vector<TutorialButtonRecord> TutorialButtonRecords;
     int UnitSurveyResultId = 0;
     OrderedMap<int, int> ChartHighScoreRatings;
-    /// Until when a chart stays playable that was unlocked with an item.
+    /// The time until which a chart that was unlocked with an item stays playable.
     OrderedMap<int, DateTime> VanticDifficultyUnlockLimitDateTimes;
     std::vector<int> SharedFlierIds;
     std::vector<int> ClearedQuestIds;
@@ -53,21 +53,21 @@ struct UserResponse : IParameterCalculable {
     /// The stored levels of a character. They begin at 1.
     Shared::ParameterLevels& GetParameterLevels(int characterId);
 
-    /// The rank of a character: what the player's cards of the character add up to, with what was given on top.
+    /// The rank of a character: the sum of the player's cards of the character, and additional ranks.
     int GetCharacterRank(int characterId) const;
-    /// What receiving a card means for this player: the card, a spare copy, or nothing if no more can be used.
+    /// The effect of receiving a card for this player: the card, a spare copy, or nothing if no more can be used.
     Reward GetCardReward(int cardId) const;
-    /// Whether the player can still use it. Most things are had once.
+    /// Whether the reward is still useful to the player. Most things can be owned only once.
     bool CanGetReward(RewardCategory category, int id) const;
     bool IsEpisodeRead(EpisodeCategory category, int id) const;
 
-    /// None when there is no such deck.
+    /// Null when there is no such deck.
     std::shared_ptr<Deck> MainDeck() const;
     /// The main cards of the main deck that the player has.
     std::vector<std::shared_ptr<Card>> MainDeckMainCards() const;
     /// The club in one of the player's layouts, by default the visible one. Throws for an unknown layout.
     Club GetClub(std::optional<int> deckId = {}) const;
-    /// What others see of the player. It shares the profile and the cards.
+    /// The data that other players see. It shares the profile and the cards.
     UserDetailProfile ToUserDetailProfile() const;
 
   private:

@@ -17,7 +17,7 @@ template <class... Context> class Answers {
     struct Entry {
         MethodInfo method;
         Answer answer;
-        std::string (*example)(); ///< packs arguments that all have their default values
+        std::string (*example)(); ///< packs default values for all arguments
     };
 
     template <class I, class R, class... Args, class F> void On(const Method<R(Args...)> I::* method, F answer) {

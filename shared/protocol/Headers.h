@@ -34,7 +34,7 @@ struct ResponseBase {
     std::string Session;                                            ///< empty when it stays the same
     OrderedMap<int, int> Stocks;                                    ///< new amounts of those that changed
     std::optional<OrderedMap<NotificationType, int>> Notifications; ///< the notification counts; empty when unchanged
-    uint32_t ResourceRevision = 0;                                  ///< 0 when the server hands out no content
+    uint32_t ResourceRevision = 0;                                  ///< 0 when the server provides no content
     uint32_t ForceCacheClearRevision = 0;                           ///< a device with older files must clear its cache
     std::string ResourceHash;                                       ///< this revision's folder below the download URL
 

@@ -8,8 +8,8 @@ namespace Shared {
 /// One message on a hub's stream, in either direction. Hub messages do not use the body cipher.
 ///
 ///     [method, arguments]                  an event
-///     [message, method, arguments]         a call; the answer has the same numbers, and the result behind them
-///     [message, status, detail, nil]       the answer of a call that failed
+///     [message, method, arguments]         a call; the response has the same numbers, and the result
+///     [message, status, detail, nil]       the response to a call that failed
 ///
 /// The path of the stream is "IMultiLiveHub/Connect".
 struct HubFrame {

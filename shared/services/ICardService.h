@@ -22,11 +22,11 @@ struct ICardService : Interface {
     COMMAND(ChangeIllustTypeAsync, std::shared_ptr<Card>(int cardId, CardIllustType illustType))
     COMMAND(InitOverWriteSkillAsync, std::shared_ptr<Card>(int cardId))
     COMMAND(AddUnitInitCardsAsync, Inventory(int unitId))
-    /// The first card is the one of the profile. 0 stands for none.
+    /// The first card is the one on the profile; 0 is an empty slot.
     COMMAND(UpdateFavoriteCardsAsync,
             UpdateFavoriteCardResponse(std::vector<int> cardIds, FavoriteCardConfig config, int uiCardId))
 
-    /// `isAuto` when the deck was put together by the client.
+    /// `isAuto` if the client has composed the deck.
     COMMAND(ModifyDeckContentAsync, StringInputResponse(Deck deck, bool isAuto))
     COMMAND(SetMainDeckIdAsync, void(int deckId))
 

@@ -12,11 +12,11 @@ struct IChampionshipService : Interface {
     METHOD(GetSetlistStatusesAsync, std::vector<ChampionshipSetlistStatus>(int leagueId))
     /// Scores and when they were reached, by league.
     METHOD(GetRankingAsync, OrderedMap<int, std::vector<std::pair<int, DateTime>>>(int championshipId))
-    /// For the page of the entry, which is not part of the game.
+    /// For the entry form, which is a web page.
     METHOD(GetEntryTokenAsync, std::string(int championshipId))
     METHOD(CanEnterSpecialStage, bool(int championshipId, int64_t userId))
     COMMAND(SelectLeagueAsync, void(int leagueId))
-    /// Returns the id of the play, and where to wait for the others.
+    /// Returns the id of the play, and the address where the players wait for each other.
     COMMAND(StartAsync, std::pair<int64_t, std::optional<SyncServerInfo>>(int setlistId))
     COMMAND(FinishAsync, void(LiveFinishRequest request))
 };

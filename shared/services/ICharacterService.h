@@ -7,7 +7,7 @@ namespace Shared {
 struct ICharacterService : Interface {
     static constexpr std::string_view Name = "ICharacterService";
 
-    /// 0 for no choice.
+    /// A `clothId` of 0 removes the choice.
     COMMAND(ChangeClothesAsync, void(int characterId, int clothId))
     COMMAND(UpgradeParameterAsync,
             UpgradeParameterResponse(int characterId, int index, OrderedMap<int, int> usedStocks))

@@ -6,12 +6,12 @@
 
 namespace Shared {
 
-/// What players show each other in their clubs.
+/// The set lists, guest books and likes of players' clubs.
 struct IDJBoothService : Interface {
     static constexpr std::string_view Name = "IDJBoothService";
 
     METHOD(GetUserClubAsync, UserClubResponse(int64_t userId))
-    /// Somebody to visit.
+    /// Returns a random player to visit.
     METHOD(GetRandomUserIdAsync, int64_t())
 
     COMMAND(SetMedleyMusicAsync, void(int setlistId, std::vector<int> musicIds))

@@ -14,7 +14,7 @@ struct IEpisodeService : Interface {
     COMMAND(AddEpisodeSelectionHistoryAsync,
             void(EpisodeCategory category, int episodeId, std::vector<EpisodeSelectionHistory> selectHistories))
 
-    /// By event for the episodes of events. The trailer "event-score" may come with it.
+    /// Keyed by event for the episodes of events. The response may have the trailer "event-score".
     METHOD(GetCommentInfoAsync, OrderedMap<int, EpisodeCommentInfoResponse>(EpisodeCommentCommonRequest request))
     METHOD(GetEpisodeReviewAsync, OrderedMap<int, EpisodeCommentInfoResponse>(EpisodeGetReviewRequest request))
     METHOD(GetCommentsAsync, EpisodeCommentResponse(EpisodeGetCommentsRequest request))

@@ -7,7 +7,7 @@ namespace Shared {
 struct IEventPokerService : Interface {
     static constexpr std::string_view Name = "IEventPokerService";
 
-    /// The places of the cards to change; empty to hold all.
+    /// The indices of the cards to exchange; empty to keep all.
     COMMAND(ConfirmHoldOrChangeAsync, EventPokerHoldOrChangeResponse(std::vector<int> changeCardsIndex))
     COMMAND(PokerFoldAsync, EventPokerFoldResponse(int eventId))
 };

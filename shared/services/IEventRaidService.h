@@ -13,7 +13,7 @@ struct IEventRaidService : Interface {
     METHOD(GetActiveBossesAsync, RaidActiveBossesResponse(int eventId))
     METHOD(GetActiveSpecialBossesAsync, RaidActiveBossesResponse(int eventId))
     METHOD(GetParticipatedBossesAsync, std::vector<RaidBossInfo>(int eventId))
-    /// By boss.
+    /// Keyed by boss.
     METHOD(GetBossLocalPointsAsync, OrderedMap<int, int>(int eventId))
     METHOD(GetRankingAsync, RaidRankingData(int bossId, int number))
 

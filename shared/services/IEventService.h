@@ -10,7 +10,7 @@ struct IEventService : Interface {
     static constexpr std::string_view Name = "IEventService";
 
     METHOD(GetInfoAsync, EventInfo(int eventId))
-    /// By aggregation and day; day 0 for those that are not daily.
+    /// Keyed by aggregation and day; day 0 for those that are not daily.
     METHOD(GetRankingsAsync, OrderedMap<std::pair<int, int>, EventRankingInfo>(int eventId))
     METHOD(GetDataForNavigationVoiceAsync, AnyEventData(int eventId))
     COMMAND(GetFreeRewardAsync, Inventory(int eventId))

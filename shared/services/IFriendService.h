@@ -15,9 +15,9 @@ struct IFriendService : Interface {
     METHOD(GetUserIdFromPlayerIdAsync, int64_t(std::string playerId))
     METHOD(IsDisabledProfileAccessAsync, bool(int64_t userId, ProfileAccessType type))
 
-    /// Asks for a friendship, or accepts what the other asked for.
+    /// Sends a friend request, or accepts the other player's.
     COMMAND(SendFriendRequestAsync, FriendProfile(int64_t userId, bool isAccept))
-    /// Withdraws a request, or refuses one.
+    /// Withdraws or rejects a request.
     COMMAND(CancelFriendRequestAsync, void(int64_t userId))
     COMMAND(DeleteFriendAsync, void(int64_t userId))
     COMMAND(SetFavoriteAsync, void(int64_t userId, bool isFavorite))

@@ -21,7 +21,7 @@ struct IGachaService : Interface {
     COMMAND(SelectBonusAsync, GachaSelectBonusResponse(int gachaId, std::optional<int> selectedCardId,
                                                        std::optional<int> selectedRewardId))
     COMMAND(CashBackAndResultAsync, CashBackResponse(int64_t gachaLogId))
-    /// Stores the choice as it is, so it needs no token.
+    /// Sets the whole selection, so repeating the call is harmless.
     METHOD(UpdateRemasterGachaPickedCardsAsync, void(int gachaId, std::vector<int> cardIds))
 };
 

@@ -14,9 +14,9 @@ struct IGradeService : Interface {
     COMMAND(StartAsync, int64_t(GradeStartRequest request))
     COMMAND(FinishAsync, ClearInfo(LiveFinishRequest request))
     METHOD(GetSuccessMaxGradeAsync, std::optional<GetSuccessMaxGradeResponse>())
-    /// By season.
+    /// Keyed by season.
     METHOD(GetAllSeasonSuccessMaxGradeAsync, OrderedMap<int, int>())
-    /// By grade.
+    /// Keyed by grade.
     METHOD(GetSuccessGradeFriendNumAsync, OrderedMap<int, int>(int seasonId))
     METHOD(GetSuccessGradeFriendProfilesAsync, std::vector<std::shared_ptr<UserProfile>>(int seasonId, int gradeStep))
 };

@@ -5,7 +5,7 @@
 
 namespace Shared {
 
-/// The sounds of taps.
+/// The sounds of notes.
 struct ILiveSEService : Interface {
     static constexpr std::string_view Name = "ILiveSEService";
 

@@ -20,7 +20,7 @@ struct ILiveService : Interface {
     METHOD(CheckUnlockedVanticDifficultyAsync, bool(int chartId))
     COMMAND(UnlockVanticDifficultyAsync, UnlockVanticDifficultyResponse(int chartId))
 
-    /// Those of friends.
+    /// The results of friends.
     METHOD(GetFriendScoreAsync, std::vector<UserClearInfo>(int chartId))
     METHOD(GetHighScoreData, std::pair<HighScoreResponse, std::optional<TopMusicData>>(int64_t userId))
     METHOD(GetTotalRatingAsync, int(int64_t userId))
@@ -28,9 +28,9 @@ struct ILiveService : Interface {
     METHOD(GetRatingAsync, OrderedMap<int, OrderedMap<int, int>>(std::vector<int> ratingIds))
 
     COMMAND(StartDJSimulatorAsync, LiveStartResponse(int voltageUseCount, int deckId, int setlistId))
-    /// Goes out while the next song plays.
+    /// Sent while the next song plays.
     QUIET_COMMAND(LogDJSimulatorPlayAsync, void(DJSimulatorLogRequest request))
-    /// For a play that ends without reward.
+    /// For a play that ends without a reward.
     COMMAND(SaveDJSimulatorMusicAsync, void(int64_t playIdx, std::vector<int> musicIds))
     COMMAND(FinishDJSimulatorAsync, LiveResult(DJSimulatorFinishRequest request))
 };

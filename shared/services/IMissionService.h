@@ -11,22 +11,22 @@ namespace Shared {
 struct IMissionService : Interface {
     static constexpr std::string_view Name = "IMissionService";
 
-    /// Marks as seen what it gives.
+    /// Marks the returned missions as seen.
     COMMAND(GetMissionDetailsAsync, MissionDetailStatusResponse(MissionCategory category))
     COMMAND(ReceiveDetailRewardAsync, Inventory(int detailId))
     COMMAND(ReceivePanelRewardAsync, Inventory(int panelId))
     COMMAND(ReceiveCategoryAllRewardsAsync, MissionCategoryReceiveResponse(MissionCategory category))
     METHOD(GetGroupsAllCompletedAsync, OrderedMap<int, bool>(std::vector<int> groupIds))
-    /// The rewards that wait.
+    /// The number of unclaimed rewards.
     METHOD(GetMissionNotRewardBadgesAsync, OrderedMap<MissionCategory, int>())
 
-    /// By chain.
+    /// Keyed by chain.
     METHOD(GetAchievementStatusAsync, OrderedMap<int, AchievementStatus>())
     COMMAND(ReceiveAchievementRewardAsync, Inventory(int achievementId))
     COMMAND(ReceiveAllAchievementReward2Async, AchievementRewardResponse())
 
     METHOD(GetCharacterMissionStatusAsync, OrderedMap<int, CharacterMissionStatus>(int characterId))
-    /// The rewards that wait, by character.
+    /// The number of unclaimed rewards, by character.
     METHOD(GetCharacterMissionNotRewardBadgesAsync, OrderedMap<int, int>())
     COMMAND(ReceiveCharacterMissionRewardAsync, Inventory(int missionId))
     COMMAND(ReceiveAllCharacterMissionRewardAsync, CharacterMissionRewardResponse(int characterId))
@@ -37,7 +37,7 @@ struct IMissionService : Interface {
     METHOD(GetInviteeUserMissionProgressAsync, OrderedMap<int, MissionGroupState>(int64_t userId))
     COMMAND(CheckAndUpdateInviterMissionProgressAsync, void())
 
-    // What only the client notices.
+    // Reports progress that only the client can detect.
     QUIET_COMMAND(ProcessMissionAsync, void(std::vector<MissionTarget> targets))
     QUIET_COMMAND(ProcessTapCountOfMapObjectAsync, void(int achievementId, int totalCount))
     COMMAND(WatchedTolvetMovieAsync, void(int mapObjectMasterId))

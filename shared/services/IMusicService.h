@@ -11,10 +11,10 @@ struct IMusicService : Interface {
     static constexpr std::string_view Name = "IMusicService";
 
     METHOD(GetLiveRecommendInfoAsync, LiveRecommendInfo(bool isFairUse))
-    /// What these songs reveal together.
+    /// The hidden song that these songs reveal together.
     METHOD(GetHiddenMusicAsync, std::optional<HiddenMusicInfo>(std::vector<int> musicIds))
     COMMAND(SetMusicFavoriteDeckNameAsync, StringInputResponse(int deckId, std::string name))
-    /// One for each list of favorites.
+    /// One flag for each list of favourites.
     COMMAND(SetMusicFavoriteStatusAsync, void(int musicId, std::deque<bool> statuses))
 
     METHOD(GetMusicOwnedInfoAsync, MusicOwnedResponse(int64_t userId))

@@ -16,7 +16,7 @@ struct ISugorokuService : Interface {
     METHOD(GetMapStatusAsync, SugorokuMapStatusResponse(int mapId, bool isAfterStart))
     COMMAND(MoveToAsync, SugorokuMoveToResponse(SugorokuMoveToRequest request))
     COMMAND(SugorokuQuestionLotsAsync, SugorokuQuestionLotsResponse(int mapId))
-    /// By id.
+    /// Keyed by id.
     METHOD(GetSugorokuBonusesAsync, OrderedMap<int, SugorokuBonus>(int mapId))
 
     /// Returns the id of the play.

@@ -9,7 +9,7 @@ struct ISystemService : Interface {
 
     /// Does nothing but return the response base.
     METHOD(PingAsync, void())
-    /// The address that the server keeps under a name.
+    /// The URL that the server stores under a name.
     METHOD(GetRedirectUrlAsync, std::string(std::string key))
     QUIET_COMMAND(SendActionLogAsync, void(ActionLogType type, int64_t id))
 };

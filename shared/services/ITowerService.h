@@ -13,7 +13,7 @@ struct ITowerService : Interface {
 
     /// The floor that was cleared, by tower.
     METHOD(GetStatusAsync, OrderedMap<int, int>())
-    /// By floor.
+    /// Keyed by floor.
     METHOD(GetHighScoresAsync, OrderedMap<int, int>(int towerId))
     METHOD(GetDeckContentAsync, std::vector<int>(int towerId))
     COMMAND(ModifyDeckContentAsync, void(int towerId, std::vector<int> cardIds))

@@ -13,14 +13,14 @@ struct ITransferService : Interface {
     COMMAND(CreateTransferCodeAsync, std::string(std::string password, TransferType transferType))
     COMMAND(DeregisterTransferAsync, void(TransferType transferType))
 
-    // Links the account.
+    // For linking the account.
     METHOD(CreateAppleRegisterRequestAsync, TransferAppleAuthData())
     METHOD(GetRegisterRequestUrlAsync, std::string(TransferType transferType))
-    /// With a transaction when the identity is linked to another account.
+    /// Includes a transaction if the identity is already linked to another account.
     COMMAND(RegisterFromAppleAuthServiceAsync, TransferUserInfo(std::string nonce, std::string idToken))
     COMMAND(ContinueRegisterTransferAsync, TransferRegisterResponse(std::string transactionKey))
 
-    // Takes an account over.
+    // For taking over an account.
     METHOD(CreateAppleTransferRequestAsync, TransferAppleAuthData())
     METHOD(GetTransferRequestUrlAsync, std::string(TransferType transferType))
     METHOD(GetTransferUserInfoByCodeAsync,

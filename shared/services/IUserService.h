@@ -20,7 +20,7 @@ struct IUserService : Interface {
 
     METHOD(GetTermsOfServiceAgreementStatus, bool())
     COMMAND(UpdateTermsOfServiceAgreementStatus, void(bool isAgreed))
-    /// Returns the phase that the server holds now.
+    /// Returns the phase that the server has stored.
     COMMAND(ProcessTutorialPhaseAsync, TutorialPhase(TutorialPhase phase))
     METHOD(GetTutorialButtonRecordsAsync, std::vector<TutorialButtonRecord>())
     COMMAND(RecordUnlockedButtonAsync, void(int id, RecordedTutorialButtonCategory category))
@@ -37,7 +37,7 @@ struct IUserService : Interface {
     COMMAND(SetCharacterDisplayConfigAsync, void(CharacterDisplayScene scene, CharacterDisplayMode mode,
                                                  std::optional<UserDisplayLive2D> display, bool applyToOthers))
     COMMAND(SetHomeUiAutoHideConfigAsync, void(bool isAutoHide, int seconds))
-    /// What the player hides from others.
+    /// The parts of the profile that the player hides from others.
     METHOD(GetProfileConfigsAsync, std::vector<ProfileAccessType>())
     COMMAND(SetProfileConfigsAsync, void(std::vector<ProfileAccessType> disabled))
     /// The notifications that the player has turned off.
@@ -45,7 +45,7 @@ struct IUserService : Interface {
     COMMAND(SetPushNotificationConfigAsync, void(std::vector<PushNotificationType> disabledTypes))
     COMMAND(ProcessStreamingSettingsAsync, void(bool isOnlyFairUse))
 
-    // Each gives the list of that kind afterwards.
+    // Each returns the updated list of that kind.
     COMMAND(BlockUserAsync, std::vector<int64_t>(int64_t userId, BlockStatus status))
     COMMAND(UnblockUserAsync, std::vector<int64_t>(int64_t userId, BlockStatus status))
     METHOD(GetBlockedUsersArrayAsync, std::vector<BlockedPlayerProfile>())
@@ -57,7 +57,7 @@ struct IUserService : Interface {
     METHOD(GetStaminaAndUpdatedRecoveryStocksAsync, std::optional<RecoveryStaminaResponse>())
     COMMAND(RecoveryVoltageAsync, RecoveryStaminaResponse(StaminaCategory category, OrderedMap<int, int> usedStocks))
     COMMAND(RepayMultiVoltageAsync, OrderedMap<StaminaCategory, Stamina>(int recoveryAmount))
-    /// How often diamonds paid for it today.
+    /// How often the player has paid for it with diamonds today.
     METHOD(GetTodayVoltageDiamondCountAsync, int(StaminaCategory category))
     METHOD(GetAutoStaminaRecoverySettingsAsync, bool())
     COMMAND(ProcessAutoStaminaRecoverySettingsAsync, void(bool isEnabled))

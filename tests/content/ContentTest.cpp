@@ -157,7 +157,7 @@ TEST_F(ContentTest, DatesCountFromTheBeginningOfToday) {
     EXPECT_EQ(StockMaster::Get(2)->EndDate, DateTime(2026, 5, 6, 1, 30));
 }
 
-TEST_F(ContentTest, MistakesAreReportedWithTheirPlaces) {
+TEST_F(ContentTest, MistakesAreReportedWithTheirPositions) {
     struct Case {
         const char *table, *text, *expected;
     };
@@ -189,7 +189,7 @@ TEST_F(ContentTest, MistakesAreReportedWithTheirPlaces) {
                                HasSubstr("rules.txt:3: the game has no table StokMaster")));
 }
 
-TEST_F(ContentTest, FilesThatRowsNameAreMadeOfWhatIsThere) {
+TEST_F(ContentTest, FilesAreBuiltFromTheAvailableSources) {
     Write("tables/StockMaster.txt", "Id Name Summary art\n1 Rope coil rope\n2 Line - line\n3 - reel\n");
     Write("pictures/rope.png", "a picture of a rope");
     Write("files/icon_3.png", "drawn for this path");
@@ -377,7 +377,7 @@ TEST_F(ContentTest, OnlyWhatHasChangedGetsANewRevision) {
     EXPECT_TRUE(exists(target / "files/icon_01.png.enc"));
 }
 
-TEST_F(ContentTest, TheSampleGameIsWhole) {
+TEST_F(ContentTest, TheSampleGameIsComplete) {
     Pack("content");
     const auto chart = ChartMaster::Get(1100014);
     EXPECT_EQ(chart->Difficulty, ChartDifficulty::Expert);

@@ -3,7 +3,7 @@
 #include <sanitizer/allocator_interface.h>
 #include <stdexcept>
 
-/// How often memory was taken and given back.
+/// The number of allocations and deallocations.
 struct MemoryCalls {
     int allocations = 0, frees = 0;
 };
@@ -24,7 +24,7 @@ inline bool InstallMemoryHooks() {
     return installed;
 }
 
-/// What a call does with memory on this thread.
+/// Counts what a call allocates and frees on this thread.
 template <class F> MemoryCalls CountMemoryCalls(F&& call) {
     if (!InstallMemoryHooks())
         throw std::runtime_error("allocations cannot be counted");

@@ -7,9 +7,8 @@
 
 namespace engine {
 
-/// Compares a picture with the one that somebody looked at and kept beside the test. Graphics cards differ in single
-/// pixels and in the edges of letters, so what counts is the mean of every block of 16 x 16.
-/// Tests run in the root of the checkout.
+/// Compares a picture with the approved one beside the test. GPUs differ in single pixels and in the edges of letters,
+/// so the comparison uses the mean of every block of 16 x 16 pixels. Tests run in the root of the checkout.
 inline void ExpectLikeKept(const Bitmap& picture, const std::string& name) {
     constexpr int Block = 16, Tolerance = 6;
     std::string kept = "tests/engine/" + name, drawn = "build/" + name.substr(name.rfind('/') + 1);

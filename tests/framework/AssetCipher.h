@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/Config.h"
 
-/// As the server encrypts what it hands out.
+/// Encrypts content as the server does for downloads.
 inline std::string Encipher(std::string_view content) {
     auto& config = Zarodor::Config::Instance();
     return Zarodor::Crypto::CryptoManager::FromText(config.AssetCryptoKey, config.DefaultCryptoOption, "tests")

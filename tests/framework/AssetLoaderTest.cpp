@@ -31,7 +31,7 @@ class AssetLoaderTest : public testing::Test {
 
     template <class T> auto Load(std::shared_ptr<IAssetLoader> loader, std::string path) {
         auto task = loader->LoadAsync<T>(std::move(path));
-        loader = nullptr; // nobody need keep it
+        loader = nullptr; // a load keeps its loader alive
         while (!task.IsDone())
             application.RunFrame();
         return task.operator co_await().await_resume();
@@ -43,7 +43,7 @@ class AssetLoaderTest : public testing::Test {
     std::string log;
 };
 
-TEST_F(AssetLoaderTest, PlainAndEncipheredFilesBecomeWhatIsAskedFor) {
+TEST_F(AssetLoaderTest, PlainAndEncryptedFilesAreLoadedAsTheRequestedType) {
     WriteFileSafely(folder / "a/picture.png", picture);
     WriteFileSafely(folder / "a/picture.png.enc", Encipher(picture));
     WriteFileSafely(folder / "a/text.txt", "曲");
@@ -73,7 +73,7 @@ TEST_F(AssetLoaderTest, PlainAndEncipheredFilesBecomeWhatIsAskedFor) {
         EXPECT_FALSE(Load<std::string>(std::make_shared<FileAssetLoader>(malformed), "x"));
 }
 
-TEST_F(AssetLoaderTest, ADamagedEncipheredFileIsAnError) {
+TEST_F(AssetLoaderTest, ADamagedEncryptedFileIsAnError) {
     for (size_t size : {100u, 300'000u}) {
         std::string file = Encipher(std::string(size, 'x'));
         WriteFileSafely(folder / "text.enc", std::string_view(file).substr(0, file.size() / 2));
@@ -99,7 +99,7 @@ TEST_F(AssetLoaderTest, DownloadsComeBeforeTheyAreRead) {
     EXPECT_EQ(log, "ダウンロード失敗 spine/withdrawn.txt\n");
 }
 
-TEST_F(AssetLoaderTest, TheFirstLoaderThatHasItGivesIt) {
+TEST_F(AssetLoaderTest, TheFirstLoaderThatHasTheAssetReturnsIt) {
     auto empty = std::make_shared<RawAssetLoader>("other", "x");
     auto first = std::make_shared<RawAssetLoader>("text", "first"),
          second = std::make_shared<RawAssetLoader>("text", "second");

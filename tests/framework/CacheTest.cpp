@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// Each load takes two frames. "none" is found nowhere, "bad" is an error.
+/// Each load takes two frames. "none" does not exist, and "bad" throws an error.
 class Items : public Zarodor::AssetManagement::Cache<std::shared_ptr<std::string>> {
   public:
     int loads = 0, cleared = 0;
@@ -27,7 +27,7 @@ class Items : public Zarodor::AssetManagement::Cache<std::shared_ptr<std::string
 
 class CacheTest : public testing::Test {
   protected:
-    /// Asks that often at once, and tells what each caller got.
+    /// Requests an item several times at once, and returns the results.
     std::string Ask(std::string name, int times) {
         std::string answers;
         std::vector<Task<>> tasks;

@@ -34,7 +34,7 @@ TEST(CryptoManagerTest, TheLengthOfTheKeyChoosesTheCipher) {
     }
 }
 
-TEST(CryptoManagerTest, WhatIsNoMessageIsAnError) {
+TEST(CryptoManagerTest, InvalidCiphertextIsAnError) {
     CryptoManager crypto(std::string(16, 'k'), {}), other(std::string(20, 'k'), {});
     std::string message = crypto.Encrypt("something");
     EXPECT_THROW(crypto.Decrypt("short"), Error);

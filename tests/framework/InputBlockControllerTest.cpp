@@ -24,7 +24,7 @@ class InputBlockControllerTest : public testing::Test {
     std::vector<Disposable> _subscriptions;
 };
 
-TEST_F(InputBlockControllerTest, BlocksAreCountedAndOnlyTheFirstAndLastAreTold) {
+TEST_F(InputBlockControllerTest, BlocksAreCountedAndOnlyTheFirstAndLastArePublished) {
     InputBlockController::Block();
     {
         auto block = InputBlockController::BlockWithUsing();

@@ -37,14 +37,14 @@ TYPE_NAME(CountSaveData)
 namespace {
 
 constexpr int Runs = 300, LeastRuns = 50, FileCount = 8;
-constexpr std::chrono::seconds LongEnough(7); // on a busy machine; then the least runs will do
+constexpr std::chrono::seconds LongEnough(7); // for a busy machine; the minimum number of runs is then sufficient
 
-/// What the processes know of each other.
+/// The state that the processes share.
 struct Shared {
     std::atomic<int> port;
     std::atomic<int> revision;         ///< the server's; in each of them every third file changes
     std::atomic<int> saved;            ///< what the program saved last
-    std::atomic<int> files[FileCount]; ///< the revisions that it was told are here
+    std::atomic<int> files[FileCount]; ///< the revisions that the program reported as downloaded
 };
 Shared* shared;
 
@@ -96,7 +96,7 @@ Task<> SaveAndDownload() {
         for (auto& file : shared->files)
             file = 0; // the next list may delete it
         ++shared->revision;
-        co_await NextFrame(); // a frame waits for all that was asked for in it
+        co_await NextFrame(); // a frame waits for everything that was requested in it
     }
 }
 
@@ -130,7 +130,7 @@ std::string FindLoss(const std::filesystem::path& home) {
 }
 
 template <class F> pid_t Fork(F run) {
-    pid_t child = _Fork(); // without the sanitizer's part, which takes ten times as long
+    pid_t child = _Fork(); // without the sanitizer's hook, which takes ten times as long
     if (child == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL); // never outlives the test
         run();
@@ -160,7 +160,7 @@ int KillAgainAndAgain() {
     while (!shared->port)
         usleep(300);
 
-    SaveAndDownload(home, 5); // what libraries do once, they need not do in every child
+    SaveAndDownload(home, 5); // initializes the libraries here instead of in every child
 
     std::string loss;
     const auto end = std::chrono::steady_clock::now() + LongEnough;
@@ -193,7 +193,7 @@ int KillAgainAndAgain() {
 TEST(KilledProgramDeathTest, NothingIsLostAndEveryStartWorks) {
     // Begins in a process that has no other threads, so that it can fork.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    // What the sanitizer notes about memory takes longer than everything else here, and other tests have it noted.
+    // Recording the stacks of allocations takes the sanitizer longer than everything else here, and other tests do it.
     setenv("ASAN_OPTIONS",
            "malloc_context_size=0:quarantine_size_mb=0:thread_local_quarantine_size_kb=0:"
            "detect_stack_use_after_return=0",

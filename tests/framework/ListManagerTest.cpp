@@ -39,7 +39,7 @@ namespace {
 
 class ListManagerTest : public testing::Test {
   protected:
-    /// A window of 1000 x 600 with cells of 300 x 100, which lie 20 apart and 10 from the edges.
+    /// A viewport of 1000 x 600 with cells of 300 x 100, which are 20 apart and 10 from the edges.
     template <class List> List& Make(std::function<void(RectTransform& cell)> shapeCell = nullptr) {
         auto& frame = GameObject::CreateRect("Frame").rect();
         frame.SetSizeDelta({1000, 600});
@@ -65,7 +65,7 @@ class ListManagerTest : public testing::Test {
             numbers.push_back(i * 10);
         return numbers;
     }
-    /// Every item of the lines that the window shows has its cell, at its place.
+    /// Expects a cell at the right position for every item in the visible lines.
     template <class List> void ExpectFilled(List& list, int first, int last) {
         std::set<int> ids;
         for (auto& view : list.Views()) {

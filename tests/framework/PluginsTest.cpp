@@ -29,7 +29,7 @@ TEST(PluginsTest, LinksReachWhoeverListens) {
     EXPECT_EQ(receiver.Name(), "PluginReceiver");
 }
 
-TEST(StorageTest, TellsTheFreeBytesOfWhereAPathLies) {
+TEST(StorageTest, ReturnsTheFreeSpaceAtAPath) {
     Application application{{.headless = true}};
     EXPECT_GT(Zarodor::Storage::Storage::GetFreeBytes(Folders::PersistentData()), 0);
     EXPECT_THROW(Zarodor::Storage::Storage::GetFreeBytes("/no/such/path"), Error);

@@ -35,7 +35,7 @@ class PopupTest : public testing::Test {
     std::string log;
 };
 
-TEST_F(PopupTest, OpensWaitsForAButtonAndGoes) {
+TEST_F(PopupTest, OpensWaitsForAButtonAndCloses) {
     auto shown = PopupObserver::Instance().OnShowPopup().Subscribe([&] { log += "shown "; });
     auto hidden = PopupObserver::Instance().OnHidePopup().Subscribe(
         [&](const Ptr<Component>& frame) { log += frame ? "hidden " : "gone "; });

@@ -62,7 +62,7 @@ class RequestTest : public testing::Test {
         return ToMessagePack(response);
     }
 
-    /// The names in the answer, or what was raised.
+    /// Sends a request. Returns the names in the response, or the error.
     std::string Ask() {
         std::string result;
         auto task = Hold([&](Held) -> Task<> {
@@ -91,7 +91,7 @@ class RequestTest : public testing::Test {
                       }}};
 };
 
-TEST_F(RequestTest, BothSidesReadWhatTheOtherEnciphered) {
+TEST_F(RequestTest, BothSidesDecryptEachOthersMessages) {
     RankingRequest received;
     std::string hash;
     answer = [&](const HttpRequest& request) {

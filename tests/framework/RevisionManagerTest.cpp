@@ -36,13 +36,13 @@ class RevisionManagerTest : public testing::Test {
         Log::SetListener({});
     }
 
-    /// As a new start of the program.
+    /// Simulates a restart of the program.
     void Restart() {
         manager = &RevisionManager::Create();
         manager->SetResourceUrl(server.Url());
     }
 
-    /// The server has these files from now on, with their own names as their content.
+    /// Makes the server offer these files, with their own names as their content.
     void Publish(int revision, std::vector<std::pair<std::string, int>> files) {
         OrderedMap<std::string, ServerItem> list;
         for (auto& [path, fileRevision] : files) {

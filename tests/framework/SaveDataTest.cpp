@@ -52,7 +52,7 @@ class SaveDataTest : public testing::Test {
     }
 
     static std::string Stored() { return Preferences::GetText(FilterSaveData::SaveDataKey()); }
-    /// Stores a text as it would lie there.
+    /// Stores a text as a saved record.
     static void Store(std::string_view json) {
         Preferences::SetText(FilterSaveData::SaveDataKey(), ToBase64(SaveDataManager::Cipher()->Encrypt(json)));
     }
@@ -60,7 +60,7 @@ class SaveDataTest : public testing::Test {
     Application application{{.headless = true}};
 };
 
-TEST_F(SaveDataTest, ARecordIsKeptEncipheredUnderTheNameOfItsClass) {
+TEST_F(SaveDataTest, ARecordIsStoredEncryptedUnderItsClassName) {
     EXPECT_FALSE(FilterSaveData::IsExist());
     FilterSaveData data = FilterSaveData::Load();
     EXPECT_EQ(data.Word, "any");

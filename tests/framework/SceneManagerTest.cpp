@@ -15,7 +15,7 @@ namespace {
 std::string events;
 std::string failing; // the step that throws: "Initialize", "Open" ..., with the class name before it
 
-/// Tells its steps, one letter each, and takes a frame for each of them.
+/// Records its steps, one letter each, and takes a frame for each of them.
 template <char Letter> class Recorded : public ModuleBase {
   public:
     Task<> InitializeAsync() override { return Step("Initialize", 'i'); }
@@ -73,7 +73,7 @@ class SceneManagerTest : public testing::Test {
         events.clear();
     }
 
-    /// Runs frames until the task is over; gives its error.
+    /// Runs frames until the task is over, and returns its error.
     std::string Finish(Task<> task) {
         std::string error;
         auto done = Hold([&, task = std::move(task)](Held) mutable -> Task<> {
@@ -117,7 +117,7 @@ TEST_F(SceneManagerTest, AScreenChangeKeepsSharedModulesAndDropsTheOthers) {
     EXPECT_FALSE(header);
 }
 
-TEST_F(SceneManagerTest, BackLoadsTheScreenBeforeWithWhatItWasGiven) {
+TEST_F(SceneManagerTest, BackReloadsThePreviousScreenWithItsInitializer) {
     int initialized = 0;
     Finish(SceneManager::LoadSceneAsync<SecondScene>([&](SecondScene&) { ++initialized; }));
     Finish(SceneManager::LoadSceneAsync<PassingScene>());

@@ -101,7 +101,7 @@ COMPONENT(SongsPresenter)
 
 namespace {
 
-TEST(ScreensTest, APersonFindsTheWay) {
+TEST(ScreensTest, CanBeNavigatedByTaps) {
     Application application({.headless = true});
     SceneManager::ClearBackSceneStack();
     auto steps = Folders::Home() / "steps";

@@ -76,7 +76,7 @@ TEST_F(SoundPlayersTest, OnlyThePresentAndTheFormerSheetStayRegistered) {
     EXPECT_TRUE(CueSheets::Find("B"));
 }
 
-TEST_F(SoundPlayersTest, ASongTellsItsTimeUntilItIsOver) {
+TEST_F(SoundPlayersTest, ASongReportsItsTimeUntilItEnds) {
     auto player = std::make_shared<MusicPlayer>();
     player->SetLatency(0.1f);
     auto song = player->Play("A", 0, 0.5f, 0);

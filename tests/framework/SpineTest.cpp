@@ -17,7 +17,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Files from a folder, some of them replaced, and what was asked for.
+/// Loads files from a folder, some of them replaced, and records the requests.
 class FigureLoader : public Zarodor::AssetManagement::IAssetLoader {
   public:
     std::map<std::string, std::optional<std::string>> files; ///< none stands for a missing file
@@ -80,7 +80,7 @@ class SpineTest : public InterfaceTest {
         return shown ? shown->name : "nothing";
     }
 
-    /// An object with a controller, made of its class as a scene would do it.
+    /// Creates an object with a controller, as a scene would.
     template <class T> T& Make() {
         return Template::MadeFor(ClassOf<T>())->template Instantiate<T>(&canvas.transform());
     }
@@ -145,7 +145,7 @@ TEST_F(SpineTest, MotionFilesAreReadOnceForAllModels) {
         names.push_back(bound->motion->name);
     EXPECT_THAT(names, ElementsAre("idle", "dance", "dance", "jump", "nod", "shake"));
 
-    // A motion goes as far as the figure is large, for whichever it was read first.
+    // Motions are scaled to each figure, whichever figure they were first loaded for.
     const int head = figure.GetSkeleton()->Data()->FindBone("head");
     const float before = figure.GetSkeleton()->PlaceOf(head).origin.y;
     controller.SetAnimation("nod", 0, true);
@@ -163,7 +163,7 @@ TEST_F(SpineTest, TheSkeletonMayHaveItsOtherName) {
     EXPECT_EQ(Finish(controller.InitializeAsync(loader, "ilka", {}, 1)), "");
     EXPECT_EQ(Shown("eyes"), "eyes_open");
 
-    // An empty file is there, if damaged.
+    // An empty file is damaged, not missing.
     loader->files["ilka.json"] = "";
     EXPECT_THAT(Finish(controller.InitializeAsync(loader, "ilka", {}, 1)), HasSubstr("ilka.json: at line 1"));
     EXPECT_THAT(errors, ElementsAre("cannot build the skeletal model ilka"));
@@ -189,7 +189,7 @@ TEST_F(SpineTest, ErrorsNameTheFile) {
         EXPECT_THAT(Finish(controller.InitializeAsync(loader, "ilka", {"party"}, 1)), HasSubstr(damage.error));
         EXPECT_FALSE(figure.GetSkeleton());
     }
-    // Without a motion she can do the others.
+    // If a motion is missing, the others still work.
     loader->files = {{"party.motions.txt", "dance,"}};
     errors.clear();
     EXPECT_EQ(Finish(controller.InitializeAsync(loader, "ilka", {"party"}, 1)), "");

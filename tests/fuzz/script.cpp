@@ -55,7 +55,7 @@ void CheckFormulas(std::string_view text) {
 
 } // namespace
 
-/// Puts sound scripts and formulas into the folder that the search starts from, the last argument.
+/// Puts valid scripts and formulas into the folder that the search starts from, the last argument.
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     using enum ADVDebugLog::LogType;
     ADVDebugLog::SkipEditorLogType = {Error, Warning, Default};

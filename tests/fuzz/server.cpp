@@ -10,8 +10,8 @@
 #include <cstdlib>
 #include <fstream>
 
-// Whatever a client sends, the server answers or refuses it, and goes on. An input is the path of a method, a line
-// break and its arguments; or, when it begins with a line break, the bytes of a call as they arrive.
+// Whatever a client sends, the server answers or refuses it, and keeps running. An input is the path of a method, a
+// line break and its arguments; or, when it begins with a line break, the bytes of a call as they arrive.
 
 using namespace LocalServer;
 
@@ -44,7 +44,7 @@ struct Game {
 
 } // namespace
 
-/// Puts calls into the folder that the search starts from, the last argument: one of every method, and some sound ones.
+/// Puts calls into the folder that the search starts from, the last argument: one of every method, and some valid ones.
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     Folders::Open({}, true);
     std::atexit(Folders::Close);

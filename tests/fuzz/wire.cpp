@@ -9,8 +9,7 @@
 #include <filesystem>
 #include <fstream>
 
-// Whatever the data, reading either throws a WireError or gives a value that is written and read again without a
-// change.
+// For any data, reading either throws a WireError or returns a value that survives being written and read again.
 
 using namespace samples;
 
@@ -54,7 +53,7 @@ void CheckText(std::string_view text) {
 
 } // namespace
 
-/// Puts sound data into the folder that the search starts from, the last argument.
+/// Puts valid data into the folder that the search starts from, the last argument.
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     std::filesystem::path folder = (*arguments)[*count - 1];
     if (std::filesystem::is_directory(folder)) {

@@ -12,7 +12,7 @@
 #include "tests/shared/TableTest.h"
 #include "tools/pack/Release.h"
 
-/// A small game to be served, and somebody who plays it.
+/// Tables of a small game, and a client that plays it.
 class GameTest : public TableTest {
   protected:
     static constexpr int Diamond = 1, Drink = 501, Ticket = 601;

@@ -32,7 +32,7 @@ TEST_F(DefinedGameTextTypeTest, TheServerCanChangeTheWording) {
     EXPECT_EQ(GetText("Fresh"), "!");
 }
 
-TEST_F(DefinedGameTextTypeTest, WordingThatAsksForMoreGivesWayToOurs) {
+TEST_F(DefinedGameTextTypeTest, WordingWithTooManyPlaceholdersFallsBack) {
     std::string logged;
     Log::SetListener([&](LogLevel, std::string_view message) { logged += message; });
     Fill<OverrideDefinedGameTextMaster>(R"([{"Key": "EndAt", "Text": "{0} to {1}"}, {"Key": "Index", "Text": "No. {0"},

@@ -12,8 +12,8 @@ using Zarodor::Helpers::EnumHelper;
 
 namespace {
 
-// Numbers that stand in stored tables and on the wire. A member added in the middle would move those after it.
-TEST(EnumsTest, KeepTheirNumbers) {
+// These numbers are used in stored tables and on the wire. A member added in the middle would change those after it.
+TEST(EnumsTest, ValuesNeverChange) {
     EXPECT_EQ(int(ApiStatusCode::NewDeliveryArrived), 208);
     EXPECT_EQ(int(ApiStatusCode::TargetFriendLimitExceed), 226);
     EXPECT_EQ(int(ApiStatusCode::FriendNotFound), 230);

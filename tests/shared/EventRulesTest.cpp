@@ -191,7 +191,7 @@ TEST(EventResponseTest, TravelsWithDataOfItsKind) {
     EXPECT_THAT(ToMessagePack(response.EventData), testing::StartsWith("\x92\x05"));
 }
 
-TEST_F(EventTableTest, PutsEffectsIntoWords) {
+TEST_F(EventTableTest, DescribesEffects) {
     Fill<CharacterMaster>(R"([{"Id": 7, "FullName": "Ada Reed"}])");
     Fill<CardMaster>(R"([{"Id": 1, "CardName": "Tide", "CharacterId": 7}])");
     using Type = GrowthBlockEffectType;

@@ -18,7 +18,7 @@ class GameDayTest : public TableTest {
     GameDayTest() { Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}])"); }
 };
 
-TEST_F(GameDayTest, BeginsAnewInItsOwnDays) {
+TEST_F(GameDayTest, ResetPeriodsAreCountedInGameDays) {
     struct Case {
         DateSelectCategory type;
         int value;

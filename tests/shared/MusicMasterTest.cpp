@@ -33,7 +33,7 @@ class MusicMasterTest : public TableTest {
     UserResponse player;
 };
 
-TEST_F(MusicMasterTest, KnowsWhoMayPlayIt) {
+TEST_F(MusicMasterTest, DependsOnOwnershipAndTerm) {
     Fill<EpisodeMaster>(R"([{"Category": "Unit", "Id": 3, "Title": "Rain", "EndDate": )" + Ticks(5) + "}]");
     auto isOwned = [&](auto change) {
         MusicMaster music = MakeMusic();
@@ -87,7 +87,7 @@ TEST_F(MusicMasterTest, MedleysOfSomeSongsHaveAMixOfTheirOwn) {
     EXPECT_THAT(mix({3, 2}), ElementsAre(std::pair(2, 20.f))); // nothing begins with the third
 }
 
-TEST_F(MusicMasterTest, TellsWhatAPlayAchieved) {
+TEST_F(MusicMasterTest, ListsTheAchievementsOfAPlay) {
     Fill<ChartAchieveMaster>(R"([{"Id": 1, "Type": "Score", "Value": 4}, {"Id": 1, "Type": "Combo", "Value": 5},
                                  {"Id": 1, "Type": "ClearCount", "Value": 2}, {"Id": 2, "Type": "Combo", "Value": 1}])");
     ChartMaster chart;

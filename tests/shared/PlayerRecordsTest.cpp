@@ -15,7 +15,7 @@ template <class T> std::string Show(const T& record) {
     return MessagePackToJson(reader);
 }
 
-TEST(PlayerRecordsTest, GivenPlacesOnTheWire) {
+TEST(PlayerRecordsTest, SomeFieldsHaveFixedPositionsOnTheWire) {
     EXPECT_EQ(Show(SNSDeepLinkData{TransferType::Apple, {{"key", "Sora", 5}}, {"", "x"}, 7}),
               R"([1,["key","Sora",5],["","x"],7])");
 
@@ -34,7 +34,7 @@ TEST(PlayerRecordsTest, GivenPlacesOnTheWire) {
     EXPECT_EQ(shown.substr(0, 12), R"([1,"","Sora")") << shown;
 }
 
-TEST(PlayerRecordsTest, APlayerSurvivesTheWay) {
+TEST(PlayerRecordsTest, APlayerSurvivesSerialization) {
     UserResponse player;
     player.Profile = std::make_shared<UserProfile>();
     player.Profile->ProfileCard = std::make_shared<Card>();

@@ -47,7 +47,7 @@ void FillIn(const Type& type, void* value, int tag) {
 
 template <class T> class WholeRecordsTest : public testing::Test {};
 
-/// Those that hold all the others.
+/// The records that contain all others.
 using Records =
     testing::Types<HomeDataResponse, AutoLoopLiveResult, RaidAllStarLiveResult, MultiLiveStartResponse, MultiLiveResult,
                    std::vector<RoomUser>, SugorokuMapStatusResponse, SugorokuMoveToResponse,
@@ -59,7 +59,7 @@ using Records =
                    VadozaderSelfGlobalStatusResponse, VadozaderThemeRankingsResponse, ScoreLogResponse, LikeResponse>;
 TYPED_TEST_SUITE(WholeRecordsTest, Records);
 
-TYPED_TEST(WholeRecordsTest, TravelWithAllThatTheyHold) {
+TYPED_TEST(WholeRecordsTest, SurviveSerializationWithAllTheirFields) {
     for (int tag = int(EventType::Bingo); tag <= int(EventType::Rave); ++tag) {
         TypeParam record{};
         FillIn(TypeOf<TypeParam>(), &record, tag);

@@ -12,7 +12,7 @@ class TableTest : public testing::Test {
     }
     ~TableTest() override { engine::Tables::End(); }
 
-    /// Makes rows, given as JSON, the whole table.
+    /// Replaces a table with these rows, given as JSON.
     template <class Row> static void Fill(std::string_view json) { engine::Tables::Fill<Row>(json); }
 
     engine::Application application;

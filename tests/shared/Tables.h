@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Tables that lie where downloads do, as files that are not encrypted.
+/// Unencrypted tables in the folder of downloads.
 struct Tables {
     static void Begin() {
         Loader::SetDirectoryName("Master/");
@@ -16,7 +16,7 @@ struct Tables {
     }
     static void End() { Loader::SetUsePlain(false); }
 
-    /// Makes rows, given as JSON, the whole table. Their first columns are the key.
+    /// Replaces a table with these rows, given as JSON. Their first columns are the key.
     template <class Row> static void Fill(std::string_view json) {
         using Table = typename decltype(Row::GetDictionary())::element_type;
         OrderedMap<typename Table::key_type, Row> table;

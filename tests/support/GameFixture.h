@@ -47,11 +47,11 @@ class GameFixture : public ShellTest {
     /// Changes the named columns of the rows that have these keys, and adds the rows that are new. The first columns
     /// are the key: `OverrideRows<MusicMaster>(R"({"Id": 110001, "EndDate": 1}, {"Id": 7, "Name": "New"})")`.
     template <class Row> static void OverrideRows(std::string_view json) { WriteRows(TypeName<Row>(), json, false); }
-    /// Makes these rows the whole table.
+    /// Replaces the whole table with these rows.
     template <class Row> static void ReplaceTable(std::string_view json) { WriteRows(TypeName<Row>(), json, true); }
     /// The columns of a row whose term never ends.
     static constexpr const char* Always = R"("StartDate": 0, "EndDate": 3155378975999999999)";
-    /// Has the server hand out a file of the test's own, or this version of a sample file.
+    /// Makes the server provide a file of the test's own, or this version of a sample file.
     void AddDownload(const std::string& path, std::string_view content);
     /// The same with a blank picture, for a row that the test adds.
     void AddPicture(const std::string& path);
@@ -78,11 +78,11 @@ class GameFixture : public ShellTest {
     template <class Status> void FailCall(std::string method, Status status, int times = EveryTime) {
         AddCallRule(std::move(method), int(status), {}, times);
     }
-    /// Answers in the server's place, which does not see the call: `AnswerCall("GetAsync", ToMessagePack(list))`.
+    /// Answers instead of the server, which does not see the call: `AnswerCall("GetAsync", ToMessagePack(list))`.
     void AnswerCall(std::string method, std::string_view packedResult, int times = EveryTime);
     /// Fails the downloads whose path contains `part`, and deletes those of them that are on the device.
     void FailDownload(std::string part, int times = EveryTime);
-    /// Ends what the three above began.
+    /// Cancels the failures that the three functions above have set up.
     void StopFailing();
     int CountCalls(const std::string& method) const;
 

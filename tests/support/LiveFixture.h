@@ -25,10 +25,10 @@ class LiveFixture : public GameFixture {
     void StoreSong(NoteType firstHalf = NoteType::Tap1);
     /// Puts another chart into `startInfo`.
     void Choose(int chartId);
-    /// Sets a series of lives up.
+    /// Starts a series of lives.
     static void Repeat(int count);
 
-    /// Begins to load a screen that takes `startInfo`. Its errors go to the log.
+    /// Starts loading a screen that takes `startInfo`. Its errors go to the log.
     template <class Screen = SingleLivePresenter> void Load() {
         SceneManager::LoadSceneAsync<Screen>([this](Screen& screen) {
             return screen.InitializeAsync(startInfo);

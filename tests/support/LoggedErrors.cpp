@@ -13,7 +13,7 @@ std::mutex mutex; ///< any thread logs
 std::set<std::string> logged;
 std::vector<std::string> expected, allowed; ///< what is expected is allowed too
 
-/// A test must not have to change when a feature that it only passes by is built.
+/// Errors of unbuilt features are tolerated, so that building one does not change unrelated tests.
 bool IsPlaceholder(const std::string& error) { return error.starts_with("not built yet: "); }
 
 /// Runs after the fixture is destroyed, so that errors of the application's shutdown count too.

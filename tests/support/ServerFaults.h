@@ -10,8 +10,8 @@
 
 namespace Zav {
 
-/// Stands in front of the local server, records its calls and answers some of them in its place.
-/// The server's threads call `Intercept`.
+/// Intercepts the local server's calls: records them, and answers some of them instead of the server. The server's
+/// threads call `Intercept`.
 class ServerFaults {
   public:
     /// Fails the test for each rule that never matched, since its name is probably misspelt.

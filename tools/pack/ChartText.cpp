@@ -30,7 +30,7 @@ class Words {
     std::string_view _rest;
 };
 
-/// Calls for every line that says something. A semicolon begins a comment.
+/// Calls back for each line that is not empty. A semicolon begins a comment.
 void ForEachLine(const std::filesystem::path& file, const std::function<void(std::string_view)>& read) {
     std::istringstream text(ReadFile(file));
     std::string line;

@@ -9,7 +9,7 @@ namespace Packing {
 
 Shared::ChartData ReadChart(const std::filesystem::path& file, const SongTime& time);
 
-/// What all charts of a song have in common.
+/// Reads the data that all charts of a song share.
 Shared::ChartCommonData ReadCommonData(const std::filesystem::path& file, const SongTime& time);
 
 } // namespace Packing

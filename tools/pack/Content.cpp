@@ -19,7 +19,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Only one packer works in a folder at a time. The next one finds that everything is done.
+/// Locks a folder, so that only one packer works in it at a time. The next one finds everything up to date.
 FileHandle Lock(const fs::path& folder) {
     create_directories(folder);
     FileHandle file(open((folder / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644));
@@ -28,7 +28,7 @@ FileHandle Lock(const fs::path& folder) {
     return file;
 }
 
-/// What the game's list of asset bundles says of one.
+/// An entry in the game's list of asset bundles.
 struct BundleEntry {
     std::vector<std::string> Assets, Dependencies;
     FIELDS(Assets, Dependencies)
@@ -87,7 +87,7 @@ class Packer {
         }
     }
 
-    /// The table of how many notes the charts have: nobody could write it down and keep it right.
+    /// Adds the table of the charts' note counts, which is derived from the charts.
     void AddNoteCounts(const NamedFiles& named) {
         std::string source;
         for (const auto& [master, chart] : named.Charts())

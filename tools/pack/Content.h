@@ -5,16 +5,16 @@
 
 namespace Packing {
 
-/// What came of packing.
+/// The result of packing.
 struct Packed {
     uint32_t revision = 0;
-    size_t madeUp = 0; ///< pictures and sounds that nobody has made yet
+    size_t madeUp = 0; ///< placeholder pictures and sounds
 };
 
-/// Brings what players download to the state of the content. Throws with all that is wrong in it, and leaves
-/// the downloads as they were.
+/// Updates the downloads from the content. If the content has mistakes, throws an error that lists all of them and
+/// leaves the downloads unchanged.
 ///
-/// `target` gets the folder "files", which a server hands out as it is, "server", which only it reads, and
+/// `target` gets the folder "files", which a server publishes unchanged, "server", which only it reads, and
 /// "made-up.txt".
 Packed PackContent(const std::filesystem::path& content, const std::filesystem::path& target);
 

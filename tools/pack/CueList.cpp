@@ -11,7 +11,7 @@
 namespace Packing {
 namespace {
 
-/// A soft note, a third above that of its neighbour, so that one hears which cue it is.
+/// A placeholder tone. Each cue is a third above the previous one, so that they can be told apart.
 std::vector<float> MakeTone(const CueText& cue) {
     constexpr float Soft = 0.02f;
     const int length = cue.To > 0 ? int(cue.To * SampleRate) : SampleRate / 5;

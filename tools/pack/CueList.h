@@ -7,11 +7,11 @@
 
 namespace Packing {
 
-/// A sound of a sheet, as a line of its text file says.
+/// One cue of a sheet, as described by a line of its text file.
 struct CueText {
     int Id = 0;
     std::string Name;
-    std::string Sound; ///< a file, from the folder of the text; empty for one that nobody has made yet
+    std::string Sound; ///< a file relative to the folder of the text; empty for a placeholder
     Shared::SoundVolumeCategory Category = Shared::SoundVolumeCategory::SystemSoundEffect;
     float Volume = 1;
     bool Loops = false;
@@ -28,10 +28,11 @@ struct SungLine {
     std::string text;
 };
 
-/// Who sings what in a cue. Lines of a dialogue without a colon are not sung. Throws when a speaker has no voice.
+/// The lines that a cue sings, with their singers. Lines of a dialogue without a colon are not sung. Throws when a
+/// speaker has no voice.
 std::vector<SungLine> LinesOf(const CueText& cue, const Singers& singers);
 
-/// Makes the sheet. Sounds that nobody has made are quiet tones, which follow `Volume` and last until `To`.
+/// Builds the sheet. Missing sounds become quiet tones, which follow `Volume` and last until `To`.
 std::string PackCues(const std::vector<CueText>& cues, const Singers& singers);
 
 } // namespace Packing

@@ -6,8 +6,8 @@ namespace Packing {
 
 ENUM(DownloadKind, Picture, Sounds, Voice, Script, Chart, SongData, Movie, File)
 
-/// A line of a file in content/downloads: files that the game asks for, and what they are made of. Its texts are
-/// patterns, see `FillIn`.
+/// A line of a file in content/downloads: the files that the game requests, and their sources. Its texts are patterns;
+/// see `FillIn`.
 struct DownloadRule {
     std::string Table; ///< the rule applies to each row; empty for files that the game knows by itself
     DownloadKind Kind{};
@@ -15,7 +15,7 @@ struct DownloadRule {
     std::string Bundle;                ///< the asset bundle that the path leads into, if any
     std::string Source;                ///< below the content folder
     std::string Tint;                  ///< colours a white picture
-    std::array<int, 2> Size{256, 256}; ///< of a picture that is rendered or made up
+    std::array<int, 2> Size{256, 256}; ///< of a picture that is rendered or a placeholder
     std::vector<int> Cues{0};          ///< of a sheet that is made up
 
     // A voice: one cue of the sheet at `Path`.
@@ -29,7 +29,7 @@ struct DownloadRule {
 
     FIELDS(Table, Kind, Path, Bundle, Source, Tint, Size, Cues, Speaker, Text, CueId, CueName, Category, VoicePath)
 
-    /// One of the files that a rule makes of a row.
+    /// One of the files that a rule creates for a row.
     struct Variant {
         std::string path; ///< still a pattern
         Notes notes;      ///< "n" for a range such as "{0..2:00}" in `Path`, "file" for "{file}" in `Source`

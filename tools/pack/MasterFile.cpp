@@ -6,7 +6,7 @@
 namespace Packing {
 namespace {
 
-/// The first columns of a row, as its key. A text between two numbers of a key is passed over.
+/// Packs the first columns of a row as its key. A text between two numbers of a key is skipped.
 std::string PackKey(const std::vector<const Type*>& key, const Fields& row) {
     auto isNumber = [](const Type& type) { return type.kind == Kind::Int || type.kind == Kind::Enum; };
     MessagePackWriter message;

@@ -93,7 +93,7 @@ void NamedFiles::AddFile(const Job& job) {
         return Add(job.location, {_charts.back().second});
     case DownloadKind::SongData:
         return Add(job.location, {SongDataOf(source())});
-    case DownloadKind::Movie: // none is made up: the game does without
+    case DownloadKind::Movie: // has no placeholder, because the game works without it
         if (job.source.empty())
             return;
         [[fallthrough]];

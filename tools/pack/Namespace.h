@@ -1,7 +1,7 @@
 #pragma once
 #include "shared/Namespace.h"
 
-/// Makes the files that players download from what people edit in content/.
+/// Builds the files that players download from the sources in content/.
 namespace Packing {
 using namespace engine;
 } // namespace Packing

@@ -20,7 +20,7 @@ void CountNotes(NoteCounts& counts, const Shared::ChartMaster& master, std::stri
         row.ManualNoteCount = int(manual.GetSectionNotes(section).size());
         row.SimpleNoteCount = int(simple.GetSectionNotes(section).size());
     };
-    add({}); // all of it
+    add({}); // the whole chart
     for (const auto* section : sections)
         if (section->MusicId == master.MusicPrimaryKey)
             add(*section);

@@ -9,8 +9,7 @@ namespace Packing {
 
 using NoteCounts = OrderedMap<std::tuple<int, Shared::ChartSectionType>, Shared::ChartNoteCountMaster>;
 
-/// Adds how many notes players judge of a chart, given as it is downloaded: of all of it, and in the sections of its
-/// song.
+/// Counts the notes that players must hit in a packed chart, in total and for each section of its song.
 void CountNotes(NoteCounts& counts, const Shared::ChartMaster& master, std::string_view chart,
                 std::span<const Shared::MusicMixMaster* const> sections);
 

@@ -15,7 +15,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Raise it when the same template is to give another picture: it is part of the cache key.
+/// Part of the cache key. Increment it when the same template renders a different picture.
 constexpr int RendererVersion = 1;
 
 /// An element of a template.
@@ -42,7 +42,7 @@ struct Element {
     }
 };
 
-/// Replaces every element of a name. Such elements do not nest, and their attributes stand in double quotes.
+/// Replaces every element with a name. Such elements do not nest, and their attributes are in double quotes.
 std::string ReplaceElements(std::string_view svg, const std::string& name,
                             const std::function<std::string(Element&)>& replace) {
     auto takeUpTo = [&](std::string_view mark) {

@@ -11,9 +11,9 @@
 namespace Packing {
 namespace {
 
-std::mutex fonts; // they serve one thread at a time
+std::mutex fonts; // the font library serves only one thread at a time
 
-/// A quiet colour of its own for every label.
+/// A muted colour that is derived from the label.
 Color ColorOf(const std::string& label) {
     uint32_t hash = 2166136261;
     for (char c : label)

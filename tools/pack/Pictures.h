@@ -6,12 +6,12 @@
 
 namespace Packing {
 
-// Pictures as the content of PNG files. Any thread may make them.
+// Creates pictures as the content of PNG files. Thread-safe.
 
-/// Says what should be seen there, for pictures that nobody has drawn yet.
+/// Creates a placeholder picture with a label that describes it.
 std::string MakeLabelledPicture(int width, int height, const std::string& label);
 
-/// A white picture in a colour.
+/// Tints a white picture.
 std::string TintPicture(const std::filesystem::path& file, Color color);
 
 /// Converts a picture to JPEG; what is transparent becomes black.

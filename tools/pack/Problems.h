@@ -7,7 +7,7 @@
 
 namespace Packing {
 
-/// What is wrong in the content. Whoever edits it wants to see all of that at once. Any thread may add.
+/// Collects all mistakes in the content, so that its author sees them at once. Thread-safe.
 class Problems {
   public:
     void Add(const std::string& file, int line, const std::string& what) {
@@ -18,7 +18,7 @@ class Problems {
         _all.push_back(std::move(what));
     }
 
-    /// Throws with a line for each.
+    /// Throws an error with a line for each mistake.
     void ThrowIfAny() const {
         std::string text;
         for (const std::string& problem : _all)

@@ -7,7 +7,7 @@
 
 namespace Packing {
 
-/// The whole text as a number; an error when it is none.
+/// Parses the whole text as a number. Throws if that is impossible.
 template <class T> T ReadNumber(std::string_view text) {
     T number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

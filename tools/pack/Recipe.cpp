@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// For files whose form is that of the game's records, which any build may change.
+/// Identifies this build. Files with serialized records depend on it, because any build may change their format.
 std::string ProgramStamp() { return Stamp("/proc/self/exe"); }
 
 } // namespace
@@ -51,7 +51,7 @@ Recipe ChartOf(const fs::path& file) {
     return {ProgramStamp() + Stamp(file) + Stamp(score), [file, score] {
                 const SongTime time(score);
                 const std::string chart = ToMessagePack(ReadChart(file, time));
-                FromMessagePack<Shared::ChartData>(chart); // what is wrong shows now and not when somebody plays
+                FromMessagePack<Shared::ChartData>(chart); // validates the chart now instead of when it is played
                 return chart;
             }};
 }

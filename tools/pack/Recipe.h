@@ -5,25 +5,26 @@
 
 namespace Packing {
 
-/// How a download is made.
+/// How to build a download.
 struct Recipe {
-    /// Names all that the content depends on: while it is the same, nothing is made. Empty for what is made every time.
+    /// Identifies everything that the content depends on. While it is unchanged, the file is not rebuilt. If it is
+    /// empty, the file is built every time.
     std::string source;
     /// Returns the content. Runs on any thread.
     std::function<std::string()> make;
 };
 
-/// A file as it is.
+/// Copies a file unchanged.
 Recipe CopyOf(const std::filesystem::path& file);
 
-/// A white picture in a colour of the look.
+/// Tints a white picture with a colour from the design tokens.
 Recipe Tinted(const std::filesystem::path& picture, const std::string& color);
 Recipe LabelledPicture(std::array<int, 2> size, const std::string& label);
 
-/// The paths of the sounds are complete. The recipe refers to `singers`.
+/// Builds a cue sheet. The paths of its sounds must be complete. The recipe refers to `singers`.
 Recipe SheetOf(std::vector<CueText> cues, const Singers& singers);
 
-// The texts of a chart, and of what the charts of a song have in common. The score lies in the folder of the song.
+// Builds a chart from its text and the song's score, which is in the same folder.
 Recipe ChartOf(const std::filesystem::path& file);
 Recipe SongDataOf(const std::filesystem::path& file);
 

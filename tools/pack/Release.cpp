@@ -19,13 +19,13 @@ using namespace Zarodor::AssetManagement;
 const std::string& ListName = ResourceListPath();
 using Sources = std::map<std::string, std::string>;
 
-/// Seconds since the start of 2026: more than any revision before, also when the folder was deleted meanwhile.
+/// Seconds since the start of 2026. This exceeds every earlier revision, even if the folder was deleted.
 int NewRevision(int last) {
     const auto now = std::chrono::system_clock::now() - std::chrono::sys_days(std::chrono::year(2026) / 1 / 1);
     return std::max(last + 1, int(std::chrono::duration_cast<std::chrono::seconds>(now).count()));
 }
 
-/// Calls for every index, on all cores.
+/// Calls back for each index, on all cores.
 void InParallel(size_t count, const std::function<void(size_t)>& call) {
     std::atomic<size_t> next = 0;
     auto work = [&] {
@@ -38,7 +38,7 @@ void InParallel(size_t count, const std::function<void(size_t)>& call) {
     work();
 }
 
-/// The files of the last time, as the players know them.
+/// The previously published files.
 class Published {
   public:
     explicit Published(const fs::path& folder) : _folder(folder) {}
@@ -64,7 +64,7 @@ class Published {
         try {
             return ReadResourceList(_folder / ToEncryptedPath(ListName));
         } catch (const Error&) {
-            return {}; // it has another key, and so have all the others
+            return {}; // the file has another key, and so have all others
         }
     }
 
@@ -121,12 +121,12 @@ uint32_t Release::Publish(Problems& problems) {
             problems.Add(due.path + ": " + error.what());
         }
     });
-    problems.ThrowIfAny(); // and players keep what they had
+    problems.ThrowIfAny(); // the published files are still unchanged
 
     const int lastRevision = old.contains(ListName) ? old.at(ListName).Revision : 0;
     const bool hasChanged = std::ranges::any_of(dues, &Due::hasChanged) || old.size() != list.size() + 1;
     if (hasChanged) {
-        // While there is no list, a program that is ended here leaves nothing that counts as known.
+        // Without a list, no file counts as published if the program is interrupted here.
         published.Remove(ListName);
         const int revision = NewRevision(lastRevision);
         for (const Due& due : dues)

@@ -4,16 +4,16 @@
 
 namespace Packing {
 
-/// The files that players download, encrypted, with the list that gives each its revision.
+/// The encrypted files that players download, and the list of their revisions.
 class Release {
   public:
-    /// What lies there from the last time stays where it is still right.
+    /// Files of the previous release that are still up to date are kept.
     explicit Release(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-    /// A path that is there already stays what it is.
+    /// Adds a file, unless its path was added before.
     void Add(const std::string& path, Recipe recipe) { _files.try_emplace(path, std::move(recipe)); }
 
-    /// Makes what is new. Returns the revision of the whole, which grows when anything has changed.
+    /// Builds the changed files. Returns the release's revision, which grows when anything has changed.
     uint32_t Publish(Problems& problems);
 
   private:

@@ -13,7 +13,7 @@
 namespace Packing {
 namespace {
 
-/// Raise it when the same text is to sound different: it is part of the cache key.
+/// Part of the cache key. Increment it when the same text produces a different sound.
 constexpr int SynthesisVersion = 1;
 
 constexpr double Pi = std::numbers::pi;

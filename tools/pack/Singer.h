@@ -21,7 +21,7 @@ struct Singer {
 
     /// Mono samples; the same text always gives the same ones. Markup is not sung.
     std::vector<float> Sing(std::string_view text) const;
-    /// The same as an Ogg file, through the cache.
+    /// Like `Sing`, as an Ogg file from the cache.
     std::string Record(std::string_view text) const;
 };
 

@@ -72,7 +72,7 @@ class FileReader {
   private:
     using Values = std::vector<TextEntry>;
 
-    /// Lines that stand deeper go on with the one before.
+    /// An indented line continues the previous one.
     void SplitLines(std::string_view text) {
         for (int number = 1; !text.empty(); ++number) {
             std::string_view line = text.substr(0, text.find('\n'));
@@ -92,7 +92,7 @@ class FileReader {
         }
     }
 
-    /// The names of the columns. With a value, a name stands for a column that most rows have in common.
+    /// Reads the names of the columns. A name with a value sets the column's default.
     void ReadHeader(TextRow& common) {
         const FieldTable& table = _type.fields(common.record.get()).table;
         for (const TextEntry& entry : _lines.front()) {

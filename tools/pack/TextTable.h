@@ -7,7 +7,7 @@
 
 namespace Packing {
 
-/// Whether a column is a note for the packer, which players never get: those begin with a small letter.
+/// Whether a column is a note for the packer, which is not published. Its name begins with a lower-case letter.
 inline bool IsNote(std::string_view column) { return !column.empty() && column[0] >= 'a' && column[0] <= 'z'; }
 
 using Notes = std::map<std::string, std::string, std::less<>>;
@@ -22,7 +22,7 @@ struct TextRow {
     Notes notes; ///< see `IsNote`
 };
 
-/// Reads files of rows; content/README.md says how they are written.
+/// Reads files of rows; content/README.md describes the format.
 class TextTable {
   public:
     /// `make` makes records of the type. "now" in a date is the beginning of `today`.
@@ -35,7 +35,7 @@ class TextTable {
 
     std::vector<TextRow> Read(const std::filesystem::path& file, Problems& problems) const;
 
-    /// Rows of a class that is known here, with their lines.
+    /// Rows of a class that is known at compile time, with their lines.
     template <class T>
     static std::vector<std::pair<int, T>> ReadAll(const std::filesystem::path& file, DateTime today,
                                                   Problems& problems) {

@@ -71,7 +71,7 @@ class Voicer {
         const int id = int(_result.cues.size());
         if (name.empty()) {
             name = Format("line_{0:000}", id);
-            // The mouth of a model moves with its voice.
+            // A model's mouth moves with its voice, so its voice has another command.
             const std::string command = _models.contains(_speaker)
                                             ? Format("{0}{1}{2}{3}", ModelVoice, _speaker, NextArgument, CueArgument)
                                             : std::string(PlainVoice);

@@ -18,7 +18,7 @@ void PuppetExpressions::Drive(PuppetPose& pose, float seconds) {
     const float step = isFirstFrame || fadeTime <= 0 ? 1 : seconds / fadeTime;
     _weights.resize(_expressions.size());
 
-    // The others give up weight in proportion to what they have, so the sum stays 1 even when a fade is interrupted.
+    // The other expressions lose weight in proportion to their own, so the sum stays 1 even when a fade is interrupted.
     const float before = current < _weights.size() ? _weights[current] : 0, after = Clamp01(before + step);
     for (size_t i = 0; i < _weights.size(); ++i) {
         _weights[i] = i == current ? after : after < 1 ? _weights[i] * (1 - after) / (1 - before) : 0;

@@ -48,7 +48,7 @@ class PuppetEyeBlink final : public PuppetDriver {
     float _time = 0;                                          ///< since the blink began; negative before it
 };
 
-/// Opens the mouth as far as it is told, for instance by the loudness of a voice.
+/// Opens the mouth by a given amount, for instance the loudness of a voice.
 class PuppetMouth final : public PuppetDriver {
   public:
     /// From 0 (closed) to 1.

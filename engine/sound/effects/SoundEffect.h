@@ -38,7 +38,7 @@ class DelayLine {
         _right[_next] = right;
         _next = _next + 1 == _left.size() ? 0 : _next + 1;
     }
-    /// What was written so many frames ago: 1 is the newest.
+    /// The sample written that many frames ago: 1 is the newest.
     float Left(int ago) const { return _left[Index(ago)]; }
     float Right(int ago) const { return _right[Index(ago)]; }
 

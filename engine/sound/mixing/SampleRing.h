@@ -16,10 +16,10 @@ class SampleRing {
     int Capacity() const { return int(_samples.size() / 2); }
     /// The frames available to read.
     int Ready() const { return int(_written.load(std::memory_order_acquire) - _read.load(std::memory_order_acquire)); }
-    /// Frames that were taken since the start.
+    /// The number of frames read so far.
     int64_t Taken() const { return _read.load(std::memory_order_relaxed); }
 
-    /// The writer fills the first frames of this room and commits them.
+    /// The writer fills the first frames of this free space, and commits them.
     std::span<float> Room() {
         int64_t written = _written.load(std::memory_order_relaxed);
         return Part(written, Capacity() - Ready());

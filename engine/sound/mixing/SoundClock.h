@@ -63,7 +63,7 @@ class SoundClock {
   private:
     struct Line {
         int64_t frame = 0;
-        double time = 0; ///< when the device asked for that frame, smoothed
+        double time = 0; ///< when the device requested that frame, smoothed
         double frameLength = 1. / SampleRate;
         int64_t end = 0; ///< of the frames that were mixed
     };

@@ -38,7 +38,7 @@ void SoundFeeder::Feed(int frames) {
 
 void SoundFeeder::Run() {
     while (_running) {
-        // Twice: first a little for everyone, so that a sound that begins does not wait for the others.
+        // Feeds every stream a little first, so that a new sound does not wait until the others are full.
         Feed(8192);
         Feed(INT32_MAX);
         std::unique_lock lock(_mutex);

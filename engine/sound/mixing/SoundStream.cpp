@@ -11,11 +11,11 @@ SoundStream::SoundStream(std::shared_ptr<const CueSheet> sheet, const Cue& cue, 
 SoundSource::State SoundStream::GetState() const {
     if (_failed)
         return State::Failed;
-    bool complete = _complete; // asked first: nothing is decoded after it is set
+    bool complete = _complete; // read first, because nothing is decoded after it is set
     int ready = _ring.Ready();
     if (complete)
         return ready > 0 ? State::Ready : State::Ended;
-    // What began goes on as soon as there is a block; a start waits for a little more.
+    // A playing sound continues as soon as one block is ready; a new one waits for a small reserve.
     return ready >= (_ring.Taken() > 0 ? SoundBlock::Frames : 4096) ? State::Ready : State::Preparing;
 }
 

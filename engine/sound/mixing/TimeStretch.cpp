@@ -5,7 +5,7 @@ namespace {
 
 constexpr int PieceBlocks = 120;                  // 80 ms
 constexpr int Crossing = 12 * SoundBlock::Frames; // 8 ms
-constexpr int Reach = 384;                        // how far from its due place a piece may begin: 8 ms
+constexpr int Reach = 384;                        // how far from its ideal position a segment may begin: 8 ms
 
 } // namespace
 
@@ -19,8 +19,8 @@ SoundSource::State TimeStretch::GetState() const {
 double TimeStretch::Read(SoundBlock& block, float tempo) {
     tempo = std::min(std::max(0.25f, tempo), 4.f);
     if (_crossing == 0) {
-        // In the middle of a piece, what is heard shall be where the tempo has led.
-        int piece = int(PieceBlocks / std::max(tempo, 1.f)) * SoundBlock::Frames; // shorter, where much is left out
+        // The middle of a segment should match the position that the tempo requires.
+        int piece = int(PieceBlocks / std::max(tempo, 1.f)) * SoundBlock::Frames;
         int64_t due = std::llround(_place + (tempo - 1) * float(piece) / 2);
         if (tempo == 1 ? _heard != due : _untilCross == 0) {
             int reach = tempo == 1 ? 0 : Reach;
@@ -78,7 +78,7 @@ void TimeStretch::CrossTo(int64_t target, int64_t reach) {
 }
 
 int64_t TimeStretch::FindBestFit(int64_t target, int64_t reach) const {
-    // First on every fourth frame, then around the best of those.
+    // Searches every fourth frame first, then all frames around the best of those.
     int64_t best = target;
     auto search = [&](int64_t from, int64_t to, int step) {
         float goal = 1e-9f, bestFit = -2;
@@ -92,7 +92,7 @@ int64_t TimeStretch::FindBestFit(int64_t target, int64_t reach) const {
                 power += sample * sample;
             }
             float distance = float(start - target) / float(reach);
-            float fit = product / std::sqrt(power * goal) - 0.1f * distance * distance; // the due place, if in doubt
+            float fit = product / std::sqrt(power * goal) - 0.1f * distance * distance; // prefers the ideal position
             if (fit > bestFit) {
                 bestFit = fit;
                 best = start;

@@ -72,7 +72,7 @@ bool Voice::Mix(MixTarget& target) {
     case SoundSource::State::Preparing:
         if (begins)
             return true;
-        break; // its data is late: the sound stands still
+        break; // its data is late, so the sound waits
     case SoundSource::State::Ready:
         if (!_running.IsSilent())
             moved = _stretch ? _stretch->Read(block, orders.settings.tempo) : _source->Read(block);

@@ -10,7 +10,7 @@ COMPONENT(engine::InputField)
 
 namespace engine {
 
-/// The caret and what is selected, painted over the text.
+/// Draws the caret and the selection over the text.
 class InputField::Marks final : public Graphic {
   public:
     std::vector<Rect> places; ///< from the lower left corner
@@ -94,7 +94,7 @@ void InputField::OnSelectionLost() {
     Selectable::OnSelectionLost();
     if (!_isEditing)
         return;
-    TakeEvents(); // those of this frame came before whatever ended the edit
+    TakeEvents(); // handles this frame's events, which came before whatever ended the edit
     _isEditing = false;
     _composing.clear();
     _backKey.Dispose();
@@ -190,7 +190,7 @@ void InputField::MoveCaret(int to, bool isExtending) {
     ShowMarks();
 }
 
-// ---- how it looks
+// ---- appearance
 
 void InputField::Show() {
     std::string shown = _text;
@@ -231,8 +231,8 @@ int InputField::CharacterAt(Vector2 place) const {
     float distance = INFINITY;
     for (int i = 0; i <= layout.CharacterCount(); ++i) {
         const Rect edge = EdgeOf(i);
-        const float away =
-            std::abs(edge.Center().y - place.y) * 1000 + std::abs(edge.x - place.x); // the line counts first
+        // The nearest line matters more than the distance within it.
+        const float away = std::abs(edge.Center().y - place.y) * 1000 + std::abs(edge.x - place.x);
         if (away < distance) {
             distance = away;
             nearest = i;

@@ -75,7 +75,7 @@ class InputField final : public Selectable {
 
     bool _isEditing = false;
     std::string _composing;        ///< the input method's current composition, shown at the caret
-    int _caret = 0, _anchor = 0;   ///< in characters; what lies between them is selected
+    int _caret = 0, _anchor = 0;   ///< in characters; the text between them is selected
     Ptr<Marks> _marks;             ///< only while it is edited
     Vector2 _restingPlace, _shift; ///< of the label
     Disposable _backKey;

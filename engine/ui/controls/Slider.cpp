@@ -51,7 +51,7 @@ void Slider::OnPointerDown(const PointerEvent& event) {
     if (!CanReact())
         return;
     _isHeld = true;
-    // Taken by the handle, it does not jump under the finger.
+    // A handle that is dragged must not jump to the finger.
     auto place = _handle ? event.PlaceIn(*_handle) : std::nullopt;
     const bool isOnHandle = place && _handle->Rect().Contains(*place);
     _grip = isOnHandle ? NormalizedValue() - Track().At(event) : 0;

@@ -8,7 +8,7 @@ namespace engine {
 Ptr<Toggle> ToggleGroup::Current() const { return _current && _current->IsOn() ? _current : nullptr; }
 
 void Toggle::Awake() {
-    // Files may say that it is on; of several in one group the first one stays so.
+    // A template may turn on several toggles of a group; only the first stays on.
     if (_isOn && _group) {
         auto current = _group->Current();
         if (current && current.Get() != this)
@@ -22,7 +22,7 @@ void Toggle::Awake() {
 void Toggle::SetGroup(Ptr<ToggleGroup> value) {
     _group = value;
     if (_isOn && _group) {
-        _isOn = false; // it goes on anew, as far as the group is concerned
+        _isOn = false; // turned on again, so that the group knows about it
         Set(true, false);
     }
 }

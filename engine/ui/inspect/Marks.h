@@ -6,10 +6,11 @@ namespace engine {
 /// The tag of an object that was generated from a component's fields instead of written in a template.
 inline constexpr const char* GeneratedTag = "Generated";
 
-/// Tells the screen audit that this object and its children overlap others, or leave their boxes, on purpose.
+/// Marks an object whose overlaps with others, and whose parts outside their boxes, are intended. The screen audit
+/// ignores them, also for its children.
 class IntendedOverlap final : public Component {};
 
-/// Tells the screen audit that this window may cover controls while it is open. Its own content is still audited.
+/// Marks a window that may cover controls while it is open. The screen audit still checks its content.
 class FloatingWindow final : public Component {};
 
 } // namespace engine

@@ -44,14 +44,15 @@ const GameObject* ScrollerOf(const Component& component) {
     return nullptr;
 }
 
-/// Text fields and marquees move their text behind a mask.
+/// Whether the text is expected to move behind a mask, as in text fields and marquees.
 bool IsRunningText(const Label& label) {
     const auto mask = label.GetComponentInParent<RectMask>();
     return label.GetComponentInParent<InputField>() ||
            (mask && mask->IsSoft() && &mask->transform() == label.transform().Parent());
 }
 
-/// A popup's scrim, or a layer that takes every tap. An invisible layer that only swallows taps is a mistake.
+/// Whether a layer blocks the touches behind it on purpose: a popup's scrim, or a layer that takes every tap. An
+/// invisible layer that only swallows taps is a mistake.
 bool IsModalLayer(const Graphic& graphic) {
     constexpr float LeastShare = 0.7f;
     const Rect area = Intersect(Survey::BoundsOf(graphic), {0, 0, Screen::Size().x, Screen::Size().y});
@@ -176,7 +177,7 @@ class Auditor {
         if (const auto window = top.GetComponentInParent<FloatingWindow>();
             window && !object.transform().IsChildOf(window->transform()))
             return;
-        // A list may scroll away beneath a header.
+        // A list may scroll beneath a header.
         if (!IsIntended(top) && (!scroller || top.transform().IsChildOf(scroller->transform())))
             Report(object, "no finger can reach this control: it is covered by " + top.gameObject().FullPath());
     }

@@ -31,7 +31,8 @@ bool Encloses(const Rect& outer, const Rect& inner) {
     return common.width >= inner.width - 1 && common.height >= inner.height - 1;
 }
 
-/// Tells a panel from a frame. Reading a texture is slow, so the answers are cached.
+/// The opacity at the centre, which distinguishes a panel from a frame. Reading a texture is slow, so the results are
+/// cached.
 float AlphaInMiddle(const std::shared_ptr<Texture>& texture, Rect uv) {
     if (dynamic_cast<const RenderTexture*>(texture.get()))
         return 0; // its content changes
@@ -48,7 +49,7 @@ float AlphaInMiddle(const std::shared_ptr<Texture>& texture, Rect uv) {
     return entry->second;
 }
 
-/// Whether text behind the graphic is out of the player's attention.
+/// Whether a graphic hides text behind it, or dims it so much that a player would not read it.
 bool IsOpaque(const Graphic& graphic) {
     const float alpha = ScreenSurvey::AlphaOf(graphic);
     if (alpha < CoveringAlpha)
@@ -218,7 +219,7 @@ std::string ScreenSurvey::WhyUnreadable(const Label& label) const {
         return "it is empty or has no size";
     if (IsEmpty(Intersect(whole, {0, 0, Screen::Size().x, Screen::Size().y})))
         return "it is off the screen";
-    // A long text counts while a part of it is shown, but not a sliver of one line.
+    // A long text is readable while a part of it is shown, but not if that is only a sliver of one line.
     const Rect area = Intersect(whole, ClipOf(label.gameObject()));
     const Rect line = BoundsOf(label.transform(), LinesOf(label).front());
     if (area.height < line.height / 2 || area.width < std::min(line.width, line.height) / 2)

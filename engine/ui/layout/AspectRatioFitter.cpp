@@ -11,7 +11,7 @@ void AspectRatioFitter::FitSelf(Axis axis) {
 
 void AspectRatioFitter::Arrange(Axis axis) {
     if (axis == Axis::Horizontal || _aspectRatio <= 0)
-        return; // the rest follows from heights, which are final only now
+        return; // everything below depends on heights, which are final only in the vertical pass
     Vector2 size = rect().Size();
     if (_mode == AspectMode::HeightControlsWidth)
         return Resize({size.y * _aspectRatio, size.y});
@@ -21,7 +21,7 @@ void AspectRatioFitter::Arrange(Axis axis) {
         return;
     Vector2 parent = static_cast<RectTransform*>(transform().Parent())->Size();
     bool isParentWider = parent.x > parent.y * _aspectRatio;
-    // Stretched, it notices when the size of the parent changes.
+    // Stretched anchors make it notice when the size of the parent changes.
     rect().SetAnchors({0, 0}, {1, 1});
     rect().SetAnchoredPosition({});
     Resize(isParentWider == envelops ? Vector2{parent.x, parent.x / _aspectRatio}
@@ -32,7 +32,7 @@ void AspectRatioFitter::Resize(Vector2 size) {
     if (Approximately(size.x, rect().Size().x) && Approximately(size.y, rect().Size().y))
         return;
     rect().SetSize(size);
-    MarkChanged(); // what lies below was arranged for another width
+    MarkChanged(); // the children were arranged for another width
 }
 
 } // namespace engine

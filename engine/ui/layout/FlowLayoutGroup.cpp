@@ -12,10 +12,10 @@ float FlowLayoutGroup::WidthOf(const RectTransform& child) const {
 }
 
 std::vector<FlowLayoutGroup::Line> FlowLayoutGroup::Lines(Axis axis) const {
-    constexpr float Hair = 0.01f; // sums of floats may miss what just fits
+    constexpr float Hair = 0.01f; // tolerates rounding errors in sums
     std::vector<Line> lines;
     for (RectTransform* child : Placed()) {
-        // Heights are asked for once the widths are given.
+        // The height depends on the width, which is already known.
         float width = axis == Axis::Horizontal ? WidthOf(*child) : child->Size().x;
         if (lines.empty() || lines.back().width + _spacing.x + width > Room() + Hair)
             lines.push_back({{}, -_spacing.x});
@@ -30,7 +30,7 @@ std::vector<FlowLayoutGroup::Line> FlowLayoutGroup::Lines(Axis axis) const {
 
 Extent FlowLayoutGroup::MeasureChildren(Axis axis) const {
     Extent all;
-    if (axis == Axis::Horizontal) { // all in one line, at least the widest
+    if (axis == Axis::Horizontal) { // the preferred width is a single line, the minimum the widest child
         for (RectTransform* child : Placed()) {
             Extent wanted = Layout::Measure(*child, axis);
             all.min = std::max(all.min, wanted.min);

@@ -14,7 +14,7 @@ int GridLayoutGroup::Columns(int count) const {
     if (_constraint == GridConstraint::RowCount)
         return DivideUp(count, std::max(1, _constraintCount));
     float pitch = _cellSize.x + _spacing.x, room = rect().Size().x - PaddingAlong(Axis::Horizontal) + _spacing.x;
-    // A sum of floats may miss the width that was made to fit by a hair.
+    // Tolerates rounding errors, so that a width made for so many cells fits them.
     return pitch > 0 ? std::clamp(Truncate(room / pitch + 0.001f), 1, std::max(1, count)) : std::max(1, count);
 }
 
@@ -28,7 +28,7 @@ Extent GridLayoutGroup::MeasureChildren(Axis axis) const {
         cells = fewest = DivideUp(count, std::max(1, Columns(count)));
     else if (_constraint == GridConstraint::Flexible) {
         fewest = std::min(count, 1);
-        cells = int(std::ceil(std::sqrt(float(count)))); // a square, when nothing else is asked for
+        cells = int(std::ceil(std::sqrt(float(count)))); // as square as possible by default
     } else
         cells = fewest = std::min(count, Columns(count));
     return {LengthOf(fewest, axis) + PaddingAlong(axis), LengthOf(cells, axis) + PaddingAlong(axis), 0};

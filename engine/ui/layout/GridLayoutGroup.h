@@ -31,7 +31,7 @@ class GridLayoutGroup final : public LayoutGroup {
   private:
     /// The number of columns for that many children.
     int Columns(int count) const;
-    /// The length of so many cells.
+    /// The length of that many cells with their spacing.
     float LengthOf(int cells, Axis axis) const;
 
     Vector2 _cellSize{100, 100}, _spacing;

@@ -30,7 +30,7 @@ bool HasController(const Transform& object) {
     return has;
 }
 
-/// Those of a tree, parents first. What is switched off below the root takes no part.
+/// Collects the controllers of a tree, parents first. Inactive objects below the root are ignored.
 void Collect(const Transform& object, std::vector<LayoutController*>& found) {
     ForEachController(object, [&](LayoutController& controller) { found.push_back(&controller); });
     for (Transform* child : object.Children())
@@ -38,7 +38,7 @@ void Collect(const Transform& object, std::vector<LayoutController*>& found) {
             Collect(*child, found);
 }
 
-/// Lays out a tree. If it requests another size afterwards, its parent follows.
+/// Lays out a tree. If its requested size changes, its parent is laid out too.
 void Refresh(const Transform& root) {
     const auto measure = [&rect = static_cast<const RectTransform&>(root)] {
         return std::pair(Layout::Measure(rect, Axis::Horizontal), Layout::Measure(rect, Axis::Vertical));
@@ -52,7 +52,7 @@ void Refresh(const Transform& root) {
 } // namespace
 
 void LayoutController::OnEnable() {
-    gameObject().rect(); // an error here is better than one in every frame
+    gameObject().rect(); // fails early if the object has no RectTransform, instead of in every frame
     _isChanged = true;
     controllers.Add(*this);
 }
@@ -80,7 +80,7 @@ void Layout::Rebuild(const Transform& root) {
     found.clear();
     Collect(root, found);
     for (LayoutController* controller : found)
-        controller->_isChanged = false; // one that is not settled afterwards says so
+        controller->_isChanged = false; // a controller that needs another pass sets it again
     static uint32_t passes;
     for (Axis axis : {Axis::Horizontal, Axis::Vertical}) {
         _pass = ++passes;
@@ -124,7 +124,7 @@ void Layout::MarkChanged(const Transform& object) {
         ForEachController(*object.Parent(), [](LayoutController& controller) { controller.MarkChanged(); });
 }
 
-/// The object from which on upwards nothing changes, whatever has changed in this one.
+/// The highest object that a change in this one can affect.
 const Transform& Layout::RootOf(const Transform& object) {
     const Transform* root = &object;
     while (root->Parent() && HasController(*root->Parent()) && !WantsWhatItWanted(*root))
@@ -143,8 +143,8 @@ bool Layout::WantsWhatItWanted(const Transform& object) {
 }
 
 void Layout::Update() {
-    // A tree that was brought up to date may have stretched others below it. Sizes that chase each other go on in the
-    // next frame.
+    // Updating a tree may have resized others below it. Layouts that keep changing each other continue in the next
+    // frame.
     constexpr int Rounds = 4;
     bool isChanged = true;
     for (int round = 0; isChanged && round < Rounds; ++round) {

@@ -8,7 +8,7 @@ namespace engine {
 /// Overrides the size that its object requests in a layout. A negative value leaves it to the content.
 class LayoutElement final : public Component {
   public:
-    /// Groups leave the object where it is, and place the others as if it were not there.
+    /// Groups leave the object where it is, and arrange the others as if it did not exist.
     bool IsIgnored() const { return _isIgnored; }
     void SetIgnored(bool value) { Set(_isIgnored, value); }
 

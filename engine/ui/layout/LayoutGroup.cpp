@@ -6,7 +6,7 @@
 namespace engine {
 
 Extent LayoutGroup::Measure(Axis axis) const {
-    // Groups inside of groups are asked again and again during one pass.
+    // Nested groups are measured repeatedly during one pass, so the result is cached.
     Measured& measured = _measured[size_t(axis)];
     if (Layout::Pass() && measured.pass == Layout::Pass())
         return measured.extent;

@@ -8,16 +8,16 @@ namespace engine {
 /// Base of the groups that arrange their children. It anchors them to the upper left corner.
 class LayoutGroup : public LayoutController {
   public:
-    /// Room between the edges and the children.
+    /// The space between the edges and the children.
     Borders Padding() const { return _padding; }
     void SetPadding(Borders value) { Set(_padding, value); }
-    /// The alignment of the children when there is spare room.
+    /// The alignment of the children when there is spare space.
     void SetAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
         Set(_horizontalAlignment, horizontal);
         Set(_verticalAlignment, vertical);
     }
 
-    /// The room that all children want together, with padding and spacing.
+    /// The space that all children request, with padding and spacing.
     Extent Measure(Axis axis) const;
 
     FIELDS(_padding, _horizontalAlignment, _verticalAlignment)

@@ -51,7 +51,7 @@ void LinearLayoutGroup::ArrangeLine() {
         share = left / all.flexible;
     else if (left > 0)
         place += left * ShareBefore(_line);
-    // With less room than they would like, all shrink towards their smallest sizes together.
+    // If there is less space than preferred, all children shrink towards their minimum sizes by the same fraction.
     float shrunk = all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min)) : 0;
 
     for (RectTransform* child : Placed()) {

@@ -11,7 +11,7 @@ class LinearLayoutGroup : public LayoutGroup {
 
     /// Whether the group sets the children's sizes. Otherwise they keep their own.
     void SetControlsSize(bool width, bool height) { Set(_controlsWidth, width), Set(_controlsHeight, height); }
-    /// Distributes all spare room, even to children that are not flexible.
+    /// Distributes all spare space, even to children that are not flexible.
     void SetExpands(bool width, bool height) { Set(_expandsWidth, width), Set(_expandsHeight, height); }
 
     MORE_FIELDS(LayoutGroup, _spacing, _controlsWidth, _controlsHeight, _expandsWidth, _expandsHeight)

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr float DragInches = 0.06f; // a finger that moves less is meant to rest
+constexpr float DragInches = 0.06f; // a shorter movement does not start a drag
 constexpr double LongPressSeconds = 0.5;
 
 /// The components of one object that handle a kind of event.
@@ -17,7 +17,7 @@ template <class T> struct Handlers {
     Ptr<GameObject> object;
     std::vector<Ptr<T>> list;
 
-    /// Those nearest to an object, from itself upwards.
+    /// Finds the nearest handlers, from an object upwards.
     static Handlers Above(const Ptr<GameObject>& object) {
         for (Transform* node = object ? &object->transform() : nullptr; node; node = node->Parent()) {
             Handlers found{node->gameObject(), {}};
@@ -39,7 +39,7 @@ template <class T> struct Handlers {
     }
 };
 
-/// A finger, from when it goes down until it is up.
+/// A finger, from touch to release.
 class Pointer {
   public:
     explicit Pointer(int id) { _event.id = id; }
@@ -99,7 +99,7 @@ class Pointer {
             _dragged.Tell([&](DragHandler& handler) { handler.OnDrag(_event); });
     }
 
-    /// True when the finger has come so far that something follows it.
+    /// Starts a drag once the finger has moved far enough. Returns true when it does.
     bool BeginDrag() {
         Vector2 way = _event.position - _event.pressPosition;
         float slack = DragInches * Touches::DotsPerInch();
@@ -110,7 +110,7 @@ class Pointer {
         _clicked = _held = nullptr;
         if (_pressed.object != _dragged.object)
             TellUp();
-        // It begins where the finger got loose, so that a quick flick loses nothing of its way.
+        // The drag starts where the finger left the tolerance, so that a quick flick loses nothing of its distance.
         PointerEvent begin = _event;
         begin.position = _event.pressPosition + way * (slack / way.Length());
         _dragged.Tell([&](DragHandler& handler) { handler.OnBeginDrag(begin); });
@@ -123,7 +123,7 @@ class Pointer {
         bool isTaken = false;
         auto handlers = Handlers<LongPressHandler>::Above(below);
         if (handlers.object != _held)
-            handlers = {}; // the finger slipped off
+            handlers = {}; // the finger has left the pressed object
         while (handlers.object && !isTaken) {
             Transform* parent = handlers.object->transform().Parent();
             Ptr<GameObject> next = parent ? &parent->gameObject() : nullptr;
@@ -206,7 +206,7 @@ void Pointers::Select(GameObject* object) {
         return;
     auto before = std::exchange(selected, {});
     before.Tell([](SelectionHandler& handler) { handler.OnSelectionLost(); });
-    if (!object || selected.object) // it may have asked for another one
+    if (!object || selected.object) // the handler may have selected another object
         return;
     selected = Handlers<SelectionHandler>::Above(object);
     selected.Tell([](SelectionHandler& handler) { handler.OnSelectionGained(); });

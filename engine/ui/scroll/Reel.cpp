@@ -4,7 +4,7 @@ COMPONENT(engine::ReelBase)
 
 namespace engine {
 
-/// The remainder that is never negative.
+/// The non-negative remainder.
 static int Wrap(int index, int count) { return (index % count + count) % count; }
 
 void ReelCellBase::SetVisible(bool value) {
@@ -20,14 +20,14 @@ void ReelBase::UpdatePosition(float position) {
 void ReelBase::Layout(bool fillsAll) {
     const int count = ItemCount();
     const float interval = std::max(_cellInterval, 0.01f);
-    // One more than the intervals that fit, so that the same cell never stands at both ends.
+    // One more than the number of intervals that fit, so that no cell is needed at both ends at once.
     const size_t cells = size_t(1 / interval + 0.001f) + 1;
     for (size_t i = cells; i < _cells.size(); ++i)
         if (_cells[i])
             _cells[i]->gameObject().Destroy();
     _cells.resize(cells);
 
-    const float start = _position - _scrollOffset / interval; // where the reel begins, in items
+    const float start = _position - _scrollOffset / interval; // the item position at the reel's start
     const int first = int(std::ceil(start));
     std::vector<bool> isUsed(_cells.size());
     for (size_t i = 0; i < _cells.size() && count > 0; ++i) {

@@ -53,7 +53,7 @@ class ReelBase : public Component {
     FIELDS(_loops, _cellInterval, _scrollOffset, optional(_cellContainer))
 
   protected:
-    /// What cells are copied from.
+    /// The object that cells are copied from.
     virtual Ptr<GameObject> CellTemplate() const = 0;
     virtual ReelCellBase& Adopt(GameObject& object) = 0;
     virtual void Fill(ReelCellBase& cell, int index) = 0;

@@ -91,7 +91,7 @@ void ReelScroller::OnDrag(const PointerEvent& event) {
     if (!_dragStart)
         _dragStart = _position - PlaceOf(event);
     float position = *_dragStart + PlaceOf(event);
-    if (!Loops()) { // half of what is pulled beyond the ends
+    if (!Loops()) { // beyond the ends, the reel follows the finger at half speed
         const float end = std::clamp(position, 0.f, Last());
         position = end + (position - end) / 2;
     }
@@ -105,14 +105,14 @@ void ReelScroller::OnLetGo(const PointerEvent& event) {
     if (event.id != _finger)
         return;
     _finger = -1;
-    if (_scroll.IsActive()) // the tap has started it
+    if (_scroll.IsActive()) // a tap has already started a scroll
         return;
-    constexpr double Resting = 0.05; // a finger that stopped before it was lifted throws nothing
+    constexpr double Resting = 0.05; // a finger that stopped before it was lifted does not fling
     ComeToRest(Time::RealNow() - _dragTime > Resting ? 0 : _velocity);
 }
 
 void ReelScroller::ComeToRest(float velocity) {
-    constexpr float Seconds = 0.25f; // that it would roll on, more or less
+    constexpr float Seconds = 0.25f; // the approximate duration of inertia
     float target = _position + velocity * Seconds;
     if (_snaps)
         target = std::round(target);
@@ -121,7 +121,8 @@ void ReelScroller::ComeToRest(float velocity) {
     const float way = std::abs(target - _position);
     if (way == 0)
         return;
-    // This ease begins with three times its mean velocity: it takes over that of the finger.
+    // This easing starts at three times its mean velocity. The duration is chosen so that it continues at the finger's
+    // velocity.
     const float duration = velocity != 0 ? std::clamp(3 * way / std::abs(velocity), 0.2f, 0.8f) : 0.3f;
     Animate(target, duration, Ease::OutCubic, nullptr);
 }

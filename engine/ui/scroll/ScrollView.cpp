@@ -9,14 +9,15 @@ namespace engine {
 namespace {
 
 constexpr float Slowing = 2;         // the velocity falls to 1/e in half a second
-constexpr float Stiffness = 15;      // of the spring that brings it to a place of rest, per second
-constexpr float UnitsPerNotch = 100; // of the wheel
-constexpr float RestingVelocity = 5; // slower than this nobody sees it move
+constexpr float Stiffness = 15;      // of the spring that pulls the content to its resting position, per second
+constexpr float UnitsPerNotch = 100; // scroll distance per notch of the wheel
+constexpr float RestingVelocity = 5; // slower movement is invisible
 constexpr std::array Axes = {Axis::Horizontal, Axis::Vertical};
 
 ActiveList<ScrollView> views;
 
-/// The further something is pulled beyond its end, the less it follows; never further than the length of the window.
+/// Resistance beyond the ends: the further the content is pulled, the less it follows, and never further than the
+/// viewport's length.
 float Stretch(float pull, float window) {
     return window > 0 ? std::copysign(window * (1 - 1 / (std::abs(pull) * 0.55f / window + 1)), pull) : 0;
 }
@@ -41,7 +42,7 @@ Rect ScrollView::ContentInWindow() const {
 ScrollView::Way ScrollView::GetWay(Axis axis) const {
     const Rect window = Viewport().Rect(), content = ContentInWindow();
     const float hidden = Along(axis, content.Size() - window.Size());
-    // What is smaller than the window rests where its pivot says: that of a list lies at the top.
+    // Content smaller than the viewport is aligned by its pivot; a list stays at the top.
     const float resting = hidden * (axis == Axis::Horizontal ? _content->Pivot().x : 1 - _content->Pivot().y);
     return {axis == Axis::Horizontal ? window.x - content.x : content.Max().y - window.Max().y,
             hidden > 0 ? 0 : resting, hidden > 0 ? hidden : resting, Along(axis, window.Size())};
@@ -96,7 +97,7 @@ void ScrollView::OnDisable() {
     StopMovement();
 }
 
-// ---- fingers
+// ---- touches
 
 float ScrollView::PlaceOf(const PointerEvent& event, Axis axis) const {
     const Vector2 place = event.PlaceIn(Viewport()).value_or(Vector2());
@@ -164,7 +165,7 @@ void ScrollView::OnWheel(const PointerEvent& event) {
     for (Axis axis : Axes) {
         if (!Scrolls(axis))
             continue;
-        // A wheel that only turns one way also moves what only scrolls sideways.
+        // A vertical wheel also scrolls a view that only scrolls sideways.
         const bool isSideways = axis == Axis::Horizontal;
         const float turn = isSideways ? (_isVertical ? event.wheel.x : event.wheel.x - event.wheel.y) : -event.wheel.y;
         const Way way = GetWay(axis);
@@ -174,7 +175,7 @@ void ScrollView::OnWheel(const PointerEvent& event) {
     }
 }
 
-// ---- moving by itself
+// ---- inertia and snapping
 
 void ScrollView::Aim(Axis axis) {
     const float snap = Along(axis, _snap);
@@ -191,16 +192,17 @@ void ScrollView::Step(Axis axis, float seconds) {
     Motion& motion = _motions[size_t(axis)];
     if (_isDragged) {
         const float velocity = (way.position - std::exchange(motion.last, way.position)) / seconds;
-        motion.velocity = Lerp(velocity, motion.velocity, std::exp(-20 * seconds)); // a finger trembles
+        // Smooths the velocity, because fingers tremble.
+        motion.velocity = Lerp(velocity, motion.velocity, std::exp(-20 * seconds));
         return;
     }
     if (_finger >= 0)
         return;
 
     const float end = Clamped(way.position, way.low, way.high);
-    const bool isBeyond = std::abs(way.position - end) > 0.01f; // places in the window are not exact
+    const bool isBeyond = std::abs(way.position - end) > 0.01f; // tolerates rounding errors
     if (motion.target || (isBeyond && _ends == ScrollEnds::Elastic)) {
-        // A spring without any swinging, exact for every length of a frame.
+        // A critically damped spring, computed exactly for any frame length.
         const float rest = motion.target.value_or(end), pull = way.position - rest;
         const float kick = motion.velocity + Stiffness * pull, left = std::exp(-Stiffness * seconds);
         const float position = (pull + kick * seconds) * left;
@@ -249,7 +251,7 @@ void ScrollView::UpdateAll() {
                 if (view.Scrolls(axis))
                     view.Step(axis, seconds);
         });
-    // Who hears that one has moved may move others.
+    // A listener of one scroll view may move another.
     constexpr int Rounds = 4;
     bool hasMoved = true;
     for (int round = 0; hasMoved && round < Rounds; ++round) {

@@ -6,7 +6,7 @@
 
 namespace Zarodor::ADV {
 
-/// Creates flat characters and lights the one who speaks.
+/// Creates 2D characters and highlights the speaker.
 class ADVCharacterManager : public Component {
   public:
     using Characters = std::vector<Ptr<ADVViewCharacter>>;
@@ -19,7 +19,7 @@ class ADVCharacterManager : public Component {
     }
 
     void SetSpeakerBrightness(const Characters& characters, const std::string& speakerName);
-    /// Lights all.
+    /// Highlights all characters.
     void ResetSpeakerBrightness(const Characters& characters) { SetSpeakerBrightness(characters, ""); }
 
     FIELDS(copied(_characterImage))

@@ -6,10 +6,10 @@
 
 namespace Zarodor::ADV {
 
-/// The picture of a thing that is held up to be looked at.
+/// The image of an item that a story shows in close-up.
 class ADVViewItem : public ADVViewObjectBase {
   public:
-    /// Item pictures are built-in assets, not downloads.
+    /// Item images are built-in assets, not downloads.
     void Initialize(const std::string& itemName);
 
     MORE_FIELDS(ADVViewObjectBase, _image)

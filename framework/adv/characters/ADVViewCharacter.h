@@ -13,18 +13,18 @@ struct ADVCharacterParam {
     std::string faceName;
 };
 
-/// A flat character: a body picture with a face picture on it.
+/// A 2D character: an image of the body with an image of the face on top.
 class ADVViewCharacter : public ADVViewObjectBase {
   public:
     Task<> FadeAsync(FadeType fadeType, float duration) override;
     /// A looping shake returns at once and lasts until the next shake.
     Task<> ShakeAsync(float power, float duration, bool loop) override;
-    /// What the paths of the pictures begin with.
+    /// The prefix of the image paths.
     virtual std::string ImagePrefix() const;
-    /// Loads the pictures. An unknown character keeps the old ones; an unknown face name throws.
+    /// Loads the images. An unknown character keeps the previous ones; an unknown face name throws.
     virtual Task<> InitializeAsync(ADVCharacterParam characterParam);
 
-    /// Lights the character and brings it to the front if it is the speaker or nobody is; dims it otherwise.
+    /// Highlights the character and brings it to the front if it is the speaker or nobody is; dims it otherwise.
     void SetSpeackerBrightness(const std::string& characterName);
 
     int BodyId() const { return _bodyId; }
@@ -38,7 +38,7 @@ class ADVViewCharacter : public ADVViewObjectBase {
     void TintParts(Color color, float duration);
 
     Ptr<Image> _bodyImage, _faceImage;
-    std::vector<Ptr<Image>> _partsList; ///< the images that are lit and dimmed
+    std::vector<Ptr<Image>> _partsList; ///< the images that are highlighted and dimmed
     std::string _characterName, _faceName;
     int _bodyId = 0;
     std::vector<Tween> _tints;

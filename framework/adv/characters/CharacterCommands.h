@@ -6,9 +6,9 @@
 
 namespace Zarodor::ADV {
 
-// Commands that create flat characters, window icons and items.
+// Commands that create 2D characters, window icons and items.
 
-/// ［キャラ作成：name］ creates a hidden character without pictures.
+/// ［キャラ作成：name］ creates a hidden character without images.
 class ADVCommandCreateCharacter : public ADVCommandBase {
   public:
     ADVCommandParams Params() override { return {Required(_objectName)}; }
@@ -18,7 +18,7 @@ class ADVCommandCreateCharacter : public ADVCommandBase {
     std::string _objectName;
 };
 
-/// ［キャラ表情：name、キャラ名：Ilka、体：1、顔：smile］ sets a character's pictures.
+/// ［キャラ表情：name、キャラ名：Ilka、体：1、顔：smile］ sets a character's images.
 class ADVCommandSetCharacterParameter : public ADVCommandBase {
   public:
     ADVCommandParams Params() override {

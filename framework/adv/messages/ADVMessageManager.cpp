@@ -54,7 +54,7 @@ Task<> ADVMessageManager::ShowMessageAsync(std::string message, Callback onCance
     CheckNewMessage(message);
     RequireTargetWindow().Show(message, params.TextSpeed() * params.ViewSpeed(), OnMessageShowingCompleted);
 
-    EndMessage(); // of a caller that is still waiting
+    EndMessage(); // ends a previous call that is still waiting
     const Completion<> pageTurned = CurrentTaskSource.emplace();
     const int number = ++_messageNumber;
     _onTypingCanceled = std::move(onCancel);

@@ -24,7 +24,7 @@ class ADVMessageManager : public Component {
     // The latest speaker; copied into each backlog entry.
     int LastSpeakerCharacterId = -1;
     std::string LastSpeakerName;
-    /// Replays the voices of the coming message, which takes it into the backlog. See `AppendVoiceAction`.
+    /// Replays the voices of the next message, which moves it into the backlog. See `AppendVoiceAction`.
     Callback LastVoiceAction;
     /// Completing it ends the running message.
     std::optional<Completion<>> CurrentTaskSource;
@@ -59,7 +59,7 @@ class ADVMessageManager : public Component {
 
     /// The window that receives text, or null.
     Ptr<ADVViewMessageWindow> TargetWindow() const { return _targetWindow; }
-    /// The same, but throws when there is none.
+    /// Like `TargetWindow`, but throws when there is none.
     ADVViewMessageWindow& RequireTargetWindow() const;
     void SetTargetWindow(Ptr<ADVViewMessageWindow> window);
     /// The action runs on the present target window and on every later one.
@@ -67,9 +67,9 @@ class ADVMessageManager : public Component {
 
     /// Copies the named story template, or the default window when there is none.
     Task<Ptr<ADVViewMessageWindow>> CreateWindowAsync(std::string name);
-    /// In the target window when `window` is null.
+    /// Creates the icon in the target window when `window` is null.
     Ptr<ADVViewCharacterIcon> CreateCharacterIcon(Ptr<ADVViewMessageWindow> window);
-    /// Switches the default window off.
+    /// Hides the default window.
     void Hide() { _messageWindowPrefab->gameObject().SetActive(false); }
     void SwitchFinishIcon(bool isShow) { RequireTargetWindow().SwitchFinishIcon(isShow && !_isAutoOn); }
 

@@ -6,7 +6,7 @@
 
 namespace Zarodor::ADV {
 
-// Commands for the frame of the text: speaker, titles and windows.
+// Commands for the speaker, titles and message windows.
 
 /// ［話：name］ sets the speaker of the following messages. Without a name they are narration.
 class ADVCommandSpeaker : public ADVCommandBase, public IADVSubCommand, public IADVResourceRequiredCommand {

@@ -8,7 +8,7 @@
 
 namespace Zarodor::ADV {
 
-/// Story pictures by path, each loaded once. Made by `std::make_shared`.
+/// Story images by path, each loaded once. Create it with `std::make_shared`.
 class ADVSpriteCache final : public AssetManagement::Cache<std::shared_ptr<Sprite>> {
   protected:
     Task<std::shared_ptr<Sprite>> LoadAsync(std::string name) override {

@@ -27,9 +27,9 @@ class ADVViewObjectBase : public Component {
     /// Called with the start and end x after each move.
     std::function<void(float, float)> OnMoved = [](float, float) {};
 
-    /// What moves and jumps: the object's own rectangle unless the template names another.
+    /// The rectangle that moves and jumps: the object's own unless the template names another.
     RectTransform& rect() const { return _rectTransform ? *_rectTransform : gameObject().rect(); }
-    /// What zooms and shakes: the object's own rectangle unless the template names another.
+    /// The rectangle that zooms and shakes: the object's own unless the template names another.
     RectTransform& Body() const { return _body ? *_body : gameObject().rect(); }
     void SetAnchoredPosition(Vector2 value) { rect().SetAnchoredPosition(value); }
 

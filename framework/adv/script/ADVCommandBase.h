@@ -77,7 +77,7 @@ class ADVCommandBase : public Retained {
     template <class T> ADVFunctionProvider::Handle<T> Find() const {
         return FunctionProvider ? FunctionProvider->Get<T>() : nullptr;
     }
-    /// The same, but a missing manager fails the command.
+    /// Like `Find`, but a missing manager fails the command.
     template <class T> ADVFunctionProvider::Handle<T> Require() const {
         auto manager = Find<T>();
         if (!manager)
@@ -89,7 +89,7 @@ class ADVCommandBase : public Retained {
     static Task<> ForEachTargetAsync(std::string_view names, const std::function<Task<>(std::string)>& start);
 };
 
-/// A command that takes the following lines, up to the end marker.
+/// A command that contains the following lines, up to the end marker.
 class IADVCommandNest {
   public:
     virtual ~IADVCommandNest() = default;

@@ -28,7 +28,7 @@ class ADVCommandParser {
     /// `firstLine` is the number in the file of the first line that will be read.
     ADVCommandParser(Ptr<ADVFunctionProvider> provider, std::string resourceLabel, int firstLine = 1);
 
-    /// Takes lines off `resource` until it is empty or an end marker was taken. Throws `ADVParseError`.
+    /// Removes lines from `resource` until it is empty or an end marker was read. Throws `ADVParseError`.
     /// With `isSubCommandFilter` only sub-commands are kept. With `goToAfterCommandType`, a class name, the list is cut
     /// so that it resumes after the first command of that class.
     ADVCommandList CreateCommandList(Lines& resource, bool isSubCommandFilter = false,

@@ -20,7 +20,7 @@ class ADVCommandPlayer {
     /// Cancels the sub-commands of the list.
     void DoCancelCommand() const;
 
-    /// Runs one command. Its failure is logged with scene and line, so that the story goes on. Throws
+    /// Runs one command. Its failure is logged with scene and line, so that the story continues. Throws
     /// `OperationCanceled` once the story has stopped.
     static Task<> RunAsync(std::shared_ptr<ADVCommandBase> command, bool isFastForward = false);
 

@@ -17,7 +17,7 @@ class ADVSceneData {
     Task<> DoCommandAsync() const { return _commandPlayer.DoCommandAsync(); }
     /// Every command, each followed by those nested in it.
     ADVCommandList GetCommandListAll() const;
-    /// Whether a branch route stands at the top level.
+    /// Whether the scene has a branch route at the top level.
     bool HasBranchRoute() const;
     std::string CreateExportTextData(IADVExportDataConverter& converter) const;
 

@@ -97,7 +97,8 @@ Task<> ADVScenePlayer::SkipSceneAsync() {
 }
 
 void ADVScenePlayer::CancelSkip() {
-    // Cleared here and not where the skip resumes: the command that cancels goes on first and must see normal speed.
+    // The skip mode ends here and not in the resumed task, because the command that cancels the skip runs first and
+    // must see the normal speed.
     if (auto source = std::exchange(_skipTaskSource, std::nullopt)) {
         ADVPlayParams::Instance().IsSkipMode = false;
         source->Set();

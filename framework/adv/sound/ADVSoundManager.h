@@ -54,7 +54,7 @@ class ADVSoundManager {
     }
     Ptr<Sound::IVoiceController> GetCharacterVoiceController(const std::string& characterName) const;
 
-    /// Stops effects and voices, once. The music goes on.
+    /// Stops effects and voices, once. The music continues.
     void OnDestroy();
 
     float DefaultBgmFadeTime() const { return _defaultBgmFadeTime; }

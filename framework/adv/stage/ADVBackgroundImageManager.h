@@ -8,17 +8,17 @@
 
 namespace Zarodor::ADV {
 
-/// Loads background pictures for the background view. Of two requests, the newer wins however their loads end.
+/// Loads images for the background view. Of two requests, the newer wins regardless of which load ends first.
 class ADVBackgroundImageManager : public Component {
   public:
-    /// The transition "ルール画像=name" wipes by the grey picture of that name.
+    /// The transition "ルール画像=name" wipes with the greyscale rule image of that name.
     static constexpr std::string_view RuleImageKeyword = "ルール画像", RuleImageSplitter = "=";
 
-    /// A missing picture is logged and leaves the stage as it is.
+    /// A missing image is logged and leaves the stage unchanged.
     Task<> ShowImageAsync(std::string bgImgPath, float duration, std::string transitionType);
     Task<> ShowColorAsync(Color color, float duration);
 
-    /// Empty for a transition without a rule picture.
+    /// Empty for a transition without a rule image.
     static std::string GetRuleImagePath(const std::string& transitionType);
 
     Ptr<ADVViewBackground> BackgroundView() const { return _background; }

@@ -98,7 +98,7 @@ CancellationToken ADVViewBackground::Refresh() {
     _transition.Stop();
     _tintFade.Stop();
     HideSub();
-    if (_background->Sprite()) // a plain background is nothing but its colour
+    if (_background->Sprite()) // a background without an image only has its colour
         _background->SetColor(Color::White);
     return token;
 }

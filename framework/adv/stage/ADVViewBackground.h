@@ -9,8 +9,8 @@
 
 namespace Zarodor::ADV {
 
-/// The background picture or colour, with its transitions and films. It is transparent until the first one is set.
-/// A new request stops the running transition, which then leaves the images alone.
+/// The background image or colour, with its transitions and filters. It is transparent until the first one is set. A
+/// new request stops the running transition, which then leaves the images unchanged.
 class ADVViewBackground : public ADVViewObjectBase {
   public:
     static constexpr const char* SHADER_FILTER = "Zarodor/ADV/BackgroundFilter";
@@ -21,7 +21,7 @@ class ADVViewBackground : public ADVViewObjectBase {
     Task<> ShowImageAsync(std::shared_ptr<Sprite> sprite, float duration, std::string transitionType,
                           std::shared_ptr<Sprite> ruleImage);
     Task<> ShowBackgroundColorAsync(Color color, float duration) { return CrossFadeAsync(nullptr, color, duration); }
-    /// Fades to sepia or to a tint. A tint ends with its picture; sepia stays until a tint replaces it.
+    /// Fades to sepia or to a tint. A tint ends with its image; sepia stays until a tint replaces it.
     void ApplyFilter(const std::string& filterName, const std::string& hexColor, float duration, float darkness);
 
     void Awake() override;

@@ -18,7 +18,7 @@ class ADVCommandBackgroundImage : public ADVCommandBase, public IADVSubCommand, 
     Task<> DoCommandAsync() override;
     void DoCancelCommand() override { CallOnce(_cancelAction); }
     virtual std::string GetBackgroundImageFilePath();
-    /// The picture, then the rule picture or an empty text.
+    /// The image, then the rule image or an empty text.
     std::vector<std::string> GetResourcePaths() override;
 
   protected:

@@ -15,13 +15,13 @@ std::shared_ptr<AssetBundleAssetLoader> instance;
 constexpr const char* ListFile = "files.msgpack";
 constexpr const char* FolderInBundles = "Assets/AssetBundles/";
 
-/// Whether the asset's name ends with the path, its extension left aside.
+/// Whether the asset's name, without its extension, ends with the path.
 bool Matches(std::string_view asset, std::string_view path) {
     const size_t dot = asset.rfind('.');
     return dot != asset.npos && asset.substr(0, dot).ends_with(path);
 }
 
-/// Adds what a bundle needs, each bundle followed by what that one needs.
+/// Adds a bundle's dependencies, each followed by its own.
 void AddDependencies(const AssetBundleList& list, const std::string& bundle, std::vector<std::string>& found) {
     auto data = list.find(bundle);
     if (data == list.end())
@@ -47,14 +47,15 @@ std::optional<IncludedAssetBundle> FindAsset(const AssetBundleList& list, const 
 } // namespace
 
 std::shared_ptr<AssetBundleAssetLoader> AssetBundleAssetLoader::Create(std::shared_ptr<AssetBundleCache> cache) {
-    ApplicationEvents::Quitting().Subscribe([] { instance = nullptr; }); // objects in bundles end before the engine
+    // Assets must be released before the engine shuts down.
+    ApplicationEvents::Quitting().Subscribe([] { instance = nullptr; });
     instance.reset(new AssetBundleAssetLoader(std::move(cache)));
     return instance;
 }
 
 const std::shared_ptr<AssetBundleAssetLoader>& AssetBundleAssetLoader::Instance() {
     if (!instance)
-        throw Error("an asset bundle is asked for before there is a loader for them");
+        throw Error("an asset bundle is requested before there is a loader for them");
     return instance;
 }
 
@@ -66,18 +67,18 @@ Task<std::shared_ptr<Asset>> AssetBundleAssetLoader::LoadAssetAsync(AssetRequest
     std::vector<Task<std::shared_ptr<AssetBundle>>> loads;
     for (const std::string& name : place->Dependencies)
         loads.push_back(LoadBundleAsync(name));
-    auto dependencies = co_await WhenAll(std::move(loads)); // held until the asset is there
+    auto dependencies = co_await WhenAll(std::move(loads)); // held until the asset is loaded
     auto bundle = co_await LoadBundleAsync(place->Bundle);
     if (!bundle)
         co_return nullptr;
     bundle->SetNeighbours({dependencies.begin(), dependencies.end()});
-    // As other assets name it, so that all of them get the same one.
+    // The path by which other assets refer to it, so that all of them share one instance.
     request.path = FolderInBundles + place->Asset.substr(0, place->Asset.rfind('.'));
     co_return co_await bundle->LoadAsync(std::move(request));
 }
 
 Task<std::shared_ptr<AssetBundle>> AssetBundleAssetLoader::LoadBundleAsync(std::string name) {
-    // If that fails, the file that is here will do.
+    // If the download fails, the existing file is used.
     co_await RevisionManager::Instance().DownloadAsync(ToDownloadPath(name));
     co_return co_await _cache->GetOrLoadAsync(std::move(name));
 }
@@ -93,7 +94,7 @@ Task<> AssetBundleAssetLoader::UpdateListAsync() {
 }
 
 Task<std::shared_ptr<const AssetBundleList>> AssetBundleAssetLoader::GetAssetBundleListAsync() {
-    while (!_assetBundleList) // it may be forgotten as soon as it is here
+    while (!_assetBundleList) // `ClearCacheAll` may release the list as soon as it is loaded
         co_await UpdateListAsync();
     co_return _assetBundleList;
 }
@@ -105,7 +106,7 @@ void AssetBundleAssetLoader::ClearCacheAll() {
 
 std::optional<IncludedAssetBundle> AssetBundleAssetLoader::GetIncludedAssetBundle(const std::string& path) const {
     if (!_assetBundleList)
-        throw Error("the list of asset bundles is asked for \"" + path + "\" before it was read");
+        throw Error("the list of asset bundles is searched for \"" + path + "\" before it was read");
     return FindAsset(*_assetBundleList, path);
 }
 

@@ -69,7 +69,7 @@ void SetAlarm(Player& player, PushNotificationSchedule alarm) {
     player.State<Alarms>().bySlot[alarm.SettingSlotIdx] = {alarm, FindNextRing(alarm, player.now)};
 }
 
-/// Sends what is due, and says when to ask again.
+/// Sends the due messages, and tells the client when to ask again.
 void Ring(Player& player, const Answering& answer) {
     for (auto& [slot, alarm] : player.State<Alarms>().bySlot) {
         auto& [schedule, due] = alarm;

@@ -5,7 +5,7 @@
 #include "shared/masters/StockMaster.h"
 #include "shared/services/IAutoLoopLiveService.h"
 
-// Each live of a series is paid for when it begins, and brings its gains when it is finished. Results tell the sums.
+// Each live of a series is paid for at its start and rewarded at its end. Results contain the totals.
 
 namespace LocalServer {
 namespace {
@@ -13,7 +13,7 @@ namespace {
 /// A live that repeats itself.
 struct LiveSeries {
     LiveStartRequest live;
-    int left = 0;                     ///< lives that have not begun
+    int left = 0;                     ///< lives that have not started
     AutoLoopLiveBreakResponse gained; ///< by the finished lives
 
     FIELDS(live, left, gained)
@@ -24,7 +24,7 @@ struct AutoLoop {
 
     std::optional<LiveSeries> series; ///< until its last live is finished
     int livesToday = 0;
-    DateTime extensionEnd; ///< until when the daily limit is raised
+    DateTime extensionEnd; ///< until when the daily limit is higher
 
     FIELDS(series, livesToday, extensionEnd)
 };

@@ -22,7 +22,7 @@ StringInputResponse ModifyDeck(Player& player, Deck deck, bool) {
         Require(id == 0 || (player.data.Cards().contains(id) && std::ranges::count(deck.CardIds, id) == 1));
     StringInputResponse name = player.Write(deck.Name, deck.Name, CommonValueType::CardDeckNameMaxLength);
     stored = std::move(deck);
-    if (player.data.TutorialPhase == TutorialPhase::None) // which makes the first deck by itself
+    if (player.data.TutorialPhase == TutorialPhase::None) // the tutorial composes the first deck itself
         player.Emit(Deed{MissionCondition::EditDeck});
     return name;
 }

@@ -3,7 +3,7 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/services/ICardService.h"
 
-// How the player's cards are shown: their pictures, and the ones in the profile.
+// How the player's cards are shown: their illustrations, and the cards on the profile.
 
 namespace LocalServer {
 namespace {

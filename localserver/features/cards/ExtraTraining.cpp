@@ -7,7 +7,8 @@
 namespace LocalServer {
 namespace {
 
-/// A spare copy pays for a step. Without one, the client offers the stock that stands for any card of that rarity.
+/// Pays for a step with a spare copy. Without one, the client offers the stock that replaces a copy of any card of that
+/// rarity.
 UpgradeCardResponse Stack(Player& player, int cardId, const OrderedMap<int, int>& usedStocks) {
     Card& card = player.GetCard(cardId);
     const auto master = card.Master();

@@ -15,7 +15,7 @@ Inventory GrowCard(Player& player, Card& card, const std::function<void(Card&)>&
     std::vector<Reward> rewards = GetRankRewards(player, *character, oldRank);
     for (const auto& [isRepeated, row] :
          GetLevelUpRewards(bondRows, oldBond, GetLevelFromAffection(bondRows, card.Affection)))
-        if (row->Category != RewardCategory::Episode) // the bond itself opens it
+        if (row->Category != RewardCategory::Episode) // the bond itself unlocks stories
             rewards.push_back({row->Category, row->RewardId, row->Amount});
     return player.Give(rewards);
 }

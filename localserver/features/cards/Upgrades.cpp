@@ -14,8 +14,7 @@ namespace {
 
 using Stocks = OrderedMap<int, int>;
 
-/// Takes items from the player and adds up what `getValue` says that one is worth. Refuses items that are worth
-/// nothing.
+/// Takes items from the player and returns the sum of their values according to `getValue`. Refuses worthless items.
 template <class F> int64_t SpendItems(Player& player, const Stocks& items, F getValue) {
     int64_t total = 0;
     for (const auto& [id, count] : items) {
@@ -93,7 +92,7 @@ UpgradeCardResponse LimitBreak(Player& player, int cardId, const Stocks& crystal
     return Respond(player, card, spent);
 }
 
-/// Gives a card back the skill that an event has replaced.
+/// Restores the skill of a card that an event has replaced.
 std::shared_ptr<Card> InitOverWriteSkill(Player& player, int cardId) {
     Card& card = player.GetCard(cardId);
     bool isReplaced = false;

@@ -8,7 +8,7 @@
 namespace LocalServer {
 namespace {
 
-/// A costume is named by the card that brings it, or by a row of its own.
+/// `clothId` is the card that includes the costume, or a row of `ClothMaster`.
 void ChangeClothes(Player& player, int characterId, int clothId) {
     if (clothId == 0) {
         player.data.CharacterClothes.erase(characterId);
@@ -23,7 +23,7 @@ void ChangeClothes(Player& player, int characterId, int clothId) {
 }
 
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
-    // Every other costume, so that the screens show both kinds.
+    // Every second costume, so that the screens show owned and missing ones.
     for (bool isOwned = true; const auto& cloth : ClothMaster::GetList()) {
         if (isOwned)
             player.data.Inventory.Clothes.insert(cloth->Id);

@@ -7,7 +7,7 @@ struct CharacterMaster;
 
 namespace LocalServer {
 
-/// What a character's rank brings that was reached since `oldRank`. Stories are left out: the rank itself opens them.
+/// The rewards for a character's ranks above `oldRank`, without stories, which the rank itself unlocks.
 std::vector<Reward> GetRankRewards(const Player& player, const CharacterMaster& character, int oldRank);
 
 } // namespace LocalServer

@@ -95,7 +95,7 @@ std::pair<SurveyQuestionData, int> AnswerQuestion(Player& player, int surveyId, 
     auto& answers = player.State<Answers>().answers[surveyId];
     if (index == 0)
         answers.clear();
-    Require(int(answers.size()) >= index); // nobody skips a question
+    Require(int(answers.size()) >= index); // questions cannot be skipped
     answers[index] = answerId;
     if (question + 1 == survey.Questions.end())
         return {{}, Evaluate(survey, answers)};
@@ -161,7 +161,7 @@ FEATURE(Surveys) {
 
     feature.On<DayBegan>([](Player& player, auto&) { ++player.State<Answers>().days; });
     feature.On<HomeVisited>(Offer);
-    // Veterans have been asked long ago. Only home refuses to ask them again.
+    // Home never offers the surveys to veterans, but they can still be opened directly.
     feature.On<VeteranPrepared>([](Player& player, auto&) { player.State<Answers>().days = INT_MIN / 2; });
 }
 

@@ -15,7 +15,7 @@ struct DJBooth {
     static std::vector<DJBoothMedley> MakeBlankMedleys();
 };
 
-/// Those of any player.
+/// The set lists of any player.
 std::vector<DJBoothMedley> GetMedleys(Player& player, int64_t userId);
 
 } // namespace LocalServer

@@ -33,7 +33,7 @@ struct GuestBooks {
     FIELDS(lastId, byOwner)
 };
 
-/// What the player knows of the own book, and the last set list that was played in another club.
+/// Until when the player has read their own guest book, and the last set list that they played in another club.
 struct GuestBookVisits {
     static constexpr std::string_view Key = "GuestBookVisits";
 
@@ -114,7 +114,7 @@ ScoreLogResponse GetScoreLog(Player& player, int64_t userId) {
     return response;
 }
 
-/// Remembers what the player may write about.
+/// Remembers the play, so that the player can write an entry about it.
 void RememberPlay(Player& player, const LiveFinished& live) {
     auto& visits = player.State<GuestBookVisits>();
     visits.owner = 0;

@@ -3,7 +3,7 @@
 
 namespace LocalServer {
 
-/// Whom the player has liked today, and why. Everybody can be liked once a day for each reason.
+/// The players who got a like from this player today, by reason. Everybody can be liked once a day for each reason.
 struct SentLikes {
     static constexpr std::string_view Key = "SentLikes";
 

@@ -21,7 +21,7 @@ bool IsOwned(const Player& player, int musicId) {
 void SetMusic(Player& player, int setlistId, std::vector<int> musicIds) {
     DJBoothMedley& medley = GetMedley(player, setlistId);
     Require(musicIds.size() == DJBoothMedley().MusicIds.size());
-    // Only a private one may have empty places.
+    // Only a private set list may have empty slots.
     for (int id : musicIds)
         Require((id == 0 && !medley.IsActive) || IsOwned(player, id));
     medley.MusicIds = std::move(musicIds);

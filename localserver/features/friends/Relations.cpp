@@ -105,7 +105,8 @@ std::vector<FriendProfile> GetFriends(Player& player, int musicId) {
 
 // ---- made-up players
 
-/// Every fifth one is a friend, and every third of these a favourite one. Some requests wait on either side.
+/// Every fifth made-up player is a friend, and every third of these a favourite one. Some requests are pending in each
+/// direction.
 void MakeFriends(Player& player, const VeteranPrepared&) {
     constexpr std::array Pattern{FavoriteFriend, None, Pending, Sent, None, Friend, None, None,
                                  None,           None, Friend,  None, Sent, None,   None};
@@ -120,7 +121,7 @@ void MakeFriends(Player& player, const VeteranPrepared&) {
         }
 }
 
-/// They accept by the next day.
+/// Made-up players accept requests by the next day.
 void AcceptRequests(Player& player, const DayBegan&) {
     const auto relations = player.State<Friends>().byUser;
     for (const auto& [userId, status] : relations)
@@ -133,7 +134,7 @@ void AcceptRequests(Player& player, const DayBegan&) {
 
 void Relate(Player& player, int64_t userId, FriendStatus status) {
     Store(player, userId, status);
-    if (IsMadeUp(userId) || !UserExists(player, userId)) // they keep no side of their own
+    if (IsMadeUp(userId) || !UserExists(player, userId)) // made-up players have no stored relations
         return;
     Player other(userId, player.world);
     Store(other, player.id, status == Sent ? Pending : status);

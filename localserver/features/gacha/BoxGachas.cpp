@@ -37,7 +37,7 @@ void SetJackpot(Player& player, int gachaId, int rowId) {
     box.LeftRewards[rowId] = 1;
 }
 
-/// Takes out one thing; each that is left is as likely as any other.
+/// Draws one item. All remaining items are equally likely.
 int TakeOne(Player& player, BoxGachaStatus& box) {
     int count = 0;
     for (const auto& [id, left] : box.LeftRewards)

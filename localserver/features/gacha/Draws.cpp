@@ -41,7 +41,8 @@ void RequireLimit(const Gachas& state, const GachaDrawMaster& draw, int times) {
             Require(step->Id >= draw.Id || !isOpen(*step, 1));
 }
 
-/// `count` is the amount of the stock where players choose one; 0 from a client that did not ask.
+/// How many times a draw is paid for. `count` is the amount of the stock that the player chose, or 0 if the client
+/// offered no choice.
 int GetTimes(const GachaDrawMaster& draw, int count) {
     const int most = draw.Stock()->ConsumeAmount;
     if (most < 1 || draw.Gacha()->IsNotInstantDecideGacha() || count == 0)
@@ -176,7 +177,7 @@ std::vector<int> DrawCards(Player& player, const GachaDrawMaster& draw, int time
     return cards;
 }
 
-/// What each card is to the player, who may get one several times at once.
+/// Determines what each drawn card means for the player, who may draw the same card several times at once.
 std::vector<GachaCard> Judge(const Player& player, const std::vector<int>& cardIds) {
     std::vector<GachaCard> cards;
     OrderedMap<int, int> copies; ///< owned, and drawn so far
@@ -197,7 +198,7 @@ std::vector<GachaCard> Judge(const Player& player, const std::vector<int>& cardI
     return cards;
 }
 
-/// Gives drawn cards to the player and fills in what the client shows of them.
+/// Adds drawn cards to the player's inventory, and fills in what the client shows of them.
 void Grant(Player& player, const GachaMaster& gacha, const std::vector<int>& cardIds, GachaResponse& response) {
     const auto featured =
         gacha.IsRemasterGacha() ? ValueOf(player.State<Gachas>().requested, gacha.Id) : gacha.PickUpCardIds;
@@ -288,7 +289,7 @@ GachaResponse Draw(Player& player, int drawId, int count) {
     return response;
 }
 
-/// Pays for a result that the player has accepted, and gives it.
+/// Pays for a result that the player has accepted, and grants it.
 GachaResponse Accept(Player& player, const GachaDrawMaster& draw, const std::vector<int>& cards) {
     GachaResponse response;
     player.Spend(draw.StockId, draw.StockAmount);
@@ -326,7 +327,7 @@ GachaResponse DecideRerollable(Player& player, int drawId) {
     RequireOpen(player, *draw->Gacha());
     const auto cards = std::exchange(player.State<Gachas>().undecided[drawId], {});
     Require(!cards.empty());
-    if (draw->Gacha()->Category == GachaCategory::Tutorial) // at once: it cannot be drawn again
+    if (draw->Gacha()->Category == GachaCategory::Tutorial) // granted at once, because it cannot be drawn again
         player.data.TutorialPhase = Update(player.data.TutorialPhase, IsTutorialVersion2(player.data.TutorialPhase)
                                                                           ? TutorialPhase::FinishGachaVersion2
                                                                           : TutorialPhase::FinishGacha);
@@ -399,7 +400,7 @@ void ResetLimits(Player& player, const DayBegan& began) {
             state.drawCounts[draw->Id] = 0;
 }
 
-/// Somebody who has drawn before: half-full gauges, and two steps taken where wheels turn.
+/// Gives a veteran some history: half-full gauges, and two completed steps in gachas with wheels.
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     auto& state = player.State<Gachas>();
     for (const auto& gacha : GachaMaster::GetList()) {

@@ -5,7 +5,7 @@
 
 namespace LocalServer {
 
-/// What the tables do not say: `content/server/Gachas.json`.
+/// Settings that the tables lack, from `content/server/Gachas.json`.
 struct GachaSettings {
     static constexpr std::string_view Key = "Gachas";
 
@@ -16,7 +16,7 @@ struct GachaSettings {
     FIELDS(PickUpPercent, PickUpDuplicate, MainBonus, SubBonus, Effects)
 };
 
-/// How far a player is in every gacha; by gacha where nothing else is said.
+/// The player's progress in all gachas. Maps are keyed by gacha unless noted otherwise.
 struct Gachas {
     static constexpr std::string_view Key = "Gachas";
 
@@ -49,10 +49,10 @@ template <class V> V ValueOf(const OrderedMap<int, V>& map, int key) {
     return found == map.end() ? V() : found->second;
 }
 
-/// The next bonus that the player may choose; none where there is no further one.
+/// The next bonus that the player may choose; empty where there is no further one.
 std::optional<GachaSelectBonusStatus> GetSelectBonus(const Gachas& state, const GachaMaster& gacha);
 
-/// Counts the cards of a draw towards all bonuses of its gacha, and gives those that are reached.
+/// Counts the cards of a draw towards all bonuses of its gacha, and grants those that are reached.
 void CountTowardsBonuses(Player& player, const GachaDrawMaster& draw, int times, int cards, GachaResponse& response);
 
 } // namespace LocalServer

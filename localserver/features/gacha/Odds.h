@@ -11,14 +11,14 @@ struct CardChance {
 };
 using Odds = std::vector<CardChance>;
 
-/// What a wheel or a player's choice changes. Factors multiply a chance, as far as 100 % allow.
+/// How a wheel or the player's choice changes the odds. Factors multiply a chance, up to a total of 100 %.
 struct OddsChanges {
     std::vector<int> requested; ///< the cards that the player chose for a remaster gacha
     int pickUpFactor = 1;       ///< for the featured cards
     int rarityFactor = 1;       ///< for the highest rarities
 };
 
-/// The chance of each card that a gacha can bring with these rates. Draws and the odds panel both use it.
+/// The chance of each card of a gacha with these rates. Draws and the odds panel both use it.
 Odds GetOdds(const GachaMaster& gacha, const GachaTableRateMaster& rates, int pickUpPercent,
              const OddsChanges& changes = {});
 

@@ -41,7 +41,7 @@ std::vector<GradeMusicListMaster::Row> GetGrades(int seasonId) {
     return grades;
 }
 
-/// None when nothing was passed in the season.
+/// Null when nothing was passed in the season.
 GradeMusicListMaster::Row FindHighest(Player& player, int seasonId) {
     GradeMusicListMaster::Row highest;
     for (const auto& grade : GetGrades(seasonId))
@@ -57,7 +57,7 @@ bool IsMissionReached(Player& player, const MissionDetailMaster& mission) {
     return false;
 }
 
-/// The grade below was passed, and whatever else the grade asks for.
+/// Whether the grade below was passed and the grade's own conditions are met.
 bool IsOpen(Player& player, const GradeMusicListMaster& grade) {
     const auto grades = GetGrades(grade.SeasonId);
     const auto place = std::ranges::find(grades, grade.Id, &GradeMusicListMaster::Id);
@@ -73,7 +73,7 @@ int64_t Start(Player& player, const GradeStartRequest& request) {
     Require(IsValidTerm(*grade->Season(), player.now), ApiStatusCode::TermsNotValid);
     player.GetDeck(request.DeckId);
     auto& log = player.State<GradeLog>();
-    if (request.PlayId == 0) { // whatever was played before is lost
+    if (request.PlayId == 0) { // a new run replaces the previous one
         Require(IsOpen(player, *grade));
         log.gradeId = grade->Id;
         log.chartIndex = 0;
@@ -84,7 +84,7 @@ int64_t Start(Player& player, const GradeStartRequest& request) {
     return ++log.playId;
 }
 
-/// Only a chart that left some life is finished. The player's records stay as they are, as nothing is won here.
+/// Finishes a chart, which the player must have survived. Grades do not change the player's chart records.
 ClearInfo Finish(Player& player, const LiveFinishRequest& request) {
     auto& log = player.State<GradeLog>();
     Require(log.isPlaying && request.PlayIdx == log.playId, ApiStatusCode::LiveAlreadyEnded);

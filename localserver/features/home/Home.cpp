@@ -45,7 +45,7 @@ bool IsUnlocked(Player& player, const LoginBonusMaster& bonus) {
     return isUnlocked;
 }
 
-/// Gives the next day of a bonus and returns its number. A daily bonus starts over; a campaign ends, with 0.
+/// Grants the next day of a bonus and returns its number. A daily bonus starts over; a campaign ends and returns 0.
 int GiveNextDay(Player& player, const LoginBonusMaster& bonus, Inventory& changes) {
     const auto event = FindEvent(bonus, player.now);
     const auto days = bonus.GetItems(event ? event->Id : 0);

@@ -1,4 +1,4 @@
-// What a live's result carries besides its gains: songs to play next.
+// Adds recommended songs to a live's result.
 #include "localserver/game/Feature.h"
 #include "shared/live/LiveFinish.h"
 #include "shared/live/LiveResult.h"

@@ -40,7 +40,7 @@ void Check(const ScoreData& play) {
         throw Refusal(ApiStatusCode::ConditionNotSatisfied);
 }
 
-/// None where the event takes no items, and without an event.
+/// Empty where the event takes no items, and without an event.
 std::optional<LiveStartStockInfo> GetEventPrice(const LiveStartRequest& live) {
     const auto aggregation = EventAggregationBaseMaster::GetOrDefault(live.EventAggregationId);
     return aggregation ? aggregation->GetStockInfo() : std::nullopt;
@@ -66,7 +66,7 @@ int GetMultiplier(const LiveStartRequest& live) {
     return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
 }
 
-/// Keeps the best of this play and of those before.
+/// Updates a record, which keeps the best values of all plays.
 void UpdateRecord(ClearInfo& record, const LiveStartRequest& live, const LiveFinishRequest& finish) {
     auto raise = [](auto& best, auto value) { best = std::max<std::remove_reference_t<decltype(best)>>(best, value); };
     const ScoreData& play = finish.ScoreData;
@@ -100,7 +100,7 @@ void UpdateRating(Player& player, int chartId, int score, LiveResult& result) {
         player.data.Profile->HighScoreRating = result.HighScoreRating = total;
 }
 
-/// What the player wins for each point of voltage.
+/// Grants the rewards for each point of voltage.
 void GiveGains(Player& player, int voltage, LiveResult& result) {
     const Economy& economy = player.world.Settings<Economy>();
     for (const Reward& reward : economy.Live) {
@@ -134,7 +134,7 @@ void GiveGains(Player& player, int voltage, LiveResult& result) {
     }
 }
 
-/// What a chart brings for the ranks and the number of plays that a record has just reached.
+/// Grants a chart's rewards for the ranks and the number of plays that its record has just reached.
 void GiveAchievements(Player& player, int chartId, const ClearInfo& before, const ClearInfo& after,
                       LiveResult& result) {
     for (auto& [row, state] : ChartMaster::Get(chartId)->GetAchieves(&before, &after))
@@ -187,7 +187,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
                 ++record->ClearCount;
             result.ClearInfos[chartId] = record;
         }
-        if (live.ChartIds.size() == 1) { // nobody knows what each song of a medley contributed
+        if (live.ChartIds.size() == 1) { // a medley does not report its songs separately
             UpdateRecord(*result.ClearInfos.begin()->second, live, request);
             UpdateRating(player, live.ChartIds[0], request.ScoreData.Score, result);
         }

@@ -4,7 +4,7 @@
 #include "shared/live/LiveResult.h"
 #include "shared/live/LiveStart.h"
 
-// What a live of one player costs and brings. Other kinds of live are built from these.
+// The costs and rewards of a live for one player. Other kinds of live use these functions.
 
 namespace LocalServer {
 
@@ -14,7 +14,7 @@ struct LiveStarted {
 };
 
 LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request);
-/// A live can be finished once. A lost live brings nothing. Emits `LiveFinished`.
+/// A live can be finished once. A lost live grants nothing. Emits `LiveFinished`.
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request);
 /// Ends the running live, if any, without a result.
 void AbandonLive(Player& player);

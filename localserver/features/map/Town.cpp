@@ -7,7 +7,7 @@
 namespace LocalServer {
 namespace {
 
-/// What the player has done in the town, for missions to count.
+/// The player's actions in the town that missions count.
 struct TownProgress {
     static constexpr std::string_view Key = "TownProgress";
 
@@ -17,7 +17,7 @@ struct TownProgress {
     FIELDS(tapCounts, watchedMovieIds)
 };
 
-/// An object leads to the first link of its row.
+/// Returns the first link of an object's row.
 std::string TapObject(Player& player, int id) {
     const auto object = MapObjectMaster::Get(id);
     return IsValidTerm(*object, player.now) ? object->ButtonHref1 : "";

@@ -31,7 +31,7 @@ void TurnMonth(Player& player, const DayBegan& began) {
     state.hasNewRank = status.Rank != MileageRank::Normal;
 }
 
-/// A diamond spent is a mile.
+/// Each diamond spent earns a mile.
 void Earn(Player& player, const StockSpent& spent) {
     if (std::ranges::count(StockMaster::DiamondIds, spent.stockId) == 0)
         return;

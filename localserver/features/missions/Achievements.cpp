@@ -44,7 +44,7 @@ OrderedMap<int, AchievementStatus> GetStatus(Player& player) {
         AchievementStatus status;
         const auto isNext = [&](auto& row) { return GetState(player, *row) == AchieveState::None; };
         auto current = std::ranges::find_if(chain, isNext);
-        if (current == chain.end()) { // the last one whose reward waits stands in for it
+        if (current == chain.end()) { // shows the last one with an unclaimed reward instead
             const auto last = std::ranges::find(chain.rbegin(), chain.rend(), AchieveState::JustComplete,
                                                 [&](auto& row) { return GetState(player, *row); });
             if (last == chain.rend())
@@ -87,7 +87,7 @@ void CountBadge(Player& player, const MissionBadgesCounted& counted) {
             ++counted.badges[MissionCategory::Achievement];
 }
 
-/// The first two achievements of each chain are reached, the second one's reward waits.
+/// For veterans, the first two achievements of each chain are reached, and the second one's reward is unclaimed.
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     auto& log = player.State<AchievementLog>().achievements;
     for (const auto& [id, chain] : GetChains()) {

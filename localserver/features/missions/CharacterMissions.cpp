@@ -79,7 +79,7 @@ template <class F> CharacterMissionRewardResponse ReceiveAll(Player& player, F i
     return response;
 }
 
-/// The first mission of each character waits, the others are half done.
+/// For veterans, the first mission of each character can be collected, and the others are half done.
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     std::set<int> seen;
     for (const auto& mission : CharacterMissionMaster::GetList()) {

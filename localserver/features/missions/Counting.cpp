@@ -8,7 +8,7 @@
 #include "shared/masters/EpisodeMaster.h"
 #include "shared/services/IMissionService.h"
 
-// Turns what happens in the game into what missions count.
+// Converts events of the game to the progress that missions count.
 
 namespace LocalServer {
 namespace {
@@ -58,7 +58,7 @@ void CountLive(Player& player, const LiveFinished& live) {
 
 void CountDay(Player& player, const DayBegan&) {
     player.Emit(Deed{LogIn});
-    player.State<MissionNews>() = {}; // nobody needs a banner for having come
+    player.State<MissionNews>() = {}; // logging in must not show a banner
 }
 
 } // namespace

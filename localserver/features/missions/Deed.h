@@ -4,8 +4,8 @@
 
 namespace LocalServer {
 
-/// What missions can ask for: the `ConditionId` of their tables. The first condition value is how much of it; a second
-/// one names what it concerns, such as a song or an item.
+/// The conditions of missions, as the `ConditionId` of their tables. The first condition value is the required amount;
+/// a second one is the target, such as a song or an item.
 ///
 /// The client reads the ten thousands of a condition as the difficulty of the song that its second value names.
 ENUM(MissionCondition,
@@ -20,7 +20,7 @@ ENUM(MissionCondition,
 
      LogIn = 1040001, ///< counts days
 
-     // With a song that the server has drawn.
+     // Require the song that the server has picked.
      PlayChallengeSong = 1050001, FullComboChallengeSong, ReachChallengeScore, ReachChallengeCombo,
 
      SpendItems = 1060001, SpendVoltage,
@@ -32,7 +32,7 @@ ENUM(MissionCondition,
 
      LevelClubItems = 1210001, CheckIn = 1220001, InvitePlayers = 1230001, ExchangeItems = 1240001, PassGrade = 1250001,
 
-     // What only the client notices, in the order of `MissionTarget`.
+     // Reported by the client, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)
 
 /// An event: the player did something that missions may count. Any feature can emit it.

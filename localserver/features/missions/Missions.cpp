@@ -23,7 +23,7 @@ struct MissionLog {
     FIELDS(missions, receivedPanelIds, periodStarts, challengeMusicId)
 };
 
-/// A group with its tables, and the player's place in it.
+/// A group of missions with its tables, and the player's progress in it.
 struct Group {
     MissionGroupMaster::Row master;
     std::vector<MissionPanelMaster::Row> panels;                   ///< by step
@@ -37,7 +37,7 @@ bool IsOffered(Player& player, const MissionGroupMaster& group) {
     return isOffered;
 }
 
-/// Those that are open to the player, in the order of their tables.
+/// The groups that are open to the player and that `isWanted` accepts, in table order.
 template <class F> std::vector<Group> FindGroups(Player& player, F isWanted) {
     std::vector<Group> groups;
     std::map<int, size_t> byGroup, byPanel;
@@ -117,7 +117,7 @@ MissionGroupState Describe(Player& player, const Group& group) {
 
 // ---- counting
 
-/// Begins the groups whose period has passed anew.
+/// Resets the groups whose period has ended.
 void StartPeriods(Player& player) {
     auto& log = player.State<MissionLog>();
     for (const Group& group : FindGroups(player, [](auto&) { return true; })) {
@@ -132,7 +132,7 @@ void StartPeriods(Player& player) {
     }
 }
 
-/// Tells the player of missions that are reached and can be collected.
+/// Notifies the player of missions that are reached and can be collected.
 void Announce(Player& player, const Group& group) {
     auto& log = player.State<MissionLog>();
     const int step = GetStep(player, group);
@@ -290,7 +290,7 @@ int CountWaiting(Player& player, const Group& group) {
     return waiting;
 }
 
-/// Without the achievements, which add their own.
+/// The number of unclaimed rewards by category. Achievements add theirs through `MissionBadgesCounted`.
 OrderedMap<MissionCategory, int> GetBadges(Player& player) {
     OrderedMap<MissionCategory, int> badges;
     for (const Group& group : FindGroups(player, [](auto&) { return true; }))
@@ -300,7 +300,7 @@ OrderedMap<MissionCategory, int> GetBadges(Player& player) {
     return badges;
 }
 
-/// For the badge at home. Beginners' missions have one of their own there, and grades belong to their screen.
+/// The number on the badge at home. Beginners' missions have their own badge there, and grades belong to their screen.
 int CountAllWaiting(Player& player) {
     int waiting = 0;
     for (const auto& [category, count] : GetBadges(player))
@@ -329,7 +329,7 @@ void DescribeBeginnerMissions(Player& player, const HomeVisited& visit) {
         }
 }
 
-/// Somebody who has been here for long: the first missions are done, and a few rewards wait.
+/// Prepares a veteran's progress: the first missions are done, and a few rewards are unclaimed.
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     StartPeriods(player);
     auto& log = player.State<MissionLog>();
@@ -339,7 +339,7 @@ void PrepareVeteran(Player& player, const VeteranPrepared&) {
             for (const auto& mission : missions) {
                 MissionEntry& entry = log.missions[mission->Id];
                 const int goal = mission->ConditionValue();
-                // What a first song or a first draw would complete is done, so that journeys see no banner by surprise.
+                // A first song or draw must not complete a mission, so that no banner disturbs journeys.
                 const bool isDone = group.master->Category == MissionCategory::Tutorial || goal <= 3;
                 const bool isReceived =
                     isDone && (group.master->Category == MissionCategory::Tutorial || mission->Sequence % 2 == 1);
@@ -371,7 +371,7 @@ OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCateg
 }
 
 void CompleteMission(Player& player, int missionId) {
-    StartPeriods(player); // or the first call of the day would forget it
+    StartPeriods(player); // otherwise the first call of the day would reset the progress
     const int goal = MissionDetailMaster::Get(missionId)->ConditionValue();
     player.State<MissionLog>().missions[missionId] = {
         .value = goal, .state = AchieveState::Completed, .isAnnounced = true};

@@ -12,7 +12,7 @@ struct MissionGroupOffered {
     bool& isOffered;
 };
 
-/// The rewards that wait are being counted by category. Listeners add their own.
+/// Emitted while the unclaimed rewards are counted by category. Listeners add their own.
 struct MissionBadgesCounted {
     OrderedMap<MissionCategory, int>& badges;
 };
@@ -23,7 +23,7 @@ OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCateg
 /// Marks a mission as reached and its reward as received, for accounts that begin with some progress.
 void CompleteMission(Player& player, int missionId);
 
-/// Completed since the last answer. Each answer takes them along.
+/// Missions that were completed since the last response. Each response reports and clears them.
 struct MissionNews {
     static constexpr std::string_view Key = "MissionNews";
 
@@ -56,7 +56,7 @@ inline bool Matches(const IMissionDetail& mission, const Deed& deed) {
            (mission.ConditionValues.size() < 2 || mission.ConditionValues[1] == deed.subject);
 }
 
-/// Gives rewards, with what became of those that the player had already.
+/// Grants rewards, and adds them to `changes` with the replacements of those that the player already owned.
 void GiveMissionRewards(Player& player, const std::vector<int>& rewardIds, Inventory& changes);
 
 } // namespace LocalServer

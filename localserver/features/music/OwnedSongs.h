@@ -16,7 +16,7 @@ struct GivenSongs {
 /// Whether the player finds it in the song shop.
 bool IsForSale(const Player& player, const MusicMaster& music);
 
-// Of any user.
+// The songs that any user owns.
 std::set<int> GetOwnedSongs(Player& player, int64_t userId);
 std::vector<int> GetWishedSongs(Player& player, int64_t userId);
 /// Also counts a gift that the user has yet to receive.

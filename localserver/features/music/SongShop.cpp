@@ -21,7 +21,7 @@ struct SongWishes {
     FIELDS(musicIds)
 };
 
-/// The same at every call.
+/// Derived from the arguments, so the result never changes.
 bool IsMadeUpOwner(int64_t userId, int musicId) {
     constexpr int OwnedPercent = 35;
     return Dice(uint64_t(userId), uint64_t(musicId)).Chance(OwnedPercent);
@@ -49,7 +49,7 @@ Inventory Purchase(Player& player, int musicId) {
     Require(!player.State<SongGifts>().IsWaiting(musicId), ApiStatusCode::PresentAlreadyExists);
     const int presentId = GetPresentStockId(music->Category);
     if (presentId != 0 && !music->IsLimitedUnlock && player.data.Inventory.Stocks[stockId] < 1)
-        stockId = presentId; // as the client's button says
+        stockId = presentId; // the client's button shows the same choice
     player.Spend(stockId, GetPrice(*music, *StockMaster::Get(stockId)));
 
     std::vector<Reward> rewards{{RewardCategory::Music, musicId, 1}};
@@ -121,7 +121,7 @@ FEATURE(SongShop) {
     });
     feature.On<RewardGained>([](Player& player, const RewardGained& gained) {
         if (gained.reward.Category == RewardCategory::Music)
-            std::erase(player.State<SongWishes>().musicIds, gained.reward.Id); // it came true
+            std::erase(player.State<SongWishes>().musicIds, gained.reward.Id); // the wish is fulfilled
     });
     feature.On<VeteranPrepared>(PrepareVeteran);
 }

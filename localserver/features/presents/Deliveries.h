@@ -3,7 +3,7 @@
 
 namespace LocalServer {
 
-/// Rewards that the present box hands out at the first visit of home after a date.
+/// Rewards that are delivered at the first visit of home after a date.
 struct DeliveryOrdered {
     std::vector<Reward> rewards;
     std::string message;

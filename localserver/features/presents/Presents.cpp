@@ -31,7 +31,7 @@ struct PresentBox {
 
     int64_t lastId = 0;
     std::vector<Present> presents;
-    std::vector<Present> deliveries; ///< home hands each out once its `CreatedAt` has come
+    std::vector<Present> deliveries; ///< home delivers each after its `CreatedAt`
 
     FIELDS(lastId, presents, deliveries)
 };
@@ -99,7 +99,7 @@ PresentResponse Claim(Player& player, const std::vector<int64_t>& ids) {
     return response;
 }
 
-/// What does not fit stays in the box.
+/// Grants the due deliveries. Rewards beyond the player's limits stay in the present box instead.
 void Deliver(Player& player, const HomeVisited& visit) {
     auto& box = player.State<PresentBox>();
     auto& delivered = visit.response.DeliveryPresents;

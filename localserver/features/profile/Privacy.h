@@ -3,7 +3,7 @@
 
 namespace LocalServer {
 
-/// What a user hides from others. A few made-up players hide things too.
+/// The parts of a profile that a user hides from others. A few made-up players hide some, too.
 std::vector<ProfileAccessType> GetHiddenFromOthers(Player& player, int64_t userId);
 bool IsHiddenFromOthers(Player& player, int64_t userId, ProfileAccessType type);
 

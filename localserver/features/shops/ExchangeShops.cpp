@@ -34,7 +34,7 @@ struct Exchanges {
     FIELDS(byOffer)
 };
 
-/// What all accounts of this server have voted.
+/// The votes of all accounts on this server.
 struct Votes {
     static constexpr std::string_view Key = "Votes";
 
@@ -101,7 +101,7 @@ void Pay(Player& player, const ExchangeItemMaster& offer, int times) {
     player.Emit(Deed{MissionCondition::ExchangeItems, times});
 }
 
-/// What so many boxes turn into, with equal contents added up.
+/// Draws the contents of that many boxes, with equal rewards added up.
 std::vector<Reward> OpenBoxes(Player& player, int boxId, int64_t count) {
     constexpr int64_t MostDraws = 10'000; // more boxes share these draws
     const auto outcomes = RandomStockMaster::Where([=](auto& row) { return row->OriginalStockId == boxId; }).ToList();

@@ -14,7 +14,7 @@ struct SongGifts {
         return std::ranges::any_of(received,
                                    [=](auto& gift) { return gift.MusicId == musicId && !gift.ReceivedDateTime; });
     }
-    /// Its place in the list numbers it.
+    /// Adds a gift, whose id is its position in the list.
     void Add(MusicPresent gift) {
         gift.PresentId = std::ssize(received) + 1;
         received.push_back(std::move(gift));

@@ -37,7 +37,7 @@ struct ReviewSettings {
     FIELDS(minutesAfterDeletion, forbiddenWords, samples)
 };
 
-/// What real players did on one board. Everything is keyed by the comment's author.
+/// The reviews and reactions of real players on one board, keyed by the review's author.
 struct Board {
     std::map<int64_t, Review> reviews;
     std::map<int64_t, std::set<int64_t>> likers, reporters;

@@ -5,7 +5,7 @@
 namespace LocalServer {
 namespace {
 
-/// What the support desk publishes.
+/// The published content of the support desk.
 struct SupportDesk {
     static constexpr std::string_view Key = "Support";
 
@@ -38,7 +38,7 @@ struct FAQAccesses {
     FIELDS(counts)
 };
 
-// Help is also there for those who cannot log in.
+// These methods need no login, because help must also be available to players who cannot log in.
 
 SupportData GetSupportData(Visitor& visitor) {
     const auto& desk = visitor.world.Settings<SupportDesk>();

@@ -66,7 +66,7 @@ bool IsAlphanumeric(std::string_view text, size_t shortest, size_t longest) {
            std::ranges::all_of(text, [](unsigned char c) { return c < 128 && std::isalnum(c); });
 }
 
-/// For long random secrets.
+/// Only for long random secrets.
 std::string Hash(std::string_view secret) {
     unsigned char hash[SHA256_DIGEST_LENGTH];
     SHA256(reinterpret_cast<const unsigned char*>(secret.data()), secret.size(), hash);
@@ -126,7 +126,8 @@ class Desk {
             c = char(std::toupper(uint8_t(c)));
         const auto found = std::ranges::find(_state.codes, Hash(code), &Code::codeHash);
         const bool exists = found != _state.codes.end();
-        const std::string hash = HashPassword(password, exists ? found->salt : "none"); // as slow either way
+        // Takes equally long for an unknown code.
+        const std::string hash = HashPassword(password, exists ? found->salt : "none");
         Require(exists && hash.size() == found->passwordHash.size() &&
                     CRYPTO_memcmp(hash.data(), found->passwordHash.data(), hash.size()) == 0,
                 ApiStatusCode::TransferCodeNotFound);

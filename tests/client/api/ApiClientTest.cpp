@@ -30,7 +30,7 @@ using Zarodor::Input::InputBlockController;
 
 namespace {
 
-/// Writes down what the player would see, and answers.
+/// Records the messages that the player would see, and answers them.
 struct Player : ApiView {
     void ShowConnecting(bool isVisible) override {
         if (isVisible != std::exchange(isConnecting, isVisible))
@@ -97,7 +97,7 @@ class ApiClientTest : public testing::Test {
     GameServer server;
 };
 
-TEST_F(ApiClientTest, EveryCallSaysWhoCallsAndEveryAnswerBringsNews) {
+TEST_F(ApiClientTest, CallsCarryTheSessionAndResponsesCarryUpdates) {
     std::vector<std::string> sessions, tokens;
     server.first = [&](GameServer::Call& call) {
         sessions.push_back(call.base.Session);
@@ -136,7 +136,7 @@ TEST_F(ApiClientTest, EveryCallSaysWhoCallsAndEveryAnswerBringsNews) {
     EXPECT_THAT(player->seen, IsEmpty());
 }
 
-TEST_F(ApiClientTest, OneCallAfterTheOtherAndNothingCanBePressedMeanwhile) {
+TEST_F(ApiClientTest, CallsRunOneAtATimeAndBlockInput) {
     std::atomic<int> open = 0;
     server.answers.On(&IExchangeService::ExchangeAsync, [&](GameServer::Call&, int, int) {
         EXPECT_EQ(open++, 0);
@@ -162,7 +162,7 @@ TEST_F(ApiClientTest, OneCallAfterTheOtherAndNothingCanBePressedMeanwhile) {
     EXPECT_EQ(server.paths.size(), 4u);
 }
 
-TEST_F(ApiClientTest, ACallThatGotLostIsRepeatedWithItsToken) {
+TEST_F(ApiClientTest, ALostCallIsRepeatedWithItsToken) {
     std::set<std::string> tokens;
     int bought = 0;
     server.first = [&](GameServer::Call& call) -> std::optional<RpcResponse> {
@@ -178,7 +178,7 @@ TEST_F(ApiClientTest, ACallThatGotLostIsRepeatedWithItsToken) {
     EXPECT_THAT(player->seen, IsEmpty());
 }
 
-TEST_F(ApiClientTest, ThePlayerDecidesWhenTheServerStaysAway) {
+TEST_F(ApiClientTest, ThePlayerDecidesWhetherToRetryWhenTheServerIsDown) {
     int failures = 5;
     server.first = [&](GameServer::Call&) {
         return --failures >= 0 ? std::optional(RpcResponse{.code = RpcResponse::Unavailable}) : std::nullopt;
@@ -199,7 +199,7 @@ TEST_F(ApiClientTest, ThePlayerDecidesWhenTheServerStaysAway) {
     EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), 0);
 }
 
-TEST_F(ApiClientTest, EachErrorIsToldByWhoKnowsIt) {
+TEST_F(ApiClientTest, EachStatusCodeShowsItsOwnPopup) {
     struct Case {
         int code;
         std::vector<std::string> seen;
@@ -235,7 +235,7 @@ TEST_F(ApiClientTest, EachErrorIsToldByWhoKnowsIt) {
     }
 }
 
-TEST_F(ApiClientTest, DamagedAnswersAreErrors) {
+TEST_F(ApiClientTest, DamagedResponsesAreErrors) {
     ExpectError("gave a damaged answer");
     ExpectError("every answer is damaged");
     const std::string good = MakeCallCipher().Encrypt(ToMessagePack(std::string("https://example.org")));
@@ -262,13 +262,13 @@ TEST_F(ApiClientTest, DamagedAnswersAreErrors) {
         << "what was asked for has arrived";
 }
 
-TEST_F(ApiClientTest, AnAnswerThatIsTooLargeIsRefused) {
+TEST_F(ApiClientTest, ATooLargeResponseIsRefused) {
     server.first = [](GameServer::Call&) { return RpcResponse{.body = std::string(65 << 20, 'x')}; };
     EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), 8);
     EXPECT_EQ(server.paths.size(), 1u) << "it would be as large again";
 }
 
-TEST_F(ApiClientTest, SecretsReachNoText) {
+TEST_F(ApiClientTest, LogsAndMessagesContainNoSecrets) {
     std::string log;
     Log::SetListener([&](LogLevel, std::string_view line) { log += line; });
     server.first = [](GameServer::Call& call) -> std::optional<RpcResponse> {
@@ -301,7 +301,7 @@ TEST_F(ApiClientTest, SecretsReachNoText) {
     Log::SetListener({});
 }
 
-TEST_F(ApiClientTest, ARefusalThatNobodyShowsGetsOnePopup) {
+TEST_F(ApiClientTest, AnUnhandledRefusalShowsOnePopup) {
     Scheduler::SetUnobservedErrorHandler(&ApiClient::ShowUnhandled);
     server.answers.On(&ISystemService::PingAsync, [](GameServer::Call&) { throw GameServer::Refusal{202}; });
     auto ping = [&](bool isShown) {
@@ -327,7 +327,7 @@ TEST_F(ApiClientTest, ARefusalThatNobodyShowsGetsOnePopup) {
     Scheduler::SetUnobservedErrorHandler({});
 }
 
-TEST_F(ApiClientTest, NewFilesAreHereBeforeACallGoesOn) {
+TEST_F(ApiClientTest, NewFilesAreDownloadedBeforeACallCompletes) {
     const auto source = Folders::Home() / "source", published = Folders::Home() / "published";
     WriteFileSafely(source / "song.bin", std::string(2 << 20, 'x'));
     Packing::Release release(published);

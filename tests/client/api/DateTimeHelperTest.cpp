@@ -70,7 +70,7 @@ TEST_F(DateTimeHelperTest, NamesDaysOfTheWeek) {
     EXPECT_EQ(DateTimeHelper::GetResetItemDetailString(DateSelectCategory::Weekly, 0), "Resets every Sunday");
 }
 
-TEST(DateTimeHelperTimerTest, TellsTwiceASecondAndAtTheEnd) {
+TEST(DateTimeHelperTimerTest, NotifiesTwiceASecondAndAtTheEnd) {
     Application application{{.headless = true}};
     DateTime::SetUtcNow(DateTime(2026, 1, 1));
     std::vector<int> left;

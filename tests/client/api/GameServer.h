@@ -9,11 +9,11 @@
 
 namespace Zav {
 
-/// A game server in the same process that speaks the whole protocol. Tests say what it answers; each call is handled
-/// alone.
+/// A game server in the same process that implements the whole protocol. Tests define its responses. Calls are handled
+/// one at a time.
 class GameServer {
   public:
-    /// What a handler sees of its call, and may say besides the result.
+    /// A call as its handler sees it, and what the response contains besides the result.
     struct Call {
         const RpcRequest& request;
         RequestBase base;
@@ -36,10 +36,10 @@ class GameServer {
     std::string Url() const { return _server.Address(); }
 
     Answers<Call&> answers;
-    /// Looks at every call first, and may answer it.
+    /// Receives every call first, and may answer it.
     std::function<std::optional<RpcResponse>(Call& call)> first;
 
-    ResponseBase news; ///< what every answer brings
+    ResponseBase news; ///< sent with every response
     std::string resourceUrl;
 
     DeviceRequest device;

@@ -14,7 +14,7 @@ namespace {
 /// The client and the server of the game, with everything between them.
 class GameSessionTest : public GameTest {
   protected:
-    /// Somebody who starts the server again when it is gone, and reads what is said.
+    /// A player who restarts the server when it is down, and reads the messages.
     struct Player : ApiView {
         explicit Player(GameSessionTest& test) : test(test) {}
         Task<bool> AskToRetryAsync(std::string) override {
@@ -52,7 +52,7 @@ class GameSessionTest : public GameTest {
     std::shared_ptr<Player> player = std::make_shared<Player>(*this);
 };
 
-TEST_F(GameSessionTest, ASongIsPlayedAlthoughTheServerGoesAway) {
+TEST_F(GameSessionTest, ASongCanBePlayedAlthoughTheServerRestarts) {
     Run(ApiClient::Create<ILoginService>().CreateUserAndLoginAsync(ApiClient::DeviceRequest(), ""));
     const auto table = Folders::PersistentData() / "Master" / "CardMaster.msgpack.enc";
     EXPECT_FALSE(exists(table)) << "before the login nobody knows what is needed";

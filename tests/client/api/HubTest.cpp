@@ -34,7 +34,7 @@ class Room {
         });
     }
 
-    /// Tells the player.
+    /// Sends an event to the player.
     template <class I, class... Args> void Tell(const Method<void(Args...)> I::* event, const Args&... args) {
         _stream->Send(HubFrame::Event(event, args...).ToMessage());
     }
@@ -128,7 +128,7 @@ TEST_F(HubTest, BothSidesCallEachOther) {
     subscription.Dispose();
 }
 
-TEST_F(HubTest, WhatWaitsForAMessageGoesOnBeforeTheNext) {
+TEST_F(HubTest, TasksThatWaitForAMessageResumeBeforeTheNextOne) {
     std::vector<std::string> order;
     auto events =
         receiver->OnLeave().Subscribe([&](int64_t user) { order.push_back("leaves " + std::to_string(user)); });
@@ -143,7 +143,7 @@ TEST_F(HubTest, WhatWaitsForAMessageGoesOnBeforeTheNext) {
     events.Dispose();
 }
 
-TEST_F(HubTest, ChoicesAreRepeatedUntilTheyAreForgotten) {
+TEST_F(HubTest, ChoicesAreReplayedToNewSubscribersUntilAReset) {
     room->Tell(&IMultiLiveHubReceiver::OnSelectMusic, int64_t(1), 100, false);
     room->Tell(&IMultiLiveHubReceiver::OnAllUserLiveEnded);
     Run(Hold([&](Held) -> Task<> { co_await receiver->OnAllUserLiveEnded().First(); }));
@@ -173,23 +173,23 @@ TEST_F(HubTest, ADamagedMessageEndsTheConnection) {
     Run(hub->WaitForDisconnect());
 }
 
-TEST_F(HubTest, LettingGoOfAHubEndsItsCalls) {
+TEST_F(HubTest, ReleasingAHubEndsItsCalls) {
     auto call = hub->PingAsync();
     hub.reset();
     EXPECT_EQ(StatusOf(std::move(call)), RpcResponse::Unavailable);
 }
 
-TEST_F(HubTest, ARoomThatIsNotThereIsAnError) {
+TEST_F(HubTest, AnUnreachableRoomIsAnError) {
     auto channel = ApiClient::CreateChannel("127.0.0.1:1", false);
     EXPECT_EQ(StatusOf(HubClient<IMultiLiveHub>::ConnectAsync(channel, receiver)), RpcResponse::Unavailable);
 }
 
-TEST_F(HubTest, SoIsAHubThatTheServerDoesNotHave) {
+TEST_F(HubTest, AHubThatTheServerLacksIsAnError) {
     auto channel = ApiClient::CreateChannel(server.Address(), false);
     EXPECT_EQ(StatusOf(HubConnection::ConnectAsync(channel, "INoHub", receiver, {})), RpcResponse::Unimplemented);
 }
 
-TEST_F(HubTest, WithoutARoomThePlayerHearsHerself) {
+TEST_F(HubTest, TheMockHubReturnsThePlayersOwnEvents) {
     hub = MockMultiLiveHub::Create(7, receiver);
     auto stamp = receiver->OnReceiveStamp().First();
     auto info = receiver->OnReceiveLiveInfo().First();

@@ -39,7 +39,7 @@ TEST_F(BeginnerNavigationTest, ButtonsThatAskTogetherGetOneInstruction) {
     Do({"settle", "absent SimplePopup"});
 }
 
-TEST_F(BeginnerNavigationTest, TheArrowLiesAboveTheHeaders) {
+TEST_F(BeginnerNavigationTest, TheArrowIsAboveTheHeaders) {
     Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"})");
     for (const auto& button : Scenes::FindAll<TutorialButton>())
         BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);

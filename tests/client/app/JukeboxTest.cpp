@@ -7,7 +7,7 @@
 
 using namespace Zav;
 
-TEST_F(TableTest, AScreenPlaysWhatThePlayerChoseForItsPlace) {
+TEST_F(TableTest, AScreenPlaysTheMusicThatThePlayerChoseForIt) {
     const std::string soon = std::to_string(DateTime::UtcNow().AddDays(1).Ticks());
     Fill<JukeboxMaster>(R"([{"Id": 1, "DefaultBGM": "1", "EndDate": )" + soon + R"(},
                             {"Id": 2, "EndDate": )" +

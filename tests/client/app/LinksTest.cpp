@@ -43,7 +43,7 @@ class LinksTest : public ShellTest {
     }
 };
 
-TEST_F(LinksTest, CommandsOpenWhatTheyName) {
+TEST_F(LinksTest, CommandsOpenTheirTargets) {
     for (auto [text, type, expected] : std::initializer_list<std::tuple<const char*, CustomHrefType, const char*>>{
              {"scene:Lighthouse", CustomHrefType::Scene, "Lighthouse -1;"},
              {"scene:Lighthouse,12,a:b", CustomHrefType::Scene, "Lighthouse 12a:b;"},
@@ -69,7 +69,7 @@ TEST_F(LinksTest, OnlyWebPagesOpenOutsideOfTheGame) {
     EXPECT_EQ(OtherPrograms::Opened(), std::vector<std::string>{"https://example.com/a?b=c:d&player=Q7"});
 }
 
-TEST_F(LinksTest, ALinkFromOutsideWaitsAndAsks) {
+TEST_F(LinksTest, ADeepLinkWaitsAndAsksForConfirmation) {
     Player::SetData(std::make_shared<UserResponse>());
     Player::Data()->Profile = std::make_shared<UserProfile>(UserProfile{.Id = 42, .Nickname = "Ilka & Co"});
     const std::string url = "https://example.com/play?x=1&" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club);
@@ -91,7 +91,7 @@ TEST_F(LinksTest, ALinkFromOutsideWaitsAndAsks) {
     EXPECT_EQ(opened, "club of Ilka & Co;");
 }
 
-TEST_F(LinksTest, OnlyTheAnswerToItsOwnSignInIsTaken) {
+TEST_F(LinksTest, OnlyTheResponseToItsOwnSignInIsAccepted) {
     Shared::SNSDeepLinkData answer;
     answer.Target = TransferType::Apple;
     answer.SNSTransferData = {"key", ""};

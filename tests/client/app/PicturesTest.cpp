@@ -23,7 +23,7 @@ using Picture = std::shared_ptr<Texture>;
 
 class PicturesTest : public ShellTest {
   protected:
-    /// A picture that arrives when the test says so.
+    /// A download that completes when the test decides.
     struct Load {
         Completion<Picture> completion;
         Task<Picture> Get() const {
@@ -32,7 +32,7 @@ class PicturesTest : public ShellTest {
     };
     static Picture MakePicture(int size = 4) { return std::make_shared<Texture>(Bitmap(size, size)); }
 
-    /// Square pictures to be downloaded, by path and size.
+    /// Makes square pictures available for download, by path and size.
     void Serve(const std::map<std::string, int>& pictures) {
         const auto source = Folders::TemporaryCache() / "server";
         OrderedMap<std::string, ServerItem> list;
@@ -89,7 +89,7 @@ TEST_F(PicturesTest, AFailedLoadShowsNoPictureAndStillFails) {
     EXPECT_EQ(image.Alpha(), 1);
 }
 
-TEST_F(PicturesTest, TheLatestPictureCounts) {
+TEST_F(PicturesTest, TheLatestRequestWins) {
     const Picture second = MakePicture();
     Load early, late;
     CancellationSource canceled;
@@ -104,7 +104,7 @@ TEST_F(PicturesTest, TheLatestPictureCounts) {
     EXPECT_EQ(image.Sprite()->GetTexture(), second);
 }
 
-TEST_F(PicturesTest, TheCacheLoadsOnceAndBeginsAnewWhenItIsFull) {
+TEST_F(PicturesTest, TheCacheLoadsOnceAndIsClearedWhenFull) {
     ExpectError("missing.png");
     Serve({{"a.png", 3000}, {"b.png", 3000}, {"c.png", 3000}}); // nine million pixels each
     Run([&](Held) -> Task<> {
@@ -122,7 +122,7 @@ TEST_F(PicturesTest, TheCacheLoadsOnceAndBeginsAnewWhenItIsFull) {
     });
 }
 
-TEST_F(PicturesTest, ANavigationCardBringsItsOwnButtons) {
+TEST_F(PicturesTest, ANavigationCardReplacesButtonImages) {
     ExpectError("ui/4/30/back.png");
     Tables::Begin();
     Tables::Fill<RarityMaster>(R"([{"Id": 1, "Value": 6000, "MaxLevels": [10]}])");

@@ -55,7 +55,7 @@ TEST_F(PopupsTest, ATapOutsidePressesTheOnlyButton) {
     });
 }
 
-TEST_F(PopupsTest, StackedPopupsLieOnOneAnother) {
+TEST_F(PopupsTest, TheBackKeyClosesTheNewestPopup) {
     Run([&](Held) -> Task<> {
         auto first = Popup("First").ShowOkPopupAsync("");
         co_await UntilPopupIsOpen();

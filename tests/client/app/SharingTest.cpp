@@ -12,7 +12,7 @@
 namespace Zav {
 namespace {
 
-TEST_F(ShellTest, WhatIsSharedLeadsToTheGame) {
+TEST_F(ShellTest, SharedTextsContainALinkToTheGame) {
     GameServer server;
     std::vector<ProfileAccessType> hidden;
     server.answers.On(&IUserService::GetProfileConfigsAsync, [&](GameServer::Call&) { return hidden; });

@@ -81,14 +81,14 @@ TEST_F(SoundManagerTest, ATransitionSuitsTheTwoSongs) {
     }
 }
 
-TEST_F(SoundManagerTest, SongsRunIntoOneAnotherOnTheBeat) {
+TEST_F(SoundManagerTest, SongsCrossFadeOnTheBeat) {
     const auto first = Part(0, 6, 120), second = Part(5, 9, 110);
     desk._bgmPlayer->SetCue(Song(300), 0);
     desk._mixPlayer->SetCue(Song(1200), 0);
     std::string log;
     desk.OnChangingMusic().Subscribe([&](int index) { log += "leaves " + std::to_string(index) + ";"; });
     desk.OnChangedMusic().Subscribe([&](int index) { log += "plays " + std::to_string(index) + ";"; });
-    // With the tempo, so that the beats would drift apart otherwise.
+    // The transition matches the tempos. Otherwise the beats would drift apart.
     const auto transition = std::make_shared<LongMixTransition>(*first, *second, 4, 1);
     Run([&](Held) -> Task<> {
         co_await desk.FadeInAsync(first);

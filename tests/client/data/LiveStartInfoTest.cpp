@@ -36,7 +36,7 @@ class LiveStartInfoTest : public TableTest {
     LiveStartInfo live;
 };
 
-TEST_F(LiveStartInfoTest, AnAnswerAboutAPaidPlayHoldsForOneStart) {
+TEST_F(LiveStartInfoTest, AConfirmationOfAPaidPlayAppliesToOneStart) {
     for (bool answer : {false, true}) {
         VadozaderUtility::SetConsumePaidPlayCount(answer);
         EXPECT_EQ(live.ToRequest().VadozaderData->IsConsumePaidVadozaderPlay, answer);

@@ -31,7 +31,7 @@ class MapModelTest : public TableTest {
     }
 };
 
-TEST_F(MapModelTest, HasNewsUntilItIsMadeAgainAfterTheyAreRead) {
+TEST_F(MapModelTest, UnreadMarksDisappearWhenTheModelIsRecreated) {
     Fill<MapEventMaster>(R"([{"Id": 1, "CharacterIds": [1, 2]}])");
     EXPECT_EQ(std::ranges::count_if(MapModel::Instance().GetAllCharacterData(), &MapCharacterData::IsNew), 1);
     Read(1);
@@ -41,12 +41,12 @@ TEST_F(MapModelTest, HasNewsUntilItIsMadeAgainAfterTheyAreRead) {
     EXPECT_EQ(MapModel::Instance().GetAllCharacterData().size(), 2u);
 }
 
-TEST_F(MapModelTest, AStoryWithoutAPlaceIsNoNews) {
+TEST_F(MapModelTest, AStoryWithoutASpotIsNotMarkedAsNew) {
     Read(1);
     for (const auto& [events, hasNew] : std::initializer_list<std::pair<const char*, bool>>{
              {R"([{"Id": 2, "CharacterIds": [1, 2, 3]}])", false},
              {R"([{"Id": 2, "MapId": 9, "CharacterIds": [1]}])", false},
-             // The same character: a birthday comes before what is not read, and that before the rest.
+             // For the same character, a birthday comes before unread stories, and those before the others.
              {R"([{"Id": 1, "EventType": "Birthday", "CharacterIds": [11]}, {"Id": 2, "CharacterIds": [1]}])", false},
              {R"([{"Id": 1, "CharacterIds": [11]}, {"Id": 2, "CharacterIds": [1]}])", true}}) {
         Fill<MapEventMaster>(events);

@@ -37,7 +37,7 @@ class PlayerTest : public TableTest {
     ~PlayerTest() override { Player::SetData(nullptr); }
 };
 
-TEST_F(PlayerTest, RemembersThatDiamondsWereSpent) {
+TEST_F(PlayerTest, RecordsThatDiamondsWereSpent) {
     Player::UpdateStocks({{1, 50}, {4, 20}, {5, 3}, {99, 7}});
     EXPECT_EQ(Player::GetDiamondNum(), 73);
     EXPECT_EQ(Player::GetStockNum(2), 0);
@@ -54,7 +54,7 @@ TEST_F(PlayerTest, RemembersThatDiamondsWereSpent) {
     EXPECT_TRUE(Player::Data()->Inventory.Musics.contains(5));
 }
 
-TEST_F(PlayerTest, KeepsWhatWasReadOnlyWhenTold) {
+TEST_F(PlayerTest, StoresEpisodesOnlyWhenTheyAreUpdated) {
     EXPECT_EQ(Player::GetOrCreateEpisode(EpisodeCategory::Event, 7).Status, EpisodeStatus::Unlocked);
     EXPECT_TRUE(Player::Data()->Episodes.empty());
     Player::UpdateEpisode({EpisodeCategory::Event, 7, EpisodeStatus::Unlocked});
@@ -144,7 +144,7 @@ TEST_F(PlayerTest, FillsGauges) {
     EXPECT_FLOAT_EQ(gain.Lerp(&ExpGaugeModel::LevelAndProgress, 1), 2.75f);
 }
 
-TEST_F(PlayerTest, BondsGoOnBehindTheirTable) {
+TEST_F(PlayerTest, BondLevelsContinueBeyondTheTable) {
     auto rows = [](std::vector<int> affections) {
         std::vector<CardAffectionRewardMaster::Row> rows;
         for (int affection : affections) {
@@ -211,7 +211,7 @@ TEST_F(PlayerTest, TheRatingOverAllSeasonsHasThatOfEach) {
                 ElementsAre(Pair(2, ElementsAre(Pair(11, 30))), Pair(3, ElementsAre(Pair(21, 10)))));
 }
 
-TEST_F(PlayerTest, TheOrderOfSongsOutlivesNewTables) {
+TEST_F(PlayerTest, TheOrderOfSongsSurvivesNewTables) {
     Fill<MusicMaster>(
         R"([{"Id": 1, "Name": "Zebra", "ReadName": "c"}, {"Id": 2, "Name": "alpha"}, {"Id": 3, "Name": "Beta"}])");
     auto indexes = [] {

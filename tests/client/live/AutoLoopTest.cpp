@@ -46,7 +46,7 @@ TEST_F(AutoLoopTest, TheServerIsAskedForTheVoltageOfAllLives) {
     EXPECT_EQ(GetStatus().DailyLoopCount, 0);
 }
 
-TEST_F(AutoLoopTest, WithoutVoltageItBringsLittle) {
+TEST_F(AutoLoopTest, WithoutVoltageTheRewardIsThatOfRankD) {
     Prepare(0, 2);
     OpenScreen();
     Do({"tap AutoLoopButton", "tap AutoLoopView/OkButton", "expect Reward  D"});
@@ -99,7 +99,7 @@ TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
     EXPECT_FALSE(AutoLoopLimitSaveData::Load().WasLimitExtendedBefore());
 }
 
-TEST_F(AutoLoopTest, APracticeIsNoSeries) {
+TEST_F(AutoLoopTest, APracticeTurnsTheSeriesOff) {
     OpenScreen();
     Do({"tap AutoLoopButton", "tap AutoLoopView/OkButton", "tap StartTrainingButton"});
     Answer("Practice allows you", "OK");

@@ -74,7 +74,7 @@ TEST_F(ChartInfoViewTest, TheLongNameOfAMedleyRuns) {
     EXPECT_FALSE(IsShown("SetlistBonus"));
 }
 
-TEST_F(ChartInfoViewTest, ASetListTellsItsBonus) {
+TEST_F(ChartInfoViewTest, ASetListShowsItsBonus) {
     Tables::Fill<ParameterBonusMaster>(R"([{"Id": 1, "Value": 10}, {"Id": 2, "Value": 25}])");
     Tables::Fill<EventMedleySetlistMaster>(R"([{"AggregationId": 1, "Name": "Night set",
         "SpecificBonusCharacterIds": [3], "CharacterMatchParameterBonusId": 1,

@@ -172,7 +172,7 @@ TEST_F(DeckSelectTest, VoltageThatTheServerDoesNotKnowOfLeadsToTheTitle) {
     WaitFor<TitlePresenter>();
 }
 
-TEST_F(DeckSelectTest, ALiveThatCannotBeLoadedGivesTheScreenBack) {
+TEST_F(DeckSelectTest, TheScreenStaysUsableWhenALiveCannotBeLoaded) {
     AddDownload(Format("ondemand/chart/chart_{0:D8}", Chart), "no chart");
     ExpectError("expected an array");
     OpenScreen();

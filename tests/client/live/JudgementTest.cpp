@@ -121,7 +121,7 @@ TEST_F(JudgementTest, AFingerHitsOneNoteUntilItIsLifted) {
     EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, Miss));
 }
 
-TEST_F(JudgementTest, ScratchesWantAFlickAndTapsATap) {
+TEST_F(JudgementTest, ScratchesNeedAFlickAndTapsATap) {
     AddNote(1, 0, ScratchLeft);
     Tap(1, 0);
     AddNote(2, 4, Tap1);

@@ -35,7 +35,7 @@ INSTANTIATE_TEST_SUITE_P(All, LanePictureTest, testing::ValuesIn(Looks), [](auto
 
 } // namespace
 
-TEST_P(LanePictureTest, LooksAsKept) {
+TEST_P(LanePictureTest, MatchesTheReferenceImage) {
     const Look& look = GetParam();
     Screen::SetResolution(look.width, look.height);
     Screen::SetFrameRate(15);

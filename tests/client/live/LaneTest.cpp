@@ -29,7 +29,8 @@ TEST_F(LaneTest, EachBorderOfAWindowBelongsToTheBetterJudgement) {
     EXPECT_EQ(_config.MissTime(), borders[4]);
 }
 
-// The middle of a lane must never be doubtful, whatever tolerance the player chose; and no place is without a lane.
+// The middle of a lane must always belong to that lane, whatever tolerance the player chose, and every position must
+// belong to some lane.
 TEST_F(LaneTest, TouchesFindTheirLane) {
     for (float range : {0.3f, 1.f, 1.5f}) {
         Option::Current().EvaluationRange = range;

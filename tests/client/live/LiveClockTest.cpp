@@ -21,7 +21,7 @@ class LiveClockTest : public LiveTest {
             application.RunFrame();
     }
 
-    /// Up to the first frame at which the clock is there.
+    /// Plays up to the first frame at which the clock has reached the time.
     void PlayTo(float time) {
         while (sound->Time() < time)
             Step();
@@ -32,7 +32,7 @@ class LiveClockTest : public LiveTest {
         if (!sound->IsRewinding())
             EXPECT_GE(sound->Time(), before);
     }
-    /// How far the notes run back.
+    /// Resumes the live, and returns how far the notes ran back.
     float Resume() {
         const Task<> rewind = sound->RewindAsync(10000);
         while (!rewind.IsDone())
@@ -45,7 +45,7 @@ class LiveClockTest : public LiveTest {
 
 } // namespace
 
-TEST_F(LiveClockTest, FollowsWhatIsHeard) {
+TEST_F(LiveClockTest, FollowsTheAudiblePosition) {
     for (int second = 1; second <= 5; ++second) {
         for (int frame = 0; frame < 60; ++frame)
             Step();
@@ -54,7 +54,7 @@ TEST_F(LiveClockTest, FollowsWhatIsHeard) {
     }
     EXPECT_EQ(sound->MeasureIndex, 2);
 
-    // Who hears the sound late wants everything later; and the clock waits for that instead of running back.
+    // A player who hears the sound late needs everything to be later. The clock waits for that instead of running back.
     Option::Current().Latency = 500;
     const float before = sound->Time();
     for (int frame = 0; frame < 30; ++frame)
@@ -95,7 +95,7 @@ TEST_F(LiveClockTest, ResumesASecondBefore) {
     EXPECT_NEAR(sound->HeardTime(), sound->Time(), 0.002f);
 }
 
-TEST_F(LiveClockTest, BeginsAgain) {
+TEST_F(LiveClockTest, CanBeRestarted) {
     PlayTo(3);
     notes->ResetAsync(0, false).Forget();
     while (sound->IsRewinding())
@@ -171,10 +171,10 @@ TEST_P(MedleyClockTest, GoesOnAfterAPauseAroundTheTransition) {
 
 namespace {
 
-/// A sound device as bad as they come, or a perfect one.
+/// A sound device that is as bad as possible, or a perfect one.
 struct Device {
     double speed;            ///< frames a second, by the computer's clock
-    std::vector<int> blocks; ///< the sizes that it asks for, in turn
+    std::vector<int> blocks; ///< the sizes of its requests, in turn
     double jitter;           ///< seconds by which a call may be early or late
 };
 
@@ -188,7 +188,7 @@ INSTANTIATE_TEST_SUITE_P(All, LongSongTest,
 } // namespace
 
 TEST_P(LongSongTest, TheClockStaysWithWhatIsHeardForTenMinutes) {
-    // A click at every full second, for ever.
+    // A click at every full second, in an endless loop.
     CueSource song{.cue = {.loopEnd = 60 * SampleRate}, .samples = std::vector<float>(60 * SampleRate * 2)};
     for (size_t i = 0; i < song.samples.size(); i += SampleRate * 2)
         song.samples[i] = 0.9f;

@@ -42,7 +42,7 @@ class LiveFlowTest : public LiveFixture {
   protected:
     static void EndTheSong() { OverrideRows<MusicMaster>(Format(R"({{"Id": {0}, "EndDate": 1}})", Song)); }
     void AnswerPopup() { Do({"tap PrimaryButtonElement"}); }
-    /// The title comes, and nothing leads on from it.
+    /// Expects the title to appear and to stay.
     void ExpectTheTitle() {
         WaitFor<TitlePresenter>();
         RunFrames(60);
@@ -82,7 +82,7 @@ TEST_F(LiveFlowTest, HasNoResultWhenItsSongHasEndedMeanwhile) {
     EXPECT_FALSE(RemoteNotificationManager::IsStopped());
 }
 
-TEST_F(LiveFlowTest, TellsWhenNoRecommendationsAreWanted) {
+TEST_F(LiveFlowTest, SendsTheOptionWithoutRecommendations) {
     LoadAndPlay(0);
     for (bool isSkip : {true, false}) {
         RecommendSaveData::Load().SaveSkipDate(isSkip);
@@ -90,7 +90,7 @@ TEST_F(LiveFlowTest, TellsWhenNoRecommendationsAreWanted) {
     }
 }
 
-TEST_F(LiveFlowTest, ASeriesGoesOnByItself) {
+TEST_F(LiveFlowTest, ASeriesContinuesAutomatically) {
     Repeat(2);
     Load();
     RunUntil(IsShown<LiveAutoLoopIntervalPresenter>);
@@ -111,7 +111,7 @@ TEST_F(LiveFlowTest, ASeriesIsEndedBetweenItsLives) {
     EXPECT_THROW(Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync()), RpcException) << "it is over";
 }
 
-TEST_F(LiveFlowTest, RetiringFromASeriesShowsWhatItHasBrought) {
+TEST_F(LiveFlowTest, RetiringFromASeriesShowsItsRewards) {
     Repeat(3);
     Load();
     WaitFor<LiveAutoLoopIntervalPresenter>();
@@ -247,7 +247,7 @@ TEST_F(LiveFlowTest, IsLeftWithoutAResult) {
 TEST_F(LiveFlowTest, IsLeftWhenItsResultIsRefused) {
     ExpectError("LiveAlreadyEnded");
     LoadAndPlay(1);
-    // Somebody ends it first.
+    // The live is ended behind the screen's back.
     const int64_t playId = Scenes::Find<LiveMainPresenter>()->LiveModel->LogId;
     Run(ApiClient::Create<ILiveService>().FinishAsync({.PlayIdx = playId, .ScoreData = {.Hp = 1}}));
     RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveMainPresenter>(); });
@@ -289,7 +289,7 @@ class LiveFlowMovieTest : public LiveFlowTest {
     const std::filesystem::path file = Folders::PersistentData() / "plain/movie/ondemand/music_0990001.usm";
 };
 
-TEST_F(LiveFlowMovieTest, BeginsAgainWithTheSong) {
+TEST_F(LiveFlowMovieTest, RestartsWithTheSong) {
     LoadAndPlay(1.3f);
     EXPECT_TRUE(IsMovieMode());
     EXPECT_NEAR(Video().Player().Time(), 1.3e6, 0.03e6);
@@ -305,7 +305,7 @@ TEST_F(LiveFlowMovieTest, IsNotShownInAPractice) {
     EXPECT_FALSE(Video().IsActiveAndEnabled());
 }
 
-TEST_F(LiveFlowMovieTest, GivesWayToTheStageWhenItIsDamaged) {
+TEST_F(LiveFlowMovieTest, IsReplacedByTheStageWhenItIsDamaged) {
     ExpectError("no WebM file");
     WriteFileSafely(file, "no movie");
     LoadAndPlay(0);

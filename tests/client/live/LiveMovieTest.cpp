@@ -33,7 +33,7 @@ class LiveMovieTest : public LiveTest, public testing::WithParamInterface<int> {
             application.RunFrame();
     }
     MoviePlayback& Movie() { return manager->GetComponentInChildren<MovieGraphic>()->Player(); }
-    /// For a second, the video is where the music is and runs evenly.
+    /// Expects the video to be in step with the music, and to run evenly, for a second.
     void ExpectInStep() {
         for (int frame = 0; frame < GetParam(); ++frame) {
             application.RunFrame();

@@ -11,8 +11,8 @@ using testing::Pair;
 
 namespace {
 
-/// Every sound of notes is a level of its own, so the recorded mix tells which one played when: 40 for cue 0 of the
-/// sheet of category 4.
+/// Every sound of a note is a constant with a unique level, so the recorded mix shows which one played when: 40 for cue
+/// 0 of the sheet of category 4.
 class LiveSoundTest : public OwnChartTest {
   protected:
     static constexpr float Unit = 1 / 256.f;
@@ -35,19 +35,19 @@ class LiveSoundTest : public OwnChartTest {
         SoundPlayer::SE().SetVolume(0); // the fanfare of a full combo, which is there once the content is packed
     }
 
-    /// With one more note much later: the end of a chart has sounds of its own.
+    /// Adds one more note much later, because the end of a chart has sounds of its own.
     void Begin() {
         AddNote(9, 3, Tap1);
         Start();
     }
-    /// Plays on for a frame, and gives the first samples that are mixed after it: left and right.
+    /// Runs a frame, and returns the first samples that are mixed after it: left and right.
     Vector2 Listen() {
         application.RunFrame();
         std::array<float, SoundBlock::Frames * 2> samples;
         Mixer::Main().Render(samples.data(), SoundBlock::Frames);
         return Vector2{samples[0], samples[1]} / Unit;
     }
-    /// What begins to sound, in the very frame of the song that is given in tenths of a second.
+    /// Plays the song, and returns the sounds that started, each with its time in tenths of a second.
     std::vector<std::pair<int, int>> PlayAndListen() {
         Begin();
         sound->SE().SetStereo(false);

@@ -19,7 +19,7 @@
 
 namespace Zav {
 
-/// A live with charts of one's own, in its scene, without the screens around it.
+/// A live with custom charts in its own scene, without the screens around it.
 class LiveStage {
   public:
     LiveStage() {
@@ -43,7 +43,7 @@ class LiveStage {
         Zarodor::Config::SetInstance(nullptr);
     }
 
-    /// Puts the chart and its song where downloads lie. Up to three make a medley, in their `place` from 0.
+    /// Stores the chart and its song among the downloads. Up to three make a medley, numbered by `place` from 0.
     void Store(const ChartData& chart, CueSource song, int place = 0) {
         const int id = 11 + 10 * place;
         _noteCounts[id] = chart.NoteDataList.size();
@@ -61,12 +61,12 @@ class LiveStage {
                 rows += Format(R"(,{{"ChartId": {0}, "Section": {1}, "ManualNoteCount": {2}}})", chartId, part, count);
         Tables::Fill<ChartNoteCountMaster>('[' + rows.substr(1) + ']');
     }
-    /// With a silent song.
+    /// Like the above, with a silent song.
     void Store(const ChartData& chart, float songSeconds) {
         Store(chart, CueSource{.samples = std::vector<float>(2 * size_t(songSeconds * SampleRate))});
     }
 
-    /// Up to the moment before its first frame.
+    /// Loads the live up to the moment before its first frame.
     Task<> LoadAsync() {
         return Hold([this](Held) -> Task<> {
             co_await SceneFiles::LoadAsync("LiveMain");

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// `nextId` is the place of the chain's next note in the chart.
+/// `nextId` is the index of the next note of the chain in the chart.
 inline std::shared_ptr<NoteData> MakeNote(float time, int lane, NoteType type, int nextId = 0, int direction = 0) {
     auto note = std::make_shared<NoteData>();
     note->Time = time;
@@ -29,7 +29,7 @@ class LiveTest : public TableTest, protected LiveStage {
         recorder = GameObject::Create("Recorder").AddComponent<Recorder>();
         presenter->AddListener(Ptr<IEvaluated>(recorder.Get(), *recorder));
     }
-    /// To the end of the music.
+    /// Plays to the end of the music.
     void Play() {
         const Task<> loop = notes->MainLoopAsync();
         while (!loop.IsDone())
@@ -41,7 +41,7 @@ class LiveTest : public TableTest, protected LiveStage {
         Evaluation evaluation;
         bool operator==(const Judgement&) const = default;
     };
-    /// Hears of every judgement, after all others.
+    /// Records every judgement, after all other listeners.
     struct Recorder : Component, IEvaluated {
         std::vector<Judgement> judgements;
         void OnEvaluated(Note& note, Evaluation evaluation) override {

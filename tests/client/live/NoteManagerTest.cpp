@@ -21,7 +21,7 @@ namespace {
 
 class NoteManagerTest : public LiveTest {
   protected:
-    /// With a silent song that lasts a second longer than its notes.
+    /// Adds a silent song that lasts a second longer than its notes.
     void Begin(const ChartData& chart) {
         Store(chart, chart.NoteDataList.back()->Time + 1);
         Load();
@@ -40,7 +40,7 @@ class NoteManagerTest : public LiveTest {
             times.push_back(note->Time());
         return times;
     }
-    /// How many effects of that name play.
+    /// The number of active effects with that name.
     static int CountEffects(std::string_view name) {
         return int(std::ranges::count_if(Scenes::Find<TapEffectManager>()->GetComponentsInChildren<TapEffect>(),
                                          [&](const auto& effect) { return effect->Name().starts_with(name); }));
@@ -54,7 +54,7 @@ float HeightOf(const Ptr<Note>& note) { return note->transform().LocalPosition()
 
 } // namespace
 
-TEST_F(NoteManagerTest, PlaysByItself) {
+TEST_F(NoteManagerTest, FullAutoHitsEveryNote) {
     AssistOption::Current().IsFullAuto = true;
     Begin({.BarLineList = {0, 2, 4},
            .NoteDataList = {MakeNote(0.5f, 1, Tap1), MakeNote(0.5f, 3, Tap2), MakeNote(1, 2, LongStart, 3),
@@ -231,7 +231,7 @@ TEST_F(NoteManagerTest, AGradeRunWithoutLifeComesToAHalt) {
     EXPECT_EQ(all[1]->GetColor().r, 0.5f);
 }
 
-TEST_F(NoteManagerTest, DesignsThatAreNotThereGiveTheFirst) {
+TEST_F(NoteManagerTest, MissingDesignsFallBackToTheFirst) {
     Fill<CommonValueMaster>(R"([{"Type": 102, "Value": 9}, {"Type": 103, "Value": 9}, {"Type": 104, "Value": 9},
                                 {"Type": 105, "Value": 9}, {"Type": 109, "Value": 99}])");
     Option& option = Option::Current();

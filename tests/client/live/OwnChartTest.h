@@ -4,13 +4,14 @@
 
 namespace Zav {
 
-/// Notes and touches of a test's own. Times are those of the live's clock, so that a touch is as early as it says.
+/// Lets a test define its notes and touches. Times are those of the live's clock, so a touch is exactly as early as its
+/// time says.
 class OwnChartTest : public LiveTest {
   protected:
     /// The next moment that the clock shows at every frame rate. It starts as late as a stretched sound is heard.
     static float Moment(float time) { return std::ceil(time * 30) / 30 - 0.066f; }
     static constexpr float Frame = 1 / 30.f;
-    /// Touches come a little before their frame, wherever in it the song began.
+    /// Touches come slightly before their frame, regardless of when the song started within a frame.
     static constexpr float Early = 0.002f;
 
     void AddNote(float time, int lane, NoteType type, int direction = 0) {
@@ -21,14 +22,14 @@ class OwnChartTest : public LiveTest {
         note->Direction = direction;
         chart.NoteDataList.push_back(note);
     }
-    /// Joins the last notes.
+    /// Links the last notes to a chain.
     void Chain(size_t count) {
         auto& notes = chart.NoteDataList;
         for (size_t i = notes.size() - count; i + 1 < notes.size(); ++i)
             notes[i]->NextId = int(i) + 1;
     }
 
-    // What fingers do. A place is a lane, and a height from 0 to 1.
+    // Finger actions. A position consists of a lane and a height from 0 to 1.
     void Down(float time, char finger, float lane, float height = 0.5f) { Step(time, "down", finger, lane, height); }
     void Move(float time, char finger, float lane, float height = 0.5f) { Step(time, "move", finger, lane, height); }
     void Up(float time, char finger) { Add(time, std::string("up ") + finger); }
@@ -37,7 +38,7 @@ class OwnChartTest : public LiveTest {
         Up(time + Frame, finger);
     }
 
-    /// A key is down for so long.
+    /// Holds a key for some seconds.
     void Key(float time, const std::string& key, float seconds = Frame) {
         Add(time, "press " + key);
         Add(time + seconds, "release " + key);
@@ -53,7 +54,7 @@ class OwnChartTest : public LiveTest {
         WriteFileSafely(file, script);
         TouchScript::Start(file);
     }
-    /// By the order of the notes; those that were never judged are left out.
+    /// The judgements in the order of the notes. Notes that were never judged are left out.
     std::vector<Evaluation> Judgements() const {
         auto judgements = recorder->judgements;
         std::ranges::sort(judgements, {}, &Judgement::noteId);

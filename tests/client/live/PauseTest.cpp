@@ -47,12 +47,12 @@ class PauseTestBase : public OwnChartTest {
         RunUntil([] { return PopupRoot::AnyPopup() && !Zarodor::Input::InputBlockController::IsBlocking(); });
     }
     static auto Popups() { return Scenes::FindAll<Zarodor::Popup::Popup>(); }
-    /// Those of the newest popup, from the left.
+    /// The buttons of the newest popup, from the left.
     static auto Buttons() {
         return Popups().back()->BottomButtonContainer().GetComponentsInChildren<Zarodor::Popup::ButtonElement>();
     }
     static void Press(size_t button) { Buttons().at(button)->Button().Click(); }
-    /// All that can be read on the newest popup.
+    /// All readable texts of the newest popup.
     static std::vector<std::string> Texts() {
         std::vector<std::string> texts;
         for (const Ptr<Label>& label : Popups().back()->GetComponentsInChildren<Label>())
@@ -68,14 +68,14 @@ class PauseTestBase : public OwnChartTest {
     static Vector2 On(int lane, float height = 0.5f) {
         return Touches::InMiddle({0.5f + float(lane - 3) * 0.1172f * Option::Current().TapScale(), height});
     }
-    /// A finger on the lane of the long note.
+    /// Puts a finger on the lane of the long note.
     void Press() { Touches::Press(1, On(2)); }
 
     std::shared_ptr<NormalPauseManager> pause = std::make_shared<NormalPauseManager>(startInfo, true);
     Task<> loop = Done();
 };
 
-/// With one long note, from the first second to the sixth.
+/// A live with one long note, from the first to the sixth second.
 class PauseTest : public PauseTestBase {
   protected:
     PauseTest() {
@@ -133,7 +133,7 @@ TEST_F(PauseTest, APauseDuringTheRewindComesAfterIt) {
     EXPECT_EQ(Popups().size(), 1);
 }
 
-TEST_F(PauseTest, BeginsAgainWhenThePlayerSaysSo) {
+TEST_F(PauseTest, RestartsWhenThePlayerConfirms) {
     int resets = 0;
     pause->OnReset().Subscribe([&] { ++resets; });
     PlayTo(3);
@@ -308,7 +308,7 @@ TEST_F(PauseTestBase, AFingerThatWaitsOnTheSliderTakesItOver) {
     EXPECT_EQ(Judgements(), std::vector(2, Evaluation::JustPerfect));
 }
 
-TEST_F(PauseTestBase, ASectionBeginsAgainWhereItsMusicBegan) {
+TEST_F(PauseTestBase, ASectionRestartsAtTheStartOfItsMusic) {
     Fill<MusicMixMaster>(R"([{"MusicId": 1001, "Section": "End", "StartTime": 10, "StartTimeBpm": 120, "EndTime": 14,
                               "EndTimeBpm": 120}])");
     section = ChartSectionType::End;

@@ -8,12 +8,12 @@
 
 namespace Zav {
 
-/// Plays a chart as somebody would who makes no mistake, and writes down what the fingers do.
+/// Plays a chart without a mistake, and records the touches.
 class RobotPlayer {
   public:
     enum class With { Fingers, Keys };
 
-    /// `error` is how many seconds it may be early or late with a note, by chance.
+    /// `error` is the largest random deviation of a touch from its note's time, in seconds.
     explicit RobotPlayer(const ChartData& chart, With with = With::Fingers, float error = 0) {
         std::minstd_rand random(7);
         for (const auto& note : chart.NoteDataList) {
@@ -23,7 +23,7 @@ class RobotPlayer {
         }
     }
 
-    /// In the form that `TouchScript` reads.
+    /// Writes the touches in the format of `TouchScript`.
     void Write(const std::filesystem::path& file) {
         std::ranges::stable_sort(_steps, {}, &Step::time);
         std::string text;
@@ -79,7 +79,7 @@ class RobotPlayer {
         Add(end + 0.04f, " up" + finger);
     }
 
-    /// With the keys that the README names.
+    /// Uses the keys that the README names.
     void Type(const NoteData& first) {
         constexpr const char* LaneKeys[] = {"S", "D", "F", "Space", "J", "K", "L"};
         constexpr const char* SliderKeys[] = {"C", "V", "B", "N", "M"};

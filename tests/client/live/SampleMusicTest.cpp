@@ -21,7 +21,7 @@ ChartData ReadSample(const std::string& song, const std::string& difficulty) {
                               Packing::SongTime(FolderOf(song) / "score.txt"));
 }
 
-/// Plays the sample songs, and listens to what comes out of the mixer meanwhile.
+/// Plays the sample songs, and records the mixer's output.
 class SampleMusicTest : public LiveTest {
   protected:
     SampleMusicTest() {
@@ -50,7 +50,7 @@ class SampleMusicTest : public LiveTest {
         return chart;
     }
 
-    /// To the end. The sounds of the notes themselves are not heard: the fixture has none.
+    /// Plays a chart to its end. The sounds of the notes themselves are not heard, because the fixture has none.
     void PlayAndListen(const ChartData& chart) {
         const auto script = Folders::TemporaryCache() / "touches.txt", wave = Folders::TemporaryCache() / "heard.wav";
         RobotPlayer(chart).Write(script);
@@ -70,8 +70,8 @@ class SampleMusicTest : public LiveTest {
             EXPECT_EQ(judgement.evaluation, Evaluation::JustPerfect) << "note " << judgement.noteId;
     }
 
-    /// When the clock shows the times of these notes, sounds begin: on the whole to a few milliseconds, and for most
-    /// of them so that it stands out of the whole band.
+    /// Expects sounds to begin when the clock reaches the times of these notes: within a few milliseconds on average,
+    /// and for most notes clearly audible above the whole band.
     void ExpectOnTheMusic(const ChartData& chart, float from = 0, float to = 1000) {
         constexpr int Search = 80, Near = 15; // milliseconds
         std::vector<int> places;
@@ -100,7 +100,7 @@ class SampleMusicTest : public LiveTest {
         EXPECT_LT(shareAt(50), 0.25f) << "this way of listening would call anything musical";
     }
 
-    /// By how much the clock ever went faster or slower than the sound, in seconds, once that was heard.
+    /// The largest sudden deviation between the clock and the sound, in seconds, once the sound was audible.
     float LargestJump() const {
         float largest = 0;
         for (auto now = std::next(_heardAt.begin(), 3); now != _heardAt.end(); ++now) {
@@ -213,7 +213,7 @@ TEST_F(SampleMusicTest, ShuffledLanesKeepTheirNotesTogether) {
     StoreSample(Songs[0], "vantic");
     Option::Current().LaneRandomize = true;
     Load();
-    // What each lane has to play, whichever lane that is.
+    // The times of the notes in each lane, regardless of the lanes' order.
     auto timesOfLanes = [](const ChartData& chart) {
         std::array<std::multiset<float>, Lane::Count> times;
         for (const auto& note : chart.NoteDataList)

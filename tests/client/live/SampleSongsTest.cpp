@@ -82,7 +82,7 @@ namespace {
 
 class ReplayTest : public SampleSongsTest {
   protected:
-    /// In a scene of its own.
+    /// Replays the touches in a new scene.
     auto Replay(const RobotPlayer& player) {
         Play(player);
         std::tuple result(recorder->judgements, presenter->LiveModel->Score(), input->GetLogs());
@@ -96,7 +96,7 @@ INSTANTIATE_TEST_SUITE_P(All, ReplayTest, testing::Values(Song("saltwater-signal
 
 } // namespace
 
-TEST_P(ReplayTest, GivesTheSameEveryTime) {
+TEST_P(ReplayTest, HasTheSameResultEveryTime) {
     const RobotPlayer sloppy(chart, RobotPlayer::With::Fingers, 0.14f);
     const auto first = Replay(sloppy);
     std::set<Evaluation> kinds;
@@ -108,7 +108,7 @@ TEST_P(ReplayTest, GivesTheSameEveryTime) {
     EXPECT_EQ(Replay(sloppy), first);
 }
 
-TEST_P(ReplayTest, GivesTheSameAtEveryFrameRate) {
+TEST_P(ReplayTest, HasTheSameResultAtEveryFrameRate) {
     std::set<int> scores;
     for (int rate : {30, 60, 120, 240}) {
         SCOPED_TRACE(rate);

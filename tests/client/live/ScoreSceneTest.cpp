@@ -251,7 +251,7 @@ TEST_F(ScoreSceneTest, JudgementsAreCorrectedForTheirNotes) {
     }
 }
 
-TEST_F(ScoreSceneTest, TheLastNoteOfAFullComboIsPraised) {
+TEST_F(ScoreSceneTest, TheLastNoteOfAFullComboIsAnnounced) {
     const auto isShown = [&](const std::string& name) {
         return presenter->transform().Find("Views/Screen/FullCombos/" + name)->gameObject().IsActive();
     };

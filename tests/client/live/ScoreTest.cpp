@@ -43,7 +43,7 @@ class ScoreTest : public TableTest {
         GradeData::Reset();
     }
 
-    /// `early` is by how many seconds the touch comes before the note's time.
+    /// `early` is how many seconds the touch comes before the note's time.
     void SetNote(NoteType type, float early = 0) {
         note->Data = std::make_shared<NoteData>();
         note->Data->Type = type;
@@ -94,7 +94,7 @@ TEST_F(ScoreTest, JudgementsAreCountedAndScored) {
     EXPECT_TRUE(model.IsInDecoratedComboPace());
 }
 
-TEST_F(ScoreTest, ClearRankTellsTheWorstOfAFullCombo) {
+TEST_F(ScoreTest, TheClearRankIsThatOfTheWorstJudgement) {
     const std::pair<Evaluation, ClearRank> cases[] = {{JustPerfect, ClearRank::PerfectFullCombo},
                                                       {Great, ClearRank::GreatFullCombo},
                                                       {Good, ClearRank::FullCombo},
@@ -109,7 +109,7 @@ TEST_F(ScoreTest, ClearRankTellsTheWorstOfAFullCombo) {
     }
 }
 
-TEST_F(ScoreTest, WithoutHPATenthIsLeft) {
+TEST_F(ScoreTest, WithoutHPNotesScoreATenth) {
     LiveModel model = Make(33334);
     Play(model, Miss, 33);
     EXPECT_EQ(model.HP(), 20);

@@ -163,7 +163,7 @@ class StageTest : public OwnChartTest {
         return std::ranges::any_of(stage->GetComponentsInChildren<CutinObject>(),
                                    [](const auto& object) { return CanvasGroup::On(object->gameObject()).alpha > 0; });
     }
-    /// By their places in the room's list.
+    /// By their positions in the room's list.
     std::vector<int> WhoPlays(std::string_view clip) const {
         std::vector<int> found;
         for (size_t i = 0; i < club->Characters().size(); ++i)
@@ -182,7 +182,7 @@ class StageTest : public OwnChartTest {
     Ptr<ClubBackgroundModule> club;
 };
 
-/// Notes who says what, in place of showing it.
+/// Records who says what instead of showing it.
 class Script : public LiveNormalCutinManagerBase {
   public:
     /// Characters and their motions.
@@ -397,7 +397,7 @@ TEST_F(StageTest, AFlickRunsAcrossTheStage) {
     EXPECT_THAT(WhoPlays("Spin"), ElementsAre(2, 3));
 }
 
-TEST_F(StageTest, TheyFeelWithThePlayer) {
+TEST_F(StageTest, CharactersReactToTheJudgements) {
     SetUpStage({3});
     Begin();
     HitSome(10);
@@ -418,7 +418,7 @@ TEST_F(StageTest, TheyFeelWithThePlayer) {
     EXPECT_EQ(CurrentPose(), Pose::Normal) << "a skill has healed";
 }
 
-TEST_F(StageTest, EverythingBeginsAnewAtARetry) {
+TEST_F(StageTest, ARetryResetsTheStage) {
     chart.CommonData.SDRhythmTimes = {1, 2};
     chart.CommonData.ClubItemTriggers = {1, 20};
     chart.CommonData.AudienceData = {{1, 21}};
@@ -490,7 +490,7 @@ TEST_F(StageTest, NothingIsAllocatedWhileTheyDance) {
 
 // ---- options
 
-TEST_F(StageTest, APictureStandsInPlaceOfClubAndCrowd) {
+TEST_F(StageTest, APictureReplacesClubAndCrowd) {
     Option::Current().LiveBackgroundFixedDisplayIndex = int(LiveBackgroundFixedDisplayMode::MusicJacket);
     Option::Current().LiveBackgroundBrightnesses[2] = 0.25f;
     SetUpStage();

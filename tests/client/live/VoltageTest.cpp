@@ -6,7 +6,7 @@ namespace {
 
 using VoltageTest = DeckSelectTest;
 
-TEST_F(VoltageTest, ThePanelTellsWhatALiveWillSpend) {
+TEST_F(VoltageTest, ThePanelShowsTheVoltageThatALiveSpends) {
     struct Case {
         bool isBattle, isGrowth;
         int voltage, multiplier, useCount;
@@ -61,7 +61,7 @@ TEST_F(VoltageTest, TooLittleIsSpentAfterAQuestion) {
     EXPECT_EQ(GetServerVoltage(), 0);
 }
 
-TEST_F(VoltageTest, TheQuestionIsSparedUntilTheDayOfTheGameEnds) {
+TEST_F(VoltageTest, TheQuestionCanBeHiddenUntilTheGameDayEnds) {
     auto setTime = [&](int hour) { // the day changes at 8
         SetTime(DateTimeHelper::Now().Date().AddHours(hour));
     };
@@ -109,7 +109,7 @@ TEST_F(VoltageTest, ItemsRestoreItNoFurtherThanAllowed) {
     Answer("Select Number of Items Used", "Restore");
     Answer("Use the selected item", "OK");
     Answer("restored by 15!", "OK");
-    RunUntil(CanStart); // the player decides anew
+    RunUntil(CanStart); // the player can decide again
     EXPECT_EQ(Panel().VoltageUseCount(), 5);
     EXPECT_EQ(Player::GetStockNum(Drink), 1);
 }
@@ -154,7 +154,7 @@ TEST_F(VoltageTest, TheAutomaticRecoveryEndsWithItsItems) {
     EXPECT_FALSE(Run(service.GetAutoStaminaRecoverySettingsAsync()));
 }
 
-TEST_F(VoltageTest, AChoiceOfItemsGivesBackWhatTheCapDoesNotNeed) {
+TEST_F(VoltageTest, AChoiceOfItemsReturnsThoseBeyondTheCap) {
     ReplaceTable<StockMaster>(
         Format(R"([{{"Id": 1, "RecoveryAmount": 100, {0}}}, {{"Id": 2, "RecoveryAmount": 30, {0}}},
                                  {{"Id": 3, "RecoveryAmount": 1, "EndDate": 1}}])",

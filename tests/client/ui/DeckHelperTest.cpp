@@ -52,7 +52,7 @@ TEST_F(DeckHelperTest, OnlyTheMainDeckMustStayFull) {
     EXPECT_THAT(DeckOf(2).CardIds, ElementsAre(1, 2, 3, 0));
 }
 
-TEST_F(DeckHelperTest, KeepsWhatTheServerKept) {
+TEST_F(DeckHelperTest, AdoptsTheNameThatTheServerStored) {
     Save(2, [](Deck& deck) { deck.Name = "Lanterns at night"; });
     EXPECT_THAT(ReadPopup(), Contains("Excess characters were discarded and registered."));
     EXPECT_EQ(DeckOf(2).Name, "Lanterns");

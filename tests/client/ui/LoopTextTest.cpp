@@ -42,7 +42,7 @@ TEST_F(LoopTextTest, APassEndsWhereTheSecondCopyBegins) {
     EXPECT_TRUE(text.CanLoop());
 }
 
-TEST_F(LoopTextTest, TheEndOfAnOldScrollLeavesTheNewOneInHand) {
+TEST_F(LoopTextTest, AnOldScrollThatEndsDoesNotAffectTheNewOne) {
     text.SetText(longName);
     text.PlayAsync(CancellationToken()).Forget();
     RunFrames(30);

@@ -80,8 +80,8 @@ class WidgetTest : public ShellTest {
         return Format(R"("StartDate": {0}, "ReceptionCloseDate": {1}, "EndDate": {1})", now.AddDays(-1).Ticks(),
                       now.AddDays(1).Ticks());
     }
-    /// A server has the pictures. They are told apart by their widths: the id of the card or song, 100 more for an
-    /// upgraded card.
+    /// Makes the pictures available for download. Their widths identify them: the id of the card or song, plus 100 for
+    /// an upgraded card.
     void OfferPictures() {
         using namespace Zarodor::AssetManagement;
         const auto folder = Folders::TemporaryCache() / "server";
@@ -112,7 +112,7 @@ class WidgetTest : public ShellTest {
             ->template Instantiate<T>(&canvas.transform());
     }
 
-    /// As templates name objects: names on the way may be left out.
+    /// Finds an object by its path, as templates do: names on the way may be left out.
     GameObject& At(std::string_view path) const {
         GameObject* object = &canvas;
         std::istringstream names{std::string(path)};
@@ -125,12 +125,12 @@ class WidgetTest : public ShellTest {
         return *object;
     }
     bool IsShown(std::string_view path) const { return At(path).IsActiveInScene(); }
-    /// Empty while it is hidden.
+    /// The text of a label; empty while it is hidden.
     std::string TextAt(std::string_view path) const {
         const auto label = At(path).GetComponentInChildren<Label>();
         return label ? label->Text() : "";
     }
-    /// Its width; 0 without one, or while it is hidden.
+    /// The width of a picture; 0 without one, or while it is hidden.
     int PictureAt(std::string_view path) const {
         const auto image = At(path).GetComponentInChildren<RawImage>();
         return image && image->Texture() ? int(image->Texture()->Size().x) : 0;
@@ -139,7 +139,7 @@ class WidgetTest : public ShellTest {
         return At(path).GetComponent<Image>()->Sprite()->GetTexture()->Name();
     }
 
-    /// With a finger, so that whatever lies in the way is in the way.
+    /// Taps with a simulated finger, so that anything in front of the object blocks the tap.
     void Tap(std::string_view path, int frames = 1) {
         RunFrames(1);
         const RectTransform& rect = At(path).rect();
@@ -149,7 +149,7 @@ class WidgetTest : public ShellTest {
         Touches::Release(0);
         RunFrames(2);
     }
-    /// The texts on the open popup, which is closed afterwards.
+    /// The texts of the open popup, which is then closed.
     std::vector<std::string> ReadPopup() {
         Run([](Held) { return UntilPopupIsOpen(); });
         std::vector<std::string> texts;

@@ -50,7 +50,7 @@ TEST_F(AnimationTest, PlaysToEitherEndAndShowsItExactly) {
     EXPECT_EQ(X(), 6);
     EXPECT_FALSE(animation.IsPlaying());
 
-    // What ended begins anew, and a time that was set is shown as it is.
+    // A finished clip restarts, and a time that was set is shown exactly.
     animation.Play();
     Frames(1);
     EXPECT_EQ(X(), 0);
@@ -215,7 +215,7 @@ TEST_F(AnimationTest, HigherLayersWinAndOthersOfALayerStop) {
     EXPECT_EQ(walk->Time(), 0);
 }
 
-TEST_F(AnimationTest, ACrossFadeStartsFromWhatIsThere) {
+TEST_F(AnimationTest, ACrossFadeStartsFromTheCurrentValues) {
     part.rect().SetAnchoredPosition({-100, 0});
     part.rect().SetLocalEulerAngles({0, 0, 350});
     auto clip = std::make_shared<Clip>("There");
@@ -264,7 +264,7 @@ TEST_F(AnimationTest, PlayingIsOverWhereTheObjectIsHiddenAndTheEndCanStillBeShow
     Frames(1);
     EXPECT_TRUE(isOver);
 
-    // Played while hidden, it begins when it is shown.
+    // A clip that is played while the object is hidden begins when the object is shown.
     animation.Play();
     EXPECT_FALSE(animation.IsPlaying());
     Frames(3);
@@ -280,7 +280,7 @@ TEST_F(AnimationTest, PlayingIsOverWhereTheObjectIsHiddenAndTheEndCanStillBeShow
     EXPECT_TRUE(animation.IsPlaying());
 }
 
-TEST_F(AnimationTest, PartsMayGoAndComeBack) {
+TEST_F(AnimationTest, AnimatedObjectsMayBeRemovedAndAdded) {
     animation.SetClip(Walk());
     animation.Play();
     Frames(2);

@@ -8,7 +8,7 @@ namespace {
 
 class AnimatorTest : public Stage {
   protected:
-    /// Holds the part at a place for three frames.
+    /// Holds the part at a position for three frames.
     static std::shared_ptr<Clip> Hold(float x) {
         auto clip = std::make_shared<Clip>();
         clip->SetLength(0.05f).Move({"part", "", "anchoredPosition.x", {Curve{{0, x}}}});
@@ -107,7 +107,7 @@ TEST_F(AnimatorTest, WithoutAControllerEveryChangeCallsWhatTheComponentOffers) {
     EXPECT_TRUE(inactive.IsDone());
 }
 
-TEST_F(AnimatorTest, EventsMayExchangeTheController) {
+TEST_F(AnimatorTest, EventsMayReplaceTheController) {
     Ptr<Animator> owner = animator;
     auto clip = std::make_shared<Clip>();
     clip->Call({0, "Bow"});

@@ -30,7 +30,7 @@ TEST(CurveTest, ASmoothCurveNeverLeavesTheRangeOfItsKeys) {
     EXPECT_EQ(curve.At(1), 5) << "two keys at one time are a jump";
 }
 
-TEST(CurveTest, LongCurvesFindTheirPlaceAsShortOnesDo) {
+TEST(CurveTest, LongCurvesAreEvaluatedLikeShortOnes) {
     Curve curve;
     for (int i = 99; i >= 0; --i)
         curve.Add({float(i), float(i * i), CurveShape::Linear});

@@ -24,7 +24,7 @@ class TimelineTest : public Stage {
     std::shared_ptr<Timeline> timeline = std::make_shared<Timeline>();
 };
 
-TEST_F(TimelineTest, TracksRunSideBySideAndCanBeLeftOut) {
+TEST_F(TimelineTest, TracksRunInParallelAndCanBeMuted) {
     auto& extra = GameObject::Create("extra", &part.transform());
     timeline->Add<ActivationTrack>("Extra", "part/extra").parts = {{0.05f, 0.05f}};
     timeline->Add<AnimationTrack>("Slide", "part").parts = {{0.05f, Slide(0, 3, 0.05f)}, {0.15f, Slide(50, 50, 0.05f)}};
@@ -101,7 +101,7 @@ TEST_F(TimelineTest, HoldsItsFirstFrameUntilItIsResumed) {
     EXPECT_EQ(director.Time(), 0);
 }
 
-TEST_F(TimelineTest, EndsAsItIsTold) {
+TEST_F(TimelineTest, EndsAsConfigured) {
     timeline->Add<ActivationTrack>("Part", "part").parts = {{0, 0.1f}};
     timeline->Add<SignalTrack>("Signals").signals = {{0.1f, "Say", "end"}};
     timeline->SetEnd(TimelineEnd::Hold);

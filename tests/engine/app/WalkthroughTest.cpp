@@ -29,7 +29,7 @@ class WalkthroughTest : public InterfaceTest {
     }
     ~WalkthroughTest() override { std::filesystem::remove(file); }
 
-    /// Empty when all went well.
+    /// Plays the steps. Returns the error, or an empty text.
     std::string Play(const std::string& steps) {
         std::ofstream(file) << steps;
         std::string problem;

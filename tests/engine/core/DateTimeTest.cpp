@@ -61,7 +61,7 @@ TEST(DateTimeTest, AddsMonthsWithinTheMonth) {
 }
 
 // Open ends are stored as the last date there is; a player who extends them must not arrive in the past.
-TEST(DateTimeTest, StopsAtBothEnds) {
+TEST(DateTimeTest, SaturatesAtBothEnds) {
     EXPECT_EQ(DateTime::Max().AddDays(1), DateTime::Max());
     EXPECT_EQ(DateTime::Max().AddMonths(1), DateTime::Max());
     EXPECT_EQ(DateTime::Max() + TimeSpan(INT64_MAX), DateTime::Max());
@@ -83,7 +83,7 @@ TEST(DateTimeTest, ReadsWhatItWrites) {
         EXPECT_FALSE(DateTime::Parse(text)) << text;
 }
 
-TEST(DateTimeTest, SplitsLengthsOfTime) {
+TEST(DateTimeTest, SplitsDurations) {
     TimeSpan span = At("2024/03/01 01:02:03") - At("2024/02/28");
     EXPECT_EQ(span.Days(), 2);
     EXPECT_EQ(span.Hours(), 1);

@@ -79,7 +79,7 @@ TEST(FormatTest, ChoosesTheSectionBySignOfWhatIsShown) {
     EXPECT_EQ(ToString(0, "0;;none"), "none");
 }
 
-TEST(FormatTest, WritesFractionsWithoutTheNoiseOfTheirComputation) {
+TEST(FormatTest, HidesRoundingNoise) {
     Check({
         {ToString(180.f), "180"},
         {ToString(145.5f), "145.5"},
@@ -114,7 +114,7 @@ TEST(FormatTest, WritesTimes) {
     });
 }
 
-TEST(FormatTest, NamesWhatIsWrongWithAPattern) {
+TEST(FormatTest, ErrorsDescribeAMalformedPattern) {
     auto errorOf = [](auto make) -> std::string {
         try {
             return "no error, but " + make();

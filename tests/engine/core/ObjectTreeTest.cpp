@@ -119,7 +119,7 @@ TEST_F(ObjectTreeTest, ComponentsMayDestroyAndCreateWhileAllAreUpdated) {
     EXPECT_EQ(Taken(), "u3un");
 }
 
-TEST_F(ObjectTreeTest, ACopyRefersToItsOwnPartsAndKeepsWhatLiesOutside) {
+TEST_F(ObjectTreeTest, ACopyRemapsInnerReferencesAndKeepsOuterOnes) {
     auto& outside = Add(GameObject::Create("outside"), "o");
     auto& original = GameObject::Create("original");
     auto& inside = Add(GameObject::Create("inside", &original.transform()), "i");
@@ -179,7 +179,7 @@ TEST_F(ObjectTreeTest, ScenesAreListedInOrderAndUnloadWhatDoesNotSurvive) {
     EXPECT_EQ(Scenes::All(), std::vector{&first});
 }
 
-TEST_F(ObjectTreeTest, ANewParentKeepsTheLocalOrTheWorldPlace) {
+TEST_F(ObjectTreeTest, ANewParentKeepsTheLocalOrTheWorldPosition) {
     auto& parent = GameObject::Create("parent").transform();
     parent.SetLocalPosition({10, 20, 0});
     parent.SetLocalEulerAngles({0, 0, 90});

@@ -11,7 +11,7 @@ using testing::ElementsAre;
 namespace {
 
 // Stored states and seeds must mean the same tomorrow and on every machine.
-TEST(RandomTest, KeepsItsNumbers) {
+TEST(RandomTest, ASeedAlwaysGeneratesTheSameNumbers) {
     Random random(2026);
     EXPECT_EQ(random.Int(0, 1000), 371);
     std::vector<int> list = {1, 2, 3, 4, 5, 6, 7};
@@ -24,14 +24,14 @@ TEST(RandomTest, KeepsItsNumbers) {
         EXPECT_EQ(random.Float(), float(published >> 8) / 0xFFFFFF);
 }
 
-TEST(RandomTest, GoesOnFromAState) {
+TEST(RandomTest, ContinuesFromAStoredState) {
     Random random(1), other(2);
     random.Int(0, 10);
     other.SetState(random.State());
     for (int i = 0; i < 10; ++i)
         EXPECT_EQ(random.Int(0, 1000), other.Int(0, 1000));
 
-    // What a component that nobody has set up gives.
+    // An uninitialized state must work, too.
     random.SetState({});
     EXPECT_NE(random.Int(0, 1 << 30), random.Int(0, 1 << 30));
 }
@@ -61,7 +61,7 @@ TEST(RandomTest, DrawsEveryResultAsOftenAsItShould) {
     EXPECT_NO_THROW(random.Int(INT_MIN, INT_MAX));
 }
 
-TEST(RoundingTest, SaysWhereHalvesGo) {
+TEST(RoundingTest, RoundsHalvesToEvenOrAwayFromZero) {
     struct {
         double value;
         int decimals;

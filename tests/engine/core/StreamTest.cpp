@@ -43,7 +43,7 @@ TEST_F(StreamTest, ASubjectMayBeDestroyedWhileItPublishes) {
     EXPECT_EQ(Taken(), "end");
 }
 
-TEST_F(StreamTest, APropertyGivesItsValueAndThenItsChanges) {
+TEST_F(StreamTest, APropertyPublishesItsValueAndThenItsChanges) {
     ReactiveProperty<int> property(1);
     property.Subscribe(Note());
     property.Changed().Subscribe(Note("c"));

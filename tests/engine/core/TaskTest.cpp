@@ -112,7 +112,7 @@ TEST_F(TaskTest, ACompletionMayBeAwaitedByMany) {
     EXPECT_EQ(sum, 28);
 }
 
-TEST_F(TaskTest, WhenAllWaitsForAllAndRaisesTheFirstError) {
+TEST_F(TaskTest, WhenAllWaitsForAllAndThrowsTheFirstError) {
     auto after = [&](int frames, bool fails) {
         return Hold([&, frames, fails](Held) -> Task<> {
             for (int i = 0; i < frames; ++i)
@@ -158,7 +158,7 @@ TEST_F(TaskTest, AMillionTasksThatEndAtOnceNeedNoStack) {
     EXPECT_TRUE(recursive.IsDone());
 }
 
-TEST_F(TaskTest, WorkOnOtherThreadsComesBackBeforeTheNextFrame) {
+TEST_F(TaskTest, WorkOnOtherThreadsFinishesBeforeTheNextFrame) {
     auto work = Hold([&](Held) -> Task<> {
         int answer = co_await Background::Run("slow", [] {
             std::this_thread::sleep_for(std::chrono::milliseconds(20));

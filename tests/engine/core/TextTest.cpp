@@ -38,7 +38,7 @@ TEST(TextTest, ChangesLetters) {
     EXPECT_FALSE(ContainsIgnoringCase("About", "boot"));
 }
 
-TEST(TextTest, TakesTextsApart) {
+TEST(TextTest, SplitsAndTrims) {
     EXPECT_EQ(Trim(" \t　あ い　\n"), "あ い");
     EXPECT_EQ(Trim("　 "), "");
     EXPECT_THAT(Split("a、、b、", "、"), ElementsAre("a", "", "b", ""));

@@ -80,7 +80,7 @@ TEST_F(TweenTest, ASequencePlaysItsPartsAndCallbacksInOrder) {
     EXPECT_EQ(log, "0jac");
 }
 
-TEST_F(TweenTest, LoopsGoThereAndBackOrStartAgain) {
+TEST_F(TweenTest, LoopsAlternateOrRestart) {
     Value(1, 0.1f).SetLoops(-1, Loop::Yoyo);
     Frames(6);
     EXPECT_NEAR(value, 1, 0.01);
@@ -122,7 +122,7 @@ TEST_F(TweenTest, CancellationDoesWhatTheCallerChose) {
     }
 }
 
-TEST_F(TweenTest, EndsWithItsOwnerAndRunsOnWhileTheGameStandsStill) {
+TEST_F(TweenTest, EndsWithItsOwnerAndRunsInRealTimeDuringAPause) {
     auto& object = GameObject::Create("moved");
     bool isOver = false;
     auto wait = Hold([&](Held) -> Task<> {
@@ -134,7 +134,7 @@ TEST_F(TweenTest, EndsWithItsOwnerAndRunsOnWhileTheGameStandsStill) {
     Frames(2);
     EXPECT_TRUE(isOver);
 
-    // A sequence goes on without the part whose target is gone.
+    // A sequence continues without the part whose target was destroyed.
     auto& gone = GameObject::Create("Gone");
     Sequence sequence;
     sequence.Append(ScaleTo(gone.transform(), 2, 0.1f));

@@ -24,7 +24,7 @@ class DeviceTest : public testing::Test {
     std::optional<Application> application{Options{.headless = true}};
 };
 
-TEST_F(DeviceTest, TheProgramHearsWhatHappensToIt) {
+TEST_F(DeviceTest, LifecycleEventsArePublished) {
     auto record = [&](std::string what) {
         return [this, what](bool value) { log.push_back(what + (value ? "+" : "-")); };
     };
@@ -45,7 +45,7 @@ TEST_F(DeviceTest, TheProgramHearsWhatHappensToIt) {
     EXPECT_TRUE(ApplicationEvents::HasFocus());
 }
 
-TEST_F(DeviceTest, ASecondStartLeavesItsLinkToTheRunningProgram) {
+TEST_F(DeviceTest, ASecondInstanceForwardsItsLink) {
     // Deep enough that its socket's path is too long for the system.
     const auto home = Folders::TemporaryCache() / std::string(200, 'x');
     const Options second{.headless = true, .link = "zav://open?p=2", .home = home};
@@ -79,7 +79,7 @@ TEST_F(DeviceTest, OnlyAddressesForBrowserAndMailAreOpened) {
     EXPECT_EQ(OtherPrograms::Opened().size(), count);
 }
 
-TEST_F(DeviceTest, SharedTextsAndPicturesLieInFolders) {
+TEST_F(DeviceTest, SharedTextsAndImagesAreWrittenToFolders) {
     const auto picture = Folders::PersistentData() / "setlist.png";
     WriteFileSafely(picture, "picture");
     auto first = OtherPrograms::Share("song 曲", picture), second = OtherPrograms::Share("text");
@@ -121,7 +121,7 @@ TEST_F(DeviceTest, TheScreenTurnsWhenTheGameAsks) {
     EXPECT_EQ(Orientation::Current(), before);
 }
 
-TEST_F(DeviceTest, SmallThings) {
+TEST_F(DeviceTest, ClipboardDeviceInfoAndPluginMessages) {
     Clipboard::SetText("copied");
     EXPECT_EQ(Clipboard::Text(), "copied");
     EXPECT_EQ(DeviceInfo::Id().size(), 32u);

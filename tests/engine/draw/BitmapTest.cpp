@@ -70,9 +70,9 @@ TEST(Bitmap, DamagedFilesGiveAnErrorThatNamesThem) {
 
 } // namespace
 
-TEST(Bitmap, AMipmapKeepsEverythingInItsPlace) {
+TEST(Bitmap, AMipmapDoesNotShiftTheImage) {
     for (int width : {1, 2, 7, 8, 33}) {
-        // Red grows evenly from edge to edge, so it tells where the middle of a pixel is.
+        // Red grows evenly from edge to edge, so it shows where a pixel's centre is.
         auto at = [](int x, int of) { return 255.f * (float(x) + 0.5f) / float(of); };
         Bitmap ramp(width, 2);
         for (int x = 0; x < width; ++x)

@@ -46,7 +46,7 @@ class CameraTest : public testing::Test {
     Camera& camera = GameObject::Create("Camera").AddComponent<Camera>();
 };
 
-TEST_F(CameraTest, KnowsWhereThingsAreSeen) {
+TEST_F(CameraTest, ConvertsWorldPositionsToTheScreen) {
     camera.transform().SetEulerAngles({20, -30, 5});
     for (bool orthographic : {false, true}) {
         camera.SetOrthographic(orthographic);

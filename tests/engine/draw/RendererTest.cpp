@@ -49,7 +49,7 @@ class RendererTest : public testing::Test {
     Renderer::Into into{target};
 };
 
-TEST_F(RendererTest, TexturesStandUprightWhereTheyArePut) {
+TEST_F(RendererTest, TexturesAreDrawnUprightAtTheirPosition) {
     Renderer::Draw({4, 8, 4, 4}, Whole, Renderer::Flat(), FourColors());
     Bitmap drawn = target->Read();
     EXPECT_EQ(drawn.At(4, 8), Red);
@@ -60,7 +60,7 @@ TEST_F(RendererTest, TexturesStandUprightWhereTheyArePut) {
     EXPECT_EQ(drawn.At(4, 12), Black);
 }
 
-TEST_F(RendererTest, CoversMixesAndAddsLight) {
+TEST_F(RendererTest, BlendsOpaqueTransparentAndAdditiveColours) {
     struct {
         Color32 tint, result;
     } cases[] = {{Color32::From({1, 0, 0, 0.5f}), {128, 0, 128, 255}},
@@ -73,7 +73,7 @@ TEST_F(RendererTest, CoversMixesAndAddsLight) {
     }
 }
 
-TEST_F(RendererTest, PicturesInPerspectiveAreNotSkewed) {
+TEST_F(RendererTest, TexturesArePerspectiveCorrect) {
     // The right edge is three times as far away: the middle of the texture lies a quarter of the way, not half.
     Mesh mesh;
     mesh.AddQuad({{{0, 0, 1}, {0, 0}}, {{0, 16, 1}, {0, 1}}, {{48, 48, 3}, {1, 1}}, {{48, 0, 3}, {1, 0}}});

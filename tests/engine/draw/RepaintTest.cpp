@@ -53,7 +53,7 @@ void Paint(const std::vector<Figure>& figures, const std::vector<std::shared_ptr
     }
 }
 
-TEST_F(RepaintTest, DrawingOnlyWhatChangedGivesTheWholePicture) {
+TEST_F(RepaintTest, PartialRepaintsMatchAFullRepaint) {
     const auto kept = std::make_shared<RenderTexture>(300, 200, "", RenderTexture::Edges::Smooth);
     std::vector<std::shared_ptr<Texture>> pictures;
     for (int i = 0; i < 4; ++i)
@@ -86,7 +86,7 @@ TEST_F(RepaintTest, DrawingOnlyWhatChangedGivesTheWholePicture) {
     }
 }
 
-TEST_F(RepaintTest, WhatIsAlreadyThereIsNotDrawnAgain) {
+TEST_F(RepaintTest, UnchangedContentIsNotRedrawn) {
     const auto target = std::make_shared<RenderTexture>(256, 128);
     const auto picture = RandomPicture();
     float x = 10;
@@ -110,7 +110,7 @@ TEST_F(RepaintTest, WhatIsAlreadyThereIsNotDrawnAgain) {
     EXPECT_EQ(moved.At(200, 100), Color32::White) << "an unchanged part was drawn";
 }
 
-TEST_F(RepaintTest, WhatStandsStillLooksTheSameForEver) {
+TEST_F(RepaintTest, StillContentNeverChangesItsPixels) {
     std::shared_ptr<Texture> pictures[3];
     for (auto& picture : pictures)
         picture = std::make_shared<Texture>(Bitmap(16, 16, Color32::From({Share(), Share(), Share()})));

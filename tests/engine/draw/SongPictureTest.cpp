@@ -171,7 +171,7 @@ class Song {
     std::shared_ptr<Sprite> pill = Pill(208, 64);
 };
 
-TEST(SongPicture, IsDrawnAsItWasKept) {
+TEST(SongPicture, MatchesTheReferenceImage) {
     Application application({.headless = true, .draw = true});
     Screen::SetResolution(1280, 720);
     Song song;

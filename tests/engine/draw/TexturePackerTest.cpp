@@ -10,7 +10,7 @@ std::shared_ptr<Texture> Plain(int width, int height, uint8_t shade) {
     return std::make_shared<Texture>(Bitmap(width, height, {shade, shade, shade, 255}));
 }
 
-/// Whether each texture is seen, whole and alone, where the answer says.
+/// Expects each texture to be complete, and alone, in the rectangle that was returned for it.
 void ExpectPacked(const std::vector<std::shared_ptr<Texture>>& sources, Texture& packed, const std::vector<Rect>& rects,
                   float scale) {
     ASSERT_EQ(rects.size(), sources.size());
@@ -29,14 +29,14 @@ void ExpectPacked(const std::vector<std::shared_ptr<Texture>>& sources, Texture&
     }
 }
 
-TEST(TexturePacker, EachTextureHasItsPlace) {
+TEST(TexturePacker, TexturesDoNotOverlap) {
     const std::vector sources{Plain(60, 30, 10), Plain(30, 60, 20), Plain(64, 64, 30), Plain(1, 1, 40)};
     Texture packed(Bitmap(1, 1));
     ExpectPacked(sources, packed, PackTextures(sources, packed, 2, 2048), 1);
     EXPECT_LE(packed.Width() * packed.Height(), 128 * 128);
 }
 
-TEST(TexturePacker, WhatFindsNoRoomBecomesSmaller) {
+TEST(TexturePacker, TexturesThatDoNotFitAreShrunk) {
     const std::vector sources{Plain(100, 40, 10), Plain(100, 40, 20), Plain(100, 40, 30)};
     Texture packed(Bitmap(1, 1));
     const auto rects = PackTextures(sources, packed, 0, 64);

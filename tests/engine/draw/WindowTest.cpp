@@ -19,7 +19,7 @@ TEST(Window, ClosingItEndsTheProgramWhoeverReadsTheEvents) {
     EXPECT_EQ(Time::Frame(), before + 1);
 }
 
-TEST(Window, TheLastFrameCanBeKeptAsAFile) {
+TEST(Window, TheLastFrameCanBeSavedAsAFile) {
     Screen::SetResolution(64, 36);
     std::string path = testing::TempDir() + "/screenshot.png";
     Application({.headless = true, .draw = true, .screenshot = path, .frames = 2}).Run();

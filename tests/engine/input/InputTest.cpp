@@ -40,7 +40,7 @@ TEST_F(InputTest, KeysAreFingersOnlyWhileASongAsksForThem) {
     EXPECT_EQ(Phases(), "Ended ");
 }
 
-TEST_F(InputTest, AKeySaysWhatItIsFor) {
+TEST_F(InputTest, AKeyReportsItsGesture) {
     KeyFingers::SetOn(true);
     KeyFingers::Press("S");
     EXPECT_EQ(Phases(), "Began ");
@@ -78,7 +78,7 @@ TEST_F(InputTest, PlayersMayChooseOtherKeys) {
     EXPECT_EQ(KeyFingers::All(), KeyFingers::Defaults());
 }
 
-TEST_F(InputTest, TheNewestWillingListenerHearsTheBackKey) {
+TEST_F(InputTest, TheNewestActiveListenerReceivesTheBackKey) {
     std::string heard;
     bool isOldStale = false;
     BackKey::Listen([&] { return heard += "a", true; });
@@ -99,7 +99,7 @@ TEST_F(InputTest, TheNewestWillingListenerHearsTheBackKey) {
     EXPECT_EQ(heard, "c-ba");
 }
 
-TEST_F(InputTest, TypingIsHeardInTheNextFrameWhileTheKeyboardIsOpen) {
+TEST_F(InputTest, TypedTextArrivesInTheNextFrameWhileTheKeyboardIsOpen) {
     Keyboard::Type("lost");
     Keyboard::Open({});
     Keyboard::Type("a");

@@ -83,7 +83,7 @@ TEST_F(TouchesTest, EveryTouchEndsWhenTheWindowLosesTheFocus) {
     Frame();
     Touches::Press(2, {2, 0});
     Touches::CancelAll();
-    EXPECT_EQ(Frame(), "0 Canceled 1,0"); // the second had not begun for anyone
+    EXPECT_EQ(Frame(), "0 Canceled 1,0"); // the game has not seen the second one begin
     EXPECT_TRUE(Touches::WentUp());
     Touches::Move(1, {5, 0});
     Touches::Release(1);

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-/// A window that nobody sees, and what the system would tell it.
+/// An invisible window that receives simulated system events.
 class WindowEventsTest : public testing::Test {
   protected:
     std::string Phases() {

@@ -125,7 +125,7 @@ TEST(FigureTest, AllocatesNothingWhileItMoves) {
               0);
 }
 
-TEST(FigureTest, ADamagedFigureLeavesTheOneBefore) {
+TEST(FigureTest, ADamagedFigureKeepsThePreviousOne) {
     Application application{{.headless = true}};
     auto& figure = GameObject::Create("Arm").AddComponent<FigureRenderer>();
     figure.Show(MakeArm());

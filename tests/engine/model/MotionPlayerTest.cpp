@@ -14,7 +14,7 @@ class MotionPlayerTest : public testing::Test {
         player.OnEvent().Subscribe([this](const MotionNews& news) { told += news.event->name + "; "; });
     }
 
-    /// The first step shows the first moment of what is new.
+    /// Advances the time. The first step shows the first frame of a new motion.
     void Step(float seconds) {
         player.Advance(seconds);
         player.Apply(pose);
@@ -39,7 +39,7 @@ TEST_F(MotionPlayerTest, PosesAreThoseOfTheTime) {
     EXPECT_EQ(told, "begin; bent; bend ends; ");
 }
 
-TEST_F(MotionPlayerTest, ALoopGoesOnAndTellsEveryRound) {
+TEST_F(MotionPlayerTest, ALoopContinuesAndReportsEachRound) {
     player.Play("bend", 0, true);
     for (float seconds : {0.f, 1.5f, 1.f, 2.f})
         Step(seconds);
@@ -53,7 +53,7 @@ TEST_F(MotionPlayerTest, TheNextMotionTakesOverWithoutAJump) {
     Step(0);
     Step(1);
     player.Play("lift");
-    Step(0.1f); // the old one moves on meanwhile
+    Step(0.1f); // the old motion continues during the cross-fade
     EXPECT_FLOAT_EQ(Lower(), 81);
     EXPECT_FLOAT_EQ(Upper(), 0);
     Step(0.2f);
@@ -70,7 +70,7 @@ TEST_F(MotionPlayerTest, TheNextMotionTakesOverWithoutAJump) {
     EXPECT_FLOAT_EQ(Upper(), 0);
 }
 
-TEST_F(MotionPlayerTest, AHigherTrackMovesWhatItNamesAlone) {
+TEST_F(MotionPlayerTest, HigherTracksOverrideOnlyTheirOwnBones) {
     player.Play("lift", 3);
     player.Play("bend", -1);
     Step(0);
@@ -98,7 +98,7 @@ TEST_F(MotionPlayerTest, QueuedMotionsBeginAfterTheEndOfTheOneBefore) {
     EXPECT_EQ(told, "bend ends; lift ends; begin; ");
 }
 
-TEST_F(MotionPlayerTest, WhoHearsOfTheEndMayPlayTheNext) {
+TEST_F(MotionPlayerTest, AnEndListenerMayPlayTheNextMotion) {
     int rounds = 0;
     player.OnEnd().Subscribe([&] { player.Play(++rounds % 2 ? "lift" : "bend"); });
     player.Play("bend");

@@ -19,7 +19,7 @@ Mesh Drawn(Skeleton& skeleton) {
     return mesh;
 }
 
-TEST(SkeletonTest, PicturesAndNetsFollowTheBones) {
+TEST(SkeletonTest, ImagesAndMeshesFollowTheBones) {
     Skeleton skeleton(MakeArm(2)->Data());
     skeleton.GetPose().bones[1].angle = 90;
     const Mesh mesh = Drawn(skeleton);
@@ -62,8 +62,8 @@ TEST(SkeletonTest, SlotsAreTintedAndMayAddLight) {
     EXPECT_TRUE(mesh.vertices[3].color == (Color32{128, 64, 0, 0}));
 }
 
-// Parts of one figure are put onto others, whose bones stand in another order.
-TEST(SkeletonTest, ALentNetFollowsBonesByTheirNames) {
+// Parts of one figure can be attached to others whose bones are in a different order.
+TEST(SkeletonTest, ABorrowedMeshFollowsBonesByName) {
     const auto sleeve = MakeArm()->Data()->DefaultSkin()->Find(0, "sleeve");
     const std::string other = R"({"bones": [{"name": "root"}, {"name": "lower", "x": 50}, {"name": "upper", "y": 7}],
         "slots": [{"name": "coat", "bone": "root", "attachment": "coat"}], "skins": [{"name": "default"}]})";
@@ -77,7 +77,7 @@ TEST(SkeletonTest, ALentNetFollowsBonesByTheirNames) {
     ExpectNear(mesh.vertices[2].position.XY(), {60, 0});
 }
 
-TEST(AtlasTest, FindsPlacesInPicturesThatWereCutAndTurned) {
+TEST(AtlasTest, MapsPositionsInTrimmedAndRotatedRegions) {
     // Of 10 x 20 pixels, 4 x 8 are left: 2 are missing to the left and 5 below.
     const std::string text =
         "\npage.png\nsize: 100, 50\npicture\n  original: 10, 20\n  offset: 2, 5\n  place: 20, 10, 4, 8\n";
@@ -99,7 +99,7 @@ TEST(AtlasTest, FindsPlacesInPicturesThatWereCutAndTurned) {
     }
 }
 
-TEST(DamagedFigureTest, ErrorsNameFileAndPlace) {
+TEST(DamagedFigureTest, ErrorsNameFileAndPosition) {
     const struct {
         std::string from, to, error;
     } cases[] = {
@@ -152,7 +152,7 @@ TEST(DamagedFigureTest, ErrorsInAnAtlasNameTheLine) {
         }
 }
 
-// Whatever is damaged, there is a figure that can be drawn, or an error.
+// A damaged file either results in a figure that can be drawn, or throws an error.
 TEST(DamagedFigureTest, AnyDamageIsSurvived) {
     uint32_t seed = 1;
     auto next = [&](size_t limit) { return (seed = seed * 1664525 + 1013904223) / 7 % limit; };

@@ -14,8 +14,8 @@ using testing::HasSubstr;
 
 namespace {
 
-// Two seconds with 30 pictures each, 66 x 38, lossless. The brightness of the left half is 16 + 3 x the number of the
-// picture; the right half is red above and blue below.
+// Two seconds with 30 frames each, 66 x 38, lossless. The brightness of the left half is 16 + 3 x the number of the
+// movie frame; the right half is red above and blue below.
 constexpr const char* Count = "tests/engine/movie/count.webm";
 
 class MovieTest : public InterfaceTest {
@@ -26,7 +26,7 @@ class MovieTest : public InterfaceTest {
     }
     ~MovieTest() override { Log::SetListener({}); }
 
-    /// One frame of that length. Returns the number of the picture that is seen after it.
+    /// Runs one frame of that length. Returns the number of the movie frame that is then visible.
     int Step(double seconds = 1. / 60) {
         application.RunFrame();
         if (const MoviePicture* picture = player.Advance(seconds))
@@ -78,7 +78,7 @@ TEST_F(MovieTest, RunsAtItsSpeed) {
     }
 }
 
-TEST_F(MovieTest, KeepsItsRhythmWhenTheClockTrembles) {
+TEST_F(MovieTest, PlaysEvenlyWithAJitteringClock) {
     // Frames begin just when pictures are due, or just between two such times, and come a little early or late.
     for (double offset : {0., 1. / 120}) {
         player.Play();
@@ -93,7 +93,7 @@ TEST_F(MovieTest, KeepsItsRhythmWhenTheClockTrembles) {
     }
 }
 
-TEST_F(MovieTest, BeginsAgainAfterAStop) {
+TEST_F(MovieTest, CanBeRestartedAfterAStop) {
     player.Play();
     player.Stop(); // while another thread opens it
     EXPECT_EQ(Step(), -1);
@@ -189,7 +189,7 @@ TEST_F(MovieTest, NamesADamagedFileAndShowsWhatIsLeftOfIt) {
     }
 }
 
-TEST(MovieDecoderTest, GivesPicturesOrAnErrorWhateverByteIsWrong) {
+TEST(MovieDecoderTest, AnyDamagedByteLeadsToFramesOrAnError) {
     const std::string good = ReadFile(Count);
     constexpr size_t HeadAndFirstPictures = 800;
     for (size_t place = 0; place < HeadAndFirstPictures; ++place)

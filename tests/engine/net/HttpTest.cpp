@@ -32,7 +32,7 @@ class HttpTest : public testing::Test {
                                });
     }
 
-    /// Runs the task to its end and gives what it raised.
+    /// Runs the task to its end, and returns the exception that it threw.
     std::exception_ptr Finish(Task<> task) {
         std::exception_ptr error;
         auto caught = Hold([&](Held) -> Task<> {
@@ -106,7 +106,7 @@ TEST_F(HttpTest, FilesArriveWhole) {
     EXPECT_EQ(std::distance(std::filesystem::recursive_directory_iterator(target), {}), 5) << "nothing else is left";
 }
 
-TEST_F(HttpTest, WhatWasCutOffNeverReplacesAFileAndGoesOnWhereItStopped) {
+TEST_F(HttpTest, AnInterruptedDownloadNeverReplacesAFileAndResumes) {
     const std::string old = "old", whole = Noise(5'000'000);
     WriteFileSafely(target / "file", old);
     WriteFileSafely(source / "file", whole);
@@ -157,7 +157,7 @@ TEST_F(HttpTest, ErrorsNameTheStatusAndLeaveNoFile) {
     EXPECT_TRUE(std::filesystem::is_empty(target));
 }
 
-TEST_F(HttpTest, APostGetsItsAnswerWhateverTheStatus) {
+TEST_F(HttpTest, APostReturnsItsResponseWhateverTheStatus) {
     answer = [](const HttpRequest& request) {
         return HttpResponse{.status = 503,
                             .headers = {{"X-Hash", request.headers.at("x-hash")}},

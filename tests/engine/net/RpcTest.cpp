@@ -154,7 +154,7 @@ TEST_F(RpcTest, AServerThatEndsIsUnavailableUntilItIsBack) {
     RunUntil([&] { return StatusOf(channel.Call("Echo", "")) == RpcResponse::Ok; });
 }
 
-TEST_F(RpcTest, AStreamHandsOverOneMessageAfterTheOther) {
+TEST_F(RpcTest, AStreamDeliversMessagesOneAtATime) {
     RpcServer server({.streams = {{"IHub/Connect", [](const RpcRequest&, std::shared_ptr<RpcServer::Stream> stream) {
                                        stream->onMessage = [stream](const std::string& message) {
                                            for (int i = 0; i < 3; ++i)

@@ -47,7 +47,7 @@ TEST_F(AssetStoreTest, FindsFilesByTypeWithAndWithoutTheirExtension) {
     EXPECT_TRUE(Load<TextAsset>("look/tokens"));
 }
 
-TEST_F(AssetStoreTest, LoadsTogetherWhatIsAskedForTogether) {
+TEST_F(AssetStoreTest, SimultaneousRequestsShareOneLoad) {
     AddFile("Same.txt", "x");
     auto first = AssetStore::BuiltIn()->LoadAsync<TextAsset>("Same");
     auto second = AssetStore::BuiltIn()->LoadAsync<TextAsset>("Same");
@@ -68,7 +68,7 @@ TEST_F(AssetStoreTest, SettingsHaveDefaults) {
     EXPECT_THAT(errors, ElementsAre("Wrong.settings:1: limits: there is no such field"));
 }
 
-TEST_F(AssetStoreTest, DamagedFilesRaiseAnErrorThatNamesThem) {
+TEST_F(AssetStoreTest, DamagedFilesThrowAnErrorThatNamesThem) {
     AddFile("Empty.scene", "# nothing\n");
     EXPECT_THAT([&] { Load<Template>("Empty"); }, ThrowsMessage<Error>(HasSubstr("Empty.scene")));
     EXPECT_THAT([&] { AssetStore::BuiltIn()->Load<Template>("Empty"); },
@@ -88,7 +88,7 @@ class AssetBundleTest : public AssetStoreTest {
     std::string packed;
 };
 
-TEST_F(AssetBundleTest, GivesWhatWasPackedFromDiskAndMemory) {
+TEST_F(AssetBundleTest, LoadsAssetsFromDiskAndMemory) {
     EXPECT_LT(packed.size(), 1000u);
     auto file = Folders::Home() / "stage.bundle";
     WriteFileSafely(file, packed);

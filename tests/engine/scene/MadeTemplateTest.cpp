@@ -137,7 +137,7 @@ TEST_F(MadeTemplateTest, AClassWithoutAFileIsWiredByItsFields) {
     EXPECT_EQ(panel._chosen->_speaker, speaker);
 }
 
-TEST_F(MadeTemplateTest, AFileGivesWhatItNamesAndTheRestIsMade) {
+TEST_F(MadeTemplateTest, PartsThatAFileLacksAreGenerated) {
     AddFile("Panel.scene", R"(
 Panel
     @Panel  subtitle=none  speaker=none
@@ -174,7 +174,7 @@ TEST_F(MadeTemplateTest, AFileNeedNotNameTheClassThatItIsFor) {
     EXPECT_EQ(text, Await(Template::LoadAsync<Panel>("Popup/Panel")));
 }
 
-TEST_F(MadeTemplateTest, AClassMaySayWhatItIsMadeOf) {
+TEST_F(MadeTemplateTest, AClassMayNameItsFallbackTemplate) {
     AddFile("Frames/Window.scene", "Window\n    Title\n        @Caption  text=\"{name}\"\n    MadeParts\n");
     auto& window = Template::MadeFor(ClassOf<BigWindow>())->Instantiate<BigWindow>();
     EXPECT_EQ(window._title->text, "Big window");

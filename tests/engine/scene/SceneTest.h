@@ -7,7 +7,7 @@
 #include <gtest/gtest.h>
 #include <map>
 
-/// Files that a test makes up.
+/// Files in memory that a test defines.
 class MemoryFiles : public engine::AssetFiles {
   public:
     std::map<std::string, std::string> files;
@@ -35,7 +35,7 @@ class SceneTest : public testing::Test {
     }
     void AddFile(const std::string& name, std::string content) { _memory->files[name] = std::move(content); }
 
-    /// Runs frames until the task has ended, and gives its result.
+    /// Runs frames until the task has ended, and returns its result.
     template <class T> T Await(engine::Task<T> task) {
         while (!task.IsDone())
             application.RunFrame();

@@ -131,7 +131,7 @@ Root
     EXPECT_EQ(all.settings->count, 3);
 }
 
-TEST_F(TemplateTest, TellsWhichAssetsToLoadAhead) {
+TEST_F(TemplateTest, ListsTheAssetsToPreload) {
     const std::string text = R"(
 Root
     @Everything
@@ -146,7 +146,7 @@ Root
     EXPECT_THAT(paths, IsSupersetOf({"Own", "First", "Last"}));
 }
 
-TEST_F(TemplateTest, SaysWhatIsWrongAndWhereAndBuildsTheRest) {
+TEST_F(TemplateTest, LogsMistakesWithTheirPositionAndBuildsTheRest) {
     auto& root = Make(R"(
 Root
     @Everything  small=256  mood=Sad  nothing=1
@@ -216,7 +216,7 @@ TEST_F(TemplateTest, PlacesRectangles) {
     EXPECT_EQ(growing.Pivot(), Vector2(0, 1));
 }
 
-TEST_F(TemplateTest, WhatWorksWithARectangleBringsIt) {
+TEST_F(TemplateTest, ComponentsThatNeedARectangleAddIt) {
     auto& root = Make("Root  at=[1, 2, 3]\n    Inner\n    Picture\n        @Image\n");
     EXPECT_FALSE(root.transform().IsRect());
     EXPECT_FALSE(root.transform().Child(0).IsRect());

@@ -25,7 +25,7 @@ TEST_F(CuePlayerTest, ASoundBeginsAtTheNextFrameAndIsLeftAsItIs) {
     }
 }
 
-TEST_F(CuePlayerTest, TheTimeIsThatOfTheFramesGivenOut) {
+TEST_F(CuePlayerTest, TheTimeFollowsTheRenderedFrames) {
     player.SetCue(Sheet(Noise(Long)), 0);
     auto playback = player.Start();
     EXPECT_EQ(playback.Time(), 0);
@@ -68,8 +68,8 @@ TEST_F(CuePlayerTest, LoopsHaveNoSeam) {
     }
 }
 
-// The stream is read from the middle on, in Vorbis as well, where a wrong place would put all notes of a song out of
-// time.
+// The stream is read from the middle. Vorbis is tested as well, because a wrong position would shift all notes of a
+// song.
 TEST_F(CuePlayerTest, AStartTimeIsExact) {
     std::filesystem::path compressed = "tests/engine/sound/noise.ogg";
     auto sheet = Sheet({{.cue = {.id = 0}, .file = compressed}, {.cue = {.id = 1}, .samples = Noise(Long)}});
@@ -97,7 +97,7 @@ TEST_F(CuePlayerTest, AStartTimeIsExact) {
     EXPECT_EQ(playback.Status(), PlaybackStatus::Removed) << "a start behind the end plays nothing";
 }
 
-TEST_F(CuePlayerTest, APauseGoesOnAtTheSamePlace) {
+TEST_F(CuePlayerTest, APausedSoundResumesAtTheSamePosition) {
     for (int frames : {Short, Long}) {
         auto sine = Sine(frames, 441);
         player.SetCue(Sheet(sine), 0);
@@ -190,7 +190,7 @@ TEST_F(CuePlayerTest, StatusSaysWhyNothingPlays) {
         Render(frames);
         EXPECT_EQ(player.Status(), PlayerStatus::PlayEnd);
 
-        // Data that is scrambled with a key which nobody gave.
+        // The data is scrambled with a key that the sheet does not know.
         Sheet({{.cue = {.id = 0}, .samples = Noise(frames)}}, 99);
         player.SetCue(CueSheet::Load(folder / "test.cues"), 0);
         auto playback = player.Start();
@@ -221,7 +221,7 @@ TEST_F(CuePlayerTest, ASoundKeepsItsDataWhenPlayerAndSheetAreGone) {
     EXPECT_TRUE(data.expired());
 }
 
-TEST_F(CuePlayerTest, ParametersReachWhatPlaysWithApply) {
+TEST_F(CuePlayerTest, ApplyUpdatesPlayingSounds) {
     player.SetCue(Sheet(Sine(Long, 1000)), 0);
     player.Start();
     float before = Loudness(Render(4800));

@@ -43,7 +43,7 @@ TEST_F(CueSheetTest, AKeyMakesTheSoundsUnreadable) {
     EXPECT_THROW(wrong->Clip(*wrong->Find(0)), Error);
 }
 
-TEST_F(CueSheetTest, ADamagedFileIsReportedWithItsPlace) {
+TEST_F(CueSheetTest, ADamagedFileIsReportedWithItsPosition) {
     Sheet({{.cue = {.id = 1, .name = "short"}, .samples = Noise(480)}});
     auto file = folder / "test.cues";
     auto bytes = ReadAll(file);
@@ -66,7 +66,7 @@ TEST_F(CueSheetTest, ADamagedFileIsReportedWithItsPlace) {
     EXPECT_EQ(load("something else"), file.string() + ", byte 8: this is no cue sheet");
     for (size_t size : {0, 7, 10, 40, 66, 500})
         EXPECT_THAT(load(bytes.substr(0, size)), testing::StartsWith(file.string() + ", byte ")) << size;
-    // Whatever else is wrong gives an error or a sound, and never more.
+    // Any other damage leads to an error or to some sound, never to a crash.
     testing::internal::CaptureStderr();
     for (size_t i = 8; i < 120; ++i)
         for (char bit : {1, 64, -128}) {

@@ -25,7 +25,7 @@ class MixerTest : public SoundFixture {
     CuePlayer player{mixer};
 };
 
-TEST_F(MixerTest, TheSizeOfThePiecesChangesNothing) {
+TEST_F(MixerTest, TheOutputDoesNotDependOnTheBufferSize) {
     Sheet({{.cue = {.id = 0}, .samples = Noise(SampleRate * 3)},
            {.cue = {.id = 1, .loopEnd = 999}, .samples = Sine(1000, 480)}});
     auto sheet = CueSheet::Load(folder / "test.cues");
@@ -103,7 +103,7 @@ TEST_F(MixerTest, AllBusesEndInTheOutput) {
     EXPECT_EQ(std::ranges::max_element(bands) - bands.begin(), 9);
 }
 
-TEST_F(MixerTest, TooMuchIsTurnedDownAndNotCut) {
+TEST_F(MixerTest, LoudSoundsAreLimitedInsteadOfClipped) {
     player.SetCue(Sheet(Sine(SampleRate * 3, 440, 0.9)), 0);
     for (int i = 0; i < 4; ++i)
         player.Start();
@@ -191,11 +191,12 @@ TEST_F(MixerTest, TheRecordingIsWhatWasHeard) {
     EXPECT_THROW(mixer.StartRecording(folder / "missing" / "mix.wav"), Error);
 }
 
-// Ten minutes of a device that is a little too fast and asks for its frames early, late or several times in a row.
+// Simulates ten minutes of a device that is slightly too fast and requests its frames early, late or several times in a
+// row.
 TEST(SoundClockTest, StaysWithinTwoMillisecondsOfAnUnsteadyDevice) {
     struct Device {
         double speed;  // frames a second
-        int frames;    // asked for at once
+        int frames;    // requested at once
         int burst;     // times in a row
         double jitter; // seconds
     };

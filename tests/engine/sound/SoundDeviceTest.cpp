@@ -40,7 +40,7 @@ TEST_F(SoundDeviceTest, TheEndOfASoundCanBeAwaited) {
     EXPECT_TRUE(canceled.IsDone());
 }
 
-// SDL's driver that writes to a file stands for a real device: it pulls the mixer from its own thread.
+// SDL's driver that writes to a file simulates a real device: it pulls the mixer from its own thread.
 TEST_F(SoundDeviceTest, ADevicePullsTheMixerByItself) {
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", (folder / "device.raw").c_str(), 1);

@@ -25,7 +25,7 @@ class SoundFixture : public testing::Test {
         return Wave(frames,
                     [=](int i) { return volume * std::sin(2 * std::numbers::pi * frequency * i / SampleRate); });
     }
-    /// Every frame differs from its neighbours, so that a place in it can be told.
+    /// Noise in which every frame differs from its neighbours, so that positions can be identified.
     static std::vector<float> Noise(int frames) {
         uint32_t state = 1;
         return Wave(frames, [&](int) { return double((state = state * 1664525 + 1013904223) >> 16) / 131072 - 0.25; });
@@ -59,7 +59,7 @@ class SoundFixture : public testing::Test {
             power += double(sample) * sample;
         return float(std::sqrt(power / double(std::max<size_t>(samples.size(), 1))));
     }
-    /// The largest step between two neighbours of a side.
+    /// The largest step between two neighbouring samples of a channel.
     static float LargestStep(std::span<const float> samples) {
         float largest = 0;
         for (size_t i = 2; i < samples.size(); ++i)

@@ -22,7 +22,7 @@ class TimeStretchTest : public SoundFixture {
     CuePlayer player{mixer};
 };
 
-// Clocks that follow a stretched song subtract 66 ms from the time that its playback tells.
+// Clocks that follow a stretched song subtract 66 ms from the time that its playback reports.
 TEST_F(TimeStretchTest, TheSoundIsHeard66MsBehindItsTime) {
     player.SetCue(Sheet(ClickTrack(5)), 0);
     for (int start : {0, 1000}) {
@@ -68,7 +68,7 @@ TEST_F(TimeStretchTest, AtTempoOneTheSoundIsLeftAsItIs) {
     EXPECT_EQ(playback.Status(), PlaybackStatus::Removed);
 }
 
-TEST_F(TimeStretchTest, ATempoKeepsPitchAndPlace) {
+TEST_F(TimeStretchTest, ATempoKeepsPitchAndPosition) {
     for (float tempo : {0.5f, 0.95f, 1.05f, 2.f}) {
         auto sheet = Sheet(
             {{.cue = {.id = 0}, .samples = ClickTrack(8)}, {.cue = {.id = 1}, .samples = Sine(SampleRate * 8, 440)}});
@@ -81,7 +81,7 @@ TEST_F(TimeStretchTest, ATempoKeepsPitchAndPlace) {
             if (heard.empty())
                 continue;
             ++clicks;
-            // A piece may be moved by 8 ms, and is itself played at the old speed.
+            // A segment may be moved by 8 ms, and is itself played at the old speed.
             double error = double((playback.Time() - 66) % 500) - 250;
             EXPECT_LE(std::abs(error), 9 + 40 * std::abs(tempo - 1)) << tempo;
         }
@@ -106,7 +106,7 @@ TEST_F(TimeStretchTest, ATempoKeepsPitchAndPlace) {
     }
 }
 
-TEST_F(TimeStretchTest, ItFindsBackToTheExactPlace) {
+TEST_F(TimeStretchTest, TempoOneReturnsToTheExactPosition) {
     auto noise = Noise(SampleRate * 10);
     player.SetCue(Sheet(noise), 0);
     auto playback = player.StartStretched();

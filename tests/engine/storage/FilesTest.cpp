@@ -39,7 +39,7 @@ TEST(FilesTest, AFileHasItsNameOnlyWhenItIsComplete) {
     EXPECT_THROW(WriteFileSafely(path / "below a file", ""), Error);
 }
 
-TEST(FilesTest, APathFromOutsideStaysInsideItsFolder) {
+TEST(FilesTest, AnUntrustedPathStaysInsideItsFolder) {
     for (const char* path : {"a", "a/b.txt", "a//b", "./a", "a..b/..c", "plain/movie/ondemand/music_0000001.usm"})
         EXPECT_EQ(PathInside("/data", path), std::filesystem::path("/data") / path);
     for (const char* path : {"", ".", "..", "/a", "//a", "a/", "../a", "a/../../b", "a/..", "a\\b", "..\\a"})

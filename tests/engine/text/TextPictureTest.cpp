@@ -43,7 +43,7 @@ TEST_F(TextPictureTest, IsAsSharpAtEveryPlaceAndScale) {
     EXPECT_GT(sharp, 150);
     for (Vector2 offset : {Vector2(4.5f, 4), Vector2(4, 4.5f), Vector2(5.27f, 4.61f)})
         EXPECT_GT(Count(Draw(Renderer::Flat(1, offset)), IsWhite), sharp * 3 / 4);
-    // A moment after it was scaled it has its own glyphs.
+    // Shortly after a change of scale, the text has its own glyphs.
     Draw(Renderer::Flat(0.9f, {4, 4}));
     int moving = Count(Draw(Renderer::Flat(0.8f, {4, 4})), IsWhite);
     int resting = Count(Draw(Renderer::Flat(0.8f, {4, 4})), IsWhite);
@@ -98,7 +98,7 @@ TEST_F(TextPictureTest, SingleCharactersMoveAndFade) {
     EXPECT_GT(Count(drawn, IsWhite), 20);
 }
 
-TEST_F(TextPictureTest, OldGlyphsMakeRoomAndComeBack) {
+TEST_F(TextPictureTest, OldGlyphsAreEvictedAndRasterizedAgain) {
     const Bitmap before = Draw(Renderer::Flat());
     const uint32_t version = GlyphAtlas::Version();
     const FontFace& face = FontFace::Get("M PLUS 1", 500);
@@ -129,7 +129,7 @@ TEST_F(TextPictureTest, AFrameThatChangesNothingAllocatesNothing) {
         camera.Render();
         picture.Draw(layout, Renderer::Flat(), {});
         Renderer::Blur(target, 8);
-        Renderer::Discard(); // what the driver does is its own affair
+        Renderer::Discard(); // leaves out the work of the driver
     };
     for (int i = 0; i < 3; ++i)
         frame();

@@ -174,7 +174,7 @@ TEST(TextLayoutTest, LinksAreFoundByAPlaceOnEveryLine) {
     EXPECT_EQ(layout.LinkAt({5, link.places[0].Center().y}), nullptr) << "before it";
 }
 
-TEST(TextLayoutTest, SpritesStandInTheLine) {
+TEST(TextLayoutTest, SpritesAreInline) {
     TextLayout::SetSpriteSource([](const std::string& name) {
         return name == "Coin" ? std::make_shared<Sprite>(std::make_shared<Texture>(Bitmap(20, 10))) : nullptr;
     });
@@ -209,7 +209,7 @@ TEST(TextLayoutTest, WhatDoesNotFitIsCutOrShrunk) {
     EXPECT_EQ(LayOut("short", {.size = 30, .smallestSize = 12}, {300, 90}).Glyphs()[0].size, 30);
 }
 
-TEST(TextLayoutTest, AnotherFontHelpsOutAndMissingCharactersAreKnown) {
+TEST(TextLayoutTest, FallbackFontsAreUsedAndMissingCharactersDetected) {
     EXPECT_TRUE(TextLayout::CanShow("夜空のﾒﾛﾃﾞｨｰ ★12 Größe\n"));
     EXPECT_FALSE(TextLayout::CanShow("melting \U0001FAE0"));
     EXPECT_FALSE(TextLayout::CanShow("\u0E01"));

@@ -28,14 +28,14 @@ class CanvasTest : public testing::Test {
         canvas.SetSortingOrder(order);
         return canvas;
     }
-    /// An image around a point that counts from the middle of its parent.
+    /// Adds an image at a position relative to its parent's centre.
     static Image& AddImage(std::string name, Component& parent, Vector2 center, Vector2 size) {
         GameObject& object = GameObject::CreateRect(std::move(name), &parent.transform());
         object.rect().SetAnchoredPosition(center);
         object.rect().SetSizeDelta(size);
         return object.AddComponent<Image>();
     }
-    /// The names of what takes a touch there, the topmost first.
+    /// The names of the hit targets at a point, the topmost first.
     static std::string HitsAt(Vector2 point) {
         std::string names;
         for (auto& hit : Canvas::HitsAt(point))
@@ -180,7 +180,7 @@ TEST_F(CanvasTest, ACameraCarriesItsCanvas) {
     EXPECT_EQ(HitsAt({960 + 500, 540 + 280}), "above image") << "the screen lies before the world";
 }
 
-TEST_F(CanvasTest, TouchesMeetWhatIsPaintedLast) {
+TEST_F(CanvasTest, TouchesHitTheTopmostGraphic) {
     Canvas &back = AddCanvas("back"), &front = AddCanvas("front", 1), &later = AddCanvas("later");
     Image& a = AddImage("a", back, {}, {100, 100});
     Image& child = AddImage("child", a, {}, {100, 100});
@@ -210,7 +210,7 @@ TEST_F(CanvasTest, TouchesMeetWhatIsPaintedLast) {
     EXPECT_EQ(HitsAt(middle), "c a");
 }
 
-TEST_F(CanvasTest, MasksAndGroupsDecideWhatTouchesMeet) {
+TEST_F(CanvasTest, MasksAndGroupsLimitHits) {
     Canvas& canvas = AddCanvas("canvas");
     Image& list = AddImage("list", canvas, {}, {200, 200});
     auto& mask = list.gameObject().AddComponent<RectMask>();

@@ -155,7 +155,7 @@ TEST_F(TogglesTest, OnlyCodeMaySwitchAllOff) {
     EXPECT_EQ(Taken(), "0on 0off ");
 }
 
-TEST_F(TogglesTest, SetSilentlyNobodyHearsOfIt) {
+TEST_F(TogglesTest, SilentChangesDoNotNotify) {
     toggles[0]->SetOnSilently(true);
     toggles[1]->SetOnSilently(true);
     EXPECT_EQ(Taken(), "");
@@ -174,7 +174,7 @@ class SliderTest : public ControlsTest {
     Slider& slider = Make<Slider>("slider", {100, 0, 200, 50});
 };
 
-TEST_F(SliderTest, TheValueFollowsTheFingerAndTheReleaseIsTold) {
+TEST_F(SliderTest, TheValueFollowsTheFingerAndTheReleaseIsPublished) {
     slider.SetWholeNumbers(true);
     Press({200, 25});
     Move({262, 25});
@@ -184,7 +184,7 @@ TEST_F(SliderTest, TheValueFollowsTheFingerAndTheReleaseIsTold) {
     EXPECT_EQ(Taken(), "released 10");
 }
 
-TEST_F(SliderTest, SetSilentlyNobodyHearsOfIt) {
+TEST_F(SliderTest, SilentChangesDoNotNotify) {
     slider.SetValueSilently(4);
     EXPECT_EQ(slider.NormalizedValue(), 0.4f);
     slider.SetValue(99);

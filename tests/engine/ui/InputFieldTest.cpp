@@ -85,7 +85,7 @@ TEST_F(InputFieldTest, TheLimitCountsAsTheServerDoes) {
     EXPECT_EQ(field.Text(), "12345");
 }
 
-TEST_F(InputFieldTest, WhatIsBeingComposedIsSeenAndNotYetThere) {
+TEST_F(InputFieldTest, AnUnfinishedCompositionIsVisibleButNotPartOfTheText) {
     field.SetText("ab");
     field.Activate();
     Key(TextKey::Left);

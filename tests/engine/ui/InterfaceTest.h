@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// A canvas of 1920 x 1080 and a person with fingers.
+/// A canvas of 1920 x 1080 and simulated fingers.
 class InterfaceTest : public testing::Test {
   protected:
     explicit InterfaceTest(Options options = {.headless = true})
@@ -18,7 +18,7 @@ class InterfaceTest : public testing::Test {
         application.RunFrame();
     }
 
-    /// An area of the parent, measured from its lower left corner.
+    /// Adds an object in an area of its parent, measured from the lower left corner.
     RectTransform& Add(const std::string& name, Rect place, Component* parent = nullptr) {
         RectTransform& rect = GameObject::CreateRect(name, &(parent ? *parent : canvas).transform()).rect();
         rect.SetAnchors({0, 0}, {0, 0});
@@ -27,7 +27,7 @@ class InterfaceTest : public testing::Test {
         rect.SetSize(place.Size());
         return rect;
     }
-    /// The same with something to touch and a component.
+    /// Like `Add`, with a hit target and a component.
     template <class T> T& Make(const std::string& name, Rect place, Component* parent = nullptr) {
         GameObject& object = Add(name, place, parent).gameObject();
         object.AddComponent<Image>();

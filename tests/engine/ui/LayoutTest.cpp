@@ -67,7 +67,7 @@ TEST_F(LayoutTest, AFrameFollowsWhatGrowsFarBelowIt) {
     }
 }
 
-TEST_F(LayoutTest, RoomThatIsLeftOverGoesToThoseThatWantIt) {
+TEST_F(LayoutTest, SpareSpaceGoesToFlexibleChildren) {
     auto& row = Add({400, 50});
     auto& group = With<HorizontalLayoutGroup>(row);
     group.SetControlsSize(true, true);
@@ -81,14 +81,14 @@ TEST_F(LayoutTest, RoomThatIsLeftOverGoesToThoseThatWantIt) {
     EXPECT_EQ(PlaceOf(fixed), (Place{0, 0, 100, 20}));
     EXPECT_EQ(PlaceOf(greedy), (Place{100, 0, 300, 50}));
 
-    // Too little room: all go down from what they prefer to their least in step.
+    // With too little space, all children shrink from their preferred to their minimum sizes by the same fraction.
     row.SetSize({175, 50});
     application.RunFrame();
     EXPECT_EQ(PlaceOf(fixed), (Place{0, 0, 50, 20}));
     EXPECT_EQ(PlaceOf(greedy), (Place{50, 0, 125, 50}));
 }
 
-TEST_F(LayoutTest, WhatComesGoesGrowsOrIsIgnoredIsNoticedInTheSameFrame) {
+TEST_F(LayoutTest, ChangesOfTheChildrenUpdateTheLayoutInTheSameFrame) {
     auto& column = Add({100, 300});
     With<VerticalLayoutGroup>(column);
     auto &first = Add({10, 10}, &column), &second = Add({10, 10}, &column), &third = Add({10, 10}, &column);

@@ -153,7 +153,7 @@ TEST_F(PointersTest, UpArrivesWhateverHappensToTheObjectAndTheFinger) {
     EXPECT_EQ(Taken(), "button.enter button.down");
 }
 
-TEST_F(PointersTest, AfterALongPressThatMeansSomethingNoClickFollows) {
+TEST_F(PointersTest, AHandledLongPressSuppressesTheClick) {
     auto& button = Make<Clicked>("button", {0, 0, 100, 100});
     auto& held = button.gameObject().AddComponent<Held>();
     Press({50, 50});
@@ -216,7 +216,7 @@ TEST_F(PointersTest, AnErrorOfClickCodeIsReportedAndChangesNothingElse) {
     EXPECT_EQ(Taken(), "button.click button.click button.click button.click");
 }
 
-TEST_F(PointersTest, TheWheelTurnsWhatLiesUnderThePointer) {
+TEST_F(PointersTest, TheWheelScrollsTheObjectUnderThePointer) {
     auto& list = Make<Wheeled>("list", {0, 0, 500, 500});
     Make<Clicked>("row", {0, 0, 500, 100}, &list);
     Touches::MovePointer({50, 50});

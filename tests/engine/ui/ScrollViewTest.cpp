@@ -52,7 +52,7 @@ TEST_F(ScrollViewTest, TheContentFollowsTheFingerAndGoesOnAfterwards) {
     EXPECT_GT(told.size(), 10u);
 }
 
-TEST_F(ScrollViewTest, AFingerThatRestsBeforeItIsLiftedThrowsNothing) {
+TEST_F(ScrollViewTest, AFingerThatRestsBeforeItIsLiftedDoesNotFling) {
     Press({200, 200});
     Move({200, 290});
     Frames(30);
@@ -95,14 +95,14 @@ TEST_F(ScrollViewTest, ATouchStopsIt) {
 TEST_F(ScrollViewTest, WhatIsMovedUnderTheFingerGoesOnFromThere) {
     Press({200, 200});
     Move({200, 290});
-    content.SetAnchoredPosition({0, 500}); // the list was filled anew
+    content.SetAnchoredPosition({0, 500}); // the list was refilled
     view.StopMovement();
     Move({200, 300});
     Move({200, 310});
     EXPECT_NEAR(Place(), 510, 1);
 }
 
-TEST_F(ScrollViewTest, CodeThatMovesTheContentIsToldInTheSameFrame) {
+TEST_F(ScrollViewTest, MovementsByCodeArePublishedInTheSameFrame) {
     class Mover : public Component {
       public:
         RectTransform* content = nullptr;
@@ -126,7 +126,7 @@ TEST_F(ScrollViewTest, NormalizedPositionsCountFromTheBottom) {
     EXPECT_EQ(view.NormalizedPosition().y, 1);
     view.SetNormalizedY(0.25f);
     EXPECT_FLOAT_EQ(Place(), 525);
-    content.SetSize({400, 100}); // everything fits: it lies at the top
+    content.SetSize({400, 100}); // everything fits, so it is at the top
     EXPECT_EQ(view.NormalizedPosition().y, 1);
     FramesUntilRest();
     EXPECT_NEAR(Place(), 0, 0.01);

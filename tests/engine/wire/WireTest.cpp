@@ -6,14 +6,14 @@
 
 #include <gmock/gmock.h>
 
-// What holds for MessagePack and JSON alike.
+// Tests that apply to both MessagePack and JSON.
 
 using namespace samples;
 using testing::HasSubstr;
 
 namespace {
 
-/// Whoever reads `call` must see a WireError whose text contains all of this.
+/// Calls `call`, and returns the text of the WireError that it throws.
 template <class F> std::string ErrorOf(F call) {
     try {
         call();
@@ -96,7 +96,7 @@ TEST(WireTest, AWholeRecordComesBackAndEveryCutIsNoticed) {
     EXPECT_THROW(FromJson<Everything>(text + " 1"), WireError);
 }
 
-TEST(WireTest, AnErrorNamesTypeFieldAndPlace) {
+TEST(WireTest, AnErrorNamesTypeFieldAndPosition) {
     auto messagePackError = [](std::string_view hex) {
         return ErrorOf([&] { FromMessagePack<Everything>(Bytes(hex)); });
     };
@@ -148,7 +148,7 @@ TEST(WireTest, OlderAndNewerRecordsUnderstandEachOther) {
     }
 }
 
-TEST(WireTest, AChoiceThatOnlyNewerProgramsKnowIsNone) {
+TEST(WireTest, AnUnknownAlternativeIsReadAsNone) {
     using Pair = std::pair<Shape, int>;
     EXPECT_EQ(FromMessagePack<Pair>(Bytes("92 92 63 91 01 05")), Pair(Shape(), 5));
     EXPECT_EQ(FromJson<Pair>("[[99,{\"a\":[1]}],5]"), Pair(Shape(), 5));
@@ -209,7 +209,7 @@ struct Options {
     FIELDS(volume, name)
 };
 
-TEST(WireTest, AReactivePropertyTellsWhatWasRead) {
+TEST(WireTest, AReactivePropertyPublishesTheValueThatWasRead) {
     Options options;
     std::string told;
     auto subscription = options.volume.Changed().Subscribe([&](int volume) { told += std::to_string(volume); });

@@ -80,7 +80,7 @@ TEST_F(StageTest, SepiaOutlastsAPictureAndATintReplacesIt) {
     EXPECT_EQ(Main().Color(), (Color{0, 0, 1, 1}));
 }
 
-TEST_F(StageTest, CharactersTakeTheirPicturesAndTheSpeakerIsLit) {
+TEST_F(StageTest, CharactersLoadTheirImagesAndTheSpeakerIsHighlighted) {
     Play("［キャラ作成：a］\n［キャラ表情：a、キャラ名：Ilka］\n［表示：a、位置：left］\n［キャラ作成：b］\n［キャラ表"
          "情：b、キャラ名：Bas、体：2、顔：smile］\n［表示：b］\n［話：Ilka］\none\n\n［キャラ表情：a、キャラ名：Ilka、"
          "顔：unknown］\n［消：a＆b、フェード：1］\ntwo");

@@ -1,4 +1,4 @@
-# Who gives up begins again with the first song.
+# A player who gives up starts again with the first song.
 account veteran
 open GradeSelect
 tap "Challenge"

@@ -1,4 +1,4 @@
-# What events add to the choice of a deck.
+# The event bonuses on the deck screen.
 account veteran
 open EventStockSelectPopup
 look event-items

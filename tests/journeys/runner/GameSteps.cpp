@@ -28,7 +28,7 @@ TimeSpan ParseDuration(const std::string& text) {
     throw Error("the units are s, m, h and d");
 }
 
-/// Moves the game's idea of the time as well, as if the player had waited.
+/// Also moves the game's clock, as if the player had waited.
 void MoveClock(ServerProcess* server, const std::string& argument) {
     if (!server)
         throw Error("only a journey's own server has a clock that can be moved");

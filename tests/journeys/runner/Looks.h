@@ -11,7 +11,7 @@ class Looks : public Retained {
     /// Without a folder nothing is written. `taken` counts the looks before a restart.
     Looks(std::filesystem::path folder, int taken);
 
-    /// Problems are logged as errors, so the journey fails but goes on to its other pictures.
+    /// Problems are logged as errors, so the journey fails, but continues to its other pictures.
     Task<> TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::Step step);
 
     /// Puts the folder's pictures side by side, nine to a sheet, in "FOLDER.N.png".

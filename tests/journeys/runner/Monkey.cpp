@@ -24,7 +24,7 @@ namespace {
 
 constexpr Touches::Source Paw = -11;
 
-/// What would end the run, or lead to another account.
+/// Whether a control would end the run, or lead to another account.
 bool IsTaboo(const GameObject& control) {
     static constexpr std::string_view Words[] = {"Delete", "Transfer", "Exit", "Quit", "ToastArea"};
     const std::string path = control.FullPath();
@@ -92,7 +92,7 @@ class Monkey : public Retained {
             co_return;
         }
         const auto controls = FindControls();
-        if (controls.empty()) { // a place that only asks to be touched, or a song
+        if (controls.empty()) { // a screen that only waits for a touch, or a song
             co_await TouchAsync(Screen::Size() * Vector2(0.5f, 0.4f), {}, 0);
             co_return;
         }

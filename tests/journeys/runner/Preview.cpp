@@ -52,7 +52,7 @@ std::shared_ptr<const Template> ReadTemplate(const std::filesystem::path& file) 
     return result;
 }
 
-/// Gives a popup something to stand in front of.
+/// Opens a backdrop for a popup if no screen is open.
 void EnsureBackdrop() {
     if (!SceneManager::CurrentScene())
         Preview::Stage();

@@ -23,7 +23,7 @@ class Preview {
 
 } // namespace Zav
 
-/// Defines how `Name` is shown with sample data. The body is a coroutine; the journey goes on while it is running.
+/// Defines how `Name` is shown with sample data. The body is a coroutine; the journey continues while it is running.
 ///
 ///     PREVIEW(VoltageShortagePopup) { co_await VoltageShortagePopup::ShowAsync(3); }
 #define PREVIEW(Name)                                                                                                  \

@@ -21,15 +21,15 @@ using Milliseconds = std::chrono::duration<double, std::milli>;
 
 constexpr Milliseconds LongFrame{4};
 
-/// What the game's own thread has worked, whatever else the machine does. While a headless frame waits for other
-/// threads, a player's would go on.
+/// The CPU time of the main thread, independent of the machine's load. It excludes waiting for other threads, because
+/// only a headless frame does that.
 Milliseconds WorkTime() {
     timespec time = {};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return Milliseconds(double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000);
 }
 
-/// Whether one screen is fading into another. Before that, what belongs to the new one is being loaded.
+/// Whether one screen is fading into another. The new screen is loaded before that.
 bool AreScreensFading() {
     return std::ranges::any_of(Scenes::FindAll<FadeModuleBase>(), [](const auto& module) {
         const Ptr<CanvasGroup> group = module->template GetComponent<CanvasGroup>();
@@ -44,9 +44,9 @@ void Print(std::string_view what, Milliseconds time, const std::string& shown) {
 } // namespace
 
 Task<> PrintTimesAsync() {
-    // Calls, downloads and loads block the input, so one block lasts from the tap until the new screen is open. Of it
-    // counts what comes before the fade: the tap's frame, and all others up to the first in which the screens fade.
-    // On the test clock, animations and minimum display times take no longer than the work of their frames.
+    // Calls, downloads and loads block the input, so one block lasts from the tap until the new screen is open. Only
+    // the part before the fade counts: the tap's frame, and all others up to the first in which the screens fade. On
+    // the test clock, animations and minimum display times take no longer than the work of their frames.
     Milliseconds load{};
     bool isBlocked = false, hasLoaded = false, isFading = false, isReady = false;
     std::vector<std::string> shown;
@@ -55,7 +55,7 @@ Task<> PrintTimesAsync() {
         const Milliseconds workedBefore = WorkTime();
         co_await AfterLayout();
         const Milliseconds frame = WorkTime() - workedBefore;
-        // The download screen has a shortest time of its own, and shows how far it is.
+        // The download screen has a minimum display time, and shows its progress.
         if (!isFading && !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
             load += Clock::now() - before;
         isFading |= AreScreensFading();

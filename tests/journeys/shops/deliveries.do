@@ -1,4 +1,4 @@
-# What comes later: parcels, and a flower stand with a comment.
+# Offers that are delivered later: parcels, and a flower stand with a comment.
 account veteran
 open ExchangeShopList
 drag Carousel up 300

@@ -53,7 +53,7 @@ TEST_F(SampleGameTest, TablesUseTheUnitsThatTheRulesExpect) {
     }
 }
 
-TEST_F(SampleGameTest, AVeteranHasSomethingToShowAndSomethingLeftToWin) {
+TEST_F(SampleGameTest, AVeteranHasProgressAndRemainingGoals) {
     server->SetVeteran(true);
     CreateUser();
     UserResponse user = GetUser();

@@ -11,7 +11,7 @@ using namespace LocalServer;
 
 namespace {
 
-TEST_F(ServerTest, ACallThatComesAgainIsAnsweredAndNotCarriedOut) {
+TEST_F(ServerTest, ARepeatedCallReceivesTheFirstResponse) {
     client->fixedToken = "first";
     const std::string token = CreateUser().UserToken;
     auto recover = [&] {
@@ -38,7 +38,7 @@ TEST_F(ServerTest, ARequestTokenDoesNotReplaceTheLoginToken) {
     EXPECT_EQ(RefusalOf(ILoginService{thief}.LoginAsync({}, "guess", "")), ApiStatusCode::LoginTokenNotFound);
 }
 
-TEST_F(ServerTest, StoredAnswersDoNotGiveCredentialsAway) {
+TEST_F(ServerTest, StoredResponsesDoNotRevealCredentials) {
     const std::string token = CreateUser().UserToken;
     server.reset();
     Database database(options.home / "players.db", {"", ""});
@@ -97,7 +97,7 @@ TEST_F(ServerTest, TheClockOfTheServerTravelsWithEveryAnswer) {
     EXPECT_GE(client->latest.ServerTime, DateTime(2030, 2, 1));
 }
 
-TEST_F(ServerTest, AMethodWithoutAnAnswerSaysSo) {
+TEST_F(ServerTest, AMethodWithoutAHandlerIsUnimplemented) {
     CreateUser();
     EXPECT_EQ(StatusOf(client->CallAsync({"IUserService", "NoSuchMethod"}, PackArguments(), [](std::string_view) {})),
               RpcResponse::Unimplemented);

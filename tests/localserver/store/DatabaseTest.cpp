@@ -30,7 +30,7 @@ class DatabaseTest : public testing::Test {
     std::filesystem::path file = Folders::Home() / "test.db";
 };
 
-TEST_F(DatabaseTest, AnErrorTakesBackTheWholeTransaction) {
+TEST_F(DatabaseTest, AnErrorRollsBackTheWholeTransaction) {
     Database database(file, {First});
     Add(database, "Mia'); DROP TABLE cats; --");
     EXPECT_THROW(database.Transact([&] {
@@ -42,7 +42,7 @@ TEST_F(DatabaseTest, AnErrorTakesBackTheWholeTransaction) {
     EXPECT_EQ(Names(database), "Mia'); DROP TABLE cats; -- ");
 }
 
-TEST_F(DatabaseTest, AFileIsBroughtToThePresentVersionAndNeverBack) {
+TEST_F(DatabaseTest, AFileIsMigratedToTheCurrentVersionAndNeverBack) {
     {
         Database database(file, {First});
         Add(database, "Mia");

@@ -16,7 +16,7 @@ struct IShopService : Interface {
     COMMAND(BuyAsync, void(std::string item, int count))
 };
 
-/// Somebody who buys.
+/// A player who buys something.
 struct Buyer {
     std::string basket;
 };

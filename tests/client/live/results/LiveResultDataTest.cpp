@@ -86,7 +86,7 @@ TEST_F(LiveResultDataTest, KeepsWhatWasBeforeAndUpdatesThePlayer) {
     EXPECT_EQ(Player::Data()->TutorialPhase, TutorialPhase::FinishLiveResultVersion2);
 }
 
-TEST_F(LiveResultDataTest, AFailedGradeIsNotTold) {
+TEST_F(LiveResultDataTest, AFailedGradeIsNotReported) {
     server.answers.On(&IGradeService::FinishAsync, [](Call&, const LiveFinishRequest&) { return *Record(300); });
     live->GradeMaster = std::make_shared<GradeMusicListMaster>();
     EXPECT_EQ(Finish(0)->LiveResult.ClearInfos.at(Chart)->Score, 100);
@@ -95,7 +95,7 @@ TEST_F(LiveResultDataTest, AFailedGradeIsNotTold) {
     EXPECT_EQ(BestScore(), 300);
 }
 
-TEST_F(LiveResultDataTest, AQuestNamesOnlyWhatWasChosen) {
+TEST_F(LiveResultDataTest, AQuestReportsOnlyThePlayersOwnChoices) {
     std::vector<int> told;
     server.answers.On(&IQuestService::FinishAsync, [&](Call&, const LiveFinishRequest&, int chartId, int deckId) {
         told.insert(told.end(), {chartId, deckId});
@@ -110,7 +110,7 @@ TEST_F(LiveResultDataTest, AQuestNamesOnlyWhatWasChosen) {
     EXPECT_THAT(told, ElementsAre(0, 1, Chart, 1));
 }
 
-TEST_F(LiveResultDataTest, TheBoardGameHearsOfItsMapAndOpponent) {
+TEST_F(LiveResultDataTest, TheBoardGameReceivesItsMapAndOpponent) {
     SugorokuLiveFinishRequest told;
     server.answers.On(&ISugorokuService::FinishLiveAsync, [&](Call&, const SugorokuLiveFinishRequest& request) {
         told = request;

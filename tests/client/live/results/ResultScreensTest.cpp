@@ -79,7 +79,7 @@ TEST_F(ResultScreensTest, PlayingAgainNeedsNoSongListOnTheStackAndRestoresLinks)
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
 }
 
-TEST_F(ResultScreensTest, AStoryOfTheDecksCharactersIsToldOnTheWayHome) {
+TEST_F(ResultScreensTest, AStoryOfTheDecksCharactersPlaysOnTheWayHome) {
     const int member = data->LiveStartInfo->GetOwnDeckCards().front()->Master()->CharacterId;
     OverrideRows<LiveResultEpisodeMaster>(R"({"Id": 1, "CharacterIds": [)" + std::to_string(member) + "]}");
     OverrideRows<EpisodeMaster>(std::string(R"({"Category": "LiveResult", "Id": 1, )") + Always + "}");

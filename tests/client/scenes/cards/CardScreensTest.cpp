@@ -26,7 +26,7 @@ class CardScreensTest : public GameFixture {
     template <class T> T& OpenFor(const CardPtr& card) {
         return Open<T>([card](T& screen) { return screen.InitializeAsync(card); });
     }
-    /// Gives the card so many spare copies, and none of the stock that replaces one.
+    /// Sets the number of the card's spare copies, and removes the stock that replaces one.
     void SetUpTraining(int cardId, int copies, int stackCount) {
         EditPlayer([=](LocalServer::Player& player) {
             player.GetCard(cardId).StackCount = stackCount;

@@ -25,7 +25,7 @@ class ClubTest : public GameFixture {
         Run(ClubPresenter::LoadAsync(ownerId));
         return WaitFor<ClubPresenter>();
     }
-    // Without those that are only pictures.
+    // The club items on the screen, without those that are only decoration.
     static std::set<int> ShownItems() {
         std::set<int> ids;
         for (const auto& object : Scenes::Find<ClubBackgroundModule>()->Objects())
@@ -43,7 +43,7 @@ class ClubTest : public GameFixture {
     }
 };
 
-TEST_F(ClubTest, AnIdBelowOneIsThePlayersOwn) {
+TEST_F(ClubTest, AnIdBelowOneOpensThePlayersOwnClub) {
     const int64_t own = Player::Data()->Profile->Id;
     for (int64_t id : {int64_t(0), int64_t(-5), own})
         EXPECT_EQ(ClubPresenter::Context(id).OwnerId, own);
@@ -83,7 +83,7 @@ TEST_F(ClubTest, ARefusedLayoutIsNotShown) {
     EXPECT_EQ(ShownItems(), ItemsOf(1));
 }
 
-TEST_F(ClubTest, ALikeThatWasSentTodayIsExplained) {
+TEST_F(ClubTest, ASecondLikeOnTheSameDayIsExplained) {
     OpenClub(SomebodyElse);
     FailCall("SendLikeAsync", ApiStatusCode::LimitExceed, 1);
     Do({"tap Owner/LikeButton"});
@@ -174,7 +174,7 @@ class GuestBookTest : public ClubTest {
     void OpenBook(int64_t ownerId) {
         Open<GuestBookPresenter>([ownerId](GuestBookPresenter& screen) { return screen.InitializeAsync(ownerId); });
     }
-    /// Of somebody else, with a single entry.
+    /// Answers with somebody else's guest book, which has a single entry.
     void AnswerLog(bool isReportable) {
         ScoreLogResponse response;
         auto& log = response.Logs.emplace_back();

@@ -69,7 +69,7 @@ TEST_F(BoxGachaTest, AnEmptyBoxIsFollowedByAFullOne) {
     Do({"disabled Again", "tap Back", "tap Next", "expect \"Current BOX STEP: 2\"", "expect 31/31", "enabled Choose"});
 }
 
-TEST_F(BoxGachaTest, ARefusedDrawLoadsTheBoxAnew) {
+TEST_F(BoxGachaTest, ARefusedDrawReloadsTheBox) {
     Button& button = FindButton(OpenBox(20), "One");
     FailCall("IBoxGachaService/DrawAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("DrawAsync");

@@ -111,7 +111,7 @@ TEST_F(GachaResultTest, TheNextDrawFollowsTheLimits) {
              Case{R"("Type": 0)", 3, 3, false, false}, Case{R"("Type": 0)", 2, 3, false, true},
              Case{R"("Type": 0)", 5, 0, false, true},  // no limit
              Case{R"("Type": 2)", 1, 0, false, false}, // an audition must end
-             Case{R"("Type": 5)", 0, 0, true, false},  // the pickups are chosen anew first
+             Case{R"("Type": 5)", 0, 0, true, false},  // the player chooses new pickups first
          }) {
         OverrideRows<GachaMaster>(R"({"Id": 7000, )" + std::string(gacha) + "}");
         const GachaDrawData draw({}, GachaDrawMaster::Get(7001), isHit, 1);

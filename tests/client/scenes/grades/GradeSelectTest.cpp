@@ -66,7 +66,7 @@ TEST_F(GradeSelectTest, WithoutASeasonTheListIsEmpty) {
     Do({"expect Grades will appear here"});
 }
 
-TEST_F(GradeSelectTest, ADeckOfAnotherAccountGivesWay) {
+TEST_F(GradeSelectTest, ASavedDeckOfAnotherAccountIsReplaced) {
     LiveDeckSelectSaveData saved;
     saved.DeckId = 999;
     saved.Save();

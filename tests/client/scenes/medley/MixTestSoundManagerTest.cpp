@@ -13,7 +13,8 @@ namespace {
 
 constexpr int FramesPerMillisecond = SampleRate / 1000;
 
-/// Two songs that only click on their beats, one in each ear, so that the mix can be taken apart again.
+/// Two songs that consist of clicks on their beats, one on the left and one on the right channel, so that they can be
+/// separated in the mix.
 class MixTestSoundManagerTest : public ShellTest {
   protected:
     MixTestSoundManagerTest() {

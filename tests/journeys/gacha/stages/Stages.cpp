@@ -14,7 +14,7 @@
 #include "shared/masters/GachaDrawMaster.h"
 #include "tests/journeys/runner/Preview.h"
 
-// The stages one by one: the whole screen goes on only when the player taps.
+// The stages one by one. The whole screen would only continue when the player taps.
 
 namespace Zav {
 namespace {

@@ -1,4 +1,4 @@
-# What an anniversary card begins with.
+# The opening of an anniversary card.
 account veteran
 open AnniversaryStage
 pause 1

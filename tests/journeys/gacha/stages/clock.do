@@ -1,4 +1,4 @@
-# What a navigation card begins with.
+# The opening of a navigation card.
 account veteran
 open NavigationClockStage
 pause 1

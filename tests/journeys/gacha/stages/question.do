@@ -1,4 +1,4 @@
-# What may come before an anniversary.
+# The question that may precede an anniversary card.
 account veteran
 open WhoAreYouStage
 pause 1.6

@@ -54,7 +54,7 @@ TEST_F(RepeatedLivesTest, EachLiveCountsForTheDayAndAddsToTheSums) {
     EXPECT_EQ(Run(IAutoLoopLiveService{client}.GetStatusAsync()).DailyRemainingCount(), 4);
 }
 
-TEST_F(RepeatedLivesTest, BreakingOffKeepsWhatTheFinishedLivesBrought) {
+TEST_F(RepeatedLivesTest, AbortingKeepsTheRewardsOfFinishedLives) {
     Finish(StartFirst(2, 3));
     const int64_t running = Run(StartNext()).PlayIdx;
     EXPECT_EQ(Run(IAutoLoopLiveService{client}.BreakAsync()).Rewards.at(0).Num, 20);

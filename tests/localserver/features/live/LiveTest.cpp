@@ -26,7 +26,7 @@ TEST_F(LiveTest, ALiveCostsVoltageAndBringsItsReward) {
     EXPECT_EQ(result.ClearInfos.at(Chart)->ClearRank, ClearRank::Normal);
     EXPECT_EQ(StatusOf(ILiveService{client}.FinishAsync(finish)), int(ApiStatusCode::LiveAlreadyEnded));
 
-    // A worse play without voltage is counted, and takes and gives nothing.
+    // A worse play without voltage is counted, but costs and grants nothing.
     finish.PlayIdx = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {Chart}, .DeckId = 1})).PlayIdx;
     finish.ScoreData = {.Hp = 1, .Score = 100, .MissCount = 100};
     Run(ILiveService{client}.FinishAsync(finish));
@@ -51,7 +51,7 @@ TEST_F(LiveTest, AnAchievementIsRewardedOnce) {
     }
 }
 
-TEST_F(LiveTest, ALiveThatWasLostBringsNothing) {
+TEST_F(LiveTest, ALostLiveGrantsNothing) {
     CreateUser();
     const LiveStartRequest request{.ChartIds = {Chart}, .VoltageUseCount = 3, .DeckId = 1};
     auto started = Run(ILiveService{client}.StartSoloLiveAsync(request));
@@ -60,7 +60,7 @@ TEST_F(LiveTest, ALiveThatWasLostBringsNothing) {
     EXPECT_TRUE(GetUser().ChartClearInfos.empty());
 }
 
-TEST_F(LiveTest, WhatALiveNeedsIsChecked) {
+TEST_F(LiveTest, TheRequirementsOfALiveAreChecked) {
     CreateUser();
     auto start = [&](LiveStartRequest request) { return StatusOf(ILiveService{client}.StartSoloLiveAsync(request)); };
     EXPECT_EQ(start({.ChartIds = {Chart}, .VoltageUseCount = 11, .DeckId = 1}), int(ApiStatusCode::ValueNotEnough));

@@ -67,7 +67,7 @@ TEST_F(MissionsTest, ARewardIsGivenOnceAndOnlyWhenTheMissionIsReached) {
 }
 
 TEST_F(MissionsTest, TheNextStepOpensWhenAllMissionsAreReached) {
-    const int before = Diamonds(); // today's first call, which begins the daily missions anew
+    const int before = Diamonds(); // today's first call, which resets the daily missions
     Do({.condition = MissionCondition::PlaySongs, .amount = 2, .subject = 7});
     EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Step, 1);
     EXPECT_EQ(RefusalOf(service().ReceiveDetailRewardAsync(103)), ApiStatusCode::ConditionNotSatisfied);
@@ -83,7 +83,7 @@ TEST_F(MissionsTest, TheNextStepOpensWhenAllMissionsAreReached) {
               ApiStatusCode::ConditionNotSatisfied);
 }
 
-TEST_F(MissionsTest, DailyMissionsBeginAnewWithTheGameDay) {
+TEST_F(MissionsTest, DailyMissionsResetWithTheGameDay) {
     server->GetClock().Set(*DateTime::Parse("2026-03-01 07:50"));
     Run(service().GetMissionNotRewardBadgesAsync());
     Do({MissionCondition::PlaySongs, 2});

@@ -7,7 +7,7 @@ namespace {
 
 using RecoveryTest = ServerTest;
 
-TEST_F(RecoveryTest, WhatIsSpentIsGoneAndStaysGone) {
+TEST_F(RecoveryTest, SpentStocksAndVoltageStaySpent) {
     CreateUser();
     auto answer = Run(IUserService{client}.RecoveryVoltageAsync(StaminaCategory::Voltage, {{Drink, 1}}));
     EXPECT_EQ(answer.Stocks.at(Drink), 1);

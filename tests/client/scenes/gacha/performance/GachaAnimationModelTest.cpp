@@ -52,7 +52,7 @@ TEST(GachaAnimationUtility, SilhouettesStartBelowTheirRarity) {
             << rarityId << " rises " << rankUpCount;
 }
 
-TEST(RankUpConfig, WhatTheProbabilitiesLeaveNeverRises) {
+TEST(RankUpConfig, TheRemainingProbabilityMeansNoRankUp) {
     const RankUpConfig config{.Configs = {{1, 0.25f}, {3, 0.25f}}};
     std::map<int, int> counts;
     Random::Shared() = Random(1);

@@ -24,7 +24,7 @@ class KineticTypoTest : public SceneTest {
         for (int i = 0; i < count; ++i)
             application.RunFrame();
     }
-    /// How far a character is from its place.
+    /// How far a character is from its position in the layout.
     Vector3 OffsetOf(size_t character) {
         return label->CharacterCorners()[character * 4].position - rest.at(character * 4).position;
     }
