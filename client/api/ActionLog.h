@@ -9,7 +9,7 @@ namespace Zav {
 Task<> SendAsync(ActionLogType type, int64_t id);
 
 struct TutorialActionId {
-    /// A step of the tutorial, with a number that says more about it.
+    /// Reports a tutorial step; `property` adds a detail about it.
     static Task<> SendTutorialActionAsync(TutorialActionType actionType, int property = 0);
 };
 

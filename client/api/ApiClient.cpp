@@ -32,7 +32,7 @@ const Subject<ResponseBase>& Responses() {
     return responses;
 }
 
-/// Keeps what comes after an answer.
+/// Stores the trailers of the response.
 class TrailerCaller final : public Caller {
   public:
     TrailerCaller(std::shared_ptr<ServiceCaller> caller, std::shared_ptr<RpcHeaders> trailers)
@@ -49,7 +49,7 @@ class TrailerCaller final : public Caller {
     std::shared_ptr<RpcHeaders> _trailers;
 };
 
-/// "HOST:PORT" of an address on the web.
+/// Returns the "HOST:PORT" part of a URL.
 std::string ToHostAndPort(std::string_view url) {
     if (auto scheme = url.find("://"); scheme != url.npos)
         url.remove_prefix(scheme + 3);
@@ -63,7 +63,7 @@ std::string ToHostAndPort(std::string_view url) {
 } // namespace
 
 Task<> ApiClient::InitializeAsync(std::string initUrl, std::function<void()> onInitialize) {
-    // New ones each time: a session belongs to one environment.
+    // The cipher and the filters are created anew, because a session belongs to one environment.
     auto cipher = MakeCallCipher();
     auto sequence = std::make_shared<SequentialFilter>();
     auto cancelWaiting = [sequence] { sequence->CancelWaiting(); };
@@ -86,7 +86,7 @@ Task<> ApiClient::InitializeAsync(std::string initUrl, std::function<void()> onI
 
     RevisionManager::Create([resources, url = response.ResourceUrl](const std::string&, uint32_t) {
         return resources->AssetBaseUrl(url);
-    }).UpdateFilter([](const std::string&) { return false; }); // who logs in says what is needed
+    }).UpdateFilter([](const std::string&) { return false; }); // the login determines which files are needed
     filters.insert(filters.begin(), resources);
     gameServer = std::make_shared<ServiceCaller>(CreateChannel(response.MainServerUrl, true), cipher, filters);
     initializeResponse = std::move(response);
@@ -103,7 +103,7 @@ std::shared_ptr<Caller> ApiClient::MakeCaller(std::shared_ptr<RpcHeaders> traile
 }
 
 std::shared_ptr<RpcChannel> ApiClient::CreateChannel(const std::string& url, bool isApi) {
-    // Without this file, the authorities of the system count.
+    // Without this file, the system's certificate authorities are trusted.
     static const auto roots = AssetStore::BuiltIn()->Load<TextAsset>("roots.pem");
     return std::make_shared<RpcChannel>(
         ToHostAndPort(url),

@@ -28,7 +28,7 @@ class ApiClient {
     /// a keep-alive ping every two seconds, even when idle.
     static std::shared_ptr<RpcChannel> CreateChannel(const std::string& url, bool isApi);
 
-    /// This device's description.
+    /// A description of this device, as the server expects it.
     static Shared::DeviceRequest DeviceRequest();
     /// The server's response to the initialization call.
     static const Shared::InitializeResponse& InitializeResponse();

@@ -10,7 +10,7 @@ constexpr int DaysOfAYear = 365;
 
 using Text = DefinedGameTextType;
 
-/// The largest unit that fits in the time, and how often.
+/// Formats the time as a number of its largest unit.
 std::string SayLongest(TimeSpan time, Text days, Text hours, Text minutes, Text less) {
     const std::pair<int, Text> units[] = {
         {time.Days(), days}, {int(time.TotalHours()), hours}, {int(time.TotalMinutes()), minutes}};
@@ -20,7 +20,7 @@ std::string SayLongest(TimeSpan time, Text days, Text hours, Text minutes, Text 
     return ToText(less);
 }
 
-/// A day of the game that begins on the first of April.
+/// Whether the game day is April 1 of that year. It begins some hours after midnight.
 bool IsAprilFool(DateTime now, int year) {
     return DateTime(year, 4, 1, 8) <= now && now <= DateTime(year, 4, 2, 7, 59, 59);
 }

@@ -22,14 +22,14 @@ class DateTimeHelper {
     // Formats a date without converting its time zone. The default format has date and time.
     static std::string ToStringJP(DateTime date, std::string_view format = {});
     static std::string ToStringEN(DateTime date, std::string_view format = {});
-    /// The day of the game, which begins some hours after midnight.
+    /// Formats the current game day, which begins some hours after midnight.
     static std::string GetNowStringJP(std::string_view format);
 
     /// The remaining time: "3 days left".
     static std::string GetRemainString(DateTime end);
     /// Whether the remaining time is worth showing: the end is neither long past nor a year away.
     static bool NeedsRemainString(DateTime end);
-    /// How long ago somebody logged in.
+    /// Formats how long ago a player logged in.
     static std::string GetLastLoginString(DateTime date);
 
     static std::string GetDayOfWeekText(DayOfWeek day);

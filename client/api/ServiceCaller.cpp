@@ -37,7 +37,7 @@ Task<RpcResponse> ServiceCaller::TransportAsync(std::shared_ptr<ApiRequest> requ
             {.headers = request->Headers, .timeout = double(Zarodor::Config::Instance().Network.Timeout)});
     } catch (const RpcError& error) {
         if (error.Code() == RpcResponse::Canceled)
-            throw OperationCanceled(); // our own side let go of the channel
+            throw OperationCanceled(); // this client closed the channel
         throw RpcException(path, error.Response());
     }
     try {

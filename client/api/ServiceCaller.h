@@ -16,7 +16,7 @@ class ServiceCaller final : public Caller {
 
     Task<> CallAsync(MethodInfo method, std::string arguments,
                      std::function<void(std::string_view answer)> read) override;
-    /// For callers that need the whole response.
+    /// Returns the whole response, for callers that also need its status and trailers.
     Task<RpcResponse> SendAsync(MethodInfo method, std::string arguments,
                                 std::function<void(std::string_view answer)> read);
 

@@ -16,7 +16,7 @@ bool PressTopPopup() {
     return false;
 }
 
-/// A screen may register its button after a popup has opened over it.
+/// A screen may register its button after a popup has opened over it, so this is checked at each press.
 bool PressUnlessCovered(Button& button) {
     const Ptr<Transform> frame = PopupRoot::TopPopup();
     for (const Transform* node = &button.transform(); frame && node; node = node->Parent())

@@ -21,7 +21,7 @@ class AndroidBackKey {
     /// Clicks the button if it can react, and returns whether it did.
     static bool TryClick(Button& button);
 
-    /// Once, at the start of the program.
+    /// Call once, at program start.
     static void Initialize();
 };
 

@@ -32,7 +32,7 @@ Ptr<Label> ApplicationManager::Notice() {
 const Stream<bool>& ApplicationManager::OnResting() { return *onResting; }
 
 void ApplicationManager::SetResting(bool isResting) {
-    const bool isInLive = bool(Scenes::Find<IEvaluated>()); // nothing else is judged
+    const bool isInLive = bool(Scenes::Find<IEvaluated>()); // only a live contains an `IEvaluated`
     if (isResting == _isResting || (isResting && isInLive))
         return;
     _isResting = isResting;

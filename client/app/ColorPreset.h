@@ -6,7 +6,7 @@ namespace Zav {
 
 constexpr Color ColorFromBytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255, float(b) / 255, 1}; }
 
-/// The colours that indicate a number's state.
+/// The text colours for numbers at or beyond a limit.
 struct ColorPreset {
     static constexpr Color DefaultText = ColorFromBytes(51, 51, 51);
     static constexpr Color Coin = Color::White;

@@ -7,10 +7,10 @@
 
 namespace Zav {
 
-/// The whole term of the event.
+/// Lets clicks pass during the whole event.
 Stream<Unit> TermFilter(const Stream<Unit>& clicks, EventMaster::Row event, std::function<void()> onInvalid = {},
                         GameText message = DefinedGameTextType::EventEnded);
-/// Only while its points count. Without an event every click passes.
+/// Lets clicks pass while the event's points count. Without an event every click passes.
 Stream<Unit> PointAggregateTermFilter(const Stream<Unit>& clicks, EventMaster::Row event,
                                       std::function<void()> onInvalid = {},
                                       GameText message = DefinedGameTextType::EventEnded);

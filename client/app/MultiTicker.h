@@ -7,13 +7,13 @@ namespace Zav {
 
 ENUM(MultiTickerForm, Square, RightArrow, LeftArrow)
 
-/// A band with a message that slides over the screen and away again. It is destroyed when it is hidden.
+/// A banner with a message that slides across the screen. It is destroyed when it is hidden.
 class MultiTicker : public Component {
   public:
     static constexpr float OutScreenPosition = 1900;
 
     void SetText(const std::string& newText);
-    /// Ends when the band is where the template has it.
+    /// Completes when the banner has reached its position in the template.
     Task<> ShowAsync();
     Task<> HideAsync();
     void ShowImmediately();

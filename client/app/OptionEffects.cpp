@@ -1,4 +1,5 @@
-// The members of `Option` that ask the player or change the display; client/data knows neither.
+// The members of `Option` that ask the player or change the display. They are defined here because client/data may use
+// neither.
 #include "client/app/FrameRateUtility.h"
 #include "client/app/ScreenUtility.h"
 #include "client/app/popups/Popup.h"
@@ -15,7 +16,7 @@ Task<bool> AskToQuietenSliderAsync(DefinedGameTextType question) {
 
 } // namespace
 
-// The record is asked for anew after each question: it may have been discarded meanwhile.
+// Reads `Current()` again after each question, because the record may have been discarded meanwhile.
 Task<> Option::ValidateAndSaveAsync() {
     using enum DefinedGameTextType;
     const auto standsOut = [](Zav::SoundEffectType type, int latency) {

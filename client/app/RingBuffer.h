@@ -45,7 +45,7 @@ template <class T> class RingBuffer {
     Ptr<T> _baseObject;
     Ptr<Transform> _parent;
     std::vector<Ptr<T>> _objects;
-    size_t _index = size_t(-1); ///< of the last one
+    size_t _index = size_t(-1); ///< the copy used last
     bool _isActiveProcess;
 };
 

@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// The sparks under the player's fingers.
+/// The spark effect under the player's fingers.
 class ScreenTapEffectController : public Component {
   public:
     static constexpr int MaxEffects = 5;
 
-    /// During a live, and while a picture of the screen is taken.
+    /// Set during a live, and while a screenshot is taken.
     static inline PerApplication<bool> Disabled;
 
     void Awake() override { _buffer.emplace(_tapEffect, MaxEffects, _canvas); }
@@ -19,7 +19,7 @@ class ScreenTapEffectController : public Component {
 
   private:
     Ptr<RectTransform> _canvas;
-    Ptr<RectTransform> _tapEffect; ///< plays whenever it is switched on
+    Ptr<RectTransform> _tapEffect; ///< plays whenever it is activated
     std::optional<RingBuffer<RectTransform>> _buffer;
 };
 

@@ -12,7 +12,7 @@ struct Resolution {
 };
 PerApplication<Resolution> applied;
 
-/// Derived anew when something else, such as a resized window, has changed the resolution.
+/// Recalculates the full size when something else, such as a resized window, has changed the resolution.
 Vector2 GetFullSize() { return Screen::Size() == applied->size ? applied->fullSize : Screen::Size() / applied->rate; }
 
 } // namespace

@@ -7,7 +7,7 @@ namespace Zav {
 
 enum class ScreenOrientation { Portrait = 1, LandscapeLeft = 3 };
 
-/// The resolution of the picture. Rates are fractions of the full resolution.
+/// The rendering resolution. Rates are fractions of the full resolution.
 class ScreenUtility {
   public:
     /// Pixels per inch, for the distances of gestures.

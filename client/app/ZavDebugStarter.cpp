@@ -13,11 +13,11 @@ Task<> EnterGameAsync() {
     if (Player::Data())
         co_return;
     SkipsLoginAnnouncements = true;
-    // Nobody is asked whether the files may be downloaded: a run without a person would wait for ever.
+    // No view, so that nobody is asked whether files may be downloaded: an unattended run would wait for ever.
     auto view = ApiView::SetCurrent(nullptr);
     co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);
     co_await TitlePresenter::EnterAsync();
-    if (TutorialManager::IsTutorialInProgress()) // which would lead away from the screen that was asked for
+    if (TutorialManager::IsTutorialInProgress()) // the tutorial would lead away from the requested screen
         co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::None);
     ApiView::SetCurrent(std::move(view));
 }

@@ -5,14 +5,14 @@
 
 namespace Zav {
 
-/// Logs in and brings what the game needs from its start, as the title does, for screens that are opened by themselves.
+/// Logs in and loads the data that the title normally prepares, for screens that are opened directly.
 Task<> EnterGameAsync();
 
-/// Set by `EnterGameAsync`. Home then leaves out what would stand between a developer and it, such as the login bonus.
+/// Set by `EnterGameAsync`. Home then skips popups that delay a developer, such as the login bonus.
 inline PerApplication<bool> SkipsLoginAnnouncements;
 
-/// Opens a screen by itself, for development. Derive from it as NameDebugStarter, and give the screen what it needs in
-/// `InitializeAsync`.
+/// Opens a screen directly, for development. Name the derived class NameDebugStarter, and pass the screen its
+/// parameters in `InitializeAsync`.
 template <class T> class ZavDebugStarter : public Zarodor::Scene::SceneManager::DebugStarterBase<T> {
   protected:
     Task<> AwakeAsync() override { return EnterGameAsync(); }

@@ -45,7 +45,7 @@ Task<bool> GameApiView::AskToRetryAsync(std::string message) {
 }
 
 void GameApiView::ReturnToTitle() {
-    AdvPlayer::Cancel(); // a story belongs to no screen, and would stay on top of the title
+    AdvPlayer::Cancel(); // a story is not part of a screen, and would stay on top of the title
     PopupRoot::DestroyAllPopups();
     SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
 }

@@ -36,7 +36,7 @@ using Zarodor::SaveData::SaveDataManager;
 
 namespace {
 
-/// Downloads are never given up. Many may fail at once, and the player is asked once for all of them.
+/// Downloads are retried until they succeed. When many fail at once, the player is asked only once.
 Task<bool> AskForRetryAsync(Zarodor::Network::RequestException) {
     static bool isAsking = false;
     if (isAsking) {
@@ -69,12 +69,13 @@ void GlobalInitializer::Initialize() {
     RevisionManager::Create();
     const std::weak_ptr bundles = AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
     Zarodor::Addons::Live2D::Live2DAssetLoader::SetLoader(bundles.lock());
-    Zarodor::ADV::ADVDebugLog::SkipEditorLogType = {Zarodor::ADV::ADVDebugLog::LogType::Default}; // a line per command
+    // These types log a line per command.
+    Zarodor::ADV::ADVDebugLog::SkipEditorLogType = {Zarodor::ADV::ADVDebugLog::LogType::Default};
     Zarodor::ADV::ADVAssetLoader::SetLoader(
         std::make_shared<MultiAssetLoader>(std::vector<std::shared_ptr<IAssetLoader>>{
             std::make_shared<EncryptedFileAssetLoader>("file://" + Folders::PersistentData().string() + "/"),
             bundles.lock()}));
-    // Whatever makes the tables out of date does the same to pictures and to the tables of stories.
+    // Clearing the tables also clears the textures and the tables of stories.
     MasterLoader::OnClearCacheAll([bundles] {
         Zarodor::ADV::ADVTable::ClearInitializedFlag();
         TextureCache::Instance().ClearAll();

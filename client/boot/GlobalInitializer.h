@@ -2,7 +2,7 @@
 
 namespace Zav {
 
-/// Sets the program up, before its first screen.
+/// Sets up the program before its first screen.
 struct GlobalInitializer {
     static void Initialize();
 };

@@ -21,8 +21,8 @@ namespace {
 
 struct ShownErrors {
     bool isPopupOpen = false;
-    /// Errors raised while the popup was open. The player asked for nothing then, and one that repeats in every frame
-    /// would bring the popup back for ever.
+    /// Errors that were thrown while the popup was open. They are only logged: one that repeats every frame would
+    /// reopen the popup for ever.
     std::set<std::string> unprompted;
 };
 PerApplication<ShownErrors> shown;
@@ -47,7 +47,7 @@ Task<> ShowAsync(std::string message, bool needsDownload) {
     if (!staysHere)
         ApiView::Current().ReturnToTitle();
     else if (needsDownload && Player::Data())
-        co_await ApiClient::Create<ISystemService>().PingAsync(); // any call fetches the missing files
+        co_await ApiClient::Create<ISystemService>().PingAsync(); // any call downloads the missing files
 }
 
 void Show(const std::string& description, std::string message, bool needsDownload = false) {
@@ -63,7 +63,7 @@ void ShowLocalError(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
     } catch (const OperationCanceled&) {
-    } catch (const DestroyedError&) { // the player has left the screen that was still at work
+    } catch (const DestroyedError&) { // the player has left the screen that was still loading
     } catch (const RpcException&) {   // the API client shows these
     } catch (const NotBuiltError&) {
         Toast::Show("This is not available yet");

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Whether a row is in term now.
+/// Whether the row is available now.
 template <class Row> bool IsValidTerm(const Row& row) {
     return IsValidTerm(row, DateTimeHelper::Now()); // the overload in the row's own namespace
 }

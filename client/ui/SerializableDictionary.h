@@ -7,8 +7,8 @@
 
 namespace Zav {
 
-/// A map that templates write as a list: `colors=[{Key: Event, Value: coral}, {Key: Gacha, Value: sun}]`. Of two
-/// entries with one key the later counts, and null keys are ignored.
+/// A map that templates write as a list: `colors=[{Key: Event, Value: coral}, {Key: Gacha, Value: sun}]`. If a key
+/// occurs twice, the later entry is used; null keys are ignored.
 template <class TKey, class TValue> class SerializableDictionary {
   public:
     struct KeyValuePair {
@@ -31,7 +31,7 @@ template <class TKey, class TValue> class SerializableDictionary {
     }
     TValue operator[](const TKey& key) const { return GetValueOrDefault(key); }
 
-    /// Replaces the value of a key that is present.
+    /// Replaces the value if the key exists.
     void Add(const TKey& key, TValue value) {
         if (IsNull(key))
             return;
@@ -41,7 +41,7 @@ template <class TKey, class TValue> class SerializableDictionary {
             std::ranges::find(_entries, key, &KeyValuePair::Key)->Value = std::move(value);
     }
 
-    /// Of a key that is listed twice, only the later entry goes.
+    /// If the key is listed twice, only the later entry is removed.
     bool Remove(const TKey& key) {
         if (!_dictionary.erase(key))
             return false;

@@ -37,8 +37,8 @@ void CommonFilter::TakeIn(const RpcResponse& response) {
         if (const std::string* packed = FindHeader(response.headers, NoticesHeader))
             notices = FromMessagePack<ResponseNotices>(_cipher.Decrypt(*packed));
     } catch (const Error& error) {
-        // What was asked for is here all the same.
-        Log::Error(std::string("what comes with every answer is damaged: ") + error.what());
+        // The call itself succeeded, so its result is still returned.
+        Log::Error(std::string("the common part of a response is damaged: ") + error.what());
         return;
     }
     if (base.ServerTime != DateTime())

@@ -9,13 +9,13 @@
 namespace Zav {
 namespace {
 
-/// An error that the player has not been told of.
+/// An error that has not been shown to the player.
 struct UntoldError : RpcException {
     UntoldError(const RpcException& error, int popupCount) : RpcException(error), popupCount(popupCount) {}
-    int popupCount; ///< when it was raised
+    int popupCount; ///< when the error was thrown
 };
 
-/// Whether the server speaks of itself, or nobody speaks. Everything else is a refusal.
+/// Whether the status is a transport error or concerns the server itself. Every other status is a refusal by the game.
 bool ConcernsServer(int statusCode) {
     switch (statusCode) {
     case int(ApiStatusCode::Maintenance):
@@ -58,7 +58,7 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
         if (!ConcernsServer(error->StatusCode()))
             throw UntoldError(*error, _popupCount);
 
-        // The player must be able to press something.
+        // Lifts the input blocks, so that the player can press the popup's buttons.
         auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
         request->IsPlayerAsked = true;
         ApiView::Current().ShowConnecting(false);

@@ -26,7 +26,7 @@ class ErrorHandlingFilter final : public IClientFilter {
     void ShowUnhandled(const std::exception_ptr& error);
 
   private:
-    /// Returns true to retry.
+    /// Shows the error to the player. Returns true to retry.
     Task<bool> TellPlayerAsync(RpcException error);
     Task<> ShowAsync(int statusCode);
 

@@ -8,7 +8,7 @@ namespace Zav {
 /// A call on its way to the server.
 struct ApiRequest {
     MethodInfo Method;
-    std::string Arguments; ///< packed
+    std::string Arguments; ///< serialized
     RpcHeaders Headers;
     std::function<void(std::string_view answer)> ReadAnswer;
     bool IsPlayerAsked = false; ///< a popup about the call is open

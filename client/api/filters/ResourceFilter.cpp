@@ -15,7 +15,7 @@ using Zarodor::AssetManagement::RevisionManager;
 Task<RpcResponse> ResourceFilter::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
     RpcResponse response = co_await next();
     if (request->Method.IsQuiet || _reported.ResourceRevision == 0 || _isUpdating)
-        co_return response; // the screen that shows the download makes calls, too
+        co_return response; // the download screen makes calls itself, which must not start another update
 
     struct Updating {
         bool& isUpdating;
@@ -30,7 +30,7 @@ Task<> ResourceFilter::UpdateAsync() {
     auto& manager = RevisionManager::Instance();
     if (manager.IsForceCacheClear(_reported.ForceCacheClearRevision)) {
         co_await ApiView::Current().ShowMessageAsync(ToText(DefinedGameTextType::ForceCacheClear), "OK");
-        RevisionManager::NeedsForceCacheClear = true; // the title does it
+        RevisionManager::NeedsForceCacheClear = true; // the title clears the cache
         _onLeave();
         ApiView::Current().ReturnToTitle();
         throw OperationCanceled();
@@ -41,8 +41,8 @@ Task<> ResourceFilter::UpdateAsync() {
     } catch (const OperationCanceled&) {
         throw;
     } catch (const Error& error) {
-        Log::Error(std::string("the server's list of files cannot be used: ") + error.what());
-        co_return; // the call has succeeded all the same
+        Log::Error(std::string("the server's file list cannot be used: ") + error.what());
+        co_return; // the call itself succeeded
     }
     auto files = manager.NeedsUpdateBatchFiles();
     if (files.empty())

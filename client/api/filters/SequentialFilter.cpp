@@ -15,7 +15,7 @@ Task<RpcResponse> SequentialFilter::SendAsync(std::shared_ptr<ApiRequest> reques
         std::shared_ptr<Queue> queue;
         Queue::iterator place = queue->emplace(queue->end());
         bool IsFirst() const { return place == queue->begin(); }
-        ~Place() { queue->erase(place); } // whatever way the call ends
+        ~Place() { queue->erase(place); } // also when the call fails or is cancelled
     } place{_queue};
     if (!place.IsFirst())
         co_await Until([&place] { return place.IsFirst(); }, place.place->Token());

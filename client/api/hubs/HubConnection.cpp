@@ -59,7 +59,7 @@ void HubConnection::Receive(const std::string& message) {
         else if (auto call = _calls.extract(*frame.MessageId))
             call.mapped().Set(std::move(frame));
     } catch (const WireError& error) {
-        // Somebody may wait for it forever.
+        // Disconnect, because a caller may be waiting for this message forever.
         Log::Error(std::string("a room server sent a damaged message: ") + error.what());
         Disconnect();
     }

@@ -38,7 +38,7 @@ class HubConnection final : public IHubConnection {
     std::shared_ptr<RpcStream> _stream;
     std::shared_ptr<HubReceiver> _receiver;
     Listener _listener;
-    std::map<int32_t, Completion<HubFrame>> _calls; ///< that wait for an answer
+    std::map<int32_t, Completion<HubFrame>> _calls; ///< calls that wait for a response
     int32_t _lastMessageId = 0;
 };
 

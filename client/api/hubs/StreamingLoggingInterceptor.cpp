@@ -24,7 +24,7 @@ void HubLog::operator()(std::string_view direction, const std::string& message) 
         if (method != _names.end())
             _writer("[" + std::string(direction) + "]" + method->second + ": " + MessagePackToJson(reader));
     } catch (const WireError&) {
-        // Whoever receives it will say so.
+        // The receiver reports damaged messages.
     }
 }
 

@@ -17,7 +17,7 @@ class HubLog {
     void operator()(std::string_view direction, const std::string& message) const;
 
   private:
-    std::unordered_map<int32_t, std::string> _names; ///< by the numbers of their methods
+    std::unordered_map<int32_t, std::string> _names; ///< by method number
     Writer _writer;
 };
 

@@ -17,7 +17,7 @@ inline void DestroyChildren(const Transform& transform) {
         child->gameObject().Destroy();
 }
 
-/// The children that are rectangles.
+/// Returns the children that have a `RectTransform`.
 inline std::vector<Ptr<RectTransform>> GetRectTransforms(const Transform& transform) {
     std::vector<Ptr<RectTransform>> result;
     for (Transform* child : transform.Children())

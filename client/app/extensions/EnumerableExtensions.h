@@ -23,7 +23,7 @@ template <class T> std::vector<std::vector<T>> CreateCombination(const std::vect
     return result;
 }
 
-/// Lists of that size; the last holds the rest.
+/// Splits the items into lists of that size; the last list holds the rest.
 template <class T> std::vector<std::vector<T>> Chunk(const std::vector<T>& items, int size) {
     std::vector<std::vector<T>> result;
     if (size > 0)
@@ -35,7 +35,7 @@ template <class T> std::vector<std::vector<T>> Chunk(const std::vector<T>& items
     return result;
 }
 
-/// A stable sort.
+/// Returns a stably sorted copy.
 template <class T, class F> std::vector<T> OrderBy(std::vector<T> items, F keySelector, SortDirection direction) {
     if (direction == SortDirection::Descending)
         std::ranges::stable_sort(items, std::greater(), keySelector);

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Closes the popup, and goes on when it is gone. It happens once.
+/// Closes the popup at the first event, then runs the function.
 template <class V>
 Disposable SetCloseThen(const Stream<V>& event, Zarodor::Popup::PopupContentBase& popup, std::function<Task<>()> next) {
     return event.Take(1).Subscribe([popup = Ptr<Zarodor::Popup::PopupContentBase>(&popup), next] {

@@ -2,7 +2,7 @@
 #include "client/app/extensions/AnimationExtensions.h"
 #include "framework/extensions/PlaybackExtensions.h"
 
-// Waits that the player can skip: cancelling the token ends them in their final state, without an exception.
+// Awaitable effects that the player can skip: cancelling the token jumps to their final state without an exception.
 namespace Zav {
 
 /// Activates the animation's object and plays its default clip.

@@ -4,18 +4,18 @@
 
 namespace Zav {
 
-/// Plain digits, without groups.
+/// Shows plain digits, without thousands separators.
 void SetInt(Label& text, int number, bool addPlusFlug = false);
-/// The number without its fraction.
+/// Shows the number without its fraction.
 void SetInt(Label& text, float number);
 
 struct RaiseOptions {
     int beforeNumber = 0;
-    float duration = 0.3f; ///< seconds; 0 shows the number at once, without a sound
-    int digit = 0;         ///< the fewest digits
+    float duration = 0.3f; ///< seconds; 0 shows the number at once and silently
+    int digit = 0;         ///< the minimum number of digits
     std::string prefix, postfix;
     bool playSe = true;
-    bool isGrouped = false; ///< with separators between thousands
+    bool isGrouped = false; ///< with thousands separators
 };
 /// Counts up or down to a number. Cancellation jumps to the end.
 Task<> PlayRaiseDurationTimeAsync(Label& text, int number, RaiseOptions options = {}, CancellationToken token = {});

@@ -4,20 +4,20 @@
 
 namespace Zav {
 
-/// Toggles of which one is on, such as tabs.
+/// A group of toggles of which one is on, such as tabs.
 using Toggles = std::vector<Ptr<Toggle>>;
 
-/// The first that is on; -1 when none is.
+/// Returns the index of the first toggle that is on, or -1.
 int GetOnIndex(const Toggles& toggles);
 
 /// The index of the active toggle, then of each one switched on. With `addSe`, changes play a sound while the toggles
 /// are visible.
 Stream<int> OnSelectChanged(Toggles toggles, bool addSe = true);
 
-/// Shows the content that belongs to the one that is on, and hides the others.
+/// Shows the content of the selected toggle, and hides the others.
 Disposable SetTabContent(Toggles toggles, bool addSe, std::vector<Ptr<GameObject>> contents);
 
-/// Switches all off and then one on.
+/// Switches all toggles off, then the one at `index` on.
 void ResetToggles(const Toggles& toggles, int index = 0);
 void ResetTogglesWithoutNotify(const Toggles& toggles, int index = 0);
 

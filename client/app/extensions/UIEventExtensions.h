@@ -3,7 +3,8 @@
 #include "framework/popup/PopupContentBase.h"
 #include "framework/scene/SceneManager.h"
 
-// Common button actions: `SetLoadScene<HomePresenter>(AddSE(_homeButton->OnClick()))`. They are not awaited.
+// Common button actions, such as `SetLoadScene<HomePresenter>(AddSE(_homeButton->OnClick()))`. The tasks are not
+// awaited.
 
 namespace Zav {
 
@@ -13,7 +14,7 @@ Disposable SetLoadScene(const Stream<V>& event,
     return event.Subscribe([initializer] { Zarodor::Scene::SceneManager::LoadSceneAsync<T>(initializer).Forget(); });
 }
 
-/// Without a task the popup is just shown.
+/// Without a task the popup is only shown.
 template <class T, class V>
 Disposable SetShowPopup(const Stream<V>& event, std::type_identity_t<std::function<Task<>(T&)>> showTask = nullptr) {
     return event.Subscribe([showTask] {

@@ -47,7 +47,7 @@ void CustomHrefCommand::Execute() const {
     if (_type == CustomHrefType::External) {
         const bool hasPlayer = Player::Data() && Player::Data()->Profile;
         if (!OtherPrograms::Open(Replace(_value, "[PlayerId]", hasPlayer ? Player::Data()->Profile->PlayerId : "")))
-            Log::Warning("a link leads to no web page: " + _value);
+            Log::Warning("a link is no web address: " + _value);
         return;
     }
     const HrefValue value(_value);
@@ -56,7 +56,7 @@ void CustomHrefCommand::Execute() const {
     if (target == targets.end())
         target = targets.find({_type, ""});
     if (target == targets.end())
-        Log::Error("a link leads to nothing: " + ToText(_type) + " " + _value);
+        Log::Error("a link has no registered target: " + ToText(_type) + " " + _value);
     else
         target->second(value).Forget();
 }

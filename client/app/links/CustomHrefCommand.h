@@ -53,7 +53,7 @@ bool RegisterHref(CustomHrefType type, std::string_view name, HrefOpener open);
 
 } // namespace Zav
 
-/// An empty name takes every value of the type.
+/// An empty name registers the target for every value of the type.
 #define HREF_TARGET(Type, Name, ...)                                                                                   \
     [[maybe_unused]] static const bool ENGINE_JOIN(hrefRegistered, __COUNTER__) =                                      \
         ::Zav::detail::RegisterHref(::Zav::CustomHrefType::Type, Name, __VA_ARGS__);

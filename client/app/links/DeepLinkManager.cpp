@@ -17,7 +17,8 @@
 
 namespace Zav {
 
-/// The sign-in that this device has begun. It outlives the program, which the system may end while the browser is open.
+/// The sign-in that this device has started. It is stored, because the system may end the program while the browser is
+/// open.
 struct SignInSaveData : Zarodor::SaveData::SaveData<SignInSaveData> {
     TransferType Target = TransferType::Code;
     bool IsRegister = false;
@@ -37,7 +38,7 @@ namespace {
 
 constexpr double LongestSignIn = 60; ///< minutes
 
-// A link may arrive before the login that it is meant for.
+// Set after login. Links that arrive earlier wait.
 PerApplication<bool> isEnabled;
 PerApplication<std::optional<DeepLinkData>> pending;
 PerApplication<std::optional<Shared::SNSDeepLinkData>> signInAnswer;
@@ -47,7 +48,7 @@ std::map<DeepLinkTarget, detail::DeepLinkOpener>& Targets() {
     return targets;
 }
 
-/// The record that stands behind a name in the query of an address. None when there is none, or a damaged one.
+/// Parses a record from a query parameter of the URL. Empty when it is missing or damaged.
 template <class T> std::optional<T> ReadQuery(std::string_view url, std::string_view name) {
     const size_t query = url.find('?');
     if (query == url.npos)
@@ -62,7 +63,7 @@ template <class T> std::optional<T> ReadQuery(std::string_view url, std::string_
                 return FromMessagePack<T>(*bytes);
         } catch (const Error&) {
         }
-        Log::Warning("a link to the game is damaged");
+        Log::Warning("a deep link is damaged");
     }
     return {};
 }
@@ -78,7 +79,7 @@ bool IsAwaited(const Shared::SNSDeepLinkData& answer) {
 Task<> FollowAsync(DeepLinkData link) {
     const auto target = Targets().find(link.Target);
     if (target == Targets().end()) {
-        Log::Error("a link to the game leads to nothing: " + ToText(link.Target));
+        Log::Error("a deep link has no registered target: " + ToText(link.Target));
         co_return;
     }
     if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::DeepLinkConfirm))
@@ -110,7 +111,7 @@ void DeepLinkManager::ParseURL(std::string_view url) {
             SignInSaveData::Delete();
             signInAnswer = std::move(answer);
         } else
-            Log::Warning("the answer to a sign-in that this device did not begin is ignored");
+            Log::Warning("ignored the response to a sign-in that this device did not start");
     }
     if (auto link = ReadQuery<DeepLinkData>(url, "p")) {
         pending = std::move(link);

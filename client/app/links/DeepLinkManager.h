@@ -12,8 +12,8 @@ ENUM(DeepLinkTarget, Profile, Club, PrivateRoom, Comic, Invite)
 /// The target of a deep link, which players send to one another.
 struct DeepLinkData {
     DeepLinkTarget Target = DeepLinkTarget::Profile;
-    int64_t Id = 0;           ///< of the player who sent it
-    std::string OptionalText; ///< that player's name
+    int64_t Id = 0;           ///< of the player who shared the link
+    std::string OptionalText; ///< the name of that player
     std::string RoomKey;
     std::string InvitationCode;
 
@@ -26,9 +26,9 @@ struct DeepLinkData {
 ///     })
 class DeepLinkManager {
   public:
-    /// Listens to links from now on.
+    /// Starts to listen for links.
     static void Initialize();
-    /// The link of a page that the game showed itself.
+    /// Handles a link that was tapped in a web page within the game.
     static void ParseURL(std::string_view url);
 
     /// A link waits until links are enabled. They start disabled, because following one requires a login.
@@ -42,9 +42,9 @@ class DeepLinkManager {
     /// Call before the player signs in with a provider. Only the response to this attempt is accepted, because a
     /// foreign one could hand over the account.
     static void BeginSignIn(TransferType target, bool isRegister);
-    /// The player has given the sign-in up: its response is no longer accepted.
+    /// Call when the player abandons the sign-in: its response is no longer accepted.
     static void CancelSignIn();
-    /// Returns the sign-in response once.
+    /// Returns the sign-in response and clears it.
     static std::optional<Shared::SNSDeepLinkData> SNSDeepLinkData();
 };
 

@@ -7,7 +7,7 @@ namespace Zav {
 namespace {
 
 struct WebSiteConfig : Asset {
-    std::string Address; ///< without a slash at its end
+    std::string Address; ///< without a trailing slash
 
     FIELDS(Address)
 };

@@ -6,18 +6,18 @@
 
 namespace Zav {
 
-// The pictures of a card. Each is null when there is no such file.
+// The images of a card. Each function returns null when the file does not exist.
 
 Task<std::shared_ptr<Texture>> LoadCardImageAsync(const Card& card);
 Task<std::shared_ptr<Texture>> LoadIconImageAsync(const Card& card,
                                                   CardIconTextureSize size = CardIconTextureSize::Normal);
-/// The character without the background.
+/// Loads the character without the background.
 Task<std::shared_ptr<Texture>> LoadTransparentImageAsync(const Card& card);
 
-/// The small figure, in the costume that the card stands for or in that of another card.
+/// Loads the small chibi figure, in the card's own costume or in that of another card.
 Task<std::shared_ptr<Texture>> LoadSDImageAsync(const Card& card, Card::SDPose pose, bool isDj = false);
 Task<std::shared_ptr<Texture>> LoadSDImageAsync(Card::SDPose pose, int clothId, bool isDj = false);
-/// By pose.
+/// Returns the sprites by pose.
 Task<std::vector<std::shared_ptr<Sprite>>> LoadSDSpriteAllAsync(int clothId, bool isDj = false);
 
 /// Positions an illustration that is taller than its parent so that the head is visible. The excess height defaults to

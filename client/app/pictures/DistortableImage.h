@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// An image whose corners can be moved. It takes touches within the moved shape.
+/// An image whose corners can be moved. Touches are tested against the distorted shape.
 class DistortableImage : public Image {
   public:
     /// Offsets of the corners. Call `MarkChanged` after changing them.

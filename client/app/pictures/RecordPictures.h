@@ -12,7 +12,7 @@ Task<std::shared_ptr<Texture>> LoadThumbnailAsync(const ClubDeck& deck);
 /// The temporary file for sharing a flier.
 std::filesystem::path FlierShareFilePath();
 
-/// Applies an event's picture override, if any.
+/// Replaces an image if the event overrides it.
 Task<> OverwriteResourceImageAsync(std::span<const EventRaidResourceOverwriteMaster::Row> rows, Image& image,
                                    RaidResourceType type);
 

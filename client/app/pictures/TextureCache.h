@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The downloaded pictures that screens show, by path. Null for a path without a file.
+/// A cache of downloaded textures by path. Yields null for a path without a file.
 class TextureCache : public Zarodor::AssetManagement::Cache<std::shared_ptr<Texture>> {
   public:
     static constexpr int MaxLoadings = 5;        ///< concurrent loads

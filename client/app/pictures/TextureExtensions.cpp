@@ -7,10 +7,10 @@
 
 namespace Zav {
 
-/// What a graphic has of its own while it waits for a picture.
+/// Remembers a graphic's own material and alpha while it shows the loading state.
 class WaitingPicture : public Component {
   public:
-    /// Returns the number of this wait.
+    /// Starts the loading state. Returns the number of this request.
     int Begin(Graphic& graphic, bool isTransparent) {
         if (!std::exchange(_isWaiting, true)) {
             _material = graphic.Material();
@@ -35,7 +35,7 @@ class WaitingPicture : public Component {
     float _alpha = 1;
     int _latest = 0;
     bool _isWaiting = false;
-    bool _isEmpty = false; ///< there was no picture; without one it would be a plain area
+    bool _isEmpty = false; ///< no texture was found; the graphic stays transparent instead of showing a plain rectangle
 };
 
 } // namespace Zav
@@ -47,7 +47,7 @@ namespace {
 
 const Shader loading("Zav/Loading", {Shader::Vector("_Size"), Shader::Global("_Time")}, R"(
 vec4 Shade() {
-    // A soft light that passes over the area, slanted and equally fast whatever the size.
+    // A slanted highlight that sweeps across the rectangle, at the same speed for every size.
     float place = (uv.x * _Size.x + uv.y * _Size.y * 0.4) / 1200.0 - _Time * 0.5;
     float light = smoothstep(0.35, 0.0, abs(fract(place) - 0.5));
     return Premultiplied(mix(vec3(0.165, 0.141, 0.337), vec3(0.247, 0.212, 0.475), light), color.a);
@@ -109,7 +109,7 @@ std::shared_ptr<Material> GetLoadingMaterial(const Graphic& graphic) {
 
 void PrepareForDrawing(const std::shared_ptr<Sprite>& sprite) {
     if (sprite)
-        Renderer::Draw(*sprite, Renderer::Flat(0)); // without a size
+        Renderer::Draw(*sprite, Renderer::Flat(0)); // the sprite has no area to draw
 }
 
 std::shared_ptr<Texture> ToTexture2D(const RenderTexture& picture) { return std::make_shared<Texture>(picture.Read()); }
@@ -127,7 +127,7 @@ Task<> OverwriteImageAsync(Image& image, std::string path, CancellationToken tok
     const auto& before = target->Sprite();
     target->SetSprite(std::make_shared<Sprite>(texture, Rect{0, 0, texture->Size().x, texture->Size().y},
                                                Vector2{0.5f, 0.5f}, 100.f, before ? before->GetBorders() : Borders()));
-    target->SetColor(Color::White); // the tint was for the former sprite
+    target->SetColor(Color::White); // the tint belonged to the previous sprite
 }
 
 void FixAspect(RawImage& image, Vector2 size) {

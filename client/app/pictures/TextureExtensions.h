@@ -30,7 +30,7 @@ Task<> BindAsync(Task<std::shared_ptr<T>> texture, Graphic& image, CancellationT
             image, std::move(token), transparentLoading);
 }
 
-/// Shows a sprite at once, in place of any picture that is still on its way. Null shows nothing.
+/// Shows a sprite at once, and ignores a texture that is still loading. Null shows nothing.
 void BindSprite(std::shared_ptr<Sprite> sprite, Image& image);
 
 /// The material that a graphic shows while its texture loads.

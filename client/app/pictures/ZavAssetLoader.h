@@ -9,10 +9,10 @@ namespace Zav {
 /// built-in assets.
 class ZavAssetLoader {
   public:
-    /// A texture, a sprite or a text. Null, or no text, when there is no such file.
+    /// Loads a texture, a sprite or a text. Yields null, or an empty text, when the file does not exist.
     template <class T> static auto LoadAsync(std::string path) { return Loader().LoadAsync<T>(std::move(path)); }
 
-    /// A record from a text file; none when there is no such file.
+    /// Loads a record from a JSON file; empty when the file does not exist.
     template <class T> static Task<std::optional<T>> LoadJsonAsync(std::string path) {
         const auto text = co_await LoadAsync<std::string>(std::move(path));
         co_return text ? std::optional(FromJson<T>(*text)) : std::nullopt;

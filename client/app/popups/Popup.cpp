@@ -19,7 +19,7 @@ struct Question {
     bool isForDeletion = false;
 };
 
-/// The number of the button that was pressed; 0 when the popup was destroyed.
+/// Returns the index of the pressed button, or 0 when the popup was destroyed.
 Task<int> AskAsync(Question question) {
     auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
     popup->SetTitle(question.title);
@@ -93,7 +93,7 @@ Task<bool> Popup::ConfirmLiveRetireAsync(const LiveStartInfo* startInfo) {
 }
 
 Task<> Popup::ShowApiErrorPopupAsync(int statusCode, GameText buttonText) const {
-    if (ErrorHandlingFilter::Shows(statusCode)) // the player was told when the call failed
+    if (ErrorHandlingFilter::Shows(statusCode)) // the error was already shown when the call failed
         return Done();
     return ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(statusCode), std::move(buttonText));
 }

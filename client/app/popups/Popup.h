@@ -7,24 +7,24 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// Short messages and questions: `if (co_await Popup().ShowOkCancelPopupAsync("Leave?"))`. All of them end when the
-/// popup is gone.
+/// Short messages and questions: `if (co_await Popup().ShowOkCancelPopupAsync("Leave?"))`. Each call completes when its
+/// popup has closed.
 class Popup {
   public:
     explicit Popup(GameText title = DefinedGameTextType::Confirm) : _title(std::move(title)) {}
     /// For a question before something is deleted or discarded for good. The last button is red.
     static Popup ForDeletion(GameText title = DefinedGameTextType::Confirm);
 
-    /// With the width of the text, where it is not the usual one.
+    /// `contentWidth` overrides the usual width of the text.
     Task<> ShowOkPopupAsync(GameText message, GameText buttonText = "OK", float contentWidth = 0) const;
-    /// True for OK.
+    /// Returns true for OK.
     Task<bool> ShowOkCancelPopupAsync(GameText message, GameText cancelButtonText = "Cancel",
                                       GameText okButtonText = "OK",
                                       TutorialButtonType tutorialButtonType = TutorialButtonType::None,
                                       int tutorialButtonNum = -1) const;
-    /// The number of the button that was pressed. The last one stands out.
+    /// Returns the index of the pressed button. The last button is highlighted.
     Task<int> ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const;
-    /// Whether the player really wants to leave a song, and lose what that costs in its mode.
+    /// Asks whether the player really wants to leave the live, and names what that costs in its mode.
     static Task<bool> ConfirmLiveRetireAsync(const LiveStartInfo* startInfo = nullptr);
     /// Shows the message for a server status code.
     Task<> ShowApiErrorPopupAsync(int statusCode, GameText buttonText = "OK") const;

@@ -3,17 +3,17 @@
 #include "client/app/tutorial/TutorialButton.h"
 #include "framework/popup/PopupElements.h"
 
-// The kinds of buttons at the bottom of popups, besides the plain one.
+// The button types at the bottom of popups, besides the plain one.
 
 namespace Zav {
 
-/// The one that leads on.
+/// The highlighted button, which continues.
 class PrimaryButtonElement : public Zarodor::Popup::ButtonElement {};
 
-/// Deletes or discards something for good.
+/// A button that deletes or discards something for good.
 class DangerButtonElement : public Zarodor::Popup::ButtonElement {};
 
-/// Shares a result outside of the game.
+/// A button that shares a result outside the game.
 class ShareButtonElement : public Zarodor::Popup::ButtonElement {};
 
 class TutorialButtonElement : public Zarodor::Popup::ButtonElement {
@@ -26,7 +26,7 @@ class TutorialButtonElement : public Zarodor::Popup::ButtonElement {
 };
 class PrimaryTutorialButtonElement : public TutorialButtonElement {};
 
-/// With a remark above it.
+/// A button with a remark above it.
 class AnnotatedButtonElement : public Zarodor::Popup::ButtonElement {
   public:
     void SetAnnotationText(std::string value) { _annotationText->SetText(std::move(value)); }
@@ -37,7 +37,7 @@ class AnnotatedButtonElement : public Zarodor::Popup::ButtonElement {
     Ptr<Label> _annotationText;
 };
 
-/// With a price.
+/// A button with a price.
 class BuyButtonElement : public Zarodor::Popup::ButtonElement {
   public:
     Image& StockImage() const { return *_stockImage; }

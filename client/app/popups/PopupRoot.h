@@ -18,10 +18,10 @@ class PopupRoot : public Component {
   public:
     /// The parent for an overlay that must lie over the open popups and under later ones. Null before start-up.
     static Transform* Container();
-    /// Immediately, without animation.
+    /// Destroys all popups immediately, without animation.
     static void DestroyAllPopups();
     static bool AnyPopup();
-    /// The frame of the newest popup that is visible; null when there is none.
+    /// The frame of the topmost visible popup; null when there is none.
     static Ptr<Transform> TopPopup();
 
     void Awake() override;

@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// A picture as wide as the popup.
+/// An image as wide as the popup.
 class PictureElement : public Zarodor::Popup::BaseElement {
   public:
-    /// Shown when it has arrived.
+    /// Loads the image, then shows it.
     Task<> ShowAsync(std::string path);
 
     void LateUpdate() override;
@@ -19,7 +19,7 @@ class PictureElement : public Zarodor::Popup::BaseElement {
     float _fittedWidth = 0;
 };
 
-/// A popup of texts and pictures, one below the other. It scrolls when they are higher than the screen.
+/// A popup with texts and images in one column. It scrolls when they do not fit on the screen.
 class SimplePopup : public ZavPopupContentBase {
   public:
     Task<> AddTextAsync(GameText text);

@@ -77,7 +77,7 @@ Task<Ptr<BuyButtonElement>> ZavPopupContentBase::AddBuyButtonAsync() {
     return CreateComponentToBottomAreaAsync<BuyButtonElement>();
 }
 
-// ---- coming and going
+// ---- showing and hiding
 
 Task<> ZavPopupContentBase::ShowAsync() {
     if (_contentWidth > 0)
@@ -140,7 +140,7 @@ void ZavPopupContentBase::MakeBackgroundTransparent() {
 }
 
 void ZavPopupContentBase::FitToPortrait() {
-    // An upright screen is narrower than a sheet of paper.
+    // A portrait screen is narrower than the popup's background.
     constexpr Vector2 Margin{200, 200};
     if (!_popup || Screen::Width() >= Screen::Height())
         return;

@@ -27,41 +27,42 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBac
   public:
     static constexpr std::string_view MadeFrom = "Parts/PopupContent";
 
-    /// Derive a screen from this marker to stop its popups from opening other screens.
+    /// Marker base for screens whose popups must not open other screens.
     struct ProhibitMoveSceneFromPopup {
         virtual ~ProhibitMoveSceneFromPopup() = default;
     };
 
-    /// False on a screen with that mark.
+    /// False on a screen derived from `ProhibitMoveSceneFromPopup`.
     static bool MayLeaveScreen();
 
     /// Format a named text with placeholders first: `SetTitle(Format(DefinedGameTextType::EndAt, date))`.
     void SetTitle(GameText title);
 
-    // Buttons at the bottom, from left to right. The primary one stands out.
+    // These add buttons at the bottom, from left to right. The primary one is highlighted.
 
-    /// Without label, sound or action.
+    /// Adds a button without label, sound or action.
     Task<Ptr<ButtonElement>> AddBottomButtonAsync(bool isPrimary = false);
-    /// The same, in place of the primary button where that would delete something for good.
+    /// Like `AddBottomButtonAsync`; replaces the primary button where that would delete something for good.
     Task<Ptr<ButtonElement>> AddDangerButtonAsync();
-    /// Closes the popup.
+    /// Adds a button that closes the popup.
     Task<Ptr<ButtonElement>> AddCloseButtonAsync(GameText text = "Close", bool isPrimary = false);
     Task<Ptr<ButtonElement>> AddOKButtonAsync(bool isPrimary = false) { return AddCloseButtonAsync("OK", isPrimary); }
     Task<Ptr<ButtonElement>> AddCancelButtonAsync(bool isPrimary = false) {
         return AddCloseButtonAsync(DefinedGameTextType::Cancel, isPrimary);
     }
-    /// Gives one of the other buttons its label and its sound, and lets it close the popup.
+    /// Sets the label and sound of a button, and makes it close the popup.
     void MakeCloseButton(ButtonElement& element, GameText text, bool isPrimary);
-    /// The same for a button among the content.
+    /// Sets the sound of a button within the content, and makes it close the popup.
     void MakeCloseButton(Button& button, bool isPrimary = true);
     Task<Ptr<TutorialButtonElement>> AddBottomTutorialButtonAsync(bool isPrimary = false);
     Task<Ptr<AnnotatedButtonElement>> AddAnnotatedButtonAsync();
     Task<Ptr<BuyButtonElement>> AddBuyButtonAsync();
 
-    /// Closes the popup and opens a shop, or the list of all of them.
+    /// Adds a button that closes the popup and opens a shop, or the list of shops.
     Task<Ptr<ButtonElement>> CreateExchangeButtonAsync(std::shared_ptr<const ExchangeMaster> shop = nullptr);
 
-    /// Any tap around the popup closes it. Otherwise such a tap presses the only button, if there is just one.
+    /// By default a tap outside presses the popup's only button, if there is exactly one. With true, it closes the
+    /// popup.
     void SetClosesByTapOutside(bool value) { _closesByTapOutside = value; }
 
     /// Declares that this button sends, buys or spends something. The back key and a tap outside never press such a
@@ -71,31 +72,31 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBac
     bool PressBackKey() override;
 
     void SetContentWidth(float value);
-    /// Lets the screen be seen around the popup and through it.
+    /// Makes the popup's background and backdrop transparent, so that the screen stays visible.
     void MakeBackgroundTransparent();
 
     Task<> ShowAsync() override;
-    /// Also completes when the popup is destroyed.
+    /// Completes when the popup is hidden or destroyed.
     Task<> WaitHideAsync();
     /// Shows the popup and waits until it is gone. Returns the index of the pressed button, if any.
     Task<std::optional<int>> AskAsync(std::vector<Ptr<Button>> buttons);
-    /// Without closing it.
+    /// Shows or hides the popup without closing it.
     void SetActive(bool isActive);
 
     FIELDS(optional(_popupTitle), _contentWidth)
 
   protected:
-    /// Set by a popup that has a title of its own in place of the frame's.
+    /// Set by a popup that has its own title label in place of the frame's.
     Ptr<Zarodor::UI::TextBase> _popupTitle;
 
   private:
-    /// The paper that everything stands on.
+    /// The background panel that holds all content.
     RectTransform& Sheet() const;
     void FitToPortrait();
     Task<> ListenToOutside();
     bool PressOrCancel(ButtonElement& element);
 
-    float _contentWidth = 0; ///< for a template that needs another width than the usual one
+    float _contentWidth = 0; ///< set by a template that needs another width
     std::vector<Ptr<Button>> _committing;
     bool _closesByTapOutside = false;
 };

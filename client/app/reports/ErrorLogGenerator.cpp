@@ -12,7 +12,7 @@ namespace Zav {
 namespace {
 
 void Keep(ErrorLogSaveData::Entry entry) {
-    static bool isSaving = false; // an error while saving must not lead to another
+    static bool isSaving = false; // an error while saving must not cause another save
     if (std::exchange(isSaving, true))
         return;
     try {
@@ -22,7 +22,7 @@ void Keep(ErrorLogSaveData::Entry entry) {
             log.Entries.erase(log.Entries.begin(), log.Entries.end() - ptrdiff_t(log.MaxEntries));
         log.Save();
     } catch (const Error&) {
-        ErrorLogSaveData::Delete(); // a damaged record would keep out every other
+        ErrorLogSaveData::Delete(); // a damaged record would block all later entries
     }
     isSaving = false;
 }
@@ -30,7 +30,7 @@ void Keep(ErrorLogSaveData::Entry entry) {
 } // namespace
 
 void ErrorLogGenerator::StartErrorLogging() {
-    Log::SetListener([](LogLevel level, std::string_view message) { // on any thread
+    Log::SetListener([](LogLevel level, std::string_view message) { // may be called on any thread
         if (level == LogLevel::Error)
             Background::Deliver(
                 [entry = ErrorLogSaveData::Entry{DateTime::UtcNow(), std::string(message)}] { Keep(entry); });

@@ -3,7 +3,7 @@
 namespace Zav {
 
 struct ErrorLogGenerator {
-    /// From now on every logged error, including those of detached tasks, is stored in `ErrorLogSaveData`.
+    /// Starts to store every logged error, including those of detached tasks, in `ErrorLogSaveData`.
     static void StartErrorLogging();
 };
 

@@ -14,7 +14,7 @@ struct ErrorLogSaveData : Zarodor::SaveData::SaveData<ErrorLogSaveData> {
         std::string Message;
         FIELDS(Time, Message)
     };
-    std::vector<Entry> Entries; ///< the oldest first
+    std::vector<Entry> Entries; ///< oldest first
 
     FIELDS(Entries)
 };

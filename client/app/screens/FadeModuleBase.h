@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Fades in and out.
+/// A screen or module that fades in and out.
 class FadeModuleBase : public ZavModuleBase {
   public:
     static constexpr float FadeTime = 0.2f; ///< seconds
@@ -12,13 +12,13 @@ class FadeModuleBase : public ZavModuleBase {
     Task<> OpenAsync() override { return FadeAsync(1); }
     Task<> CloseAsync() override { return FadeAsync(0); }
 
-    /// Shows or hides all of it.
+    /// Shows or hides the whole module.
     void ToggleShowUIs(bool isActive) { gameObject().SetActive(isActive); }
 
     void Awake() override;
 
   protected:
-    /// Of the whole screen or module.
+    /// On the root of the whole module.
     Ptr<CanvasGroup> _canvasGroup;
 
   private:

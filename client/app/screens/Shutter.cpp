@@ -7,10 +7,10 @@ COMPONENT(Zav::Shutter)
 namespace Zav {
 
 void Shutter::Fill(Mesh& mesh) const {
-    constexpr float Softness = 2; // against stairs
+    constexpr float Softness = 2; // of the edge, for anti-aliasing
     const Vector2 low = rect().Rect().Min(), high = rect().Rect().Max();
     const float lean = (high.y - low.y) * std::tan(Slant * std::numbers::pi_v<float> / 180);
-    // Places are those of the lower ends of slanted lines.
+    // `left` and `right` are positions at the lower edge; the strip's sides are slanted.
     auto addStrip = [&](float left, float right, float rightAlpha) {
         const Color32 first = Color32::From(Color()), last = Color32::From(Color().WithAlpha(rightAlpha));
         mesh.AddQuad({{{left, low.y}, {}, first},

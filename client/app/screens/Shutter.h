@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// A plain area that is drawn across its rectangle from the left, with a slanted edge.
+/// A plain area that covers its rectangle from the left, with a slanted edge.
 class Shutter final : public Graphic {
   public:
     static constexpr float Slant = 15; ///< degrees counterclockwise
 
-    /// From 0 for open to 1 for shut.
+    /// 0 is open, 1 is closed.
     void SetFactor(float value) { Set(_factor, value); }
 
   protected:

@@ -4,9 +4,9 @@
 
 namespace Zav {
 
-/// Loads a module over the screen, and unloads it when `use` has ended, also after an error. A change of screens takes
-/// the module away earlier; waits for its controls are cancelled then.
-/// `initialize` fills it before it is seen.
+/// Loads a module over the screen and unloads it when `use` ends, also after an error. If the screen changes earlier,
+/// the module is unloaded with it, and waits for its controls are cancelled. `initialize` runs before the module is
+/// shown.
 template <class T, class F>
 auto UseModuleAsync(std::function<void(T&)> initialize, F use) -> std::invoke_result_t<F, Ptr<T>> {
     using Result = typename std::invoke_result_t<F, Ptr<T>>::Result;
@@ -15,7 +15,7 @@ auto UseModuleAsync(std::function<void(T&)> initialize, F use) -> std::invoke_re
             initialize(module);
         return Done();
     };
-    auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // until `use` listens
+    auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // until `use` listens for input
     const Ptr<T> module = co_await SceneManager::LoadModuleAsync<T>(initializer);
     std::optional<std::conditional_t<std::is_void_v<Result>, Unit, Result>> result;
     std::exception_ptr error;

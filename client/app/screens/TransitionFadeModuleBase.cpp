@@ -23,7 +23,7 @@ Task<> TransitionFadeModuleBase::TransitAsync(bool isIn) {
     if (!_transition)
         co_return;
     _transition->gameObject().SetActive(true);
-    // It leaves on the side where it did not come from, and what is on it keeps its place.
+    // The shutter opens towards the other side. Its content is turned back, so that it does not move.
     const float turned = isIn ? 0 : 180;
     _transition->transform().SetLocalEulerAngles({0, 0, turned});
     if (auto& children = _transition->transform().Children(); !children.empty())

@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Base of screens that can be covered while they change: cover the old one or the new one, and the rest follows. A
-/// screen that is not covered just fades. The cover is made of `Parts/Shutter`.
+/// Base of screens with a cover for transitions: either the old or the new screen is covered during the change. A
+/// screen without a cover only fades. The template uses `Parts/Shutter`.
 class TransitionFadeModuleBase : public FadeModuleBase {
   public:
     static constexpr float TransitTime = 0.3f; ///< seconds

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Runs a step that must not keep the player from what comes after it: a failure is reported, and returned as false.
+/// Runs an optional step: a failure is reported to the player and returned as false, so that the flow can continue.
 /// Throws `OperationCanceled` when the owner is gone.
 Task<bool> TryAsync(Ptr<Component> owner, std::function<Task<>()> step);
 

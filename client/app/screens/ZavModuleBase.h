@@ -6,28 +6,28 @@ namespace Zav {
 
 using Zarodor::Scene::SceneManager;
 
-/// Base of the game's screens, and of the modules beside them.
+/// Base of the game's screens, and of modules shown with them.
 class ZavModuleBase : public Zarodor::Scene::ModuleBase {
   public:
     /// An override must await this at its end.
     Task<> InitializeAsync() override;
     /// Plays the screen's music, shows its tips when it is opened for the first time, and unlocks its tutorial buttons.
     Task<> FinishOpenAsync() override;
-    /// The same, and ends when the tips are closed.
+    /// Like `FinishOpenAsync`, but completes when the tips are closed.
     Task<> FinishOpenAndAwaitTipsAsync();
 
     /// "MusicSelect" for the class MusicSelectPresenter: the name used in tables.
     std::string SceneName() const;
-    /// The pictures that explain the screen, by their number.
+    /// The path of the images that explain the screen, with a placeholder for their number.
     std::string TipsPathFormat() const { return "ondemand/tips/" + SceneName() + "_{0:00}.jpg"; }
 
   protected:
     /// Empty for a screen that keeps the previous screen's music.
     virtual std::optional<BGMAttribute> Music() const { return {}; }
 
-    /// Not during the tutorial.
+    /// Does nothing during the tutorial.
     Task<> ShowTipsOnce();
-    /// Locks every button of the screen that the tutorial has not reached.
+    /// Locks the screen's buttons that the tutorial has not reached.
     static Task<> SetAllTutorialButtonsLockAsync();
     static Task<> RenderAllTutorialButtonsAsync();
 

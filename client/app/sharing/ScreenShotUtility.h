@@ -9,9 +9,9 @@ namespace Zav {
 
 /// Takes screenshots.
 struct ScreenShotUtility {
-    /// Of the next frame.
+    /// Captures the next frame.
     static Task<std::shared_ptr<Texture>> CaptureAsTextureAsync();
-    /// Writes a screenshot without tap effects to a file, which the next one overwrites.
+    /// Saves a screenshot without tap effects. The next one overwrites the file.
     static Task<std::filesystem::path> CaptureAsync();
 };
 

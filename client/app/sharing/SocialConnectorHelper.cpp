@@ -12,7 +12,7 @@ namespace Zav {
 namespace {
 
 struct SharingConfig : Asset {
-    std::string LinkAddress; ///< of the page that opens the game; a query is appended
+    std::string LinkAddress; ///< of the web page that opens the game; a query is appended
     FIELDS(LinkAddress)
 };
 

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Shares texts and images through a program of the player's choice.
+/// Shares texts and images through another app of the player's choice.
 ///
 /// Placeholder {0} becomes a link to the game, followed by the player's id unless that is private; the arguments fill
 /// {1} onward. A `DeepLinkManager` query makes the link open a target.

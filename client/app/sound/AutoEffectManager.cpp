@@ -14,7 +14,7 @@ void AutoEffectManager::AddNoteData(std::span<const std::shared_ptr<NoteData>> r
 
 void AutoEffectManager::Update(float time) {
     _isChanged = false;
-    if (_next > 0 && time < _points[_next - 1].time) // the song was set back
+    if (_next > 0 && time < _points[_next - 1].time) // the song was rewound
         _next = 0, _effectType = 0;
     for (; _next < _points.size() && _points[_next].time <= time; ++_next) {
         const Point& point = _points[_next];

@@ -7,10 +7,10 @@ namespace Zav {
 /// Drives the music's effects as the chart's slides would, for players who do not play slides.
 class AutoEffectManager final : public IEffectData {
   public:
-    /// Chains of slides; times are those of the live.
+    /// Adds chains of slides; their times are on the live's clock.
     void AddNoteData(std::span<const std::shared_ptr<NoteData>> records);
 
-    /// Once a frame.
+    /// Call once per frame.
     void Update(float time);
 
     /// Whether the last update passed a note.
@@ -26,7 +26,7 @@ class AutoEffectManager final : public IEffectData {
         bool isLast; ///< of its chain
     };
 
-    std::vector<Point> _points; ///< by their time
+    std::vector<Point> _points; ///< sorted by time
     size_t _next = 0;
     bool _isChanged = false;
     int _effectType = 0;

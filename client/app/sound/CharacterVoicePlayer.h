@@ -17,7 +17,7 @@ class CharacterVoicePlayer {
     CharacterVoicePlayer& operator=(const CharacterVoicePlayer&) = delete;
     ~CharacterVoicePlayer() { _player.Dispose(); }
 
-    /// One of the ten lines of each type.
+    /// Plays one of the ten lines of each type.
     Playback Play(CharacterVoiceType type, int index) { return _player.Play(index + 10 * int(type)); }
 
   private:

@@ -8,9 +8,9 @@ namespace {
 
 constexpr std::string_view EchoBus = "DJEcho";
 
-/// From 0 to 1 while the progress goes from one place to another.
+/// Returns how far `progress` is between `from` and `to`, from 0 to 1.
 float Between(float from, float to, float progress) { return Clamp01((progress - from) / (to - from)); }
-/// Two that rise and fall so are together always equally loud.
+/// An equal-power crossfade: the total loudness stays constant.
 float Loudness(float share) { return std::sin(share * Pi / 2); }
 
 } // namespace
@@ -48,7 +48,7 @@ EchoCutInTransition::EchoCutInTransition(const MusicMixMaster& previous, const M
 }
 
 std::pair<DJTransitionBase::Sound, DJTransitionBase::Sound> EchoCutInTransition::At(float progress) const {
-    // An eighth of a beat before its part, so that the first beat is whole.
+    // Starts an eighth of a beat early, so that the first beat is heard in full.
     if (progress >= 1 - 1 / 16.f)
         return {{.volume = 0}, {}};
     return {{.volume = progress < 0.5f ? 1.f : 0.f, .echo = progress > 0.25f ? 1.f : 0.f}, {.volume = 0}};

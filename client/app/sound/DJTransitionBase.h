@@ -11,7 +11,7 @@ class DJTransitionBase {
   public:
     virtual ~DJTransitionBase() = default;
 
-    /// In seconds of the current song.
+    /// Seconds in the current song.
     float TransitionStartTime() const { return _start; }
     /// The range of the next song during the transition, in its own seconds. It may start before the song's audio does.
     float NextSongCuePoint() const { return _end - _length * _tempo; }
@@ -19,11 +19,12 @@ class DJTransitionBase {
     /// The next song's speed during the transition, which matches the beats of both.
     float NextSongTempo() const { return _tempo; }
 
-    /// Sets the two players for a time of the next song. Called once a frame, and once more for the end.
+    /// Sets volume and effects of both players for a time in the next song. Call once per frame, and once more at the
+    /// end.
     void InvokeTransition(CuePlayer& bgmPlayer, CuePlayer& mixPlayer, float time) const;
 
   protected:
-    /// `beats` are those of the song that plays.
+    /// `beats` is the transition's length in beats of the current song.
     DJTransitionBase(const MusicMixMaster& previous, const MusicMixMaster& next, int beats, float tempo)
         : _length(previous.EndDiffTimeByBeats(beats)), _start(previous.EndTime - _length), _end(next.StartTime),
           _tempo(tempo) {}
@@ -33,7 +34,7 @@ class DJTransitionBase {
         float highPass = 0; ///< see `CuePlayer::SetHighPass`
         float echo = 0;     ///< the echo level
     };
-    /// The settings of both songs at a progress from 0 to 1.
+    /// The settings of both songs; `progress` goes from 0 to 1.
     virtual std::pair<Sound, Sound> At(float progress) const = 0;
 
     float _length; ///< seconds
@@ -42,10 +43,10 @@ class DJTransitionBase {
     float _start, _end, _tempo;
 };
 
-/// Plays both songs together, with the bass of one at a time.
+/// Plays both songs together, but the bass of only one at a time.
 class LongMixTransition final : public DJTransitionBase {
   public:
-    /// `tempoRate` 2 or 0.5 for a next song that has half or twice as many beats a minute.
+    /// `tempoRate` is 2 or 0.5 for a next song with half or twice the tempo, otherwise 1.
     LongMixTransition(const MusicMixMaster& previous, const MusicMixMaster& next, int beats, float tempoRate)
         : DJTransitionBase(previous, next, beats, previous.EndTimeBpm / (next.StartTimeBpm * tempoRate)) {}
 
@@ -53,7 +54,7 @@ class LongMixTransition final : public DJTransitionBase {
     std::pair<Sound, Sound> At(float progress) const override;
 };
 
-/// The song that plays thins out, and the next one cuts it off some beats before its part begins.
+/// The current song loses its bass, and the next one cuts in some beats before its section begins.
 class CutInTransition final : public DJTransitionBase {
   public:
     CutInTransition(const MusicMixMaster& previous, const MusicMixMaster& next, int cutInBeats, int transitionBeats)
@@ -65,7 +66,7 @@ class CutInTransition final : public DJTransitionBase {
     float _cut;
 };
 
-/// The song that plays ends in its echo, for songs that have nothing in common.
+/// The current song fades out in an echo. For songs whose tempo and key do not match.
 class EchoCutInTransition final : public DJTransitionBase {
   public:
     EchoCutInTransition(const MusicMixMaster& previous, const MusicMixMaster& next);
@@ -74,7 +75,7 @@ class EchoCutInTransition final : public DJTransitionBase {
     std::pair<Sound, Sound> At(float progress) const override;
 };
 
-/// Chooses how two parts of songs are mixed.
+/// Chooses the transition between two song sections.
 struct DJTransitionBuilder {
     static std::shared_ptr<const DJTransitionBase> Create(const MusicMixMaster& previous, const MusicMixMaster& next);
     /// The earliest start of any transition out of this row.

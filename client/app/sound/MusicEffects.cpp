@@ -9,7 +9,7 @@
 namespace Zav {
 namespace {
 
-/// Each kind has a bus of its own, so that the end of an echo is still heard when another effect has begun.
+/// Each effect has its own bus, so that an echo can fade out while another effect plays.
 std::string BusOf(MusicEffectKind kind) { return "Music" + ToText(kind); }
 
 void Set(MusicEffectKind kind, float value, float measureLength, int start) {

@@ -4,18 +4,18 @@
 
 namespace Zav {
 
-/// What an effect does to the music while somebody slides or holds a button.
+/// The effects on the music while the player slides or holds a button.
 ENUM(MusicEffectKind, None,
      HighPass, ///< the value is the normalized cut-off frequency; lower ones are removed
      LowPass,  ///< likewise; higher ones are removed
      Reverb,   ///< the value is the reverb level
-     Echo,     ///< repeats after that fraction of a measure
-     Roll,     ///< loops a slice of that fraction of a measure
-     Trans)    ///< gates the sound that many times per measure
+     Echo,     ///< the value is the interval, as a fraction of a measure
+     Roll,     ///< loops a slice whose length is the value, as a fraction of a measure
+     Trans)    ///< gates the sound; the value is the number of times per measure
 
 struct MusicEffectConfig {
     MusicEffectKind Kind = MusicEffectKind::None;
-    float Min = 0, Max = 1;     ///< the values for the parameters 0 and 1
+    float Min = 0, Max = 1;     ///< the values at the parameters 0 and 1
     bool IsExponential = false; ///< equal steps of the parameter multiply the value, instead of adding to it
 
     float ValueAt(float parameter) const;
@@ -23,7 +23,7 @@ struct MusicEffectConfig {
     FIELDS(Kind, Min, Max, IsExponential)
 };
 
-/// The effects of the music by the numbers that charts and buttons give. Those from 11 on have a rhythm.
+/// Maps the effect numbers of charts and buttons to effects. Those from 11 on are rhythmic.
 struct SoundManagerConfig : Asset {
     std::vector<MusicEffectConfig> Effects;
     FIELDS(Effects)

@@ -10,7 +10,7 @@ Task<> PlayPreviewAsync(MusicMaster::Row music, CancellationToken token) {
     if (!IsValidTerm(*music))
         co_return;
     SoundPlayer::CurrentPreviewMusicMaster = music;
-    co_await NextFrame(); // many follow one another while somebody scrolls through songs
+    co_await NextFrame(); // scrolling through songs starts and cancels many previews
     if (!token.IsCanceled())
         SoundPlayer::BGM().Play(music->MusicFileName(), PreviewCue, 0, 0);
 }

@@ -5,8 +5,8 @@
 
 namespace Zav {
 
-/// Plays the best-known part of a song in place of the screen's music. Nothing happens outside of its term, or when it
-/// was cancelled before it could begin.
+/// Plays a song's preview section in place of the screen's music. Does nothing when the song is not available or the
+/// token is already cancelled.
 Task<> PlayPreviewAsync(MusicMaster::Row music, CancellationToken token = {});
 
 } // namespace Zav

@@ -7,7 +7,7 @@ namespace Zav {
 /// Something with a position in the song: a note, a bar line or the clock itself.
 class SoflanTimeContainer : public Component {
   public:
-    /// Seconds on the live's clock.
+    /// Seconds on the clock of the live.
     float Time() const { return _time; }
     /// The same instant in scroll time.
     float SoflanTime() const { return _soflanTime; }

@@ -14,7 +14,7 @@ template <class T> const Event<T>& AddSE(const Event<T>& event, OutgameSE se = O
     return event;
 }
 
-/// Returns the stream with a sound for every value except each subscriber's first `muteCount`.
+/// Returns the stream with a sound for every value except the first `muteCount` of each subscriber.
 template <class T> Stream<T> AddSE(const Stream<T>& source, OutgameSE se = OutgameSE::OK, int muteCount = 0) {
     return Stream<T>([source, se, muteCount](Observer<T> observer) {
         auto left = std::make_shared<int>(muteCount); // sources may copy their observer
@@ -34,12 +34,12 @@ inline Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float from
         .SetEase(Ease::Linear)
         .Wait();
 }
-/// Fades from the volume that the player has chosen.
+/// Fades relative to the volume that the player has chosen.
 inline Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float to, float duration) {
     return StartVolumeFadeAsync(player, Option::Current().Volumes[0], to, duration);
 }
 
-/// A sound for every button of a spinner.
+/// Adds a sound to every button of a spinner.
 inline void AddSE(const Zarodor::UI::Spinner& spinner) {
     for (auto& button : spinner.GetComponentsInChildren<Button>(true))
         AddSE(button->OnClick());

@@ -7,7 +7,7 @@ COMPONENT(Zav::SoundManagerBase)
 namespace Zav {
 namespace {
 
-/// Seconds of the song that are heard.
+/// The playback position in seconds of the song.
 float TimeOf(const Playback& playback) { return float(playback.Time()) * 0.001f; }
 
 void SetVolume(CuePlayer& player, float volume) {
@@ -69,7 +69,8 @@ Task<> SoundManagerBase::MixAsync(std::shared_ptr<const DJTransitionBase> transi
     _onChangingMusic.Publish(mixCount);
     while (TimeOf(_mixPlayback) < transition->NextSongEndTime()) {
         if (std::exchange(restartMixFlag, false)) {
-            transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, transition->NextSongCuePoint()); // as it began
+            // Sets the initial volumes and effects.
+            transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, transition->NextSongCuePoint());
             co_await LineUpAsync(transition, token);
         }
         transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, TimeOf(_mixPlayback));
@@ -79,7 +80,7 @@ Task<> SoundManagerBase::MixAsync(std::shared_ptr<const DJTransitionBase> transi
     transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, transition->NextSongEndTime());
     _mixPlayer->SetTempo(1);
     SetVolume(*_mixPlayer, 1);
-    _effects->Update(*_bgmPlayer, nullptr, false, 0); // the next one goes through them from now on
+    _effects->Update(*_bgmPlayer, nullptr, false, 0); // from now on the effects apply to the next song's player
     std::swap(_bgmPlayer, _mixPlayer);
     std::swap(_playback, _mixPlayback);
     isMixing = false;
@@ -87,7 +88,7 @@ Task<> SoundManagerBase::MixAsync(std::shared_ptr<const DJTransitionBase> transi
 }
 
 Task<> SoundManagerBase::LineUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token) {
-    constexpr float Early = 0.1f; // of the next song, while it gets ready
+    constexpr float Early = 0.1f; // seconds of the next song that are played silently while it buffers
     isMixing = false;
     _mixPlayback.StopAtOnce();
     const float cue = transition->NextSongCuePoint(), begin = std::max(0.f, cue - Early);
@@ -98,7 +99,8 @@ Task<> SoundManagerBase::LineUpAsync(std::shared_ptr<const DJTransitionBase> tra
     co_await Until([this, begin] { return TimeOf(_mixPlayback) > begin; }, token);
     _mixPlayback.SetPaused(true);
 
-    // Both are on their way when the transition begins: so the next one goes on before that by what it lacks.
+    // Both songs must be playing when the transition begins, so the next one resumes earlier by the time that it is
+    // behind its cue point.
     const float ahead = (cue - TimeOf(_mixPlayback)) / transition->NextSongTempo();
     const float start = transition->TransitionStartTime() - ahead;
     co_await Until([this, start] { return !_playback.IsPaused() && TimeOf(_playback) + Time::Delta() / 2 >= start; },

@@ -6,20 +6,20 @@
 
 namespace Zav {
 
-/// Plays songs that are mixed into one another, and tracks their measures. Derived classes keep the time.
+/// Plays songs with transitions between them, and tracks their measures. Derived classes provide the clock.
 class SoundManagerBase : public SoflanTimeContainer {
   public:
-    /// Makes the players.
+    /// Creates the players.
     virtual void Initialize();
 
-    /// The times at which the bars begin.
+    /// The start times of the measures.
     std::vector<float> MeasureTimeList;
-    /// The bar that is played.
+    /// The current measure.
     int MeasureIndex = 0;
-    /// From 0 to 1 inside of it.
+    /// The position within the measure, from 0 to 1.
     float MeasurePosition() const { return _measurePosition; }
     float MeasureIndexAndPosition() const { return float(MeasureIndex) + _measurePosition; }
-    /// Seconds; 0 for the last.
+    /// Seconds; 0 for the last measure.
     float MeasureLength() const;
 
     /// Fires when a transition starts out of the song with this index.
@@ -30,14 +30,14 @@ class SoundManagerBase : public SoflanTimeContainer {
     FIELDS(_config)
 
   protected:
-    /// Starts the song of `_bgmPlayer` before its part, and ends when it is fully there.
+    /// Fades in the song of `_bgmPlayer` ahead of its section. Completes at full volume.
     Task<> FadeInAsync(MusicMixMaster::Row firstMix);
 
-    /// Mixes the song of `_mixPlayer`, whose cue is set, into the one that plays. Afterwards it is the one that plays.
+    /// Mixes the song of `_mixPlayer`, whose cue is set, into the current one. Afterwards the two players are swapped.
     Task<> MixAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
 
     void UpdateMeasurePosition();
-    /// Once a frame. Null for no effect.
+    /// Call once per frame. Null means no effect.
     void UpdateEffect(const IEffectData* effectData, bool forceUpdate);
 
     std::shared_ptr<SoundManagerConfig> _config;
@@ -46,7 +46,7 @@ class SoundManagerBase : public SoflanTimeContainer {
     bool isMixing = false;
     /// Set when the current song was rewound during a transition, which then restarts.
     bool restartMixFlag = false;
-    int mixCount = 0; ///< the index of the song that plays
+    int mixCount = 0; ///< the index of the current song
 
     Subject<int> _onChangingMusic, _onChangedMusic;
 

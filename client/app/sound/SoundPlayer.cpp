@@ -6,7 +6,7 @@
 namespace Zav {
 namespace {
 
-/// Timelines name the sounds of the sheet "OutgameSE".
+/// Registers the sheet "OutgameSE", whose sounds animation timelines use by name.
 [[maybe_unused]] const bool timelinesHaveSounds = [] {
     SoundTrack::SetStarter([](const std::string& sound) {
         using Player = Zarodor::Sound::SingleAcbPlayer<>;

@@ -14,7 +14,7 @@ namespace Zav {
 
 using Zarodor::Sound::OutgameSE;
 
-/// The players of all sounds outside of songs.
+/// The shared players for all sounds outside lives.
 class SoundPlayer {
   public:
     /// The folder of the screen music's cue sheets.
@@ -26,17 +26,17 @@ class SoundPlayer {
     static Zarodor::Sound::BGMPlayer& BGM();
     static Zarodor::Sound::SingleAcbPlayer<OutgameSE>& SE() { return Zarodor::Extensions::SoundExtensions::SE(); }
 
-    /// What a stamp says, if it says anything.
+    /// Plays the voice of a stamp, if it has one.
     static void PlayStamp(const StampMaster& stamp);
-    /// A sound of the town map.
+    /// Plays a sound effect of the town map.
     static void PlayMap(int id);
 
     /// Starts a player whose tempo can be changed while it plays.
     static Playback PlayWithTimeStretch(CuePlayer& player) { return player.StartStretched(); }
 
-    /// The place whose jukebox song the screen plays; `None` when its music is another.
+    /// The jukebox place whose song is playing; `None` for other music.
     static inline PerApplication<JukeboxPlaceType> CurrentJukeboxPlace;
-    /// The song whose preview a screen played last, if it was one.
+    /// The song whose preview was played last; null after other music.
     static inline PerApplication<std::shared_ptr<const Shared::MusicMaster>> CurrentPreviewMusicMaster;
 };
 

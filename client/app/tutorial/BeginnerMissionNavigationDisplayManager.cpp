@@ -41,7 +41,7 @@ void RemoveStaleEntries() {
         state->currentNaviId = 0;
 }
 
-/// A carousel that runs in a ring has copies of its buttons outside of the screen.
+/// A looping carousel keeps copies of its buttons outside the screen.
 bool IsOnScreen(const TutorialButton& button) {
     const auto canvas = Canvas::Of(button.transform());
     if (!canvas)
@@ -50,7 +50,7 @@ bool IsOnScreen(const TutorialButton& button) {
     return screen.Rect().Contains(RectIn(screen, button.gameObject().rect()).Center());
 }
 
-/// Returns whether the button took the pointer. Otherwise it only remembers its pending step.
+/// Returns whether the pointer now points at the button. Otherwise the button only stores its pending step.
 bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
     const auto isOpen = [&](const Step& step) {
         return step->ButtonType == button.ButtonType() && !done.contains(step->Id);
@@ -74,7 +74,7 @@ bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
     return false;
 }
 
-/// After the last step that was done, an instruction may be next that no button leads to.
+/// Shows the instruction that follows the last completed step, if no button leads to it.
 void ShowInstructionAfter(const std::set<int>& done) {
     if (done.empty())
         return;
@@ -146,7 +146,7 @@ Task<> BeginnerMissionNavigationDisplayManager::ShowTutorialPopupAsync(TutorialB
         [&](const Step& row) { return row->ButtonType == buttonType && !done.contains(row->Id); });
     if (!step || step->MissionId != state->currentBeginnerMissionId)
         co_return;
-    // Each button of a screen that opens may ask for the same instruction.
+    // Several buttons of an opening screen may request the same instruction.
     if (std::exchange(state->isInstructionShown, true))
         co_return;
     const Disposing end = Disposable([] { state->isInstructionShown = false; });

@@ -7,9 +7,8 @@ namespace Zav {
 
 class TutorialButton;
 
-/// Leads the player through the current beginner mission, one button at a time. The steps are the rows of
-/// `TutorialNavigationMaster`, in the order of their conditions. Nothing happens while home does not offer the
-/// missions.
+/// Guides the player through the current beginner mission, one button at a time. The steps are the rows of
+/// `TutorialNavigationMaster`, in the order of their conditions. Does nothing while home does not offer the missions.
 struct BeginnerMissionNavigationDisplayManager {
     /// Whether a mission must be set with `UpdateCurrentMission`.
     static bool MissionUninitialized();
@@ -17,10 +16,10 @@ struct BeginnerMissionNavigationDisplayManager {
 
     /// Registers a button of the screen or popup that has just opened.
     static void CheckAndAddButton(Ptr<TutorialButton> button);
-    /// Points at the first button that leads on, unless one is pointed at already.
+    /// Points at the first button with a pending step, unless one is pointed at already.
     static void ShowNaviTrial(bool finishCurrent = false);
 
-    /// Shows the instruction of that step if it belongs to the current mission and is not done.
+    /// Shows the instruction of that button type if it belongs to the current mission and is not done.
     static Task<> ShowTutorialPopupAsync(TutorialButtonType buttonType);
 };
 

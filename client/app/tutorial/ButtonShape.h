@@ -5,10 +5,10 @@
 
 namespace Zav {
 
-/// The rectangle that an object covers, in the coordinates of another one whose pivot is in its middle.
+/// The rectangle of `object` in the coordinates of `viewer`, whose pivot must be its centre.
 Rect RectIn(const RectTransform& viewer, const RectTransform& object);
 
-/// Gives a hole the slanted corners of a button's image, if it has such an image.
+/// Copies the slanted corners of the button's image to the hole, if it has any.
 void CopyShape(const Button& button, CoverHole& hole);
 
 } // namespace Zav

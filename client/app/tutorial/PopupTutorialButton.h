@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Makes a button of a popup part of the tutorial. Call it when the button has its state and its listeners.
+/// Adds a popup's button to the tutorial. Call it when the button has its state and its listeners.
 inline void JoinTutorial(TutorialButtonElement& element, TutorialButtonType type, Component& popup) {
     TutorialButton& button = element.TutorialButton();
     button.SetButtonType(type);

@@ -94,7 +94,7 @@ Task<> TutorialButton::RenderAfterSceneOpenFinishedAsync() {
 }
 
 Task<> TutorialButton::UnlockAsync() {
-    // If this fails, the button is unlocked on a later visit. If the button goes meanwhile, the task ends here.
+    // If this fails, the button is unlocked on a later visit. If the button is destroyed meanwhile, the task ends here.
     co_await ApiClient::Create<IUserService>().RecordUnlockedButtonAsync(_unrecordedMasterId,
                                                                          RecordedTutorialButtonCategory::Lock);
     Record(std::exchange(_unrecordedMasterId, 0), RecordedTutorialButtonCategory::Lock);
@@ -139,7 +139,7 @@ void TutorialButton::ShowNavigator(bool showCover, int naviMasterId) {
     if (_thisPopup)
         _navigatorObj = TutorialNavigator::ShowForPopup(_thisPopup, button, Margin, showCover, side);
     else {
-        // The headers reach into the screen, and would hide the arrow.
+        // The headers overlap the screen and would hide the arrow, so the navigator is drawn above them.
         const auto canvas = Canvas::Of(transform());
         const int order = std::max(canvas ? canvas->SortingOrder() : 0, HeadersSortingOrder) + 2;
         _navigatorObj = TutorialNavigator::Show(button, "", Margin, showCover, "", order, side);
@@ -156,12 +156,12 @@ Task<> TutorialButton::OnClickMethodAsync() {
         if (row->Id < step->Id && row->MissionId == step->MissionId &&
             !IsRecorded(row->Id, RecordedTutorialButtonCategory::Navigation))
             ids.push_back(row->Id);
-    // These two are on every screen, and so do not complete what was skipped.
+    // These two buttons are on every screen, so pressing them does not complete skipped steps.
     if (!ids.empty() &&
         (_buttonType == TutorialButtonType::Home_BeginnersMission || _buttonType == TutorialButtonType::Header_Home))
         co_return;
 
-    // A press leads away, so the next screen must know of it before the server answers.
+    // A press opens another screen, which must know of the step before the server responds.
     ids.push_back(_naviId);
     for (int id : ids)
         Record(id, RecordedTutorialButtonCategory::Navigation);

@@ -13,10 +13,10 @@ namespace Zav {
 class TutorialButtonLockLayer;
 class TutorialNavigator;
 
-/// Locks the button on its object until the player is far enough, and is what the beginner missions point at.
+/// Locks the button on its object until the player has unlocked the feature. Beginner missions point at it.
 ///
 /// A screen's base calls `SetLock` before the screen opens and `RenderAfterSceneOpenFinishedAsync` after that; a popup
-/// does so for its own buttons, after `InitializePopup`. Each acts once.
+/// does so for its own buttons, after `InitializePopup`. Each takes effect once.
 class TutorialButton : public Component {
   public:
     TutorialButtonType ButtonType() const { return _buttonType; }
@@ -29,7 +29,7 @@ class TutorialButton : public Component {
     bool SetLockDone() const { return _setLockDone; }
     bool IsLocking() const { return _isLock; }
 
-    /// Unlocks the button with an animation, or says why it stays locked.
+    /// Plays the unlock animation, or explains why the button stays locked.
     Task<> RenderAfterSceneOpenFinishedAsync();
     bool SceneOpenFinishedProcessDone() const { return _sceneOpenFinishedProcessDone; }
 
@@ -39,7 +39,7 @@ class TutorialButton : public Component {
     void ShowNavigator(bool showCover, int naviMasterId);
     void CheckAndSetNavigator();
 
-    /// What a press does. Popups whose button closes them await it before they close.
+    /// Records the press. Popups that close on this button await it first.
     Task<> OnClickMethodAsync();
     void OnClickMethodWrapperAsync() { OnClickMethodAsync().Forget(); }
 
@@ -56,7 +56,7 @@ class TutorialButton : public Component {
 
     TutorialButtonType _buttonType = TutorialButtonType::None;
     Ptr<TutorialButtonLockLayer> _lockLayer;
-    std::vector<Ptr<CanvasGroup>> _otherObjectsOnButton; ///< hidden while it is locked
+    std::vector<Ptr<CanvasGroup>> _otherObjectsOnButton; ///< hidden while the button is locked
 
     Ptr<Transform> _thisPopup;
     Ptr<Button> _thisButton;

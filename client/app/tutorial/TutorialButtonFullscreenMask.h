@@ -29,7 +29,7 @@ class TutorialButtonFullscreenMask : public Component {
     std::vector<UnmaskObject> _unmaskObjects;
 };
 
-/// Holds the one mask that all buttons of a screen share.
+/// Holds the mask that all buttons of a screen share.
 struct TutorialButtonFullscreenMaskManager {
     static void SetMask(Button& button);
     static void EndMask();

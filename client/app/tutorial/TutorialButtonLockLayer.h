@@ -8,7 +8,7 @@
 
 namespace Zav {
 
-/// Covers a locked button. A tap shows for a moment what unlocks it.
+/// Covers a locked button. A tap briefly shows the unlock condition.
 class TutorialButtonLockLayer : public Component, public ClickHandler {
   public:
     void SetLockText(const TutorialButtonMaster& row);

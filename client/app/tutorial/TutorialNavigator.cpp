@@ -49,7 +49,7 @@ void TutorialNavigator::ClaimBackKey() {
 void TutorialNavigator::SetButton(Ptr<Button> button, float margin, bool showCover, const std::string& message,
                                   Ptr<Transform> popup) {
     if (Scene* scene = button->gameObject().GetScene(); !popup && scene)
-        gameObject().MoveToScene(*scene); // to be unloaded with it
+        gameObject().MoveToScene(*scene); // so that it is unloaded with the screen
     _target = button->gameObject().rect();
     _margin = {margin, margin};
     for (const auto& label : _arrowTexts)
@@ -102,7 +102,7 @@ void TutorialNavigator::Place() {
     constexpr float SideMargin = 64;
     const float free = std::max((own.Size().x - _arrowTextTransform->Size().x) / 2 - SideMargin, 0.f);
     _arrowMessage->SetLocalPosition({std::clamp(center.x, -free, free), tip.y + side * _arrow->Size().y});
-    _arrowTextTransform->SetPivot({0.5f, side > 0 ? 0.f : 1.f}); // it grows away from the arrow
+    _arrowTextTransform->SetPivot({0.5f, side > 0 ? 0.f : 1.f}); // the text grows away from the arrow
 }
 
 } // namespace Zav

@@ -11,7 +11,7 @@ namespace Zav {
 class MultiTicker;
 
 /// Points at one button: a dark cover with a hole over the button, and an arrow with a message beside it. It follows
-/// the button, goes away when that is pressed, and keeps the back key from leaving the screen.
+/// the button, disappears when the button is pressed, and prevents the back key from leaving the screen.
 class TutorialNavigator : public Component {
   public:
     using Force = TutorialButtonNavigatorForcePositionType;
@@ -20,17 +20,17 @@ class TutorialNavigator : public Component {
     static Ptr<TutorialNavigator> Show(Ptr<Button> button, const std::string& message, float margin, bool showCover,
                                        const std::string& arrowMessage, std::optional<int> overrideSortingOrder = {},
                                        Force forceNavigatorPositionType = Force::None);
-    /// Inside a popup, given by its content or its frame.
+    /// For a button inside a popup. `popup` is the popup's content or its frame.
     static Ptr<TutorialNavigator> ShowForPopup(Ptr<Transform> popup, Ptr<Button> button, float margin, bool showCover,
                                                Force forceNavigatorPositionType = Force::None);
 
-    /// Moves it to a button.
+    /// Moves the pointer to a button.
     void SetButton(Ptr<Button> button, float margin, bool showCover, const std::string& message,
                    Ptr<Transform> popup = nullptr);
     void ShowTicker(const std::string& message);
 
     const Ptr<RectTransform>& Arrow() const { return _arrow; }
-    /// Upwards or downwards; zero when nothing is forced.
+    /// The direction of the arrow, up or down; zero when none is forced.
     static Vector2 GetDirection(Force forceNavigatorPositionType);
 
     void LateUpdate() override;

@@ -7,7 +7,7 @@
 namespace Zav {
 
 Task<> TutorialTextPopup::ShowAsync(TutorialButtonType tutorialButtonType) {
-    const GameText instruction = GetPopupContent(tutorialButtonType); // first, so that a wrong type leaves no popup
+    const GameText instruction = GetPopupContent(tutorialButtonType); // throws for a wrong type, before a popup exists
     const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
     popup->SetTitle(DefinedGameTextType::BeginnersMissionGenericPopupTitle);
     co_await popup->AddTextAsync(instruction);

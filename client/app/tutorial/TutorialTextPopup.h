@@ -6,10 +6,10 @@
 
 namespace Zav {
 
-/// The instruction with which a beginner mission starts.
+/// The instruction shown when a beginner mission starts.
 class TutorialTextPopup {
   public:
-    /// Ends when the popup has closed.
+    /// Completes when the popup has closed.
     static Task<> ShowAsync(TutorialButtonType tutorialButtonType);
     /// Throws for a type that has no instruction.
     static GameText GetPopupContent(TutorialButtonType tutorialButtonType);

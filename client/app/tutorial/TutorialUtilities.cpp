@@ -5,7 +5,7 @@
 namespace Zav {
 
 std::optional<Club> TutorialUtilities::GetDefaultClubByUnitId(int unitId) {
-    // The id of an item is this number of its unit, and that of its spot.
+    // An item's id is the sum of its unit's base and its spot's number.
     static const std::map<int, int> itemBases = {{1, 100}, {2, 200}, {3, 300},   {4, 400},
                                                  {5, 500}, {6, 600}, {8, 25200}, {9, 25300}};
     const auto base = itemBases.find(unitId);

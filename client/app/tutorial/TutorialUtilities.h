@@ -5,7 +5,7 @@
 namespace Zav {
 
 struct TutorialUtilities {
-    /// A room in the style of a unit, of what the game has of it. None for a unit without one.
+    /// A club decorated in the style of a unit, with the items that exist. Empty for a unit without a style.
     static std::optional<Club> GetDefaultClubByUnitId(int unitId);
 };
 

@@ -102,7 +102,7 @@ Task<> LoginSaveData::LoginAsync() {
             throw RpcException(int(ApiStatusCode::LoginTokenNotFound));
     } else if (Preferences::Has(PreferencesLostKey)) {
         if (!co_await AskToStartOverAsync())
-            throw OperationCanceled(); // the player can still take the account over by its code
+            throw OperationCanceled(); // the player can still restore the account with its transfer code
     }
     Instance().Apply(co_await service.CreateUserAndLoginAsync(ApiClient::DeviceRequest(), EventTracker::PushToken));
 }
@@ -113,7 +113,7 @@ Task<> LoginSaveData::DeleteUserAccountAsync() {
 }
 
 void LoginSaveData::Apply(const LoginResponse& response) {
-    static PerLogin<std::string> owner; // of the per-login state; empty before the first login
+    static PerLogin<std::string> owner; // the account that owns the per-login state; empty before the first login
     if (!owner->empty() && *owner != response.PlayerId)
         LoginScope.End();
     owner = response.PlayerId;

@@ -12,7 +12,7 @@ namespace Zav {
 /// One server environment.
 struct ServerInfo {
     std::string DisplayName;
-    std::string InitUrl; ///< of the service that is asked first
+    std::string InitUrl; ///< of the service that returns the other addresses
     std::string AdminUrl;
 
     /// Reads a list of environments from MessagePack.
@@ -21,42 +21,42 @@ struct ServerInfo {
     FIELDS(DisplayName, InitUrl, AdminUrl)
 };
 
-/// The account of this device.
+/// The account stored on this device.
 class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
   public:
     /// The current record, initially the saved one.
     static LoginSaveData& Instance();
 
-    /// In the chosen environment. Empty without an account there.
+    /// The login token for the chosen environment. Empty without an account there.
     const std::string& Token() const { return _tokens.at(Index); }
     void UpdateToken(std::string token) { _tokens.at(Index) = std::move(token); }
-    /// Of the last login.
+    /// The player id of the last login.
     const std::string& PlayerId() const { return _playerId; }
     void UpdatePlayerId(std::string id) { _playerId = std::move(id); }
 
     /// Drops the token and the player id, and deletes every other record on this device.
     void ForgetAccount();
 
-    /// The address of the only environment that this build knows.
+    /// The address of the only environment in this build.
     static inline std::string InitUrl;
     ServerInfo GetServerInfo() const { return {.InitUrl = InitUrl}; }
-    /// By index; empty for an environment without a name.
+    /// The names by index; empty for an environment without a name.
     std::vector<std::string> GetDisplayNames() const;
-    /// Moves the downloads into a stash of the chosen environment, before another one is chosen.
+    /// Moves the downloaded files into a folder for the chosen environment, before another one is chosen.
     void SaveResources() const;
-    /// Moves them back, if there is such a stash.
+    /// Moves the files back, if they were saved.
     void RestoreResources() const;
 
-    /// Logs in with the current record. It creates an account when there is none or, if the player agrees, when the
-    /// server no longer knows it.
+    /// Logs in with the current record. Creates an account when there is none or, if the player agrees, when the server
+    /// no longer knows it.
     static Task<> LoginAsync();
-    /// On the server, if there is one. The record stays as it is.
+    /// Deletes the account on the server, if there is one. The local record stays unchanged.
     static Task<> DeleteUserAccountAsync();
 
     static constexpr int Production = 4;
-    int Index = Production; ///< the environment
+    int Index = Production; ///< the chosen environment
 
-    /// Any other stored environment has no address in this build.
+    /// Resets the environment, because this build knows no other address.
     void OnAfterDeserialize() { Index = Production; }
 
     FIELDS(Index, _tokens, _playerId)

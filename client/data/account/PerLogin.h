@@ -4,7 +4,8 @@
 
 namespace Zav {
 
-/// Ends when another account logs in (`LoginSaveData::LoginAsync`). Logging in to the same account again keeps it.
+/// The lifetime of per-login state. It ends when another account logs in (`LoginSaveData::LoginAsync`); logging in to
+/// the same account again keeps the state.
 inline constexpr StateScope LoginScope;
 
 /// Global state that belongs to the logged-in account. Every mutable static of a feature is one of these:

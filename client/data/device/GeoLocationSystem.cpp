@@ -6,7 +6,7 @@
 namespace Zav {
 namespace {
 
-/// Where a computer without a location service says that it is.
+/// The location reported on a computer without a location service.
 struct LocationConfig : Asset {
     bool IsEnabled = false;
     float Latitude = 0, Longitude = 0;

@@ -13,7 +13,7 @@ struct LocationData {
 };
 
 struct GeoLocationSystem {
-    /// Asks the device where it is. Takes at least half a second.
+    /// Queries the device's location. Takes at least half a second.
     static Task<LocationData> GetLocationAsync(CancellationToken ct, float timeoutSec);
 };
 

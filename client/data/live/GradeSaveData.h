@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// How far the player has ever come in each grade. Hidden charts are shown up to there.
+/// The furthest chart that the player has reached in each grade. Hidden charts are revealed up to it.
 class GradeSaveData : public Zarodor::SaveData::SaveData<GradeSaveData> {
   public:
-    /// The highest index of a chart that was reached; 0 for a grade that was never played.
+    /// The highest index reached; 0 for a grade that was never played.
     int GetDiscovered(int id) const;
-    /// A lower index than before changes nothing.
+    /// Ignores an index lower than the stored one.
     void Discover(int id, int index);
 
     FIELDS(_ids, _discovery)

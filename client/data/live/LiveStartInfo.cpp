@@ -63,7 +63,7 @@ std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
     return charts;
 }
 
-/// All cards of the player, the newest first.
+/// Creates a deck with all cards of the player, newest first.
 template <class T> std::shared_ptr<T> MakeModeDeck() {
     auto deck = std::make_shared<T>();
     for (auto& [id, card] : Player::Data()->Cards())
@@ -196,7 +196,7 @@ std::vector<std::pair<std::shared_ptr<Card>, bool>> LiveStartInfo::GetActivePass
     const ModeDeck* teamDeck = TowerInfo         ? static_cast<const ModeDeck*>(TowerInfo.get())
                                : RaidAllStarInfo ? static_cast<const ModeDeck*>(RaidAllStarInfo.get())
                                                  : GrowthInfo.get();
-    if (teamDeck) { // without support slots
+    if (teamDeck) { // the deck has no support slots
         for (auto& card : teamDeck->ValidCards())
             active.emplace_back(card, false);
         return active;

@@ -34,13 +34,13 @@ ENUM(SinglePlayType, Normal, Recording)
 ///
 /// A mode's members are set only in that mode.
 struct LiveStartInfo {
-    std::vector<std::shared_ptr<ChartModel>> Charts; ///< several for a medley, in their order
+    std::vector<std::shared_ptr<ChartModel>> Charts; ///< several for a medley, in playing order
 
     // Sent to the server
     int VoltageUseCount = 0;
     int DeckId = 0;
-    int BoostUseCount = 0;                      ///< items of an event spent in place of voltage
-    std::optional<DJBoothLiveData> DJBoothData; ///< of a medley from a club
+    int BoostUseCount = 0;                      ///< event items spent in place of voltage
+    std::optional<DJBoothLiveData> DJBoothData; ///< set for a medley from a club
     int AssistStatus = 0;                       ///< `AssistOption::StatusCode`
 
     std::shared_ptr<UserProfile> DJBoothOwnerProfile;
@@ -62,8 +62,8 @@ struct LiveStartInfo {
     std::shared_ptr<LiveStartGrowthInfo> GrowthInfo;
     std::shared_ptr<Zav::ADVLiveInfo> ADVLiveInfo; ///< the story that leads to the live
     std::shared_ptr<LiveStartSugorokuInfo> SugorokuInfo;
-    bool IsDirectOtherMedley = false; ///< begun in the club of another player
-    bool IsEditingMedley = false;     ///< the player tries out a set list of the own club
+    bool IsDirectOtherMedley = false; ///< started in the club of another player
+    bool IsEditingMedley = false;     ///< the player tries out a set list of their own club
     bool IsSharedSetList = false;
     bool IsTraining = false;
     bool RecordMiniChampionship = false;
@@ -71,17 +71,17 @@ struct LiveStartInfo {
     bool IsQuestAfterRecovery = false;
     bool IsActiveSlotBonusTime = false;
     SinglePlayType PlayType = SinglePlayType::Normal;
-    bool IsMusicSpecified = false; ///< there is nothing to choose again afterwards
+    bool IsMusicSpecified = false; ///< the song was not chosen by the player, so there is no selection to return to
     Zav::SoundOutputDeviceType SoundOutputDeviceType = SoundOutputDeviceType::Auto;
     bool IsTutorialLesson = false;
     std::vector<std::shared_ptr<Card>> ClubCards; ///< main cards of the club's owner, for a medley from there
-    OrderedMap<int, int> ClubEffectItemIds;       ///< by spot: the equipment that `GetDeckPower` counted
+    OrderedMap<int, int> ClubEffectItemIds;       ///< by spot: the club items that `GetDeckPower` counted
 
-    /// A live for development: cheap, and without screens before it.
+    /// A live for development: it costs little and skips the screens before it.
     static std::shared_ptr<LiveStartInfo> CreateMock(bool isMedley = false, bool isGrowth = false, bool isRave = false,
                                                      bool isSugoroku = false);
 
-    /// Builds the start request. It is rebuilt for each start, so that it never repeats an earlier choice of the
+    /// Builds the start request. Build it anew for each start, so that it never repeats an earlier choice of the
     /// player.
     LiveStartRequest ToRequest() const;
     std::vector<int> ChartIds() const;
@@ -98,34 +98,34 @@ struct LiveStartInfo {
     bool IsChampionship() const { return ChampionshipInfo != nullptr; }
     bool IsADVLive() const { return ADVLiveInfo != nullptr; }
     bool IsMedley() const { return Charts.size() > 1; }
-    /// A single chart that teaches how to play.
+    /// Whether it is a single chart that teaches how to play.
     bool IsLesson() const;
-    /// Whether the player may have the lanes shuffled.
+    /// Whether the player may shuffle the lanes.
     bool IsAvailableLaneRandomize() const;
-    /// The quest says which cards are played.
+    /// Whether the quest determines the cards.
     bool HasQuestDeck() const;
     bool IsSpecialRaidBoss() const;
 
     /// The club shown as the stage.
     const std::shared_ptr<Shared::Club>& Club() const;
-    /// What increases the parameters of certain cards; null for nothing.
+    /// The bonus that increases the parameters of certain cards; null for none.
     const IParameterBonusMaster* ParameterBonusMaster() const;
     int GetTargetScore() const;
     int GetDeckPower();
-    /// The cards whose passive skills work, and whether each stands in a support slot. Without a deck, that of the
-    /// live.
+    /// The cards whose passive skills are active, and whether each is in a support slot. With `deckId` 0, those of the
+    /// live's deck.
     std::vector<std::pair<std::shared_ptr<Card>, bool>> GetActivePassiveSkillCards(int deckId = 0) const;
     std::shared_ptr<PassiveSkillData> GetPassiveSkillData() const;
-    /// The main cards of the player's deck, whether the live is played with them or not.
+    /// The main cards of the player's own deck, even if the live is played with another one.
     std::vector<std::shared_ptr<Card>> GetOwnDeckCards() const;
-    /// Whose characters appear.
+    /// The ids of the cards whose characters appear in the live.
     std::vector<int> GetPlayMainCardIds() const;
     /// Title and subtitle for display.
     std::pair<std::string, std::string> GetMusicInfo() const;
 
-    /// Makes it a medley from a club.
+    /// Turns the live into a medley from a club.
     LiveStartInfo& SetDJBoothData(const UserClubResponse& model, std::string setTitle, bool isSharedSetList);
-    /// Leaves for the club of another player, if the medley was begun there. False when it was not.
+    /// Returns to the other player's club if the medley was started there; otherwise returns false.
     bool GoToOthersDjBoothOndemand() const;
 
   private:

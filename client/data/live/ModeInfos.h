@@ -15,11 +15,11 @@
 
 namespace Zav {
 
-/// The deck of a mode that has its own.
+/// The deck of a mode with its own deck.
 struct ModeDeck {
     using Cards = std::vector<std::shared_ptr<Card>>;
 
-    Cards AllCards;                 ///< by slot; null in an empty one
+    Cards AllCards;                 ///< by slot; null for an empty slot
     OrderedMap<int, int> ClubItems; ///< by spot
     DeckParameterDetail Parameters;
 
@@ -33,7 +33,7 @@ struct ModeDeck {
 struct LiveStartTowerInfo : ModeDeck {
     TowerStageMaster::Row Master;
 
-    /// Shows what the score has earned on this stage.
+    /// Shows the rewards earned on this stage by the score.
     void ShowRewardPopup(int /*score*/) const { NotBuilt("the rewards of a tower stage"); }
 };
 struct LiveStartRaidAllStarInfo : ModeDeck {};
@@ -41,7 +41,7 @@ struct LiveStartRaidAllStarInfo : ModeDeck {};
 struct LiveStartGrowthInfo : ModeDeck {
     int BattleEnemyId = 0;
 
-    /// None for a live without an opponent.
+    /// Null for a live without an opponent.
     GrowthBattleEnemyMaster::Row BattleEnemyMaster() const {
         return GrowthBattleEnemyMaster::GetOrDefault(BattleEnemyId);
     }
@@ -57,23 +57,23 @@ struct LiveStartSugorokuInfo : ModeDeck {
     std::optional<int> BattleEnemyId;
     bool IsVSLive = false;
     SugorokuLive LiveData;
-    std::optional<SugorokuLiveResult> Result; ///< the server's result for the board
+    std::optional<SugorokuLiveResult> Result; ///< the server's result for the board game
 
     Cards MainCards() const;
     int GetTotalDeckPower() const;
     bool HasHandicap(SugorokuHandicapType type) const;
-    /// None for a live without one.
+    /// Null for a live without an opponent.
     SugorokuEnemyMaster::Row GetEnemyMaster() const;
-    /// The club of the opponent; null for the player's.
+    /// The opponent's club; null to show the player's own.
     std::shared_ptr<Club> GetForceDisplayClub() const;
 };
 
-/// The story that led to a live, and goes on after it.
+/// The story that started a live, and continues after it.
 struct ADVLiveInfo {
     ADVLiveMaster::Row Master;
     std::vector<Episode> Episodes;
     bool IsWithoutVoice = false;
-    std::vector<Reward> Rewards; ///< that it has given so far
+    std::vector<Reward> Rewards; ///< granted so far
     bool IsAlreadyRead = false;
 };
 

@@ -9,11 +9,11 @@ namespace Zav {
 /// line depends on scroll times only.
 class NoteTimeManager {
   public:
-    /// Adds a speed from a time on: 1 is normal, 0 stops, negative reverses. Add times in ascending order.
+    /// Sets the scroll speed from a time onward: 1 is normal, 0 stops, negative reverses. Add times in ascending order.
     void Add(float tick, float multiplier);
     /// The scroll time at a time; 0 before the first speed.
     float GetTime(float tick) const;
-    /// The start of the latest stop or reversal before that time; 0 for none.
+    /// The start of the latest stop or reversal before that time; 0 without one.
     float GetLastMinus(float tick) const;
     /// Drops speeds from the end until the last is normal.
     void Trim();

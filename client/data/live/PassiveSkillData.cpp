@@ -14,7 +14,7 @@ struct Best {
     PassiveSkillMaster::Row Skill;
 };
 
-/// Of some skills the smallest is the best one.
+/// For some skill types a smaller value is better.
 bool IsBetter(PassiveSkillType type, float value, float best) {
     if (type == PassiveSkillType::ScoreDownWithDamageCut || type == PassiveSkillType::TapHealing)
         return best == 0 || value < best;
@@ -27,7 +27,7 @@ bool IsPassiveSkillActive(const Card& card, bool isSupport) {
     const PassiveSkillType type = card.Master()->PassiveSkillType();
     if (type == PassiveSkillType::None || !isSupport)
         return type != PassiveSkillType::None;
-    // Support cards lend only some skills, and sympathy only once they are stacked.
+    // In a support slot only some skill types are active, and sympathy only once the card is stacked.
     return type >= PassiveSkillType::SupportableScoreUp && (!IsSympathy(type) || card.StackCount > 0);
 }
 

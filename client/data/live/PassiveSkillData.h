@@ -11,7 +11,7 @@ struct Card;
 
 namespace Zav {
 
-/// Each card of a deck with whether it stands in a support slot: few passive skills work from there.
+/// The cards of a deck, each with whether it is in a support slot, where few passive skills are active.
 using PassiveSkillCards = std::vector<std::pair<std::shared_ptr<Card>, bool>>;
 
 /// Whether the card's passive skill counts in a slot of that kind.
@@ -19,33 +19,33 @@ bool IsPassiveSkillActive(const Card& card, bool isSupport);
 /// The value of a card's passive skill, raised if the deck has the character that it favours.
 float GetPassiveSkillValue(const Card& card, const PassiveSkillCards& deck);
 
-/// What the passive skills of a deck change during the whole live. Without cards they change nothing.
+/// The combined effects of a deck's passive skills during a live. Without cards they change nothing.
 class PassiveSkillData {
   public:
     using Cards = PassiveSkillCards;
 
     PassiveSkillData() = default;
-    /// Of each kind only the best one counts.
+    /// Of each skill type only the best one counts.
     explicit PassiveSkillData(const Cards& cards);
 
     float FeverMultiplier = 1;
-    float FeverGaugeMultiplier = 1; ///< of the notes that fill the gauge
-    bool HasFeverSupport = false;   ///< the player's own gauge is enough
+    float FeverGaugeMultiplier = 1; ///< for notes that fill the gauge
+    bool HasFeverSupport = false;   ///< the player's own gauge suffices for a fever
 
     float ScoreMultiplier = 1;
-    float AddScoreMultiplier = 0; ///< on top of that while the HP is high
+    float AddScoreMultiplier = 0; ///< added while the HP is high
     float AssistMultiplier = 1;   ///< for assisted notes
     float ManualMultiplier = 1;   ///< for manually played notes
     float ComboBonusMultiplier = 0;
-    float AddComboBonusMultiplier = 0; ///< on top of that above a combo of ...
+    float AddComboBonusMultiplier = 0; ///< added above a combo of ...
     float ComboMinForAddComboBonus = 0;
 
     float DamageMultiplier = 1;
-    int TapCountForHeal = 0; ///< every so many perfect notes heal; 0 for never
+    int TapCountForHeal = 0; ///< the number of perfect notes per healing; 0 for never
     float RecoveryValue = 0;
     float SkillDurationMultiplier = 1;
 
-    std::string Text; ///< a line for each kind
+    std::string Text; ///< one line per skill type
 };
 
 } // namespace Zav

@@ -10,10 +10,10 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// The fan activity, whose plays bring more.
+/// The fan activity, in which plays earn extra rewards.
 class VadozaderUtility {
   public:
-    /// Whether a live counts for it.
+    /// Whether the live counts for the fan activity.
     static bool IsVadozaderAvailableLive(const LiveStartInfo& liveStartInfo);
 
     /// Whether paid plays are spent without asking, as stored on the server.

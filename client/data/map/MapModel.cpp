@@ -37,7 +37,7 @@ std::vector<MapMaster::Row> GetMapMasters(bool isBirthday) {
     return shown;
 }
 
-/// Birthdays come first, then what is not read, and larger groups a little more often.
+/// Birthdays come first, then unread stories; larger groups are slightly preferred.
 float CalcEventRate(const MapEventMaster& event) {
     const bool isRead = IsRead(event);
     if (event.EventType == MapEventType::Special && !isRead)
@@ -46,7 +46,7 @@ float CalcEventRate(const MapEventMaster& event) {
            0.2f * float(event.CharacterIds.size()) + Random::Shared().Float(0, 1);
 }
 
-/// The event of a map episode whose conditions are met; null for any other episode.
+/// Returns the event of a map episode whose conditions are met; null for any other episode.
 MapEventMaster::Row GetUnlockedEvent(const EpisodeMaster& episode) {
     return episode.Category == EpisodeCategory::Map && IsAvailable(episode, *Player::Data())
                ? MapEventMaster::GetOrDefault(episode.Id)
@@ -62,7 +62,7 @@ bool IsBirthday() {
     return EpisodeMaster::Any([](auto& episode) { return IsValidTerm(*episode) && IsBirthdayEpisode(*episode); });
 }
 
-/// The town opens where the character with the highest priority stands.
+/// The priority of a character as the starting view of the town. The highest one wins.
 std::pair<float, int> GetStartPriority(const MapCharacterData& character, bool hasSpecialEvent) {
     const float chance = Random::Shared().Float(0, 1);
     const MapEventMaster& event = *character.Event;
@@ -163,7 +163,7 @@ void MapModel::CreateCharacterDataArray() {
     ChangeMapId(startMapId);
 }
 
-/// Nobody stands in two places.
+/// Whether none of the event's characters has been placed already.
 bool MapModel::IsFree(const MapEventMaster& event) const {
     return std::ranges::none_of(event.Characters(), [&](const auto& character) {
         return std::ranges::any_of(_characterDataArray, [&](const auto& placed) {
@@ -172,7 +172,7 @@ bool MapModel::IsFree(const MapEventMaster& event) const {
     });
 }
 
-/// All of its characters or none.
+/// Places all characters of the event, or none.
 void MapModel::Place(const MapEventMaster::Row& event, std::vector<MapSpotMaster::Row>& freeSpots) {
     const auto characters = event->Characters();
     auto spots = freeSpots;
@@ -264,7 +264,7 @@ void MapModel::ChangeMapId(int id) {
     StartAxis = sum / float(positions.size()) + Vector2(0, StartAxisYOffset);
 }
 
-// Only one character of an event carries the mark.
+// Only one character per event is marked as new.
 int MapModel::NewCount() const { return int(std::ranges::count_if(_characterDataArray, &MapCharacterData::IsNew)); }
 
 bool MapModel::NeedsForceBirthdayMap() const {

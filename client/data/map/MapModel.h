@@ -3,7 +3,8 @@
 
 namespace Zav {
 
-/// What stands where in the town. The layout is randomized once and kept until `DeleteInstance`.
+/// The layout of the town: which characters and objects are where. It is randomized once and kept until
+/// `DeleteInstance`.
 class MapModel {
   public:
     /// The id of the birthday hall's symbol on the area map.
@@ -11,15 +12,15 @@ class MapModel {
 
     /// Created on first use.
     static MapModel& Instance();
-    /// Call after changing the data it is built from.
+    /// Call after changing the data that the layout is built from.
     static void DeleteInstance();
 
     MapModel();
 
     int CurrentMapId = 0;
-    /// Where the view centres when the current map opens.
+    /// The initial centre of the view on the current map.
     Vector2 StartAxis;
-    /// Also aims `StartAxis` at the map's first unread story, or else at its first.
+    /// Also moves `StartAxis` to the map's first unread story, or else to its first story.
     void ChangeMapId(int id);
 
     /// Whether any character has an unread story.
@@ -28,12 +29,12 @@ class MapModel {
     int NewCount() const;
     bool NeedsForceDefaultMap() const { return std::ranges::any_of(_mapMasters, &MapMaster::ForceDefaultMap); }
     bool NeedsForceBirthdayMap() const;
-    /// Whether home sends the player to the town.
+    /// Whether home must open the town.
     bool HasForceDisplayMap() const { return NeedsForceBirthdayMap() || NeedsForceDefaultMap(); }
-    /// Whether a term has begun or ended since the layout was built.
+    /// Whether a relevant period has begun or ended since the layout was built.
     bool NeedsUpdateMap() const;
 
-    // Of the current map.
+    // The characters on the current map.
     MapCharacters GetAllCharacterData() const;
     MapCharacters GetNormalCharacterData() const { return GetNormalCharacterData(CurrentMapId); }
     std::vector<std::shared_ptr<IMapObjectData>> GetObjectData() const;
@@ -54,7 +55,7 @@ class MapModel {
     bool IsOpen(int mapId) const;
     MapCharacters GetNormalCharacterData(int mapId) const;
 
-    std::vector<MapMaster::Row> _mapMasters; ///< the open maps
+    std::vector<MapMaster::Row> _mapMasters; ///< the unlocked maps
     MapCharacters _characterDataArray;
     std::vector<std::shared_ptr<IMapObjectData>> _objectDataArray;
     bool _isBirthDay = false;

@@ -8,7 +8,7 @@ class Template;
 
 namespace Zav {
 
-/// A record of something that stands on a map. Positions are map units from the lower left corner.
+/// An object on a map. Positions are map units from the lower left corner.
 struct IMapObjectData {
     virtual ~IMapObjectData() = default;
     virtual bool IsNew() const { return false; }
@@ -19,7 +19,7 @@ struct IMapObjectData {
 };
 
 ENUM(MapCharacterType,
-     Normal, ///< placed by a story, which a tap plays
+     Normal, ///< belongs to a story, which a tap plays
      Fixed,  ///< a named character without a story
      Mob)    ///< a passer-by
 
@@ -50,19 +50,19 @@ using MapCharacters = std::vector<std::shared_ptr<MapCharacterData>>;
 /// An image, a template from the asset bundles, or a movie screen.
 struct MapStaticObjectData : IMapObjectData {
     explicit MapStaticObjectData(MapObjectMaster::Row master);
-    /// The template for the kind of its spot.
+    /// Loads the template for its kind of spot.
     std::shared_ptr<const Template> LoadObjectBase() const;
 
     MapObjectMaster::Row Master;
 };
 
-/// An open map, as the area map shows it.
+/// An unlocked map, as shown on the area map.
 struct AreaMapSymbolData : IMapObjectData {
     AreaMapSymbolData(MapMaster::Row master, MapCharacters characters);
     bool IsNew() const override { return std::ranges::any_of(Characters, &MapCharacterData::IsNew); }
 
     MapMaster::Row Master;
-    MapCharacters Characters; ///< the model's own records, so reading a story clears `IsNew`
+    MapCharacters Characters; ///< shared with the model, so reading a story clears `IsNew`
 };
 
 } // namespace Zav

@@ -7,13 +7,13 @@
 
 namespace Zav {
 
-/// The movies that the town has already turned the view to.
+/// The movies on the town map that the view has already moved to.
 class MapMovieSaveData : public Zarodor::SaveData::SaveData<MapMovieSaveData> {
   public:
     bool IsPlayedMovie(const std::string& movieFileName) const {
         return std::ranges::count(_playedMovies, movieFileName) > 0;
     }
-    /// Saves at once, unless the name is known.
+    /// Adds the name and saves at once, unless it is known.
     void SetPlayedMovie(const std::string& movieFileName);
 
     FIELDS(_playedMovies)
@@ -22,7 +22,7 @@ class MapMovieSaveData : public Zarodor::SaveData::SaveData<MapMovieSaveData> {
     std::vector<std::string> _playedMovies;
 };
 
-/// The taps on objects in the town that count towards achievements.
+/// Counts taps on objects in the town for achievements.
 class MapObjectSaveData : public Zarodor::SaveData::SaveData<MapObjectSaveData> {
   public:
     struct Taps {

@@ -37,7 +37,7 @@ bool ChartModel::IsUnlocked() const {
         auto& [id, record] = entry;
         if (!record || record->ClearRank == ClearRank::NotClear)
             return false;
-        const auto cleared = ChartMaster::GetOrDefault(id); // its song may be gone
+        const auto cleared = ChartMaster::GetOrDefault(id); // the song may have been removed
         return cleared && (cleared->Level >= Master->Level || (cleared->Difficulty == ChartDifficulty::Hard &&
                                                                cleared->MusicPrimaryKey == Master->MusicPrimaryKey));
     });
@@ -60,7 +60,7 @@ std::string ChartModel::ChartUnlockConditionText() const {
 }
 
 bool ChartModel::IsMovieMode() const {
-    // Reads the stored record, so that it holds for a change made through any copy.
+    // Reads the stored record, so that a change through any copy of this model takes effect.
     return MovieModeSaveData::Load().OnMusicIds.contains(Master->MusicPrimaryKey) && Player::HasMovie(*Master->Music());
 }
 

@@ -5,12 +5,12 @@
 
 namespace Zav {
 
-/// A chart with what the player has reached on it.
+/// A chart with the player's progress on it.
 class ChartModel {
   public:
     /// Creates a model from the player's record.
     static std::shared_ptr<ChartModel> Create(ChartMaster::Row chartMaster);
-    /// Without a record the chart was never played.
+    /// A null record means that the chart was never played.
     ChartModel(ChartMaster::Row chartMaster, std::shared_ptr<Shared::ClearInfo> clearInfo,
                std::optional<DateTime> playableLimitDateTime)
         : Master(std::move(chartMaster)),
@@ -19,12 +19,12 @@ class ChartModel {
 
     const ChartMaster::Row Master;
     std::shared_ptr<Shared::ClearInfo> ClearInfo;
-    /// Until when a chart of the highest difficulty stays playable that was unlocked with an item.
+    /// The end of the access that an item unlocked, for charts of the highest difficulty.
     const std::optional<DateTime> PlayableLimitDateTime;
 
     std::optional<Shared::ScoreRank> ScoreRank() const { return ClearInfo->ScoreRank; }
     std::optional<Shared::ComboRank> ComboRank() const { return ClearInfo->ComboRank; }
-    /// None for a chart that was never scored that way.
+    /// Empty if the chart was never scored that way.
     std::optional<Shared::ScoreRank> GetScoreRank(ScoreViewType type) const {
         if (type == ScoreViewType::Score)
             return ScoreRank();
@@ -33,25 +33,25 @@ class ChartModel {
                    : std::optional(LiveCalculator::GetTechnicalScoreRank(ClearInfo->TechnicalScore));
     }
 
-    /// What good play on other charts opens. Only expert charts need it.
+    /// Whether results on other charts have unlocked it. Only expert charts require that.
     bool IsUnlocked() const;
-    /// Whether it can be played now; the highest difficulty takes an item for a time.
+    /// Whether it can be played now. The highest difficulty requires an item, which gives access for a limited time.
     bool IsUnlockedChart() const;
     /// The unlock condition, for charts that can be locked.
     std::string ChartUnlockConditionText() const;
 
-    /// The music video plays behind it.
+    /// Whether the music video plays in the background.
     bool IsMovieMode() const;
     bool IsMusicOwned() const;
-    /// How the song is unlocked; empty when nothing is required.
+    /// The song's unlock condition; empty when nothing is required.
     std::optional<MusicUnlockInfo> GetMusicUnlockInfo() const;
     bool IsAvailableMusic() const;
 
-    // Diamonds that can still be won on it.
+    // The diamonds that can still be earned by clearing it.
     std::vector<AchieveInfo> GetClearCountObtainableDiamondAchieveInfos() const;
     std::vector<AchieveInfo> GetScoreRankObtainableDiamondAchieveInfos(Shared::ScoreRank scoreRank) const;
     std::vector<AchieveInfo> GetComboRankObtainableDiamondAchieveInfos(Shared::ComboRank comboRank) const;
-    /// Whether an achievement is that of one of these ranks.
+    /// Whether the achievement rewards one of these ranks.
     static bool IsRankRewardInfo(const AchieveInfo& data, std::optional<Shared::ScoreRank> scoreRank,
                                  std::optional<Shared::ComboRank> comboRank);
 };

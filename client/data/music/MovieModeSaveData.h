@@ -6,11 +6,11 @@
 
 namespace Zav {
 
-/// The songs that the player plays over their music videos.
+/// The songs that the player plays with their music videos.
 struct MovieModeSaveData : Zarodor::SaveData::SaveData<MovieModeSaveData> {
     std::set<int> OnMusicIds;
 
-    /// The record, loaded on first use. Whoever changes it saves it.
+    /// The shared record, loaded on first use. Save it after changing it.
     static MovieModeSaveData& Instance();
     static void DeleteCache();
 

@@ -11,7 +11,7 @@ namespace {
 using MusicTable = std::shared_ptr<const MusicMaster::Table>;
 
 struct Order {
-    std::weak_ptr<const MusicMaster::Table> table; ///< that it belongs to
+    std::weak_ptr<const MusicMaster::Table> table; ///< the table that the order belongs to
     OrderedMap<int, int> indexes;
 };
 
@@ -33,7 +33,7 @@ Order Sort(const MusicTable& table) {
 } // namespace
 
 Task<> MusicNameOrder::SortAndAssignStaticAsync(bool isForce) {
-    // The tables may be cleared while the worker sorts; it keeps the one that it began with.
+    // The worker keeps this table, because the tables may be cleared while it sorts.
     MusicTable table = co_await Background::Run("the table of songs", [] { return MusicMaster::GetDictionary(); });
     if (isForce || !IsUpToDate(table))
         published = co_await Background::Run("the order of songs", [table] { return Sort(table); });

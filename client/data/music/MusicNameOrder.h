@@ -7,7 +7,7 @@ namespace Zav {
 /// Each song's rank when sorted by the reading of its name.
 class MusicNameOrder {
   public:
-    /// Sorts on a worker thread. Does nothing when the order is known, unless forced.
+    /// Sorts on a worker thread. Does nothing when the order is up to date, unless forced.
     static Task<> SortAndAssignStaticAsync(bool isForce = false);
 
     /// Counted from 0. If the song table was reloaded meanwhile, it sorts synchronously.

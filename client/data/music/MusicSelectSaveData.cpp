@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t FilterGroupCount = size_t(MusicFilterType::ObtainDiamond) + 1;
 
-/// Drops the choices that older versions offered and this one does not.
+/// Drops filter choices that no longer exist in this version.
 FilterSelections MigrateFilters(FilterSelections filters, int version) {
     constexpr int ClearRankLimit = 5, DifficultyLimit = 6, OwnedLimit = 3;
     const auto group = [&](MusicFilterType type) {

@@ -7,7 +7,7 @@ namespace Zav {
 
 class DifficultySelectModel;
 
-/// A record that remembers whether the tag window was left open.
+/// A record that stores whether the tag window was left open.
 struct IMusicSelectSaveData {
     bool IsOpenTagWindow = false;
 
@@ -15,7 +15,7 @@ struct IMusicSelectSaveData {
     virtual void Save() const = 0;
 };
 
-/// How the player left the song list.
+/// The state of the song list when the player left it.
 struct MusicSelectSaveData : SortFilterSaveData<MusicSelectSaveData>, IMusicSelectSaveData {
     static constexpr int CurrentVersion = 4;
 
@@ -29,7 +29,7 @@ struct MusicSelectSaveData : SortFilterSaveData<MusicSelectSaveData>, IMusicSele
     bool IsLegacyRecent = false, IsLegacyPopular = false; ///< never both
     int Version = 0;
     int SelectedChartId = 0;
-    int ForceSelectChartId = 0; ///< selected when the list opens next; 0 for none
+    int ForceSelectChartId = 0; ///< selected when the list opens the next time; 0 for none
     MusicSelectDisplayMode DisplayMode = MusicSelectDisplayMode::Carousel;
 
     void Save() const override { SortFilterSaveData::Save(); }
@@ -43,11 +43,11 @@ struct MusicSelectSaveData : SortFilterSaveData<MusicSelectSaveData>, IMusicSele
     void SetDifficulty(ChartDifficulty difficulty, bool isMedley);
     /// Clears the forced chart and saves the record.
     void ResetAndSaveRecommend();
-    /// Forgets tab, folder, tag and search word, without saving.
+    /// Clears the tab, folder, tag and search word, without saving.
     void ResetTabAndFolderSelection();
-    /// One model per song. Several songs begin at the medley difficulty.
+    /// Creates one model per song. With several songs they begin at the medley difficulty.
     std::vector<DifficultySelectModel> CreateDifficultySelectModels(const std::vector<int>& musicIds) const;
-    /// Switches the difficulty and ownership filters off.
+    /// Overrides that switch the difficulty and ownership filters off.
     static FilterOverwrites GetDefaultOverwriteFilter();
 
     FIELDS(SortFilterSetting, SelectedFolderName, SelectedMainTabName, SelectedSubTabName, SelectedTag, SearchingWord,
@@ -55,7 +55,7 @@ struct MusicSelectSaveData : SortFilterSaveData<MusicSelectSaveData>, IMusicSele
            IsOpenTagWindow, IsLegacyRecent, IsLegacyPopular, Version, SelectedChartId, ForceSelectChartId, DisplayMode)
 };
 
-/// Whether the player has asked not to see the advice on tags again.
+/// Whether the player has disabled the hint about tags.
 class MusicTabSaveData : public Zarodor::SaveData::SaveData<MusicTabSaveData> {
   public:
     bool IsSkipTagTips() const { return _isSkipTagTips; }

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Tells open song lists that the options which shape them have changed.
+/// Notifies open song lists when options that affect them change.
 class MusicSelectUtility {
   public:
     static const Stream<Unit>& OnResetMusicSelectType() { return Changes(); }

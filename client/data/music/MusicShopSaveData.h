@@ -11,7 +11,7 @@ struct MusicShopSaveData : Zarodor::SaveData::SaveData<MusicShopSaveData> {
     bool NotOwnedOnly = false, WishlistOnly = false;
     std::set<int> CheckedIds;
 
-    /// Saves the record if the song is new to it.
+    /// Adds the song and saves the record if it is new.
     void MarkAsChecked(int musicId);
     /// Whether the shop has a song that the player has neither seen nor bought.
     bool AnyUnchecked() const;

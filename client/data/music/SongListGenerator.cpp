@@ -9,7 +9,7 @@ int RateTempo(float previous, float next) {
     if (previous <= 0 || next <= 0)
         return 0;
     float ratio = next / previous;
-    for (float whole : {0.5f, 2.f}) // half and double tempo share their beats
+    for (float whole : {0.5f, 2.f}) // half and double tempo are compatible
         if (std::abs(ratio / whole - 1) < 0.05f)
             ratio /= whole;
     const float change = std::abs(ratio - 1);
@@ -20,7 +20,7 @@ bool SharesAuthor(const MusicMaster& a, const MusicMaster& b) {
     return (!a.Composer.empty() && a.Composer == b.Composer) || (!a.Arranger.empty() && a.Arranger == b.Arranger);
 }
 
-/// A whole set list. One that gets faster towards its end is better.
+/// Rates a whole set list. Rising tempo is better.
 int RateList(std::span<const MusicMaster::Row> musics) {
     int rating = 0;
     auto mixes = MusicMixMaster::CreateMixListWithHidden(musics);
@@ -29,7 +29,7 @@ int RateList(std::span<const MusicMaster::Row> musics) {
     return rating;
 }
 
-/// As if the song stood in the middle; a song that cannot is rated by its tempo alone.
+/// The song's mixing data for its middle section. Without that data, only its tempo is rated.
 MusicMixMaster::Row MixOf(const MusicMaster& music) {
     auto mix = MusicMixMaster::GetOrDefault({music.Id, ChartSectionType::Middle});
     return mix ? mix : MusicMixMaster::Create(music, 0);

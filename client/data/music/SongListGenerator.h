@@ -3,16 +3,16 @@
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/MusicMixMaster.h"
 
-/// Puts songs together for a medley.
+/// Arranges songs for a medley.
 namespace Zav::SongListGenerator {
 
-/// How well one song follows another: by their keys, their tempos, and who plays and wrote them.
+/// Rates how well one song follows another by key, tempo, artist and composer.
 int CalcRating(const MusicMixMaster& previous, const MusicMixMaster& next);
 
-/// The same songs in the order that mixes best. It tries every order, so it is for a few.
+/// Returns the songs in the order that mixes best. It tries every order, so pass only a few songs.
 std::vector<MusicMaster::Row> Generate(std::vector<MusicMaster::Row> musics);
 
-/// The chosen songs, filled up to a length with others that follow well. There may be too few of them.
+/// Fills the chosen songs up to a length with others that follow well. The result may be shorter.
 std::vector<MusicMaster::Row> FillSongList(std::vector<MusicMaster::Row> chosen,
                                            std::vector<MusicMaster::Row> candidates, int length);
 

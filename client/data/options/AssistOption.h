@@ -8,7 +8,7 @@ struct AssistOption : ProcessMissionSaveData<AssistOption> {
     bool Tap = false;
     bool Scratch = false;
     bool Slider = false;
-    bool DisableSoflan = false; ///< notes scroll at one speed
+    bool DisableSoflan = false; ///< notes scroll at constant speed
     bool IsSimpleMode = false;
     bool IsFullAuto = false;
     bool DisableJudge = false; ///< assisted notes pass without being played; never stored
@@ -25,7 +25,7 @@ struct AssistOption : ProcessMissionSaveData<AssistOption> {
     bool DisableSoflanViaMode() const { return IsSimpleMode || (!IsFullAuto && DisableSoflan); }
     bool IsAnyOn() const;
 
-    /// The settings as the server knows them.
+    /// The assist settings, as the number that the server uses.
     int StatusCode() const;
     /// Sets the four single assists.
     void SetStatusCode(int value);

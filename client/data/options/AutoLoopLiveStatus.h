@@ -12,15 +12,15 @@ struct AutoLoopLiveStatus {
     static AutoLoopLiveStatus& Instance();
 
     bool IsEnabled = false;
-    int SettingLoopCount = 0;             ///< how many were chosen; kept while the series is off
-    int CurrentLoopCount = 0;             ///< the one that is played, from 1
-    bool IsManualFinishRequested = false; ///< it shall be the last
+    int SettingLoopCount = 0;             ///< the chosen number of lives; kept while the series is off
+    int CurrentLoopCount = 0;             ///< the current live, from 1
+    bool IsManualFinishRequested = false; ///< the series ends after the current live
     int DeckId = 0;
-    // Of the last live after which the series went on.
+    // The last live after which the series continued.
     std::shared_ptr<Zav::LiveStartInfo> LiveStartInfo;
     std::shared_ptr<Zav::LiveResultData> LiveResultData;
-    std::optional<Shared::AutoLoopLiveResult> AutoLoopLiveResult; ///< of the last live that was finished
-    std::optional<DateTime> CapExtensionMonthlyResetDateTime;     ///< until when more lives a day are allowed
+    std::optional<Shared::AutoLoopLiveResult> AutoLoopLiveResult; ///< the result of the last finished live
+    std::optional<DateTime> CapExtensionMonthlyResetDateTime;     ///< the end of the raised daily limit
 
     bool IsFirstLoop() const { return IsEnabled && CurrentLoopCount == 1; }
     bool HasFinishedLive() const { return IsEnabled && CurrentLoopCount > 1 && LiveResultData; }

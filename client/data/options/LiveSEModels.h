@@ -8,7 +8,7 @@ namespace Zav {
 /// One slot of a sound preset.
 struct LiveSEModel {
     LiveSEModel() = default;
-    /// A sound that has left the table is replaced by the slot's default.
+    /// If the sound no longer exists, the slot's default is used.
     LiveSEModel(LiveSECategory slot, int id);
 
     LiveSECategory Slot = LiveSECategory::None;
@@ -20,7 +20,7 @@ struct LiveSEModel {
     bool operator==(const LiveSEModel& other) const { return Slot == other.Slot && Id() == other.Id(); }
 };
 
-/// A pack of sounds, as the player has it.
+/// A sound pack with the player's ownership state.
 struct LiveSEPackModel {
     LiveSEPackModel(LiveSEPackMaster::Row master, bool isOwned, bool isNew)
         : Master(std::move(master)), IsOwned(isOwned), IsNew(isNew) {}
@@ -37,7 +37,7 @@ struct LiveSEPackModel {
     /// The pack's sounds in table order.
     std::vector<LiveSEMaster::Row> GetSounds() const;
 
-    // When a term ends, if that is soon enough to be shown.
+    // The end of the pack's availability, if it is near enough to be shown.
     std::optional<DateTime> GetAvailableLimit() const;
     std::optional<DateTime> GetPurchaseLimit() const;
 };

@@ -9,7 +9,7 @@ namespace Zav {
 ENUM(EvaluationType, Unified, Separated)
 ENUM(ComboViewType, Center, EachLane, None)
 ENUM(EvaluationViewType, EachLane, Center, None)
-/// What sliding does to the music.
+/// When slides affect the music.
 ENUM(SoundEffectType, On, NonRhythmicOnly, Off)
 ENUM(JustPerfectViewType, On, SEOff, Off)
 ENUM(MusicSelectType, Legacy, Tab)
@@ -31,7 +31,7 @@ struct Option : ProcessMissionSaveData<Option> {
     static constexpr int LatencyAlertThreshold = 30; ///< milliseconds
 
     int Version = 1;
-    int Preset = 0; ///< the one that was applied last
+    int Preset = 0; ///< the preset that was applied last
     float LaneViewRate = 1;
     float LaneSize = 1;
     int LaneLift = 0;
@@ -40,10 +40,10 @@ struct Option : ProcessMissionSaveData<Option> {
     float NoteSpeed = DefaultNoteSpeed;
     float NoteSize = DefaultNoteSize;
     float LongLineAlpha = 1;
-    float PreBackColor = DefaultPreBackColor; ///< the brightness of notes that wait behind a stop
+    float PreBackColor = DefaultPreBackColor; ///< the brightness of notes that wait for a scroll stop to end
     float AutoColor = DefaultAutoColor;       ///< the brightness of assisted notes
-    int Latency = 0;                          ///< milliseconds that the sound is late
-    int TapTiming = 0;                        ///< milliseconds that notes are drawn further up the lane
+    int Latency = 0;                          ///< the delay of the sound in milliseconds
+    int TapTiming = 0;                        ///< milliseconds by which notes are drawn further up the lane
     Zav::EvaluationType EvaluationType = EvaluationType::Unified;
     bool EnableNearestLaneEvaluation = false;
     float EvaluationRange = 1;
@@ -68,7 +68,7 @@ struct Option : ProcessMissionSaveData<Option> {
     bool ShowFeverEffect = true;
     bool Shaking = true;
     int ResolutionIndex = 0;
-    int InGamePressLiveOptionButtonTypeIndex = 0; ///< 0: a click pauses; else the button is held
+    int InGamePressLiveOptionButtonTypeIndex = 0; ///< 0: a click pauses; otherwise the button must be held
     int CharacterDisplayInLiveIndex = 1;
     int CharacterDisplayInResultIndex = 0;
     bool RestrictionVerticalScratch = false;
@@ -83,7 +83,8 @@ struct Option : ProcessMissionSaveData<Option> {
                                     DefaultVolume, DefaultVolume, DefaultVolume, DefaultVolume};
     Zav::SoundEffectType SoundEffectType = SoundEffectType::NonRhythmicOnly;
     bool IsStereo = true;
-    Evaluation ShowFastSlowBorder = Evaluation::JustPerfect; ///< worse judgements are marked as early or late
+    /// Judgements at this level or worse are marked as early or late.
+    Evaluation ShowFastSlowBorder = Evaluation::JustPerfect;
     Evaluation ShowEvaluationBorder = Evaluation::JustPerfect;
     Zav::JustPerfectViewType JustPerfectViewType = JustPerfectViewType::On;
     bool ShowTechnicalScore = false;
@@ -99,7 +100,8 @@ struct Option : ProcessMissionSaveData<Option> {
     float BluetoothLiveSoundEffectVolume = DefaultVolume;
     bool BluetoothIsStereo = true;
     Zav::SoundEffectType BluetoothSliderSoundEffectType = SoundEffectType::On;
-    SoundOutputDeviceType OutputDevice = SoundOutputDeviceType::Auto; ///< `Auto` guesses from the device's name
+    /// `Auto` guesses the type from the device's name.
+    SoundOutputDeviceType OutputDevice = SoundOutputDeviceType::Auto;
     // Legacy fields, read only by the migration.
     bool _isEstimated = false;
     bool ShowFastSlow = true;
@@ -112,28 +114,29 @@ struct Option : ProcessMissionSaveData<Option> {
     /// Saves the current record. If the latency is high enough to make the slider's effects stand out, it first offers
     /// to reduce them.
     static Task<> ValidateAndSaveAsync();
-    /// Brings a record that an older version stored up to date. The title calls it once.
+    /// Updates a record stored by an older version. The title calls it once.
     static Task<> MigrateAsync();
 
     /// Whether the Bluetooth settings apply, by `OutputDevice`.
     bool IsWirelessOutput() const;
     void ApplyVolumes() const;
-    /// A wireless output has a volume of its own for the sounds of notes.
+    /// Wireless outputs have a separate volume for note sounds.
     void ApplyTapSoundVolume(bool isBluetoothConnected) const;
-    /// Outside of lives.
+    /// Applies the frame rate and resolution for screens outside lives.
     static void ApplyOutGameDisplaySetting();
 
     /// Seconds from the far end of the lane to the judgement line.
     float DisplayTime() const { return (13 - NoteSpeed) * 0.5f; }
     float LaneScale() const { return LaneSize + 0.2f; }
     float LanePosition() const { return float(LaneLift) * 0.205f; }
-    /// Above this height a touch is meant for a lane, below it for the slider, where that is not clear from the notes.
+    /// The height on the screen that divides touches on lanes (above) from touches on the slider (below), where the
+    /// notes leave that open.
     float TapSlideBorder() const { return float(LaneLift) * 0.007f + 0.196f; }
-    /// How much wider than usual the lanes are on the screen.
+    /// The width of the lanes on the screen, relative to the default.
     float TapScale() const { return LaneScale() * ((float(LaneLift) * 0.000324f - 0.0179f) * float(LaneLift) + 1); }
     int ScratchParameterIndex() const { return ScratchSensitivity + 2; }
 
-    // The design numbers; one that no longer exists falls back to the first.
+    // Each returns the design number; a design that no longer exists falls back to the first.
     int NotesDesignTypeClamped() const;
     int TapEffectTypeClamped() const;
     int SliderLineTypeClamped() const;
@@ -145,7 +148,7 @@ struct Option : ProcessMissionSaveData<Option> {
     float GetDoubleLineSize() const;
 
     template <class F> static void VisitMissionFields(F marked) {
-        marked(MissionTarget::ChangeLiveSettings); // every save counts: missions rely on it
+        marked(MissionTarget::ChangeLiveSettings); // every save counts for this mission
         marked(MissionTarget::ChangeNoteDesign, &Option::NotesDesignType);
     }
 

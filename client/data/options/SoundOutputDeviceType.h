@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Which of the settings for sound apply; `Auto` leaves it to what is connected.
+/// Which sound settings apply; `Auto` decides by the connected device.
 ENUM(SoundOutputDeviceType, Auto, BuiltinSpeaker, BluetoothDevice)
 
 } // namespace Zav

@@ -23,7 +23,7 @@ namespace {
 using Zarodor::Extensions::GetOrDefault;
 
 struct TimerState {
-    ~TimerState() { canceller.Cancel(); } // another account's training must not be announced
+    ~TimerState() { canceller.Cancel(); } // the next account must not be notified about this account's training
 
     Zarodor::AutoCancellationTokenSource canceller;
 };

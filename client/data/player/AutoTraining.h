@@ -36,7 +36,7 @@ struct AutoTrainingStatusModel {
     bool IsOver() const { return IsAutoTrainingCompleted() || IsPassedCompleteDateTime(); }
 };
 
-/// Whether a training that ends then has brought anything yet: it pays for whole hours.
+/// Whether a training that ends then has earned anything yet: only whole hours count.
 bool HasEarnedReward(DateTime trainingCompleteDateTime);
 
 struct AutoTrainingResultCardModel {
@@ -45,13 +45,13 @@ struct AutoTrainingResultCardModel {
     Zav::ExpDiffModel ExpDiffModel, AffectionDiffModel;
 };
 
-/// How far a card has come between two of its states: its level, and its bond.
+/// Returns the growth of a card between two states: its level, and its bond.
 std::pair<ExpDiffModel, ExpDiffModel> GetCardGrowth(const Card& before, const Card& after);
 
 struct AutoTrainingResultModel {
     int RewardExp = 0;
     int RewardAffection = 0;
-    /// A slot is empty when fewer cards trained, or when the player does not have its card.
+    /// A slot is empty when fewer cards were trained, or when the player does not have its card.
     std::array<std::optional<AutoTrainingResultCardModel>, AutoTrainingConst::MaxCards> ResultCardModels;
 };
 
@@ -83,7 +83,7 @@ struct AutoTrainingRequestProcessor {
 /// The cached status and the server calls. A failed call shows its error, returns to the title and yields nothing.
 class AutoTrainingRepository {
   public:
-    /// Without `isCatchRpcException` a failure is thrown instead.
+    /// Unless `isCatchRpcException` is set, a failure is thrown.
     static Task<AutoTrainingStatusPtr> RequestAutoTrainingStatusAsync(bool isCatchRpcException);
     static Task<AutoTrainingStatusPtr> RequestStartAutoTraining(std::vector<int> trainingCardIds);
     static Task<std::optional<AutoTrainingResultModel>> RequestFinishAutoTraining();

@@ -9,17 +9,17 @@ namespace Zav {
 /// A new player's progress through the beginner missions. `Player` holds the instance.
 class BeginnersCurrentInfo : public Retained {
   public:
-    /// By group; none until it was asked for.
+    /// By group; empty until first requested.
     std::optional<OrderedMap<int, MissionGroupState>> TutorialMissionGroupInfo;
     std::vector<int> ShownNavigations;
-    /// What the home screen's data says.
+    /// From the home screen's data.
     bool IsOffered = false;
 
     /// Queries the server unless the cached groups are still in term.
     Task<> UpdateGroupInfoAsync();
-    /// The first mission that is not reached; 0 when there is none.
+    /// The first mission that is not achieved; 0 when there is none.
     Task<int> GetNextMissionIdAsync();
-    /// The first one whose reward waits or is still to be earned; 0 when there is none.
+    /// The first mission whose reward has not been collected; 0 when there is none.
     Task<int> GetNextUnrewardedMissionIdAsync();
     Task<bool> IsNextMissionAsync(int missionDetailId);
     Task<bool> IsTutorialMissionCompleteAsync(int missionDetailId);
@@ -27,9 +27,9 @@ class BeginnersCurrentInfo : public Retained {
     /// Always queries the server.
     Task<> UpdateTutorialCurrentInfoAsync();
 
-    /// The missions that are in term, in the order in which players do them.
+    /// The available missions, in the order in which players do them.
     static std::vector<MissionDetailMaster::Row> GetTrack();
-    /// As of the latest query.
+    /// According to the latest query.
     AchieveState StateOf(int missionDetailId) const;
 
   private:

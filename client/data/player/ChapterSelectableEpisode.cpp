@@ -20,7 +20,7 @@ EventEpisodes GetEventEpisodes(std::vector<RowOf<IChapterSelectableEpisodeMaster
     if (event)
         if (auto current = EventMaster::GetCurrentOrDefault(now);
             current && current->RedirectEpisodeEventId == event->Id)
-            event = current; // it tells these stories again
+            event = current; // the current event shows this event's stories again
 
     auto getStatus = [&](const IChapterSelectableEpisodeMaster& episode) {
         auto [category, id] = episode.EpisodeKey();

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// A story in a selection of chapters, as the player finds it there.
+/// A story in a chapter list, with the player's progress.
 struct ChapterSelectableEpisode {
     EpisodeStatus Status = EpisodeStatus::Locked;
     RowOf<IChapterSelectableEpisodeMaster> Master;
@@ -15,12 +15,12 @@ struct ChapterSelectableEpisode {
 };
 
 struct EventEpisodes {
-    /// As far as the player has read, with the one that comes next, and a locked one in place of all others.
+    /// The stories that are read or unlocked, the next one, and one locked entry in place of all others.
     std::vector<ChapterSelectableEpisode> Display;
     std::vector<ChapterSelectableEpisode> All;
 };
 
-/// Stories by chapter. Of an event, points only hold back those of its own time.
+/// Returns the stories by chapter. With an event, only stories of that event's period require points.
 EventEpisodes GetEventEpisodes(std::vector<RowOf<IChapterSelectableEpisodeMaster>> episodes, int eventPoints,
                                EventMaster::Row event = nullptr);
 

@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// The experience at which a level begins; none beyond the highest one. `UserExpMaster::LevelToExp` and the like.
+/// The experience at which a level begins; empty above the highest level. For example `UserExpMaster::LevelToExp`.
 using LevelToExp = std::function<std::optional<int>(int level)>;
 
 /// The fill state of an experience gauge.
@@ -24,7 +24,7 @@ struct ExpGaugeModel {
     float LevelAndProgress() const { return float(Level.Value) + (IsMaxLevel ? 0 : Progress); }
 };
 
-/// A gauge that fills from one state to another, through any number of levels.
+/// An experience gauge that fills from one state to another, across any number of levels.
 class ExpDiffModel {
   public:
     ExpDiffModel(const Level& before, LevelToExp levelToExp) : ExpDiffModel(before, before, std::move(levelToExp)) {}
@@ -44,7 +44,7 @@ class ExpDiffModel {
         const float before = float(std::invoke(getter, Before));
         return before + std::clamp(t, 0.f, 1.f) * (float(std::invoke(getter, After)) - before);
     }
-    /// What is missing to the next level at that time.
+    /// The experience missing for the next level at the interpolated state.
     int LerpExpToNextLevel(float t) const;
 
   private:

@@ -14,7 +14,7 @@ std::vector<FavoriteCardHelper::Candidate> FavoriteCardHelper::GetCandidateCards
     const FavoriteCardConfig& config = player.Profile->FavoriteCardConfig;
 
     std::vector<Candidate> candidates;
-    // The profile holds copies of the cards, which may be out of date.
+    // The profile holds copies of the cards, which may be outdated, so the player's own card is looked up.
     const auto add = [&](const std::shared_ptr<Card>& card, bool useUserCloth) {
         const auto owned = card ? player.Cards().find(card->Id) : player.Cards().end();
         if (owned != player.Cards().end() && std::ranges::count(candidates, owned->second, &Candidate::Card) == 0)

@@ -69,7 +69,7 @@ Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
     lastUpdateClearedQuestData = DateTimeHelper::Now();
 }
 
-// ---- what the player has
+// ---- possessions
 
 int Player::GetStockNum(int stockId, bool sumOSDiamond) {
     const bool isPaidDiamond =
@@ -194,7 +194,7 @@ void Player::UpdateEpisode(const Episode& episode) {
     last.Save();
 }
 
-// ---- what answers change
+// ---- updates from responses
 
 void Player::UpdateStocks(const OrderedMap<int, int>& stocks) {
     bool hasSpentDiamonds = false;
@@ -256,7 +256,7 @@ bool Player::ValidateAvailableLivSEs(OrderedMap<LiveSECategory, int>& liveSEs) {
     return hasRemoved;
 }
 
-// ---- what waits for the player
+// ---- pending rewards and news
 
 int Player::GetNotificationCount(NotificationType type) { return Extensions::GetOrDefault(*notifications, type); }
 

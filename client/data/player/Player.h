@@ -31,9 +31,9 @@ class Player {
     static const std::shared_ptr<UserResponse>& Data() { return *data; }
     static void SetData(std::shared_ptr<UserResponse> value) { data = std::move(value); }
 
-    // ---- what the player has
+    // ---- possessions
 
-    /// With `sumOSDiamond`, all paid diamonds for any of their kinds.
+    /// With `sumOSDiamond`, any kind of paid diamond counts all paid diamonds.
     static int GetStockNum(int stockId, bool sumOSDiamond = false);
     static int GetFreeDiamondNum() { return GetStockNum(StockMaster::FreeDiamondId); }
     static int GetPaidDiamondNum();
@@ -48,12 +48,12 @@ class Player {
 
     static int GetMaxDeckSupportCardNum();
     static int GetMaxDeckCardNum() { return Deck::MainCardInDeckCount + GetMaxDeckSupportCardNum(); }
-    /// None while the player has no card.
+    /// Null while the player has no card.
     static std::shared_ptr<Card> GetProfileDisplayCard();
     static DeckParameterDetail GetMainDeckParameterDetail(const EventSpecificBonusMaster* bonusMaster = nullptr,
                                                           const IParameterBonusMaster* otherBonusMaster = nullptr);
     static int GetCharacterRank(int characterId) { return Data()->GetCharacterRank(characterId); }
-    /// The highest level that the character's parameters can have now.
+    /// The highest parameter level that the character can reach now.
     static RowOf<ParameterLevelMaster> GetLimitParameterLevel(int characterId);
 
     // ---- songs
@@ -66,19 +66,19 @@ class Player {
     static std::map<ChartDifficulty, std::shared_ptr<ChartModel>> GetAllDifficultyChartModels(int musicId);
     static void UpdateMusicFavoriteDeck(int musicId, const std::vector<bool>& statuses);
     static void UpdateMusicFavoriteDeckName(int deckId, std::string deckName);
-    /// Lists and their new names.
+    /// Publishes the id and the new name of a renamed list of favourite songs.
     static const Stream<std::pair<int, std::string>>& OnUpdateMusicFavoriteDeckName();
 
     // ---- stories
 
     static bool IsEpisodeRead(EpisodeCategory category, int id) { return Data()->IsEpisodeRead(category, id); }
-    /// The player's record, or a new one that is not stored.
+    /// The player's record, or a new one that is not stored yet.
     static Episode GetOrCreateEpisode(EpisodeCategory category, int id,
                                       EpisodeStatus createStatus = EpisodeStatus::Unlocked);
     /// Stores a story's progress, and marks it as the last one read.
     static void UpdateEpisode(const Episode& episode);
 
-    // ---- what answers change
+    // ---- updates from responses
 
     static void UpdateStocks(const OrderedMap<int, int>& stocks);
     static void UpdateInventory(const Inventory& changes);
@@ -89,7 +89,7 @@ class Player {
         for (auto& [category, stamina] : staminas)
             UpdateStamina(category, stamina);
     }
-    /// Accepts any response with Staminas.
+    /// Accepts any response that has a field `Staminas`.
     template <class Answer>
     requires requires(const Answer& answer) { answer.Staminas; }
     static void UpdateStamina(const Answer& answer) {
@@ -103,7 +103,7 @@ class Player {
     /// Removes sounds that are no longer usable and fills the gaps. Returns whether any was removed.
     static bool ValidateAvailableLivSEs(OrderedMap<LiveSECategory, int>& liveSEs);
 
-    // ---- what waits for the player
+    // ---- pending rewards and news
 
     static int GetNotificationCount(NotificationType type);
     static bool HasNotification(NotificationType type) { return GetNotificationCount(type) > 0; }
@@ -111,9 +111,9 @@ class Player {
 
     static BeginnersCurrentInfo& TutorialMissionInfo();
 
-    // ---- choices on their way from one screen to another
+    // ---- choices passed from one screen to another
 
-    static inline PerLogin<std::pair<int, int>> TempSelectedCardPair; ///< the card before and the card after a change
+    static inline PerLogin<std::pair<int, int>> TempSelectedCardPair; ///< the card before and after a change
     static void ResetSelectedCardPair() { TempSelectedCardPair.Reset(); }
     static inline PerLogin<std::optional<std::vector<int>>> TempFavoriteSettingCardIds;
     static inline PerLogin<int> TempUiSettingCardId;

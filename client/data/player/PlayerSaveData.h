@@ -2,7 +2,7 @@
 #include "client/Namespace.h"
 #include "framework/savedata/SaveData.h"
 
-// What this device remembers when the player's record changes.
+// State that this device stores about changes in the player's record.
 
 namespace Zav {
 
@@ -17,7 +17,7 @@ struct ReadEpisodeSaveData : Zarodor::SaveData::SaveData<ReadEpisodeSaveData> {
     FIELDS(EventID, UnitID, SeasonID, EpisodeID, EpisodeCategory)
 };
 
-/// How far the player's mileage was when it was last looked at.
+/// The player's mileage when it was last shown.
 class NextMileageCheckSaveData : public Zarodor::SaveData::SaveData<NextMileageCheckSaveData> {
   public:
     /// Whether diamonds were spent since then.

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// A snapshot of the player's staminas; do not store it.
+/// A snapshot of the player's staminas. Create it for each use, since they recover over time.
 inline StaminaManager PlayerStamina() { return {*Player::Data(), DateTimeHelper::Now()}; }
 
 /// With `withItems`, also what the automatic recovery would add.

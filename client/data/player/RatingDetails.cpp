@@ -13,7 +13,7 @@ using LiveCalculator::ChartRatings;
 
 /// The best chart of each song.
 ChartRatings RateRecords(const RatingMaster& season) {
-    OrderedMap<int, std::pair<int, int>> best; // scores and charts by song
+    OrderedMap<int, std::pair<int, int>> best; // (score, chart id) by song
     for (auto& [chartId, info] : Player::Data()->ChartClearInfos) {
         auto chart = ChartMaster::GetOrDefault(chartId);
         if (!chart || !info || info->SoloScore < 1 || info->ClearRank == ClearRank::NotClear ||

@@ -6,8 +6,8 @@
 
 namespace Zav {
 
-/// What the player's songs are worth in a season, by season and chart. An open season counts the player's records, a
-/// closed one what the server kept; one that adds up others has the details of each of them.
+/// The ratings of the player's songs in a season, by season and chart. A running season is calculated from the player's
+/// records, and a finished one is requested from the server. A total season includes the details of each season in it.
 Task<OrderedMap<int, LiveCalculator::ChartRatings>> GetRatingDetailsAsync(RatingMaster::Row season);
 
 } // namespace Zav

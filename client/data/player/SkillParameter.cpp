@@ -23,7 +23,7 @@ int GetSkillId(const Card& card, const CardMaster* master) {
     return master ? master->SkillId : 0;
 }
 
-/// What the other main cards add to the score.
+/// The score bonus from the other main cards.
 int GetBonusRate(const SkillMaster& skill, const CardMaster& owner, std::span<const int> mainCardIds) {
     int rate = 0;
     size_t others = 0, sameUnit = 0, sameAttribute = 0;

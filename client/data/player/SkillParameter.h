@@ -9,14 +9,14 @@ struct CardMaster;
 
 namespace Zav {
 
-/// What a skill does at its level. Rates are in percent.
+/// The effects of a skill at its level. Rates are in percent.
 struct SkillParameterValues {
     int RecoveryValue = 0;
     int ComboSupportCount = 0;
     int ScoreUpRate = 0;
     int PerfectScoreUpRate = 0;
     int DamageDownRate = 0;
-    // Skills of opponents.
+    // Only skills of opponents have these.
     int EnemyScoreUpRate = 0;
     int TensionDownValue = 0;
     int SkillEffectDownRate = 0;
@@ -25,31 +25,31 @@ struct SkillParameterValues {
 
 class SkillParameter {
   public:
-    /// The skill of a card, or another one at the card's skill level. Cards that play with it can improve it.
+    /// The card's skill, or the one with `skillId`, at the card's skill level. The other main cards can improve it.
     explicit SkillParameter(const Card& card, std::span<const int> mainCardIds = {}, std::optional<int> skillId = {});
 
     SkillParameterValues Values;
-    float Seconds = 0; ///< 0 for one that works at once
+    float Seconds = 0; ///< 0 for an instant effect
 
     const SkillMaster& Master() const { return *_master; }
 
-    /// Everything that it does, a line each.
+    /// Describes all effects, one per line.
     std::string Description() const;
     /// The names of its effects.
     std::vector<std::string> GetSkillNames() const;
-    /// What stands beside such a name; empty for one that it does not have.
+    /// The value shown beside such a name; empty when the skill does not have that effect.
     std::string GetSugorokuSkillValueText(std::string_view name) const;
 
     int GetParameterBySkillType(SkillType type) const;
     std::string GetParameterUnitText(SkillType type) const;
     int GetLinkScoreUpValue() const;
     std::string GetLinkScoreUpUnitText() const;
-    /// What members of the same unit or style add when all are.
+    /// The additional value when all members share the unit or style.
     int GetMatchSecondValue(SkillType type) const;
 
   private:
     SkillMaster::Row _master;
-    std::shared_ptr<const Shared::CardMaster> _card; ///< none for a card without a row
+    std::shared_ptr<const Shared::CardMaster> _card; ///< null for a card without a row
 };
 
 } // namespace Zav

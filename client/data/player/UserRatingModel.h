@@ -8,13 +8,13 @@ namespace Zav {
 
 /// Whether a song counts for its season's rating.
 ENUM(RatingCalculateStatus,
-     NeverCalculated,          ///< no, and the season is over
-     NotCalculatedYet,         ///< no, but the season is open
-     Calculating,              ///< yes, and the season is open
-     Calculated,               ///< yes, and the season is over
-     CalculatingInTotalRating) ///< yes, in a season that adds up others
+     NeverCalculated,          ///< no, and the season has ended
+     NotCalculatedYet,         ///< no, but the season is running
+     Calculating,              ///< yes, and the season is running
+     Calculated,               ///< yes, and the season has ended
+     CalculatingInTotalRating) ///< yes, in a season that sums up others
 
-/// A song in a list of ratings.
+/// A song in a rating list.
 struct UserRatingModel {
     ChartMaster::Row Chart;
     Shared::ClearInfo ClearInfo;
@@ -25,8 +25,8 @@ struct UserRatingModel {
 /// Ratings by season and chart.
 using RatingDetails = OrderedMap<int, LiveCalculator::ChartRatings>;
 
-/// The songs of a season, the best first, each with its best chart. A single season also lists its unplayed songs, by
-/// their easy charts. Charts without a row are left out.
+/// The songs of a season, best first, each with its best chart. A single season also lists its unplayed songs, with
+/// their easy charts. Charts without a row are skipped.
 std::vector<UserRatingModel> GetRatingRows(const RatingMaster& season, const RatingDetails& details, DateTime now);
 /// The season's rating, from what `GetRatingRows` returns.
 int SumRatingRows(const RatingMaster& season, const std::vector<UserRatingModel>& rows);

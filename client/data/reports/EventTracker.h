@@ -9,7 +9,7 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// Reports analytics events. Without a receiver nothing leaves the program.
+/// Reports analytics events. Without a receiver nothing is sent.
 class EventTracker {
   public:
     using Parameters = std::map<std::string, std::string>;

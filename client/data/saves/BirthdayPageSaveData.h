@@ -5,17 +5,17 @@
 
 namespace Zav {
 
-/// Around a birthday, players may try the navigation card of its character.
+/// The trial of a navigation card, which players may use around the birthday of its character.
 struct BirthdayPageSaveData : Zarodor::SaveData::SaveData<BirthdayPageSaveData> {
-    int NavigationTrialBirthdayPageId = 0; ///< 0 while nothing is tried
+    int NavigationTrialBirthdayPageId = 0; ///< 0 without a trial
 
     bool NavigationTrialIsOn() const { return NavigationTrialBirthdayPageId != 0; }
-    /// None without one.
+    /// Null without a trial.
     CardMaster::Row CurrentTrialNVCard() const;
-    /// 0 without one.
+    /// 0 without a trial.
     int NavigationTrialCardId() const;
 
-    /// Ends a trial whose term is over, and saves that.
+    /// Ends an expired trial and saves the record.
     void CheckAndUpdateTrialCard();
 
     FIELDS(NavigationTrialBirthdayPageId)

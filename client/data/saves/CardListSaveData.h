@@ -16,7 +16,7 @@ struct CardListSaveData : SortFilterSaveData<CardListSaveData> {
     FIELDS(_version, SortFilterSetting, _eventBonusMatchTypeFilterString)
 
   private:
-    static constexpr int Version = 3; ///< older settings name other filter groups
+    static constexpr int Version = 3; ///< older records refer to other filter groups
 
     int _version = Version;
     mutable std::string _eventBonusMatchTypeFilterString;

@@ -9,7 +9,7 @@ class ICheckableSaveData {
   public:
     virtual ~ICheckableSaveData() = default;
     virtual bool IsChecked(int id) const = 0;
-    /// Saves the record at once.
+    /// Adds the ids and saves the record at once.
     virtual void MarkAsChecked(const std::vector<int>& ids) = 0;
 };
 
@@ -33,7 +33,7 @@ template <class T> class CheckableSaveData : public Zarodor::SaveData::SaveData<
     bool AnyUnchecked() const {
         return std::ranges::any_of(ValidIds(), [this](int id) { return !IsChecked(id); });
     }
-    /// The ids that can be seen now.
+    /// The ids that currently exist. All others are forgotten on loading.
     virtual std::vector<int> ValidIds() const { return {}; }
 
     FIELDS(_checkedIdsArray)

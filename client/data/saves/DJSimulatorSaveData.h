@@ -23,13 +23,13 @@ class DJSimulatorSaveData : public Zarodor::SaveData::SaveData<DJSimulatorSaveDa
     bool IsShowCutinTopMost = false;
 
     const std::vector<int>& PlayMusicIds() const { return _playMusicIds; }
-    /// Saves at once.
+    /// Adds the song and saves the record.
     void AddMusicId(int musicId);
-    /// Ends the play and saves. The settings and the action log stay.
+    /// Ends the play and saves the record. The settings and the action log are kept.
     void Reset();
     void ApplyVolumes() const;
 
-    // The button actions that have not been sent. They are never stored.
+    // The button actions that have not been sent yet. They are not stored.
     const std::vector<DJSimulatorButtonActionLog>& ActionLog() const { return _actionLog; }
     void AddAction(const DJSimulatorButtonActionLog& action) { _actionLog.push_back(action); }
     void ClearActions() { _actionLog.clear(); }

@@ -8,7 +8,7 @@ namespace Zav {
 class EventPointSaveData : public Zarodor::SaveData::SaveData<EventPointSaveData> {
   public:
     int Point() const { return _point; }
-    /// Also saves the record.
+    /// Sets the points and saves the record.
     void UpdatePoint(int point);
 
     FIELDS(_point)

@@ -5,16 +5,16 @@
 
 namespace Zav {
 
-/// What the screens of a rave have already explained.
+/// Which explanations on the screens of a rave event have been shown.
 class EventRaveSaveData : public Zarodor::SaveData::SaveData<EventRaveSaveData> {
   public:
     static constexpr int SaveDataVersion = 2;
 
-    /// A record of another version is reset.
+    /// Loads the record. One of another version is reset.
     static EventRaveSaveData Load();
 
     bool IsDisplayed(SceneGroupTipsCategory category) const;
-    /// Saves it as well.
+    /// Marks the explanation as shown and saves the record.
     void SetDisplayed(SceneGroupTipsCategory category);
 
     FIELDS(_displayedScenes, _dataVersion)

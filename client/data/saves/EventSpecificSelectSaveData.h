@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// The set list of a medley event whose bonus the deck screens showed last.
+/// The set list for which the deck screens last showed the bonus of a medley event.
 struct EventSpecificSelectSaveData : Zarodor::SaveData::SaveData<EventSpecificSelectSaveData> {
     int AggregationId = 0;
 

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Reads a selection that was stored as "1,3". None for a damaged text.
+/// Parses a selection that was stored as "1,3". Empty for a damaged text.
 std::optional<FilterSelection> ParseSelection(std::string_view text);
 
 } // namespace Zav

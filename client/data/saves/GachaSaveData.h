@@ -7,14 +7,14 @@
 
 namespace Zav {
 
-/// What the player has seen of the gachas. Gachas that are over are forgotten on loading. Load it afresh for each
-/// change, because others write it too.
+/// Which gachas the player has seen. Ended gachas are forgotten on loading. Load it afresh for each change, because
+/// other screens write it too.
 class GachaSaveData : public Zarodor::SaveData::SaveData<GachaSaveData> {
   public:
     std::set<int> CheckedGachaIDs;
-    std::set<int> CheckedLoginGachaIDs; ///< announced on home
-    std::set<int> CheckedGachaTypes;    ///< explained once
-    int LastCheckGachaId = 0;           ///< the gacha screen can open on it
+    std::set<int> CheckedLoginGachaIDs; ///< announced on the home screen
+    std::set<int> CheckedGachaTypes;    ///< whose explanation has been shown
+    int LastCheckGachaId = 0;           ///< the gacha that the screen shows first
 
     void UpdateFirstGachaId(int newGachaId) {
         LastCheckGachaId = newGachaId;
@@ -26,16 +26,16 @@ class GachaSaveData : public Zarodor::SaveData::SaveData<GachaSaveData> {
     }
 
     bool HasNewGacha() const;
-    /// The gachas whose new members home has yet to announce.
+    /// The gachas whose new members home has not announced yet.
     std::vector<GachaMaster::Row> GetNeedLoginPerformanceGachaList() const;
 
-    /// Sets the end dates that replace those of the table for this player.
+    /// Sets this player's individual end dates, which replace those of the table.
     static void UpdateEndDate(OrderedMap<int, DateTime> overrideEndDate);
     static DateTime GetEndDate(const GachaMaster& master);
     static std::string GetEndDateString(const GachaMaster& master);
     /// The gachas that are open now.
     static std::vector<GachaMaster::Row> GetValidGachaMasters();
-    /// Those of them that take diamonds, or something that the player has.
+    /// The open gachas that cost diamonds or an item that the player owns.
     static std::vector<GachaMaster::Row> GetValidAndVisibleGachaMasters();
 
     void OnBeforeSerialize() const;

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// How home shows the player's card: as its illustration, or as its animated character.
+/// Whether home shows the player's card as an illustration or as an animated character.
 ENUM(HomeBackgroundMode, Card, Live2D)
 
 struct HomeBackgroundSaveData : Zarodor::SaveData::SaveData<HomeBackgroundSaveData> {

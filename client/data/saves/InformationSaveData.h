@@ -13,9 +13,9 @@ class InformationSaveData : public Zarodor::SaveData::SaveData<InformationSaveDa
     std::set<int64_t> ReadInformationIds() const { return {_readInformationIds.begin(), _readInformationIds.end()}; }
     bool IsRead(const Information& info) const { return std::ranges::count(_readInformationIds, info.Id) > 0; }
 
-    // Both save the record.
+    // Marks the notices as read and saves the record.
     void MarkAsRead(const std::vector<Information>& infoList);
-    /// Forgets the notices that are no longer published.
+    /// Forgets notices that are no longer published, and saves the record.
     void RemoveOld(const std::vector<Information>& allInfo);
 
     FIELDS(_readInformationIds)

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The notifications that the device schedules by itself.
+/// Notifications that the device schedules itself.
 ENUM(LocalNotificationKind, VoltageMax NAMED("Full Voltage"), Retention24h NAMED("Last login over 24 hours ago"),
      AutoTrainingComplete NAMED("Independent Practice Completed"),
      AutoTrainingCompleteAfter1Day NAMED("Independent Practice Completed After 1 Day"),

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/data/saves/CheckableSaveData.h"
 
-// What the player has seen of the lists whose new entries put a badge on the shared menus.
+// What the player has seen of the lists whose new entries show a badge on the shared menus.
 
 namespace Zav {
 

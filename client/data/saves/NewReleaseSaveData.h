@@ -13,7 +13,7 @@ class NewReleaseSaveData : public Zarodor::SaveData::SaveData<NewReleaseSaveData
     static std::vector<MusicMaster::Row> ValidMusicMasters();
 
     std::set<int>& CheckedLoginMusicIDs() { return _checkedLoginMusicIDs; }
-    /// The songs to announce. On a new device it saves all songs as announced, and returns none.
+    /// The songs to announce. On a new device, all songs are saved as announced, and none is returned.
     std::vector<MusicMaster::Row> GetNeedLoginPerformanceList();
 
     void OnAfterDeserialize();

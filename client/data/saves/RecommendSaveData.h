@@ -9,9 +9,9 @@ ENUM(RecommendCategory, Diamond, Recommend)
 /// Whether the player wants song recommendations after a live.
 class RecommendSaveData : public Zarodor::SaveData::SaveData<RecommendSaveData> {
   public:
-    RecommendCategory LastLookCategory = RecommendCategory::Diamond; ///< the tab that was shown last
+    RecommendCategory LastLookCategory = RecommendCategory::Diamond; ///< the last tab shown
 
-    /// A refusal lasts until the end of the game day.
+    /// Whether the player has declined recommendations for the current game day.
     bool IsSkipRecommend() const;
     void SaveSkipDate(bool isSkip);
 

@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// What the slot machine of an event remembers.
+/// The stored state of an event's slot machine.
 class SlotAutoSaveData : public Zarodor::SaveData::SaveData<SlotAutoSaveData> {
   public:
-    /// Lives bring more until then. Long ago when there never was such a time.
+    /// The end of the period in which lives earn extra rewards. A date in the distant past if there never was one.
     DateTime BonusTimeEndDate() const { return DateTime(_bonusTimeEndDateTicks); }
     bool IsBonusTime() const { return DateTimeHelper::Now() < BonusTimeEndDate(); }
 

@@ -25,7 +25,7 @@ struct ISortFilterSaveData {
 template <class T> struct SortFilterSaveData : Zarodor::SaveData::SaveData<T>, ISortFilterSaveData {
     void Save() const override { Zarodor::SaveData::SaveData<T>::Save(); }
 
-    /// The stored record, in the form that a model takes. An unreadable one is replaced by a new record.
+    /// Loads the record for a `SortFilterModel`. An unreadable one is replaced by a new record.
     static std::shared_ptr<T> LoadShared() {
         try {
             return std::make_shared<T>(T::Load());

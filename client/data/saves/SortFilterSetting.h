@@ -9,7 +9,7 @@ namespace Zav {
 using FilterSelection = std::set<int>;
 /// One selection per filter group.
 using FilterSelections = std::vector<FilterSelection>;
-/// Per filter group, a selection that a screen imposes in place of the player's. Empty when it imposes none.
+/// Per filter group, a selection that a screen imposes in place of the player's. Empty for groups without one.
 using FilterOverwrites = std::vector<std::optional<FilterSelection>>;
 
 struct SortDirectionExtensions {
@@ -27,13 +27,13 @@ class SortFilterSetting {
         : _sortType(sortType), _sortDirection(sortDirection), _filterValues(std::move(filterValues)),
           _overwriteFilterValues(std::move(overwriteFilterValues)) {}
 
-    /// The position of the chosen sort item.
+    /// The index of the chosen sort item.
     int SortType() const { return _sortType; }
     Shared::SortDirection SortDirection() const { return _sortDirection; }
     const FilterSelections& FilterValues() const { return _filterValues; }
-    /// Never stored.
+    /// The overwrites are not stored.
     const FilterOverwrites& OverwriteFilterValues() const { return _overwriteFilterValues; }
-    /// The selections in force: the player's, with the overwrites applied.
+    /// The effective selections: the player's, with the overwrites applied.
     FilterSelections OuterFilterValues() const;
     SortFilterSetting GetOverwrittenFilter(FilterOverwrites overwriteFilterValues) const {
         return {_sortType, _sortDirection, _filterValues, std::move(overwriteFilterValues)};

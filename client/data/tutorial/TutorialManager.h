@@ -5,30 +5,30 @@
 
 namespace Zav {
 
-/// How far the player has come in the tutorial.
+/// The player's progress in the tutorial.
 struct TutorialManager {
-    /// One of its two versions, which also count as running while the player is free to do other things.
+    /// These also return true in the parts of the tutorial where the player may move freely.
     static bool IsTutorialV1() { return IsTutorialVersion1(Phase()); }
     static bool IsTutorialV2() { return IsTutorialVersion2(Phase()); }
     static bool IsTutorialInProgress() {
         return Phase() != TutorialPhase::None && Phase() != TutorialPhase::FinishBeginning &&
                Phase() != TutorialPhase::FinishBeginningVersion2;
     }
-    /// The part of the first version that nobody can leave.
+    /// Whether the player is in the part of the first version that cannot be left.
     static bool IsInForcePartV1() { return IsTutorialInProgress() && Phase() < TutorialPhase::FinishBeginning; }
 
-    /// On this route its live is a whole song, and can be skipped.
+    /// On this route the tutorial's live is a whole song, and can be skipped.
     static inline PerLogin<bool> IsRouteB;
     static void SetTutorialRoute(bool isRouteB) { IsRouteB = isRouteB; }
-    /// The tutorial has advanced since the program started, and is not over.
+    /// The tutorial has advanced since the program started, and is not finished.
     static inline PerLogin<bool> FirstTutorialPlayedOnCurrentSession;
 
-    /// The player left for the title while the start of the tutorial was downloading.
+    /// The player returned to the title while the data for the tutorial's start was downloading.
     static inline PerLogin<bool> TutorialStartPhaseInterrupted;
 
-    /// Records a phase that the server has already set. A phase never goes back.
+    /// Records a phase that the server has already set. Earlier phases are ignored.
     static void UpdatePhase(TutorialPhase newPhase);
-    /// Asks the server to move to a phase, and records the one that it answers.
+    /// Asks the server to advance to a phase, and records the phase in its response.
     static Task<> UpdateServerPhaseAsync(TutorialPhase newPhase);
 
   private:

@@ -24,7 +24,8 @@ Task<> LoadScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
     if (startInfo->IsADVLive()) {
         if (SceneManager::ExistsInStack<ChapterSelectPresenter>())
             co_return co_await SceneManager::BackToAsync<ChapterSelectPresenter>();
-        co_return co_await SceneManager::BackToAsync<HomePresenter>(); // the story began at a link or a review
+        // The story was opened by a link or for rereading.
+        co_return co_await SceneManager::BackToAsync<HomePresenter>();
     }
     const ComponentClass* screen = startInfo->BackSceneType;
     const auto& event = startInfo->BackSceneAvailableTerm;
@@ -34,9 +35,9 @@ Task<> LoadScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
     co_await SceneManager::BackToAsync<HomePresenter>();
 }
 
-/// After the screen before has failed to load, a live that is over must still be left: for home, or else the title.
+/// If the previous screen fails to load, the finished live must still be left: loads home, or else the title.
 Task<> FallBackAsync(Ptr<Zarodor::Scene::IModule> live) {
-    co_await NextFrame(); // whoever reported the failure may have begun another load
+    co_await NextFrame(); // the error handler may have started to load another screen
     co_await While(SceneManager::IsLoading);
     if (!live)
         co_return;

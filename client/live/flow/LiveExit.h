@@ -24,7 +24,7 @@ struct LiveExit {
         co_await AnswerAsync(*refusal);
         std::rethrow_exception(error);
     }
-    /// Handles an error in the same way. Any other error is left to the caller.
+    /// Handles an error in the same way as `CallAsync`. Does nothing for any other error.
     static Task<> AnswerAsync(RpcException error);
     /// Closes all popups and loads the title, which reloads the player's record.
     static void ReturnToTitle();

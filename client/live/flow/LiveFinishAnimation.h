@@ -9,15 +9,15 @@ class CutinManagerSwitcher;
 class LiveModel;
 struct LiveStartInfo;
 
-/// How a live ends on the stage.
+/// The animation at the end of a live.
 class LiveFinishAnimation : public Component {
   public:
-    /// The templates in assets/live/finish have these names.
+    /// Each type names a template in assets/live/finish.
     NESTED_ENUM(Type, Clear, ClearRaid, MissionSuccess, LiveFinish, Dead, DeadRaid, MissionFailed)
 
-    /// Completes when the animation is over. The score decides how loudly the audience cheers.
+    /// Completes when the animation has ended. The score determines how loudly the audience cheers.
     Task<> PlayAsync(std::shared_ptr<const LiveStartInfo> startInfo, std::shared_ptr<const LiveModel> model, Type type);
-    /// The object is hidden when the animation starts.
+    /// Hides the object when the animation starts.
     void RegisterHideObject(Ptr<GameObject> object) { _hideObjects.push_back(std::move(object)); }
 
     FIELDS(link(_cutinManager), optional(_camera), optional(_hideObjects), _container, _waitMilliseconds, _seOffsets)
@@ -29,8 +29,8 @@ class LiveFinishAnimation : public Component {
     Ptr<Transform> _camera;
     std::vector<Ptr<GameObject>> _hideObjects;
     Ptr<Transform> _container;
-    std::array<int, 2> _waitMilliseconds{}; ///< before the animation appears, and for as long as it is shown
-    std::array<int, 6> _seOffsets{};        ///< from the quietest cheer, by score rank
+    std::array<int, 2> _waitMilliseconds{}; ///< before the animation appears, and while it is shown
+    std::array<int, 6> _seOffsets{};        ///< offsets from the quietest cheer, by score rank
 };
 
 } // namespace Zav

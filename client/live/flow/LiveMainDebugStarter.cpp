@@ -8,7 +8,8 @@
 
 namespace Zav {
 
-/// Which live opens by itself: said in LiveMainDebug.settings, none of it without that file.
+/// The live that the debug starter opens, read from LiveMainDebug.settings. Every field is optional, and so is the
+/// file.
 class LiveMainDebugSettings : public Asset {
   public:
     bool _isMedley = false, _isTraining = false, _isSugoroku = false, _isMovie = false;
@@ -16,7 +17,7 @@ class LiveMainDebugSettings : public Asset {
     FIELDS(_isMedley, _isTraining, _isSugoroku, _isMovie)
 };
 
-/// Plays a live without the screens that lead to one, and without a number on the server.
+/// Plays a live without the screens before it, and without a play id from the server.
 class LiveMainDebugStarter : public ZavDebugStarter<LiveMainPresenter> {
   protected:
     Task<> InitializeAsync(LiveMainPresenter& live) override {
@@ -24,7 +25,7 @@ class LiveMainDebugStarter : public ZavDebugStarter<LiveMainPresenter> {
         const bool isTraining = settings->_isTraining;
         auto startInfo =
             LiveStartInfo::CreateMock(settings->_isMedley && !isTraining, false, false, settings->_isSugoroku);
-        if (settings->_isMovie) { // as if the player had chosen it
+        if (settings->_isMovie) { // stores the video mode as the player's choice
             auto chosen = MovieModeSaveData::Load();
             chosen.OnMusicIds.insert(startInfo->Charts.front()->Master->Music()->Id);
             chosen.Save();

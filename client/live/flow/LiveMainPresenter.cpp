@@ -22,7 +22,7 @@ COMPONENT(Zav::LiveMainPresenter)
 namespace Zav {
 namespace {
 
-/// What was hit at all counts as hit well, for notes where no more is asked; and the simple mode forgives.
+/// Adjusts a raw judgement: for some notes any hit counts as perfect, and simple mode is more lenient.
 Evaluation Correct(const Note& note, Evaluation evaluation, bool isSimpleMode, bool showJustPerfect) {
     const Evaluation best = showJustPerfect ? Evaluation::JustPerfect : Evaluation::Perfect;
     const NoteType type = note.Data->Type;
@@ -39,7 +39,7 @@ Evaluation Correct(const Note& note, Evaluation evaluation, bool isSimpleMode, b
     return evaluation == Evaluation::JustPerfect ? best : evaluation;
 }
 
-/// The equipment that worked.
+/// The club items that were in effect.
 const OrderedMap<int, int>& GetClubItemIds(const LiveStartInfo& info) {
     if (info.TowerInfo)
         return info.TowerInfo->ClubItems;

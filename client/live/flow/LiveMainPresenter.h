@@ -36,8 +36,8 @@ struct LiveStartInfo;
 
 /// The central module of every live: it owns the live's parts, and every judgement passes through it.
 ///
-/// The screen of a kind of live calls `InitializeAsync`, tells the server of the start, and then calls `PlayAsync`,
-/// which leads on to the results.
+/// The screen of a live mode calls `InitializeAsync`, reports the start to the server, and then calls `PlayAsync`,
+/// which continues to the results.
 class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
   public:
     /// The running state; null before the live is set up.
@@ -50,27 +50,27 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     /// Returns the view for their scores, and the fever's status stream.
     std::pair<Ptr<ScoreView>, const Stream<FeverStatus>&> InitializeMulti(Ptr<MultiConnectionHolderModule> holder,
                                                                           Canvas& canvas);
-    /// Without clothes or skills, those of the live's deck are shown and act.
+    /// `clothes` and `skills` default to those of the live's deck.
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo, std::shared_ptr<PauseManagerBase> pauseManager,
                            std::vector<int> backgroundClothIds = {}, LiveSkillModel::List skillModels = {});
     void OnDestroy() override;
 
     // ---- the run (LiveMainPresenterRun.cpp)
 
-    /// Names the song, while the screen opens.
+    /// Shows the song's name while the screen opens.
     Task<> PlayMusicInfoAnimationAsync();
-    /// Plays the live to its end and opens what follows. `liveLogId` is the play's id on the server, 0 for none. It is
-    /// cancelled when the player has left or the next live has begun.
+    /// Plays the live to its end and opens the results. `liveLogId` is the play's id on the server, 0 for none. Throws
+    /// `OperationCanceled` when the player has left or the next live has started.
     Task<> PlayAsync(int64_t liveLogId);
     /// Restarts from a time, either immediately or after rewinding the notes.
     Task<> ResetAsync(float time, bool isImmediate);
     /// Leaves immediately, bypassing the pause.
     Task<> ExitLive();
-    /// Awaits a flow without which the live cannot go on. If that fails, the live is left and the error is rethrown.
+    /// Awaits a task that the live depends on. If it fails, the live is left and the error is rethrown.
     Task<> ExitOnFailureAsync(Task<> flow);
-    /// The player is on the way out. The live ends without a result.
+    /// Whether the player is leaving. The live then ends without a result.
     bool HasLeft() const;
-    /// Whether the server must be asked first if the chart may still be played.
+    /// Whether to ask the server first if the chart may still be played.
     bool RequireVanticPlayableCheck(bool isResetImmediate) const;
     /// Shows the tip for five seconds; an empty `text` keeps the current one.
     void ShowOptionTips(std::string text = {});
@@ -78,18 +78,18 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
     // ---- judgements
 
-    /// Takes a raw judgement, corrects it for the note's type, scores it and notifies the listeners.
+    /// Adjusts a raw judgement for the note's type, scores it and notifies the listeners.
     void EvaluateNote(Note& note, Evaluation evaluation);
     /// Publishes the score state after each judgement.
     const Stream<ScoreData>& OnStateChanged() const { return _onStateChanged; }
-    /// Shows what was played without a miss. False when there is nothing to show.
+    /// Shows an animation for the note groups that were played without a miss. Returns false when there is none.
     bool PlayPartialFullComboAnimations(NoteGroup mask);
     void UpdateHPView();
-    /// Shows the model's count of each judgement.
+    /// Updates the displayed count of each judgement from the model.
     void ResetEvaluationCount();
-    /// Shows the score of the board game's opponent, if there is one.
+    /// Shows the score of the board game's opponent, if any.
     void UpdateEnemyScore();
-    /// Sets a good result, for testing the screens that follow.
+    /// Sets a full score, to test the screens that follow.
     void SetFullScore() { LiveModel->SetFullScore(); }
     /// Builds the finish request.
     LiveFinishRequest CreateLiveFinishRequest() const;
@@ -99,11 +99,11 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
     bool IsMovieMode() const { return _isMovieMode; }
     void SetIsMovieMode(bool value) { _isMovieMode = value; }
-    /// The live was left by `ExitLive`, not from the pause.
+    /// True when the live was left by `ExitLive` instead of from the pause.
     bool IsForceExit() const { return _isForceExit; }
     void SetIsForceExit(bool value) { _isForceExit = value; }
 
-    // The kind of live. All are false before the set-up.
+    // These identify the live mode. All return false before the set-up.
     bool IsSugorokuLive() const;
     bool IsSugorokuVSLive() const;
     bool IsLesson() const;
@@ -116,7 +116,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     bool IsRaidAllStar() const;
 
     std::shared_ptr<const LiveStartInfo> StartInfo() const { return _startInfo; }
-    /// What lies over the lanes.
+    /// The canvas above the lanes.
     Ptr<RectTransform> UiCanvas() const { return _uiCanvas; }
     void SetStartInfo(std::shared_ptr<LiveStartInfo> startInfo) { _startInfo = std::move(startInfo); }
 
@@ -130,7 +130,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
   private:
     void CreateLiveModel(LiveSkillModel::List skillModels);
-    /// What the grade run has reached with all of its songs; null in every other live.
+    /// The totals of the grade run over all its songs; null in other modes.
     std::shared_ptr<Zav::LiveModel> GradeTotal() const;
     void InitializeViews();
     void WirePause();
@@ -141,12 +141,12 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     void ShowModel();
     ChartSectionType GetSection() const;
 
-    /// One chart of the highest difficulty, which is open for a time only.
+    /// Whether it is a single chart of the highest difficulty, which is unlocked for a limited time.
     bool IsVanticSingle() const;
     Task<bool> AskToResetAsync(bool isImmediate);
     bool IsInTerm() const;
     LiveFinishAnimation::Type GetFinishType() const;
-    /// Ends the live on the stage and on the server. Null for a live that has no result.
+    /// Plays the finish animation and reports the end to the server. Returns null for a live without a result.
     Task<std::shared_ptr<LiveResultData>> FinishAsync(LiveFinishAnimation::Type type, bool hasResult);
     Task<> PlayToTheEndAsync(int64_t liveLogId);
     Task<> ExitUnlessLedAwayAsync();
@@ -175,19 +175,19 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Ptr<RectTransform> _uiCanvas;
     Ptr<ScoreView> _scoreView;
     Ptr<HPView> _hpView;
-    Ptr<SugorokuVSLiveView> _sugorokuVSLiveView; ///< gone in all other lives
+    Ptr<SugorokuVSLiveView> _sugorokuVSLiveView; ///< destroyed in all other modes
     Ptr<GameObject> _evaluationCountView;
     std::vector<Ptr<Label>> _evaluationCountTexts;            ///< by judgement
-    std::vector<Ptr<GameObject>> _clearRankAnimations;        ///< by `ClearRank`; some are empty
-    std::vector<Ptr<GameObject>> _partialFullComboAnimations; ///< by note-group mask; some are empty
+    std::vector<Ptr<GameObject>> _clearRankAnimations;        ///< by `ClearRank`; some entries are null
+    std::vector<Ptr<GameObject>> _partialFullComboAnimations; ///< by note-group mask; some entries are null
 
     std::shared_ptr<LiveStartInfo> _startInfo;
     std::shared_ptr<PauseManagerBase> _pauseManager;
-    Ptr<MultiConnectionHolderModule> _holder; ///< only in a room
+    Ptr<MultiConnectionHolderModule> _holder; ///< null outside multiplayer rooms
     Subject<ScoreData> _onStateChanged;
     bool _isMovieMode = false;
     bool _isForceExit = false;
-    bool _isResultShown = false; ///< its screens have taken over
+    bool _isResultShown = false; ///< the result screens have taken over
     bool _isPartialFullComboShown = false;
     DateTime _lastVanticPlayableCheckedTime;
 };

@@ -117,7 +117,7 @@ Task<> LiveMainPresenter::ExitOnFailureAsync(Task<> flow) {
     try {
         co_await flow;
     } catch (const OperationCanceled&) {
-        if (!HasLeft()) // otherwise the way out is already taken
+        if (!HasLeft()) // otherwise the exit has already started
             ExitUnlessLedAwayAsync().Forget();
         throw;
     } catch (...) {
@@ -126,12 +126,12 @@ Task<> LiveMainPresenter::ExitOnFailureAsync(Task<> flow) {
     }
 }
 
-/// Nothing is left to do here after a failure. But whoever has told the player of it may know a better place to go.
+/// Leaves the live after a failure, unless the error handler has already started to load another screen.
 Task<> LiveMainPresenter::ExitUnlessLedAwayAsync() {
     if (!IsAlive())
         co_return;
     const CancellationToken token = DestroyToken();
-    co_await NextFrame(token); // in which a load that was asked for begins
+    co_await NextFrame(token); // a requested load begins in this frame
     co_await While(SceneManager::IsLoading, token);
     _isResultShown = false;
     if (!_isForceExit)
@@ -150,7 +150,7 @@ Task<> LiveMainPresenter::ShowResultAsync(std::shared_ptr<LiveResultData> result
     throw OperationCanceled();
 }
 
-/// Rooms take the voltage before the song.
+/// In multiplayer rooms the voltage is spent before the song.
 Task<> LiveMainPresenter::RepayVoltageAsync() {
     const bool isBattle = _startInfo->LiveType == LiveType::SingleBattle;
     if (!isBattle && !_startInfo->IsMulti)
@@ -159,7 +159,7 @@ Task<> LiveMainPresenter::RepayVoltageAsync() {
     Player::UpdateStamina(co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount));
 }
 
-// ---- again
+// ---- restarting
 
 bool LiveMainPresenter::IsVanticSingle() const {
     return _startInfo->Charts.size() == 1 && _startInfo->Charts.front()->Master->Difficulty == ChartDifficulty::Vantic;
@@ -171,7 +171,7 @@ bool LiveMainPresenter::RequireVanticPlayableCheck(bool isResetImmediate) const 
            DateTimeHelper::Now() - _lastVanticPlayableCheckedTime > TimeSpan::FromSeconds(SecondsBetweenChecks);
 }
 
-/// Whether the chart may still be played. If not, the player leaves, or goes on with what is being played.
+/// Returns whether the chart may still be played. If not, the player either leaves or continues the current run.
 Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
     if (!IsVanticSingle() || !RequireVanticPlayableCheck(isImmediate))
         co_return true;
@@ -211,7 +211,7 @@ Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
         _movieManager->Play();
 }
 
-// ---- out
+// ---- leaving
 
 bool LiveMainPresenter::HasLeft() const { return _isForceExit || (_pauseManager && _pauseManager->IsExit); }
 
@@ -231,13 +231,13 @@ Task<> LiveMainPresenter::RetireAutoLoopAsync() {
     co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(loop.LiveResultData);
 }
 
-// ---- a frame
+// ---- each frame
 
 void LiveMainPresenter::Update() {
     if (!_pauseManager)
         return;
     if (HasLeft()) {
-        _soundManager->StopForSkip(); // which ends the main loop
+        _soundManager->StopForSkip(); // this ends the main loop
         return;
     }
     const bool isOver = _noteManager->ChartRemainingTime() + LiveConfig::Instance().PartialFullComboDelayTime() < 0;

@@ -42,7 +42,7 @@ namespace {
 
 using Zarodor::AssetManagement::RevisionManager;
 
-/// The cards whose skills act.
+/// The cards whose skills are used.
 ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
     if (info.GrowthInfo)
         return info.GrowthInfo->ValidCards();
@@ -56,7 +56,7 @@ bool WantsMovie(const LiveStartInfo& info) {
            (info.IsADVLive() && info.ADVLiveInfo->Master->IsMVOn);
 }
 
-/// Charts come when they are played.
+/// Downloads the charts, which are not part of the initial download.
 Task<> DownloadChartsAsync(std::vector<int> ids) {
     std::vector<Task<>> downloads;
     auto download = [&](int id) {
@@ -67,12 +67,12 @@ Task<> DownloadChartsAsync(std::vector<int> ids) {
     for (int id : ids) {
         constexpr int Difficulties = 10;
         download(id);
-        download(id / Difficulties * Difficulties); // what they have in common
+        download(id / Difficulties * Difficulties); // the file shared by all difficulties
     }
     return WhenAll(std::move(downloads));
 }
 
-/// Nothing of the screens before covers the live or takes its memory, and the device stays awake.
+/// Stops notifications, frees the memory of previous screens and keeps the device awake.
 void MakeRoom() {
     MissionCompletedModule::ClearNotify();
     RemoteNotificationManager::StopDisplayNotification();
@@ -94,7 +94,7 @@ LiveMainPresenter::InitializeMulti(Ptr<MultiConnectionHolderModule> holder, Canv
     canvas.SetCamera(GetComponentInChildren<Camera>());
     canvas.SetEnabled(true);
     _finishAnimation->RegisterHideObject(canvas.gameObject());
-    _pauseButton->SetInteractable(false); // the others do not wait
+    _pauseButton->SetInteractable(false); // the other players do not wait
     return {_scoreView, _feverManager->OnStatusChanged()};
 }
 
@@ -105,7 +105,7 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     _startInfo = std::move(startInfo);
     _pauseManager = std::move(pauseManager);
     if (IsVanticSingle())
-        _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // whoever starts a live has asked
+        _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // the caller has checked it before starting the live
 
     if (skillModels.empty())
         skillModels = LiveSkillModel::CreateLiveSkillModel(GetSkillCards(*_startInfo));
@@ -121,7 +121,7 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     WireMedley();
     WireSoundOutput();
 
-    // First, because a live whose video cannot be shown has the usual stage.
+    // First, because a live whose video cannot be shown uses the normal stage.
     if (WantsMovie(*_startInfo))
         _isMovieMode = co_await _movieManager->InitializeAsync(_startInfo->Charts.at(0)->Master->Music());
     co_await DownloadChartsAsync(_startInfo->ChartIds());
@@ -250,7 +250,7 @@ void LiveMainPresenter::WireSoundOutput() {
 void LiveMainPresenter::ApplySoundOutput(SoundOutputDeviceType device) {
     const Option& option = Option::Current();
     const bool isWireless = device == SoundOutputDeviceType::BluetoothDevice;
-    _soundManager->SetSoundOutputDeviceType(device); // refuses what is none
+    _soundManager->SetSoundOutputDeviceType(device); // throws for an invalid device
     _soundManager->SE().SetStereo(isWireless ? option.BluetoothIsStereo : option.IsStereo);
     option.ApplyTapSoundVolume(isWireless);
     _pauseManager->SoundOutputDeviceType = device;
@@ -270,7 +270,7 @@ ChartSectionType LiveMainPresenter::GetSection() const {
 }
 
 void LiveMainPresenter::OnDestroy() {
-    if (!_pauseManager) // it was never set up
+    if (!_pauseManager) // the set-up has not completed
         return;
     ScreenUtility::SetOutGameResolution();
     FrameRateUtility::SetOutGameRate();

@@ -17,7 +17,7 @@ namespace Zav {
 Task<bool> LiveMovieManager::InitializeAsync(MusicMaster::Row music) {
     const std::string path = music->MoviePath();
     _controller->Player().SetFile(PathInside(Folders::PersistentData(), path));
-    // It came when the player chose it, but may have gone or been outdated since.
+    // The video was downloaded when the player chose it, but may have been deleted or updated since.
     auto& downloads = Zarodor::AssetManagement::RevisionManager::Instance();
     downloads.IsNotExistsDownloadedFileAndUpdateList(path);
     co_await downloads.DownloadAsync(path);
@@ -50,11 +50,11 @@ void LiveMovieManager::LateUpdate() {
 }
 
 float LiveMovieManager::GetSpeed(double behind, double frameLength) {
-    // A video that is this far ahead stands still, and one that is as far behind makes up for it in the same time.
+    // A video that is this far ahead is stopped; one that is as far behind catches up within the same time.
     constexpr double Span = 0.01;
     if (behind <= -Span)
         return 0;
-    // But the speed holds for a whole frame. Were it meant for less, the video would overshoot and swing for good.
+    // The speed applies to a whole frame, so never correct faster than that: the video would overshoot and oscillate.
     return std::min(float(1 + behind / std::max(Span, frameLength)), MoviePlayback::HighestSpeed);
 }
 

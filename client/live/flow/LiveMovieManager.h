@@ -20,16 +20,16 @@ class LiveMovieManager : public Component {
     /// Downloads the video if necessary and shows its first frame. Returns false when there is none.
     Task<bool> InitializeAsync(MusicMaster::Row music);
 
-    /// From the beginning.
+    /// Starts from the beginning.
     void Play();
     void Stop();
-    /// From 0, at which nothing of it is seen, to 1.
+    /// From 0 (invisible) to 1.
     void SetBrightness(float value);
 
-    /// Runs late, when both clocks are up to date.
+    /// Synchronizes in `LateUpdate`, when both clocks have been updated.
     void LateUpdate() override;
 
-    /// The speed for the next frame of a video that is so many seconds behind the music.
+    /// The speed for the next frame. `behind` is the video's delay in seconds.
     static float GetSpeed(double behind, double frameLength);
 
     FIELDS(link(_soundManager), _controller, link(_fitter), _brightnessCover)

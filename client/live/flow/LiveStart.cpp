@@ -14,7 +14,7 @@ Task<> LiveStart::OpenAsync(Ptr<IModule> caller, Cards cards, std::function<Task
         auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         co_await LiveStartCutinModule::ShowAsync(std::move(cards), caller);
         Task<> loading = load();
-        block.Dispose(); // the load has its own
+        block.Dispose(); // the screen load has its own block
         co_return co_await loading;
     } catch (...) {
         error = std::current_exception();

@@ -6,24 +6,24 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// The way from a screen into a live.
+/// Opens a live from another screen.
 struct LiveStart {
     using Cards = LiveStartCutinModuleBase::Cards;
     using IModule = Zarodor::Scene::IModule;
 
-    /// Introduces a live with the cards of its deck, and opens its screen. Links from outside wait until the live is
-    /// left. If it does not start, `caller` is shown as it was, and the error is thrown.
+    /// Shows an introduction with the deck's cards and opens the live's screen. Deep links wait until the live is left.
+    /// If it does not start, `caller` is shown again unchanged, and the error is thrown.
     template <class Live> static Task<> OpenAsync(Ptr<IModule> caller, std::shared_ptr<LiveStartInfo> live) {
         return OpenAsync(std::move(caller), GetCards(*live), [live] {
             return Zarodor::Scene::SceneManager::LoadSceneAsync<Live>(
                 [live](Live& screen) { return screen.InitializeAsync(live); });
         });
     }
-    /// The same with other cards, and with a `load` that opens the screen.
+    /// The same with other cards, and a custom `load` that opens the screen.
     static Task<> OpenAsync(Ptr<IModule> caller, Cards cards, std::function<Task<>()> load);
 
     static Cards GetCards(const LiveStartInfo& live);
-    /// After a failed start: the screen below the introduction is the player's again.
+    /// Call after a failed start: closes the introduction, so that the player can use the screen below it.
     static Task<> CancelAsync();
 };
 

@@ -21,7 +21,7 @@ COMPONENT(Zav::SingleLivePresenter)
 
 namespace Zav {
 
-/// Plays a sample song by itself, as the server sees it too.
+/// Opens the screen directly with a sample song, which is also reported to the server.
 class SingleLiveDebugStarter : public ZavDebugStarter<SingleLivePresenter> {
   protected:
     Task<> InitializeAsync(SingleLivePresenter& screen) override {
@@ -47,8 +47,8 @@ Task<> ReturnToTitleAsync(DefinedGameTextType reason) {
     LiveExit::ReturnToTitle();
 }
 
-/// Says why the live does not begin, and leads on where the player cannot stay. Nobody waits for that: the load of the
-/// live has to end first.
+/// Shows why the server refused the start, and leaves if the player cannot stay. Do not await it: the load of the live
+/// must end first.
 Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
     const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
     const auto& loop = AutoLoopLiveStatus::Instance();
@@ -81,7 +81,7 @@ Task<> SingleLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> start
     } catch (...) {
         error = std::current_exception();
     }
-    // The screen before stays.
+    // The previous screen stays open.
     co_await LiveStart::CancelAsync();
     if (refusal)
         co_await AnswerRefusalAsync(*refusal, _mainModule);

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The screen of a live that a player plays alone.
+/// The screen of a single-player live.
 class SingleLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::Scene::IgnoreBackScene {
   public:
     MODULES(ModuleBase, ForceUnload(_mainModule))
@@ -21,7 +21,7 @@ class SingleLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::S
     Task<> StartAsync(std::shared_ptr<LiveStartInfo> startInfo);
 
     Ptr<LiveMainPresenter> _mainModule;
-    int64_t _playId = 0; ///< the play's number on the server
+    int64_t _playId = 0; ///< the play's id on the server
     bool _isTutorialLesson = false;
 };
 

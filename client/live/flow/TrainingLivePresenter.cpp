@@ -11,7 +11,7 @@ COMPONENT(Zav::TrainingLivePresenter)
 
 namespace Zav {
 
-/// Practises a sample song.
+/// Opens a practice live with a sample song.
 class TrainingLiveDebugStarter : public ZavDebugStarter<TrainingLivePresenter> {
   protected:
     Task<> InitializeAsync(TrainingLivePresenter& screen) override {

@@ -5,14 +5,14 @@ namespace Zav {
 
 class TrainingLiveManager;
 
-/// The screen of a live for practice, which has no result.
+/// The screen of a practice live, which has no result.
 class TrainingLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::Scene::IgnoreBackScene {
   public:
     MODULES(ModuleBase, ForceUnload(_mainModule))
 
     using ModuleBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
-    /// Until the player leaves.
+    /// Completes when the player leaves.
     Task<> FinishOpenAsync() override;
 
   private:

@@ -12,7 +12,7 @@ COMPONENT(Zav::GradeLivePresenter)
 namespace Zav {
 
 Task<> GradeLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
-    AssistOption::Current().SetOffAll(); // only for this live: it is discarded with the screen
+    AssistOption::Current().SetOffAll(); // only for this live: the change is discarded with the screen
     co_await _mainModule->InitializeAsync(startInfo, std::make_shared<NormalPauseManager>(startInfo, false));
     GradeData& run = GradeData::Current();
     run.PlayId = co_await ApiClient::Create<IGradeService>().StartAsync(

@@ -25,7 +25,7 @@ struct GradeLiveConsts {
                                                           {240 / 255.f, 47 / 255.f, 47 / 255.f, 1}}};
 };
 
-/// What one chart of a grade run brought.
+/// The result of one chart in a grade run.
 class GradeResultScoreCell : public Component {
   public:
     void ShowJustPerfectObjects();
@@ -34,7 +34,7 @@ class GradeResultScoreCell : public Component {
     void SetMusic(const ChartMaster& chart, bool isSecret, bool isGray);
     /// Null for a chart that was not played.
     void SetScore(const LiveModel* model, ScoreViewType viewType);
-    /// The life that was left.
+    /// The remaining life.
     void SetTensionValue(int value);
     void RemoveArrow();
 
@@ -51,16 +51,16 @@ class GradeResultScoreCell : public Component {
     std::vector<Ptr<Label>> _evaluations; ///< by judgement
     Ptr<Label> _maxCombo, _tensionValue;
     std::vector<Ptr<GameObject>> _clearRankObjects;
-    std::vector<Ptr<GameObject>> _justPerfectObjects; ///< shown only where that judgement is
+    std::vector<Ptr<GameObject>> _justPerfectObjects; ///< shown only if that judgement is displayed
     Ptr<VerticalLayoutGroup> _evaluationsLayoutGroup;
     Zarodor::AutoCancellationTokenSource _musicTitleLoopTextCanceller{*this};
 };
 
-/// The charts of the grade run that has just ended.
+/// Lists the results of all charts of the grade run that has just ended.
 class GradeLiveResultDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when it is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(ScoreViewType scoreViewType);
 
     MORE_FIELDS(ZavPopupContentBase, _cells)

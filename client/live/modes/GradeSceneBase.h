@@ -12,7 +12,7 @@ class GradeSceneBase : public StandardSceneBase {
     BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
 };
 
-/// A background of its own for grade screens.
+/// The background of the grade screens.
 class GradeBackgroundModule : public FadeModuleBase {
   public:
     NESTED_ENUM(Mode, Basic, Live)

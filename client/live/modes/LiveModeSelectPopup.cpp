@@ -63,7 +63,7 @@ Task<> LiveModeSelectCautionPopup::ShowPopupAsync(EventMaster::Row eventMaster) 
     const auto popup = co_await PopupCreator::CreateAsync<LiveModeSelectCautionPopup>();
     popup->SetTitle(TextType::EventLiveSelectCautionPopupTitle);
     popup->_cautionText->SetText(ToText(TextType::EventLiveSelectCautionPopupText));
-    const auto isSkipped = std::make_shared<bool>(false); // outlives the toggle
+    const auto isSkipped = std::make_shared<bool>(false); // shared, because it is needed after the toggle is destroyed
     AddSE(popup->_skipCautionToggle->OnChanged()).Subscribe([isSkipped](bool isOn) { *isSkipped = isOn; });
     const auto no = co_await popup->AddCloseButtonAsync(TextType::No);
     const auto toEvent = co_await popup->AddCloseButtonAsync(TextType::ToEventTop, true);

@@ -5,7 +5,7 @@
 #include "framework/savedata/SaveData.h"
 #include "shared/masters/EventMaster.h"
 
-// The popups around the choice of a kind of live.
+// The popups for choosing a live mode.
 namespace Zav {
 
 /// Offers a medley of the player's own, or one at another player's club.
@@ -22,7 +22,7 @@ class LiveModeSelectMedleyPopup : public ZavPopupContentBase {
     Ptr<Button> _medleyLiveButton, _randomVisitButton, _friendVisitButton;
 };
 
-/// The one event for which the player does not want the caution again.
+/// Remembers the event for which the player has disabled the caution.
 class LiveModeCautionSkipSaveData : public Zarodor::SaveData::SaveData<LiveModeCautionSkipSaveData> {
   public:
     void SaveSkip(bool isSkip, int eventId);
@@ -35,10 +35,10 @@ class LiveModeCautionSkipSaveData : public Zarodor::SaveData::SaveData<LiveModeC
     int _eventId = 0;
 };
 
-/// Points a player who wants a medley to the running raid.
+/// Suggests the running raid to a player who chooses a medley.
 class LiveModeSelectCautionPopup : public ZavPopupContentBase {
   public:
-    /// Shows it, stores the player's wish not to see it again, and goes where they have chosen.
+    /// Shows the popup, stores whether to show it again, and opens the screen that the player has chosen.
     static Task<> ShowPopupAsync(EventMaster::Row eventMaster);
 
     FIELDS(_skipCautionToggle, _cautionText)

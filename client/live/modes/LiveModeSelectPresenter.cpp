@@ -121,7 +121,7 @@ Task<> LiveModeSelectPresenter::ShowEventAsync(EventMaster::Row event) {
     _eventNoticeText->SetText(ToText(TextType::EventPlayAnywhere));
     _eventNoticeObject->SetActive(isOpen && (event->Type == EventType::Poker || event->Type == EventType::Slot));
     _eventExpUpBalloon->SetActive(isOpen && event->Id == ExpUpEventId);
-    // Not awaited: a logo that cannot be loaded must not keep the player from every kind of live.
+    // Not awaited: a logo that fails to load must not block the screen.
     BindAsync(TextureCache::Instance().GetOrLoadAsync(event->GetTitleLogoPath(now)), *_eventLogo, DestroyToken())
         .Forget();
 }
@@ -139,7 +139,7 @@ Task<> LiveModeSelectPresenter::FinishOpenAsync() {
         target->SetActive(true);
     }
     co_await SetAllTutorialButtonsLockAsync();
-    // A quick player has left by now, and this screen's music would replace the next one's.
+    // A fast player may have left already, and this screen's music would replace the next screen's.
     if (!SceneManager::IsLoading())
         co_await StandardSceneBase::FinishOpenAsync();
 }

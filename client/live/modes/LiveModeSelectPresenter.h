@@ -13,7 +13,7 @@ namespace Zav {
 class CharacterModule;
 class FooterMenuModule;
 
-/// The speech bubble on the tours' button, which takes turns naming the categories that have something to clear.
+/// The speech bubble on the tours' button. It shows in turn the categories that have something to clear.
 class QuestCategoryBadgesView : public Component {
   public:
     /// Hides the bubble when none of the categories has a text.
@@ -31,7 +31,7 @@ class QuestCategoryBadgesView : public Component {
     Zarodor::AutoCancellationTokenSource _autoSwitchCanceller{*this};
 };
 
-/// Where the player chooses a kind of live.
+/// The screen for choosing a live mode.
 class LiveModeSelectPresenter : public StandardSceneBase {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
@@ -65,7 +65,7 @@ class LiveModeSelectPresenter : public StandardSceneBase {
     Ptr<RawImage> _eventLogo;
     Ptr<Label> _eventOpeningPeriodText, _eventAggregationText, _eventResultText, _eventNoticeText;
     Ptr<GameObject> _eventNoticeObject, _eventExpUpBalloon;
-    Ptr<GameObject> _eventClose;                    ///< stands in for the event's panel
+    Ptr<GameObject> _eventClose;                    ///< shown in place of the event's panel when there is no event
     std::vector<Ptr<GameObject>> _animationTargets; ///< appear in turn; the last is the event's panel
 };
 

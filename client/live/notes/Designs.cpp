@@ -9,7 +9,7 @@
 namespace Zav {
 namespace {
 
-/// Null when there is no such design. One that cannot be downloaded or read must not stop the live.
+/// Returns null when the design does not exist or cannot be loaded, so that the live can start anyway.
 Task<std::shared_ptr<const Template>> FindDesignAsync(std::string name) {
     if (auto design = co_await AssetStore::BuiltIn()->LoadAsync<Template>("live/" + name))
         co_return design;
@@ -39,7 +39,8 @@ void DrawAhead(const Component& root) {
     const Renderer::Into unseen(RenderTexture::Temporary(1, 1));
     for (const Ptr<WorldRenderer>& part : root.GetComponentsInChildren<WorldRenderer>(true)) {
         part->Draw(Renderer::Flat());
-        Renderer::Draw(Pixel, Pixel, Renderer::Flat(), nullptr, part->GetMaterial().get()); // a band has no shape yet
+        // A `NoteLine` has no mesh yet.
+        Renderer::Draw(Pixel, Pixel, Renderer::Flat(), nullptr, part->GetMaterial().get());
     }
 }
 

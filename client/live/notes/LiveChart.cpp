@@ -28,7 +28,7 @@ template <class T> Task<T> ReadAsync(const std::filesystem::path& file) {
 }
 
 Task<std::shared_ptr<const CueSheet>> LoadSongAsync(std::string song) {
-    CueSheets::Remove(song); // a preview may have left another one
+    CueSheets::Remove(song); // a preview may have loaded another version
     auto sheet = Zarodor::Sound::CriUtility::GetOrAddAcb(song, 0);
     if (sheet && sheet->Find(0))
         co_return sheet;
@@ -44,13 +44,13 @@ float LiveChart::SongLength() const { return float(Acb->Find(0)->Length()) * 0.0
 void LiveChart::Dispose() const {
     const auto& music = SoundPlayer::BGM();
     const bool isPlayed = music.CurrentCue().SheetName == AcbName && music.GetStatus() == PlayerStatus::Playing;
-    if (!isPlayed && CueSheets::Find(AcbName) == Acb) // the next live may have loaded it for itself
+    if (!isPlayed && CueSheets::Find(AcbName) == Acb) // the next live may have loaded the sheet again
         CueSheets::Remove(AcbName);
 }
 
 Task<std::shared_ptr<LiveChart>> LiveChart::LoadAsync(ChartMaster::Row master) {
     const std::string path = Format("ondemand/chart/chart_{0:D8}", master->Id);
-    std::string commonPath = path; // what its difficulties have in common lies beside them
+    std::string commonPath = path; // the file shared by all difficulties is beside the chart's own file
     commonPath.back() = '0';
     auto chart = std::make_shared<LiveChart>();
     static_cast<ChartData&>(*chart) = co_await ReadAsync<ChartData>(FileOf(path));

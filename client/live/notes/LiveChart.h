@@ -12,9 +12,9 @@ struct LiveChart : ChartData {
     std::string AcbName;
     std::shared_ptr<const CueSheet> Acb;
 
-    /// Seconds.
+    /// In seconds.
     float SongLength() const;
-    /// Releases the song, unless a screen plays it as its music.
+    /// Unloads the song, unless a screen is playing it as its music.
     void Dispose() const;
 
     /// Throws when a file is missing or damaged.

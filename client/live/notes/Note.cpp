@@ -18,12 +18,12 @@ COMPONENT(Zav::ScratchNote)
 namespace Zav {
 namespace {
 
-/// How far a place lies between two others; 0 where they are one.
+/// Returns how far `place` is from `from` to `to`, clamped to 0 to 1; 0 when both are equal.
 float GetProgress(float place, float from, float to) { return from == to ? 0 : Clamp01((place - from) / (to - from)); }
 
 } // namespace
 
-// ---- making
+// ---- creation
 
 void Note::AttachRenderers() { _renderers = GetComponentsInChildren<WorldRenderer>(true); }
 
@@ -59,7 +59,7 @@ void Note::Initialize(NotesContainer& container, const NoteTimeManager* soflanMa
     gameObject().SetActive(false);
 }
 
-// Only the touches that these let through can hit the note.
+// By touch phase: which touches can hit the note.
 
 Note::Rules Note::SetupPredicates() { return {Rule::Always}; }
 
@@ -87,7 +87,7 @@ void SlideNote::SetupArrow() {
         _plainPicture->SetActive(direction == 0);
         _flickPicture->SetActive(direction != 0);
     }
-    if (direction > 0) // the pictures point to the left
+    if (direction > 0) // the images point to the left
         transform().SetLocalScale({-1, transform().LocalScale().y, transform().LocalScale().z});
     if (!_scaleYObject)
         return;
@@ -99,7 +99,7 @@ void SlideNote::SetupArrow() {
     }
 }
 
-// ---- its way
+// ---- movement
 
 void Note::Show() {
     for (Ptr<Note> note(this); note; note = note->Next) {
@@ -114,7 +114,7 @@ void Note::Show() {
 void Note::SetScale(float rate) {
     const Option& option = Option::Current();
     Vector3 scale = Lane->Scale.LerpUnclamped(rate) * option.NoteSize;
-    scale.y *= option.LaneScale(); // as much as the lanes are wider
+    scale.y *= option.LaneScale(); // scales with the lane width
     ScaleObject->SetLocalScale(scale);
     if (_scaleYObject)
         _scaleYObject->SetLocalScale({_scaleYObject->LocalScale().x, scale.y, _scaleYObject->LocalScale().z});
@@ -162,7 +162,7 @@ void Note::Destroy() {
     }
 }
 
-// ---- its look
+// ---- appearance
 
 void Note::SetMaterials(NoteMaterialType type, const std::vector<std::shared_ptr<Material>>& materials) {
     if (_materialType == type)
@@ -178,7 +178,7 @@ void Note::SetDeadMaterial() { SetMaterials(NoteMaterialType::Empty, _deadMateri
 
 Color Note::GetColor() const { return _renderers.front()->GetMaterial()->GetColor("_Color"); }
 
-// ---- its judgement
+// ---- judgement
 
 bool Note::Accepts(TouchPhase phase) const {
     const Rule rule = _predicates[size_t(phase)];

@@ -13,46 +13,47 @@ class LiveConfig;
 class NoteLine;
 class NotesContainer;
 
-/// The looks of a note besides the one of its design.
+/// The states of a note that change its material. `Original` is the unchanged design.
 ENUM(NoteMaterialType, Original,
-     PreBack, ///< waits behind a stop of the scrolling
+     PreBack, ///< waiting for a scroll stop to end
      Disable, ///< assisted
-     Empty)   ///< cannot be played any more
+     Empty)   ///< can no longer be played
 
-/// A note on its way down a lane. Long notes and slides are chains of notes, and the first one knows the rest.
+/// A note moving down a lane. Long notes and slides are chains of notes; the first one updates the rest.
 ///
 /// Notes are cloned from the templates of a `NotesContainer`. The creator sets the fields below and the managers, then
 /// calls `Initialize`.
 class Note : public SoflanTimeContainer, public IEffectData {
   public:
     std::shared_ptr<NoteData> Data;
-    NoteType VisualType = NoteType::Tap1; ///< whose skin it wears
+    NoteType VisualType = NoteType::Tap1; ///< the type whose design is shown
     std::shared_ptr<const Zav::Lane> Lane;
     Ptr<Note> Next;
-    Ptr<NoteLine> Line; ///< the band to `Next`; on a template, the prototype
-    /// Notes of one time share a number above 0, and the bars between them.
+    Ptr<NoteLine> Line; ///< the line to `Next`; on a template, the prototype
+    /// Simultaneous notes share a number above 0, and are connected by a `DoubleLine`.
     int DoubleLineId = 0;
     Ptr<Zav::DoubleLine> DoubleLine;
     int FingerId = -1; ///< the finger that holds it
     Ptr<Transform> ScaleObject;
 
-    /// Once for each template: finds what the materials are for.
+    /// Call once for each template: determines the role of each material.
     void AttachRenderers();
     void SetManagers(Ptr<SoundManager> soundManager, Ptr<InputManager> inputManager);
-    /// Leaves it inactive until `Show`. Without a scroll-speed map nothing waits behind a stop.
+    /// Sets up the note, which stays inactive until `Show`. Without a `soflanManager`, the note never waits for a
+    /// scroll stop.
     void Initialize(NotesContainer& container, const NoteTimeManager* soflanManager);
 
-    /// With the whole chain.
+    /// Activates the whole chain.
     void Show();
     void SetScale(float rate);
     /// Moves the whole chain to its position for the current time.
     void UpdateDefault() { UpdatePlace(false); }
     void UpdateDead() { UpdatePlace(true); }
-    /// While held, it moves along the judgement line toward the next node's arrival point.
+    /// Moves the held note along the judgement line toward the position where the next node will arrive.
     void UpdateHolding();
-    /// Replaces the node that its hold has reached.
+    /// Takes over the data of the node that the hold has reached.
     void CopyFrom(const Note& target);
-    /// Destroys its object, and those of the rest of the chain.
+    /// Destroys this note's object and the rest of the chain.
     void Destroy();
 
     void SetOriginalMaterial();
@@ -62,17 +63,17 @@ class Note : public SoflanTimeContainer, public IEffectData {
     /// The judgement for the touch, or `None` when the touch does not apply to this note.
     Evaluation GetEvaluation(const Touch& touch) const;
 
-    /// Seconds until its time; below 0 afterwards.
+    /// Seconds until the note's time; negative afterwards.
     float RemainingTime() const;
-    /// Its time is less than half a frame away, or over.
+    /// Whether the note's time is less than half a frame away, or past.
     bool IsPassedJustTime() const;
     bool IsPassedMissTime() const;
     bool IsAssisted() const;
     bool IsAuto() const { return IsAssisted(); }
     bool HasLoopSE() const;
-    /// How much of the way to `Next` has scrolled by, from 0 to 1.
+    /// The scrolled part of the distance to `Next`, from 0 to 1.
     float NextSoflanRate() const;
-    /// Whether the slider already stood on it a frame ago.
+    /// Whether the slider was already on the note in the previous frame.
     bool IsSlideTargetFormerFrame() const;
 
     int EffectType() const override { return Data->EffectType; }
@@ -87,7 +88,7 @@ class Note : public SoflanTimeContainer, public IEffectData {
 
     virtual Rules SetupPredicates();
 
-    Ptr<Transform> _scaleYObject; ///< grows with the height of the note only
+    Ptr<Transform> _scaleYObject; ///< scaled in height only
 
   private:
     void UpdatePlace(bool isDead);
@@ -98,20 +99,20 @@ class Note : public SoflanTimeContainer, public IEffectData {
     Ptr<InputManager> _inputManager;
     Rules _predicates{};
 
-    // By renderer
+    // By renderer:
     std::vector<Ptr<WorldRenderer>> _renderers;
     std::vector<std::shared_ptr<Material>> _originalMaterials, _deadMaterials;
     NoteMaterialType _materialType = NoteMaterialType::Original;
-    float _materialChangeTime = 0; ///< when it no longer waits; 0 for never
+    float _materialChangeTime = 0; ///< the time when the note stops waiting; 0 for never
 };
 
-/// Any node of a long note but the first.
+/// Any node of a long note except the first.
 class LongAfterNote : public Note {
   protected:
     Rules SetupPredicates() override;
 };
 
-/// A node of a slide. The slider plays it, no single touch.
+/// A node of a slide. It is hit by the slider instead of a single touch.
 class SlideNote : public Note {
   public:
     void AttachSlideArrow(GameObject& arrow);
@@ -122,13 +123,13 @@ class SlideNote : public Note {
     Rules SetupPredicates() override;
 
   private:
-    /// Shows how far the flick goes, and to which side.
+    /// Shows the distance and direction of the flick.
     void SetupArrow();
 
-    Ptr<GameObject> _plainPicture, _flickPicture; ///< where a design tells them apart
+    Ptr<GameObject> _plainPicture, _flickPicture; ///< for designs with separate images
 };
 
-/// On a turntable.
+/// A note on a turntable.
 class ScratchNote : public Note {
   protected:
     Rules SetupPredicates() override;

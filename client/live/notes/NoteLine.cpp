@@ -16,7 +16,7 @@ void NoteLine::Prepare(Note& head, Transform& tail) {
     _headNote = head;
     _head = &head.transform();
     _tail = &tail;
-    SetSortingOrder(6295); // below the notes
+    SetSortingOrder(6295); // drawn below the notes
     GetMesh().vertices.resize(4);
     GetMesh().triangles = {0, 1, 2, 2, 3, 0};
 }

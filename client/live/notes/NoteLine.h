@@ -6,7 +6,7 @@ namespace Zav {
 
 class Note;
 
-/// The band between two notes of a chain, drawn with a strip of images. It is destroyed with its notes.
+/// The line between two notes of a chain, textured with a strip of images. It is destroyed with its notes.
 class NoteLine : public MeshRenderer {
   public:
     void Prepare(Note& head, Transform& tail);
@@ -19,19 +19,19 @@ class NoteLine : public MeshRenderer {
   private:
     void UpdatePicture();
 
-    float height = 1; ///< how long the picture is on the lane, before it begins again
-    float animationTime = std::numeric_limits<float>::max(); ///< seconds until another picture follows
-    int animationNum = 1;                                    ///< pictures in the strip, one above the other
+    float height = 1;                                        ///< the length on the lane after which the image repeats
+    float animationTime = std::numeric_limits<float>::max(); ///< seconds per image
+    int animationNum = 1;                                    ///< the number of images in the strip, stacked vertically
     float widthMultiplier = 1;
 
     Ptr<Note> _headNote;
     Ptr<Transform> _head, _tail;
     int animationIndex = 0;
     float currentTime = 0;
-    float x1 = 0; ///< where the picture begins
+    float x1 = 0; ///< the texture coordinate at the beginning of the line
 };
 
-/// The bar between two simultaneous notes. It is destroyed with its notes.
+/// The line between two simultaneous notes. It is destroyed with its notes.
 class DoubleLine : public Component {
   public:
     Ptr<Note> Target1, Target2;

@@ -32,8 +32,8 @@ namespace {
 
 constexpr float EmptyNoteMaterialColor = 0.5f;
 
-/// From when on a note cannot be played any more. The later nodes of a long note or a held disc mean nothing without
-/// its start; what is left of a slide does.
+/// The last time at which a note can be started. Later nodes of a long note or held disc need their first node; the
+/// rest of a slide can be played without it.
 float GetLatestStart(const NoteData& note) {
     return note.Prev() && note.Type != NoteType::Slide ? GetLatestStart(*note.Prev()) : note.OverallTime;
 }
@@ -88,8 +88,8 @@ void NoteManager::PlanSongs(ChartSectionType section) {
         _mixList = {MusicMixMaster::Create(*songs.front(), _chartDataList.front()->SongLength())};
     else
         _mixList = {MusicMixMaster::Get({songs.front()->Id, section})};
-    if (_mixList.size() != songs.size()) // the charts would be played to other songs
-        throw Error("a song of the medley has no section for its place");
+    if (_mixList.size() != songs.size()) // otherwise the charts would not match their songs
+        throw Error("a song of the medley has no section for its position");
 
     _timeCorrectionArray = {0};
     _transitionList.clear();
@@ -194,7 +194,7 @@ void NoteManager::AddSoflan(size_t index) {
             soflan->Trim();
 }
 
-/// The music sounds as if the slides were played that the simple mode leaves out.
+/// Simple mode has no slides, so the music's effects are played automatically.
 void NoteManager::AddAutoEffects(size_t index) {
     const ChartData chart{.NoteDataList = NoteDataExtensions::Copy(_chartDataList[index]->NoteDataList)};
     NoteList slides = chart.GetSectionNotes(*_mixList[index]);
@@ -213,7 +213,7 @@ void NoteManager::CreateNotes(float startTime) {
         _doubleLineSpriteRenderer->transform().SetLocalScale(scale);
     }
 
-    // The latest first, so that the later notes of a chain are there when the ones before them look for them.
+    // In reverse order, so that the later notes of a chain exist when the earlier ones look them up.
     NoteList wanted;
     std::ranges::copy_if(_preGeneratedNotes, std::back_inserter(wanted), [&](const std::shared_ptr<NoteData>& data) {
         return GetLatestStart(*data) >= startTime && !_recycleNotes.contains(data->Id);
@@ -223,7 +223,7 @@ void NoteManager::CreateNotes(float startTime) {
         return std::pair(-a->OverallTime, a->LaneId) < std::pair(-b->OverallTime, b->LaneId);
     });
 
-    std::vector<Ptr<Note>> notes; // single ones, and the first so far of each chain
+    std::vector<Ptr<Note>> notes; // single notes, and the earliest one so far of each chain
     for (const auto& data : records) {
         Note& note = CreateNote(data);
         if (!notes.empty() && Approximately(notes.back()->Time(), note.Time()))
@@ -291,7 +291,8 @@ void NoteManager::AddBarLine(const Ptr<BarLine>& base, float time) {
 void NoteManager::InitializeSkills(std::vector<float> skillTimes) {
     float startTime = _mixList.front()->StartTime, endTime = startTime + CalcTotalLength();
     if (_startInfo->IsTower() && !_waitingNotes.empty()) {
-        // Its many skills lie evenly between the first and the last note, and the last one lasts until then.
+        // A tower stage has many skills: they are spread evenly from the first note, and the last one ends with the
+        // last note.
         const auto& skills = _presenter->LiveModel->Skills;
         startTime = _waitingNotes.front()->Time();
         endTime = GetAllNotes().back()->Time() - (skills.empty() ? 0 : skills.back()->Parameter.Seconds);
@@ -332,7 +333,7 @@ void NoteManager::OnDestroy() {
         chart->Dispose();
 }
 
-// ---- a frame
+// ---- each frame
 
 Task<> NoteManager::MainLoopAsync() {
     co_await NextFrame();
@@ -454,7 +455,7 @@ void NoteManager::OnEvaluated(Note& note, Evaluation evaluation) {
     const Ptr<Note> rest = last->Next;
     if (!rest || (!rest->Data->Direction && !rest->Next))
         return;
-    last->Next = nullptr; // what lies before goes with the broken part
+    last->Next = nullptr; // the earlier nodes are removed with the broken part
     if (rest->Data->EffectType == 0)
         rest->Data->EffectType = effectType;
     InsertToDisplayNotes(rest);

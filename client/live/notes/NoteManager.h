@@ -37,38 +37,38 @@ struct LiveStartInfo;
 /// judged.
 class NoteManager : public Component, public IEvaluated {
   public:
-    /// Makes everything that the live needs of its charts. A single chart may be played in part.
+    /// Creates the notes, songs and lanes of the live. A single chart may be played in part.
     Task<> InitializeAsync(std::vector<std::shared_ptr<ChartModel>> charts, ChartSectionType section,
                            std::shared_ptr<const LiveStartInfo> startInfo);
 
-    /// Plays the live, until the music is over.
+    /// Plays the live until the music ends.
     Task<> MainLoopAsync();
-    // The two halves of the main loop, for callers with their own: start the music, and run one frame.
+    // The two halves of the main loop, for callers with their own loop: start the music, and run one frame.
     Task<> BeginAsync();
     void MainLoopCore();
 
     /// Continues from another time, either immediately or after rewinding the notes.
     Task<> ResetAsync(float time, bool isImmediate);
 
-    /// A shown note was hit.
+    /// Call when a displayed note was hit.
     void FireNote(Ptr<Note> note, Evaluation evaluation);
-    /// Lets what is left of a broken slide be caught again.
+    /// Lets the rest of a broken slide be picked up again.
     void OnEvaluated(Note& note, Evaluation evaluation) override;
 
     void OnDestroy() override;
 
-    /// Single notes and the first of each chain, in the order of their times.
+    /// Single notes and the first note of each chain, ordered by time.
     const std::deque<Ptr<Note>>& WaitingNotes() const { return _waitingNotes; }
     const std::vector<Ptr<Note>>& DisplayNotes() const { return _displayNotes; }
     const std::vector<Ptr<Note>>& HoldingNotes() const { return _holdingNotes; }
-    /// Those that wait, with all of their chains.
+    /// The waiting notes, including the rest of their chains.
     std::vector<Ptr<Note>> GetAllNotes() const;
-    /// The held note that changes the sound of the music now; empty for none.
+    /// The held note that currently applies an effect to the music; null for none.
     Ptr<Note> EffectNote() const { return _effectNote; }
     /// Drives the music's effects in simple mode, which has no slides; null otherwise.
     AutoEffectManager* AutoEffects() const { return _autoEffectManager.get(); }
 
-    /// By their ids.
+    /// By lane id.
     std::span<const std::shared_ptr<Lane>> Lanes() const { return _lanes; }
     /// One for each chart of the live.
     const std::vector<std::shared_ptr<LiveChart>>& ChartDataList() const { return _chartDataList; }
@@ -77,9 +77,9 @@ class NoteManager : public Component, public IEvaluated {
 
     /// Seconds until the last note.
     float ChartRemainingTime() const;
-    /// How fast the clock runs: below 1 after the life of a grade run is spent.
+    /// The clock's speed: drops below 1 after the life of a grade run is used up.
     float SpeedRate() const { return Clamp01(1 - 0.5f * _deadTime); }
-    /// Once, when the last note is over.
+    /// Fires once, after the last note.
     const Stream<>& OnChartTimeEnded() const { return _onChartTimeEnded; }
 
     FIELDS(link(_laneView), optional(_doubleLineSpriteRenderer), optional(doubleLineBase), optional(_barLineBase),
@@ -127,16 +127,16 @@ class NoteManager : public Component, public IEvaluated {
     Ptr<LiveStageDirector> _stage;
     Ptr<FeverManager> _feverManager;
     Ptr<InputManager> _inputManager;
-    Ptr<Animation> _deadAnimation; ///< when the life of a grade run is spent
+    Ptr<Animation> _deadAnimation; ///< shown when the life of a grade run is used up
 
     std::shared_ptr<const LiveStartInfo> _startInfo;
     std::vector<std::shared_ptr<ChartModel>> _charts;
     std::vector<std::shared_ptr<LiveChart>> _chartDataList;
-    std::vector<std::shared_ptr<const MusicMixMaster>> _mixList;          ///< what is played of each song
+    std::vector<std::shared_ptr<const MusicMixMaster>> _mixList;          ///< the played section of each song
     std::vector<std::shared_ptr<const DJTransitionBase>> _transitionList; ///< from each song to the next
     std::vector<float> _timeCorrectionArray;
     std::shared_ptr<AutoEffectManager> _autoEffectManager;
-    NoteList _preGeneratedNotes; ///< what all notes are made from
+    NoteList _preGeneratedNotes; ///< the data of all notes, from which they are created
     uint32_t _laneRandomizeSeed = 0;
     std::span<const std::shared_ptr<Lane>> _lanes;
     Ptr<NotesContainer> _notesContainer;

@@ -21,7 +21,7 @@ Task<Ptr<NotesContainer>> NotesContainer::LoadAsync(int notesDesignType, int sli
     const auto arrow = co_await LoadDesignAsync("slide_arrow_", sliderArrowType, ClassOf<Animation>());
 
     auto& container = skin->Instantiate<NotesContainer>(rootTransform.Get());
-    container.gameObject().SetActive(false); // its notes are there to be copied
+    container.gameObject().SetActive(false); // its notes are only prototypes
     auto* slide = dynamic_cast<SlideNote*>(&container.Get(NoteType::Slide));
     if (!slide)
         throw Error("the notes " + skin->FileName() + " have no slides");
@@ -57,7 +57,7 @@ void NotesContainer::UpdateColors() {
 }
 
 Task<> NotesContainer::PreloadMaterialAsync() {
-    DrawAhead(*this); // the other looks of a note are the same to the GPU
+    DrawAhead(*this); // notes in other states use the same shaders
     co_await NextFrame(DestroyToken());
 }
 

@@ -3,10 +3,10 @@
 
 namespace Zav {
 
-/// The design of the notes: one template for each type, and the colours they have besides their own.
+/// A design for notes: one template for each type, and the material colours for their states.
 class NotesContainer : public Component {
   public:
-    /// Designs count from 0.
+    /// Design numbers start at 0.
     static Task<Ptr<NotesContainer>> LoadAsync(int notesDesignType, int sliderLineType, int sliderArrowType,
                                                Ptr<Transform> rootTransform);
 
@@ -14,7 +14,7 @@ class NotesContainer : public Component {
     /// The variant of a material for a note's state, shared by all notes in that state.
     std::shared_ptr<Material> GetMaterial(const std::shared_ptr<Material>& material, NoteMaterialType type);
 
-    /// Follows the options, which may change during a live.
+    /// Applies the colour options, which may change during a live.
     void UpdateColors();
     void UpdateAutoMaterial(float rgb) { SetColor(NoteMaterialType::Disable, rgb); }
     void UpdateEmptyMaterial(float rgb) { SetColor(NoteMaterialType::Empty, rgb); }

@@ -7,7 +7,7 @@
 namespace Zav {
 namespace {
 
-constexpr int FirstLane = 1, LastLane = 5; // of those in the middle
+constexpr int FirstLane = 1, LastLane = 5; // without the turntables
 
 bool IsDisc(const NoteData& note) { return note.GetGroup() == NoteGroup::Disc; }
 bool IsSlide(const NoteData& note) { return note.Type == NoteType::Slide; }
@@ -24,13 +24,13 @@ void Mirror(NoteData& note, bool areLanesShuffled) {
     }
 }
 
-/// Turns the flicks of a section whose lanes are shuffled. `ordered` begins with the last note.
+/// Adjusts the flick directions of a section whose lanes are shuffled. `ordered` begins with the last note.
 class FlickAimer {
   public:
     FlickAimer(std::span<const std::shared_ptr<NoteData>> ordered, const NoteArrangement::LaneOrder& lanes)
         : _ordered(ordered), _lanes(lanes) {}
 
-    /// In the simple mode each flick leads to the next slide.
+    /// In simple mode each flick points to the next slide.
     void AimSimple(NoteData& note) const {
         const NoteData* next = nullptr;
         for (const auto& other : _ordered)
@@ -49,7 +49,7 @@ class FlickAimer {
             note.Direction = -std::min(length, note.LaneId - FirstLane);
     }
 
-    /// The last flick still leads to the same lane, as far as there is one.
+    /// The last flick of the section still points to its original target lane, within the available lanes.
     void AimLast(NoteData& note, int oldLane) const {
         if (!note.Direction || std::ranges::any_of(_ordered, [&](const auto& other) {
                 return IsSlide(*other) && other->Time > note.Time;
@@ -67,7 +67,8 @@ class FlickAimer {
                                                                                              : note.LaneId - FirstLane);
     }
 
-    /// The flick before a slide leads to its first node, unless that would go on in the direction in which it came.
+    /// Turns the flick before a slide toward the slide's first node, unless it would then continue its own slide's
+    /// direction.
     void AimFlickBefore(const NoteData& first) const {
         if (FindBefore(first))
             return;
@@ -86,7 +87,7 @@ class FlickAimer {
     }
 
   private:
-    /// Null also where the section begins in the middle of the chain.
+    /// Returns the previous node of the chain; null if the section begins with this note.
     const NoteData* FindBefore(const NoteData& note) const {
         const auto found = std::ranges::find(_ordered, &note, &NoteData::Next);
         return found == _ordered.end() ? nullptr : found->get();
@@ -108,7 +109,7 @@ NoteArrangement::LaneOrder NoteArrangement::ShuffleLanes(uint32_t seed) {
 }
 
 void ArrangeNotes(NoteList& notes, const SectionTime& time, const NoteArrangement& arrangement) {
-    // The latest first: where a note turns the flick before it, that one has still its old lane.
+    // In reverse order: a note that turns the flick before it needs that flick's original lane.
     NoteList ordered = notes;
     std::ranges::stable_sort(ordered, [](const auto& a, const auto& b) {
         return std::pair(-a->Time, a->LaneId) < std::pair(-b->Time, b->LaneId);

@@ -4,11 +4,12 @@
 
 namespace Zav {
 
-/// Where a part of a chart lies on the timeline of its live.
+/// The position of a chart's section on the timeline of its live.
 struct SectionTime {
-    float StartTime = 0;  ///< in the song
+    float StartTime = 0;  ///< in the song's time
     float Correction = 0; ///< the offset from song time to live time
-    float LeadInRate = 1; ///< before its start, a later song follows the tempo of the one before
+    /// The scroll rate before the section's start, where a later song follows the previous song's tempo.
+    float LeadInRate = 1;
 
     float Convert(float time) const {
         return (time < StartTime ? StartTime - (StartTime - time) * LeadInRate : time) + Correction;
@@ -17,22 +18,22 @@ struct SectionTime {
 
 /// The player's options that rearrange a chart's notes.
 struct NoteArrangement {
-    using LaneOrder = std::array<int, Lane::Count>; ///< the new lane of each
+    using LaneOrder = std::array<int, Lane::Count>; ///< the new lane, by old lane
 
     bool IsMirrored = false;
     bool IsSimpleMode = false;
-    std::optional<LaneOrder> Lanes; ///< none unless they are shuffled
+    std::optional<LaneOrder> Lanes; ///< empty unless the lanes are shuffled
 
-    /// Each seed shuffles the five lanes in the middle in its own way.
+    /// Returns a random order of the five middle lanes. The same seed yields the same order.
     static LaneOrder ShuffleLanes(uint32_t seed);
 };
 
-/// Moves the notes of a section to the lanes and times at which they are played. Where lanes are shuffled, flicks are
-/// turned to what comes after them.
+/// Moves the notes of a section to the lanes and times at which they are played. With shuffled lanes, flicks are turned
+/// toward the note that follows them.
 void ArrangeNotes(NoteList& notes, const SectionTime& time, const NoteArrangement& arrangement);
 
-/// Appends the notes of a section to those of the live: in their order, and numbered on. A chain ends where its next
-/// note is not among them.
+/// Appends the notes of a section to those of the live, continuing their numbers. A chain ends where its next note is
+/// not in the section.
 void AppendSection(NoteList& liveNotes, NoteList section);
 
 } // namespace Zav

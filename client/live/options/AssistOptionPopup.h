@@ -5,7 +5,7 @@ namespace Zav {
 
 class OptionLiveAssistPanel;
 
-/// The mode and the assists by themselves. Apply stores them, and Cancel drops the edits.
+/// Edits the play mode and the assists without the other options. Apply stores them, and Cancel discards the changes.
 class AssistOptionPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;

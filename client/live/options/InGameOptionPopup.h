@@ -9,7 +9,7 @@ class OptionInGamePanel;
 /// The options that can be changed while a live is paused. The live shows each change at once, and there is no Cancel.
 class InGameOptionPopup : public ZavPopupContentBase {
   public:
-    /// Chooses whose delays are edited.
+    /// Selects the output device whose delays are edited.
     void SetSoundOutputDevice(SoundOutputDeviceType deviceType);
     /// Completes when the options are saved.
     Task<> ShowAsync() override;

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Reports a touch when it begins, since a click comes too late to be timed.
+/// Reports a touch when it begins, because a click comes too late for timing.
 class TapTimingArea : public Button {
   public:
     const Event<>& OnTap() const { return _onTap; }
@@ -15,15 +15,15 @@ class TapTimingArea : public Button {
     Event<> _onTap{*this};
 };
 
-/// Plays a steady beat and shows how late the player taps to it, which is the audio delay.
+/// Plays a steady beat and measures how late the player taps, which is the audio delay.
 class LatencyAdjustPopup : public ZavPopupContentBase {
   public:
     static constexpr float MeasureTime = 2; ///< seconds from one beat to the next
     static constexpr int MeasureMilliSeconds = 2000;
 
-    /// How many milliseconds a time of the track lies after its beat.
+    /// The distance of a track position from its beat, in milliseconds.
     static int GetTimingDiff(int64_t playbackTime);
-    /// The marker's way from the top (0) to the bottom (1). It passes the middle on the beat.
+    /// The marker's position from the top (0) to the bottom (1). It passes the middle on the beat.
     static float GetProgress(int64_t playbackTime, float latency);
 
     using ZavPopupContentBase::ShowAsync;

@@ -11,20 +11,20 @@ class Tab;
 /// Base of the popups with tabs of option panels. Apply stores the edits, and Cancel drops them.
 class MultiTabOptionPopup : public ZavPopupContentBase {
   public:
-    /// Each is called with the resulting options.
+    /// Called with the resulting options.
     std::function<void(const Option&)> OnApplyOption, OnDiscardOption;
 
     Task<> ShowAsync() override { return ShowAsync(-1); }
-    /// A popup whose panels cannot be initialized is destroyed.
+    /// If a panel cannot be initialized, the popup is destroyed.
     Task<> ShowAsync(int firstSightTab);
 
-    /// Reloads both records, and restores the volumes and display settings that the panels have changed.
+    /// Reloads both records, and restores the volumes and display settings that the panels previewed.
     virtual void Discard();
-    /// Has every panel write its controls into the records.
+    /// Writes the controls of all panels into the records.
     virtual void Apply();
-    /// Ends the editing and stores the play options, perhaps after a question. It outlives the popup.
+    /// Ends the editing and stores the play options, possibly after a question. May outlive the popup.
     Task<> StoreAsync();
-    /// Whether a record differs from what it was when the popup opened.
+    /// Whether a record has changed since the popup opened.
     bool IsChangeSettingValue() const;
 
     MORE_FIELDS(ZavPopupContentBase, _tab, _tabNames, _tabContents, _panels, _scrollContent, _scrollRect)

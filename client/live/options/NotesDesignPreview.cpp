@@ -12,7 +12,7 @@
 
 namespace Zav {
 
-/// The objects of a preview, which lie outside of every canvas.
+/// Holds the objects of a preview outside every canvas.
 class NotesPreviewStage : public Component {
   public:
     Ptr<engine::Camera> Camera;

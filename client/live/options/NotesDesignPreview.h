@@ -11,12 +11,12 @@ namespace Zav {
 class NotesContainer;
 class NotesPreviewStage;
 
-/// A row of real notes in the chosen designs. They stand on a stage of their own, whose camera draws into `_image`.
+/// A preview with a row of real notes in the chosen designs. A separate camera draws them into `_image`.
 class NotesDesignPreview : public Component {
   public:
     /// Starts an update and cancels the previous one.
     void Show(int notesDesignType, int sliderLineType, int sliderArrowType);
-    /// Rebuilds the row. It stays empty when the token is cancelled.
+    /// Rebuilds the row. It stays empty if the token is cancelled.
     virtual Task<> UpdateNotesAsync(int notesDesignType, int sliderLineType, int sliderArrowType,
                                     CancellationToken token);
 
@@ -33,7 +33,7 @@ class NotesDesignPreview : public Component {
 
     /// Creates the stage on first use.
     Task<Ptr<NotesPreviewStage>> GetStageAsync();
-    /// Leaves out the notes that simple mode lacks, while it is on.
+    /// Hides notes that do not exist in simple mode, if that is on.
     void UseNotesOfMode();
 
     std::vector<NoteType> _previewNoteTypes = AllNotes();
@@ -77,14 +77,14 @@ class OptionLiveSkinPreview : public OptionLiveAssistPreview {
     Ptr<Button> _playEffectButton;
 };
 
-/// A note for each slot of a sound preset. The slots for touches that hit nothing have grey notes.
+/// Shows one note for each slot of a sound preset. Slots for touches without a note show grey notes.
 class LiveSESettingNotesDesignPreview : public NotesDesignPreview {
   public:
     static constexpr float EmptyNoteMaterialColor = 0.5f;
 
     Task<> UpdateNotesAsync(int notesDesignType, int sliderLineType, int sliderArrowType,
                             CancellationToken token) override;
-    /// In the default designs.
+    /// Uses the default designs.
     Task<> UpdateNotesAsync(CancellationToken token) { return UpdateNotesAsync(0, 0, 0, std::move(token)); }
 
   protected:

@@ -29,7 +29,7 @@ const Toggles& OptionChoice::GetToggles() {
         _toggles.push_back(cell.GetComponent<Toggle>());
     }
     ResetTogglesWithoutNotify(_toggles);
-    OnSelectChanged(_toggles).Subscribe([] {}); // for its sound
+    OnSelectChanged(_toggles).Subscribe([] {}); // subscribes only for the toggles' sound
     return _toggles;
 }
 

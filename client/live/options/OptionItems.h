@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-// The rows that option panels are made of, besides `OptionSpinnerItem`.
+// The controls of option panels, besides `OptionSpinnerItem`.
 
 /// A radio group with a toggle for each label. A toggle's value is its position, unless `_values` lists others.
 class OptionChoice : public Component {
@@ -15,7 +15,7 @@ class OptionChoice : public Component {
     int Value() const;
     /// Selects the first toggle for a value that has none.
     void SetValue(int value, bool notify = false);
-    /// The current value, then each one that is selected.
+    /// Publishes the current value, then each new selection.
     Stream<int> OnSelected();
 
     FIELDS(_labels, _values, _cellBase)
@@ -34,15 +34,15 @@ class OptionChoice : public Component {
 /// Steps through the values from 0 to a count, and wraps around at both ends.
 class OptionLoopSpinnerItem : public Component {
   public:
-    /// With fewer than two values the buttons are off.
+    /// With fewer than two values the buttons are disabled.
     void Initialize(int currentValue, int maxValue);
-    /// For an enumeration whose values begin at 0.
+    /// For an enumeration whose values start at 0.
     template <NamedEnum T> void Initialize(T currentValue) { Initialize(int(currentValue), int(ValuesOf<T>().size())); }
 
     int Value() const { return _property.Value(); }
     /// A value out of range becomes 0.
     void SetValue(int value) { _property.SetValue(value >= 0 && value < _count ? value : 0); }
-    /// The current value, then each change.
+    /// Publishes the current value, then each change.
     const Stream<int>& OnValueChanged() const { return _property; }
 
     FIELDS(_label, _decrementButton, _incrementButton, _names)
@@ -52,7 +52,7 @@ class OptionLoopSpinnerItem : public Component {
     Ptr<Button> _decrementButton, _incrementButton;
     ReactiveProperty<int> _property{-1};
     int _count = 0;
-    std::vector<std::string> _names; ///< by value; without one the label counts from 1
+    std::vector<std::string> _names; ///< by value; without names the label counts from 1
 };
 
 /// Shows a volume slider's value in percent, and lets the button restore the default. Either may be null.
@@ -78,7 +78,7 @@ class OptionVolumeItem : public Component {
     Ptr<Label> _text;
     Ptr<Button> _resetButton;
     std::string _cueSheetName, _cueName;
-    bool _isDJSimulator = false; ///< edits the DJ simulator's volumes
+    bool _isDJSimulator = false; ///< controls the DJ simulator's volumes instead
     CuePlayer _soundPlayer;
 };
 

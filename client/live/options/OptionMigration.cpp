@@ -7,7 +7,7 @@
 namespace Zav {
 namespace {
 
-/// Version 1 stored -1 in fields that had never been set.
+/// Sets a default in fields that version 1 stored as -1 because they had never been set.
 template <class T> void FillUnset(T& field, std::type_identity_t<T> value) {
     if (int(field) == -1)
         field = value;
@@ -40,7 +40,7 @@ void MigrateToVersion2(Option& option) {
     option.Version = 2;
 }
 
-/// Closes the notice when the player has confirmed a delay.
+/// Opens the latency adjustment. Closes the notice when the player has confirmed a delay.
 Task<> AdjustLatencyAsync(Ptr<SimplePopup> notice, std::shared_ptr<std::string> result) {
     const auto popup = co_await PopupCreator::CreateAsync<LatencyAdjustPopup>();
     const auto value = co_await popup->ShowAsync(ToShownDelay(Option::Current().Latency));

@@ -4,24 +4,24 @@
 
 namespace Zav {
 
-/// A part of an option popup. Panels edit `Option::Current()` and `AssistOption::Current()`; the popup stores them.
+/// A section of an option popup. Panels edit `Option::Current()` and `AssistOption::Current()`; the popup stores them.
 class OptionPanelBase : public Component {
   public:
     /// Binds the controls and shows the current values.
     virtual Task<> InitializeAsync() = 0;
-    /// Shows the records' values again.
+    /// Updates the controls from the records.
     virtual void UpdateData(bool /*doNotify*/ = true) {}
     /// Writes the controls into the records in memory.
     virtual void Save() = 0;
 
-    /// Called on Cancel and Apply. What happens to the records afterwards is no edit.
+    /// Called on Cancel and Apply. Later changes to the records are no longer treated as edits.
     void EndEditing() { _isEditing = false; }
 
     /// Replaces the button's action with a help popup.
     static void SetInfoButton(Button& button, GameText text, GameText closeText = DefinedGameTextType::Close);
 
   protected:
-    /// The current value of `read()`, then each change until the editing ends.
+    /// Publishes the value of `read()` now and after each change, until the editing ends.
     template <class F> auto Watch(F read) {
         return EveryChange(*this, std::move(read)).Where([this](const auto&) { return _isEditing; });
     }
@@ -30,7 +30,7 @@ class OptionPanelBase : public Component {
     bool _isEditing = true;
 };
 
-/// A panel whose controls each stand for a field of `Option`. One `Bind` call covers a control's sound, its default,
+/// A panel whose controls are bound to fields of `Option`. One `Bind` call sets up a control's sound, default,
 /// `UpdateData` and `Save`.
 class BoundOptionPanel : public OptionPanelBase {
   public:
@@ -51,16 +51,16 @@ class BoundOptionPanel : public OptionPanelBase {
         Bind([=](const Option& option, bool notify) { choice->SetValue(int(option.*field), notify); },
              [=](Option& option) { option.*field = T(choice->Value()); });
     }
-    /// For a field in milliseconds.
+    /// Binds a field in milliseconds.
     void BindDelay(Ptr<OptionSpinnerItem> item, int Option::* field);
-    /// The button opens the latency adjustment, whose result goes into the item.
+    /// The button opens the latency adjustment, whose result is set in the item.
     static void BindAdjustButton(Button& button, Ptr<OptionSpinnerItem> latency);
 
   private:
     std::vector<std::pair<Show, Write>> _bindings;
 };
 
-/// A panel that exists twice, for simple and for manual mode. Only the one of the current mode saves, and it takes over
+/// A panel that exists twice, for simple and for manual mode. Only the one for the current mode saves, and it copies
 /// the other's values when the mode changes.
 class TwinOptionPanel : public BoundOptionPanel {
   public:

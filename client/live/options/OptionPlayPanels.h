@@ -3,13 +3,13 @@
 
 namespace Zav {
 
-/// Lanes, notes and judgement, with the delays of one sound output.
+/// Options for lanes, notes and judgement, with the delays of one sound output.
 class OptionInGamePanel : public TwinOptionPanel {
   public:
     static constexpr const char* BuiltinSpeaker = "Judgment Adjustment [Speaker Setting: Normal]";
     static constexpr const char* BluetoothDevice = "Judgment Adjustment [Speaker Setting: Bluetooth]";
 
-    /// Chooses whose delays are edited. Call it before `InitializeAsync`; it throws for `Auto`.
+    /// Selects the output device whose delays are edited. Call before `InitializeAsync`; throws for `Auto`.
     void SetSoundOutputDeviceType(SoundOutputDeviceType value);
     Task<> InitializeAsync() override;
 
@@ -36,7 +36,7 @@ class OptionInGamePanel : public TwinOptionPanel {
     SoundOutputDeviceType _soundOutputDeviceType = SoundOutputDeviceType::BuiltinSpeaker;
 };
 
-/// What a live shows, and at which resolution and frame rate.
+/// Options for what a live shows, and for its resolution and frame rate.
 class OptionLiveDisplayPanel : public TwinOptionPanel {
   public:
     Task<> InitializeAsync() override;
@@ -60,10 +60,10 @@ class OptionLiveDisplayPanel : public TwinOptionPanel {
         _pressLiveOptionButtonTypes;
     Ptr<DoubleLineOption> _doubleLineOption;
     Ptr<LiveBackgroundFixedDisplayOption> _liveBackgroundFixedDisplayOption;
-    Ptr<Toggle> _enableNearestEvaluation; ///< of the in-game panel
+    Ptr<Toggle> _enableNearestEvaluation; ///< belongs to the in-game panel
 };
 
-/// How judgements are shown.
+/// Options for the display of judgements.
 class OptionLiveJudgeDisplayPanel : public BoundOptionPanel {
   public:
     Task<> InitializeAsync() override;
@@ -76,7 +76,7 @@ class OptionLiveJudgeDisplayPanel : public BoundOptionPanel {
         _showTechnicalScoreToggles, _decoratedComboRevertTriggerToggles, _showEvalutionCountToggles;
 };
 
-/// Shows the panels of the current mode.
+/// Shows the panels for the current mode.
 class LiveOptionPanelSwitch : public Component {
   public:
     void SwitchPanel();

@@ -8,7 +8,7 @@ class OptionPresetPanel;
 
 ENUM(LiveOptionTab, Ingame, Skin, Sound, Assist, JudgeDisplay, Bluetooth)
 
-/// All options of lives.
+/// The popup with all options for lives.
 class OptionPopup : public MultiTabOptionPopup {
   public:
     Task<> ShowAsync() override { return ShowAsync(LiveOptionTab::Ingame); }

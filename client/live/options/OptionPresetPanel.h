@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-/// Offers the selectable rows of `OptionPresetMaster`. Without any, it is hidden.
+/// Lists the selectable rows of `OptionPresetMaster`. Hidden when there are none.
 class OptionPresetPanel : public OptionPanelBase {
   public:
     Task<> InitializeAsync() override;
     void Save() override {}
 
-    /// The position and name of the preset that the player wants.
+    /// Publishes the index and name of the preset that the player applies.
     Stream<std::pair<int, std::string>> OnApply() const {
         return _applyButton->OnClick().Select([this](Unit) { return std::pair(_spinner->Value(), _name->Text()); });
     }

@@ -10,7 +10,7 @@ COMPONENT(Zav::OptionLiveSkinPanel)
 namespace Zav {
 namespace {
 
-/// The status code alone does not tell full auto from all three assists.
+/// The status code alone does not distinguish full auto from all three assists.
 std::tuple<int, bool, bool> GetAssistState() {
     const AssistOption& assist = AssistOption::Current();
     return {assist.StatusCode(), assist.IsSimpleMode, assist.IsFullAuto};
@@ -97,7 +97,7 @@ Task<> OptionLiveSkinPanel::InitializeAsync() {
     return Done();
 }
 
-/// The assist panel's preview follows the record, so the designs are written at once.
+/// Writes the designs at once, because the assist panel's preview follows the record.
 void OptionLiveSkinPanel::UpdateDesigns() {
     Option& option = Option::Current();
     option.NotesDesignType = _noteType->Value();
@@ -107,7 +107,7 @@ void OptionLiveSkinPanel::UpdateDesigns() {
 }
 
 void OptionLiveSkinPanel::UpdateData(bool) {
-    const Option option = Option::Current(); // each item writes all three designs back
+    const Option option = Option::Current(); // a copy, because each item's listener writes all three designs back
     _noteType->SetValue(option.NotesDesignType);
     _sliderLineType->SetValue(option.SliderLineType);
     _sliderArrowType->SetValue(option.SliderArrowType);

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The mode and the assists. Its controls write into `AssistOption::Current()` at once.
+/// Options for the play mode and the assists. The controls change `AssistOption::Current()` at once.
 class OptionLiveAssistPanel : public OptionPanelBase {
   public:
     Task<> InitializeAsync() override;
@@ -30,7 +30,7 @@ class OptionLiveAssistPanel : public OptionPanelBase {
     bool _fullAutoClearsAssists = true;
 };
 
-/// The designs of notes and effects, and the positions of combo and judgement.
+/// Options for the designs of notes and effects, and the positions of combo and judgement.
 class OptionLiveSkinPanel : public OptionPanelBase {
   public:
     Task<> InitializeAsync() override;

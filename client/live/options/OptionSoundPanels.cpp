@@ -24,7 +24,7 @@ std::string GetTapSheetName() {
 Task<> MoveToPresetListAsync(Ptr<MultiTabOptionPopup> options) {
     options->Apply();
     if (!options->IsChangeSettingValue())
-        options->Discard(); // restores the volume that the Bluetooth panel may have tested
+        options->Discard(); // restores the volume that the Bluetooth panel may have changed for a test
     else if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::IsApplySESetting, DefinedGameTextType::Cancel,
                                                      DefinedGameTextType::ApplyAndMove))
         options->StoreAsync().Forget();

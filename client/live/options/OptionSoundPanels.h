@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The sounds of a live on the built-in speaker.
+/// Volume options for the built-in speaker.
 class OptionLiveSoundPanel : public BoundOptionPanel {
   public:
     Task<> InitializeAsync() override;
@@ -17,7 +17,7 @@ class OptionLiveSoundPanel : public BoundOptionPanel {
     Ptr<Button> _sliderEffectInfoButton, _seSettingButton;
 };
 
-/// The settings of a wireless output, and when they apply.
+/// Options for a wireless output, and for when they apply.
 class OptionLiveBluetoothPanel : public BoundOptionPanel {
   public:
     static constexpr const char* LiveSoundTestCueName = "Perfect";

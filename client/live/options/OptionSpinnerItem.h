@@ -9,16 +9,16 @@ namespace Zav {
 inline float ToShownDelay(int milliseconds) { return float(milliseconds) / 10.0f; }
 inline int ToMilliseconds(float shownDelay) { return Truncate(shownDelay * 10.0f); }
 
-/// A number among the options, with a button that brings back its default.
+/// A numeric option with a button that restores its default.
 class OptionSpinnerItem : public Component {
   public:
     void Initialize(float defaultValue = 1);
-    /// Gives the reset button another default.
+    /// Sets the value that the reset button restores.
     void ResetSpinner(float defaultValue = 1);
 
     float Value() const { return _spinner->Value() / Scale(); }
     void SetValue(float value) { _spinner->SetValue(value * Scale()); }
-    /// The present value, then each change.
+    /// Publishes the current value, then each change.
     Stream<float> OnChanged() const;
     Zarodor::UI::Spinner& Spinner() const { return *_spinner; }
 

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Frame rate and resolution outside of lives, which apply at once, and the layout of the music select.
+/// Options for screens outside lives: frame rate and resolution, which apply at once, and the layout of the song list.
 class SystemOptionDisplayPanel : public BoundOptionPanel {
   public:
     Task<> InitializeAsync() override;
@@ -16,7 +16,7 @@ class SystemOptionDisplayPanel : public BoundOptionPanel {
     Ptr<OptionChoice> _frameRates, _resolutions, _musicSelectTypes;
 };
 
-/// Limits the music to the songs that may be streamed.
+/// Restricts the music to songs that may be streamed.
 class SystemOptionStreamPanel : public OptionPanelBase {
   public:
     Task<> InitializeAsync() override;
@@ -32,21 +32,21 @@ class SystemOptionStreamPanel : public OptionPanelBase {
 class SystemOptionPushNotificationPanel : public OptionPanelBase {
   public:
     Task<> InitializeAsync() override;
-    /// Stores the local settings, and sends the others.
+    /// Stores the local settings, and sends the others to the server.
     void Save() override;
 
     FIELDS(optional(_remoteToggles), optional(_localToggles), _autoTrainingToggle, _resetButton, _midnightToggles,
            _midnightInfoButton, _questBeforeEndToggle)
 
   private:
-    /// Null for a type that the player cannot switch.
+    /// Null for a type without a toggle.
     Ptr<Toggle> FindToggle(PushNotificationType type) const;
     /// Several kinds may share a toggle.
     Ptr<Toggle> FindToggle(LocalNotificationKind kind) const;
     void LabelToggles();
     void SwitchAllOn();
 
-    Toggles _remoteToggles, _localToggles; ///< by type and by kind; entries may be empty
+    Toggles _remoteToggles, _localToggles; ///< by type and by kind; entries may be null
     Ptr<Toggle> _autoTrainingToggle, _questBeforeEndToggle;
     Ptr<OptionChoice> _midnightToggles; ///< 1 allows notifications at night
     Ptr<Button> _resetButton, _midnightInfoButton;

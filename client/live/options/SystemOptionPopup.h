@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The options outside of lives.
+/// The popup with the options for screens outside lives.
 class SystemOptionPopup : public MultiTabOptionPopup {
   public:
     enum class Tabs { Sound, Notification, View, Streaming };

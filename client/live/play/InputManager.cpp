@@ -15,12 +15,12 @@ COMPONENT(Zav::InputManager)
 namespace Zav {
 namespace {
 
-constexpr float TouchToLane = 8.53242f; // lanes in the width of the playfield
+constexpr float TouchToLane = 8.53242f; // the width of the playfield in lanes
 constexpr float SliderLeftEdge = 0.2f, SliderRightEdge = 0.8f;
-constexpr size_t NextNotes = 3; // no more of them decide what a touch is meant for
+constexpr size_t NextNotes = 3; // the number of upcoming notes that determine the target of a touch
 constexpr float Never = std::numeric_limits<float>::max();
 
-/// A key stands on a lane exactly, so that no rounding error decides whether it reaches the next one.
+/// The slider position of a touch. For keys it is rounded to a lane, so that rounding errors cannot change the result.
 float GetSliderLane(const Touch& touch) {
     const float offset = std::clamp((touch.position.x - 0.5f) * TouchToLane, -2.f, 2.f);
     return (touch.key ? std::round(offset) : offset) + float(Lane::CenterId);
@@ -36,13 +36,13 @@ bool IsScratch(const Note& note) {
 }
 bool IsHit(Evaluation evaluation) { return evaluation <= Evaluation::Bad; }
 
-/// Whether the slider plays the slide note from there: it may be a lane off, and anywhere on the way of a flick.
+/// Whether the slider hits the slide note from there: it may be one lane off, or anywhere along a flick.
 bool IsSlideTarget(const Note& note, float sliderPosition) {
     const float distance = sliderPosition - float(note.Data->LaneId), reach = float(note.Data->Direction);
     return std::min(reach, 0.f) - 1 <= distance && distance <= std::max(reach, 0.f) + 1;
 }
 
-/// Whether the finger has to move there, now or at the next node.
+/// Whether the slide requires a movement, at this node or the next one.
 bool Moves(const Note& slide) {
     if (slide.Data->Direction)
         return true;
@@ -54,7 +54,7 @@ bool Moves(const Note& slide) {
            (afterNext && afterNext->Data->LaneId != next->Data->LaneId);
 }
 
-/// A tap there is no mistake: the scratch is due and waits for a flick.
+/// Whether a scratch note is due and waits for a flick. A tap is then no mistake.
 bool AwaitsFlick(const Note& note, const Touch& touch) {
     return touch.phase == TouchPhase::Began && IsScratch(note) && note.Lane->IsTarget(touch) &&
            IsComboContinuable(LiveConfig::Instance().GetEvaluation(note));
@@ -125,7 +125,7 @@ void InputManager::FireAutoNotes() {
     const auto& notes = _noteManager->DisplayNotes();
     for (size_t i = 0; i < notes.size() && notes[i]->IsPassedJustTime();)
         if (notes[i]->IsAuto())
-            _noteManager->FireNote(notes[i], Evaluation::JustPerfect); // it leaves the list
+            _noteManager->FireNote(notes[i], Evaluation::JustPerfect); // firing removes the note from the list
         else
             ++i;
 }
@@ -243,7 +243,7 @@ const Lane* InputManager::GetNearestLane(const Touch& touch) const {
 
 void InputManager::PlayEmpty(const Touch& touch) {
     const Lane* nearest = GetNearestLane(touch);
-    // A flick over a lane for taps is no mistake, nor is a tap on a turntable.
+    // A flick on a tap lane or a tap on a turntable is no mistake.
     if (!nearest || touch.phase == (nearest->Soflanable ? TouchPhase::Moved : TouchPhase::Began))
         return;
     _tapEffectManager->PlayEmpty(*nearest);
@@ -253,8 +253,8 @@ void InputManager::PlayEmpty(const Touch& touch) {
 }
 
 void InputManager::AddLog(const Touch& touch) {
-    // 17 bits of time in steps of 4 ms, 6 bits of place, and one for a tap; the place lies in the lower bits of each
-    // byte.
+    // Packs 17 bits of time in steps of 4 ms, 6 bits of horizontal position, and 1 bit for a tap. The position is in
+    // the lowest bits of each byte.
     const auto time = uint32_t(Truncate(double(_soundManager->Time() * 250.f)));
     const auto place = uint32_t(std::clamp(Truncate(double(touch.position.x * 64.f)), 0, 63));
     const uint32_t isTap = touch.phase == TouchPhase::Began;
@@ -283,7 +283,7 @@ void InputManager::HandleLaneKey(const Touch& key) {
     PlayEmpty(stroke);
 }
 
-/// The slider goes from where it stands to the key. That is a flick, and a new one with every key.
+/// Moves the slider to the key's lane. That counts as a flick, and as a new one for every key.
 void InputManager::HandleSliderKey(const SliderTouch& key) {
     if (key.touch.IsUp() || AssistOption::Current().SliderViaMode())
         return;
@@ -293,7 +293,7 @@ void InputManager::HandleSliderKey(const SliderTouch& key) {
     _sliderFingerId = key.touch.id;
 }
 
-/// A key holds a note wherever that leads, and may hand it over to the key of that lane.
+/// A key holds a note wherever the note leads, and another key on that lane may take the hold over.
 Evaluation InputManager::EvaluateHoldingKey(Note& note, Touch key) {
     if (key.IsUp())
         for (const Touch& other : _touchInput.Current())
@@ -330,7 +330,7 @@ bool InputManager::IsLaneTouch(const SliderTouch& touch) const {
     if (Option::Current().EvaluationType == EvaluationType::Separated)
         return isAboveBorder;
 
-    const Note* candidate = nullptr; // the slide that the touch may be meant for
+    const Note* candidate = nullptr; // the slide that the touch may target
     bool isSlideHeld = false, isSlideNearby = false;
     for (const Ptr<Note>& note : _noteManager->HoldingNotes()) {
         if (!IsSlide(*note))
@@ -384,7 +384,7 @@ bool InputManager::CanTouchSlider(const Touch& touch) const {
 void InputManager::BeginSliderTouch(const SliderTouch& touch) {
     _sliderPosition = touch.lane;
     if (_sliderFingerId == NoFinger)
-        _prevSliderPosition = _sliderPosition; // it did not move there
+        _prevSliderPosition = _sliderPosition; // a jump is not a movement of the slider
     _sliderFingerId = touch.touch.id;
 }
 
@@ -418,7 +418,7 @@ void InputManager::UpdateSlider() {
     }
     if (_isHoldingSlider || held)
         return;
-    // It glides to where the next slide begins, and is there in time.
+    // Moves the slider smoothly to the start of the next slide, in time for it.
     const auto [lane, time] = GetSliderTarget();
     const float left = time - _soundManager->Time();
     const float step = left == 0 ? 1 : std::clamp(Time::Delta() * 0.025f * 60 / left, 0.1f, 1.f);
@@ -482,7 +482,7 @@ Evaluation InputManager::EvaluateHolding(Note& note) {
         return EvaluateSlide(*note.Next);
     const Touch* touch = _touchInput.Current().Find(note.FingerId);
     if (_soundManager->IsReplaying() && (!touch || touch->IsUp())) {
-        note.FingerId = NoFinger; // until another finger takes it over
+        note.FingerId = NoFinger; // until another finger takes over
         return Evaluation::None;
     }
     if (!touch)

@@ -8,27 +8,27 @@ class NoteManager;
 class TapEffectManager;
 class TouchView;
 
-/// Turns fingers into judgements: taps and flicks on lanes, and the slider, which a finger drags along the five lanes
-/// in the middle. It also keeps the log of touches that the server checks.
+/// Converts touches to judgements: taps and flicks on lanes, and the slider, which a finger drags across the five
+/// middle lanes. It also records the touches for the server's validation.
 class InputManager : public Component {
   public:
-    /// Once the notes are there.
+    /// Call when the notes exist.
     void Initialize();
-    /// When the live begins. From then on keys play too.
+    /// Call when the live begins. From then on keys are accepted too.
     void InitializeSafeArea();
-    /// For playing again.
+    /// Resets the state for a restart.
     void Reset();
     void OnDestroy() override;
 
-    /// Once a frame, before the notes move.
+    /// Call once per frame, before the notes move.
     void UpdateStatus();
     /// Updates a held note: returns the judgement of its next node, or `None` while it is still held.
     Evaluation EvaluateHolding(Note& note);
 
-    /// Whether the slider stood on the note when the frame began.
+    /// Whether the slider was on the note at the beginning of the frame.
     bool IsSlideTargetFormerFrame(const Note& note) const;
     bool IsHoldingSlider() const { return _isHoldingSlider; }
-    /// On the stage.
+    /// The slider's horizontal position on the stage.
     float SliderObjectPositionX() const { return (_sliderPosition - float(Lane::CenterId)) * LaneToObject; }
 
     /// Three bytes for each touch that hit a note.
@@ -37,10 +37,10 @@ class InputManager : public Component {
     FIELDS(link(_noteManager), link(_tapEffectManager), link(_soundManager), optional(touchViews))
 
   private:
-    static constexpr float LaneToObject = 2.08616f; ///< a lane on the stage
+    static constexpr float LaneToObject = 2.08616f; ///< the width of a lane on the stage
     static constexpr int NoFinger = -1;
 
-    /// Where a touch would have the slider.
+    /// A touch with the slider position that it would set.
     struct SliderTouch {
         const Touch& touch;
         float lane;
@@ -49,8 +49,8 @@ class InputManager : public Component {
     void ShowTouches();
     void FireAutoNotes();
 
-    // A touch goes to a lane or to the slider. Which of the two follows from the notes that are due there, and where
-    // they leave it open, from its height.
+    // A touch targets either a lane or the slider. The notes that are due there decide, or else its height on the
+    // screen.
     void HandleTouch(const Touch& touch);
     void HandleTouchByNearestLane(const SliderTouch& touch);
     bool IsLaneTouch(const SliderTouch& touch) const;
@@ -61,19 +61,19 @@ class InputManager : public Component {
 
     void TouchOrScratch(const Touch& touch);
     bool ProceedNote(Note& note, const Touch& touch);
-    /// Null when the touch is beside all lanes.
+    /// Null when the touch is outside all lanes.
     const Lane* GetNearestLane(const Touch& touch) const;
     void PlayEmpty(const Touch& touch);
     void AddLog(const Touch& touch);
     bool IsHeldBy(int fingerId) const;
 
-    // A key has one lane or the slider, and cannot move.
+    // A key is assigned to one lane or to the slider, and cannot move.
     void HandleLaneKey(const Touch& key);
     void HandleSliderKey(const SliderTouch& key);
     Evaluation EvaluateHoldingKey(Note& note, Touch key);
 
     // Releases all holds, because fingers change during a pause. While the last second is replayed, any finger in the
-    // right position takes a hold over.
+    // right position can take over a hold.
     void LetGo();
     bool TakeOver(const SliderTouch& touch);
 
@@ -82,9 +82,9 @@ class InputManager : public Component {
     void UpdateSlider();
     void UpdateSliderSpeed();
     void JudgeFirstSlide();
-    /// Null when none is held.
+    /// Null when no slide is held.
     const Note* GetHeldSlide() const;
-    /// Where the next slide begins, and when.
+    /// The lane and time at which the next slide begins.
     std::pair<float, float> GetSliderTarget() const;
     Evaluation EvaluateSlide(const Note& note);
     bool IsSlideDue(const Note& note) const;
@@ -92,18 +92,20 @@ class InputManager : public Component {
     Ptr<NoteManager> _noteManager;
     Ptr<TapEffectManager> _tapEffectManager;
     Ptr<SoundManager> _soundManager;
-    std::vector<Ptr<TouchView>> touchViews; ///< for developers; a live for players has none
+    std::vector<Ptr<TouchView>> touchViews; ///< for debugging; empty for players
 
     TouchInput _touchInput;
-    std::vector<int> _touchedFingerIds; ///< they have hit a note, and must be lifted first
+    /// These fingers have hit a note, and must be lifted before they can hit another.
+    std::vector<int> _touchedFingerIds;
     std::vector<uint8_t> _logs;
 
     int _sliderFingerId = NoFinger;
     bool _isHoldingSlider = false;
     float _sliderPosition = Lane::CenterId; ///< in lanes, from 1 to 5
     float _prevSliderPosition = Lane::CenterId;
-    float _sliderSpeed = 0;      ///< lanes a second
-    float _flickedInertia = 0;   ///< the speed of the last flick: it counts once, until the slider turns round
+    float _sliderSpeed = 0; ///< lanes per second
+    /// The speed of the last flick, so that it counts only once until the slider changes direction.
+    float _flickedInertia = 0;
     float _finishSliderLane = 3; ///< where the slider goes after the last slide
 };
 

@@ -7,19 +7,19 @@ namespace Zav {
 class SoflanTimeContainer;
 class SoundManager;
 
-/// A lane of the playfield: where its notes run, and where it is touched.
+/// A lane of the playfield: the path of its notes, and its touch area.
 ///
-/// Touches are measured from 0 at the left to 1 at the right of the playfield.
+/// Touch positions range from 0 at the left to 1 at the right of the playfield.
 struct Lane {
-    /// Five lanes in the middle take taps, one on either side the turntables.
+    /// Five lanes in the middle for taps, and a turntable on each side.
     static constexpr int Count = 7;
     static constexpr int CenterId = 3;
 
-    bool Soflanable = false; ///< follows the changes of the scrolling speed; the turntables do not
+    bool Soflanable = false; ///< whether notes follow changes of the scroll speed; false for turntables
     LerpVector3 Position;
     LerpVector3 Scale;
     int SoundIndex = 0;
-    float MinX = 0, MaxX = 0; ///< how far touches may be from the centre
+    float MinX = 0, MaxX = 0; ///< the touch area, as offsets from the centre
     float CenterX = 0;
 
     bool IsTarget(Vector2 pos) const;

@@ -4,20 +4,20 @@
 
 namespace Zav {
 
-/// From 0 at 0 to 1 at 1 by a power that begins a little later than its steep or flat start.
+/// A power function through (0, 0) and (1, 1). `offset` shifts its start away from the steep or flat part at zero.
 class OffsetPowEase {
   public:
     OffsetPowEase(float pow, float offset)
         : _pow(pow), _offset(offset), _offsetPow(std::pow(offset, pow)), _max(std::pow(offset + 1, pow) - _offsetPow) {}
 
-    /// Goes on beyond 1; below 0 it soon stands still.
+    /// `t` may exceed 1. Far below 0 the result stays constant.
     float Convert(float t) const { return (std::pow(std::max(_offset + t, 0.f), _pow) - _offsetPow) / _max; }
 
   private:
     float _pow, _offset, _offsetPow, _max;
 };
 
-/// Leads from one value to another as things come down the lanes.
+/// Interpolates between two values with the perspective of the lanes.
 struct LerpVector3 {
     Vector3 From; ///< at the judgement line
     Vector3 To;   ///< at the far end

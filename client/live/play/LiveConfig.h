@@ -9,21 +9,21 @@ namespace Zav {
 
 class Note;
 
-/// How lives are tuned: the lanes, how exact a touch must be, what mistakes cost. The values are in
+/// The tuning of lives: the lanes, the judgement times, and the cost of mistakes. The values are in
 /// assets/settings/LiveConfig.settings.
 class LiveConfig : public Asset {
   public:
     static const LiveConfig& Instance();
 
-    /// By their ids.
+    /// By lane id.
     std::span<const std::shared_ptr<Lane>> Lanes() const { return _lanes; }
 
-    /// The judgement for a touch that many seconds early (late if negative). A boundary value gets the better one.
+    /// The judgement for a touch that is `gap` seconds early (late if negative). A boundary value gets the better one.
     Evaluation GetEvaluation(float gap) const;
     Evaluation GetEvaluation(const Note& note) const;
-    /// From here on a touch is bad at best.
+    /// The offset in seconds from which a touch is `Bad` at best.
     float BadTime() const { return _evaluationTimes[size_t(Evaluation::Good)]; }
-    /// A note that is so late is missed.
+    /// The offset in seconds after which a note is missed.
     float MissTime() const { return _evaluationTimes[size_t(Evaluation::Bad)]; }
     int GetDamage(Evaluation evaluation) const { return _damages[size_t(evaluation)]; }
     /// Whether such notes count toward the player's average timing offset.
@@ -31,21 +31,22 @@ class LiveConfig : public Asset {
         return std::ranges::find(_gapTargetTypes, type) != _gapTargetTypes.end();
     }
 
-    /// A broken slide can be picked up again so many seconds later.
+    /// The seconds after which a broken slide can be picked up again.
     float SlideRecoveryTime() const { return _slideRecoveryTime; }
-    /// The fever gauge must be full so many seconds before the fever begins.
+    /// The fever gauge must be full this many seconds before the fever begins.
     float FeverMargin() const { return _feverMargin; }
-    /// The part of the song that the fever lasts.
+    /// The duration of the fever as a fraction of the song.
     float FeverLengthRate() const { return _feverLengthRate; }
     float PartialFullComboDelayTime() const { return _partialFullComboDelayTime; }
 
-    // Flicks. The lists go by `Option::ScratchParameterIndex`.
+    // Flick detection. The lists are indexed by `Option::ScratchParameterIndex`.
 
-    std::vector<float> ScratchThresholds;         ///< from which speed on, squared: inches a second
-    std::vector<float> ScratchDistanceThresholds; ///< inches within which it is still the flick before
-    std::vector<float> ScratchAngles;             ///< degrees within which the direction is the same
-    float ScratchInterval = 0;                    ///< seconds after which a flick is a new one anyway
-    float SFlickThreshold = 0;                    ///< lanes a second at which the slider flicks
+    std::vector<float> ScratchThresholds; ///< the minimum speed of a flick, squared: inches per second
+    /// A movement within this distance in inches continues the previous flick.
+    std::vector<float> ScratchDistanceThresholds;
+    std::vector<float> ScratchAngles; ///< the maximum deviation in degrees for the same direction
+    float ScratchInterval = 0;        ///< seconds after which any flick counts as a new one
+    float SFlickThreshold = 0;        ///< the slider speed that counts as a flick, in lanes per second
 
   private:
     std::vector<std::shared_ptr<Lane>> _lanes;

@@ -9,7 +9,7 @@
 namespace Zav {
 namespace {
 
-// Other cues of the sheets stand for judgements.
+// All other cues are numbered by judgement.
 constexpr int LongEndCue = 0;
 constexpr int LongLoopCue = 6;
 

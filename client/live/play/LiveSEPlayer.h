@@ -23,7 +23,7 @@ class LiveAcbContainer {
     std::set<std::string> _acbNames;
 };
 
-/// Plays the sounds of notes and touches, each where its lane is.
+/// Plays the sounds of notes and touches, panned to their lane.
 class LiveSEPlayer {
   public:
     explicit LiveSEPlayer(bool isStereo);
@@ -32,11 +32,11 @@ class LiveSEPlayer {
     void Play(int pos, LiveSECategory category, Evaluation evaluation);
     void Play(const Note& note, Evaluation evaluation);
 
-    /// The sound of held notes. All that are held share it: it ends with the last.
+    /// The sound of held notes. All held notes share it, and it ends with the last one.
     void PlayLoop();
     void StopLoop();
     void SetLoopPaused(bool isPaused) { _loopSePlayer.SetPaused(isPaused); }
-    /// Nothing is held any more.
+    /// Stops the sound, because no note is held any more.
     void Reset();
 
     void SetStereo(bool isStereo) { _isStereo = isStereo; }
@@ -51,7 +51,7 @@ class LiveSEPlayer {
     CuePlayer _loopSePlayer;
     Playback _loopSe;
     int _loopSeCount = 0;
-    bool _hasLongEnd = false; ///< the end of a hold has a sound of its own
+    bool _hasLongEnd = false; ///< whether the sheet has a sound for the end of a hold
     bool _isStereo;
 };
 

@@ -17,7 +17,8 @@
 namespace Zav {
 namespace {
 
-/// It comes back whatever happens meanwhile: without it the live could neither go on nor be left.
+/// Hides the popup while awaiting the task. The popup reappears in any case, because without it the live could neither
+/// continue nor be left.
 Task<> HideDuringAsync(Ptr<SimplePopup> popup, Task<> other) {
     popup->SetActive(false);
     std::exception_ptr error;
@@ -61,7 +62,7 @@ bool NormalPauseManager::TryPause(bool isTrainingPause) {
 }
 
 void NormalPauseManager::Resume() {
-    constexpr float Anywhere = 10000; // from where the live is
+    constexpr float Anywhere = 10000; // beyond every song, so the rewind starts at the current position
     EndPause();
     SoundManager->RewindAsync(Anywhere).Forget();
 }
@@ -166,7 +167,7 @@ Task<> NormalPauseManager::RetireAsync(Ptr<SimplePopup> popup) {
     popup->HideAsync().Forget();
     EndPause();
     IsExit = true;
-    SoundManager->StopForSkip(); // and so the live ends
+    SoundManager->StopForSkip(); // this ends the live
     (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
     if (AutoLoopLiveStatus::Instance().HasFinishedLive()) {
         _onAutoLoopRetire.Publish();

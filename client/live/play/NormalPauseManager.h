@@ -13,8 +13,8 @@ class NormalPauseManager : public PauseManagerBase {
     NormalPauseManager(std::shared_ptr<const LiveStartInfo> startInfo, bool showRetry)
         : _startInfo(std::move(startInfo)), _showRetry(showRetry) {}
 
-    /// Completes when the popup is open. Does nothing when there is nothing to pause. It first waits for a rewind from
-    /// the previous pause.
+    /// Completes when the popup is open. Does nothing when there is nothing to pause. Waits first until the rewind
+    /// after the previous pause has ended.
     Task<> PauseWithPopupAsync() override;
 
     /// Pauses without a popup. Returns false when there is nothing to pause. A practice live's own pause continues
@@ -23,11 +23,11 @@ class NormalPauseManager : public PauseManagerBase {
     void Resume();
     bool IsPaused() const { return _isPaused; }
 
-    /// Fires when the live is to restart.
+    /// Fires when the player restarts the live.
     const Stream<>& OnReset() const { return _onReset; }
-    /// Fires when the live is to end as if the song were over.
+    /// Fires when the player skips to the end of the live.
     const Stream<>& OnSkip() const { return _onSkip; }
-    /// The player leaves a series of lives of which some are finished.
+    /// Fires when the player leaves a series of repeated lives after some were finished.
     const Stream<>& OnAutoLoopRetire() const { return _onAutoLoopRetire; }
 
   private:
@@ -35,14 +35,15 @@ class NormalPauseManager : public PauseManagerBase {
     Task<> ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::string question, Subject<> NormalPauseManager::* end);
     Task<> RetireAsync(Ptr<SimplePopup> popup);
     Task<bool> ConfirmRetireAsync();
-    /// False without asking while another question is open, and when the live has ended meanwhile.
+    /// Asks the player. Returns false without asking while another question is open, and false if the live has ended
+    /// meanwhile.
     Task<bool> AskAsync(std::function<Task<bool>()> question);
     /// Resumes game time; the caller resumes the music.
     void EndPause();
 
     std::shared_ptr<const LiveStartInfo> _startInfo;
     bool _showRetry;
-    bool _isPaused = false; ///< not derived from the music, because a practice can be paused after its end
+    bool _isPaused = false; ///< not derived from the music, because a practice live can be paused after its end
     bool _isTrainingPause = false;
     bool _isAsking = false; ///< from the request for the popup until the player's answer
     bool _isConfirming = false;

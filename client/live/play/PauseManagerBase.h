@@ -7,7 +7,7 @@ namespace Zav {
 
 class SoundManager;
 
-/// Pauses a live. The screen that starts the live chooses the kind of pause.
+/// Base of the pause menus. The screen that starts the live chooses the type.
 class PauseManagerBase : public Retained {
   public:
     Ptr<Zav::SoundManager> SoundManager; ///< set by the live
@@ -15,7 +15,7 @@ class PauseManagerBase : public Retained {
     /// The current output device; never `Auto`.
     Zav::SoundOutputDeviceType SoundOutputDeviceType = SoundOutputDeviceType::BuiltinSpeaker;
 
-    /// Asks the player how to go on. Nothing happens where there is no pause.
+    /// Lets the player choose how to continue. Does nothing in modes without a pause.
     virtual Task<> PauseWithPopupAsync() { return Done(); }
 };
 

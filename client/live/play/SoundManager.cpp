@@ -16,7 +16,7 @@ namespace Zav {
 void SoundManager::Initialize() {
     SoundManagerBase::Initialize();
     _se = std::make_unique<LiveSEPlayer>(true);
-    // From now on: the first notes must not be played while the screen still opens.
+    // Uses the song's time for touches from now on, so that the first notes cannot be hit while the screen still opens.
     TouchScript::SetClock([song = Ptr(this)] { return song ? double(song->HeardTime()) : -1; });
 }
 
@@ -135,7 +135,7 @@ Task<> SoundManager::RewindAsync(float time) {
     }
     StartAt(target);
     co_await Until([this] { return _playback.Time() > 0 || IsFinished(); }, token);
-    MeasureIndex = 0; // it is counted anew
+    MeasureIndex = 0; // counts the measures again
     restartMixFlag = isMixing;
     _se->SetLoopPaused(false);
     _isRewind = false;

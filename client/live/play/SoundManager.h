@@ -8,32 +8,32 @@ namespace Zav {
 
 class NoteManager;
 
-/// Plays the music of a live and is its clock: `Time` follows what is heard, and never runs backwards except in a
-/// rewind.
+/// Plays the music of a live and provides its clock: `Time` follows the audible position, and runs backwards only
+/// during a rewind.
 class SoundManager : public SoundManagerBase, public IEvaluated {
   public:
     void Initialize() override;
-    /// The first song, and how long all music of the live is.
+    /// Sets the first song, and the total length of the live's music.
     void SetCue(std::shared_ptr<const CueSheet> acb, float totalLength);
-    /// Completes when the last song has begun.
+    /// Completes when the last song has started.
     Task<> PlayAsync(std::vector<std::shared_ptr<const DJTransitionBase>> transitions, MusicMixMaster::Row firstMix);
 
     /// The audible time of the live right now. The clock follows it once per frame.
     float HeardTime() const;
-    /// Once a frame. Below 1 the clock runs slower than the music.
+    /// Call once per frame. With a rate below 1 the clock runs slower than the music.
     void UpdateTime(float speedRate);
     void Update() override;
 
     void TogglePause();
     bool IsPaused() const { return _playback.IsPaused(); }
-    /// Also before the music begins.
+    /// Also true before the music starts.
     bool IsFinished() const { return _playback.Status() == PlaybackStatus::Removed; }
-    /// The live ends as if the song were over.
+    /// Ends the live as if the song were over.
     void StopForSkip() { _playback.StopAtOnce(); }
 
     /// Rewinds to a second before that time, or before the furthest point played, and continues from there.
     Task<> RewindAsync(float time);
-    /// Plays on from another time at once.
+    /// Continues from another time at once.
     void Rewind(float time);
     bool IsRewinding() const { return _isRewind; }
     /// True while replaying the part before the point where the rewind began.
@@ -42,9 +42,9 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     float Length() const { return _length; }
     float RemainingTime() const { return _length - Time() + _fadeTime; }
 
-    /// The changes of the scrolling speed.
+    /// The map of scroll speeds.
     NoteTimeManager& SoflanManager() { return _soflanManager; }
-    /// The sounds that notes make.
+    /// The player for note sounds.
     LiveSEPlayer& SE() { return *_se; }
 
     /// Sets the output device (never `Auto`); players have separate settings for each.
@@ -69,13 +69,13 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     NoteTimeManager _soflanManager;
     Zav::SoundOutputDeviceType _soundOutputDeviceType = SoundOutputDeviceType::BuiltinSpeaker;
 
-    float _length = 0;         ///< seconds of all music
-    float _fadeTime = 0;       ///< where the first song begins
-    float _timeCorrection = 0; ///< from the time of the song that plays to that of the live
-    float _mixRewindTime = 0;  ///< no rewind may land later while two songs are mixed
-    float _prevRewindTime = 0; ///< the furthest that was played before a rewind
+    float _length = 0;         ///< total length of the music in seconds
+    float _fadeTime = 0;       ///< the start time of the first song
+    float _timeCorrection = 0; ///< the offset from the current song's time to the live's time
+    float _mixRewindTime = 0;  ///< while two songs are mixed, a rewind cannot go to a later time
+    float _prevRewindTime = 0; ///< the furthest point played before a rewind
     bool _isRewind = false;
-    Ptr<Note> _effectNextNote; ///< to see when the slide that changes the music has reached its next node
+    Ptr<Note> _effectNextNote; ///< to detect when the slide that controls an effect has reached its next node
 };
 
 } // namespace Zav

@@ -7,7 +7,7 @@
 namespace Zav {
 namespace {
 
-constexpr float Steepest = 72; ///< degrees from the vertical within which a movement counts as up or down
+constexpr float Steepest = 72; ///< maximum deviation from the vertical, in degrees, for a movement up or down
 
 float AngleBetween(Vector2 a, Vector2 b) {
     const float lengths = std::sqrt(a.SquareLength() * b.SquareLength());
@@ -57,7 +57,7 @@ bool TouchInput::Update(float time) {
     const float tapScale = Option::Current().TapScale();
     for (Touch touch : Touches::All()) {
         touch.position = touch.position * _multiplier + _offset;
-        if (touch.key) { // it stays on its lane however wide that is drawn, and its movements are no flicks
+        if (touch.key) { // a key stays on its lane whatever the lane width, and cannot flick
             _touches.Add(touch);
             continue;
         }
@@ -130,7 +130,7 @@ bool TouchInput::IsContinued(const Touch& touch, bool hasFlicked) const {
     for (int k = 1; k <= frameCount && k <= int(_touchesCache.size()); ++k) {
         const Touch* before = _touchesCache[size_t(k - 1)].Find(touch.id);
         if (!before)
-            break; // nor is there one in any frame before
+            break; // the finger was not down in earlier frames either
         sum += before->movement;
         const Vector2 average = sum / float(k);
         if (IsFlickSpeed(average)) {

@@ -7,12 +7,12 @@
 
 namespace Zav {
 
-/// The touches of one frame, in the order in which the fingers went down.
+/// The touches of one frame, ordered by the time of the first contact.
 class TouchMap {
   public:
     TouchMap() { _touches.reserve(10); }
 
-    /// Null when the finger is not there.
+    /// Null when the finger is not down.
     const Touch* Find(int fingerId) const;
     void Add(const Touch& touch) { _touches.push_back(touch); }
     void Remove(int fingerId);
@@ -22,14 +22,14 @@ class TouchMap {
     auto end() const { return _touches.end(); }
 
   private:
-    std::vector<Touch> _touches; // a handful, and the memory stays
+    std::vector<Touch> _touches; // a vector, because there are few touches and its memory is reused
 };
 
-/// Reads the screen for a live: where fingers are on the playfield, and which of their movements are flicks.
+/// Reads the touches for a live: the positions of fingers on the playfield, and which of their movements are flicks.
 ///
-/// The playfield is the largest centred 16:9 area inside the safe area. Positions on it run from 0 to 1, scaled
-/// sideways by the lane width. Here `Touch::movement` is the finger's speed in inches per second. Only a new flick has
-/// the phase `Moved`; any other movement is `Stationary`. Keys pass through unchanged.
+/// The playfield is the largest centred 16:9 area inside the safe area. Positions on it range from 0 to 1, scaled
+/// horizontally by the lane width. Here `Touch::movement` is the finger's speed in inches per second. Only a new flick
+/// has the phase `Moved`; any other movement is `Stationary`. Keys pass through unchanged.
 class TouchInput {
   public:
     void InitializeSafeArea();
@@ -44,12 +44,12 @@ class TouchInput {
     /// The last flick of a finger.
     struct Scratch {
         Touch touch;
-        float time; ///< 0 once the finger went down again
+        float time; ///< 0 after the finger was put down again
     };
 
-    /// Also turns the movement into a speed.
+    /// Also converts the touch's movement to a speed.
     bool IsFlick(float time, Touch& touch);
-    /// Whether the finger has moved that way for a while, so that this is no new flick.
+    /// Whether the finger has been moving in that direction for a while, so that this is not a new flick.
     bool IsContinued(const Touch& touch, bool hasFlicked) const;
     Vector2 ToInches(Vector2 place) const;
 
@@ -59,9 +59,9 @@ class TouchInput {
     Scratch* FindScratch(int fingerId);
 
     TouchMap _touches;
-    std::array<TouchMap, 10> _touchesCache; ///< the frames before, the latest first
-    std::vector<Scratch> _prevScratches;    ///< one a finger
-    Vector2 _multiplier{1, 1}, _offset;     ///< from pixels to the playfield
+    std::array<TouchMap, 10> _touchesCache; ///< the previous frames, latest first
+    std::vector<Scratch> _prevScratches;    ///< one per finger
+    Vector2 _multiplier{1, 1}, _offset;     ///< convert pixels to playfield positions
 };
 
 } // namespace Zav

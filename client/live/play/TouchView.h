@@ -5,10 +5,10 @@
 
 namespace Zav {
 
-/// A debug view of a touch as the live reads it: its position, its phase as a colour and its speed as an arrow.
+/// A debug view of a touch as the live interprets it: its position, its phase as a colour and its speed as an arrow.
 class TouchView : public Component {
   public:
-    /// One of `TouchInput`.
+    /// Expects a touch from `TouchInput`.
     void Set(const Touch& touch);
 
     FIELDS(colors, pointer, arrow)

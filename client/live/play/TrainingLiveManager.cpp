@@ -42,7 +42,8 @@ void TrainingLiveManager::WireControls() {
     AddSE(_stopButton->OnClick()).Subscribe([this] { ToggleStop(); });
 }
 
-/// A column for each part of the song: its colour says what most of the notes there are, its opacity how many.
+/// Draws a column for each part of the song: the colour shows the most frequent note type, the opacity the number of
+/// notes.
 void TrainingLiveManager::ShowNotes() {
     constexpr int Columns = 512;
     enum Channel { Red, Green, Blue };
@@ -84,7 +85,7 @@ void TrainingLiveManager::TogglePause() {
     if (_isPause)
         _pauseManager->Resume();
     else if (!_pauseManager->TryPause(true))
-        return; // there is nothing to hold yet
+        return; // there is nothing to pause yet
     _isPause = !_isPause;
     _pauseIcon->SetActive(!_isPause);
     _resumeIcon->SetActive(_isPause);
@@ -96,7 +97,7 @@ void TrainingLiveManager::TogglePause() {
 
 void TrainingLiveManager::ToggleStop() {
     if (_isPause)
-        return TogglePause(); // whichever button holds the live, both let it go
+        return TogglePause(); // both buttons resume, whichever one has paused the live
     const bool stops = Time::Scale() > 0;
     if (!stops)
         _pauseManager->Resume();

@@ -14,12 +14,13 @@ class NoteManager;
 class SoundManager;
 struct LiveStartInfo;
 
-/// The controls of a practice live: the player moves freely in the song, and it goes on until they leave.
+/// The controls of a practice live: the player can jump to any point of the song, and playback continues until they
+/// leave.
 class TrainingLiveManager : public Component {
   public:
-    /// Sets up the whole live.
+    /// Sets up the live and its controls.
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
-    /// Plays on from another second of the song. Not while the player holds it still.
+    /// Continues from another time in the song, in seconds. Ignored while the player has stopped the live.
     void Reset(float time);
     /// Completes when the player has left.
     Task<> MainLoopAsync();
@@ -29,7 +30,7 @@ class TrainingLiveManager : public Component {
            _pauseButton, _pauseIcon, _resumeIcon, _uiCover, _cueBackground, _cueBackgroundSprites)
 
   private:
-    /// Where the button is when the judgements are counted below.
+    /// The button's position while the judgement counts are shown below it.
     static constexpr Vector2 OnEvaluationSetCueButtonPos = {167.4f, -91};
 
     void WireControls();
@@ -40,21 +41,21 @@ class TrainingLiveManager : public Component {
     Ptr<LiveMainPresenter> _presenter;
     Ptr<SoundManager> _soundManager;
     Ptr<NoteManager> _noteManager;
-    std::vector<Ptr<GameObject>> _hideObjects; ///< of every other live
+    std::vector<Ptr<GameObject>> _hideObjects; ///< controls of a normal live, hidden here
 
-    Ptr<RawImage> _waveImage; ///< where the song has how many notes, and of which kind
+    Ptr<RawImage> _waveImage; ///< shows the number and types of notes along the song
     Ptr<SeekBar> _seekBar;
     Ptr<Image> _seekBarIcon;
     Ptr<RectTransform> _cuePoint;
     Ptr<Button> _backButton, _forwardButton;
     Ptr<Button> _setCueButton, _playCueButton;
     Ptr<Toggle> _stopToggle;
-    Ptr<Button> _stopButton; ///< holds the live still, and covers the controls
+    Ptr<Button> _stopButton; ///< stops the live, and covers the controls
     Ptr<Button> _pauseButton;
     Ptr<GameObject> _pauseIcon, _resumeIcon;
     Ptr<GameObject> _uiCover;
     Ptr<Image> _cueBackground;
-    std::array<std::shared_ptr<Sprite>, 2> _cueBackgroundSprites; ///< the second where the judgements are counted
+    std::array<std::shared_ptr<Sprite>, 2> _cueBackgroundSprites; ///< for the time from which judgements are counted
 
     std::shared_ptr<NormalPauseManager> _pauseManager;
     float _cue = 0; ///< seconds

@@ -9,7 +9,7 @@ COMPONENT(Zav::LiveStartButtonView)
 namespace Zav {
 namespace {
 
-/// The rank whose rewards a repeated live brings without voltage.
+/// The highest score rank whose rewards a repeated live earns without voltage.
 constexpr const char* AutoRewardRankText = " D";
 
 std::string Times(int multiplier) { return Format(DefinedGameTextType::XTimes, multiplier); }

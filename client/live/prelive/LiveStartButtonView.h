@@ -9,10 +9,10 @@ namespace Zav {
 class LiveStartButtonView : public Component {
   public:
     void SetNormal(int useCount, int requestUseCount, bool isShortage, bool isAutoRecoveryEnabled);
-    /// With the voltage of all lives of the series.
+    /// Shows the total voltage of all lives in the series.
     void SetAutoLoop(int useCount, int requestUseCount, bool isShortage);
     void SetBattle(int useCount, bool isShortage);
-    /// Of a live that cannot be played for nothing.
+    /// For a live that requires voltage.
     void SetRequireVoltage(int useCount, int requestUseCount, bool isShortage);
     void SetLesson() { _startOnlyImage->SetActive(true); }
     void SetStockOnly() { _startOnlyImage->SetActive(true); }
@@ -29,7 +29,7 @@ class LiveStartButtonView : public Component {
 
     Ptr<GameObject> _icon, _autoLoopIcon;
     Ptr<Label> _voltageCountText, _voltageShotageCountText, _voltageMultiplierText;
-    // Each of these covers the button's normal face.
+    // Each of these replaces the button's normal content.
     Ptr<GameObject> _autoLoopStartImage, _startOnlyImage, _rehearsalImage, _requireUserVoltagePanel;
 };
 

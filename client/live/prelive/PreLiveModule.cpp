@@ -62,7 +62,8 @@ void PreLiveModule::InitializeAsDJSimulator() {
 }
 
 void PreLiveModule::InitializeAutoPlay(bool isLocked) {
-    // The options can be opened from this panel, its sheet or the menu. The listener below would clear their assists.
+    // The options can be opened from this panel, its option sheet or the menu. The listener below would clear their
+    // assists.
     EveryChange(*this, [] { return AssistOption::Current().IsFullAuto; }).Subscribe([this, isLocked](bool isOn) {
         _autoToggle->SetOnSilently(isOn && !isLocked);
     });
@@ -89,7 +90,7 @@ Task<> PreLiveModule::InitializeAutoLoopAsync() {
     _autoLoopView->Initialize(VoltageUseCount(), IsAutoRecoveryEnabled());
     AddSE(_autoLoopButton->OnClick()).Subscribe([this] { ShowAutoLoopAsync().Forget(); });
 
-    // A series plays itself.
+    // A series of repeated lives requires automatic play.
     _autoLoopToggle->OnChanged().Subscribe([this](bool isOn) {
         _autoToggle->SetOn(isOn);
         LockAutoPlay(isOn);
@@ -99,11 +100,11 @@ Task<> PreLiveModule::InitializeAutoLoopAsync() {
     });
     _autoLoopView->IsAutoLoopEnabled().Subscribe([this](bool isOn) { _autoLoopToggle->SetOn(isOn); });
 
-    // The voltage bounds the number of lives, and that makes the sum on the start button.
+    // The available voltage limits the number of lives, which determines the total on the start button.
     OnChangeVoltageUseCount().Subscribe([this](int count) { _autoLoopView->SetSpinnerMax(count); });
     _autoLoopView->OnChangeAutoLoopCount().Subscribe([this] { _voltageMultiplierSelect->UpdateView(); });
 
-    // Both windows have a switch for the automatic recovery.
+    // Both windows have a switch for automatic recovery, so the two are kept in sync.
     const Ptr<AutoRecoverySwitch> first = _voltageMultiplierSelect->AutoRecovery();
     const Ptr<AutoRecoverySwitch> second = _autoLoopView->AutoRecovery();
     Merge(first->OnChanged(), second->OnChanged()).Subscribe([=, this](bool isOn) {
@@ -116,7 +117,7 @@ Task<> PreLiveModule::InitializeAutoLoopAsync() {
         [second](bool canRecover) { second->SetGreyOut(!canRecover); });
 }
 
-// ---- coming and going
+// ---- opening and closing
 
 Task<> PreLiveModule::OpenAsync() {
     co_await FadeModuleBase::OpenAsync();

@@ -9,23 +9,23 @@
 
 namespace Zav {
 
-/// What kind of live the panel prepares.
+/// The live mode that the panel prepares, and its restrictions.
 struct PreLiveModuleInfo {
     bool UseVoltage = true;
-    std::optional<LiveStartStockInfo> StockUseInfo; ///< what it costs in place of voltage
-    bool ForceAssistOff = false;                    ///< neither automatic play nor repeat
+    std::optional<LiveStartStockInfo> StockUseInfo; ///< the cost in place of voltage
+    bool ForceAssistOff = false;                    ///< disables automatic play and repeat
     bool IsLesson = false;                          ///< costs nothing
-    bool IsBattle = false;                          ///< the first multiple costs nothing
+    bool IsBattle = false;                          ///< the first multiple is free
     bool IsQuest = false;
     bool IsGrowth = false;
     SinglePlayType PlayType = SinglePlayType::Normal;
 };
 
-/// The panel below every deck selection: the voltage to spend, automatic play and repeat, and the start button. It
-/// starts nothing itself: its screen reads it after `ConfirmStartAsync`, and declares it with `ForceUnload`.
+/// The panel below every deck selection: the voltage to spend, automatic play and repeat, and the start button. It does
+/// not start the live: the screen reads the choices after `ConfirmStartAsync`. Declare it with `ForceUnload`.
 class PreLiveModule : public FadeModuleBase {
   public:
-    // Call one of these once, before it opens.
+    // Call one of these once, before the panel opens.
     using FadeModuleBase::InitializeAsync;
     Task<> InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<const LiveStartInfo> liveStartInfo);
     void InitializeAsDJSimulator();
@@ -33,7 +33,7 @@ class PreLiveModule : public FadeModuleBase {
     Task<> OpenAsync() override;
     Task<> CloseAsync() override;
 
-    // What the player has chosen.
+    // The player's choices.
     int VoltageUseCount() const { return _isStockUse ? 0 : _voltageMultiplierSelect->UseCount().Value(); }
     int BoostUseCount() const { return _isStockUse ? _eventStockSelect->UseAmount() : 0; }
     bool IsAutoRecoveryEnabled() const { return _voltageMultiplierSelect->AutoRecovery().IsOn(); }
@@ -42,9 +42,9 @@ class PreLiveModule : public FadeModuleBase {
 
     Button& StartButton() const { return *_startButton; }
     const Stream<>& PreLiveOptionOKButton() const { return _preLiveOptionView->OnClickOkButton(); }
-    /// Whether the player goes on.
+    /// Returns whether the player continues.
     Task<bool> ShowPreLiveOptionAsync();
-    /// Whether the live may start. Where voltage is short, the player may restore some, or play with what there is.
+    /// Returns whether the live may start. If voltage is missing, the player may restore some, or play with less.
     Task<bool> ConfirmStartAsync(bool isMultiLiveNow = false, bool isDJSimulator = false, bool isBattle = false);
 
     /// Fires when the player wants to restore voltage. The screen handles that, then calls `UpdateRecovery`.
@@ -54,10 +54,10 @@ class PreLiveModule : public FadeModuleBase {
         return _vadozaderTicketViewMulti->UpdatePlayCountAsync(playCountData);
     }
 
-    /// The choice is made.
+    /// Locks the panel after the start is confirmed.
     void Disable();
     void SetNotUseVoltage();
-    /// Switches a series off, as its window's cancel button does.
+    /// Switches the series off, like the cancel button of its window.
     void DisableAutoLoop();
     void EndCheckLive() { _preLiveOptionView->EndCheckLive(); }
 
@@ -71,16 +71,16 @@ class PreLiveModule : public FadeModuleBase {
     Task<> ShowAutoLoopAsync();
     Task<> TellOfExpiredLimitAsync();
     Task<> ShowOptionPopupAsync();
-    /// Whether the player would rather play without voltage.
+    /// Returns whether the player prefers to play without voltage.
     Task<bool> RecoverAsync(bool showRehearsalButton, bool isMultiLiveNow);
 
     Ptr<VoltageMultiplierSelectButtonView> _voltageMultiplierSelect;
     Ptr<EventStockSelectButton> _eventStockSelect;
     Ptr<Button> _optionButton, _startButton;
-    // Of the two switches, the toggle only shows the state: the button around it takes the taps.
+    // These toggles only show the state: the buttons around them receive the taps.
     Ptr<Toggle> _autoToggle, _autoLoopToggle;
     Ptr<Button> _autoButton, _autoLoopButton;
-    Ptr<GameObject> _autoCover; ///< the lock of the automatic play
+    Ptr<GameObject> _autoCover; ///< covers the switch while automatic play is locked
     Ptr<PreLiveOptionView> _preLiveOptionView;
     Ptr<AutoLoopView> _autoLoopView;
     Ptr<VadozaderTicketView> _vadozaderTicketViewMulti;

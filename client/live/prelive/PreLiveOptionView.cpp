@@ -17,7 +17,7 @@ COMPONENT(Zav::PreLiveOptionView)
 namespace Zav {
 namespace {
 
-/// The sheet opens under the finger, with its own start button where the panel's was.
+/// Blocks input briefly, because the sheet opens under the finger with its start button where the panel's was.
 Task<> SwallowDoubleClickAsync() {
     constexpr double DoubleClickSeconds = 0.4;
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
@@ -76,7 +76,8 @@ void PreLiveOptionView::Listen() {
     });
     AddSE(_mirrorToggle->OnChanged()).Subscribe([](bool isOn) { Option::Current().Mirror = isOn; });
     AddSE(_randomToggle->OnChanged()).Subscribe([this](bool isOn) { SetRandomAsync(isOn).Forget(); });
-    OnSelectChanged({_builtInSpeakerToggle, _bluetoothToggle}).Subscribe([] {}); // for its sound
+    // Subscribes only for the toggles' sound.
+    OnSelectChanged({_builtInSpeakerToggle, _bluetoothToggle}).Subscribe([] {});
 
     AddSE(_laneViewRateInfoButton->OnClick()).Subscribe([] {
         Popup(DefinedGameTextType::Help)
@@ -102,7 +103,7 @@ Task<bool> PreLiveOptionView::ShowAsync() {
     co_await StartCheckLiveAsync();
     SwallowDoubleClickAsync().Forget();
     gameObject().SetActive(true);
-    Layout::Rebuild(transform()); // before the next finger
+    Layout::Rebuild(transform()); // so that the next touch hits the final layout
     AndroidBackKey::RegisterClickCallbackWhileShown(_cancelButton);
     co_return co_await Merge(OnClickOkButton().Select([](Unit) { return true; }),
                              OnClickCancelButton().Select([](Unit) { return false; }))
@@ -134,7 +135,7 @@ Task<> PreLiveOptionView::ShowAllOptionsAsync() {
         if (option.OutputDevice == output)
             ResetTogglesWithoutNotify({view->_builtInSpeakerToggle, view->_bluetoothToggle}, wasWireless);
     };
-    // Discarding there must not take back what was changed here.
+    // Discarding in that popup must keep the unsaved changes made here.
     popup->OnDiscardOption = [before = Option::Current()](const Option&) { Option::Current() = before; };
     co_await popup->ShowAsync(_bluetoothToggle->IsOn() ? LiveOptionTab::Bluetooth : LiveOptionTab::Ingame);
 }

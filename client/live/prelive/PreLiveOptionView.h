@@ -9,21 +9,21 @@ namespace Zav {
 class ClubBackgroundModule;
 struct LiveStartInfo;
 
-/// The options that players change most, between the start button and the live, beside a preview of their effect. It
-/// changes the current `Option`, which OK saves and Cancel discards.
+/// A sheet between the start button and the live, with the most used options and a preview of their effect. It changes
+/// the current `Option`, which OK saves and Cancel discards.
 class PreLiveOptionView : public Component {
   public:
     Task<> InitializeAsync(std::shared_ptr<const LiveStartInfo> liveStartInfo);
-    /// Whether the live shall start. A player who chose to skip it is not asked.
+    /// Returns whether to start the live. Returns true at once for a player who chose to skip the sheet.
     Task<bool> ShowAsync();
     void Hide() { gameObject().SetActive(false); }
 
-    /// `Auto` for a player who is not asked.
+    /// `Auto` when the sheet was skipped.
     SoundOutputDeviceType GetSoundOutputDeviceType() const;
     const Stream<>& OnClickOkButton() const { return _okButton->OnClick(); }
     const Stream<>& OnClickCancelButton() const { return _cancelButton->OnClick(); }
 
-    /// The preview is drawn only while it can be seen.
+    /// Stops drawing the preview when the sheet is hidden.
     void EndCheckLive();
 
     void OnDisable() override { EndCheckLive(); }

@@ -8,9 +8,9 @@ namespace Zav {
 struct AutoLoopTipsSaveData : ShowOncePopupSaveData<AutoLoopTipsSaveData> {};
 struct AutoRecoveryTipsSaveData : ShowOncePopupSaveData<AutoRecoveryTipsSaveData> {};
 
-/// Single pages of the deck select's tips. With `isOnce`, nothing is shown to a player who has seen it.
+/// Shows single pages of the deck selection's tips. With `isOnce`, a page is shown only the first time.
 struct PreLiveTips {
-    /// Whether the server has any.
+    /// Whether the server provides such pages.
     static bool Exist();
 
     static Task<> ShowAutoLoopAsync(bool isOnce = false);

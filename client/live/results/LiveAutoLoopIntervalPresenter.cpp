@@ -51,7 +51,7 @@ Task<> LiveAutoLoopIntervalPresenter::PlayNextLiveAsync() {
     loop.IncrementLoopCount();
     try {
         co_await LiveStart::OpenAsync<SingleLivePresenter>(Ptr<IModule>(this, *this), _data->LiveStartInfo);
-    } catch (...) { // the player may try again, or end the series
+    } catch (...) { // the player may try again or end the series
         loop.CurrentLoopCount = std::min(loop.CurrentLoopCount, played);
         _isLeaving = false;
         throw;

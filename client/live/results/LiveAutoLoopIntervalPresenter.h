@@ -26,7 +26,7 @@ class LiveAutoLoopIntervalPresenter : public LiveResultPresenterBase {
     Ptr<Label> _nextButtonText, _autoLoopFinishButtonText, _countdownText;
     Ptr<Image> _countImage;
     bool _isCounting = true;
-    bool _isLeaving = false; ///< for the next live or the results: only one of them, and once
+    bool _isLeaving = false; ///< set once, so that only one screen follows: the next live or the results
 };
 
 } // namespace Zav

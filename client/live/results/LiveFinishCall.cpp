@@ -56,7 +56,7 @@ Task<LiveResult> FinishChampionshipAsync(Live live, LiveFinishRequest request) {
     co_return LiveResult{.Cards = live->GetOwnDeckCards()};
 }
 
-/// The server does not hear of a run that has failed.
+/// Sends the result of a grade run. A failed run is not reported.
 Task<LiveResult> FinishGradeAsync(Live live, LiveFinishRequest request) {
     auto record = GetOrDefault(Player::Data()->ChartClearInfos, FirstChartId(live));
     if (request.ScoreData.Hp > 0)
@@ -64,7 +64,7 @@ Task<LiveResult> FinishGradeAsync(Live live, LiveFinishRequest request) {
     co_return LiveResult{.Cards = live->GetOwnDeckCards(), .ClearInfos = {{FirstChartId(live), record}}};
 }
 
-/// The server is only told what the player could choose.
+/// Sends the result of a quest. Only values that the player could choose are included.
 Task<LiveResult> FinishQuestAsync(Live live, LiveFinishRequest request) {
     const auto block = live->QuestBlockMaster;
     const int chartId = block->Map()->HasFixedChart() && block->ChartId > 0 ? 0 : FirstChartId(live);
@@ -96,7 +96,7 @@ Task<LiveResult> FinishRepeatedAsync(LiveFinishRequest request) {
     co_return *loop.AutoLoopLiveResult;
 }
 
-/// Whether the live beats the recording before it, with what its cards add.
+/// Whether the live's score, including the card bonus, beats the previous recording.
 bool IsNewRecording(const LiveResult& result, int score) {
     std::vector<int> cardIds;
     for (size_t i = 0; i < std::min<size_t>(result.Cards.size(), Deck::MainCardInDeckCount); ++i)
@@ -106,7 +106,7 @@ bool IsNewRecording(const LiveResult& result, int score) {
            (record ? record->EventRaveRecordingLivePrevScore : 0);
 }
 
-/// A recording belongs to the rave event that runs, of which the result itself says nothing.
+/// Adds the recording of the running rave event, which the result does not contain.
 Task<LiveResult> AddRecordingAsync(LiveResult result, int score) {
     const auto raves =
         EventMaster::Where([](auto& event) { return event->Type == EventType::Rave && IsValidTerm(*event); }).ToList();
@@ -115,7 +115,7 @@ Task<LiveResult> AddRecordingAsync(LiveResult result, int score) {
     EventInfo info;
     try {
         info = co_await ApiClient::Create<IEventService>().GetInfoAsync(raves.back()->Id);
-    } catch (const RpcException& error) { // the server has already granted the result
+    } catch (const RpcException& error) { // the server has already granted the result, so the error is only logged
         Log::Warning(std::string("The result has no recording: ") + error.what());
     }
     if (auto* rave = std::get_if<EventRaveData>(&info.EventData)) {

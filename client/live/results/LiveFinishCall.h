@@ -9,7 +9,7 @@ namespace Zav {
 class LiveModel;
 struct LiveStartInfo;
 
-/// Sends the finish call of the live's kind, and converts its response to a normal result.
+/// Sends the finish call for the live's mode, and converts its response to a normal result.
 Task<LiveResult> SendFinishAsync(std::shared_ptr<const LiveStartInfo> live, std::shared_ptr<const LiveModel> model,
                                  LiveFinishRequest request);
 

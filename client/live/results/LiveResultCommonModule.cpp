@@ -38,17 +38,17 @@ void LiveResultCommonModule::Awake() {
     FadeModuleBase::Awake();
     _nextButtonGroup->SetAlpha(0);
     HideNext();
-    MapModel::DeleteInstance(); // the live may have opened stories
+    MapModel::DeleteInstance(); // the live may have unlocked stories
     AndroidBackKey::RegisterClickCallback(_nextButton);
 }
 
 void LiveResultCommonModule::OnDestroy() {
-    if (!SceneManager::GetModule<LiveMainPresenter>()) // the next one of a series
+    if (!SceneManager::GetModule<LiveMainPresenter>()) // the next live of a series has started
         RemoteNotificationManager::ResumeDisplayNotification();
 }
 
 void LiveResultCommonModule::SetData(const LiveResultData& data) {
-    // It belongs to a song, and not to a whole grade.
+    // The icon is for single songs, not for a whole grade.
     _fullComboIcon->gameObject().SetActive(IsFullCombo(data.PrevClearRank) && !data.IsGradeTotal());
     if (!data.LiveStartInfo->Charts.empty()) {
         if (data.LiveModel->ClearRank() == ClearRank::AssistFullCombo)
@@ -88,7 +88,7 @@ void ResultRank::Show(const LiveResultData& data, ScoreViewType scoreViewType, b
         show(data.MultiScore->ScoreRank(), MultiSprites);
     else if (scoreViewType == ScoreViewType::TechnicalScore)
         show(LiveCalculator::GetTechnicalScoreRank(model.TechnicalScore()), TechnicalSprites);
-    else if (live.IsGrowth()) // the model's target is the opponent's score
+    else if (live.IsGrowth()) // here the model's target is the opponent's score
         show(LiveCalculator::GetScoreRank(model.Score(), live.GetTargetScore()), {});
     else
         show(model.ScoreRank(), {});
@@ -173,7 +173,8 @@ Task<> LiveResultCommonModule::ShowDJSimulatorAchievePopupAsync(Data data) {
             if (state == AchieveState::JustComplete)
                 amounts[row->RewardStockId] += row->RewardAmount;
         const auto after = records[chartId] = std::make_shared<ClearInfo>(*record);
-        after->ComboRank = before ? before->ComboRank : std::nullopt; // the simulator earns no ranks
+        // The simulator awards no ranks, so the previous ones are kept.
+        after->ComboRank = before ? before->ComboRank : std::nullopt;
         after->ScoreRank = before ? before->ScoreRank : std::nullopt;
     }
     std::vector<std::string> lines;

@@ -32,7 +32,7 @@ class IEventGrowthBattleResult {
     virtual Task<> FadeOutAndWaitAsync() = 0;
 };
 
-/// What all result screens share: the song, the score rank, the Next button and the ways out.
+/// The shared parts of all result screens: the song, the score rank, the Next button and the exits.
 class LiveResultCommonModule : public FadeModuleBase {
   public:
     using Data = std::shared_ptr<LiveResultData>;
@@ -44,36 +44,37 @@ class LiveResultCommonModule : public FadeModuleBase {
     void Awake() override;
     void OnDestroy() override;
 
-    /// Prepares the module for another screen. The buttons are hidden until `ShowNextAsync`.
+    /// Updates the module for another screen. The buttons are hidden until `ShowNextAsync`.
     void SetData(const LiveResultData& data);
     void ToggleChartInfoView(bool isActive);
 
     void ShowScoreRank(const LiveResultData& data, ScoreViewType scoreViewType = ScoreViewType::Score,
                        bool isMulti = false, bool isGradeTotal = false);
-    /// After a live of several players, the room's rank beside the player's own; otherwise the usual rank.
+    /// After a multiplayer live, shows the room's rank beside the player's own; otherwise the usual rank.
     void ShowMiniScoreRank(const LiveResultData& data);
     void HideScoreRank();
     Task<> PlayFullComboAnimationAsync(CancellationToken token);
 
-    /// Fades in the row that holds Next and the ways out.
+    /// Fades in the row with the Next button and the exits.
     Tween ShowNextAsync();
     void HideNext();
-    /// The click of Next, without its earlier listeners.
+    /// Removes the listeners of the Next button, and returns its click event.
     const Event<>& OnTapNext();
-    /// Ends the results: Next leads to the recommendations or back, or gives way to the leave buttons.
+    /// Ends the results: Next opens the recommendations or returns, or is replaced by the exit buttons.
     void ShowBackButtons(Data data);
-    /// Awaits the way to the next result screen. If that fails, the player is offered the ways out instead.
+    /// Awaits the load of the next result screen. If that fails, the exit buttons are shown instead.
     Task<> ContinueAsync(std::function<Task<>()> load, Data data);
 
-    // Each ends when its popup is closed, and at once when there is nothing to show.
+    // Each completes when its popup is closed, or at once when there is nothing to show.
     Task<> ShowMedleyAchievePopupAsync(Data data);
     /// Also stores the result's clear records.
     Task<> ShowDJSimulatorAchievePopupAsync(Data data);
     Task<> ShowAchievePopupAsync(std::vector<std::string> achieves);
 
-    /// Plays a story with the deck's characters, if there is one. It then leads home, and this task is cancelled.
+    /// Plays a story with the deck's characters, if there is one. The story then returns to home, and this task is
+    /// cancelled.
     Task<> PlayLiveResultAdvAsync(Data data);
-    /// Returns to the screen that the live was started from, or else goes home.
+    /// Returns to the screen that started the live, or else home.
     Task<> BackSceneAsync(Data data);
     static std::string GetBackButtonText(const ComponentClass* backSceneType, SinglePlayType singlePlayType);
 
@@ -95,7 +96,7 @@ class LiveResultCommonModule : public FadeModuleBase {
     /// Runs one exit at a time.
     Task<> LeaveAsync(Exit exit, Data data);
     Task<> GoHomeAsync(Data data);
-    /// After the tutorial's first live: a story, and the choice of how to play from now on.
+    /// After the tutorial's first live: plays a story, and lets the player choose the play mode.
     Task<> ShowTutorialModeAsync();
     Task<> GoToEventAsync(Data data);
     Task<> PlayAgainAsync(Data data);

@@ -1,4 +1,4 @@
-// Where the player can go when the results are over.
+// The exits from the result screens.
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EventTermFilter.h"
 #include "client/app/links/DeepLinkManager.h"
@@ -44,7 +44,7 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-/// Screens of higher layers are told apart by name, which needs none of their headers.
+/// Compares by name, because the headers of higher layers may not be included here.
 bool IsScreen(const ComponentClass* type, std::string_view name) { return type && type->ShortName() == name; }
 
 Task<bool> BackToScreenAsync(std::string name) {
@@ -96,7 +96,7 @@ bool CanPlayAgain(const LiveStartInfo& live) {
            !live.IsRaid() && !live.IsMusicSpecified;
 }
 
-/// The last block of a tour has brought a song.
+/// Whether the last block of a tour has unlocked a song.
 bool HasUnlockedMusic(const LiveResultData& data) {
     const auto block = data.LiveStartInfo->QuestBlockMaster;
     const auto& inventory = data.LiveResult.Inventory;
@@ -105,7 +105,7 @@ bool HasUnlockedMusic(const LiveResultData& data) {
            });
 }
 
-/// The module stays until the screen goes, so that the results do not appear once more.
+/// Shows the unlock animation. Its module stays loaded until the screen changes, so that the results do not reappear.
 Task<> ShowUnlockedMusicAsync(int musicId) {
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     try {
@@ -207,7 +207,7 @@ void LiveResultCommonModule::SetBackButtonListener(const Data& data) {
         LeaveAsync(&LiveResultCommonModule::BackSceneAsync, data).Forget();
     });
     _backButtonText->SetText(GetBackButtonText(live.BackSceneType, live.PlayType));
-    if (IsScreen(live.BackSceneType, "GradeSelectPresenter")) { // the only way out
+    if (IsScreen(live.BackSceneType, "GradeSelectPresenter")) { // the only exit
         _backButtonImage->SetColor(_primaryButtonColor);
         _backButtonText->SetColor(_primaryTextColor);
     }
@@ -270,7 +270,7 @@ Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
         co_await ClubPresenter::BackToAsync();
     else if (target == "MissionTopPresenter")
         MissionTopPresenter::Load(MissionCategory::Daily);
-    else if (target == "GradeSelectPresenter") // the player began at the missions, and the reward waits there
+    else if (target == "GradeSelectPresenter") // the player came from the missions, and can collect the reward there
         co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>();
     else
         co_await SceneManager::LoadSceneAsync<HomePresenter>();

@@ -152,7 +152,7 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
 
     const int64_t userId = Player::Data()->Profile->Id;
     data->PrevTotalRating = co_await ApiClient::Create<ILiveService>().GetTotalRatingAsync(userId);
-    data->PrevStocks = Player::Data()->Stocks(); // the answer changes them before it is returned
+    data->PrevStocks = Player::Data()->Stocks(); // a copy, because the call updates the stocks before it returns
     data->LiveResult = co_await LiveExit::CallAsync(SendFinishAsync(liveStartInfo, liveModel, std::move(request)));
 
     UserResponse& player = *Player::Data();

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Opens a result screen by itself, with a result that nobody has played.
+/// Opens a result screen directly, with a generated result.
 template <class T> class LiveResultDebugStarterBase : public ZavDebugStarter<T> {
   protected:
     Task<> InitializeAsync(T& scene) override { return scene.InitializeAsync(LiveResultData::CreateMock()); }

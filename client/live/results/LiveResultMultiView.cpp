@@ -26,10 +26,10 @@ using Zarodor::Extensions::GetOrDefault;
 
 bool Contains(const std::vector<int64_t>& ids, int64_t id) { return std::ranges::find(ids, id) != ids.end(); }
 
-/// Seats may be filled with players who do not exist.
+/// Virtual players, who fill empty seats, have ids below 1.
 bool IsOtherPlayer(int64_t userId) { return userId > 0 && userId != Player::Data()->Profile->Id; }
 
-/// Returns the status code if the call fails.
+/// Awaits a call, and returns the status code if it is refused.
 Task<std::optional<int>> RefusalOfAsync(Task<> call) {
     try {
         co_await call;
@@ -133,7 +133,7 @@ Task<> LiveResultMultiViewCell::LikeAsync() {
 Task<> LiveResultMultiView::InitializeAsync(Ptr<MultiConnectionHolderModule> holder, Ptr<Camera> characterCamera,
                                             OrderedMap<int64_t, LiveFriendStatus> friendStatuses) {
     co_await UpdateCellPositionAsync(characterCamera);
-    const auto users = holder->Users; // players may leave during the call
+    const auto users = holder->Users; // a copy, because players may leave during the call
     const auto plays = holder->PlayData;
     const auto liked = co_await ApiClient::Create<IUserService>().GetTodayLikedUsersAsync();
     const auto scoreOf = [&](const RoomUser& user) { return GetOrDefault(plays, user.Id).ScoreData.Score; };

@@ -14,26 +14,26 @@ namespace Zav {
 
 class MultiConnectionHolderModule;
 
-/// One player's result, over that player's figure in the club.
+/// The result of one player, positioned above their character in the club.
 class LiveResultMultiViewCell : public Component {
   public:
-    /// Where the parts stand in one formation of the club.
+    /// The positions of the cell's parts for one formation of the characters.
     struct CellPosition {
         Vector3 ScorePosition, FriendButtonPosition, LikeButtonPosition, LikedIconPosition;
 
         FIELDS(ScorePosition, FriendButtonPosition, LikeButtonPosition, LikedIconPosition)
     };
 
-    /// Call it once.
+    /// Call once.
     void SetData(const RoomUser& user, int score, ClearRank clearRank, Color color, LiveFriendStatus friendStatus,
                  int index, const std::vector<int64_t>& likedUsers);
-    /// The place in a battle, from 0.
+    /// Shows the rank in a battle, starting at 0.
     void RenderRank(int rank);
-    /// Offers to unblock a blocked player, and to block any other.
+    /// Shows the unblock button for a blocked player, otherwise the block button.
     void SetButton(bool isBlock);
     void SetScoreFramePosition(int formationPattern);
 
-    // Each publishes the cell's seat.
+    // Publishes the cell's index.
     Stream<int> OnClickBlockButton() const { return SeatOn(*_blockButton); }
     Stream<int> OnClickUnBlockButton() const { return SeatOn(*_unblockButton); }
 
@@ -42,7 +42,7 @@ class LiveResultMultiViewCell : public Component {
            _likedIcon)
 
   private:
-    /// The block buttons take the place of a missing full-combo badge.
+    /// The block buttons move up by this when there is no full-combo badge.
     static constexpr float YOffset = 32.2f;
 
     Stream<int> SeatOn(const Button& button) const;
@@ -56,7 +56,7 @@ class LiveResultMultiViewCell : public Component {
     std::vector<std::shared_ptr<Sprite>> _rankSprite, _friendStatusSprites;
     Ptr<Label> _score, _name;
     Ptr<Button> _friendRequestButton, _blockButton, _unblockButton, _likeButton;
-    std::vector<Ptr<GameObject>> _clearRankObjects; ///< by clear rank; entries may be empty
+    std::vector<Ptr<GameObject>> _clearRankObjects; ///< by clear rank; entries may be null
     Ptr<GameObject> _likedIcon;
 
     int _index = 0;
@@ -65,12 +65,12 @@ class LiveResultMultiViewCell : public Component {
     bool _isCommunicationBlocked = false;
 };
 
-/// The results of everybody in a room.
+/// The results of all players in a room.
 class LiveResultMultiView : public Component {
   public:
     Task<> InitializeAsync(Ptr<MultiConnectionHolderModule> holder, Ptr<Camera> characterCamera,
                            OrderedMap<int64_t, LiveFriendStatus> friendStatuses);
-    /// Moves each cell to its figure.
+    /// Moves each cell to its character.
     Task<> UpdateCellPositionAsync(Ptr<Camera> characterCamera);
     const std::vector<Ptr<LiveResultMultiViewCell>>& StampAreas() const { return _cell; }
 
@@ -80,7 +80,7 @@ class LiveResultMultiView : public Component {
     Task<> BlockAsync(int seat, int64_t userId);
     Task<> UnblockAsync(int seat, int64_t userId);
 
-    std::vector<Ptr<LiveResultMultiViewCell>> _cell; ///< by seat; the player is first
+    std::vector<Ptr<LiveResultMultiViewCell>> _cell; ///< by seat; the local player is first
     std::vector<Color> _seatColors;
 };
 

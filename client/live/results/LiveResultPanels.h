@@ -29,7 +29,7 @@ class LiveResultAnimationPanelBase : public Component {
     Ptr<Animation> _animation;
 };
 
-/// How many lives of a series were played. Hidden outside a series, and for its first live.
+/// The number of lives played in a series. Hidden outside a series and for its first live.
 class LiveResultAutoLoopVoltageBoostView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "live/results/LoopCount";
@@ -43,7 +43,7 @@ class LiveResultAutoLoopVoltageBoostView : public Component {
     Ptr<Label> _loopCount;
 };
 
-/// The multiplier that event items bought. Hidden when there is none.
+/// The reward multiplier from event items. Hidden when there is none.
 class LiveResultRewardEventBoostView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "live/results/EventBoost";
@@ -57,13 +57,13 @@ class LiveResultRewardEventBoostView : public Component {
     Ptr<Image> _icon;
 };
 
-/// The multiplier that voltage bought. Hidden when there is none.
+/// The reward multiplier from voltage. Hidden when there is none.
 class LiveResultRewardVoltageBoostView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "live/results/VoltageBoost";
 
     void SetData(const LiveResultData& data);
-    /// The multiplier of a rave battle, with the bonus of its flyer.
+    /// Shows the multiplier of a rave battle, including the flyer bonus.
     void SetData(const EventRavePlayResult& result);
     void SetActive(bool isActive) { gameObject().SetActive(isActive); }
 

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Base of the screens after a live, which hand its result on to one another.
+/// Base of the result screens after a live, which pass the result on to the next one.
 class LiveResultPresenterBase : public FadeModuleBase, public Zarodor::Scene::IgnoreBackScene {
   public:
     MODULES(FadeModuleBase, _commonModule, _holder)
@@ -17,16 +17,16 @@ class LiveResultPresenterBase : public FadeModuleBase, public Zarodor::Scene::Ig
     Task<> InitializeAsync(std::shared_ptr<LiveResultData> liveResultData);
 
   protected:
-    /// What the tutorial's statistics call the result screens.
+    /// Ids of the result screens in the tutorial's statistics.
     enum class TutorialStep { Gauge = 10, Score = 20, Experience = 30, Bonds = 40 };
 
     virtual Task<> InitializeInternalAsync() = 0;
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_0001"); }
 
-    /// Runs a step that must not keep the player from the buttons: a failure is reported, and returned as false. Throws
-    /// `OperationCanceled` when the screen is gone.
+    /// Runs an optional step: a failure is reported to the player and returned as false, so that the buttons still
+    /// appear. Throws `OperationCanceled` when the screen is gone.
     Task<bool> TryAsync(std::function<Task<>()> step);
-    /// Goes on to another result screen; see `LiveResultCommonModule::ContinueAsync`.
+    /// Opens another result screen; see `LiveResultCommonModule::ContinueAsync`.
     Task<> ContinueAsync(std::function<Task<>()> load) { return _commonModule->ContinueAsync(std::move(load), _data); }
     template <class Screen> Task<> ContinueToAsync() {
         return ContinueAsync([data = _data] { return LoadAsync<Screen>(data); });
@@ -38,7 +38,7 @@ class LiveResultPresenterBase : public FadeModuleBase, public Zarodor::Scene::Ig
     void ReportTutorialStep(TutorialStep step) const;
 
     Ptr<LiveResultCommonModule> _commonModule;
-    Ptr<MultiConnectionHolderModule> _holder; ///< so that a room outlasts the results
+    Ptr<MultiConnectionHolderModule> _holder; ///< keeps the room's connection during the results
     std::shared_ptr<LiveResultData> _data;
 };
 

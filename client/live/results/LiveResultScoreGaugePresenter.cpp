@@ -37,11 +37,11 @@ Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
     _waitingMessage->SetActive(IsMulti());
     _view->gameObject().SetActive(false);
     if (IsMulti() && !co_await TryAsync([this] { return ShareWithRoomAsync(); }))
-        _waitingMessage->SetActive(false); // the player's own result is still worth seeing
+        _waitingMessage->SetActive(false); // without the room's result, the player's own one is still shown
 }
 
 Task<> LiveResultScoreGaugePresenter::ShareWithRoomAsync() {
-    // Subscribed first, because the room may answer before the call returns.
+    // Subscribed first, because the event may arrive before the call returns.
     _holder->Receiver->OnAllUserLiveEnded().Take(1).Subscribe([this] { ShowRoomResultsAsync().Forget(); }).AddTo(*this);
     return _holder->Client->SendResultAsync({_data->LiveFinishRequest, _data->LiveModel->ClearRank()});
 }
@@ -51,7 +51,8 @@ Task<> LiveResultScoreGaugePresenter::ShowRoomResultsAsync() {
     if (co_await TryAsync(
             [this] { return _view->InitializeAsync(_holder, _clubCamera, _data->LiveResult.FriendStatuses); })) {
         _view->gameObject().SetActive(true);
-        co_await _view->UpdateCellPositionAsync(_clubCamera); // the room may have answered before the first layout
+        // The room's result may have been shown before the first layout.
+        co_await _view->UpdateCellPositionAsync(_clubCamera);
     }
 }
 

@@ -11,7 +11,8 @@ class LiveResultBigScoreRankView;
 class LiveResultMultiView;
 class LiveResultScoreGaugeView;
 
-/// The first screen after a live: the score climbs its gauge over the club. In a room it also shows everybody's result.
+/// The first screen after a live: the score fills its gauge in front of the club. In multiplayer it also shows
+/// everybody's result.
 class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
   public:
     Task<> OpenAsync() override;

@@ -82,7 +82,7 @@ Task<> LiveResultBigScoreRankView::CountUpAsync(CancellationToken skip) {
 
 Task<> LiveResultBigScoreRankView::OpenAsync() {
     gameObject().SetActive(true);
-    const Disposing hide(Disposable([this] { // it covers the buttons
+    const Disposing hide(Disposable([this] { // in any case, because the overlay covers the buttons
         if (IsAlive())
             gameObject().SetActive(false);
     }));
@@ -95,7 +95,7 @@ Task<> LiveResultBigScoreRankView::OpenAsync() {
     if (skip.IsCanceled()) {
         FastForwardAndStop(*_openPanelAnimation);
         FastForwardAndStop(*_rankIconAnimation);
-        skip = _animationCts.Token(); // the rank stays until a second tap
+        skip = _animationCts.Token(); // the rank stays until another tap
     } else {
         SoundPlayer::SE().Play(OutgameSE::BingoOpenBall);
     }

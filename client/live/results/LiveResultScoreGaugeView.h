@@ -15,15 +15,15 @@ struct LiveResultData;
 /// The score of a live, counted up over its gauge.
 class LiveResultScoreGaugeView : public ScoreViewBase {
   public:
-    /// Everything stands at 0.
+    /// Sets all values to 0.
     void Initialize(const LiveStartInfo& startInfo);
-    /// A championship has no score.
+    /// Shows the score, except in a championship, which has none.
     void ShowScore();
     /// Hides the technical score when there is none.
     void ShowTechnicalScore(std::optional<int> technicalScore);
-    /// Completes with the final values shown, even when cancelled.
+    /// Completes with the final values, even when cancelled.
     Task<> AnimateAsync(int score, int targetScore, std::optional<int> technicalScore, CancellationToken token = {});
-    /// Counts up the room's score, or else the player's.
+    /// Counts up the room's score, or the player's in a single-player live.
     Task<> AnimateAsync(const LiveResultData& data, CancellationToken token = {});
 
     MORE_FIELDS(ScoreViewBase, _animationDuration, _scoreText, _scoreTitleText, _technicalScoreText,
@@ -32,17 +32,17 @@ class LiveResultScoreGaugeView : public ScoreViewBase {
   private:
     void Show(int score, int technicalScore, float gauge);
 
-    float _animationDuration = 0.6f; ///< in seconds
+    float _animationDuration = 0.6f; ///< seconds
     Ptr<Label> _scoreText, _scoreTitleText, _technicalScoreText, _technicalScoreTitleText;
     Ptr<Image> _gauge;
 };
 
-/// The overlay that reveals the score rank, and then fades away. A tap skips ahead.
+/// An overlay that reveals the score rank and then fades out. A tap skips ahead.
 class LiveResultBigScoreRankView : public Component {
   public:
     void Initialize(std::shared_ptr<LiveResultData> data, RankIcon::Sprites multiScoreRankSprites,
                     RankIcon::Sprites technicalScoreRankSprites);
-    /// Ends when the overlay is hidden again.
+    /// Completes when the overlay is hidden again.
     Task<> OpenAsync();
     void ShowScoreRank(const LiveResultData& data, ScoreViewType scoreViewType, bool isMulti, bool isGradeTotal);
 

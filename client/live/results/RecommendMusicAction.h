@@ -9,11 +9,11 @@ namespace Zav {
 class ChartModel;
 struct LiveStartInfo;
 
-/// Reports to the server what happens with the songs it recommends after a live.
+/// Reports to the server how the player uses the songs recommended after a live.
 struct RecommendMusicAction {
-    /// The player has taken one of them, after the live that is given.
+    /// Reports that the player chose a recommended song after the given live.
     static void SendKPIData(int reasonId, const ChartModel& chart, const LiveStartInfo& liveStartInfo);
-    /// Three digits for each reason, the first one in front. Six have room.
+    /// Packs up to six reason ids into one number, three digits each, the first one in front.
     static int64_t ReasonListToNumber(std::span<const int> reasonIds);
 };
 

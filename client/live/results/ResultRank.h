@@ -5,13 +5,13 @@ namespace Zav {
 
 struct LiveResultData;
 
-/// The large score rank of a result, with the parts that show it.
+/// The large score rank on a result screen, with its related objects.
 struct ResultRank {
     RankIcon& Icon; ///< shown with its parent
     GameObject& Sparkle;
     const RankIcon::Sprites &MultiSprites, &TechnicalSprites;
 
-    /// Shows nothing for a tower live, which is only passed or failed.
+    /// Hidden for a tower live, which is only passed or failed.
     void Show(const LiveResultData& data, ScoreViewType scoreViewType, bool isMulti, bool isGradeTotal) const;
 };
 

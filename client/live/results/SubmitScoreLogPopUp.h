@@ -15,7 +15,7 @@ class SubmitScoreLogPopUp : public ZavPopupContentBase {
   public:
     /// Completes when the popup is open.
     Task<> ShowAsync(std::shared_ptr<const LiveResultData> liveResultData);
-    /// The entry as it will look, without what the server decides.
+    /// A preview of the entry, without the fields that the server sets.
     DJBoothScoreLog CreateModel(const LiveResultData& liveResultData) const;
 
     MORE_FIELDS(ZavPopupContentBase, _previewCell, _stampImage, _commentInput, _editCommentButton, _scoreToggleButton)
@@ -27,7 +27,7 @@ class SubmitScoreLogPopUp : public ZavPopupContentBase {
     Task<> PostAsync(int64_t playIdx);
 
     Ptr<ScoreLogListCell> _previewCell;
-    Ptr<GameObject> _stampImage; ///< shown once a stamp is chosen
+    Ptr<GameObject> _stampImage; ///< shown after a stamp is chosen
     Ptr<ZavInputField> _commentInput;
     Ptr<Button> _editCommentButton;
     Ptr<ScoreToggleButton> _scoreToggleButton;

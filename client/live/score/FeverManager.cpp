@@ -10,10 +10,10 @@ COMPONENT(Zav::FeverManager)
 namespace Zav {
 namespace {
 
-/// A fever with this part of the notes doubles the score.
+/// The fraction of the notes that a fever usually contains. Its score multiplier is then 2.
 constexpr float UsualNoteRate = 0.28f;
 
-/// The fewer notes a fever has, the more they count.
+/// The fewer notes a fever contains, the higher its multiplier.
 float GetMultiplier(float noteRate) {
     return noteRate <= 0 ? 1 : std::clamp(2 * std::pow(UsualNoteRate / noteRate, 0.6f), 1.1f, 5.0f);
 }

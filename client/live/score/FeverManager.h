@@ -10,38 +10,37 @@ class PassiveSkillData;
 class SoundManager;
 
 ENUM(FeverStatus,
-     Disabled, ///< there is none, or it is over or missed
-     None,     ///< it is still to come
-     Prepare,  ///< the gauge fills
-     Ready,    ///< it will begin at its time
+     Disabled, ///< there is no fever, or it has ended or was missed
+     None,     ///< before the gauge can be filled
+     Prepare,  ///< the gauge can be filled
+     Ready,    ///< the gauge is full, and the fever will begin at its time
      Active)
 
-/// The fever of a live: a time in which everything counts more, if every player fills a gauge before it. Only rooms of
-/// several players have one.
+/// The fever of a multiplayer live: a period with a higher score, if every player fills a gauge before it.
 class FeverManager : public Component, public IEvaluated {
   public:
-    /// The times of all notes, and from when on the gauge fills, when the fever begins and when it ends.
+    /// Sets the times of all notes, of the gauge's start, and of the fever's beginning and end.
     void SetData(std::vector<float> noteTimes, float prepareTime, float beginTime, float endTime,
                  std::shared_ptr<const PassiveSkillData> passiveData);
 
-    /// The live is played in a room, so there is a fever.
+    /// Enables the fever for a live in this room.
     void SetHolder(Ptr<MultiConnectionHolderModule> holder);
 
     void OnEvaluated(Note& note, Evaluation evaluation) override;
     void Update() override;
 
     FeverStatus Status() const { return _status; }
-    /// For the score while the fever is active.
+    /// The score multiplier, above 1 during the fever.
     float Multiplier() const { return _multiplier; }
-    /// How full the player's own gauge is, from 0 to 1.
+    /// The fill level of the player's own gauge, from 0 to 1.
     float Progress() const;
-    /// Whether something of it is shown now, or will be so many seconds later.
+    /// Whether a fever animation is shown now, or will be within that many seconds.
     bool WillDisplayAnimation(float seconds) const;
 
     const Stream<FeverStatus>& OnStatusChanged() const { return _onStatusChanged; }
-    /// The player's own gauge is full.
+    /// Fires when the player's own gauge is full.
     const Stream<>& OnFilled() const { return _onFilled; }
-    /// Fires when the room reports a full gauge for the player at this index.
+    /// Publishes the index of each player whose gauge is full, as reported by the room.
     const Stream<int>& OnUserFilled() const { return _onUserFilled; }
 
     FIELDS(link(_soundManager))
@@ -53,7 +52,7 @@ class FeverManager : public Component, public IEvaluated {
     Ptr<MultiConnectionHolderModule> _holder;
     FeverStatus _status = FeverStatus::Disabled;
     float _prepareTime = 0, _finishPrepareTime = 0, _beginTime = 0, _endTime = 0;
-    int _currentCount = 0, _needCount = 0; ///< perfect notes for the gauge
+    int _currentCount = 0, _needCount = 0; ///< perfect notes that fill the gauge
     bool _hasFeverSupport = false;
     float _multiplier = 1;
     Subject<FeverStatus> _onStatusChanged;

@@ -5,7 +5,7 @@
 namespace Zav {
 namespace {
 
-/// Keeps the first choice with the most even lengths.
+/// Keeps the first choice whose intervals are the most even.
 struct Evenest {
     std::vector<int> choice;
     float variance = std::numeric_limits<float>::infinity();
@@ -16,10 +16,10 @@ struct Evenest {
     }
 };
 
-/// The bounds of a live with the proposed times between them.
+/// The start and end of the live, with the proposed times between them.
 using Times = std::vector<float>;
 
-/// Tries all ways to take `count` more of the times, which come after those that are taken.
+/// Tries all ways to choose `count` more of the times, after those already chosen.
 void TakeSome(const Times& times, size_t count, std::vector<int>& taken, std::vector<float>& gaps, Evenest& best) {
     const size_t last = taken.empty() ? 0 : size_t(taken.back());
     if (count == 0) {
@@ -37,7 +37,7 @@ void TakeSome(const Times& times, size_t count, std::vector<int>& taken, std::ve
     }
 }
 
-/// Tries all ways to put `count` more times into the intervals that have none yet.
+/// Tries all ways to distribute `count` additional times over the intervals that have none yet.
 void PutBetween(const Times& times, int count, std::vector<int>& added, std::vector<float>& lengths, Evenest& best) {
     const size_t interval = added.size();
     const bool isLast = interval + 2 == times.size();

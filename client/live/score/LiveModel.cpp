@@ -23,14 +23,14 @@ namespace {
 
 constexpr int BeginHP = 2000;
 constexpr int UnlimitedHP = (1 << 30) - 1;
-/// Above this HP a passive skill adds to the score.
+/// Above this HP a passive skill increases the score.
 constexpr int HealthyHP = 1000;
 constexpr float DeadRate = 0.1f;
 constexpr float AssistRate = 0.85f;
-/// What notes are worth whose scrolling speed never changes.
+/// The score factor when the option for a constant scroll speed is on.
 constexpr float DisabledSoflanRate = 0.952381f;
 
-/// Four skills of the deck, each once before one comes again, and the leader's last.
+/// Returns four skills of the deck. Each is used once before any is repeated, and the leader's comes last.
 std::vector<std::shared_ptr<LiveSkillModel>>
 MakeSkillSequence(const std::vector<std::shared_ptr<LiveSkillModel>>& deckSkills) {
     if (deckSkills.empty())
@@ -60,7 +60,7 @@ constexpr NoteGroup Without(NoteGroup a, NoteGroup b) { return NoteGroup(int(a) 
 
 } // namespace
 
-// ---- making
+// ---- creation
 
 LiveModel::LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr<LiveSkillModel>> deckSkills,
                      int deckPower, std::shared_ptr<PassiveSkillData> passive)
@@ -180,7 +180,7 @@ void LiveModel::SetPartialFullComboFull() {
         PartialFullCombo = NoteGroup::All;
 }
 
-// ---- a judgement
+// ---- judgements
 
 int LiveModel::AddScore(const Note& note, Evaluation evaluation, float multiplier, bool isComboSupported,
                         float damageDownRate) {
@@ -246,7 +246,7 @@ void LiveModel::Heal(Evaluation evaluation) {
 
 void LiveModel::TakeDamage(Evaluation evaluation, float damageDownRate) {
     if (_gradeMaster) {
-        const int index = std::clamp(int(evaluation) - 1, 0, 4); // the best two share the first
+        const int index = std::clamp(int(evaluation) - 1, 0, 4); // the best two judgements share the first rate
         _hp = std::clamp(_hp + _gradeMaster->EvaluationRate.at(size_t(index)), 0, _gradeMaster->MaxHP);
         return;
     }
@@ -265,7 +265,7 @@ void LiveModel::SubtractHP(int value) {
         _hp = std::max(_hp - value, 1);
 }
 
-// ---- what was reached
+// ---- results
 
 int LiveModel::TechnicalScore() const {
     if (!IsGradeTotal())
@@ -277,7 +277,7 @@ int LiveModel::TechnicalScore() const {
 }
 
 Shared::ClearRank LiveModel::ClearRank() const {
-    // The total of a grade knows the notes of one chart at a time, so those that were judged count.
+    // The total of a grade run only knows the note count of the current chart, so it uses the number of judgements.
     const int noteCount =
         IsGradeTotal() ? std::accumulate(_evaluationCounts.begin(), _evaluationCounts.end(), 0) : _totalNoteCount;
     return LiveCalculator::CalculateClearRank(_hp, _maxCombo, noteCount, _evaluationCounts, _isAssist);

@@ -18,37 +18,38 @@ struct LiveStartInfo;
 class PassiveSkillData;
 class SugorokuEnemyLiveScoreModel;
 
-/// The running state of a live: score, combo and HP, and the rules by which judgements change them. It draws nothing.
+/// The running state of a live: score, combo and HP, and the rules by which judgements change them. It has no visual
+/// part.
 class LiveModel {
   public:
-    /// `deckSkills` are those of the deck, the leader's first, and `deckPower` what the live is played with.
+    /// `deckSkills` are the skills of the deck, the leader's first. `deckPower` is the effective power of the deck.
     LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr<LiveSkillModel>> deckSkills, int deckPower,
               std::shared_ptr<PassiveSkillData> passive);
-    /// For the results of the DJ simulator, which go by the power of the main deck alone.
+    /// For results of the DJ simulator, whose score only depends on the power of the main deck.
     explicit LiveModel(int mainDeckPower);
-    /// With random results, to look at the screens that show them.
+    /// Random results, for developing the result screens.
     static std::shared_ptr<LiveModel>
     CreateMock(const LiveStartInfo& startInfo, std::vector<std::shared_ptr<LiveSkillModel>> deckSkills, int deckPower);
 
-    /// Against an opponent of a growth event, the parameters of the members change what the player reaches.
+    /// Adds the opponent of a growth event: the members' `parameters` change the score.
     void SetGrowthEnemy(const GrowthBattleEnemyMaster& enemy, std::span<const int> parameters);
-    /// An opponent of the board game plays along, and its skills take the place of some of the player's.
+    /// Adds an opponent of the board game, whose skills replace some of the player's.
     void SetSugorokuEnemy(const SugorokuEnemyMaster* enemy, const SugorokuLive& live);
 
-    int64_t LogId = 0; ///< the play's number on the server
+    int64_t LogId = 0; ///< the play's id on the server
     std::vector<std::shared_ptr<ChartModel>> Charts;
-    std::vector<std::shared_ptr<LiveSkillModel>> Skills; ///< in the order in which they act
+    std::vector<std::shared_ptr<LiveSkillModel>> Skills; ///< in order of activation
     float SkillLengthBuff = 1;
     int TargetScore = 0;
-    int EffectTriggerComboCount = 0; ///< every so many notes in a row are celebrated
+    int EffectTriggerComboCount = 0; ///< the combo interval at which an effect is shown
     std::shared_ptr<PassiveSkillData> Passive;
     bool ShowJustPerfect = true;
     bool ShowTechnicalScore = false;
-    bool IsRestrictSkillInvoke = false; ///< only the skills of the opponent work
-    /// The kinds of notes of which none was missed so far.
+    bool IsRestrictSkillInvoke = false; ///< whether only the opponent's skills work
+    /// The note groups without a miss so far.
     NoteGroup PartialFullCombo{};
 
-    /// For playing again.
+    /// Resets the state for a restart.
     void Reset();
 
     /// Applies a judgement and returns its points. With `isComboSupported` a skill saves the combo; `damageDownRate` is
@@ -60,12 +61,12 @@ class LiveModel {
     void AddHP(int value);
     void SubtractHP(int value);
 
-    /// The kinds of notes that there are can be played without a miss, in lives that count that.
+    /// Enables the bonus for note groups without a miss, for the groups that these notes contain.
     void SetPartialFullComboDefault(std::span<const Ptr<Note>> notes);
     void SetPartialFullComboFull();
-    /// Makes the total of a grade run count notes as one of its charts does.
+    /// Makes the total of a grade run use the note score of the chart at this index.
     void RefleshBaseScore(int index);
-    /// Sets a good result, for testing the screens that follow.
+    /// Sets a full score, to test the screens that follow.
     void SetFullScore();
 
     int HP() const { return _hp; }
@@ -73,17 +74,17 @@ class LiveModel {
     int Combo() const { return _combo; }
     int MaxCombo() const { return _maxCombo; }
     const EvaluationCounts& GetEvaluationCounts() const { return _evaluationCounts; }
-    /// Of these, how many were early.
+    /// The number of early touches per judgement.
     const EvaluationCounts& FastCounts() const { return _fastCounts; }
-    /// By how many seconds touches were early.
+    /// The timing of each touch in seconds, positive for early ones.
     const std::vector<float>& Gaps() const { return _gaps; }
     std::shared_ptr<ChartModel> FirstChart() const { return Charts.front(); }
 
     int DangerBorder() const { return _gradeMaster ? 200 : 400; }
     bool IsDanger() const { return _hp <= DangerBorder(); }
-    /// The life of a grade run is spent: nothing counts any more.
+    /// Whether the life of a grade run is used up. Further judgements do not count.
     bool IsForceStop() const { return _gradeMaster && _hp < 1; }
-    /// It adds up a whole grade run.
+    /// Whether the model contains the totals of a whole grade run.
     bool IsGradeTotal() const { return _gradeMaster && Charts.size() > 1; }
     bool IsInDecoratedComboPace() const { return _isInDecoratedComboPace; }
     int TechnicalScore() const;
@@ -108,14 +109,14 @@ class LiveModel {
     EvaluationCounts _evaluationCounts{};
     EvaluationCounts _fastCounts{};
     std::vector<float> _gaps;
-    int _perfectNoteCount = 0; ///< until the next of them heals
+    int _perfectNoteCount = 0; ///< perfect notes so far, for the passive skill that heals
     NoteGroup _inChartNoteGroup{};
-    bool _isInDecoratedComboPace = true; ///< no judgement was bad enough to end it
+    bool _isInDecoratedComboPace = true; ///< false after a judgement that ends the combo effects
 
-    // What does not change during the live
+    // Constant during the live:
     std::vector<PlayedChart> _masters;
-    int _totalNoteCount = 0;  ///< that are judged
-    int _manualNoteCount = 0; ///< of the whole charts, without the simple mode
+    int _totalNoteCount = 0;  ///< the notes that are judged
+    int _manualNoteCount = 0; ///< the notes of the whole charts in manual mode
     int _deckPower = 0;
     float _baseScore = 0;
     int _simpleCorrection = 0;
@@ -123,7 +124,7 @@ class LiveModel {
     bool _disableSoflan = false, _isAssist = false;
     bool _isSimpleMode = false, _isQuest = false, _isTraining = false, _isADVLive = false;
     bool _isTutorial = false;
-    std::shared_ptr<const GradeMusicListMaster> _gradeMaster; ///< null outside of a grade run
+    std::shared_ptr<const GradeMusicListMaster> _gradeMaster; ///< null outside a grade run
     std::shared_ptr<SugorokuEnemyLiveScoreModel> _enemyLiveModel;
 };
 

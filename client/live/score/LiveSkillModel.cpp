@@ -7,7 +7,7 @@
 namespace Zav {
 namespace {
 
-/// What an event put in place of the card's own skill.
+/// The skill that an event has set in place of the card's own.
 std::optional<int> GetOtherSkillId(const Card& card) {
     if (card.SugorokuUpdateParameter && card.SugorokuUpdateParameter->SkillId.value_or(0) > 0)
         return card.SugorokuUpdateParameter->SkillId;

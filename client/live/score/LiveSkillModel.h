@@ -14,10 +14,10 @@ class LiveSkillModel {
   public:
     using List = std::vector<std::shared_ptr<LiveSkillModel>>;
 
-    /// `mainCardIds` are the cards in play. In a room the text includes the player's name.
+    /// `mainCardIds` are the main cards of the deck. In multiplayer the text includes the player's name.
     LiveSkillModel(std::shared_ptr<Shared::Card> card, std::span<const int> mainCardIds,
                    const std::optional<std::string>& userName);
-    /// The skill of an opponent. A card without a number stands for nobody.
+    /// An opponent's skill. A card with the id 0 stands for no particular character.
     LiveSkillModel(std::shared_ptr<Shared::Card> card, std::span<const int> mainCardIds, int skillId);
 
     static List CreateLiveSkillModel(std::span<const std::shared_ptr<Shared::Card>> cards);

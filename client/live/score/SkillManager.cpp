@@ -15,7 +15,7 @@ COMPONENT(Zav::SkillManager)
 namespace Zav {
 namespace {
 
-/// Shorter lives have a single skill.
+/// Shorter lives have only one skill activation.
 constexpr float ShortLiveSeconds = 60;
 
 } // namespace
@@ -51,7 +51,7 @@ bool SkillManager::WillInvoke(float seconds) const {
     });
 }
 
-// ---- a frame
+// ---- each frame
 
 void SkillManager::UpdateState() {
     if (_invokeCount < int(_invokeTimes.size()) && _invokeTimes[size_t(_invokeCount)] <= _soundManager->Time())
@@ -75,7 +75,7 @@ void SkillManager::UpdateWindow() {
 }
 
 void SkillManager::InvokeNext(LiveModel& model) {
-    // Where fewer act than there are, they are the last ones: the leader's always acts.
+    // With fewer activations than skills, the first skills are skipped, so that the leader's always activates.
     const size_t index = size_t(_invokeCount++) + model.Skills.size() - _invokeTimes.size();
     const auto skill = model.Skills.at(index);
     if (skill->IsEnemy || !model.IsRestrictSkillInvoke)
@@ -122,7 +122,7 @@ void SkillManager::Suffer(LiveModel& model, const SkillParameterValues& enemySki
     }
 }
 
-// ---- a judgement
+// ---- judgements
 
 float SkillManager::GetScoreMultiplier(const Note& note, Evaluation evaluation) const {
     const bool isPerfect = evaluation <= Evaluation::Perfect && !note.IsAssisted();

@@ -15,11 +15,11 @@ class SoundManager;
 /// Activates the deck's skills in turn at their times, and computes the effects of the active ones.
 class SkillManager : public Component {
   public:
-    /// `invokeTimes` are those that the song proposes.
+    /// `invokeTimes` are the times proposed by the song.
     void Initialize(float startTime, float endTime, std::vector<float> invokeTimes);
-    /// Once a frame, before the notes.
+    /// Call once per frame, before the notes are updated.
     void UpdateState();
-    /// For playing again.
+    /// Resets the state for a restart.
     void Reset();
 
     const std::vector<float>& InvokeTimes() const { return _invokeTimes; }
@@ -28,12 +28,12 @@ class SkillManager : public Component {
     /// Fires when a skill activates.
     const Stream<std::shared_ptr<LiveSkillModel>>& OnInvoked() const { return _onInvoked; }
 
-    // Asked for every judgement.
+    // Call these for every judgement.
 
     float GetScoreMultiplier(const Note& note, Evaluation evaluation) const;
-    /// The part of the damage that is taken away, from 0 to 1.
+    /// The fraction of the damage that is prevented, from 0 to 1.
     float GetDamageDownRate() const;
-    /// Whether a skill saves the combo. Each true answer uses up one of its limited charges.
+    /// Whether a skill saves the combo. Each call that returns true uses one of its limited charges.
     bool IsComboSupported(Evaluation evaluation);
 
     FIELDS(link(_presenter), link(_soundManager), link(_windowView))
@@ -41,14 +41,14 @@ class SkillManager : public Component {
   private:
     static constexpr float GaugeMoveBeginSeconds = 0.3f;
     static constexpr int DamageDownRateMax = 100;
-    /// How long the skill of an opponent is shown that works at once.
+    /// How long an opponent's skill with an instant effect is shown.
     static constexpr float ImmediatelyInvokeSkillSeconds = 5;
 
     struct ActiveSkillInfo {
         SkillParameterValues Values;
-        float StartTime = 0; ///< when its gauge begins to shrink
+        float StartTime = 0; ///< when its gauge starts to empty
         float FinishTime = 0;
-        int SkillEffectDownRate = 0; ///< taken from each of its rates
+        int SkillEffectDownRate = 0; ///< subtracted from each of its rates
 
         int Weaken(int rate) const { return std::max(rate - SkillEffectDownRate, 0); }
     };
@@ -65,9 +65,9 @@ class SkillManager : public Component {
 
     std::vector<float> _invokeTimes;
     int _invokeCount = 0;
-    std::vector<ActiveSkillInfo> _activeSkills; ///< in the order in which they began
+    std::vector<ActiveSkillInfo> _activeSkills; ///< in order of activation
     int _comboSupportCount = 0;
-    // What skills of the opponent take from the player's next one, in percent
+    // The percentage by which opponents' skills weaken the player's next skill.
     int _nextSkillEffectDownRate = 0;
     int _nextSkillTimeDownRate = 0;
     Subject<std::shared_ptr<LiveSkillModel>> _onInvoked;

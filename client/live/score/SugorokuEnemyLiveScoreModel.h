@@ -4,14 +4,14 @@
 
 namespace Zav {
 
-/// The score of an opponent of the board game, who plays every note perfectly.
+/// The score of an opponent in the board game, who plays every note perfectly.
 class SugorokuEnemyLiveScoreModel {
   public:
     SugorokuEnemyLiveScoreModel(int enemyTotalValue, const ChartMaster::Row& chart, bool isSimpleMode);
 
-    /// It plays its next note.
+    /// Scores the opponent's next note.
     void AddScore() { _score += LiveCalculator::GetSingleTapScore(_baseScore, _combo++, Evaluation::Perfect, 1, 1, 0); }
-    /// Adds that part of the score to it.
+    /// Increases the score by that fraction.
     void MultiplyScore(float multiplier) { _score = Truncate((1 + multiplier) * float(_score)); }
 
     int Score() const { return _score; }

@@ -38,7 +38,7 @@ std::vector<int> GetClothIds(const ModeDeck::Cards& cards) {
     return ids;
 }
 
-/// None, which stands for the main deck, where the live names no deck of the player.
+/// The costumes of the deck. Empty if the live has no deck of the player; the club then shows the main deck.
 std::vector<int> GetDeckClothIds(const LiveStartInfo& info) {
     if (info.SugorokuInfo)
         return GetClothIds(info.SugorokuInfo->MainCards());
@@ -50,7 +50,7 @@ SugorokuEnemyMaster::Row GetSugorokuEnemy(const LiveStartInfo& info) {
     return info.SugorokuInfo && info.SugorokuInfo->IsVSLive ? info.SugorokuInfo->GetEnemyMaster() : nullptr;
 }
 
-/// Those who have just begun have not furnished a club yet.
+/// New players have not set up their club yet, so the tutorial uses default items.
 OrderedMap<int, std::shared_ptr<ClubItem>> GetTutorialClubItems() {
     constexpr int FirstGroup = 1;
     const UserResponse& player = *Player::Data();
@@ -102,7 +102,7 @@ Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
         _startInfo->Club()->Items = GetTutorialClubItems();
     co_await _club->SetAsync(std::move(clothIds), _startInfo->Club());
 
-    // The middle belongs to the notes, also where no opponent needs it.
+    // The opponent's formation keeps the middle of the stage free for the notes, so it is used in every live.
     _club->ApplyFormation(ClubBackgroundModule::RaidFormationIndex, 0);
     ZipExecute(_diskRenderers, std::array{ClubItemSpotMaster::LeftDiskId, ClubItemSpotMaster::RightDiskId},
                [this](const Ptr<SpriteRenderer>& disk, int spot) { disk->SetSprite(_club->GetCurrentSprite(spot)); });
@@ -113,14 +113,14 @@ Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
     if (option.ShowClubMotion) {
         _club->DeactivateStaticBackground();
         _club->SetActiveCharacters(true);
-    } else if (!_startInfo->IsGrade() || GradeData::Current().MusicCount == 0) { // later songs keep the picture
+    } else if (!_startInfo->IsGrade() || GradeData::Current().MusicCount == 0) { // later songs keep the image
         co_await BringOnOpponentAsync(true);
         Freeze(*_club);
     }
     _club->gameObject().SetActive(IsClubShown());
 }
 
-/// One picture costs less than all that it shows.
+/// Replaces the club by a rendered image, which is cheaper to draw.
 void LiveStageDirector::Freeze(ClubBackgroundModule& club) {
     club.SetActiveCharacters(true);
     club.ActivateStaticBackground(_presenter->GetComponentInChildren<Camera>());

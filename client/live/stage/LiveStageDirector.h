@@ -18,23 +18,24 @@ class SkillManager;
 class SoundManager;
 struct LiveStartInfo;
 
-/// Sets up and cues everything beside and behind the lanes, according to the options: the club or a picture, the crowd
-/// and the cut-ins. Nothing here affects the score.
+/// Sets up and controls everything beside and behind the lanes, according to the options: the club or an image, the
+/// audience and the cut-ins. It does not affect the score.
 class LiveStageDirector : public Component {
   public:
-    /// Loads all that the song will show. `members` are those whose skills act; without clothes for the club's people,
-    /// these are the live's deck. The presenter knows by now whether a movie plays.
+    /// Loads everything that is shown during the song. `members` are the cards whose skills are used. Without
+    /// `backgroundClothIds` the club shows the live's deck. Call it after the presenter has decided whether a movie
+    /// plays.
     Task<> InitializeAsync(LiveSkillModel::List members, std::vector<int> backgroundClothIds);
-    /// Before the music: an opponent comes on.
+    /// Brings on the opponent before the music starts.
     Task<> BeginAsync();
-    /// For playing again.
+    /// Resets the stage for a restart.
     void Reset();
-    /// After the music: the club is seen, with its lights up.
+    /// Shows the fully lit club after the music.
     void End();
 
     /// Replaces the times at which the club items' effects turn on and off.
     void SetClubItemTriggers(std::deque<float> triggers);
-    /// Once a frame while the song plays.
+    /// Call once per frame during the song.
     void UpdateClubItems();
 
     void Update() override;
@@ -43,7 +44,7 @@ class LiveStageDirector : public Component {
            link(_audienceManager), link(_backgroundManager), _dim, optional(_diskRenderers))
 
   private:
-    /// Not while a movie or a picture stands in its place.
+    /// False while a movie or an image is shown instead.
     bool IsClubShown() const;
     Task<> SetUpClubAsync(std::vector<int> clothIds);
     Task<> SetUpBackgroundAsync();
@@ -58,8 +59,8 @@ class LiveStageDirector : public Component {
     Ptr<LiveCharacterManager> _characterManager;
     Ptr<AudienceManager> _audienceManager;
     Ptr<LiveBackgroundManager> _backgroundManager;
-    Ptr<Graphic> _dim;                               ///< over the club and the crowd
-    std::vector<Ptr<SpriteRenderer>> _diskRenderers; ///< of the left turntable and the right one
+    Ptr<Graphic> _dim;                               ///< darkens the club and the audience
+    std::vector<Ptr<SpriteRenderer>> _diskRenderers; ///< the left and the right turntable
 
     std::shared_ptr<const LiveStartInfo> _startInfo;
     std::vector<int> _memberCardIds;

@@ -56,7 +56,7 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
-/// Whether something has replaced the card's own skill.
+/// Whether the card's own skill has been replaced and can be restored.
 bool CanInitialize(const Card& card) {
     const auto skillId = GetOverwriteSkillId(card);
     return skillId && skillId != card.Master()->SkillId;
@@ -69,7 +69,7 @@ bool CanChangeIllust(const Card& card) {
                                            : card.LimitBreakCount > 0;
 }
 
-/// The illustration is wider than the part of the screen that shows it: moves the character into view.
+/// The illustration is wider than its frame, so this moves the character into view.
 void CenterCharacter(const Card& card, const CardIllustView& view) {
     const RectTransform& window = view.gameObject().rect();
     Layout::Rebuild(view.gameObject().rect());
@@ -208,7 +208,7 @@ Task<> CardDetailPresenter::SetProfileCardAsync(std::shared_ptr<Card> profileCar
     std::vector<int> ids{IdOf(profileCard)};
     for (const auto& favorite : profile.FavoriteCards)
         ids.push_back(IdOf(favorite));
-    // A favourite that becomes the profile card swaps places with it.
+    // A favourite that becomes the profile card swaps positions with it.
     if (const auto place = std::find(ids.begin() + 1, ids.end(), ids.front()); profileCard && place != ids.end())
         *place = IdOf(profile.ProfileCard);
     const UpdateFavoriteCardResponse response = co_await ApiClient::Create<ICardService>().UpdateFavoriteCardsAsync(

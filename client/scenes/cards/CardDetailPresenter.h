@@ -17,11 +17,11 @@ class CardIllustView;
 class CardTitleView;
 class Tab;
 
-/// One of the player's cards, and the ways to everything that can be done with it.
+/// The details of one of the player's cards, with buttons for everything that can be done with it.
 class CardDetailPresenter : public StandardSceneBase, public ISingleCardPresenter {
   public:
     using StandardSceneBase::InitializeAsync;
-    /// Shows the player's own card with that id, if there is one.
+    /// Shows the player's own card with the same id, if there is one.
     Task<> InitializeAsync(std::shared_ptr<Card> card) override;
 
     MORE_FIELDS(StandardSceneBase, _cardTitleView, _cardIllustView, _cardIllustExpandView, _cardDetailView,
@@ -38,7 +38,7 @@ class CardDetailPresenter : public StandardSceneBase, public ISingleCardPresente
     void ShowTabs();
 
     Task<> ChangeIllustTypeAsync();
-    /// Without a card, the profile shows none.
+    /// Null removes the profile card.
     Task<> SetProfileCardAsync(std::shared_ptr<Card> profileCard);
     Task<> ReadEpisodeAsync(RowOf<EpisodeMaster> episode);
     Task<> ResetSkillAsync();

@@ -37,7 +37,7 @@ Task<> CardTopPresenter::InitializeAsync() {
     _titleHeaderModule->UpdateData(DefinedGameTextType::Unit, DefinedGameTextType::Select);
     AddSE(_deckEditButton->OnClick()).Subscribe(&DeckEditPresenter::Load);
     AddSE(_memberTrainingButton->OnClick()).Subscribe([] {
-        MemberTrainingPresenter::InitTempData(); // before the load, so that the way back can restore the list
+        MemberTrainingPresenter::InitTempData(); // before the load, so that returning can restore the list's state
         SceneManager::LoadSceneAsync<MemberTrainingPresenter>().Forget();
     });
     co_await WhenAll(_backgroundModule->ShowAsync(BackgroundMode(), BackgroundTexturePath()),
@@ -45,7 +45,7 @@ Task<> CardTopPresenter::InitializeAsync() {
 }
 
 Task<> CardTopPresenter::OpenAsync() {
-    // Without the character, the menu still works.
+    // If the character fails to load, the menu still works.
     co_await TryAsync(this, [this] { return _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true); });
     BindCharacterList();
     _buttonCanvasGroups.clear();

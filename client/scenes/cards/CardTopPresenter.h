@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// The menu of everything about cards: the decks, the training and the characters.
+/// The menu for cards: decks, training and characters.
 class CardTopPresenter : public StandardSceneBase {
   public:
     MODULES(StandardSceneBase, _characterModule)
@@ -13,7 +13,7 @@ class CardTopPresenter : public StandardSceneBase {
     Task<> OpenAsync() override;
     Task<> FinishOpenAsync() override;
 
-    /// Shows the small figure of a card that has that look.
+    /// Shows the small figure of a card with that appearance.
     Task<> SetCharacterIcon(std::optional<CharacterModule::Appearance> character);
 
     MORE_FIELDS(StandardSceneBase, _deckEditButton, _memberTrainingButton, _characterListButton, _startAnimation,
@@ -32,7 +32,7 @@ class CardTopPresenter : public StandardSceneBase {
     Ptr<Button> _deckEditButton, _memberTrainingButton, _characterListButton;
     Ptr<Animation> _startAnimation;
     Ptr<Image> _sdCharacterImage;
-    std::vector<Ptr<CanvasGroup>> _buttonCanvasGroups; ///< in the order in which they appear
+    std::vector<Ptr<CanvasGroup>> _buttonCanvasGroups; ///< in order of appearance
 };
 
 } // namespace Zav

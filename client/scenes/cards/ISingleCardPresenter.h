@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// A screen that opens for one card. Pass the player's own card: what the screen changes is changed in place.
+/// A screen that opens for one card. Pass the player's own object, because the screen changes it.
 class ISingleCardPresenter {
   public:
     virtual ~ISingleCardPresenter() = default;

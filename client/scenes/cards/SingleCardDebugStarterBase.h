@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Opens a screen for one card by itself, with the first of the player's cards that suits it.
+/// Opens a screen for one card directly, with the player's first suitable card.
 template <std::derived_from<ISingleCardPresenter> T> class SingleCardDebugStarterBase : public ZavDebugStarter<T> {
   protected:
     Task<> InitializeAsync(T& scene) override {

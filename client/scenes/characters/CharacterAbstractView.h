@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Names a character and their unit, on a plate in the character's colour.
+/// Shows the names of a character and their unit on a plate in the character's colour.
 class CharacterAbstractView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/characters/Abstract";
@@ -14,7 +14,7 @@ class CharacterAbstractView : public Component {
 
     void SetData(const CharacterMaster& character);
 
-    /// Tightens the space around each middle dot between two characters, as names in Japanese have it.
+    /// Reduces the space around middle dots between two characters, as usual in Japanese names.
     static std::string GetKernedString(const std::string& text);
 
     FIELDS(_charaNameEn, _charaNameJp, _unitName, _charaNameBGImage)

@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// The profile of a character, which is one picture.
+/// The profile of a character, shown as a single image.
 class CharacterProfilePresenter : public CharacterSceneBase {
   public:
-    /// For a caller whose screen must not be left by the menu. Until the next screen.
+    /// Disables the menus until the next screen, for callers whose screen must not be left.
     void DisableHeaders();
 
     MORE_FIELDS(CharacterSceneBase, _background)

@@ -157,7 +157,7 @@ Task<> CharacterSelectPresenter::UpdateDetailsView(std::vector<CharacterMaster::
         _unitListView->UpdateNumberBadge(characterMasters.front()->LatestUnit()->ImageIndex(), _missionBadges);
 }
 
-// ---- opening it by itself
+// ---- opening the screen directly, for development
 
 class CharacterSelectDebugStarter : public ZavDebugStarter<CharacterSelectPresenter> {
   protected:

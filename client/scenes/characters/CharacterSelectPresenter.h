@@ -7,8 +7,8 @@ namespace Zav {
 class CharacterNameView;
 extern template class UnitLive2DSelectSceneBase<CharacterNameView>;
 
-/// The characters of a unit, each of whom leads to their own screen. The rewards of their missions can be received
-/// here, for one of them or for the whole unit.
+/// The screen with the characters of a unit. A tap on a character opens their own screen. The rewards of their missions
+/// can be collected here, for one character or the whole unit.
 class CharacterSelectPresenter : public UnitLive2DSelectSceneBase<CharacterNameView> {
   public:
     using UnitLive2DSelectSceneBase::InitializeAsync;
@@ -23,18 +23,18 @@ class CharacterSelectPresenter : public UnitLive2DSelectSceneBase<CharacterNameV
     static Task<UnitListView::MissionCounts> LoadBadgesAsync();
     int CountOf(const CharacterMaster& character) const;
 
-    /// Receives the rewards of one character.
+    /// Collects the rewards of one character.
     Task<> SetInfoViews(Ptr<CharacterNameView> view, CharacterMaster::Row master);
     static Task<> ReceiveRewardPerCharacterAsync(CharacterMaster::Row master);
-    /// Receives those of the unit that is shown.
+    /// Collects the rewards of the displayed unit.
     Task<> ExecuteAllMissionRewardReceiveAsync();
-    /// Nothing after an error that the player has been told of.
+    /// Yields nothing after an error that was already shown to the player.
     static Task<std::optional<CharacterMissionRewardResponse>> ReceiveAllCharacterMissionRewardPerUnitAsync(int unitId);
     static Task<> ShowRisenRanksAsync(std::vector<CharacterMaster::Row> members,
                                       CharacterMissionRewardResponse response);
     Task<> UpdateDetailsView(std::vector<CharacterMaster::Row> characterMasters);
 
-    UnitListView::MissionCounts _missionBadges; ///< the rewards that wait, by character
+    UnitListView::MissionCounts _missionBadges; ///< the number of collectable rewards, by character
     bool _isReceiving = false;
 };
 

@@ -83,7 +83,7 @@ Task<> CharacterTopPresenter::BackAsync(std::shared_ptr<CharacterSceneContext> c
     try {
         co_await UnitModelsSceneBase::LoadAsync<CharacterSelectPresenter>(list);
     } catch (...) {
-        // This screen stays, so the stack needs it again.
+        // The load failed and this screen stays open, so it must be on the stack again.
         if (dynamic_cast<CharacterTopPresenter*>(SceneManager::CurrentScene().Get()))
             SceneManager::PushSceneLoadStack<CharacterTopPresenter>(
                 [context](CharacterTopPresenter& screen) { return screen.InitializeAsync(context); });

@@ -9,7 +9,7 @@ class CharacterInfoStoryButtonsView;
 class CharacterTopView;
 class NumberBadge;
 
-/// Shows a character and leads to everything about them.
+/// The main screen of a character, with buttons to everything about them.
 class CharacterTopPresenter : public CharacterSceneBase {
   public:
     MODULES(CharacterSceneBase, _characterModule)
@@ -25,7 +25,7 @@ class CharacterTopPresenter : public CharacterSceneBase {
 
   private:
     void BindButtons();
-    /// To the list of characters and on to the menu of the cards, if the player came that way.
+    /// Returns to the list of characters, and from there to the card menu if the player came that way.
     static Task<> BackAsync(std::shared_ptr<CharacterSceneContext> context);
 
     Ptr<CharacterModule> _characterModule;

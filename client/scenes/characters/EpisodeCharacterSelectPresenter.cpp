@@ -8,7 +8,7 @@
 
 namespace Zav {
 
-/// A character's rank, and the buttons of their stories.
+/// A character's rank, and the buttons for their stories.
 class EpisodeCharacterSelectCell : public UnitCharacterInformationViewBase {
   public:
     Task<> SetDataAsync(CharacterMaster::Row character, float fadeDuration) override {

@@ -6,7 +6,7 @@ namespace Zav {
 class EpisodeCharacterSelectCell;
 extern template class UnitLive2DSelectSceneBase<EpisodeCharacterSelectCell>;
 
-/// The characters of a unit, each with the way to their stories.
+/// The characters of a unit, each with a button to their stories.
 class EpisodeCharacterSelectPresenter : public UnitLive2DSelectSceneBase<EpisodeCharacterSelectCell> {
   public:
     using UnitLive2DSelectSceneBase::InitializeAsync;

@@ -8,12 +8,12 @@ namespace Zav {
 
 class LoopText;
 
-/// Chooses which of the player's layouts the club shows.
+/// Selects which of the player's layouts the club shows.
 class ClubDeckSelector : public Component {
   public:
-    /// Once.
+    /// Call once.
     void Initialize();
-    /// A layout is shown; also the first one.
+    /// Fires when a layout is shown, including the first one.
     const Stream<>& OnChange() const { return _onChange; }
 
     FIELDS(_deckNameText, _layoutButton, _prevArrow, _nextArrow)

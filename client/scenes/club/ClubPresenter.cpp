@@ -124,7 +124,7 @@ Task<> ClubPresenter::LeaveAsync() {
     co_await TransitAsync(true);
     BackButtonModule::CheckAndBack();
     co_await While([] { return SceneManager::IsLoading(); });
-    if (IsAlive() && SceneManager::CurrentScene().Get() == this) // the way back has failed
+    if (IsAlive() && SceneManager::CurrentScene().Get() == this) // so this screen stays open
         co_await TransitAsync(false);
 }
 
@@ -161,7 +161,7 @@ class ClubDebugStarter : public ZavDebugStarter<ClubPresenter> {
     }
 
   private:
-    SceneManager::Initializer<ClubPresenter> _initializer; ///< keeps what the screen remembers
+    SceneManager::Initializer<ClubPresenter> _initializer; ///< recreates the screen with its `Context`
 };
 
 } // namespace Zav

@@ -20,24 +20,24 @@ class OtherClubView;
 class StatusHeaderModule;
 class TitleHeaderModule;
 
-/// The club of the player, or of somebody whom the player visits.
+/// The club of the player or of another player.
 class ClubPresenter : public TransitionFadeModuleBase, public INavigationUIModule {
   public:
-    /// What the screen remembers while it is on the back stack.
+    /// The state that the screen keeps while it is on the back stack.
     struct Context {
-        /// The player's own club for an id below 1.
+        /// An id below 1 selects the player's own club.
         explicit Context(int64_t ownerId);
 
         int64_t OwnerId;
-        /// The editor of the set lists opens again with the screen, at this cell.
+        /// Whether the editor for set lists reopens with the screen, at the cell `PopupScrollIndex`.
         bool IsOpenMedleyListPopup = false;
         int PopupScrollIndex = 0;
-        bool IsSharedSetList = false; ///< a shared link led here
+        bool IsSharedSetList = false; ///< opened by a shared link
     };
 
     /// Opens a club; by default the player's own.
     static Task<> LoadAsync(int64_t ownerId = 0, bool isSharedSetList = false);
-    /// Goes back to the latest club, or opens the player's own.
+    /// Returns to the most recent club, or opens the player's own.
     static Task<> BackToAsync();
 
     using TransitionFadeModuleBase::InitializeAsync;
@@ -45,7 +45,7 @@ class ClubPresenter : public TransitionFadeModuleBase, public INavigationUIModul
     Task<> FinishOpenAsync() override;
 
     bool IsMineClub() const;
-    /// Furnishes the room as this screen shows it, after something else was shown in it.
+    /// Sets up the club for this screen again, after another use.
     Task<> FurnishAsync();
     void RenderNavigationUI(const Card* card) override;
 
@@ -57,7 +57,7 @@ class ClubPresenter : public TransitionFadeModuleBase, public INavigationUIModul
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Club); }
 
   private:
-    /// Whether the change from the present screen is covered.
+    /// Whether the transition from the current screen is covered.
     static bool IsCoveredFrom(const Zarodor::Scene::IModule* left, bool isMineClub);
     Task<> InitializeOwnAsync(std::shared_ptr<Context> context);
     Task<> InitializeOtherAsync(std::shared_ptr<Context> context);

@@ -17,7 +17,7 @@ COMPONENT(Zav::ClubUpgradeItemPresenter)
 namespace Zav {
 namespace {
 
-constexpr float DiscDistance = 8.6f; ///< from the middle of the room
+constexpr float DiscDistance = 8.6f; ///< from the centre of the club
 
 } // namespace
 
@@ -88,7 +88,7 @@ void ClubUpgradeItemPresenter::ShowDetail(const std::shared_ptr<ClubItem>& item)
 
 Task<> ClubUpgradeItemPresenter::PlayEffectSelectedSpotAsync() {
     const auto spot = _model->SelectedSpot.Value();
-    // The list covers one side of the room, so the camera goes to the disc that is meant.
+    // The list covers one side of the club, so the camera moves to the selected disc.
     const float side = !spot->IsDisk() ? 0 : spot->Id == ClubItemSpotMaster::LeftDiskId ? -DiscDistance : DiscDistance;
     LocalMoveToX(_clubCamera->transform(), _cameraX + side, ClubBackgroundModule::AnimationDuration);
     co_await (spot->IsDisk() ? _clubBackground->DiscViewOpenAsync(_clubCamera->transform())

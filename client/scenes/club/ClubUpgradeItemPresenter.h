@@ -19,7 +19,7 @@ class ClubUpgradeItemListView
     using Base = SelectableVerticalGridListManager<ClubCustomizeItemListCell, std::shared_ptr<ClubItem>,
                                                    std::shared_ptr<ClubCustomizeModel>>;
 
-    /// Whether the player has an item for the spot that has another level.
+    /// Whether the player owns an item for the spot that has another level.
     static bool CanUpgrade(const ClubItemSpotMaster& spot);
 
     void Initialize(std::shared_ptr<ClubCustomizeModel> context);
@@ -34,15 +34,15 @@ class ClubUpgradeItemListView
     std::shared_ptr<ClubCustomizeModel> _model;
 };
 
-/// Increases the levels of the player's club items, in front of the room that they stand in.
+/// The screen for upgrading the player's club items, with the club in the background.
 class ClubUpgradeItemPresenter : public FadeModuleBase {
   public:
     MODULES(FadeModuleBase, _backButtonModule, _titleHeaderModule, _statusHeaderModule, _menuButtonModule)
 
-    /// Opens only when there is something to upgrade.
+    /// Cancels the load with a message when there is nothing to upgrade.
     Task<> InitializeAsync() override;
     Task<> CloseAsync() override;
-    /// Only the item on the chosen spot shows its effect.
+    /// Plays only the effect of the item on the selected spot.
     Task<> PlayEffectSelectedSpotAsync();
 
     FIELDS(_itemList, _clubCamera)
@@ -62,7 +62,7 @@ class ClubUpgradeItemPresenter : public FadeModuleBase {
 
     Ptr<ClubBackgroundModule> _clubBackground;
     std::shared_ptr<ClubCustomizeModel> _model;
-    float _cameraX = 0; ///< while the whole room is seen
+    float _cameraX = 0; ///< while the whole club is visible
 };
 
 } // namespace Zav

@@ -26,7 +26,7 @@ void LikeListView::SetList(SharedList<Like> data, float contentPosition) {
     Base::SetList(std::move(data), contentPosition);
     for (const auto& cell : Views())
         AddSE(cell->OnClickVisitButton()).Subscribe([this, cell] {
-            const Like like = DataList()[cell->ID()]; // a listener may replace the list
+            const Like like = DataList()[cell->ID()]; // a copy, because a listener may replace the list
             _onClickVisitButton.Publish(like);
         });
 }

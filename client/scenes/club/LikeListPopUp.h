@@ -10,10 +10,10 @@ class ProfileView;
 class Tab;
 
 struct LikeListContext {
-    int64_t VisitPlayerId = 0; ///< the owner of the club that is shown
+    int64_t VisitPlayerId = 0; ///< the owner of the displayed club
 };
 
-/// A like, with the player who sent or received it.
+/// A like, with its sender or receiver.
 class LikeListCell : public SelectableListItemViewBase<Like, LikeListContext> {
   public:
     using Base = SelectableListItemViewBase<Like, LikeListContext>;
@@ -27,7 +27,7 @@ class LikeListCell : public SelectableListItemViewBase<Like, LikeListContext> {
     Ptr<ProfileView> _profile;
     Ptr<Label> _dateText;
     Ptr<Button> _visitButton;
-    Ptr<GameObject> _likeDone; ///< the player has returned it
+    Ptr<GameObject> _likeDone; ///< shown after the player has returned the like
 };
 
 class LikeListView : public SelectableVerticalGridListManager<LikeListCell, Like, LikeListContext> {
@@ -41,12 +41,12 @@ class LikeListView : public SelectableVerticalGridListManager<LikeListCell, Like
     Subject<Like> _onClickVisitButton;
 };
 
-/// The likes that the player's club has received, and those that the player has sent.
+/// Lists the likes that the player's club has received, and those that the player has sent.
 class LikeListPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// With the owner of the club that is shown, who needs no button that leads there. The badge is refreshed when the
-    /// popup closes.
+    /// `visitPlayerId` is the owner of the displayed club, who needs no button to visit it. The badge is updated when
+    /// the popup closes.
     Task<> ShowAsync(int64_t visitPlayerId, Ptr<NumberBadge> badge = nullptr);
 
     MORE_FIELDS(ZavPopupContentBase, _listView, _tab, _totalReceivedText, _takeCountText, _emptyMessageText)

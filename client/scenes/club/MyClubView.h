@@ -10,15 +10,15 @@ class ClubDeckSelector;
 class NumberBadge;
 class TutorialNavigator;
 
-/// What the player can do in the own club.
+/// The controls in the player's own club.
 class MyClubView : public Component {
   public:
     void Initialize(Ptr<ClubBackgroundModule> background, std::shared_ptr<UserClubResponse> data,
                     std::shared_ptr<ClubPresenter::Context> context, std::function<void()> onTapAutoTraining);
-    /// Points at the button that the tutorial wants pressed next, if any.
+    /// Points at the button for the next tutorial step, if any.
     void ShowTutorialNavigator();
 
-    /// The balloon of the automatic training.
+    /// Updates the balloon of the automatic training.
     void SetBalloonAutoTrainingStatus(bool isAutoTrainingComplete, bool isAutoTrainingRunning,
                                       DateTime autoTrainingCompleteDateTime);
 

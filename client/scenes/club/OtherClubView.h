@@ -12,7 +12,7 @@ class MedleyView;
 class NumberBadge;
 class ProfileView;
 
-/// What the player can do in somebody else's club.
+/// The controls in another player's club.
 class OtherClubView : public Component {
   public:
     void Initialize(std::shared_ptr<const UserClubResponse> data, bool isSharedSetList);

@@ -8,13 +8,13 @@ namespace Zav {
 class StaffCreditScroller;
 class StaffCreditView;
 
-/// The credits of one season. They scroll by themselves, and start pictures and music at given lines.
+/// The credits of one season. They scroll automatically, and start images and music at certain lines.
 class StaffCreditPresenter : public FadeModuleBase {
   public:
     MODULES(FadeModuleBase, _backButtonModule)
 
     using FadeModuleBase::InitializeAsync;
-    /// With `backTitle` the back button leads to the title.
+    /// With `backTitle` the back button returns to the title.
     Task<> InitializeAsync(int seasonId, bool backTitle = false);
     Task<> CloseAsync() override;
 
@@ -32,7 +32,7 @@ class StaffCreditPresenter : public FadeModuleBase {
     Ptr<BackButtonModule> _backButtonModule;
     Ptr<StaffCreditScroller> _scroller;
     Ptr<StaffCreditView> _creditView;
-    // By the text line that starts them, which is the one after their row.
+    // By the text line that starts them, which is the one after their row:
     std::map<int, Picture> _imageData;
     std::map<int, std::string> _bgmData;
 };

@@ -55,7 +55,7 @@ Task<> StaffCreditView::SetImageAsync(const std::shared_ptr<Texture>& texture, V
     shown.GetComponent<AspectRatioFitter>()->SetAspectRatio(texture->Size().x / texture->Size().y);
     shown.rect().SetAnchoredPosition(offset);
 
-    _fades.Stop(); // or the previous picture's timer would fade out a later one
+    _fades.Stop(); // the timer of the previous image must not fade out a later one
     _fades = Sequence();
     _fades.Append(FadeTo(shown, 1, FadeDuration))
         .Join(FadeTo(*_images[_fadeInIndex], 0, FadeDuration))

@@ -8,43 +8,44 @@
 
 namespace Zav {
 
-/// Shows the credit text, and cross-fades the pictures beside it.
+/// Shows the credit text, and cross-fades the images beside it.
 class StaffCreditView : public Component {
   public:
     static constexpr float FadeDuration = 1, DisplayDuration = 10; ///< seconds
 
     /// The font size of a heading; 0 for other rows.
     static int GetHeadingSize(StaffCreditCategory category);
-    /// A row's text with the markup of its category.
+    /// Returns a row's text with the markup for its category.
     static std::string GetCreditText(const std::string& text, StaffCreditCategory category);
 
     void Initialize(const std::vector<StaffCreditMaster::Row>& creditMasters);
-    /// The label, whose layout has the lines.
+    /// The label, whose layout contains the lines.
     Label& CreditTextInfo() const { return *_creditText; }
-    /// Fades to a picture, which fades out again after `DisplayDuration`. Completes when it is gone or replaced.
+    /// Fades to an image, which fades out again after `DisplayDuration`. Completes when it has disappeared or was
+    /// replaced.
     Task<> SetImageAsync(const std::shared_ptr<Texture>& texture, Vector2 offset);
 
     FIELDS(_images, _creditText, _safeArea, _imageRoot, _textRoot)
 
   private:
-    std::vector<Ptr<Image>> _images; ///< two that take turns, each with an `AspectRatioFitter`
+    std::vector<Ptr<Image>> _images; ///< two images used alternately, each with an `AspectRatioFitter`
     Ptr<Label> _creditText;
     Ptr<RectTransform> _safeArea, _imageRoot, _textRoot;
     size_t _fadeInIndex = 0;
     Sequence _fades;
 };
 
-/// Moves the credit text upwards, faster while the screen is held, until its last line has reached the end point.
+/// Scrolls the credit text upwards, faster while the screen is held, until its last line has reached the end point.
 class StaffCreditScroller : public Component, public PressHandler {
   public:
     static constexpr float StandardScreenHeight = 1080;
-    /// Holding multiplies both the speed and the time step by this.
+    /// The factor for both speed and time step while the screen is held.
     static constexpr float ScrollSpeedMultiplier = 2;
-    static constexpr float HoldInterval = 0.2f; ///< seconds until a press counts as holding
+    static constexpr float HoldInterval = 0.2f; ///< seconds after which a press counts as holding
 
-    /// Starts scrolling. The text hangs from its pivot, and is a sibling of the start and end points.
+    /// Starts scrolling. The label must have its pivot at the top, and be a sibling of the start and end points.
     void Initialize(Label& text);
-    /// The index of each text line as it comes within `GetEffectOffset` of the screen's lower edge.
+    /// Publishes the index of each text line when it comes within `GetEffectOffset` of the screen's lower edge.
     const Stream<int>& OnScroll() const { return _onScroll; }
     /// In pixels.
     float GetEffectOffset() const { return _currentOffset; }

@@ -7,7 +7,7 @@ struct DJSimulatorSetlistMaster;
 
 namespace Zav {
 
-/// Chooses the deck for a DJ set.
+/// The screen for choosing the deck for a DJ set.
 class DJSimulatorDeckSelectPresenter : public StandardSceneBase {
   public:
     using StandardSceneBase::InitializeAsync;

@@ -105,7 +105,8 @@ Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     if (isEmpty)
         co_return;
     _carousel->SetCheckedIds(GachaSaveData::Load().CheckedGachaIDs);
-    _carousel->SetLoops(_model->GachaMasters().size() > 1); // or the tutorial's only gacha would fill the ring
+    // Looping would repeat a single gacha, such as the tutorial's.
+    _carousel->SetLoops(_model->GachaMasters().size() > 1);
     _carousel->SetData(_model->GachaMasters());
     _carousel->Jump(_model->SelectedGachaIndex());
     _carousel->OnSelectedChanged().Subscribe([this](int index) { _model->SetSelectedGachaIndex(index); }).AddTo(*this);
@@ -196,7 +197,7 @@ Task<> GachaTopPresenter::UpdateGachaViewAsync(GachaMaster::Row master) {
         stockIds.insert(row->StockId);
     _statusHeaderModule->RenderRequiredStockItems(stockIds);
     PlayAutoChangeIllust();
-    // The only step that waits, so that an older gacha never overwrites a newer one.
+    // The only await in this function, so that an older gacha never overwrites a newer one.
     co_await _slidingWindow->UpdateDataAsync(master, _status);
 }
 
@@ -267,7 +268,7 @@ void GachaTopPresenter::UpdateButtonState(const GachaTopModel& model, bool force
         }).Forget();
 }
 
-// ---- the card behind it
+// ---- the featured card in the background
 
 void GachaTopPresenter::ShowNextIllust() {
     _model->ShowCard.ForceValue(_model->GetPickupNextIllustOrCard(_model->IsLive2DMode.Value()));
@@ -297,7 +298,7 @@ void GachaTopPresenter::Update() {
         UpdateBackgroundAsync().Forget();
 }
 
-/// One at a time. What changes meanwhile is shown by the next one.
+/// Runs one update at a time. Changes during an update are applied by the next one.
 Task<> GachaTopPresenter::UpdateBackgroundAsync() {
     _isUpdatingBackground = true;
     const Disposing end{Disposable([this] { _isUpdatingBackground = false; })};
@@ -305,7 +306,7 @@ Task<> GachaTopPresenter::UpdateBackgroundAsync() {
     co_await _background->SetCharacterImageAsync(_model);
 }
 
-// ---- what the buttons show
+// ---- state of the buttons
 
 Task<> GachaTopPresenter::ShowDetailAsync() {
     const auto gacha = Selected();
@@ -341,7 +342,7 @@ Task<> GachaTopPresenter::ShowAuditionResultAsync(GachaDrawMaster::Row draw) {
         [data](GachaResultPresenter& screen) { return screen.InitializeAsync(data); });
 }
 
-// ---- when the screen is open
+// ---- after the screen has opened
 
 Task<> GachaTopPresenter::FinishOpenAsync() {
     co_await FadeModuleBase::FinishOpenAsync();
@@ -371,7 +372,7 @@ Task<> GachaTopPresenter::ShowSelectMaxValueNoticesAsync() {
 }
 
 Task<> GachaTopPresenter::OfferSelectBonusesAsync() {
-    const auto bonuses = _model->SelectBonusDict(); // changes meanwhile
+    const auto bonuses = _model->SelectBonusDict(); // a copy, because the model changes during the loop
     for (const auto& [gachaId, bonus] : bonuses) {
         const auto gacha = GachaMaster::GetOrDefault(gachaId);
         if (!gacha || bonus.DrawCount < bonus.CurrentMaxValue)
@@ -379,7 +380,7 @@ Task<> GachaTopPresenter::OfferSelectBonusesAsync() {
         const int exchanges = GetOrDefault(_model->SelectBonusExchangeCountDict(), gachaId);
         const auto popup = co_await PopupCreator::CreateAsync<GachaSelectBonusListPopup>();
         const auto next = (co_await popup->ShowAsync(exchanges, bonus, gacha)).first;
-        if (!IsAlive()) // the popup can lead to the details of a card
+        if (!IsAlive()) // the popup may open the details of a card
             co_return;
         _model->UpdateSelectBonus(gachaId, next);
         _isStatusOld = true;
@@ -423,7 +424,7 @@ Task<> GachaTopPresenter::HideUiAsync() {
     _illustChangeCoverButton->gameObject().SetActive(!_model->HasSpecificBG() || _model->IsLive2DMode.Value());
 }
 
-/// Opens the gacha that was looked at last.
+/// Opens the screen with the gacha shown last.
 class GachaTopDebugStarter : public ZavDebugStarter<GachaTopPresenter> {
   protected:
     Task<> InitializeAsync(GachaTopPresenter& screen) override {

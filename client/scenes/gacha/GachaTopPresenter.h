@@ -30,12 +30,12 @@ class MenuButtonModule;
 class RewardIcon;
 class StatusHeaderBillingModule;
 
-/// The screen on which gachas are chosen and drawn.
+/// The screen for choosing and drawing gachas.
 class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::HoldsBannersBack {
   public:
     struct Context {
-        /// Opens on the gacha that was looked at last. Otherwise one with a free draw, an open audition or a new one
-        /// comes first.
+        /// Opens with the gacha shown last. Otherwise a gacha with a free draw, a pending audition, or a new one is
+        /// preferred.
         bool ForceSelectLastCheckedGachaIndex = true;
     };
 
@@ -45,7 +45,7 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
     static Task<> LoadAsync(Context context);
 
     using FadeModuleBase::InitializeAsync;
-    /// The screen changes the context: it opens on the gacha looked at last when the player comes back.
+    /// The screen updates the context, so that it opens with the gacha shown last when the player returns.
     Task<> InitializeAsync(std::shared_ptr<Context> context);
     Task<> InitializeAsync(Context context) { return InitializeAsync(std::make_shared<Context>(context)); }
     Task<> FinishOpenAsync() override;
@@ -96,9 +96,9 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
 
     Ptr<GachaCarousel> _carousel;
     Ptr<GachaButton> _gachaButtonBase, _mainGachaButtonBase;
-    Ptr<Transform> _container; ///< of the draw buttons
+    Ptr<Transform> _container; ///< contains the draw buttons
     Ptr<Button> _infoButton, _pickupCardsButton, _costumeButton, _illustChangeButton;
-    Ptr<Button> _illustChangeCoverButton; ///< lies over the card
+    Ptr<Button> _illustChangeCoverButton; ///< covers the card
     Ptr<Button> _campaignButton, _bonusStockCheckButton, _fesRouletteConfirmButton, _remasterGachaSelectBonusButton;
     Ptr<LoopText> _summary;
     Ptr<Label> _term;
@@ -110,15 +110,15 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
     Ptr<GachaFixedEffectRoulettePanel> _fesGachaPanel;
     Ptr<GachaTopRemasterSelectPickUpView> _remasterSelectView;
     Ptr<CanvasGroup> _interactableUiCanvasGroup;
-    Ptr<RewardIcon> _extraBonusIcon; ///< its parent holds the whole display
+    Ptr<RewardIcon> _extraBonusIcon; ///< its parent contains the whole display
     Ptr<Label> _extraBonusRequiredCountText;
-    Ptr<GameObject> _emptyMessage; ///< while no gacha is open
+    Ptr<GameObject> _emptyMessage; ///< shown while no gacha is open
 
     std::shared_ptr<GachaStatus> _status;
     std::shared_ptr<GachaTopModel> _model;
-    bool _isStatusOld = false; ///< a bonus was chosen
+    bool _isStatusOld = false; ///< the status must be reloaded, because a bonus was chosen
     bool _isBackgroundDue = false, _isUpdatingBackground = false, _isOpen = false;
-    std::optional<double> _nextIllustTime; ///< while the illustration changes by itself
+    std::optional<double> _nextIllustTime; ///< the time of the next automatic change of the illustration
     bool _isUiHidden = false;
     std::vector<Ptr<CanvasGroup>> _canvasesToHide;
     Zarodor::AutoCancellationTokenSource _campaignBannerCanceller{*this}, _summaryLoopTextCanceller{*this};

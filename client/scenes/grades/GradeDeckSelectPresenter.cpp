@@ -31,7 +31,7 @@ class GradeDeckSelectDebugStarter : public ZavDebugStarter<GradeDeckSelectPresen
 COMPONENT(Zav::GradeDeckSelectPresenter)
 COMPONENT(Zav::GradeDeckSelectDebugStarter)
 
-// The grade follows the name.
+// The link's value contains the grade.
 HREF_TARGET(Scene, "GradeDeckSelect", [](const Zav::HrefValue& value) {
     using namespace Zav;
     const int gradeId = value.Number(1).value_or(0);
@@ -96,7 +96,7 @@ void GradeDeckSelectPresenter::InitializeDecks() {
     for (const auto& [id, deck] : player->UserDecks)
         deckIds.push_back(id);
     _saveData = LiveDeckSelectSaveData::Load();
-    if (!player->UserDecks.contains(_saveData.DeckId)) // another account chose it on this device
+    if (!player->UserDecks.contains(_saveData.DeckId)) // the saved deck belongs to another account on this device
         _saveData.DeckId = deckIds.at(0);
     _deckSelector->Initialize(std::move(deckIds));
     ChangeDeck(_saveData.DeckId);
@@ -142,7 +142,8 @@ Task<bool> GradeDeckSelectPresenter::CheckTermAsync() {
     co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CannotPlayMusicInvalidTerm);
     const ComponentClass* screen = _total->BackSceneType;
     if (!co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; }))
-        co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>(); // the player came from the missions
+        // The grades are not on the back stack if the player came from the missions.
+        co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>();
     co_return false;
 }
 

@@ -14,7 +14,7 @@ class NumberTextureView;
 class PreLiveOptionView;
 struct LiveStartInfo;
 
-/// Where the player chooses the deck for a grade, and starts the run.
+/// The screen for choosing the deck for a grade and starting the run.
 class GradeDeckSelectPresenter : public GradeSceneBase {
   public:
     using GradeSceneBase::InitializeAsync;
@@ -32,21 +32,21 @@ class GradeDeckSelectPresenter : public GradeSceneBase {
     void InitializeDecks();
     void ChangeDeck(int deckId);
     Task<> StartAsync();
-    /// Leads back to the grades when a song has become unavailable.
+    /// Returns to the grades if a song has become unavailable.
     Task<bool> CheckTermAsync();
     Task<> PlayAsync();
 
     Ptr<Button> _startButton, _optionButton;
     Ptr<ChampionshipDeckSelector> _deckSelector;
     Ptr<ChartInfoView> _chartInfoView;
-    Ptr<Label> _currentDayLimitText; ///< nothing limits the runs of a day
+    Ptr<Label> _currentDayLimitText; ///< unused, because the number of runs per day is not limited
     Ptr<NumberTextureView> _maxHP;
-    std::vector<Ptr<Label>> _evaluationRate; ///< how a judgement changes the life
+    std::vector<Ptr<Label>> _evaluationRate; ///< the change of the life for each judgement
     Ptr<Label> _startButtonText;
     Ptr<PreLiveOptionView> _preLiveOptionView;
 
     LiveDeckSelectSaveData _saveData;
-    std::shared_ptr<LiveStartInfo> _total; ///< with all charts of the grade
+    std::shared_ptr<LiveStartInfo> _total; ///< contains all charts of the grade
     bool _isStarting = false;
 };
 

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-// The decks of grades look and work like those of championships.
+// The deck selection for grades uses the same views as championships.
 using GradeDeckView = ChampionshipDeckView;
 using GradeDeckSelector = ChampionshipDeckSelector;
 

@@ -6,12 +6,12 @@
 
 namespace Zav {
 
-/// The lettering of a grade's step.
+/// The image with the name of a grade.
 class GradeIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/grades/GradeIcon";
 
-    /// Stays hidden for a step without a picture. Completes when the picture is there.
+    /// Hidden for a step without an image. Completes when the image is loaded.
     Task<> SetIconAsync(int gradeStep);
     void SetIconColor(bool isArrivalGrade);
 
@@ -21,7 +21,7 @@ class GradeIcon : public Component {
     Ptr<Image> _gradeIcon;
 };
 
-/// The highest grade that the player has passed this season.
+/// Shows the highest grade that the player has passed this season.
 class ReachedHighestGradeView : public Component {
   public:
     void SetData(int maxGradeStep, int successCount);

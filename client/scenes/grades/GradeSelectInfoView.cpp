@@ -24,7 +24,7 @@ Task<> GradeSelectInfoView::Initialize(GradeRow model) {
         co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(banner), *_banner, DestroyToken());
     } catch (const OperationCanceled&) {
         throw;
-    } catch (const std::exception& error) { // the grades can be played without it
+    } catch (const std::exception& error) { // the grades can be played without this information
         Log::Error(std::string("the season's banner cannot be shown: ") + error.what());
     }
     _periodText->SetText(Format(DefinedGameTextType::EventEndDateInfoShort,

@@ -10,12 +10,12 @@ namespace Zav {
 class MedleyJacketsView;
 class RewardIcon;
 
-/// The panel of the selected grade.
+/// Shows the details of the selected grade.
 class GradeSelectInfoView : public Component {
   public:
-    /// Also shows the season. Completes when its banner is there. Null for no grade.
+    /// Also shows the season. Completes when the banner is loaded. `model` is null if no grade is selected.
     Task<> Initialize(GradeRow model);
-    /// The text of the challenge button follows its state.
+    /// The text of the challenge button depends on the state of the grade.
     void SetInfo(const GradeSelectListCellModel& model);
     const Ptr<Button>& ChallengeButton() const { return _challengeButton; }
 

@@ -14,7 +14,7 @@ COMPONENT(Zav::GradeSelectListView)
 namespace Zav {
 namespace {
 
-/// A grade that can be tried: a light that swells and ebbs like the beam of a lighthouse.
+/// Marks an available grade with a slowly pulsing light.
 const Shader openGrade("Zav/OpenGrade", {Shader::Global("_Time")}, R"(
 vec4 Shade() {
     vec4 picture = Picture(uv) * color;
@@ -24,7 +24,7 @@ vec4 Shade() {
 
 } // namespace
 
-// ---- a grade
+// ---- one grade
 
 void GradeSelectListCell::Awake() {
     SetShowPopup<GradeSuccessFriendListPopUp>(
@@ -88,7 +88,7 @@ Task<> GradeSelectListCell::PlayStampAsync() {
     co_await Until([state] { return !state->IsPlaying(); }, token);
 }
 
-// ---- all of them
+// ---- the list
 
 int GradeSelectListView::IndexOf(const GradeRow& model) const {
     const auto& rows = *DataList();
@@ -108,7 +108,7 @@ void GradeSelectListView::SelectCell(const GradeRow& model) {
 }
 
 bool GradeSelectListView::ScrollTo(int index, const Zarodor::List::ScrollSnapOptions& options) {
-    // Unlike the base's, this scroll ends where the list does.
+    // Unlike the base class, this does not scroll beyond the end of the list.
     ScrollTo(-GetListItemPosition(index).y - _padding.y, options);
     return true;
 }

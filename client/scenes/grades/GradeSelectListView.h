@@ -15,9 +15,9 @@ class GradeSelectListCell : public SelectableListItemViewBase<GradeRow, std::sha
     using Base = SelectableListItemViewBase<GradeRow, std::shared_ptr<GradeSelectListCellContext>>;
 
     void UpdateData(const GradeRow& model) override;
-    /// Marks the cell when the row is its own.
+    /// Highlights the cell if it shows this row.
     void SelectCell(const GradeRow& model);
-    /// Sets the stamp of a grade that was just passed, or opens the one above it.
+    /// Plays the stamp animation of a grade that was just passed, or the unlock animation of the grade above it.
     Task<> PlayAchieveEffectAsync(std::vector<GradeRow> models);
 
     void Awake() override;
@@ -32,7 +32,7 @@ class GradeSelectListCell : public SelectableListItemViewBase<GradeRow, std::sha
     Ptr<GradeIcon> _gradeIcon;
     Ptr<Image> _cellBackground, _lock;
     Ptr<Animation> _stamp;
-    std::shared_ptr<Material> _blinkMaterial; ///< of a grade that is open and not passed
+    std::shared_ptr<Material> _blinkMaterial; ///< for a grade that is unlocked and not passed
     Ptr<Label> _clearFriendCount;
     Ptr<Button> _clearFriendListButton;
 
@@ -40,24 +40,24 @@ class GradeSelectListCell : public SelectableListItemViewBase<GradeRow, std::sha
     bool _initialized = false;
 };
 
-/// The grades, the highest at the top.
+/// The list of grades, highest first.
 class GradeSelectListView : public SelectableVerticalGridListManager<GradeSelectListCell, GradeRow,
                                                                      std::shared_ptr<GradeSelectListCellContext>> {
   public:
     const Ptr<ScrollView>& GradeList() const { return _scrollRect; }
-    /// A row that is not in the list leads to the last one, and marks none.
+    /// Scrolls to the row and highlights it. If it is not in the list, scrolls to the last row.
     void MoveToSelectCell(const GradeRow& model);
     void SelectCell(const GradeRow& model);
-    /// The normalized scroll position (x, y), cut so that this row and those above it stay out of view.
+    /// The normalized scroll position (x, y), limited so that this row and all rows above it stay outside the view.
     Vector2 GetLimitContentPosition(const GradeRow& model, float x, float y) const;
-    /// Completes when all effects are over.
+    /// Completes when all effects have ended.
     Task<> PlayRewardEffect(std::vector<GradeRow> models);
 
     using ListBase::ScrollTo;
     bool ScrollTo(int index, const Zarodor::List::ScrollSnapOptions& options) override;
 
   protected:
-    /// Every row keeps its own cell.
+    /// The cells are not recycled.
     int GetListCount() const override { return INT_MAX; }
 
   private:

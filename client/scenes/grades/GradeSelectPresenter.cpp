@@ -109,7 +109,7 @@ GradeRow GradeSelectPresenter::FindFirstSelected(const std::vector<GradeRow>& ro
     });
     if (passed != rows.end())
         return *passed;
-    // The grade above the highest that was passed, or the next one below it that is open.
+    // Selects the grade above the highest one passed, or the next unlocked one below it.
     const auto highest =
         std::ranges::find_if(rows, [&](const GradeRow& row) { return row->GradeMaster->GradeStep == maxGradeStep; });
     int next = 0;
@@ -127,7 +127,7 @@ std::vector<GradeRow> GradeSelectPresenter::CreateListCellModels(const Missions&
     for (const auto& detail : details)
         if (const auto grade = FindGrade(*detail))
             grades.emplace_back(detail, grade);
-    // The steps count down to 1, and up again from the one after the switch.
+    // The steps count down to 1, then up again from the one after `GradeSwitchValue`.
     std::ranges::stable_sort(grades, {}, [](const auto& entry) {
         const int step = entry.second->GradeStep;
         return step <= GradeSelectConstVariable::GradeSwitchValue ? -step : step;
@@ -170,7 +170,7 @@ void GradeSelectPresenter::Listen(const std::vector<GradeRow>& rows) {
         .AddTo(*this);
     AddSE(_gradeSelectListView->OnSelected()).Subscribe([this](const GradeRow& row) { Select(row); }).AddTo(*this);
 
-    // The last grade whose own conditions the player has not begun to meet hides, with all above it.
+    // A grade is hidden with all grades above it, if the player has not yet started on its unlock conditions.
     const auto hidden = std::ranges::find_if(rows.rbegin(), rows.rend(), [this](const GradeRow& row) {
         return std::ranges::any_of(row->GradeMaster->OpenConditionMissionDetails(), [this](auto& mission) {
             return _context->GetState(*mission) == AchieveState::None;

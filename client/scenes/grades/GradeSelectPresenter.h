@@ -9,7 +9,8 @@ class GradeSelectInfoView;
 class GradeSelectListView;
 class ReachedHighestGradeView;
 
-/// The grades of the season, as the floors of a tower. It also hands out the rewards of grades that were just passed.
+/// The grades of the season, displayed as the floors of a tower. The screen also grants the rewards of grades that were
+/// just passed.
 class GradeSelectPresenter : public StandardSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
     using PanelStates = OrderedMap<int, MissionPanelState>;
@@ -23,12 +24,12 @@ class GradeSelectPresenter : public StandardSceneBase, public CharacterModule::H
     Task<> GetRewardAsync();
     Task<> PlayReceiveRewardEffect(PanelStates gradePanelStates, Missions receiveGradeDetails);
     void SelectNextGrade() { _onRewardEffectCompleted.Publish({}); }
-    /// From the lowest grade to the highest.
+    /// Returns the rows from the lowest grade to the highest.
     static std::vector<GradeRow> CreateListCellModels(const Missions& details);
     void SetGradeList(std::vector<GradeRow> models, std::shared_ptr<GradeSelectListCellContext> context);
     void MoveToSelectCell(const GradeRow& model);
     void SetGradeInfo(const GradeRow& model, const GradeSelectListCellContext& context);
-    /// How far the town lies below the window.
+    /// How far the city in the background is scrolled below the window.
     Vector2 GetBuildingPosition() const;
 
     MORE_FIELDS(StandardSceneBase, _gradeSelectListView, _gradeSelectInfoView, _reachedHighestGradeView)
@@ -49,7 +50,7 @@ class GradeSelectPresenter : public StandardSceneBase, public CharacterModule::H
     Ptr<GradeSelectInfoView> _gradeSelectInfoView;
     Ptr<ReachedHighestGradeView> _reachedHighestGradeView;
 
-    std::vector<MissionPanelState> _receiveRewardGrades; ///< passed, their rewards not taken
+    std::vector<MissionPanelState> _receiveRewardGrades; ///< grades that were passed but not rewarded yet
     std::shared_ptr<GradeSelectListCellContext> _context;
     GradeRow _selectedModel;
     Subject<> _onRewardEffectCompleted;

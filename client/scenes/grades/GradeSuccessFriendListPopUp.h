@@ -28,11 +28,11 @@ class GradeSuccessFriendListView
     : public Zarodor::List::VerticalGridListManager<GradeSuccessFriendListCell, std::shared_ptr<UserProfile>,
                                                     GradeSuccessFriendListCellContext> {};
 
-/// The friends who have passed a grade.
+/// Lists the friends who have passed a grade.
 class GradeSuccessFriendListPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when it is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(GradeMusicListMaster::Row master);
 
     MORE_FIELDS(ZavPopupContentBase, _gradeSuccessFriendListView)

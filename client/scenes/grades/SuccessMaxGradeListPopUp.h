@@ -9,7 +9,7 @@ namespace Zav {
 class GradeIcon;
 
 struct SuccessMaxGradeCellModel {
-    GradeSeasonMaster::Row SeasonMaster; ///< null for a season that the tables lack
+    GradeSeasonMaster::Row SeasonMaster; ///< null for a season without a row
     int GradeStep = 0;                   ///< 0 when no grade was passed
 };
 
@@ -30,7 +30,7 @@ class SuccessMaxGradeListCell : public Zarodor::List::ListItemViewBase<SuccessMa
 class SuccessMaxGradeListView
     : public Zarodor::List::VerticalGridListManager<SuccessMaxGradeListCell, SuccessMaxGradeCellModel> {};
 
-/// All seasons, the newest first.
+/// Lists all seasons, newest first.
 class SuccessMaxGradeListPopUp : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;

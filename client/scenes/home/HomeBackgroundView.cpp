@@ -31,7 +31,7 @@ namespace {
 using History = NavigationCardDisplayHistory;
 
 constexpr float FadeSeconds = 0.3f;
-constexpr float MinSwipe = 0.1f; // of the screen's width
+constexpr float MinSwipe = 0.1f; // relative to the screen's width
 constexpr float PauseAfterTimeSignal = 2;
 
 bool IsFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
@@ -113,7 +113,7 @@ Task<> HomeBackgroundView::HideUiAsync() {
         message->SetBlocksHits(didMessageBlock);
 }
 
-// ---- pictures
+// ---- images
 
 Task<> HomeBackgroundView::ShowAsync(bool isFirst) {
     const CancellationToken token = DestroyToken();
@@ -187,7 +187,7 @@ Task<std::shared_ptr<Texture>> HomeBackgroundView::LoadPremiumCardAsync(std::sha
     co_return picture;
 }
 
-/// Only the card that is shown is filmed.
+/// Sets the displayed premium card, and stops rendering the previous one.
 void HomeBackgroundView::SetPremiumCard(Ptr<PremiumCard> premiumCard) {
     if (_premiumCard && _premiumCard != premiumCard)
         _premiumCard->gameObject().SetActive(false);
@@ -219,7 +219,7 @@ Task<> HomeBackgroundView::ShowLive2DBackgroundAsync(std::string path) {
 }
 
 Task<> HomeBackgroundView::FadeAsync(Ptr<RawImage> image, float targetAlpha) {
-    // While the screen loads nobody would see the fade, and the player would wait for it.
+    // No fade while the screen is still invisible, so that the player does not wait for it.
     if (image->Alpha() != targetAlpha && CanvasGroup::On(gameObject()).alpha > 0)
         return FadeTo(*image, targetAlpha, FadeSeconds).SetEase(Ease::Linear).Wait(DestroyToken());
     image->SetAlpha(targetAlpha);
@@ -299,7 +299,8 @@ HomeBackgroundView::Line HomeBackgroundView::TakeIdleLine(const Card& card) {
 }
 
 Task<> HomeBackgroundView::PlayNavigationVoiceAsync(Line master, CancellationToken cancellationToken) {
-    if (!_voicePlayer || !master || cancellationToken.IsCanceled()) // there is a player only while its card is shown
+    // The voice player only exists while its card is shown.
+    if (!_voicePlayer || !master || cancellationToken.IsCanceled())
         co_return;
     try {
         co_await _voicePlayer->Play(master->CueName()).End(cancellationToken);

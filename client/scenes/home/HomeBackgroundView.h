@@ -13,8 +13,8 @@ namespace Zav {
 class CharacterModule;
 class PremiumCard;
 
-/// What lies behind home's buttons: a favourite card's illustration, or its character in front of a background. A swipe
-/// steps through the favourites. A navigation card also speaks, when tapped and by itself.
+/// The background of home: a favourite card's illustration, or its character in front of a background. A swipe steps
+/// through the favourites. A navigation card also speaks, when tapped and on its own.
 class HomeBackgroundView : public Component, public PressHandler {
   public:
     using Mode = HomeBackgroundMode;
@@ -29,7 +29,7 @@ class HomeBackgroundView : public Component, public PressHandler {
     /// Lets the character greet the player.
     void OnHomeFinishOpen();
 
-    /// Without a card when the player has none.
+    /// Contains no card if the player has none.
     FavoriteCardHelper::Candidate CurrentCard() const;
 
     Stream<> OnPushHideUIButton() const { return _hideUIButton->OnClick(); }
@@ -50,7 +50,7 @@ class HomeBackgroundView : public Component, public PressHandler {
     Task<std::shared_ptr<Texture>> LoadPremiumCardAsync(std::shared_ptr<Shared::Card> card);
     void SetPremiumCard(Ptr<PremiumCard> premiumCard);
     Task<> ShowLive2DAsync(bool isFirst);
-    /// Keeps the picture that is there when the path is empty or has no file.
+    /// Keeps the current image if the path is empty or has no file.
     Task<> ShowLive2DBackgroundAsync(std::string path);
     Task<> FadeAsync(Ptr<RawImage> image, float targetAlpha);
 
@@ -62,12 +62,12 @@ class HomeBackgroundView : public Component, public PressHandler {
     void ResetIntervalTime(bool isResetCount);
     Task<> UpdateIntervalAsync();
     Line TakeIdleLine(const Shared::Card& card);
-    /// A cancellation ends the wait quietly.
+    /// Cancellation ends the wait without an exception.
     Task<> PlayNavigationVoiceAsync(Line master, CancellationToken cancellationToken);
 
-    Ptr<RawImage> _cardImageBack, _cardImageFront; ///< the back one keeps the old picture during a cross-fade
+    Ptr<RawImage> _cardImageBack, _cardImageFront; ///< the back one keeps the previous image during a cross-fade
     Ptr<RawImage> _live2dBackground, _cardFrameImage;
-    Ptr<Button> _toggleButton; ///< while it is disabled, a show is running and touches are ignored
+    Ptr<Button> _toggleButton; ///< disabled while a card is being shown; touches are then ignored
     Ptr<Button> _hideUIButton;
     Ptr<CanvasGroup> _myCanvasGroup, _uiCanvasGroup;
 
@@ -78,7 +78,7 @@ class HomeBackgroundView : public Component, public PressHandler {
     Ptr<CharacterModule> _live2d;
 
     std::unique_ptr<Zarodor::Sound::VoicePlayer> _voicePlayer;
-    double _navigationIntervalTime = 0; ///< in `Time::RealNow`
+    double _navigationIntervalTime = 0; ///< on the clock `Time::RealNow`
     std::set<int> _playedIdleVoiceIds;
     int _intervalCount = 0;
     bool _isPlayingTimeSignalVoice = false;

@@ -56,9 +56,9 @@ namespace {
 
 using Zarodor::Input::InputBlockController;
 
-constexpr int LoadingSortOrder = 96; // over the announcements and their character
+constexpr int LoadingSortOrder = 96; // above the announcements and their character
 
-/// What was unlocked at the last visit. The first visit only records it.
+/// The unlocked features at the last visit. The first visit only records them.
 struct Unlocked {
     int supportCardNum = INT_MAX;
     std::optional<std::set<int>> unitEpisodeIds;
@@ -158,7 +158,7 @@ bool NeedsForceMoveMap() {
            MapModel::Instance().HasForceDisplayMap();
 }
 
-/// The parts of home that belong to the town, the fan activity and the beginners' missions.
+/// Queues notices about the town, the fan activity and the beginners' missions.
 void QueueGuestViews(const HomeDataResponse& data) {
     if (NeedsForceMoveMap()) {
         alreadyShowForceMap = true;
@@ -206,7 +206,7 @@ Task<> ShowEpisodeUnlockPopupAsync() {
     }
 }
 
-// ---- the rest of the sequence
+// ---- other notices
 
 Task<> ContinueTutorialAsync() {
     const TutorialPhase phase = Player::Data()->TutorialPhase;
@@ -243,7 +243,7 @@ Task<> ShowStampCardAsync() {
     auto saved = StampCardSaveData::Load();
     if (saved.IsSkipStampCard())
         co_return;
-    saved.SaveSkipDate(); // once a day, even if the call fails
+    saved.SaveSkipDate(); // saved first, so that it is tried only once a day
     auto progress = co_await ApiClient::Create<IHomeService>().GetStampCardProgressAsync();
     std::erase_if(progress, [](const StampCardProgressData& entry) {
         const auto card = StampCardMaster::GetOrDefault(entry.Id);
@@ -256,7 +256,7 @@ Task<> ShowStampCardAsync() {
     co_await popup->WaitHideAsync();
 }
 
-/// Plays what the module has to announce, if anything.
+/// Loads a module and plays its announcements, if there are any.
 template <class T, class F> Task<> PlayAsync(F load) {
     if (!T::HasPerformance())
         co_return;
@@ -264,7 +264,8 @@ template <class T, class F> Task<> PlayAsync(F load) {
     co_await module->PlayAnimationAsync();
 }
 
-/// A waiting link may open a screen, so this waits for the one that is loading. The title keeps links off.
+/// Enables deep links, unless the title keeps them disabled. A waiting link may open a screen, so this first waits for
+/// the running load.
 Task<> EnableLinksAsync() {
     co_await NextFrame();
     if (SceneManager::IsLoading())
@@ -274,7 +275,7 @@ Task<> EnableLinksAsync() {
         DeepLinkManager::SetEnabled(true);
 }
 
-/// The notices behind it wait for the next visit.
+/// Opens the survey and ends the notices; the remaining ones are shown at the next visit.
 Task<> OpenSurveyAsync(SurveyData survey) {
     co_await SceneManager::LoadSceneAsync<SurveyPresenter>([survey](SurveyPresenter& screen) {
         return screen.InitializeAsync(survey, std::make_shared<SurveyPresenter::Context>());
@@ -318,7 +319,7 @@ Task<> HomePresenter::TryAnnounceAsync(OpenTask announcement) {
     co_await UnloadLoginModuleAsync();
 }
 
-/// Each announcement covers the previous one before that is unloaded.
+/// Loads the next announcement above the previous one, which is unloaded afterwards.
 template <class T> Task<Ptr<T>> HomePresenter::LoadModuleAsync(SceneManager::Initializer<T> initializer) {
     const Ptr<T> module = co_await SceneManager::LoadModuleAsync<T>(std::move(initializer), false);
     co_await UnloadLoginModuleAsync();
@@ -409,7 +410,7 @@ Task<> HomePresenter::FinishOpenAsync() {
     try {
         co_await ShowNoticesAsync();
     } catch (const OperationCanceled&) {  // the player is leaving
-        if (!DestroyToken().IsCanceled()) // the other screen may yet fail to load
+        if (!DestroyToken().IsCanceled()) // the load of the other screen may still fail
             _background->OnHomeFinishOpen();
     }
     co_await EnableLinksAsync();
@@ -439,7 +440,7 @@ Task<> HomePresenter::ShowNoticesAsync() {
 }
 
 Task<> HomePresenter::ShowOpenTasksAsync() {
-    // Taken over, so that a home screen that is closing cannot run the tasks of its successor.
+    // Takes the list, so that a closing home screen cannot run the tasks of its successor.
     const auto tasks = std::exchange(*openTasks, {});
     for (const auto& task : tasks)
         co_await TryNoticeAsync(task);
@@ -450,8 +451,8 @@ Task<> HomePresenter::ShowOpenTasksAsync() {
 
 Task<> HomePresenter::TryNoticeAsync(OpenTask notice) {
     const CancellationToken token = DestroyToken();
-    co_await NextFrame(token);     // a load that the previous notice asked for begins now
-    if (SceneManager::IsLoading()) // either home goes away, or the load fails and the notices go on
+    co_await NextFrame(token);     // a load requested by the previous notice begins in this frame
+    if (SceneManager::IsLoading()) // if the load succeeds, this screen is destroyed; if it fails, the notices continue
         co_await While(&SceneManager::IsLoading, token);
     token.ThrowIfCanceled();
     try {

@@ -81,7 +81,7 @@ void HomePresenter::RenderNavigationUI(const Card* card) {
 
 Task<> HomePresenter::InitializeAsync() {
     const bool wereLinksEnabled = DeepLinkManager::IsEnabled();
-    DeepLinkManager::SetEnabled(false); // until the notices are over
+    DeepLinkManager::SetEnabled(false); // until all notices have been shown
     if (const auto& bundles = Zarodor::AssetManagement::AssetBundleAssetLoader::Instance())
         bundles->ClearCacheAll();
     ClearOpenTasks();
@@ -90,7 +90,7 @@ Task<> HomePresenter::InitializeAsync() {
         co_await _background->InitializeAsync(_characterModule);
         NavigationGadgetData::Instance().SetTransitionStatus(false);
         co_await GetHomeDataAsync();
-    } catch (...) { // the previous screen stays
+    } catch (...) { // the previous screen stays open
         NavigationGadgetData::Instance().SetTransitionStatus(false);
         DeepLinkManager::SetEnabled(wereLinksEnabled);
         throw;
@@ -176,7 +176,7 @@ void HomePresenter::RefreshBadges() {
 Task<> HomePresenter::UpdatePresentAsync() {
     const CancellationToken token = DestroyToken();
     const HomeDataResponse response = co_await RequestHomeDataAsync();
-    Player::UpdateInventory(response.Inventory); // a new day may have brought its login bonus
+    Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
     token.ThrowIfCanceled();
     _notifyView->SetBadge();
     _menuButtonModule->UpdateInformationBadge(response.InformationIds);

@@ -27,12 +27,13 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
 
     using OpenTask = std::function<Task<>()>;
 
-    /// Queues a notice for when the screen is open. A task that leads to another screen ends with a cancellation.
+    /// Queues a notice that is shown when the screen is open. A task that opens another screen must end with
+    /// `OperationCanceled`.
     static void AddOpenTask(OpenTask task);
-    /// Drops the queued notices, and forgets what was unlocked at the last visit.
+    /// Drops the queued notices and the record of unlocked features.
     static void ResetTasks();
 
-    // The state of the beginners' missions in the latest home data.
+    // Updates the state of the beginners' missions from the home data.
     static Task<> RefreshTutorialMissionInfo(const HomeDataResponse& homeResponse);
     static bool IsShowBeginnersButton();
     static int UnrewardedBeginnerMissionCount();
@@ -62,7 +63,7 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
     void SetUpAutoHide();
     Task<> HideUiAsync();
 
-    // Announcements, which cover the screen while it loads.
+    // Announcements cover the screen while it loads:
     Task<> ShowAnnouncementsAsync();
     Task<> TryAnnounceAsync(OpenTask announcement);
     template <class T> Task<Ptr<T>> LoadModuleAsync(SceneManager::Initializer<T> initializer);
@@ -70,7 +71,7 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
     Task<> ShowLoginBonusesAsync();
     Task<> UnloadLoginModuleAsync();
 
-    // Notices, which follow one another when it is open.
+    // Notices are shown one after another when the screen is open:
     static void ClearOpenTasks();
     void QueueOpenTasks();
     Task<> ShowNoticesAsync();

@@ -39,7 +39,7 @@ GameText GetStatus(const EventMaster& event, DateTime now) {
 GameText GetStatus(const GachaMaster& gacha, DateTime now) {
     if (now < gacha.StartDate)
         return WithDate(Text::EventBannerStart, gacha.StartDate);
-    if (now.AddYears(1) < gacha.EndDate) // a date without its year would announce an early end
+    if (now.AddYears(1) < gacha.EndDate) // the date is shown without its year, so a distant one would be misleading
         return "";
     return now < gacha.EndDate ? WithDate(Text::EventEndDateInfoShort, gacha.EndDate) : Text::GachaEnd;
 }
@@ -104,7 +104,7 @@ void HomeEventCell::UpdateContent(const HomeEventItem& item) {
     _homeBadge->SetColor(item.BadgeColor);
     _badgeText->SetText(Zarodor::Helpers::EnumHelper::GetName(item.Category));
     const std::string path = item.GetLogoPath(now);
-    if (std::exchange(_logoPath, path) != path) // cells are filled again at every turn
+    if (std::exchange(_logoPath, path) != path) // cells are filled again whenever the carousel moves
         BindAsync(path.empty() ? Done(std::shared_ptr<Texture>()) : TextureCache::Instance().GetOrLoadAsync(path),
                   *_logo, _canceller.Token())
             .Forget();

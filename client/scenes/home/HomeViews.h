@@ -12,15 +12,15 @@ namespace Zav {
 /// The buttons for fliers, presents, missions and the shop, with their badges.
 class HomeNotifyIconsView : public Component {
   public:
-    // Clicks, with their sound.
+    // Click events with their sounds:
     Stream<> OnPushPresentIconButton() const { return AddSE(Stream<>(_presentIconButton->OnClick())); }
     Stream<> OnPushExchangeShopButton() const { return AddSE(Stream<>(_exchangeShopButton->OnClick())); }
     Stream<> OnPushMissionButton() const { return AddSE(Stream<>(_missionButton->OnClick())); }
-    /// The fliers were closed, and may have given a present.
+    /// Fires when the fliers were closed, because the player may have received a present.
     Stream<> OnUpdatePresent() const { return _flierButton->OnUpdatePresent(); }
 
     void SetBadge();
-    /// Points at the missions if the tutorial wants them opened next.
+    /// Points at the mission button if the tutorial requires it next.
     void ShowTutorialNavigator();
 
     FIELDS(_flierButton, _presentIconButton, _presentIconBadge, _exchangeShopButton, _exchangeShopNewBadge,
@@ -34,13 +34,13 @@ class HomeNotifyIconsView : public Component {
 };
 
 struct HomeEventItem {
-    int Id = 0; ///< of an event, a gacha or a birthday page
+    int Id = 0; ///< the id of an event, a gacha or a birthday page
     InformationCategory Category{};
     Color BadgeColor;
 
-    /// The line under the banner: when it starts or ends, or how far it has come.
+    /// The text below the banner: when it starts or ends, or the player's progress.
     std::string GetStatusText(DateTime now) const;
-    /// Empty when there is no picture.
+    /// Empty if there is no image.
     std::string GetLogoPath(DateTime now) const;
 };
 
@@ -58,7 +58,7 @@ class HomeEventCell : public CarouselCell<HomeEventItem> {
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 
-/// The banners of what is running now. They turn by themselves while no finger is on them.
+/// A carousel with the banners of current events. It advances automatically while it is not touched.
 class HomeEventView : public Carousel<HomeEventItem>, public DragHandler {
   public:
     static constexpr float AutoScrollSeconds = 5;

@@ -4,10 +4,11 @@
 
 namespace Zav {
 
-/// Home data has notices that the server sends only once. A screen that asks for the data keeps them for home here.
+/// The home data contains notices that the server sends only once. A screen that requests the data stores them here for
+/// home.
 void KeepNoticesForHome(HomeDataResponse response);
 
-/// Adds what was kept, once.
+/// Moves the stored notices into the response.
 void TakeKeptNotices(HomeDataResponse& response);
 
 } // namespace Zav

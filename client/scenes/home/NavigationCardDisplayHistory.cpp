@@ -45,7 +45,7 @@ Task<> FetchAsync(std::reference_wrapper<PerLogin<Standing>> standing, EventMast
 
 bool IsDisplayed(const History::Line& line) { return displayedIds->contains(line->Id); }
 
-/// Whether the rank lies between two bounds. Rank 0 means unranked, and bound 0 an unused line.
+/// Whether the rank is between two bounds. Rank 0 means unranked, and bound 0 an unused line.
 bool IsRankedWithin(const std::optional<EventRank>& standing, int best, int worst) {
     return standing && standing->Rank != 0 && best != 0 && worst != 0 && best <= standing->Rank &&
            standing->Rank <= worst;

@@ -6,24 +6,25 @@
 
 namespace Zav {
 
-/// Chooses what a navigation card says on home. A line that fits a situation is said only once. Each choice is null
-/// when the card has nothing to say.
+/// Chooses the lines that a navigation card speaks on home. A line for a particular situation is used only once. Each
+/// function returns null when the card has no suitable line.
 struct NavigationCardDisplayHistory {
     using Line = NavigationCardVoiceMaster::Row;
 
-    // Fetch the player's standing in the running event and in the last finished one. A failure is silent and final.
+    // Requests the player's standing in the running event and in the last finished one. A failure is ignored and not
+    // retried.
     static Task<> GetCurrentEventDataAsync();
     static Task<> GetFixedEventDataAsync();
 
     static Line TryGetTimeSignalVoice(const Card& card);
-    /// The most important line that fits the situation, else a talk line.
+    /// Returns the most important line for the current situation, or else a general one.
     static Line GetRandomVoice(const Card& card);
     static Line GetRandomTalkVoice(const Card& card);
     /// The card's unlocked lines of a category, in table order.
     static std::vector<Line> GetLines(const Card& card, NavigationCardVoiceCategory category);
     static void SetDisplayedOnce(const NavigationCardVoiceMaster& master);
 
-    /// Whether the time of day lies in the line's window, which may cross midnight and includes both ends.
+    /// Whether the time of day is within the line's period, which may cross midnight and includes both ends.
     static bool ValidateTimeVoiceMaster(const NavigationCardVoiceMaster& master, DateTime now);
     /// The device's local time.
     static DateTime NowTime() { return DateTime::UtcNow().ToDeviceTime(); }

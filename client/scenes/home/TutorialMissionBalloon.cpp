@@ -21,7 +21,7 @@ void TutorialMissionBalloon::Start() {
 
 Task<> TutorialMissionBalloon::InitializeAsync(bool isShowBeginnersButton, int unrewardedBeginnerMissionCount) {
     _isInitialized = true;
-    const CancellationToken isCurrent = _canceller.Token(); // the newest call decides
+    const CancellationToken isCurrent = _canceller.Token(); // valid until the next call
     const bool isVisible =
         isShowBeginnersButton || (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1());
     gameObject().SetActive(isVisible);

@@ -8,10 +8,10 @@
 
 namespace Zav {
 
-/// Names the next of the beginners' missions with its reward, and leads to all of them.
+/// Shows the next beginners' mission with its reward. A tap opens all of them.
 class TutorialMissionBalloon : public Component {
   public:
-    /// Hides itself when there is no mission left.
+    /// Hidden when no mission is left.
     Task<> InitializeAsync(bool isShowBeginnersButton, int unrewardedBeginnerMissionCount);
 
     void Start() override;

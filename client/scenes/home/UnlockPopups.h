@@ -5,8 +5,8 @@
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
 
-// Popups that announce something new and offer to go there. Each `ShowAsync` completes when the player closes the
-// popup, and ends with a cancellation when the player goes.
+// Popups that announce something new and offer to open it. Each `ShowAsync` completes when the player closes the popup,
+// and throws `OperationCanceled` when the player opens another screen.
 
 namespace Zav {
 
@@ -51,7 +51,7 @@ class EpisodeUnlockPopup : public EpisodeUnlockPopupBase {
 
 class EpisodeUnlockListNode : public Component {
   public:
-    /// Adds a filled copy of this row. The task loads its picture.
+    /// Adds a copy of this row for the episode, and loads its image.
     Task<> CreateInstanceAsync(const EpisodeMaster& master) const;
 
     FIELDS(_thumbnail, _unitLogo, _title)

@@ -14,7 +14,7 @@ constexpr float SortIntervalSeconds = 0.5f;
 constexpr Vector2 DefaultMapPivot{0.5f, 0.5f};
 constexpr std::array TopMostNames{"TopMost", "MostTop", "MapMovieObject"};
 
-/// Larger values draw in front.
+/// Objects with a larger rank are drawn in front.
 std::pair<bool, float> GetDrawingRank(const Transform* object) {
     const bool isTopMost =
         std::ranges::any_of(TopMostNames, [&](auto name) { return object->Name().find(name) != std::string::npos; });
@@ -78,7 +78,7 @@ Task<> MapViewBase::DrawMapAssetAsync(int mapId) {
     for (const auto& rect : _resizeRects)
         rect->SetSize(size);
     _objectRect->SetAnchoredPosition({0, -size.y});
-    // The scenery joins the objects, so that people can walk behind it.
+    // Copies the scenery into the parent of the objects, so that characters can walk behind it.
     for (Transform* part : std::vector(map.transform().Children()))
         part->gameObject().Copy(_objectRect.Get());
     map.Destroy();
@@ -92,7 +92,7 @@ void MapViewBase::Update() {
 }
 
 void MapViewBase::SortObjectOrder() {
-    // Reordering rebuilds the canvas's paint list, and most of the time nobody has passed anybody.
+    // Reordering rebuilds the canvas's draw list, and is rarely needed.
     if (std::ranges::is_sorted(_objectRect->Children(), {}, GetDrawingRank))
         return;
     auto objects = _objectRect->Children();
@@ -104,7 +104,7 @@ void MapViewBase::SortObjectOrder() {
 void MapViewBase::MoveTo(Vector2 position, float durationSeconds, float delaySeconds) {
     CancelMoveTo();
     _mapScrollView->StopMovement();
-    // The content's pivot is the point at the centre of the view, and the one that a zoom closes in on.
+    // The content's pivot is the centre of the view, and also the centre of a zoom.
     const auto centre = [this](Vector2 pivot) {
         _mapScrollView->Content()->SetPivot(pivot);
         _mapScrollView->Content()->SetAnchoredPosition({});

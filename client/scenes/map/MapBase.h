@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// A large picture that can be panned and zoomed, with objects drawn in the order of their depth.
+/// A large image that can be panned and zoomed, with objects drawn in the order of their depth.
 class MapViewBase : public Component {
   public:
     using Objects = std::vector<std::shared_ptr<IMapObjectData>>;
@@ -14,7 +14,7 @@ class MapViewBase : public Component {
     /// Whether that map is completely built.
     bool IsShowing(int mapId) const { return _currentMapId == mapId; }
 
-    /// Centres a position, as far as the map's edges allow. A drag or a zoom gesture stops the move.
+    /// Centres a position, as far as the map's edges allow. A drag or zoom gesture stops the movement.
     void MoveTo(Vector2 position, float durationSeconds = 0, float delaySeconds = 0);
     void ZoomTo(float zoomRate, float durationSeconds, float delaySeconds) {
         _mapZoomDetector->ZoomTo(zoomRate, durationSeconds, delaySeconds);
@@ -32,7 +32,7 @@ class MapViewBase : public Component {
   protected:
     /// Destroys everything on the map.
     void Clear();
-    /// Adds the objects and the picture, and waits for them and for `parts`. Only then is the map noted as built.
+    /// Adds the objects and the image, and waits for them and for `parts`. The map counts as built only afterwards.
     Task<> BuildAsync(int mapId, Objects objects, std::vector<Task<>> parts);
     /// Logs a failed creation and removes the object, so that the rest of the map still opens.
     static Task<> KeepIfCreatedAsync(Ptr<Component> object, Task<> creation);
@@ -49,7 +49,7 @@ class MapViewBase : public Component {
     std::vector<Ptr<RectTransform>> _resizeRects;
     int _currentMapId = -1;
     Tween _move;
-    float _timeElapsed = 0; ///< since the last sort
+    float _timeElapsed = 0; ///< seconds since the last sort
 };
 
 /// A map with one tappable `TObject`, a `MapObject<TData>`, for each record.

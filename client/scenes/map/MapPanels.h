@@ -10,7 +10,7 @@ namespace Zav {
 class LiveResultExpGaugeView;
 class UnitLogo;
 
-/// A unit's id, and the experience that it gained.
+/// A unit's id with its gained experience.
 using UnitExpDiff = std::pair<int, ExpDiffModel>;
 
 class MapExpGaugeCell : public HorizontalSlidingCell<UnitExpDiff> {
@@ -30,10 +30,10 @@ class MapExpGaugeCell : public HorizontalSlidingCell<UnitExpDiff> {
     Color _unitColor;
 };
 
-/// The gauges that slide in after a talk.
+/// The gauges that slide in after a conversation.
 class MapExpGaugeView : public HorizontalSlidingView<MapExpGaugeCell, UnitExpDiff> {};
 
-/// Covers the screen with its last frame while a map is rebuilt.
+/// Covers the screen with a copy of its last frame while a map is rebuilt.
 class MapLoadingView : public Component {
   public:
     Task<> ShowAsync();
@@ -45,7 +45,7 @@ class MapLoadingView : public Component {
     Ptr<RawImage> _image;
 };
 
-/// Shortcuts from the town to the other stories and the characters.
+/// Shortcuts from the town to other stories and to the characters.
 class MapButtonsView : public Component {
   public:
     void Start() override;

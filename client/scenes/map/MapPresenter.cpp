@@ -38,9 +38,10 @@ class MapDebugStarter : public ZavDebugStarter<MapPresenter> {
 COMPONENT(Zav::MapPresenter)
 COMPONENT(Zav::MapDebugStarter)
 
-// "scene:Map", or "scene:Map,2" for a certain place.
+// "scene:Map", or "scene:Map,2" for a certain map.
 HREF_TARGET(Scene, "Map", [](const Zav::HrefValue& value) {
-    if (Zav::MapModel::Instance().NeedsUpdateMap()) // now, or the screen would drop the place with the old model
+    // Updates the model first, which would otherwise discard the new map id.
+    if (Zav::MapModel::Instance().NeedsUpdateMap())
         Zav::MapModel::DeleteInstance();
     if (const auto mapId = value.Number(1); mapId && *mapId != Zav::MapModel::BirthdayHallMapId)
         Zav::MapModel::Instance().ChangeMapId(*mapId);
@@ -98,14 +99,14 @@ Task<> MapPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
     _campaignButtonBase->Create(CampaignButtonDisplayLocation::Story);
 
-    // The screen is still transparent, so it needs no cover.
+    // The screen is still transparent, so the build needs no cover.
     if (GetCurrentMap())
         co_await BuildNormalMapAsync();
     else
         _titleHeaderModule->UpdateData(Category);
     if (!GetCurrentMap() || _context->BirthdayHallCharacterId > 0)
         co_await BuildAreaMapAsync();
-    BindControls(); // last, because a failed load leaves the shared back button to the old screen
+    BindControls(); // last, because after a failed load the shared back button must still belong to the previous screen
 }
 
 void MapPresenter::BindControls() {
@@ -195,7 +196,7 @@ Task<> MapPresenter::BuildNormalMapAsync() {
     } catch (const OperationCanceled&) {
         throw;
     } catch (const Error&) {
-        MapModel::DeleteInstance(); // or every later visit would begin at the place that cannot be built
+        MapModel::DeleteInstance(); // otherwise every later visit would start with the map that cannot be built
         throw;
     }
 
@@ -207,7 +208,7 @@ Task<> MapPresenter::BuildNormalMapAsync() {
     CloseAreaMapAsync().Forget();
 }
 
-/// Turns to the movie screen when it has something new, or else to the characters.
+/// Moves the view to the movie screen if it has a new movie, or else to the characters.
 void MapPresenter::StartOpeningMove() {
     const MapModel& model = MapModel::Instance();
     const auto screen = MapObjectSpotMaster::FirstOrDefault(
@@ -231,7 +232,7 @@ Task<> MapPresenter::BuildAreaMapAsync() {
     }
     _areaMap->ResetZoom();
     _areaMap->MoveTo(MapCenterPosition);
-    _normalMap->gameObject().SetActive(false); // it is covered, and its figures and movie can rest
+    _normalMap->gameObject().SetActive(false); // hidden by the area map, so its characters and movies need no updates
     SetActiveAreaMapButtonAsync(false).Forget();
 }
 
@@ -257,7 +258,7 @@ void MapPresenter::UpdateNewCountBalloon() {
     _newCountText->SetText(std::to_string(MapModel::Instance().NewCount()));
 }
 
-// ---- talks
+// ---- conversations
 
 Task<> MapPresenter::InvokePushCharacterAsync(std::shared_ptr<MapCharacterData> character) {
     if (!character->IsNormalCharacter() || std::exchange(_isTalking, true))
@@ -271,7 +272,7 @@ Task<> MapPresenter::InvokePushCharacterAsync(std::shared_ptr<MapCharacterData> 
     const int episodeId = character->Event->Id;
 
     try {
-        // A talk plays in front of the map itself. The headers are shared, so they must return on every way out.
+        // The conversation is played in front of the map. The headers are shared, so they are restored in any case.
         const auto controls = GetInterface();
         CanvasHider::Toggle(controls, false);
         const Disposing showControls = Disposable([controls] { CanvasHider::Toggle(controls, true); });
@@ -282,7 +283,7 @@ Task<> MapPresenter::InvokePushCharacterAsync(std::shared_ptr<MapCharacterData> 
             FadeCharactersAsync(true).Forget();
         throw;
     }
-    if (!IsAlive() || SceneManager::IsLoading()) // a refused report leads home
+    if (!IsAlive() || SceneManager::IsLoading()) // if the server refuses the report, home is loaded
         co_return;
     DeepLinkManager::SetEnabled(false); // the story player has enabled them
 

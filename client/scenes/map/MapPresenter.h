@@ -15,11 +15,12 @@ class MapLoadingView;
 class NormalMap;
 struct MapCharacterData;
 
-/// The town: one place with its characters, and above it the area map that leads to the others.
+/// The town: a map with its characters, and the area map for choosing another one.
 class MapPresenter : public FadeModuleBase, public INavigationUIModule {
   public:
     struct Context {
-        /// The character whose birthday hall was opened; 0 for none. Coming back then reopens the choice.
+        /// The character whose birthday hall was opened, or 0. When the player returns, the choice of halls is opened
+        /// again.
         int BirthdayHallCharacterId = 0;
     };
 
@@ -32,7 +33,7 @@ class MapPresenter : public FadeModuleBase, public INavigationUIModule {
     using FadeModuleBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<Context> context);
     Task<> FinishOpenAsync() override;
-    /// For a visit that home forces.
+    /// For a visit that the player cannot skip.
     void DisableHeaders();
     void RenderNavigationUI(const Card* card) override { _navigationUIConfigData.SetSpriteAsync(card).Forget(); }
 
@@ -40,7 +41,7 @@ class MapPresenter : public FadeModuleBase, public INavigationUIModule {
     Task<> ShowAsync();
     Task<> ShowAreaMapAsync();
     Task<> CloseAreaMapAsync();
-    /// Plays a character's talk, then shows what it earned.
+    /// Plays a character's conversation, then shows the gains.
     Task<> InvokePushCharacterAsync(std::shared_ptr<MapCharacterData> character);
     Task<> ShowBirthdayHallSelectPopupAsync();
     void UpdateNewCountBalloon();
@@ -50,12 +51,12 @@ class MapPresenter : public FadeModuleBase, public INavigationUIModule {
 
   private:
     void BindControls();
-    /// Everything that lies over the map.
+    /// Returns everything that is drawn above the map.
     std::vector<Ptr<CanvasGroup>> GetInterface() const;
     void OnPushSymbol(int mapId);
-    /// Closes the area map, building the current map first if that failed before.
+    /// Closes the area map. If the current map could not be built before, it is built first.
     Task<> ReturnToMapAsync();
-    /// Runs a step with input blocked, behind a frozen picture of the screen.
+    /// Runs a step with input blocked, behind a still image of the screen.
     Task<> BehindCoverAsync(std::function<Task<>()> step);
     Task<> BuildNormalMapAsync();
     Task<> BuildAreaMapAsync();
@@ -86,7 +87,7 @@ class MapPresenter : public FadeModuleBase, public INavigationUIModule {
     bool _isTalking = false;
 };
 
-/// Lists the features that a talk's rank-up has unlocked, if any.
+/// Lists the features unlocked by a rank-up after a conversation, if any.
 struct MapUnlockByRankUpPopup {
     static Task<> ShowAsync(const ExpDiffModel& expDiff);
 };

@@ -49,7 +49,7 @@ Task<> AreaMapSymbolObject::CreateAsync() {
     }
     for (const auto& spot : {_spotCurrent, _spotNormal})
         pictures.push_back(spot->SetDataAsync(Data->MapId, Data->Master->Name));
-    // The symbol is the only way to its place, so it stays even when a picture fails.
+    // Not awaited, so that the symbol stays usable even if an image fails to load.
     WhenAll(std::move(pictures)).Forget();
     return Done();
 }

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// One place of the town, with its people.
+/// A map of the town with its characters.
 class NormalMap : public MapBase<MapCharacterObject, MapCharacterData> {
   public:
     Task<> ShowAsync(Records characters, Objects objects, int mapId) override;
@@ -13,7 +13,7 @@ class NormalMap : public MapBase<MapCharacterObject, MapCharacterData> {
     void PlayEffectInSpot(int spotId);
 };
 
-/// One look of a symbol: a picture of the place and its name.
+/// One design of a symbol: an image of the place and its name.
 class AreaMapSymbolSpot : public Component {
   public:
     Task<> SetDataAsync(int mapID, std::string spotName);
@@ -39,10 +39,10 @@ class AreaMapSymbolObject : public MapObject<AreaMapSymbolData> {
     Ptr<Graphic> _icon;
     Ptr<GameObject> _iconContainer;
     Ptr<AreaMapSymbolSpot> _spotCurrent, _spotNormal;
-    Ptr<GameObject> _closedNote; ///< on the birthday hall while nobody has a birthday
+    Ptr<GameObject> _closedNote; ///< shown on the birthday hall while nobody has a birthday
 };
 
-/// The overview of the town.
+/// The overview of the town's maps.
 class AreaMap : public MapBase<AreaMapSymbolObject, AreaMapSymbolData> {
   public:
     using MapBase::ShowAsync;

@@ -5,17 +5,17 @@
 
 namespace Zav {
 
-/// Proposes the songs of a medley in the order that mixes best.
+/// Suggests the order of songs that mixes best for a medley.
 class MedleyAutoMixConfirmPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Whether the player accepts. Places without a song are null.
+    /// Returns whether the player accepts. `musics` contains null for empty positions.
     Task<bool> ShowAsync(std::vector<MusicMaster::Row> musics);
 
     MORE_FIELDS(ZavPopupContentBase, _jackets, _texts)
 
   private:
-    // By place.
+    // By position:
     std::vector<Ptr<RawImage>> _jackets;
     std::vector<Ptr<Label>> _texts;
 };

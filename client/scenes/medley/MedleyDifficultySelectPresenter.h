@@ -9,7 +9,7 @@ class MedleyChartDifficultySelector;
 class ProfileView;
 struct LiveStartInfo;
 
-/// The club that a medley comes from: its room behind the screen, and its owner.
+/// Shows the club that a medley comes from: the club itself behind the screen, and its owner.
 class MedleyDifficultySelectClubInfo : public Component {
   public:
     Task<> SetDataAsync(std::shared_ptr<LiveStartInfo> startInfo);
@@ -22,13 +22,12 @@ class MedleyDifficultySelectClubInfo : public Component {
     Ptr<Camera> _clubCamera;
 };
 
-/// Chooses the difficulty of every song of a medley.
+/// The screen for choosing the difficulty of each song in a medley.
 class MedleyDifficultySelectPresenter : public StandardSceneBase {
   public:
     using Models = std::vector<std::shared_ptr<DifficultySelectModel>>; ///< by song
 
-    /// Opens the screen for songs in their order, and does not wait for it. The live says what kind of medley it is;
-    /// null for an ordinary one.
+    /// Opens the screen without waiting for it. `startInfo` describes the kind of medley; null for a normal one.
     static void Load(std::vector<int> musicIds, std::shared_ptr<LiveStartInfo> startInfo);
 
     using StandardSceneBase::InitializeAsync;

@@ -22,9 +22,9 @@ COMPONENT(Zav::MedleyMusicSelectPresenter)
 namespace Zav {
 namespace {
 
-/// Somebody at the café recognises the songs.
+/// Plays a voice line of a café employee who recognises the songs.
 Task<> PlayDiscoveryVoiceAsync() {
-    constexpr int CafeStaffId = 811; // the tables need not have them
+    constexpr int CafeStaffId = 811; // may be missing in the tables
     constexpr const char* Cue = "vo_uichat_002001_811";
     const auto staff = CharacterMaster::GetOrDefault(CafeStaffId);
     if (!staff)
@@ -83,7 +83,7 @@ Task<> MedleyMusicSelectPresenter::DecideAsync(std::vector<int> musicIds) {
         co_await PlayDiscoveryVoiceAsync();
     } catch (const OperationCanceled&) {
         throw;
-    } catch (const std::exception& error) { // the song has been found all the same
+    } catch (const std::exception& error) { // the song has been discovered anyway
         Log::Error(std::string("the voice for a hidden song cannot be played: ") + error.what());
     }
     co_await Popup(DefinedGameTextType::InputSucceed).ShowOkPopupAsync(hidden->Message);

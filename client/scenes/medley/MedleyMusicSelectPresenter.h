@@ -7,19 +7,19 @@ namespace Zav {
 class MedleyMusicSelectWindowView;
 class MusicSelectModule;
 
-/// Chooses the songs of a medley.
+/// The screen for choosing the songs of a medley.
 class MedleyMusicSelectPresenter : public StandardSceneBase {
   public:
     static constexpr int SongCount = 4;
 
-    using Musics = std::vector<MusicMaster::Row>; ///< by place, null where it is empty
+    using Musics = std::vector<MusicMaster::Row>; ///< by position; null for an empty one
 
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
     using StandardSceneBase::InitializeAsync;
-    /// The places are shared, so that the player finds them as they were when coming back.
+    /// `musics` is shared with the back stack, so that the songs are kept when the player returns.
     Task<> InitializeAsync(std::shared_ptr<Musics> musics);
-    /// Opens it with empty places.
+    /// Opens the screen without songs.
     static Task<> LoadEmptyAsync();
 
     FIELDS(_musicSelectWindow)

@@ -23,7 +23,7 @@ COMPONENT(Zav::MedleyMusicSelectWindowView)
 
 namespace Zav {
 
-// ---- a place
+// ---- one position
 
 void MedleyMusicSelectCell::SetData(MusicMaster::Row music) {
     const bool isFilled = music != nullptr;
@@ -110,7 +110,7 @@ void MedleyMusicSelectWindowView::OnSelectChart(std::shared_ptr<ChartModel> mode
 
 void MedleyMusicSelectWindowView::Update() { _isSwapping.SetValue(_swapper->IsActive()); }
 
-// ---- how two songs are mixed
+// ---- preview of a transition
 
 void MedleyMusicSelectWindowView::ShowMixTestButtons() {
     if (!_mixTestButtons.empty())
@@ -125,7 +125,7 @@ Task<> MedleyMusicSelectWindowView::TestMixAsync(size_t place) {
         return MusicMixMaster::GetOrDefault({_musics->at(song)->Id, section});
     };
     const CancellationSource close;
-    const Disposing done(Disposable([close] { close.Cancel(); })); // also when the popup cannot be shown
+    const Disposing done(Disposable([close] { close.Cancel(); })); // also if the popup cannot be shown
     Task<> mix =
         _soundManager->PlayAsync(part(place, place == 0 ? Begin : Middle),
                                  part(place + 1, place + 1 == _mixTestButtons.size() ? End : Middle), close.Token());
@@ -148,7 +148,7 @@ Task<> MedleyMusicSelectWindowView::TestMixAsync(size_t place) {
         std::rethrow_exception(error);
 }
 
-// ---- the order that mixes best
+// ---- automatic order
 
 MedleyMusicSelectWindowView::Musics MedleyMusicSelectWindowView::GetCandidates() const {
     Musics candidates;

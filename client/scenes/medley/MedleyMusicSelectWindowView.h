@@ -11,13 +11,13 @@ class MixTestSoundManager;
 class MusicSelectModule;
 class Swapper;
 
-/// A place for a song.
+/// A position in the medley, with its song.
 class MedleyMusicSelectCell : public Component {
   public:
-    /// Null for an empty place.
+    /// Null for an empty position.
     void SetData(MusicMaster::Row music);
 
-    // Each call adds a sound to the button.
+    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnClick() const;
     const Event<>& OnDelete() const;
 
@@ -32,29 +32,29 @@ class MedleyMusicSelectCell : public Component {
     Zarodor::AutoCancellationTokenSource _musicNameLoopTextCanceller{*this};
 };
 
-/// The places of a medley, beside the list from which the player fills them.
+/// The positions of a medley, beside the song list from which the player fills them.
 class MedleyMusicSelectWindowView : public MusicSelectWindowBase {
   public:
-    using Musics = std::vector<MusicMaster::Row>; ///< by place, null where it is empty
+    using Musics = std::vector<MusicMaster::Row>; ///< by position; null for an empty one
 
-    /// Once. The window changes the caller's places.
+    /// Call once. The window changes the list passed by the caller.
     void Initialize(std::shared_ptr<Musics> musics, Ptr<MusicSelectModule> musicSelect);
     void UpdateViews();
-    /// The places cannot be swapped while the list's filter is open.
+    /// Songs cannot be swapped while the list's filter is open.
     void SetFilterOpening(bool isOpening);
 
-    /// A medley with empty places can be decided too.
+    /// Whether a medley with empty positions can be confirmed.
     bool IsAlwaysInteractableDecideButton() const { return _isAlwaysInteractableDecideButton; }
     void SetAlwaysInteractableDecideButton(bool value);
 
-    /// The songs' ids, with 0 for an empty place.
+    /// Publishes the ids of the songs, with 0 for an empty position.
     const Stream<std::vector<int>>& OnDecide() const { return _onDecide; }
-    /// Whether the places are being swapped.
+    /// Publishes whether swap mode is active.
     const Stream<bool>& OnSwapperActiveChanged() const { return _isSwapping; }
 
-    /// The buttons between the places play the mix of both songs. Call it once; `Initialize` does.
+    /// Shows buttons between the songs that play their transition. Call once; `Initialize` does.
     void ShowMixTestButtons();
-    /// Fills the empty places from these songs, and proposes the order that mixes best.
+    /// Fills the empty positions with these songs, and suggests the order that mixes best.
     Task<> InvokeAutoSwapAsync(Musics candidateMusics);
 
     void OnSelectChart(std::shared_ptr<ChartModel> model) override;
@@ -65,12 +65,12 @@ class MedleyMusicSelectWindowView : public MusicSelectWindowBase {
 
   private:
     void Tap(size_t place);
-    /// Lets the player hear how this place's song goes over into the next one.
+    /// Plays the transition from this position's song to the next one.
     Task<> TestMixAsync(size_t place);
     Musics GetCandidates() const;
 
     std::vector<Ptr<MedleyMusicSelectCell>> _cells;
-    std::vector<Ptr<Button>> _mixTestButtons; ///< each between two places
+    std::vector<Ptr<Button>> _mixTestButtons; ///< one between each two positions
     Ptr<Swapper> _swapper;
     Ptr<Button> _decideButton, _autoSwapButton;
     Ptr<MixTestSoundManager> _soundManager;

@@ -43,11 +43,12 @@ Task<> MixTestSoundManager::PlayMixAsync(MusicMixMaster::Row prev, MusicMixMaste
                                          CancellationToken cancellation) {
     co_await Delay(LeadIn, cancellation);
     if (!prev || !next)
-        throw Error("a song of the medley has no part to mix");
+        throw Error("a song of the medley has no section for transitions");
     const auto transition = DJTransitionBuilder::Create(*prev, *next);
     SetSong(*_bgmPlayer, *prev);
     SetSong(*_mixPlayer, *next);
-    transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, transition->NextSongCuePoint()); // after a cancelled one
+    // Resets the effects, in case the previous preview was cancelled.
+    transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, transition->NextSongCuePoint());
     _bgmPlayer->SetTempo(1);
     _bgmPlayer->SetVolume(0);
     _bgmPlayer->SetStartTime(int64_t(std::max(0.f, transition->TransitionStartTime() - SecondsBefore) * 1000));

@@ -3,16 +3,16 @@
 
 namespace Zav {
 
-/// Lets the player hear how two songs of a medley are mixed, in place of the screen's music.
+/// Plays the transition between two songs of a medley, in place of the screen's music.
 class MixTestSoundManager : public SoundManagerBase {
   public:
-    /// Plays from shortly before the transition until shortly after it. Afterwards, also after a cancellation or an
-    /// error, the screen's music begins again.
+    /// Plays a few seconds around the transition. Afterwards the screen's music starts again, also after a cancellation
+    /// or an error.
     Task<> PlayAsync(MusicMixMaster::Row prev, MusicMixMaster::Row next, CancellationToken cancellation);
 
   private:
     Task<> PlayMixAsync(MusicMixMaster::Row prev, MusicMixMaster::Row next, CancellationToken cancellation);
-    /// Of the song that plays.
+    /// Fades the volume of the current song.
     Task<> FadeAsync(float begin, float end, CancellationToken cancellation);
 };
 

@@ -17,13 +17,13 @@ class UsingNumberGauge;
 using AchievementRow = std::pair<AchievementMaster::Row, int>;
 
 struct AchievementListContext {
-    // Called after a claim.
+    // Called after a reward was collected.
     std::function<Task<>()> OnCompleted;
     std::function<void(MissionCategory, int change)> OnAddCategoryBadge;
-    Ptr<Zav::CharacterModule> CharacterModule; ///< thanks the player for a claim
+    Ptr<Zav::CharacterModule> CharacterModule; ///< thanks the player for collecting a reward
 };
 
-/// What both lists show of an achievement.
+/// The common parts of an achievement in both lists.
 class AchievementView : public Component {
   public:
     void Show(const AchievementRow& row);
@@ -37,7 +37,7 @@ class AchievementView : public Component {
     Ptr<UsingNumberGauge> _gauge;
 };
 
-/// The list's button leads to the details.
+/// The button of the list opens the details.
 class AchievementListCell : public SelectableListItemViewBase<AchievementRow, AchievementListContext> {
   public:
     void Awake() override;
@@ -61,7 +61,7 @@ class AchievementListView
     }
 };
 
-/// Its button has nothing to do.
+/// Its button has no function.
 class AchievementGetListCell : public SelectableListItemViewBase<AchievementRow> {
   public:
     void UpdateData(const AchievementRow& row) override { _view->Show(row); }
@@ -80,11 +80,11 @@ class AchievementGetListView : public SelectableVerticalGridListManager<Achievem
     }
 };
 
-/// The achievements whose rewards were just collected.
+/// Lists the achievements whose rewards were just collected.
 class AchievementCompletePopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when it is closed.
+    /// Completes when the popup is closed.
     Task<> ShowAsync(std::vector<int> completedAchievements);
 
     MORE_FIELDS(ZavPopupContentBase, _view, _listFrame)

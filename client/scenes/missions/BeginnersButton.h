@@ -5,10 +5,10 @@
 
 namespace Zav {
 
-/// Leads to the beginners' missions for as long as they are offered.
+/// Opens the beginners' missions. Shown while they are available.
 class BeginnersButton : public Component {
   public:
-    /// Goes by the latest home data.
+    /// Shows the button if the latest home data offers the missions.
     void TryShowBeginner();
     const Ptr<Button>& BeginnersMissionButton() const { return _beginnersMissionButton; }
 

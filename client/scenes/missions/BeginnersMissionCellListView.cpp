@@ -24,7 +24,7 @@ namespace {
 
 constexpr auto NavigationStep = RecordedTutorialButtonCategory::Navigation;
 
-/// A mission that the server does not know has not begun.
+/// Returns an empty state for a mission that the server has not sent, because it has not begun.
 MissionDetailState FindState(const OrderedMap<int, MissionGroupState>& groups, const MissionDetailMaster& mission) {
     const auto group = groups.find(mission.Panel()->GroupId);
     if (group == groups.end())
@@ -38,7 +38,7 @@ MissionDetailState FindState(const OrderedMap<int, MissionGroupState>& groups, c
 
 } // namespace
 
-// ---- a cell
+// ---- one mission
 
 MissionDetailState BeginnersMissionCell::GetState(const MissionDetailMaster::Row& data) const {
     const auto& states = *Context().MissionGroupStateDatas;
@@ -94,7 +94,7 @@ Task<> BeginnersMissionCellListView::InitializeAsync(int characterClothId) {
         co_await ApiClient::Create<IMissionService>().GetMissionDetailsAsync(MissionCategory::Tutorial);
     Player::TutorialMissionInfo().TutorialMissionGroupInfo = response.Groups;
     if (track.empty())
-        co_return; // the missions have ended since the screen was chosen
+        co_return; // the missions have ended meanwhile
 
     const auto states = std::make_shared<BeginnersMissionStates>();
     for (const auto& mission : track)
@@ -107,7 +107,7 @@ Task<> BeginnersMissionCellListView::InitializeAsync(int characterClothId) {
     _currentMission = next == track.end() ? track.back() : *next;
     BeginnerMissionNavigationDisplayManager::UpdateCurrentMission(_currentMission->Id);
 
-    // The first and the last cell can stand in the middle.
+    // With this padding the first and the last cell can be scrolled to the centre.
     _padding.x = (gameObject().rect().Size().x - _listItem->Size().x) / 2;
     _currentStep = response.Groups.empty() ? 0 : response.Groups.begin()->second.Step;
     Initialize({.CurrentStep = _currentStep,
@@ -226,7 +226,7 @@ void BeginnersMissionCellListView::ScrollTo(int index, float duration) {
              ScrollSnapOptions{.Mode = ScrollSnapMode::Center, .SnapDuration = duration, .DelayTime = 0.01f});
 }
 
-// ---- the figure
+// ---- the small figure
 
 void BeginnersMissionCellListView::PlaceCursor(int index) {
     _animationCanceller.Cancel();

@@ -27,7 +27,7 @@ class BeginnersMissionCell : public SelectableListItemViewBase<MissionDetailMast
     void UpdateData(const MissionDetailMaster::Row& data) override;
     const MissionDetailMaster::Row& MissionDetail() const { return _missionDetail; }
 
-    /// The stamp comes down on a mission whose reward was just received.
+    /// Plays the stamp animation for a mission whose reward was just received.
     Task<> PlayGetStampAnim();
 
     bool IsMissionComplete(const MissionDetailMaster::Row& data) const;
@@ -40,13 +40,13 @@ class BeginnersMissionCell : public SelectableListItemViewBase<MissionDetailMast
 
     Ptr<Image> _selectFrame, _hotFrame, _getStamp, _clearStamp;
     Ptr<GameObject> _clearedStepCover;
-    Ptr<Animation> _getAnim; ///< lies above the neighbouring cells
+    Ptr<Animation> _getAnim; ///< drawn above the neighbouring cells
     Ptr<RewardIcon> _rewardIcon;
     Zarodor::AutoCancellationTokenSource _loadIconCanceller{*this};
     MissionDetailMaster::Row _missionDetail;
 };
 
-/// The beginners' missions in a row. A small figure stands on the one that the player has reached.
+/// The beginners' missions in a row, with a small figure on the current one.
 class BeginnersMissionCellListView
     : public ContextList<SelectableHorizontalGridListManager<BeginnersMissionCell, MissionDetailMaster::Row,
                                                              BeginnersMissionCellContext>,
@@ -56,21 +56,21 @@ class BeginnersMissionCellListView
                              BeginnersMissionCell, BeginnersMissionCellContext>;
 
   public:
-    /// Loads the progress and fills the list. The figure wears that costume.
+    /// Loads the progress and fills the list. The figure wears the given costume.
     Task<> InitializeAsync(int characterClothId);
-    /// Collects the rewards that wait, one mission after the other.
+    /// Collects the available rewards, one mission after another.
     Task<> RewardAnimationAsync();
-    /// Marks the navigation of earlier missions as seen, so that it is not shown any more.
+    /// Marks the navigation steps of earlier missions as done, so that they are not shown again.
     Task<> UpdateToFirstNavigationOfNextMissionAsync();
     void RefreshTitleAndHint();
 
     /// The cell that shows a mission, or null while it is out of view.
     Ptr<BeginnersMissionCell> GetCell(const MissionDetailMaster& mission) const;
-    /// In the order in which players do them.
+    /// The missions in the order in which players do them.
     static std::vector<MissionDetailMaster::Row> GetMissionDetails();
     using List::ScrollTo;
     void ScrollTo(int index, float duration);
-    /// Lets the figure hop to a cell.
+    /// Moves the figure to a cell with a jump.
     Task<> SetCursorAsync(int index, float duration);
 
     MORE_FIELDS(List, _missionTitle, _missionHint, _missionCount, _sdCharacter, _sdCharacterRect)
@@ -87,11 +87,11 @@ class BeginnersMissionCellListView
     Ptr<RectTransform> _sdCharacterRect; ///< a child of the list's content
 
     std::shared_ptr<const BeginnersMissionStates> _missionGroupStateDatas = std::make_shared<BeginnersMissionStates>();
-    MissionDetailMaster::Row _currentMission; ///< the first one whose reward is still to come, or the last one
+    MissionDetailMaster::Row _currentMission; ///< the first mission without a collected reward, or else the last one
     Zarodor::AutoCancellationTokenSource _animationCanceller{*this}, _loopTextCanceller{*this};
     float _defaultCharacterYaxis = 0;
     int _currentStep = 0;
-    int _lastIndex = 0;            ///< where the figure stands
+    int _lastIndex = 0;            ///< the index of the figure's cell
     int _currentMissionIndex = -1; ///< the last mission whose reward was received; -1 for none
     int _currentCharacterId = 0;
 };

@@ -48,11 +48,11 @@ Task<> BeginnersMissionPresenter::InitializeAsync() {
 
 Task<> BeginnersMissionPresenter::ShowCharacterAsync() {
     co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true);
-    co_await _characterModule->HideMessageWindowAsync(); // what they said on the previous screen
+    co_await _characterModule->HideMessageWindowAsync(); // hides the message from the previous screen
 }
 
 Task<> BeginnersMissionPresenter::OpenAsync() {
-    // Without the character, the missions still work.
+    // If the character fails to load, the missions still work.
     co_await TryAsync(this, [this] { return ShowCharacterAsync(); });
     co_await TryAsync(this, [this] {
         const auto& character = _characterModule->LoadedCharacter();
@@ -67,7 +67,7 @@ Task<> BeginnersMissionPresenter::FinishOpenAsync() {
     if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
         co_await ContinueFirstTutorialAsync();
     else if (const auto back = _backButtonModule->GetComponentInChildren<TutorialButton>(true))
-        back->CheckAndSetNavigator(); // the next mission has other steps than the one before
+        back->CheckAndSetNavigator(); // the next mission has its own steps
 }
 
 Task<> BeginnersMissionPresenter::ContinueFirstTutorialAsync() {

@@ -7,10 +7,10 @@ namespace Zav {
 
 class BeginnersMissionCellListView;
 
-/// How far the first tutorial has led the player through the beginners' missions.
+/// The progress of the first tutorial on this screen.
 enum class TutorialBeginnersMissionProgress { None = 0, NextGacha = 10, NextChangeDeck = 20 };
 
-/// The missions that lead a new player through the game. Rewards that wait are collected as it opens.
+/// The missions that guide a new player through the game. Available rewards are collected when the screen opens.
 class BeginnersMissionPresenter : public StandardSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
     static inline PerLogin<TutorialBeginnersMissionProgress> TutorialProgress;

@@ -9,7 +9,7 @@ namespace Zav {
 
 struct MissionCategoryItem {
     MissionCategory Category = MissionCategory::Achievement;
-    int BadgeCount = 0; ///< rewards that wait
+    int BadgeCount = 0; ///< the number of collectable rewards
     bool IsSelected = false;
 };
 
@@ -27,24 +27,24 @@ class MissionCategoryListCell : public SelectableListItemViewBase<MissionCategor
     Ptr<GameObject> _selectedFrame;
     Ptr<NumberBadge> _numberBadge;
     Zarodor::AutoCancellationTokenSource _bannerCanceller{*this};
-    std::optional<MissionCategory> _currentCategory; ///< whose banner is shown
+    std::optional<MissionCategory> _currentCategory; ///< the category whose banner is shown
 };
 
-/// The categories of missions, one below the other.
+/// The list of mission categories.
 class MissionCategoryListView : public SelectableVerticalGridListManager<MissionCategoryListCell, MissionCategoryItem> {
   public:
     /// The categories with their badges, in order.
     void SetCategories(const std::vector<std::pair<MissionCategory, int>>& categories);
 
-    // Each changes the items, so that cells which scroll into view later show it too.
+    // These change the items too, so that cells that are created later are correct.
     void OnChangeCategory(MissionCategory category);
     void OnAddBadgeCount(MissionCategory category, int appendCount);
     void OnSetBadgeCount(MissionCategory category, int count);
-    /// Categories that are missing in the map have none.
+    /// Categories that are missing in `badges` get no badge.
     void OnSetBadges(const OrderedMap<MissionCategory, int>& badges);
 
     void ScrollTopOrBottom(bool isLast);
-    /// The position in shares of the scrollable distance; 1 is the top.
+    /// The normalized scroll position; 1 is the top.
     const Event<Vector2>& OnScrollEvent() const { return _scrollRect->OnMoved(); }
 };
 

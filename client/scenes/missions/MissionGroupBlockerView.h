@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// Covers missions that the player may not do yet, and says why.
+/// Covers missions that are not available yet, and explains why.
 class MissionGroupBlockerView : public Component {
   public:
     void Show(const std::string& description, const std::string& buttonLabel, std::function<void()> onButtonClick);
-    /// Without a button.
+    /// Shows no button.
     void Show(const std::string& description);
     void Dismiss();
 

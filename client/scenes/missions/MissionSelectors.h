@@ -5,11 +5,11 @@
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/masters/MissionMasters.h"
 
-// Selectors of groups and of their steps. No screen shows them yet.
+// Selectors for mission groups and their steps. They are not used by a screen yet.
 
 namespace Zav {
 
-/// How far the player is in a group.
+/// The player's progress in a mission group.
 struct MissionGroupData {
     MissionGroupMaster::Row Master;
     int Step = 0;
@@ -19,7 +19,7 @@ struct MissionGroupData {
     int RewardCount = 0;
 };
 
-/// A group with the number of its banner.
+/// A group with its banner number.
 using MissionBanner = std::pair<MissionGroupMaster::Row, int>;
 
 class MissionBannerButton : public MultiPageSelectorCell<MissionBanner> {
@@ -37,7 +37,7 @@ class MissionBannerButton : public MultiPageSelectorCell<MissionBanner> {
     Zarodor::AutoCancellationTokenSource _bannerCanceller{*this};
 };
 
-/// Banners that overlap like cards in a hand, the selected one on top.
+/// Overlapping banners, with the selected one on top.
 class MissionBannerSelector : public MultiPageSelector<MissionBannerButton, MissionBanner> {
   public:
     void UpdateCells() override;

@@ -28,11 +28,11 @@
 namespace Zav {
 namespace {
 
-constexpr int CafeStaffId = 811; // the tables need not have them
+constexpr int CafeStaffId = 811; // may be missing in the tables
 
 bool IsInFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
 
-/// Whether the player was invited. Brings the missions of inviters up to date, too.
+/// Returns whether the player was invited, and updates the missions of inviters.
 Task<InviteCodeInputStatus> GetInviteStatusAsync() {
     const DateTime now = DateTimeHelper::Now();
     if (!UserInviteCampaignMaster::Any(
@@ -52,7 +52,7 @@ Task<> RefreshBeginnerMissionsAsync() {
     const auto readIds = InformationSaveData::Load().ReadInformationIds();
     const auto response =
         co_await ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
-    Player::UpdateInventory(response.Inventory); // a new day may have brought its login bonus
+    Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
     KeepNoticesForHome(response);
     co_await HomePresenter::RefreshTutorialMissionInfo(response);
 }
@@ -163,7 +163,8 @@ Task<> MissionTopPresenter::FinishOpenAsync() {
         co_await TryAsync(this, [] {
             return TutorialFlows::PlayAdvVersion1Async(TutorialAdvSubId::FinishCardUpgradeMissionTop, false);
         });
-    co_await TryAsync(this, [this] { return ShowCharacterAsync(); }); // without them, the missions still work
+    // If the character fails to load, the missions still work.
+    co_await TryAsync(this, [this] { return ShowCharacterAsync(); });
     SetTransitButtonInteractable(true);
     if (IsInFirstTutorial())
         TutorialNavigator::Show(_beginnersButton->BeginnersMissionButton(), "", 10, true, "");
@@ -182,7 +183,7 @@ class MissionTopDebugStarter : public ZavDebugStarter<MissionTopPresenter> {
 COMPONENT(Zav::MissionTopPresenter)
 COMPONENT(Zav::MissionTopDebugStarter)
 
-// The number of a category may follow the name.
+// The link's value may contain the number of a category.
 HREF_TARGET(Scene, "MissionTop", [](const Zav::HrefValue& value) {
     using namespace Zav;
     MissionTopPresenter::Load(MissionCategory(value.Number(1).value_or(int(MissionCategory::Daily))));

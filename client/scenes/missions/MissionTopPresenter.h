@@ -10,10 +10,10 @@ class MissionCategoryListView;
 class MissionTopView;
 class NumberBadge;
 
-/// The missions and achievements, by category.
+/// The screen with missions and achievements, by category.
 class MissionTopPresenter : public StandardSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
-    /// The screen keeps the chosen category here, so that the way back leads to it.
+    /// The selected category is kept here, so that it is restored when the player returns.
     struct Context {
         Shared::MissionCategory MissionCategory = Shared::MissionCategory::Daily;
     };
@@ -36,7 +36,7 @@ class MissionTopPresenter : public StandardSceneBase, public CharacterModule::Hi
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Mission); }
 
   private:
-    /// The categories that have a tab, with the number of rewards that wait.
+    /// The categories that have a tab, with the number of collectable rewards.
     Task<std::vector<std::pair<MissionCategory, int>>> LoadCategoriesAsync();
     void BindCategories(std::shared_ptr<Context> context);
     Task<> BindCharacterMissionsAsync();

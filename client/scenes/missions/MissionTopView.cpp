@@ -29,7 +29,7 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-/// The row for the reward that a panel gives when all its missions are done.
+/// Creates the row for the reward of a completed panel.
 MissionCellModel CreatePanelRow(const MissionPanelMaster& panel, int missionCount, const MissionPanelState* state) {
     MissionCellModel row;
     row.Title = ToText(Text::MissionComplateTitle);
@@ -50,12 +50,12 @@ MissionCellModel CreatePanelRow(const MissionPanelMaster& panel, int missionCoun
     return row;
 }
 
-/// A row whose tables are incomplete is left out.
+/// Adds a row, unless its tables are incomplete.
 template <class F> void TryAdd(std::vector<MissionCellModel>& rows, F create) {
     try {
         rows.push_back(create());
     } catch (const Zarodor::KeyNotFoundException& error) {
-        Log::Warning(Format("a mission is left out: {0}", error.what()));
+        Log::Warning(Format("skipped a mission: {0}", error.what()));
     }
 }
 
@@ -80,7 +80,7 @@ struct MissionTopView::Category {
     std::shared_ptr<const OrderedMap<int, MissionGroupState>> groups;
     std::vector<MissionGroupMaster::Row> tabs;
     std::vector<MissionPanelMaster::Row> panels;
-    std::vector<MissionCellModel> panelRows, detailRows; ///< of all tabs
+    std::vector<MissionCellModel> panelRows, detailRows; ///< for all tabs
 
     const MissionGroupState* Find(int groupId) const {
         const auto found = groups->find(groupId);
@@ -93,13 +93,13 @@ struct MissionTopView::Category {
         }));
     }
 
-    /// Of all groups, with the rewards of panels.
+    /// The number of collectable rewards in all groups, including those of panels.
     int CountAllWaiting(const MissionCellContext& context) const {
         const auto isWaiting = [&](const MissionCellModel& row) { return row.IsRewardWaiting(context); };
         return int(std::ranges::count_if(detailRows, isWaiting) + std::ranges::count_if(panelRows, isWaiting));
     }
 
-    /// What the button that collects everything brings: first the missions, then the panels that they complete.
+    /// The rewards that "collect all" receives: first the missions, then the panels that they complete.
     std::vector<MissionCellModel> GetClaimable(const MissionCellContext& context) const {
         std::vector<MissionCellModel> rows;
         std::ranges::copy_if(detailRows, std::back_inserter(rows), [&](auto& row) {
@@ -189,7 +189,7 @@ void MissionTopView::ShowTabs(Loaded loaded, float contentPosition) {
     std::vector<Tab::Entry> labels;
     for (const auto& group : tabs)
         labels.emplace_back(group->Name, loaded->CountWaiting(group->Id, context));
-    // A claim may have completed a panel, whose reward waits now.
+    // Collecting a reward may have completed a panel, whose reward is now available.
     _categoryListView->OnSetBadgeCount(loaded->category, loaded->CountAllWaiting(context));
     _cellListViewTab->gameObject().SetActive(tabs.size() > 1);
     SetActiveFromParent(*_missionTabTitle, tabs.size() == 1 && loaded->category == MissionCategory::TimeLimited);
@@ -228,7 +228,8 @@ void MissionTopView::ShowTab(const Category& loaded, int groupId,
     const MissionCellContext context = CreateContext(loaded);
     _groupBlocker->Dismiss();
     const bool isBlocked = IsBlocked(loaded, groupId);
-    _missionCellListView->gameObject().SetActive(!isBlocked); // or its empty message shines through the cover
+    // Its message for an empty list would be visible through the cover.
+    _missionCellListView->gameObject().SetActive(!isBlocked);
     _missionCellListView->Initialize(context);
     std::vector<MissionCellModel> rows;
     if (!isBlocked)

@@ -15,7 +15,7 @@ class MissionTopViewUIOverwriter;
 class MissionTopView : public Component {
   public:
     void Initialize(Ptr<CharacterModule> characterModule, MileageStatus mileageStatus);
-    /// Asks the server and shows what it answers. The newest call wins.
+    /// Loads the category from the server and shows it. The newest call wins.
     Task<> SetMissionDetailAsync(MissionCategory currentCategory);
     void AddCategoryBadge(MissionCategory category, int count);
 
@@ -24,7 +24,7 @@ class MissionTopView : public Component {
            _missionColorOverwriter)
 
   private:
-    /// A category as the server described it.
+    /// The missions of a category, as received from the server.
     struct Category;
     using Loaded = std::shared_ptr<const Category>;
 
@@ -39,7 +39,7 @@ class MissionTopView : public Component {
     Task<> LoadAchievementsAsync(CancellationToken isCurrent);
     Task<> ReceiveAllAchievementsAsync(std::vector<int> ids);
 
-    /// Replaces the action of the button that collects everything. It is disabled without one.
+    /// Replaces the action of the "collect all" button. Without an action it is disabled.
     void SetReceiveAll(std::function<void()> receive);
     void Thank();
 

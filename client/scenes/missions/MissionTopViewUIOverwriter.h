@@ -6,17 +6,17 @@
 
 namespace Zav {
 
-/// Replaces pictures of the mission view with those of a group of missions.
+/// Replaces images in the mission view by those of a mission group.
 class MissionTopViewUIOverwriter : public Component {
   public:
     static constexpr const char* OverwriteResourcePath = "ondemand/mission_UI_resources/{0}.png";
 
     using Rows = std::vector<MissionUIImageOverwriteMaster::Row>;
 
-    /// The pictures of a group, in the order in which they apply.
+    /// The image rows of a group, in the order in which they are applied.
     static Rows GetRows(int groupId);
 
-    /// A newer call or a reset stops it.
+    /// Stopped by a newer call or a reset.
     Task<> OverwriteImagesAsync(Rows masters);
     void ResetOverwriteImages();
 
@@ -30,9 +30,9 @@ class MissionTopViewUIOverwriter : public Component {
     // By `MissionUIImageOverwriteType`; both may have gaps.
     std::vector<std::shared_ptr<Sprite>> _originalImages;
     std::vector<Ptr<Image>> _overwriteImages;
-    std::vector<Ptr<Image>> _tabRightImages; ///< the last tab, passive and active
+    std::vector<Ptr<Image>> _tabRightImages; ///< the last tab, inactive and active
     Ptr<Image> _tabCenterImage;
-    std::map<const Image*, Color> _originalColors; ///< of images that were replaced once
+    std::map<const Image*, Color> _originalColors; ///< for images that were replaced before
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 

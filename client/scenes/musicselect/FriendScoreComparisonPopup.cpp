@@ -26,7 +26,7 @@ bool IsFavorite(const UserClearInfo& entry) { return entry.Status == FriendStatu
 
 std::vector<UserClearInfo> OrderFriendScores(std::vector<UserClearInfo> friendScores, UserClearInfo own,
                                              ScoreViewType type) {
-    own.Status = FriendStatus::FavoriteFriend; // so the filter keeps it
+    own.Status = FriendStatus::FavoriteFriend; // so that the friend filter keeps it
     friendScores.insert(friendScores.begin(), std::move(own));
     std::erase_if(friendScores, [](const UserClearInfo& entry) { return !entry.Profile; });
     for (auto& entry : friendScores)

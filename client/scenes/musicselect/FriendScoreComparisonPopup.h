@@ -45,7 +45,7 @@ class FriendScoreRankingListCell
   private:
     Ptr<Label> _rank, _overwriteRankText, _scorePoints;
     Ptr<Image> _topRankImage;
-    std::vector<std::shared_ptr<Sprite>> _topRankSprites; ///< from rank 1 on
+    std::vector<std::shared_ptr<Sprite>> _topRankSprites; ///< by rank, starting with 1
     Ptr<ProfileView> _profileView;
     Ptr<ClearRankIcon> _clearRankIcon;
     Ptr<GameObject> _isMyselfObject, _favoriteFriendIcon;

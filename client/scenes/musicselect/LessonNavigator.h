@@ -5,9 +5,9 @@
 
 namespace Zav {
 
-/// Proposes the lesson song to a player who turns to a difficulty for the first time.
+/// Suggests the lesson song when the player selects a difficulty for the first time.
 struct LessonNavigator {
-    /// Whether the player was led to the lesson.
+    /// Returns whether the lesson was selected.
     static Task<bool> NavigateAsync(ChartDifficulty difficulty, bool changeDifficulty);
 };
 

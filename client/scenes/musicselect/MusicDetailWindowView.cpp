@@ -43,7 +43,7 @@ Task<bool> OfferDownloadAsync(MusicMaster::Row music) {
     co_return true;
 }
 
-/// Prefers an offer that the player's tickets pay for, then one that takes no tickets, then the first.
+/// Prefers an offer that the player can pay with tickets, then one without tickets, then the first.
 ExchangeItemMaster::Row FindMovieOffer(int musicId) {
     const int tickets = Player::GetStockNum(MusicDetailWindowView::MovieSelectTicketId, true);
     ExchangeItemMaster::Row first, withoutTickets;
@@ -141,7 +141,7 @@ void MusicDetailWindowView::OnSelectChart(std::shared_ptr<ChartModel> model) {
     _achieveButton->SetInteractable(ChartAchieveMaster::Any([&](auto& row) { return row->Id == chart.AchieveId; }));
     for (const auto& object : _disableInFirstTutorial)
         object->SetActive(!TutorialManager::IsTutorialInProgress());
-    if (TutorialManager::IsTutorialInProgress()) // its instruction calls the button so
+    if (TutorialManager::IsTutorialInProgress()) // the tutorial's instruction refers to the button as OK
         _decideButtonText->GetComponent<Label>()->SetText(ToText(DefinedGameTextType::OK));
     SetScoreRankingButtonViewAsync().Forget();
 }

@@ -15,27 +15,27 @@ class PartialFullComboIcon;
 class RankIcon;
 class ScoreText;
 
-/// Base of the panels that show the selected song. They report presses; their host decides what these do.
+/// Base of the panels with the selected song. They only publish button presses; their host handles them.
 ///
-/// The streams of presses carry the selected chart, and are silent before the first selection.
+/// The streams publish the selected chart, and nothing before the first selection.
 class MusicDetailWindowBase : public MusicSelectWindowBase {
   public:
     using ChartStream = Stream<std::shared_ptr<ChartModel>>;
 
-    /// Says which score to show; without it, the ordinary one.
+    /// Determines the displayed score; null for the normal one.
     Ptr<ScoreViewTypeContainer> ScoreViewType;
-    /// Treats every song as owned, for screens that prescribe the song.
+    /// Treats every song as owned, for screens with a fixed song.
     bool IsForceTemporarilyOwn = false;
 
     void OnSelectChart(std::shared_ptr<ChartModel> model) override;
     ChartStream OnDecide() const { return ChartsOf(_decideButton->OnClick()); }
-    /// Presses of the button that stands in for "decide" while the song is not owned.
+    /// Fires for the button that replaces "decide" while the song is not owned.
     ChartStream OnPushBuyButton() const { return ChartsOf(_buyButton->OnClick()); }
 
     DECLARE_FIELDS
 
   protected:
-    /// The selected chart at each click, with a sound.
+    /// Publishes the selected chart at each click, and adds a sound.
     ChartStream ChartsOf(const Stream<>& clicks) const;
     bool IsOwned() const { return IsForceTemporarilyOwn || _currentModel->IsMusicOwned(); }
 
@@ -49,11 +49,11 @@ class MusicDetailWindowBase : public MusicSelectWindowBase {
     Ptr<MusicCategoryLabel> _musicCategoryLabel;
     Ptr<Button> _buyButton;
     Ptr<Label> _bpm, _buyText, _musicLockedText;
-    Ptr<GameObject> _unlockText; ///< replaces `_buyText` for a song that is earned
+    Ptr<GameObject> _unlockText; ///< replaces `_buyText` for a song that cannot be bought
     Zarodor::AutoCancellationTokenSource _loopTextCanceller{*this};
 };
 
-/// The panel of a solo live: the song, its difficulties, the player's records and the music video switch.
+/// The panel for single-player lives: the song, its difficulties, the player's records and the music video switch.
 class MusicDetailWindowView : public MusicDetailWindowBase {
   public:
     static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/MusicDetailWindow";
@@ -69,9 +69,9 @@ class MusicDetailWindowView : public MusicDetailWindowBase {
     const Event<>& OnPushRankingButton() const { return _scoreRankingButton->OnClick(); }
     ChartStream OnPushInfoButton() const { return ChartsOf(_infoButton->OnClick()); }
     const Stream<>& OnUpdateFavorite() const;
-    /// Presses of the button that plays a chart which is unlocked for a time.
+    /// Fires for the button that plays a temporarily unlocked chart.
     ChartStream OnClickTimeLimitedDecideButton() const;
-    /// The selected chart, when its time has run out.
+    /// Publishes the selected chart when its time has expired.
     ChartStream OnTimeLimitReached() const;
 
     void Awake() override;

@@ -11,11 +11,11 @@ namespace Zav {
 using ChartPtr = std::shared_ptr<ChartModel>;
 using ChartList = std::vector<ChartPtr>;
 
-/// A part of the song list in the tab layout: a fixed list of charts, or else those that a filter accepts.
+/// A folder of the song list in the tab layout: either a fixed list of charts or a filter.
 struct MusicFolderModel {
     std::string Name;                     ///< the stored key, and the label unless there is a `GetName`
     std::function<std::string()> GetName; ///< for a label that can change
-    /// Only the ids count: the models in force are those of the list, which replaces them after an unlock.
+    /// Only the ids are used. The models come from the song list, which replaces them after an unlock.
     std::optional<ChartList> Charts;
     std::optional<Zav::FilterItem<ChartPtr>> FilterItem;
     bool BindSameMusic = false; ///< one chart per song, at the current difficulty
@@ -23,7 +23,7 @@ struct MusicFolderModel {
     bool DisableSort = false;   ///< keeps the order of `Charts`
 
     std::string Label() const { return GetName ? GetName() : Name; }
-    /// Its charts among `allCharts`, in their order unless `DisableSort` is set.
+    /// Returns the folder's charts from `allCharts`, in their order unless `DisableSort` is set.
     ChartList Pick(const ChartList& allCharts) const;
 };
 using FolderPtr = std::shared_ptr<const MusicFolderModel>;

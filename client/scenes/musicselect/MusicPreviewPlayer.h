@@ -5,22 +5,22 @@
 
 namespace Zav {
 
-/// Plays the preview of the song on which a list's selection comes to rest. The newest request wins.
+/// Plays the preview of the selected song once the selection has stopped changing. The newest request wins.
 class MusicPreviewPlayer {
   public:
     static constexpr double RestSeconds = 0.5;
 
-    /// Requests end with the owner.
+    /// Requests are cancelled with the owner.
     explicit MusicPreviewPlayer(Component& owner) : _canceller(owner) {}
 
     Task<> PlayNowAsync(MusicMaster::Row music) { return PlayPreviewAsync(std::move(music), _canceller.Token()); }
     void PlayAfterRest(MusicMaster::Row music) { PlayLaterAsync(std::move(music), _canceller.Token()).Forget(); }
-    /// For a list without songs.
+    /// Plays the default music, for a list without songs.
     void PlayDefaultMusic() {
         Cancel();
         SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
     }
-    /// Drops a request that has not begun to play.
+    /// Cancels a request that has not started to play.
     void Cancel() { _canceller.Cancel(); }
 
   private:

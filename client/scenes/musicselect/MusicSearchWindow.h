@@ -4,12 +4,12 @@
 #include "engine/ui/Label.h"
 #include "framework/AutoCancellationTokenSource.h"
 
-// The panels that slide in beside a song list.
+// The sliding windows beside a song list.
 namespace Zav {
 
 class ZavInputField;
 
-/// A button that shows one tag of a song, or a free place for one.
+/// A button for one tag of a song, or an empty slot for one.
 class MusicSelectTagCell : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/TagCell";
@@ -17,7 +17,7 @@ class MusicSelectTagCell : public Component {
     void Render(const std::string& tag, bool isEditMode, const std::string& selectedTag);
     const std::string& Text() const { return _text->Text(); }
     const Event<>& OnClick() const { return _button->OnClick(); }
-    /// Long presses of a cell that holds a tag.
+    /// Publishes the tag when its cell is pressed long.
     Stream<std::string> OnHoldTagButton() const;
 
     FIELDS(own(_button), _text, _editIcon, _defaultColor, _selectedColor)
@@ -30,15 +30,15 @@ class MusicSelectTagCell : public Component {
     bool _isEmptyTag = true;
 };
 
-/// Collects a word to search songs for, and lists the tags to choose from. Its host does the search.
+/// The input for a search word, with a list of tags to choose from. The host does the search.
 class MusicSearchWindow : public SlidingWindow {
   public:
     static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/SearchWindow";
 
-    /// `selectedTag` publishes the tag to highlight, at once and on each change.
+    /// `selectedTag` publishes the highlighted tag, at once and on each change.
     void Initialize(const Stream<std::string>& selectedTag);
     Stream<std::string> OnSearchKeyword() const;
-    /// A tag that was pressed, or an empty one after a reset.
+    /// Publishes the pressed tag, or an empty string after a reset.
     const Stream<std::string>& OnSelectTag() const { return _onSelectTag; }
     void SetKeyword(const std::string& keyword);
     void RenderTagView();
@@ -65,10 +65,10 @@ class MusicSearchWindow : public SlidingWindow {
     Zarodor::AutoCancellationTokenSource _searchCanceller{*this};
 };
 
-/// Holds a sort and filter view.
+/// Contains a sort and filter view.
 class MusicSortFilterWindow : public SlidingWindow {
   public:
-    /// Lays the content out again.
+    /// Rebuilds the layout of the content.
     void SetLayout();
 };
 

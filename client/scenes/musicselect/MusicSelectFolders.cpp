@@ -21,7 +21,7 @@ ChartList MusicFolderContext::GetCharts(const MusicFolderModel& folder) const {
 FolderLamp FolderLamp::Of(const ChartList& charts, ScoreViewType scoreViewType) {
     if (charts.empty())
         return {};
-    // An empty optional is less than any rank.
+    // Comparisons treat an empty optional as lower than any rank.
     FolderLamp lamp{Shared::ComboRank::SS, Shared::ScoreRank::SS, Shared::ClearRank::PerfectFullCombo, INT_MAX};
     for (const ChartPtr& chart : charts) {
         lamp.ComboRank = std::min(lamp.ComboRank, chart->ComboRank());

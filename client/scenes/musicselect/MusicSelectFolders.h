@@ -8,18 +8,18 @@ namespace Zav {
 
 class ClearInfoView;
 
-/// What a song list shares with its folder cells.
+/// The state that a song list shares with its folder cells.
 struct MusicFolderContext {
     std::shared_ptr<const IMusicSelectModel> MusicSelectModel;
     ChartDifficulty CurrentDifficulty = ChartDifficulty::Easy;
     bool IsForceFairUseOnly = false;
     ViewTypeContainers ViewTypes;
 
-    /// The charts that a folder's count and lamp stand for.
+    /// The charts that determine a folder's count and lamp.
     ChartList GetCharts(const MusicFolderModel& folder) const;
 };
 
-/// The weakest results among some charts. A rank is empty unless every chart has one.
+/// The weakest results among a folder's charts. A rank is empty unless every chart has one.
 struct FolderLamp {
     std::optional<Shared::ComboRank> ComboRank;
     std::optional<Shared::ScoreRank> ScoreRank;

@@ -30,7 +30,7 @@ template <class F> void KeepCharts(ChartList& charts, F keeps) {
     std::erase_if(charts, [&](const ChartPtr& chart) { return !keeps(*chart->Master); });
 }
 
-/// The charts whose key is listed, in the order of the keys.
+/// Returns the charts whose `key` field is in `keys`, in the order of `keys`.
 ChartList OrderByKeys(const ChartList& charts, const std::vector<int>& keys, int ChartMaster::* key) {
     std::unordered_map<int, ChartList> byKey;
     for (int value : keys)
@@ -124,14 +124,16 @@ MusicSelectModel::MusicSelectModel(std::shared_ptr<MusicSelectSaveData> saveData
                 Items::FavoriteFilterItem(), Items::OwnedFilterItem(),
                 Items::ObtainDiamondWithAchievementTypeFilterItem()},
                GetOverwriteFilter(_saveData->SortFilterSetting));
-    OnUpdateSetting().Subscribe([this] { Invalidate(); }); // the first subscriber, so all others read the new list
+    // Subscribed first, so that the other listeners read the new list.
+    OnUpdateSetting().Subscribe([this] { Invalidate(); });
     SelectForcedChart();
 }
 
 void MusicSelectModel::LeaveVantic() {
     if (_saveData->SingleDifficulty == ChartDifficulty::Vantic)
         _saveData->SetDifficulty(ChartDifficulty::Expert, false);
-    // In any layout and order: a choice that the list does not offer would make the base discard the whole setting.
+    // Applies to all layouts and orders: the base class discards the whole setting if it contains an unavailable
+    // choice.
     const auto& setting = _saveData->SortFilterSetting;
     if (setting && DifficultyGroup < setting->FilterValues().size() &&
         setting->FilterValues()[DifficultyGroup].contains(int(ChartDifficulty::Vantic))) {
@@ -210,7 +212,7 @@ ChartList MusicSelectModel::ComputeList(const ListInputs& inputs) const {
     const bool isOneDifficulty =
         hasFolderOrder || hasHistoryOrder || (SortType() != MusicSortType::Level && (!folder || folder->BindSameMusic));
 
-    // The cheap conditions come first, and sorting last.
+    // The cheap filters come first, and sorting last.
     ChartList charts = _charts;
     if (isOneDifficulty)
         KeepCharts(charts, [&](const ChartMaster& chart) {
@@ -224,7 +226,7 @@ ChartList MusicSelectModel::ComputeList(const ListInputs& inputs) const {
         KeepCharts(charts, [](const ChartMaster& chart) { return chart.Music()->CanFairUse; });
     if (folder)
         charts = folder->Pick(charts);
-    else if (!inputs.isTabLayout) // the tab layout has no controls to lift a filter
+    else if (!inputs.isTabLayout) // the tab layout has no controls to reset a filter
         charts = Filter(std::move(charts));
 
     if (hasFolderOrder)
@@ -275,7 +277,7 @@ bool MusicSelectModel::SwitchChartDifficulty(ChartDifficulty difficulty) {
         }))
         return false;
 
-    Select(chart); // before the announcement below, whose listeners read the selection
+    Select(chart); // before the event below, whose listeners read the selection
     const FilterSelections& values = CurrentSetting().FilterValues();
     if (SortType() == MusicSortType::Level && DifficultyGroup < values.size() && !values[DifficultyGroup].empty() &&
         *values[DifficultyGroup].rbegin() > 0) {

@@ -8,41 +8,41 @@ namespace Zav {
 
 enum class MusicSelectMode { Solo, Multi, DJSimulator };
 
-/// What a host asks of the song list.
+/// The host's requirements for the song list.
 struct MusicSelectParam {
     bool ShowLesson = false;
     MusicSelectMode Mode = MusicSelectMode::Solo;
-    bool IsForceFairUseOnly = false; ///< only songs that may be streamed, whatever the player's option
-    bool IsRated = false;            ///< offers the ownership filter
+    bool IsForceFairUseOnly = false; ///< only songs that may be streamed, regardless of the player's option
+    bool IsRated = false;            ///< shows the ownership filter
     bool ShowVanticDifficulty = false;
 };
 
-/// Every chart that a host with these settings offers, in the order of the table.
+/// Returns all charts that a host with these settings offers, in table order.
 ChartList CreateSelectableCharts(const MusicSelectParam& param);
-/// Every chart of these songs, song by song.
+/// Returns all charts of these songs, song by song.
 ChartList CreateChartsOfSongs(const std::vector<int>& musicIds);
 
-/// Decides which charts a song list shows, and which one is selected.
+/// Determines which charts a song list shows, and which one is selected.
 class IMusicSelectModel {
   public:
     virtual ~IMusicSelectModel() = default;
 
     virtual ChartList CurrentFilteredData() const = 0;
     virtual const ChartList& AllData() const = 0;
-    /// May be null, and may be missing from the filtered list.
+    /// May be null, or a chart that the filter hides.
     virtual ChartPtr GetSelectedChartModel() const = 0;
     virtual void Select(ChartPtr chart) = 0;
     /// Selects that difficulty of the selected song. Returns false, and changes nothing, when it cannot be shown.
     virtual bool SwitchChartDifficulty(ChartDifficulty difficulty) = 0;
 
-    /// Rebuilds the model of a chart from the player's state.
+    /// Reloads the model of a chart from the player's state.
     virtual void RefreshChart(int chartId) = 0;
-    /// Announces a change outside the model, such as of favourites or owned songs.
+    /// Call after changes outside the model, such as to favourites or owned songs.
     virtual void Invalidate() {}
 };
 
-/// The list of all songs, with sorting, filters, folders and searches. The list is computed once per change, and
-/// `OnUpdateSetting` announces each one. Hold it by `shared_ptr`.
+/// The list of all songs, with sorting, filters, folders and searches. The list is recalculated once per change, and
+/// `OnUpdateSetting` fires for each one. Create it by `std::make_shared`.
 class MusicSelectModel final : public SortFilterModel<ChartPtr>, public IMusicSelectModel, public Retained {
   public:
     MusicSelectModel(std::shared_ptr<MusicSelectSaveData> saveData, ChartList chartModel, bool isMedley,
@@ -63,39 +63,39 @@ class MusicSelectModel final : public SortFilterModel<ChartPtr>, public IMusicSe
     bool IsFairUseOnly() const;
 
     MusicSelectDisplayMode DisplayMode() const { return _saveData->DisplayMode; }
-    /// Stored with the record's next save.
+    /// Saved with the next save of the record.
     void ToggleDisplayMode(int index) { _saveData->DisplayMode = MusicSelectDisplayMode(index); }
     void UpdateScoreViewType(ScoreViewType type);
 
-    // Folders count only in the tab layout.
+    // Folders have an effect only in the tab layout.
     void SetTab(const MusicSelectSubTabModel& tab) { SetFolder(tab.Folders.at(0)); }
     void SetFolder(FolderPtr folder);
     void ClearFolder() { SetFolder(nullptr); }
 
-    /// The selection in force of a filter group. A stored setting without that group is reset first.
+    /// The effective selection of a filter group. If the stored setting lacks the group, it is reset first.
     FilterSelection TryGetCurrentFilterValues(int index);
-    /// The difficulty filter works only while sorting by level, and the ownership filter only for rated hosts.
+    /// The difficulty filter has an effect only when sorting by level, and the ownership filter only for rated hosts.
     FilterOverwrites GetOverwriteFilter(const std::optional<SortFilterSetting>& sortFilterSetting) const;
     SortFilterSetting GetValidatedSetting(const SortFilterSetting& newSortFilterSetting) const;
     /// Applies the validated setting and returns it.
     SortFilterSetting UpdateSortFilterSetting(const SortFilterSetting& newSortFilterSetting);
-    /// Like the base's, with the overwrites that belong to the default setting.
+    /// Like the base class, but with the overwrites for the default setting.
     void ResetAll();
 
-    // A search by word and one by tag replace each other, and leave the open folder. One that is overtaken by a newer
-    // one is cancelled.
+    // A search by word and one by tag replace each other, and close the open folder. A newer search cancels an older
+    // one.
 
     /// An empty word ends the search.
     Task<> SearchMusicAsync(std::string keyword);
     /// An empty tag, or the selected one, ends the search. Returns the tag that is now selected.
     Task<std::string> SearchMusicByTagAsync(std::string tag);
-    /// Ends any search without announcing it; for a change of folder that follows.
+    /// Ends any search without an event, because a change of the folder follows.
     void ClearSearch();
 
-    ReactiveProperty<std::string> SearchKeyword, SelectedTag; ///< empty when not searching that way
+    ReactiveProperty<std::string> SearchKeyword, SelectedTag; ///< empty without such a search
 
   private:
-    /// What the list depends on and others can change without telling the model.
+    /// The values that affect the list, but can change without a notification.
     struct ListInputs {
         ChartDifficulty difficulty;
         bool isTabLayout, isFairUseOnly, isRecent, isPopular;
@@ -124,7 +124,7 @@ class MusicSelectModel final : public SortFilterModel<ChartPtr>, public IMusicSe
     FolderPtr _currentFolder;
 
     mutable ChartList _list;
-    mutable std::optional<ListInputs> _listInputs; ///< of `_list`; empty when that is out of date
+    mutable std::optional<ListInputs> _listInputs; ///< the inputs of `_list`; empty when the list is outdated
 };
 
 /// The list of a few fixed songs, one difficulty at a time.

@@ -21,7 +21,7 @@ COMPONENT(Zav::MusicSelectModule)
 namespace Zav {
 namespace {
 
-/// Where a grid stood when the player left it, and what it showed.
+/// The scroll position of a grid when the player left it, with the displayed chart.
 struct ScrollPosition {
     int chartId = 0, count = 0;
     MusicSelectDisplayMode displayMode{};
@@ -31,7 +31,7 @@ PerLogin<std::optional<ScrollPosition>> lastScrollPosition;
 
 PerApplication<std::set<DefinedGameTextType>> askedQuestions;
 
-/// Moves the charts of owned songs to the front, keeping the order. Returns how many they are.
+/// Moves the charts of owned songs to the front, keeping their order. Returns their number.
 ptrdiff_t PutOwnedFirst(ChartList& charts) {
     std::unordered_map<int, bool> isOwnedBySong;
     const auto others = std::ranges::stable_partition(charts, [&](const ChartPtr& chart) {
@@ -54,7 +54,7 @@ Task<> MusicSelectModule::OpenAsync() {
 }
 
 Task<> MusicSelectModule::CloseAsync() {
-    _preview.Cancel(); // the next screen has its own music
+    _preview.Cancel(); // the next screen plays its own music
     return FadeModuleBase::CloseAsync();
 }
 
@@ -160,7 +160,7 @@ void MusicSelectModule::SelectChart(ChartPtr model, bool needsRestorePosition) {
 }
 
 void MusicSelectModule::SelectRandomFilteredMusic() {
-    // The first playable chart of a shuffled list is a uniform choice, and spares the costly test of all the others.
+    // Takes the first playable chart of a shuffled list, because testing all charts is expensive.
     ChartList charts = FilteredCharts();
     Random::Shared().Shuffle(charts);
     const auto pick = std::ranges::find_if(charts, [](const ChartPtr& chart) {
@@ -248,13 +248,13 @@ void MusicSelectModule::OpenFolder(FolderPtr folder) {
     _saveData->SelectedFolderName = folder->Name;
     _openFolder = folder;
     _fullModel->ClearSearch();
-    _fullModel->SetFolder(std::move(folder)); // saves and redraws
+    _fullModel->SetFolder(std::move(folder)); // this also saves the record and redraws the list
 }
 
 Task<> MusicSelectModule::SearchAsync(std::string keyword, std::string tag) {
     if (IsTabLayout())
         ShowWindow(nullptr);
-    // Tabs and record change only once the server has answered.
+    // Change tabs and record only after the server has responded.
     const CancellationToken alive = DestroyToken();
     if (tag.empty())
         co_await _fullModel->SearchMusicAsync(keyword);
@@ -268,7 +268,7 @@ Task<> MusicSelectModule::SearchAsync(std::string keyword, std::string tag) {
     const bool wasInFolders = HasSeveralFolders();
     _tabList->Deselect();
     _openFolder = nullptr;
-    if (wasInFolders) // the model's announcement was drawn below the folder's header
+    if (wasInFolders) // the redraw on the model's event still had the folder's header
         OnUpdateChart(true, false);
 }
 
@@ -291,7 +291,7 @@ void MusicSelectRatingView::SwitchView(size_t index) {
         _switchObjects[i]->SetActive(i == index);
 }
 
-// ---- questions that are asked once
+// ---- questions asked once per program run
 
 bool OneTimePopup::IsDisplayed(DefinedGameTextType textType) { return askedQuestions->contains(textType); }
 void OneTimePopup::SetDisplayed(DefinedGameTextType textType) { askedQuestions->insert(textType); }

@@ -21,7 +21,7 @@ class MusicSortFilterWindow;
 class SlidingWindow;
 struct MusicFolderContext;
 
-/// The player's total, average and highest score, one at a time.
+/// Shows the player's total, average and highest score in turn.
 class MusicSelectRatingView : public Component {
   public:
     void SetData(int64_t totalScore, int64_t averageScore, int64_t highestScore);
@@ -38,48 +38,49 @@ class MusicSelectRatingView : public Component {
     size_t _index = 0;
 };
 
-/// The song list of every mode that lets the player choose. A host declares it with `ForceUnload`, and awaits one of
-/// the two initialisations with its own detail window, through which it learns the player's decision.
+/// The song list for every mode in which the player chooses a song. Declare it with `ForceUnload`, and await one of the
+/// two initializations with the host's detail window, which receives the player's decision.
 class MusicSelectModule : public FadeModuleBase {
   public:
     using Mode = MusicSelectMode;
     using InitializeParam = MusicSelectParam;
 
     using FadeModuleBase::InitializeAsync;
-    /// Over all songs, with tabs, filters and search.
+    /// For all songs, with tabs, filters and search.
     Task<> InitializeAsync(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param = {});
-    /// Over these songs alone.
+    /// For a fixed selection of songs.
     Task<> InitializeAsFilteredAsync(Ptr<MusicSelectWindowBase> detailWindow, std::vector<int> musicIds,
                                      ChartDifficulty difficulty);
     Task<> OpenAsync() override;
     Task<> CloseAsync() override;
 
-    /// Computes the list again and shows it. Without `needsScroll` only the detail window follows the selection.
+    /// Recalculates and shows the list. Without `needsScroll` only the detail window is updated for the selection.
     void OnUpdateChart(bool needsScroll = true, bool needsRestorePosition = false);
-    /// Reads the player's state of a chart again. `OnUpdateChart` shows it.
+    /// Reloads the player's state of a chart. Call `OnUpdateChart` to show it.
     void RefreshChartModel(int chartId) { _model->RefreshChart(chartId); }
-    /// The selected chart, or the one that stands in for it in the current list. Null for an empty list.
+    /// The selected chart, or its replacement in the current list. Null for an empty list.
     ChartPtr GetSelectedFilteredModel() const;
     void SelectChart(ChartPtr model, bool needsRestorePosition = false);
-    /// Among the charts that the player can play, lessons aside.
+    /// Selects a random chart that the player can play, except lessons.
     void SelectRandomFilteredMusic();
-    /// Call it before covering or leaving the list. A list that opens on the same chart returns to this position.
+    /// Call before covering or leaving the list. If the list later opens with the same chart, this scroll position is
+    /// restored.
     void StopScroll();
-    /// Clears the forced chart of the stored record.
+    /// Clears the forced chart in the stored record.
     void ResetRecommend() { _saveData->ResetAndSaveRecommend(); }
     Task<> ShowDetailPopupAsync(MusicMaster::Row music);
 
     ChartList FilteredCharts() const { return _model->CurrentFilteredData(); }
-    /// True when a side window begins to open, false when it begins to close.
+    /// Publishes true when a side window starts to open, and false when it starts to close.
     const Stream<bool>& OnOpeningFilter() const { return _openingFilterSubject; }
 
     DECLARE_FIELDS
 
   private:
-    /// Opens the story or the tour that brings a song. Returns false when no screen shows that place.
+    /// Opens the story or tour that unlocks a song. Returns false when there is no screen for it.
     static bool TryLoadUnlockPlace(const MusicUnlockInfo& unlock);
 
-    // Set-up, in MusicSelectModuleSetUp.cpp
+    // Set-up, in MusicSelectModuleSetUp.cpp:
     void BeginInitialize(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param);
     Task<> EndInitializeAsync();
     Task<> RestoreSearchAsync();
@@ -91,7 +92,7 @@ class MusicSelectModule : public FadeModuleBase {
     void SetUpViewToggles();
     void SetUpDetailWindow();
 
-    // The list
+    // The list:
     bool IsTabLayout() const;
     bool HasSeveralFolders() const;
     std::array<IMusicSelectView*, 3> Views() const;
@@ -102,12 +103,12 @@ class MusicSelectModule : public FadeModuleBase {
     void RestoreScrollPosition();
     Task<> SwitchDifficultyAsync(ChartDifficulty difficulty);
 
-    // Navigation
+    // Navigation:
     void OpenSubTab(const MusicSelectSubTabModel& tab);
     void OpenFolder(FolderPtr folder);
     void ShowFolderList();
     Task<> SearchAsync(std::string keyword, std::string tag);
-    /// Opens that side window and closes the other; null closes all.
+    /// Opens a side window and closes the other one; null closes both.
     void ShowWindow(Ptr<SlidingWindow> window);
     void ToggleWindow(Ptr<SlidingWindow> window);
 
@@ -115,7 +116,7 @@ class MusicSelectModule : public FadeModuleBase {
     Ptr<MusicSelectFolderListView> _folderList;
     Ptr<MusicSelectFolderCell> _currentFolderCell;
     Ptr<RectTransform> _viewArea, _tools;
-    float _listTop = 0, _tabListTop = 0, _folderHeight = 0; ///< where `_viewArea` begins
+    float _listTop = 0, _tabListTop = 0, _folderHeight = 0; ///< the upper edge of `_viewArea` in each layout
     Ptr<MusicSelectCarousel> _carouselView;
     Ptr<MusicSelectGridView> _gridView, _oneLineGridView;
     Toggles _viewToggles;
@@ -125,7 +126,7 @@ class MusicSelectModule : public FadeModuleBase {
     Ptr<MusicSearchWindow> _searchWindow;
     Ptr<MusicSelectTagView> _tagView;
     Ptr<GameObject> _tagViewContainer;
-    float _tagViewHeight = 0; ///< kept free below the list
+    float _tagViewHeight = 0; ///< the height reserved below the list
     Ptr<SlidingWindow> _displayWindow;
     Ptr<MusicSelectToggleButton> _newOpenFilterButton, _legacyOpenFilterButton, _openSearchButton;
     Ptr<MusicSelectToggleButton> _legacyRecentButton, _legacyPopularButton;
@@ -143,20 +144,20 @@ class MusicSelectModule : public FadeModuleBase {
     std::shared_ptr<MusicSelectSaveData> _saveData;
     MusicShopSaveData _shopSaveData;
     std::shared_ptr<IMusicSelectModel> _model;
-    std::shared_ptr<MusicSelectModel> _fullModel; ///< the same as `_model`; null over fixed songs
+    std::shared_ptr<MusicSelectModel> _fullModel; ///< the same object as `_model`; null for a fixed selection
     std::shared_ptr<MusicFolderContext> _folderContext;
-    FolderPtr _openFolder; ///< null while the folders are listed, and during a search
+    FolderPtr _openFolder; ///< null while the folders are listed and during a search
     Ptr<SlidingWindow> _openWindow;
-    bool _isChangingModel = false; ///< the redraw follows once the change is complete
+    bool _isChangingModel = false; ///< suppresses redraws until the change is complete
     MusicPreviewPlayer _preview{*this};
     Subject<bool> _openingFilterSubject;
 };
 
-/// A question that is asked once per run of the game.
+/// A question that is asked only once per program run.
 struct OneTimePopup {
     static bool IsDisplayed(DefinedGameTextType textType);
     static void SetDisplayed(DefinedGameTextType textType);
-    /// True for OK, and at once when it was asked before.
+    /// Returns true for OK. Returns true without asking if the question was asked before.
     static Task<bool> ShowOkCancelPopupAsync(DefinedGameTextType textType);
 };
 

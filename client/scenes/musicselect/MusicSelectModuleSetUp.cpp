@@ -19,7 +19,7 @@
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMusicService.h"
 
-// How the song list is built, and what its controls are connected to.
+// The construction of the song list, and the connections of its controls.
 namespace Zav {
 
 DEFINE_FIELDS(MusicSelectModule, _tabList, _folderList, _currentFolderCell, _viewArea, _tools, _listTop, _tabListTop,
@@ -75,7 +75,8 @@ void MusicSelectModule::BeginInitialize(Ptr<MusicSelectWindowBase> detailWindow,
     _detailWindow = std::move(detailWindow);
     _param = param;
     _saveData = MusicSelectSaveData::LoadShared();
-    if (_saveData->Version < MusicSelectSaveData::CurrentVersion) // not every way into the game passes the title
+    // Normally the title has done this, but it can be bypassed.
+    if (_saveData->Version < MusicSelectSaveData::CurrentVersion)
         _saveData->Migrate();
     _shopSaveData = MusicShopSaveData::Load();
 
@@ -145,7 +146,7 @@ Task<> MusicSelectModule::RestoreSearchAsync() {
         _openFolder = _tabList->CurrentFolderModel() ? _tabList->CurrentFolderModel() : tab->Folders.at(0);
         _fullModel->SetFolder(_openFolder);
     }
-    // A chart that another screen has promised the player must not hide behind the last search or folder.
+    // A chart requested by another screen must not be hidden by the last search or folder.
     if (isForced && std::ranges::count(FilteredCharts(), selected) == 0) {
         _saveData->ResetTabAndFolderSelection();
         _tabList->Deselect();
@@ -190,7 +191,7 @@ void MusicSelectModule::SetUpLegacyOrders() {
     const auto set = [this, render](bool isRecent, bool isPopular) {
         _saveData->IsLegacyRecent = isRecent;
         _saveData->IsLegacyPopular = isPopular;
-        _fullModel->UpdateSetting(_fullModel->CurrentSetting()); // saves and redraws
+        _fullModel->UpdateSetting(_fullModel->CurrentSetting()); // this also saves the record and redraws the list
         render();
     };
     AddSE(_legacyRecentButton->OnClick()).Subscribe([this, set] { set(!_saveData->IsLegacyRecent, false); });
@@ -285,7 +286,7 @@ void MusicSelectModule::ShowWindow(Ptr<SlidingWindow> window) {
     if (const auto previous = std::exchange(_openWindow, window))
         previous->Close();
     for (const auto& button : {_closeFilterButton, _closeSearchButton, _closeDisplayButton})
-        button->gameObject().SetActive(false); // which ends its claim on the back key
+        button->gameObject().SetActive(false); // so that the back key no longer presses it
     _openingFilterSubject.Publish(bool(window));
     if (!window)
         return;

@@ -17,7 +17,7 @@ COMPONENT(Zav::MusicSelectUIVersion)
 namespace Zav {
 namespace {
 
-/// Scrolls the row of sub tabs so that this one is as near to its middle as the ends allow.
+/// Scrolls the row so that this sub tab is as near to its centre as possible.
 Task<> CenterInRowAsync(Ptr<MusicSelectSubTab> tab) {
     co_await AfterLayout(tab->DestroyToken());
     RectTransform& row = tab->transform().Parent()->gameObject().rect();
@@ -47,7 +47,7 @@ Task<> MusicSelectSubTab::LoadLogoAsync() {
     try {
         logo = co_await TextureCache::Instance().GetOrLoadAsync(_model->EventFolderMaster->GetFolderLogoPath());
     } catch (const Error& error) {
-        Log::Warning(error.what()); // the name stays
+        Log::Warning(error.what()); // the name is shown instead of the logo
     }
     if (!logo || token.IsCanceled())
         co_return;
@@ -193,7 +193,8 @@ bool MusicSelectTabList::IsLevelTabOpen() const {
 }
 
 FolderPtr MusicSelectTabList::OpenLevelFolder(const ChartPtr& chart) {
-    // The sub tab of all difficulties stays; that of one difficulty gives way to the chart's.
+    // If the sub tab for all difficulties is open, it stays open. Otherwise the sub tab for the chart's difficulty is
+    // opened.
     const auto& tabs = _level->SubTabs();
     const bool isAll = tabs.front()->Model() == _currentSubTabModel;
     const SubTabPtr subTab = tabs.at(isAll ? 0 : size_t(chart->Master->Difficulty))->Model();

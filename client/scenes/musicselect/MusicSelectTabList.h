@@ -32,20 +32,20 @@ class MusicSelectSubTab : public Component {
 /// A tab that shows a row of sub tabs while it is open.
 class MusicSelectMainTab : public Component {
   public:
-    /// Makes a sub tab for each model.
+    /// Creates a sub tab for each model.
     void Initialize(const std::vector<SubTabPtr>& subTabModels, bool openFolder);
     const std::string& TabName() const { return _name->Text(); }
     const std::vector<Ptr<MusicSelectSubTab>>& SubTabs() const { return _subTabs; }
     Ptr<MusicSelectSubTab> FirstSubTab() const { return _subTabs.empty() ? nullptr : _subTabs.front(); }
-    /// Every call adds a sound to the button.
+    /// Each call adds another click sound to the button, so call it once.
     const Event<>& onClicked() const;
     Stream<SubTabPtr> SubTabsSelectEvents() const;
 
     void Open();
     void Close();
-    /// Opens on the sub tab that has this name and such a folder, and returns it. Without one it closes.
+    /// If there is a sub tab with this name and folder, opens it and returns it. Otherwise closes the tab.
     SubTabPtr OpenIfContains(const std::string& name, const std::string& folderName);
-    /// Marks one sub tab, or none.
+    /// Highlights one sub tab, or none.
     void MarkSubTab(const SubTabPtr& model);
 
     FIELDS(own(_button), _name, _selectedMark, _selectedColor, _notSelectedColor, link(_subTabBase))
@@ -57,14 +57,14 @@ class MusicSelectMainTab : public Component {
     Ptr<Label> _name;
     Ptr<GameObject> _selectedMark;
     Color _selectedColor, _notSelectedColor;
-    Ptr<MusicSelectSubTab> _subTabBase; ///< inactive; its copies stand beside it
+    Ptr<MusicSelectSubTab> _subTabBase; ///< an inactive prototype; the copies are its siblings
     std::vector<Ptr<MusicSelectSubTab>> _subTabs;
 };
 
 /// The tabs above the song list, and their search button.
 class MusicSelectTabList : public Component {
   public:
-    /// Builds the tabs and opens the stored choice.
+    /// Creates the tabs and opens the stored one.
     void Initialize(const ChartList& allCharts, const LiveRecommendInfo& recommendInfo,
                     const MusicSelectSaveData& saveData);
 
@@ -72,21 +72,21 @@ class MusicSelectTabList : public Component {
     const Ptr<MusicSelectMainTab>& CurrentMainTab() const { return _currentMainTab; }
     /// Null during a search.
     const SubTabPtr& CurrentSubTabModel() const { return _currentSubTabModel; }
-    /// The stored folder, if the sub tab that `Initialize` opened has several.
+    /// The stored folder, if the sub tab opened by `Initialize` has several.
     const FolderPtr& CurrentFolderModel() const { return _currentFolderModel; }
     bool IsLevelTabOpen() const;
 
-    /// Each sub tab that the player chooses, and the first one of a main tab that they open.
+    /// Publishes each sub tab that the player opens, directly or as the first one of a main tab.
     const Stream<SubTabPtr>& OnSelectSubTab() const { return _onSelectSubTab; }
     const Stream<Ptr<MusicSelectMainTab>>& OnMainTabClicked() const { return _onMainTabClicked; }
-    /// The search button was pressed.
+    /// Fires when the search button is pressed.
     const Event<>& OnClickSearch() const { return _openSearchButton->OnClick(); }
 
-    /// Shows the word or tag that is searched for on the button; an empty one shows none.
+    /// Shows the search word or tag on the search button; an empty string clears it.
     void ShowSearch(const std::string& value);
-    /// Leaves all tabs, because a search covers every song.
+    /// Closes all tabs, because a search covers every song.
     void Deselect();
-    /// Moves to the level folder that holds the chart and returns it, without publishing. Null when there is none.
+    /// Opens the level folder that contains the chart and returns it, without publishing. Null when there is none.
     FolderPtr OpenLevelFolder(const ChartPtr& chart);
 
     FIELDS(_recommended, _category, _unit, _level, _comboRank, _scoreRank, _favorite, _openSearchButton,
@@ -96,7 +96,7 @@ class MusicSelectTabList : public Component {
     std::array<Ptr<MusicSelectMainTab>, 4> MainTabs() const { return {_recommended, _category, _unit, _level}; }
     std::array<Ptr<MusicSelectSubTab>, 3> SingleSubTabs() const { return {_comboRank, _scoreRank, _favorite}; }
     void ToggleMainTab(const Ptr<MusicSelectMainTab>& tab);
-    /// `mainTab` is null for a sub tab that stands alone.
+    /// `mainTab` is null for a sub tab without one.
     void Show(const Ptr<MusicSelectMainTab>& mainTab, const SubTabPtr& subTab);
     void Choose(const Ptr<MusicSelectMainTab>& mainTab, const SubTabPtr& subTab);
     void Restore(const MusicSelectSaveData& saveData);

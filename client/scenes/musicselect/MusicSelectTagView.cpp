@@ -18,7 +18,7 @@ COMPONENT(Zav::MusicSelectTagView)
 namespace Zav {
 namespace {
 
-/// Tells the player when the level or the daily limit forbids editing.
+/// Returns false, after telling the player, if their level or the daily limit prevents editing.
 Task<bool> MayEditAsync() {
     if (const int needed = GetValue(CommonValueType::MusicTagNeedLevel);
         Player::Data()->Profile->Level.Value < needed) {
@@ -99,7 +99,7 @@ void MusicSelectTagView::Update() {
 
 Task<> MusicSelectTagView::LoadTagsAsync(int musicId) {
     _isLoading = true;
-    // After a failure, the next selection asks again.
+    // If the request fails, the next selection tries again.
     const Disposing finish = Disposable([this, musicId] {
         _isLoading = false;
         if (_pendingMusicId == musicId)

@@ -7,8 +7,8 @@ namespace Zav {
 struct IMusicSelectSaveData;
 class MusicSelectTagCell;
 
-/// Shows the public tags of the selected song, and lets the player edit them. Its own object is the window, which the
-/// player can close; a closed window requests nothing.
+/// Shows the public tags of the selected song, and lets the player edit them. The component's object is the window
+/// itself, which the player can close; it then requests no data.
 class MusicSelectTagView : public Component {
   public:
     struct HeldTag {
@@ -18,13 +18,13 @@ class MusicSelectTagView : public Component {
 
     /// Call once. `selectedTag` publishes the tag that filters the song list, at once and on each change.
     void Initialize(const Stream<std::string>& selectedTag, std::shared_ptr<IMusicSelectSaveData> saveData);
-    /// The tags of the previous song stay, inactive, until those of this one arrive.
+    /// The tags of the previous song stay visible, but disabled, until the new ones are loaded.
     void UpdateMusic(int musicId);
     /// Replaces the tags shown, and leaves edit mode.
     void SetTags(std::vector<std::string> tags);
     void Render();
 
-    /// Tags that are pressed outside edit mode.
+    /// Publishes each tag that is pressed outside edit mode.
     const Stream<std::string>& OnSelectTag() const { return _onSelectTag; }
     const Stream<HeldTag>& OnHoldTag() const { return _onHoldTag; }
 
@@ -46,8 +46,8 @@ class MusicSelectTagView : public Component {
     Ptr<Button> _editButton, _cancelButton, _openButton, _closeButton;
 
     int _selectedMusicId = 0;
-    int _pendingMusicId = 0; ///< whose tags are still to be shown; 0 for none
-    int _musicId = -1;       ///< whose tags are shown
+    int _pendingMusicId = 0; ///< the song whose tags are being loaded; 0 for none
+    int _musicId = -1;       ///< the song whose tags are shown
     std::vector<std::string> _tags;
     std::string _selectedTag;
     bool _isEditMode = false, _isLoading = false, _isProcessingReport = false;

@@ -15,7 +15,7 @@ std::optional<int> IndexOf(const ChartList& charts, const ChartPtr& model) {
 
 } // namespace
 
-// ---- the wheel
+// ---- wheel
 
 void MusicSelectCarouselCell::Initialize() {
     for (Transform* above = &transform(); above && !_carousel; above = above->Parent())
@@ -73,7 +73,7 @@ void MusicSelectCarousel::Restack() {
         cell->transform().SetAsFirstSibling();
 }
 
-// ---- the grids
+// ---- grids
 
 void MusicSelectGridListManager::SetList(SharedList<ChartPtr> data, float contentPosition) {
     SelectableVerticalGridListManager::SetList(std::move(data), contentPosition);
@@ -100,12 +100,12 @@ void MusicSelectGridView::Select(const ChartPtr& data, bool needsRestorePosition
 void MusicSelectGridView::InvokeSnap(const ChartPtr& data, bool needsRestorePosition) {
     constexpr float SnapSeconds = 0.05f;
     const auto index = IndexOf(*DataList(), data);
-    if (!index || needsRestorePosition) // `SetData` has kept the position
+    if (!index || needsRestorePosition) // in that case `SetData` has kept the position
         return;
     const float window = _viewPort->Size().y;
     const float top = -GetListItemPosition(*index).y - _padding.y;
     const float position = _isOneLine ? top - (window - _listItem->Size().y) / 2 : top;
-    // A long way is a jump, so that the jackets in between are never loaded.
+    // Jumps over long distances, so that the jackets in between are not loaded.
     const bool isNear = std::abs(position - GetContentPosition()) < window;
     ScrollTo(position, {.SnapDuration = isNear ? SnapSeconds : 0, .EaseType = Ease::OutCubic});
 }

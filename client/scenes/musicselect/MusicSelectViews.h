@@ -16,9 +16,9 @@ class IMusicSelectView {
     virtual Stream<ChartPtr> OnHold() const = 0;
     /// Keeps the scroll position as far as the new list allows, and publishes no selection.
     virtual void SetData(ChartList data) = 0;
-    /// Marks a chart, and scrolls to it unless `needsRestorePosition` is set.
+    /// Highlights a chart, and scrolls to it unless `needsRestorePosition` is set.
     virtual void Select(const ChartPtr& model, bool needsRestorePosition) = 0;
-    /// Once, before the first `SetData`.
+    /// Call once, before the first `SetData`.
     virtual void SetContext(MusicSelectContext context) = 0;
 };
 
@@ -28,9 +28,9 @@ class MusicSelectCarouselCell : public CarouselCell<ChartPtr> {
   public:
     void Initialize() override;
     void UpdateContent(const ChartPtr& model) override;
-    /// Turns the cell about its pivot, the hub of the wheel.
+    /// Rotates the cell about its pivot, which is the centre of the wheel.
     void UpdatePosition(float position) override;
-    /// Cells with a larger one are drawn first.
+    /// Cells with a larger value are drawn first.
     float Order() const { return _order; }
 
     MORE_FIELDS(CarouselCell<ChartPtr>, _cell)
@@ -41,20 +41,20 @@ class MusicSelectCarouselCell : public CarouselCell<ChartPtr> {
     float _order = 0;
 };
 
-/// A wheel of songs. The one in the middle is the selected one.
+/// A wheel of songs. The song in the middle is selected.
 class MusicSelectCarousel : public Carousel<ChartPtr>, public IMusicSelectView {
   public:
     GameObject& SceneObject() const override { return gameObject(); }
     Stream<ChartPtr> OnSelected() const override { return _onSelected; }
     Stream<ChartPtr> OnHold() const override { return _onHold; }
     void SetData(ChartList data) override;
-    /// Does nothing: the wheel follows the player's finger, and `Select(model)` turns it.
+    /// Does nothing: the player turns the wheel, or `Select(model)`.
     void Select(const ChartPtr&, bool) override {}
     void SetContext(MusicSelectContext context) override;
 
     /// Jumps to a chart of the list, and publishes it if that changes the selection.
     void Select(const ChartPtr& model);
-    /// Also works on an empty list.
+    /// Also works with an empty list.
     void StopScroll();
 
   private:
@@ -99,7 +99,7 @@ class MusicSelectGridView : public MusicSelectGridListManager, public IMusicSele
     void Select(const ChartPtr& data, bool needsRestorePosition) override;
     void SetContext(MusicSelectContext context) override { Initialize(std::move(context)); }
 
-    /// Scrolls a chart to the middle of a one-line grid, or to the top of the other.
+    /// Scrolls a chart to the middle of a one-line grid, or to the top of the other grid.
     void InvokeSnap(const ChartPtr& data, bool needsRestorePosition);
 
     MORE_FIELDS(MusicSelectGridListManager, _isOneLine)
@@ -112,7 +112,7 @@ class MusicSelectGridView : public MusicSelectGridListManager, public IMusicSele
     ChartPtr _pickupChart;
 };
 
-/// Whether two models stand for the same chart. The song tells placeholders apart, which have no chart id.
+/// Whether two models represent the same chart. Placeholders have no chart id and are compared by song.
 inline bool IsSameChart(const ChartPtr& a, const ChartPtr& b) {
     return a && b && a->Master->Id == b->Master->Id && a->Master->MusicPrimaryKey == b->Master->MusicPrimaryKey;
 }

@@ -19,7 +19,7 @@ constexpr int UnlistedUnitId = 50;
 
 const MusicFolderModel PerChart, PerSong{.BindSameMusic = true};
 
-/// A folder like `kind` for each filter.
+/// Returns a sub tab with a copy of the folder `kind` for each filter.
 SubTabPtr FolderPerFilter(const GameText& name, const Items::Group& filters, const MusicFolderModel& kind) {
     MusicSelectSubTabModel tab{.Name = name};
     for (const Items::Item& filter : filters) {
@@ -41,7 +41,8 @@ SubTabPtr FixedList(const GameText& name, ChartList charts, bool keepsOrder = fa
         MusicSelectSubTabModel{name, {std::make_shared<MusicFolderModel>(std::move(folder))}, std::move(event)});
 }
 
-/// A sub tab for each of `tabs`, with a folder for each of `folders` that holds the charts which match both.
+/// Returns a sub tab for each of `tabs`, with a folder for each of `folders`. A folder contains the charts that match
+/// both filters.
 std::vector<SubTabPtr> Cross(const Items::Group& tabs, const Items::Group& folders, bool bindsSongs) {
     std::vector<SubTabPtr> subTabs;
     for (const Items::Item& tab : tabs) {
@@ -100,7 +101,7 @@ SubTabPtr ByComboRank() {
     constexpr int FullComboKinds = 3;
     const Items::Group clears = Items::ClearRankFilterItem(), combos = Items::ComboRankFilterItem();
     Items::Group filters(clears.rbegin(), clears.rbegin() + FullComboKinds);
-    filters.insert(filters.end(), combos.rbegin() + 1, combos.rend()); // the full combos stand in for SS
+    filters.insert(filters.end(), combos.rbegin() + 1, combos.rend()); // the full combos replace the rank SS
     return FolderPerFilter(Text::ComboRank, filters, PerChart);
 }
 

@@ -8,7 +8,7 @@ namespace Zav::MusicSubTabs {
 std::vector<SubTabPtr> Recommended(const LiveRecommendInfo& info);
 std::vector<SubTabPtr> ByCategory();
 std::vector<SubTabPtr> ByUnit(const ChartList& allCharts);
-/// All difficulties first, then one sub tab for each, in the order of `ChartDifficulty`.
+/// Returns a sub tab for all difficulties, then one for each, in the order of `ChartDifficulty`.
 std::vector<SubTabPtr> ByLevel();
 SubTabPtr ByComboRank();
 SubTabPtr ByScoreRank();

@@ -16,7 +16,8 @@ COMPONENT(Zav::MusicTagReportOtherPopup)
 namespace Zav {
 namespace {
 
-/// Returns the send button, still disabled. "Cancel" comes first, so the back key presses that.
+/// Adds the buttons, and returns the send button, which is disabled. "Cancel" comes first, so that the back key presses
+/// it.
 Task<Ptr<Button>> PrepareReportAsync(Ptr<ZavPopupContentBase> popup) {
     popup->SetTitle(DefinedGameTextType::MusicTagReport);
     co_await popup->AddCancelButtonAsync();

@@ -8,11 +8,11 @@
 // The popups for editing and reporting the public tags of songs.
 namespace Zav {
 
-/// Replaces one tag of a song, or fills an empty slot. It stays open when the server refuses the text.
+/// Replaces a tag of a song, or adds one to an empty slot. It stays open when the server refuses the text.
 class TagEditPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is gone, with the song's new tags; with none when the player cancelled.
+    /// Completes when the popup is closed. Returns the song's new tags, or nothing when the player cancelled.
     Task<std::optional<std::vector<std::string>>> ShowAsync(int musicId, std::string tag);
 
     MORE_FIELDS(ZavPopupContentBase, _inputField)
@@ -35,10 +35,10 @@ class TagConfirmationPopup : public ZavPopupContentBase {
     Ptr<Toggle> _toggle;
 };
 
-/// Asks why a tag is reported.
+/// Asks for the reason to report a tag.
 class MusicTagReportPopup : public ZavPopupContentBase {
   public:
-    /// Completes when the popup is gone, with the reason and whether the player pressed "Send".
+    /// Completes when the popup is closed. Returns the reason, and whether the player pressed "Send".
     Task<std::pair<MusicTagReportCategory, bool>> AskAsync();
 
     MORE_FIELDS(ZavPopupContentBase, copied(_toggle), _togglesParent, _toggleGroup)
@@ -50,10 +50,10 @@ class MusicTagReportPopup : public ZavPopupContentBase {
     MusicTagReportCategory _category{};
 };
 
-/// Asks for a reason in the player's own words.
+/// Asks for a reason as free text.
 class MusicTagReportOtherPopup : public ZavPopupContentBase {
   public:
-    /// Completes when the popup is gone, with the text and whether the player pressed "Send".
+    /// Completes when the popup is closed. Returns the text, and whether the player pressed "Send".
     Task<std::pair<std::string, bool>> AskAsync();
 
     MORE_FIELDS(ZavPopupContentBase, _inputField, _description)

@@ -37,7 +37,7 @@ class SingleMusicSelectDebugStarter : public ZavDebugStarter<SingleMusicSelectPr
 COMPONENT(Zav::SingleMusicSelectPresenter)
 COMPONENT(Zav::SingleMusicSelectDebugStarter)
 
-// A song and a difficulty may follow the name.
+// The link's value may contain a song and a difficulty.
 HREF_TARGET(Scene, "SingleMusicSelect", [](const Zav::HrefValue& value) {
     using namespace Zav;
     const auto musicId = value.Number(1);
@@ -64,14 +64,14 @@ bool ForcesMovie(const ADVLiveInfo* story, const std::optional<std::vector<int>>
     return music && music->HasMovie;
 }
 
-/// Leaves out the live of a story that was read before, and goes on reading.
+/// Skips the live of a story that was read before, and continues the story.
 Task<> SkipLiveAsync(std::shared_ptr<ADVLiveInfo> story) {
     if (!co_await Popup().ShowOkCancelPopupAsync(TextType::LiveSkipConfirm))
         co_return;
     co_await AdvPlayer::ResumeAfterLiveAsync(*story);
 }
 
-/// Explains notes and keys, once, to a player who has never finished a live. The tutorial does that itself.
+/// Explains notes and keys once to a player who has never finished a live. Not needed in the tutorial.
 Task<> ShowFirstLiveTipsAsync() {
     constexpr const char* Live = "SingleLive";
     auto seen = TipsSaveData::Load();
@@ -111,7 +111,7 @@ Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int
     else
         co_await _musicSelectModule->InitializeAsync(
             _detailWindow, {.ShowLesson = !raidBossMaster, .IsRated = !raidBossMaster, .ShowVanticDifficulty = true});
-    // The shared headers change only now, so that a failed load leaves the previous screen as it was.
+    // The shared headers are changed last, so that a failed load does not affect the previous screen.
     _titleHeaderModule->UpdateData(raidBossMaster ? GameText(raidBossMaster->Name) : TextType::FreeLive,
                                    TextType::MusicSelect);
     _backButtonModule->ToggleShowUIs(!advLiveInfo);
@@ -209,7 +209,7 @@ Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
         [startInfo](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
 }
 
-// ---- the top difficulty
+// ---- the highest difficulty
 
 bool SingleMusicSelectPresenter::NeedVanticLesson() {
     const auto lesson = FindVanticLesson();

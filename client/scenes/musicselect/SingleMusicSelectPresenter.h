@@ -16,21 +16,21 @@ class MusicSelectModule;
 class TutorialNavigator;
 struct ADVLiveInfo;
 
-/// Where the player chooses the chart of a solo live. Loaded without an initializer, it offers the free live.
+/// The screen for choosing the chart of a single-player live. Without an initializer, it offers all songs.
 class SingleMusicSelectPresenter : public StandardSceneBase {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
     using StandardSceneBase::InitializeAsync;
-    /// `filteredMusicIds` limits the choice to these songs, beginning at `filteredDifficulty`.
+    /// `filteredMusicIds` limits the choice to these songs, with `filteredDifficulty` selected at first.
     Task<> InitializeAsync(std::optional<std::vector<int>> filteredMusicIds,
                            ChartDifficulty filteredDifficulty = ChartDifficulty::Easy,
                            RowOf<RaidBossMaster> raidBossMaster = nullptr,
                            std::shared_ptr<ADVLiveInfo> advLiveInfo = nullptr, bool recordMiniChampionship = false);
-    /// For the recorded lives of a rave.
+    /// For the recording lives of a rave event.
     Task<> InitializeRecordingAsync(RowOf<EventMaster> eventMaster, int clubId, RowOf<RaidBossMaster> raidBossMaster,
                                     bool recordMiniChampionship);
-    /// Opens the free live, with its song list ready before the old screen closes.
+    /// Opens the screen for all songs. The song list is prepared before the previous screen closes.
     static Task<> LoadFreeLiveAsync();
 
     Task<> OpenAsync() override;
@@ -41,7 +41,7 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     void DestoryTutorialNavigation();
     /// Redraws the list after a change of options.
     void ResetMusicSelectType();
-    /// Whether the lesson of the top difficulty exists and has yet to be cleared.
+    /// Whether there is a lesson for the highest difficulty that the player has not cleared.
     static bool NeedVanticLesson();
 
     MORE_FIELDS(StandardSceneBase, _detailWindow, _movieModeButtonCover, _movieModeButtonCoverTextObject,
@@ -63,7 +63,7 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     Ptr<MusicSelectModule> _musicSelectModule;
     Ptr<MusicDetailWindowView> _detailWindow;
     Ptr<GameObject> _movieModeButtonCover,
-        _movieModeButtonCoverTextObject; ///< where the movie is not the player's choice
+        _movieModeButtonCoverTextObject; ///< shown when the player cannot choose the video mode
     Ptr<Button> _liveSkipButton;
 
     Ptr<TutorialNavigator> _tutorialNavigator;

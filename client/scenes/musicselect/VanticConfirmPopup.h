@@ -3,24 +3,24 @@
 #include "engine/ui/Label.h"
 #include "shared/masters/ChartMaster.h"
 
-// The popups that stand before a chart of the top difficulty.
+// The popups before a chart of the highest difficulty.
 namespace Zav {
 
 class CheckBox;
 class ConsumeStockElement;
 
-/// Recommends the lesson of the top difficulty.
+/// Recommends the lesson for the highest difficulty.
 class VanticLessonConfirmPopup : public ZavPopupContentBase {
   public:
-    /// Completes when the popup has closed. True when the player wants the lesson.
+    /// Completes when the popup has closed. Returns true when the player wants the lesson.
     Task<bool> ConfirmAsync();
 };
 
-/// Offers to unlock a chart with an item, or the way to the shop when the player has none.
+/// Offers to unlock a chart with an item, or to open the shop when the player has none.
 class VanticUnlockConfirmPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is open; the choice arrives through the two streams.
+    /// Completes when the popup is open. The choice is published by the two streams.
     Task<> ShowAsync(ChartMaster::Row unlockChart, RowOf<StockMaster> stockMaster, int consumeStockNum,
                      int currentStockNum);
 

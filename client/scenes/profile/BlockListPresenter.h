@@ -6,7 +6,7 @@ namespace Zav {
 class BlockListManager;
 struct BlockListOpenContext;
 
-/// The players whom the player has blocked, from rooms or from communication.
+/// The list of blocked players, for multiplayer rooms and for communication.
 class BlockListPresenter : public StandardSceneBase {
   public:
     using BlockListOpenContext = Zav::BlockListOpenContext;
@@ -14,7 +14,7 @@ class BlockListPresenter : public StandardSceneBase {
     using StandardSceneBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<BlockListOpenContext> context);
 
-    /// Opens the first tab.
+    /// Opens the screen with the first tab.
     static Task<> LoadAsync();
 
     MORE_FIELDS(StandardSceneBase, _manager)

@@ -7,7 +7,7 @@ class FriendListManager;
 class NumberBadge;
 struct FriendListOpenContext;
 
-/// The player's friends and the requests in both directions.
+/// Lists the player's friends and the friend requests in both directions.
 class FriendListPresenter : public StandardSceneBase {
   public:
     using FriendListOpenContext = Zav::FriendListOpenContext;
@@ -15,7 +15,7 @@ class FriendListPresenter : public StandardSceneBase {
     using StandardSceneBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<FriendListOpenContext> context);
 
-    /// Opens the list of friends.
+    /// Opens the screen with the list of friends.
     static Task<> LoadAsync();
 
     MORE_FIELDS(StandardSceneBase, _manager, _friendRequestBadge)

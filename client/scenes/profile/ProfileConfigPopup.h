@@ -15,10 +15,11 @@ class ProfileConfigToggle : public Component {
   private:
     Ptr<Label> _typeNameText;
     Ptr<engine::Toggle> _toggle;
-    Ptr<Label> _onText, _offText; ///< of the two states
+    Ptr<Label> _onText, _offText; ///< for the two states of the toggle
 };
 
-/// Chooses what others see of the player's profile, and what they may do. The choice is stored when the popup closes.
+/// Configures which parts of the player's profile others can see, and what they can do there. The settings are saved
+/// when the popup closes.
 class ProfileConfigPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;

@@ -71,7 +71,7 @@ Task<> UserProfilePresenter::LoadAsync(int64_t userId) {
         [userId](UserProfilePresenter& screen) { return screen.InitializeAsync(userId); });
 }
 
-// ---- what is shown
+// ---- the profile
 
 Task<> UserProfilePresenter::InitializeAsync(int64_t userId) {
     const int64_t ownId = Player::Data()->Profile->Id;
@@ -149,7 +149,7 @@ Task<> UserProfilePresenter::ShowRecordsAsync() {
     _wishListView->SetList(_detail->MusicWishlists);
 }
 
-/// The visitor hears the song that the owner has chosen.
+/// Plays the song that the profile's owner has chosen.
 Task<> UserProfilePresenter::ChooseMusicAsync() {
     const int id =
         co_await ApiClient::Create<IJukeboxService>().GetJukeboxIdAsync(JukeboxPlaceType::Profile, Profile().Id);
@@ -329,7 +329,7 @@ Task<> UserProfilePresenter::BlockAsync() {
     if (!co_await Blocks::BlockAsync(Profile().Id) || token.IsCanceled())
         co_return;
     ShowBlockButtons();
-    _friendButtonBase->UpdateButton(Profile().Id, FriendStatus::None); // a block ends a friendship
+    _friendButtonBase->UpdateButton(Profile().Id, FriendStatus::None); // blocking ends a friendship
 }
 
 Task<> UserProfilePresenter::UnblockAsync() {

@@ -15,13 +15,13 @@ class ProfileView;
 class ZavInputField;
 enum class FriendButtonType;
 
-/// The profile of any player. On the own one, the player can change it.
+/// The profile of any player. The player's own one can be edited.
 class UserProfilePresenter : public StandardSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
     MODULES(StandardSceneBase, _live2dModule)
 
     using StandardSceneBase::InitializeAsync;
-    /// 0 is the player's own profile.
+    /// 0 opens the player's own profile.
     Task<> InitializeAsync(int64_t userId);
     Task<> OpenAsync() override;
 
@@ -30,7 +30,7 @@ class UserProfilePresenter : public StandardSceneBase, public CharacterModule::H
     bool IsShowingMyOwnProfile() const { return _isShowingMyOwnProfile; }
     void SetShowingMyOwnProfile(bool value) { _isShowingMyOwnProfile = value; }
 
-    /// Switches between the animated character and the card. It stores nothing.
+    /// Switches between the animated character and the card, without saving the choice.
     Task<> UpdateDisplayCharacterAsync(CharacterDisplayMode mode);
 
     DECLARE_FIELDS
@@ -44,7 +44,7 @@ class UserProfilePresenter : public StandardSceneBase, public CharacterModule::H
     const UserProfile& Profile() const { return *_detail->Profile; }
     bool IsHidden(ProfileAccessType section) const;
 
-    // The parts of the initialization.
+    // Called by `InitializeAsync`:
     Task<> LoadDetailAsync(int64_t userId);
     void ChooseCharacter();
     Task<> ShowRecordsAsync();
@@ -62,7 +62,7 @@ class UserProfilePresenter : public StandardSceneBase, public CharacterModule::H
     Task<> ShowCardImageAsync(bool isShown);
     Task<> ShowCharacterAsync(bool isShown);
     Task<> ShowCharacterConfigAsync();
-    /// Stores the choice, then shows it.
+    /// Saves the choice on the server, then applies it.
     Task<> RequestChangeCharacterDisplayAsync(CharacterDisplayMode nextDisplayMode, UserDisplayLive2D data);
     Task<> ExecuteFriendButtonAsync(int64_t userId, FriendButtonType type);
     Task<> BlockAsync();
@@ -89,7 +89,7 @@ class UserProfilePresenter : public StandardSceneBase, public CharacterModule::H
     bool _isShowingMyOwnProfile = false;
     std::shared_ptr<UserDetailProfile> _detail;
     UserDisplayLive2D _live2dData;
-    std::shared_ptr<Card> _profileCard; ///< none for a player without cards
+    std::shared_ptr<Card> _profileCard; ///< null for a player without cards
     CharacterDisplayMode _displayMode = CharacterDisplayMode::Live2D;
     ReactiveProperty<int> _pageIndex;
     Tween _imageFade;

@@ -33,13 +33,13 @@ namespace Zav {
 
 using TextType = DefinedGameTextType;
 
-/// A shop, and the votes for each of its candidates in the order of their ids.
+/// A shop, with the votes for each of its candidates, ordered by id.
 struct ExchangeShopEntry {
     ExchangeMaster::Row Shop;
     std::vector<int> Votes;
 };
 
-/// A bar that shows how the votes are divided.
+/// A bar that shows the distribution of the votes.
 class ExchangeShopButtonCellGaugeList : public ReusableList<Image> {
   public:
     void SetData(const ExchangeShopEntry& entry) {
@@ -52,7 +52,7 @@ class ExchangeShopButtonCellGaugeList : public ReusableList<Image> {
             sum += float(entry.Votes[i]);
             segment.gameObject().rect().SetAnchors({std::clamp(start, 0.f, 1.f), 0},
                                                    {std::clamp(sum / total, 0.f, 1.f), 1});
-            // A list with too few colours begins again.
+            // The colours are repeated if there are too few.
             const auto color = codes.empty() ? std::nullopt : Color::Parse(codes[i % codes.size()]);
             segment.SetColor(color.value_or(Look::GetColor("text_soft")));
             segment.gameObject().SetActive(true);
@@ -64,7 +64,7 @@ class ExchangeShopButtonCell : public SelectableListItemViewBase<ExchangeShopEnt
   public:
     void UpdateData(const ExchangeShopEntry& entry) override {
         constexpr size_t MostWithAmounts = 2;
-        constexpr const char* DateFormat = "<color=#FF8095>{0:MM/dd HH:mm}</color>"; // danger_soft
+        constexpr const char* DateFormat = "<color=#FF8095>{0:MM/dd HH:mm}</color>"; // the colour "danger_soft"
         const ExchangeMaster& shop = *entry.Shop;
         BindAsync(TextureCache::Instance().GetOrLoadAsync(shop.GetBannerImagePath()), *_bannerImage,
                   _loadCanceller.Token())

@@ -8,18 +8,19 @@ class ExchangeShopButtonView;
 class ShopCategoryCarousel;
 struct ShopCategoryCarouselContext;
 
-/// The exchange shops that are open, by category.
+/// Lists the open exchange shops by category.
 class ExchangeShopListPresenter : public StandardSceneBase {
   public:
-    static constexpr int MusicShopId = 5; ///< the shop that stands for the song shop
+    static constexpr int MusicShopId = 5; ///< the row that represents the song shop
 
-    /// Opens the list on a category, or on the first one.
+    /// Opens the list with a category; by default the first one.
     static Task<> LoadAsync(std::string category = {});
-    /// Opens one shop. `counts` is what `ExchangeShopTopPresenter` takes.
+    /// Opens one shop. `counts` is passed to `ExchangeShopTopPresenter`.
     static Task<> LoadShopAsync(ExchangeMaster::Row shop, std::shared_ptr<OrderedMap<int, int>> counts = nullptr);
 
     using StandardSceneBase::InitializeAsync;
-    /// The context follows the selected category. Keep it in the initializer, so that going back finds it again.
+    /// The context stores the selected category. Keep it in the initializer, so that it is restored when the player
+    /// returns.
     Task<> InitializeAsync(std::shared_ptr<ShopCategoryCarouselContext> context);
 
     FIELDS(_carousel, _shopView, _pollingView)

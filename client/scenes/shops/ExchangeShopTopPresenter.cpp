@@ -28,7 +28,7 @@ namespace {
 using TextType = DefinedGameTextType;
 using Zarodor::Extensions::GetOrDefault;
 
-/// An offer with what decides where it stands, read only once.
+/// An offer with its sort keys, which are determined only once.
 struct ListedItem {
     ExchangeItemPtr item;
     int remaining;
@@ -38,7 +38,7 @@ struct ListedItem {
     bool CanBeTaken() const { return !IsSoldOut() && isUnlocked; }
 };
 
-/// An offer whose rows are incomplete is left out.
+/// Returns the available offers. Those with incomplete rows are skipped.
 std::vector<ListedItem> GetReceivableItems(const ExchangeMaster& shop, const OrderedMap<int, int>& counts) {
     const DateTime now = DateTimeHelper::Now();
     std::vector<ListedItem> items;
@@ -51,13 +51,13 @@ std::vector<ListedItem> GetReceivableItems(const ExchangeMaster& shop, const Ord
             const auto item = std::make_shared<ExchangeItemModel>(offer, GetOrDefault(counts, offer->Id));
             items.push_back({item, item->RemainingCount(), !item->GetConditionCard()});
         } catch (const Zarodor::KeyNotFoundException& error) {
-            Log::Warning(Format("the offer {0} is left out: {1}", offer->Id, error.what()));
+            Log::Warning(Format("skipped the offer {0}: {1}", offer->Id, error.what()));
         }
     }
     return items;
 }
 
-/// Leaves out offers for as long as what must be bought first is still there.
+/// Removes offers that require another one which is not sold out yet.
 void RemoveLaterItems(std::vector<ListedItem>& items) {
     std::set<int> available;
     for (const ListedItem& listed : items)
@@ -71,12 +71,12 @@ void RemoveLaterItems(std::vector<ListedItem>& items) {
 
 } // namespace
 
-/// The amount of a stock above the list. A tap names the stock.
+/// The player's amount of a stock, shown above the list. A tap shows its name.
 class ExchangeShopStockAmountViewCell : public Component {
   public:
     void Initialize(int stockId) { _stockId = stockId; }
     int StockId() const { return _stockId; }
-    /// The cell and the id of its stock.
+    /// Publishes the cell and the id of its stock.
     Stream<std::pair<Ptr<ExchangeShopStockAmountViewCell>, int>> OnClickCellItem() {
         return _button->OnClick().Select([this](Unit) { return std::pair(Ptr(this), _stockId); });
     }
@@ -130,7 +130,7 @@ void ExchangeShopTopPresenter::Update() {
         _exchangeMaterialBalloon->HideBalloon();
 }
 
-// ---- what is above the list
+// ---- stocks and tabs above the list
 
 void ExchangeShopTopPresenter::ShowRequiredStocks() {
     _requiredStockView->Render(_master->GetRequiredStocks(DateTimeHelper::Now()), true,

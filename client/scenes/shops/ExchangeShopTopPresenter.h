@@ -17,14 +17,15 @@ class Tab;
 /// The offers of one exchange shop, or the candidates of a vote.
 class ExchangeShopTopPresenter : public StandardSceneBase {
   public:
-    using Counts = OrderedMap<int, int>; ///< how often the player has taken each offer
+    using Counts = OrderedMap<int, int>; ///< the number of exchanges made, by offer
 
     using StandardSceneBase::InitializeAsync;
-    /// Without counts it asks the server. It updates them after each exchange, so an initializer that keeps them finds
-    /// the new ones on the way back. With an offer's id, the list scrolls to that offer.
+    /// If `alreadyExchangedCounts` is null, the counts are requested from the server. They are updated after each
+    /// exchange, so an initializer that shares them is up to date when the player returns. With an offer's id, the list
+    /// scrolls to that offer.
     Task<> InitializeAsync(ExchangeMaster::Row master, std::shared_ptr<Counts> alreadyExchangedCounts = nullptr,
                            std::optional<int> exchangeItemId = {});
-    /// Remembers where the list stands, for the next visit.
+    /// Stores the scroll position for the next visit.
     void CacheScrollPosition();
 
     Task<> CloseAsync() override;
@@ -44,7 +45,7 @@ class ExchangeShopTopPresenter : public StandardSceneBase {
     void Select(const ExchangeItemPtr& item);
     void CreateTabs();
     void ShowDelivery();
-    /// The offers that the player may see now, in order.
+    /// Returns the visible offers in order.
     Items BuildModels() const;
     /// Shows the items of the selected tab.
     void ShowItems(float contentPosition);
@@ -62,7 +63,7 @@ class ExchangeShopTopPresenter : public StandardSceneBase {
     ExchangeMaster::Row _master;
     std::shared_ptr<Counts> _counts;
     Items _models;
-    std::vector<std::string> _categories; ///< of the tabs after the first one, which has everything
+    std::vector<std::string> _categories; ///< for the tabs after the first one, which shows everything
     int _selectedTab = 0;
 
     static inline PerLogin<std::map<int, float>> _scrollPositionDict; ///< by shop

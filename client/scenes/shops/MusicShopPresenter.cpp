@@ -59,7 +59,7 @@ void MusicShopPresenter::StopPreview() {
 
 void MusicShopPresenter::PlayScreenMusic() { SoundPlayer::BGM().Play(Music()->FilePath(), 0, 0, Music()->StartTime()); }
 
-// ---- wishes
+// ---- wish list
 
 Task<> MusicShopPresenter::ToggleWishAsync(MusicMaster::Row music) {
     const bool isAdd = !_model->IsWanted(music->Id);
@@ -95,7 +95,8 @@ Task<> MusicShopPresenter::ShowDetailAsync(MusicMaster::Row music) {
                 return;
             if (!self->_model->IsOwned(musicId))
                 self->_model->MusicIds.push_back(musicId);
-            std::erase(self->_model->Wishlists, musicId); // it came true
+            // Removes the song from the wish list, because it is owned now.
+            std::erase(self->_model->Wishlists, musicId);
             self->_list->UpdateView();
         },
         _userId,

@@ -8,8 +8,8 @@ namespace Zav {
 class MusicShopListView;
 class MusicShopModel;
 
-/// Where songs are bought, wished for and given. It is opened for a user: the player's own shop sells songs, and that
-/// of another user shows what could be given to them.
+/// The screen for buying songs, for wishing for them and for giving them to others. It is opened for a user: in their
+/// own shop players buy songs, and in another user's shop they choose gifts.
 class MusicShopPresenter : public StandardSceneBase {
   public:
     using StandardSceneBase::InitializeAsync;
@@ -27,7 +27,7 @@ class MusicShopPresenter : public StandardSceneBase {
     void PlayScreenMusic();
     Task<> ToggleWishAsync(MusicMaster::Row music);
     Task<> ShowDetailAsync(MusicMaster::Row music);
-    /// After gifts, and songs that were bought for oneself in another user's shop.
+    /// Call after giving a song, and after buying one for oneself in another user's shop.
     Task<> ReloadAsync();
 
     Ptr<MusicShopListView> _list;

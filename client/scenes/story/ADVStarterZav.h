@@ -5,14 +5,14 @@
 
 namespace Zav {
 
-/// The root of a running story. Its flags are set while an episode plays, and `AdvPlayer` reads them at its end.
+/// The root of a running story. Its flags are set during an episode, and read by `AdvPlayer` at its end.
 class ADVStarterZav final : public Zarodor::ADV::ADVStarter {
   public:
     static inline PerLogin<bool> IsSkipped;
-    /// The episodes after the current one are not played.
+    /// Whether to stop after the current episode.
     static inline PerLogin<bool> BreakContinuousPlay;
     static inline PerLogin<int> ReadPages;
-    /// The story has handed over to its live.
+    /// Whether the story has started its live.
     static inline PerLogin<bool> MovedToOtherScene;
     /// Runs once, at the end of the next story's teardown.
     static inline PerLogin<FinishCallback> OnFinishTask;

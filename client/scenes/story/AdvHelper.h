@@ -7,9 +7,9 @@
 namespace Zav {
 
 struct AdvHelper {
-    /// Whether the path names a file directly in the folder of story voices.
+    /// Whether the path is a file directly in the folder for story voices.
     static bool IsVoiceResource(const std::string& resourcePath);
-    /// The first two numbers in a text. Logs an error and returns (0, 0) when there are fewer.
+    /// Parses the first two numbers in a text. Logs an error and returns (0, 0) when there are fewer.
     static Vector2 StringToVector2(const std::string& str);
 };
 

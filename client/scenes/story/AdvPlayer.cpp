@@ -48,10 +48,11 @@ using Episodes = std::vector<AdvPlayer::EpisodeWithBackground>;
 
 constexpr int LoadingSortOrder = 100;
 
-/// Why the current episode was cut short, if it was.
+/// The error that aborted the current episode, if any.
 PerLogin<std::exception_ptr> abortReason;
 
-/// Ends the running story without its finish step, so that its run fails with `reason`. Returns false without a story.
+/// Aborts the running story without its finish step, so that its run fails with `reason`. Returns false without a
+/// story.
 bool AbortStory(std::exception_ptr reason) {
     const auto story = ADVInstanceManager::Current();
     if (!story)
@@ -71,7 +72,7 @@ bool UnlocksMapEpisode(const Episode& read) {
     });
 }
 
-/// One run through a list of episodes.
+/// Plays a list of episodes.
 class Run : public Retained {
   public:
     struct Options {
@@ -88,7 +89,7 @@ class Run : public Retained {
             for (const auto& [episode, background] : episodes) {
                 co_await PlayEpisodeAsync(episode, background);
                 if (*ADVStarterZav::MovedToOtherScene) {
-                    _rewards.clear(); // the continuation after the live shows them
+                    _rewards.clear(); // they are shown when the story continues after the live
                     break;
                 }
                 if (std::exchange(*ADVStarterZav::BreakContinuousPlay, false))
@@ -96,7 +97,7 @@ class Run : public Retained {
             }
         } catch (const RpcException& error) {
             refusal = error.StatusCode();
-        } catch (const OperationCanceled&) { // the game is leaving: nothing is shown or restored on the way
+        } catch (const OperationCanceled&) { // the screen is being replaced, so nothing is shown or restored
             failure = std::current_exception();
             _rewards.clear();
             _bgmBeforeAdv = {};
@@ -119,7 +120,8 @@ class Run : public Retained {
     void Begin(const Episodes& episodes) {
         ADVPlayParams& params = ADVPlayParams::Instance();
         params.UserConfig = std::make_shared<ADVUserConfig>(ADVUserConfigSaveData::Load().UserConfig);
-        params.BgmPlayer = {std::shared_ptr<void>(), &SoundPlayer::BGM()}; // not owning: it outlives every story
+        // A non-owning pointer, because the player outlives every story.
+        params.BgmPlayer = {std::shared_ptr<void>(), &SoundPlayer::BGM()};
         if (SoundPlayer::BGM().GetStatus() == PlayerStatus::Playing)
             _bgmBeforeAdv = SoundPlayer::BGM().CurrentCue();
         _screen = SceneManager::CurrentScene();
@@ -131,7 +133,7 @@ class Run : public Retained {
         *AdvPlayer::IsWithoutVoice = _options.withoutVoice;
         *AdvPlayer::Rewards = _rewards;
         *ADVStarterZav::MovedToOtherScene = false;
-        // "Stop after this episode" also holds for the episode's second half, after its live.
+        // "Stop after this episode" includes the part of the episode after its live.
         if (episodes.empty() || episodes.front().first.GoToAfterCommandType.empty())
             *ADVStarterZav::BreakContinuousPlay = false;
 
@@ -154,7 +156,8 @@ class Run : public Retained {
                 ? SummerClothMaster::FirstOrDefault([](const auto& row) { return IsValidTerm(*row); })
                 : nullptr;
 
-        // Whoever ends the story awaits its teardown too, so the finish step keeps its error for this run alone.
+        // The code that ends the story awaits its teardown, so an error of the finish step is stored and rethrown by
+        // this run.
         std::exception_ptr failure;
         const auto onFinish = [&] {
             return Hold([&](Held) -> Task<> {
@@ -197,7 +200,7 @@ class Run : public Retained {
                 episode.Category, episode.Id, AdvPlayer::ToEpisodeSelectionHistory(choices));
     }
 
-    /// Covers the screen with the story's last frame until the next episode, or the rewards, have been shown.
+    /// Covers the screen with a copy of the story's last frame, until the next episode or the rewards are shown.
     Task<> KeepPictureAsync() {
         try {
             auto picture = co_await ScreenShotUtility::CaptureAsTextureAsync();
@@ -250,7 +253,7 @@ class Run : public Retained {
     bool _isMapAdvUnlocked = false;
 };
 
-/// Holds deep links back for a run. They stay off when the story hands over to its live.
+/// Disables deep links for a run. They stay disabled when the story starts its live.
 Disposable SuspendDeepLinks() {
     DeepLinkManager::SetEnabled(false);
     *ADVStarterZav::MovedToOtherScene = false;
@@ -299,7 +302,7 @@ Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, b
 
     const Disposing links = SuspendDeepLinks();
     const auto files = isContinuous ? continuouslyPlayRes : singlePlayRes;
-    if (!files->IsDownloadFilesSet()) { // the popup's own attempt failed
+    if (!files->IsDownloadFilesSet()) { // the popup's own attempt to calculate them has failed
         const auto block = InputBlockController::BlockWithUsing();
         co_await files->CalculateAsync();
     }
@@ -389,11 +392,11 @@ Task<std::vector<Reward>> AdvPlayer::CompleteReadingEpisodesAsync(Episode episod
 }
 
 Task<> AdvPlayer::MoveToLiveAsync(int liveId) {
-    if (std::exchange(*ADVStarterZav::MovedToOtherScene, true)) // a skip and the script got there together
+    if (std::exchange(*ADVStarterZav::MovedToOtherScene, true)) // a skip and the script may both trigger this
         co_return;
     try {
         co_await OpenMusicSelectAsync(liveId);
-    } catch (...) { // the story must not go on as if its live had been played
+    } catch (...) { // the story must not continue as if its live had been played
         *ADVStarterZav::MovedToOtherScene = false;
         if (!AbortStory(std::current_exception()))
             throw;
@@ -408,7 +411,7 @@ Task<> AdvPlayer::ResumeAfterLiveAsync(ADVLiveInfo story) {
     });
     const auto chapters = SceneManager::CurrentScene();
     co_await PlayImmediatelyAsync(story.Episodes, story.IsWithoutVoice, false, nullptr, *Rewards);
-    if (chapters) // a later episode may have led to a live of its own
+    if (chapters) // a later episode may have started its own live
         co_await SceneManager::ReloadActiveSceneAsync();
 }
 

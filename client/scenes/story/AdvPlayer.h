@@ -26,7 +26,7 @@ class AdvPlayer {
     using EpisodeWithBackground = std::pair<Episode, std::string>;
     using FinishTask = std::function<Task<>()>;
 
-    /// The command with which a story leads to a live, as `Episode::GoToAfterCommandType` names it.
+    /// The script command that starts a live, as stored in `Episode::GoToAfterCommandType`.
     static constexpr const char* MoveToLiveCommand = "ADVCommandMoveToLive";
     static constexpr int BGMFadeTime = 500; ///< milliseconds
 
@@ -35,13 +35,13 @@ class AdvPlayer {
     /// The episodes of the current run that have not finished.
     static inline PerLogin<std::vector<Episode>> CurrentEpisodes;
     static inline PerLogin<bool> IsWithoutVoice;
-    /// The rewards of the current run so far. They are kept after it, for the continuation after a live.
+    /// The rewards of the current run so far. They are kept for the continuation after a live.
     static inline PerLogin<std::vector<Reward>> Rewards;
 
-    /// Asks how to read, then downloads and plays. Returns false when the player cancels.
+    /// Asks how to read the episodes, then downloads and plays them. Returns false when the player cancels.
     static Task<bool> PlayWithConfirmPopupAsync(std::vector<Episode> episodes, bool skipCompleteReadingRequest = false);
 
-    // These download behind a loading indicator, then play. `onFinishTask` runs after the closing popups.
+    // These download the files with a loading indicator, then play. `onFinishTask` runs after the final popups.
     static Task<> PlayImmediatelyAsync(Episode episode, bool skipCompleteReadingRequest = false);
     static Task<> PlayImmediatelyAsync(std::vector<Episode> episodes, bool withoutVoice = false,
                                        bool skipCompleteReadingRequest = false, FinishTask onFinishTask = nullptr,
@@ -54,31 +54,31 @@ class AdvPlayer {
                                                      FinishTask onFinishTask = nullptr,
                                                      std::vector<Reward> alreadyGotRewards = {});
 
-    // These play episodes whose files are present.
+    // These play episodes whose files have been downloaded.
     static Task<> PlayAsync(std::vector<Episode> episodes, bool withoutVoice = false,
                             bool skipCompleteReadingRequest = false, std::vector<Reward> alreadyGotRewards = {});
-    /// With `ignoreTermCheck`, an episode whose term is over just ends the run.
+    /// With `ignoreTermCheck`, an expired episode ends the run without an error.
     static Task<> PlayWithBackgroundAsync(std::vector<EpisodeWithBackground> episodes, bool ignoreTermCheck = false,
                                           bool withoutVoice = false, bool skipCompleteReadingRequest = false,
                                           std::vector<Reward> alreadyGotRewards = {});
 
-    /// Downloads the episode's script, and returns the paths of everything else that it needs.
+    /// Downloads the episode's script, and returns the paths of all other files that it needs.
     static Task<std::set<std::string>> GetEpisodeRequiredResourcesAsync(Episode episode);
     /// Reports an episode as read, applies the response to the player, and returns the rewards to show.
     static Task<std::vector<Reward>> CompleteReadingEpisodesAsync(Episode episode);
-    /// Opens the music select for a story's live. The caller then ends the story.
+    /// Opens the song selection for a story's live. The caller must then end the story.
     static Task<> MoveToLiveAsync(int liveId);
-    /// Returns to the chapter select, and reads on behind the command that led to the live.
+    /// Returns to the chapter selection, and continues the story after the command that started the live.
     static Task<> ResumeAfterLiveAsync(ADVLiveInfo story);
     /// Pauses or resumes the sound of the running story, if there is one.
     static void TogglePause(bool isPause);
-    /// Ends the running story, if there is one, as unread. Its run ends as cancelled.
+    /// Ends the running story, if any, without marking it as read. Its run throws `OperationCanceled`.
     static void Cancel();
     static std::vector<EpisodeSelectionHistory>
     ToEpisodeSelectionHistory(const std::vector<Zarodor::ADV::EpisodeSelectionHistoryZarodor>& records);
 };
 
-/// The files that some episodes still need. Made by `std::make_shared`.
+/// The files that episodes still need to download. Create it by `std::make_shared`.
 class AdvPlayer::EpisodeResourceManager : public Retained {
   public:
     using Files = std::vector<Zarodor::AssetManagement::ResourceFile>;
@@ -90,7 +90,7 @@ class AdvPlayer::EpisodeResourceManager : public Retained {
     Task<> CalculateWithBackgroundAsync() { return CalculateAsync({_bgImgPaths.begin(), _bgImgPaths.end()}); }
     bool IsDownloadFilesSet() const { return _downloadFiles.has_value(); }
     Files DownloadFiles() const { return _downloadFiles.value(); }
-    /// Leaves both sizes as they were calculated.
+    /// Removes the voice files from the download. The calculated sizes do not change.
     void RemoveVoiceResources();
     /// Whether the first episode has voices.
     bool HasVoice() const;

@@ -16,7 +16,8 @@ Task<std::set<std::string>> AdvPlayer::GetEpisodeRequiredResourcesAsync(Episode 
     const std::string script = episode.ScenarioResourceName();
     co_await RevisionManager::Instance().DownloadAsync(ADVFolderPath::ScenarioDataFolderPath + "/" + script +
                                                        Zarodor::Config::Instance().ScenarioFileExtension);
-    co_await AssetBundleAssetLoader::Instance()->GetAssetBundleListAsync(); // commands look their models up in it
+    // Story commands look up their models in this list.
+    co_await AssetBundleAssetLoader::Instance()->GetAssetBundleListAsync();
     auto paths = co_await ADVScenePlayer::GetRequiredResourceListAsync(script);
     paths.insert("plain/" + ADVFolderPath::VoiceFolderPath + "/" + script + ".acb");
 

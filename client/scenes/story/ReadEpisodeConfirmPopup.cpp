@@ -44,12 +44,12 @@ Task<ReadEpisodeConfirmPopup::Answer> ReadEpisodeConfirmPopup::ShowAsync(std::st
 
 Task<> ReadEpisodeConfirmPopup::UpdateDownloadSizeAsync(Resources resourceManager) {
     if (!resourceManager->IsDownloadFilesSet()) {
-        _downloadSize->SetText(ToText(Text::Calculating) + "\n"); // two lines, like the sizes that replace it
+        _downloadSize->SetText(ToText(Text::Calculating) + "\n"); // two lines, like the sizes that replace the text
         const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         try {
             co_await resourceManager->CalculateAsync();
         } catch (const Error& error) {
-            Log::Warning(error.what()); // playing calculates again, and reports it
+            Log::Warning(error.what()); // playing calculates the size again, and reports the error
         }
     }
     if (!_downloadSize)

@@ -15,7 +15,7 @@ class ReadEpisodeConfirmPopup final : public ZavPopupContentBase {
         bool IsContinuouslyPlay;
     };
 
-    /// Completes when the popup has closed. A set of files whose size could not be calculated is left unset.
+    /// Completes when the popup has closed. If a size could not be calculated, its files remain unset.
     Task<Answer> ShowAsync(std::string episodeTitle, bool canContinuouslyPlay, Resources singlePlayRes,
                            Resources continuouslyPlayRes);
     Task<> UpdateDownloadSizeAsync(Resources resourceManager);

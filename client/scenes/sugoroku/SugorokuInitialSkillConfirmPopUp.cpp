@@ -26,7 +26,7 @@ Task<> SugorokuInitialSkillConfirmPopUp::ShowAsync(std::shared_ptr<Card> card, s
         co_return;
 
     const std::shared_ptr<Card> answer = co_await ApiClient::Create<ICardService>().InitOverWriteSkillAsync(card->Id);
-    // In place, because other screens and the profile share the player's own card.
+    // Changes the player's own card in place, because other screens and the profile share it.
     if (const auto own = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), card->Id); own && answer)
         *own = *answer;
     co_await Popup(Text::SugorokuResetSkillPopUpTitle)

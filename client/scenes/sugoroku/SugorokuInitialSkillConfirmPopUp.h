@@ -4,11 +4,11 @@
 
 namespace Zav {
 
-/// Asks whether a card shall get back the skill that the board game or a growth event has replaced.
+/// Asks whether to restore a card's own skill, which the board game or a growth event has replaced.
 class SugorokuInitialSkillConfirmPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Creates the popup. `onInitialized` is called when the server has done it and the player has been told.
+    /// Opens the popup. `onInitialized` is called after the server has restored the skill and the player has been told.
     static Task<> ShowAsync(std::shared_ptr<Card> card, std::function<void()> onInitialized);
 
     MORE_FIELDS(ZavPopupContentBase, _beforeSkillText, _afterSkillText)

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The server is under maintenance.
+/// Tells the player that the server is under maintenance.
 class MaintenancePopup : public ZavPopupContentBase {
   public:
     /// Completes when the player has closed it.

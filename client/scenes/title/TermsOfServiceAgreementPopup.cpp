@@ -31,7 +31,7 @@ Task<bool> TermsOfServiceAgreementPopup::ConfirmInternalAsync() {
     co_await AddCancelButtonAsync();
     const Ptr<Button> agree = (co_await AddCloseButtonAsync(DefinedGameTextType::Agree, true))->Button();
     agree->SetInteractable(false);
-    SetOutSideInteractable(false); // the tap that started the game may be repeated
+    SetOutSideInteractable(false); // so that a repeated tap from the title does not press a button
 
     AddSE(_linkedText->OnClickLink()).Subscribe([](const std::string& id) { OtherPrograms::Open(GetURL(id)); });
     _toggle->OnChanged().Subscribe([agree](bool isOn) {

@@ -7,22 +7,22 @@ namespace Zav {
 
 class TextLinkNotifier;
 
-/// Kept for the records of older versions. The server's status decides.
+/// Only kept to read the records of older versions. The server's status is used instead.
 struct TermsOfServiceAgreementSaveData : Zarodor::SaveData::SaveData<TermsOfServiceAgreementSaveData> {
     bool IsAgree = false;
 
     FIELDS(IsAgree)
 };
 
-/// Asks for the player's agreement to the terms of service.
+/// Asks the player to agree to the terms of service.
 class TermsOfServiceAgreementPopup : public ZavPopupContentBase {
   public:
-    /// Whether the account has agreed. Asks the player if it has not, and tells the server the answer.
+    /// Returns whether the account has agreed. If not, asks the player and sends the answer to the server.
     static Task<bool> ConfirmAsync();
-    /// The address for "terms_of_service", "privacy_policy" or "personal_information"; empty for any other id.
+    /// The URL for "terms_of_service", "privacy_policy" or "personal_information"; empty for any other id.
     static std::string GetURL(std::string_view linkId);
 
-    /// Any way out other than the agree button counts as a refusal.
+    /// Closing the popup without the agree button counts as a refusal.
     Task<bool> ConfirmInternalAsync();
 
     DECLARE_FIELDS

@@ -6,13 +6,13 @@
 #include "engine/ui/controls/Button.h"
 #include "framework/sound/SingleAcbPlayer.h"
 
-// What plays before the title appears.
+// The logos and the movie that play before the title.
 
 namespace Zav {
 
-/// One logo of the splash.
+/// A company logo on the splash screen.
 struct CompanyLogo {
-    /// The call of every logo on that day.
+    /// On April Fools' Day 2025 this voice line was used for every logo.
     static constexpr const char* AprilFool2025CallCueName = "title_marlow_april2025";
 
     std::shared_ptr<Sprite> Logo;
@@ -21,10 +21,10 @@ struct CompanyLogo {
     FIELDS(Logo, CallCueName)
 };
 
-/// Shows the makers' logos one after the other, each with a spoken call. A tap skips the current one.
+/// Shows the company logos one after another, each with a voice line. A tap skips the current one.
 class SplashScreen : public Component {
   public:
-    /// Returns the player of the cue sheet `acbName`, which belongs to the caller from then on.
+    /// Returns the player of the cue sheet `acbName`. The caller owns it.
     Task<std::shared_ptr<Zarodor::Sound::VoicePlayer>> PlayAsync(std::string acbName);
 
     FIELDS(own(_canvas), _companies, _image, own(_button))
@@ -36,7 +36,7 @@ class SplashScreen : public Component {
     Ptr<Button> _button;
 };
 
-/// Plays the movie that comes with the program once. A movie that cannot be played counts as ended.
+/// Plays the built-in opening movie once. If it cannot be played, the task completes at once.
 class OpeningMoviePlayer : public Component {
   public:
     /// Completes when the movie has ended or was skipped. The layer then fades out and destroys itself.
@@ -51,7 +51,7 @@ class OpeningMoviePlayer : public Component {
     Ptr<CanvasGroup> _canvasGroup;
     Ptr<Button> _skipButton;
     Ptr<MovieGraphic> _controller; ///< inactive until the movie starts
-    std::string _moviePath;        ///< among the built-in assets
+    std::string _moviePath;        ///< a path in the built-in assets
     bool _isStopped = false;
 };
 

@@ -22,7 +22,7 @@ COMPONENT(Zav::TitleMenuPopup)
 namespace Zav {
 namespace {
 
-/// Before the first login no table is on the device.
+/// Before the first login the tables are not on the device, so this downloads them.
 Task<> DownloadTablesAsync(std::vector<std::string> names) {
     using namespace Zarodor::AssetManagement;
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
@@ -99,7 +99,7 @@ Task<> TitleMenuPopup::DeleteAccountAsync() {
     }
     if (refusal)
         co_await Popup().ShowApiErrorPopupAsync(refusal);
-    if (!SceneManager::IsLoading()) // a failed call may have begun the return
+    if (!SceneManager::IsLoading()) // a failed call may have started to load the title
         SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
 }
 

@@ -3,15 +3,15 @@
 
 namespace Zav {
 
-/// What a player may need before logging in: help, licences, credits, and moving, recovering or deleting the account.
+/// The functions available before login: help, licences, credits, and transferring, recovering or deleting the account.
 class TitleMenuPopup : public ZavPopupContentBase {
   public:
-    /// Opens only when the server answers.
+    /// Throws if the server cannot be reached.
     Task<> ShowAsync() override;
-    /// Fires once the server has deleted the account, which is after this popup was destroyed.
+    /// Fires when the server has deleted the account. The popup has been destroyed by then.
     const Stream<>& OnDeleteAccount() const { return _onDeleteAccount; }
 
-    /// The address of the review survey for this player; empty when the server has none.
+    /// The URL of the review survey for this player; empty when the server has none.
     static Task<std::string> GetSurveyUrlAsync();
 
     FIELDS(_contactButton, _licenseButton, _transferButton, _recoveryRequestButton, _deleteUserAccountButton,

@@ -44,7 +44,7 @@ DEFINE_FIELDS(TitlePresenter, _playerId, _appVersion, _copyright, _movieButton, 
 
 namespace {
 
-/// One of the rows in term, each equally likely. The title also opens without its table.
+/// Returns a random row that is valid now; null if the table is missing.
 TitleDisplayMaster::Row DrawDisplay() {
     try {
         const auto rows = TitleDisplayMaster::Where([](auto& row) { return IsValidTerm(*row); }).ToList();
@@ -65,7 +65,7 @@ Task<> LogInAsync() {
     co_await Player::InitializeAsync(TitlePresenter::DeleteAccountCallback);
 }
 
-/// What the screens expect to be ready after a login.
+/// Loads the data that all screens expect after a login.
 Task<> PrepareGameAsync() {
     const auto training = co_await AutoTrainingRepository::RequestAutoTrainingStatusAsync(false);
     if (training && training->IsAutoTrainingRunning())
@@ -81,7 +81,7 @@ Task<> PrepareGameAsync() {
 
 Task<> TitlePresenter::InitializeAsync() {
     SoundPlayer::BGM().Stop();
-    SoundPlayer::SE(); // loads its sounds now, for which the first tap would wait
+    SoundPlayer::SE(); // loads the button sounds now, so that the first tap is not delayed
     ShowPlayerId();
     _appVersion->SetText(Format(DefinedGameTextType::AppVersion, ApplicationVersion));
     _copyright->SetText(ToText(DefinedGameTextType::Copyright));
@@ -97,8 +97,8 @@ Task<> TitlePresenter::InitializeAsync() {
 
     AndroidBackKey::RegisterCallback([] { return AskToQuitAsync().Forget(), true; },
                                      [self = Ptr<Component>(this)] { return !self; });
-    DeepLinkManager::SetEnabled(false);  // following a link needs a login
-    SceneManager::ClearBackSceneStack(); // nothing lies behind the title
+    DeepLinkManager::SetEnabled(false);  // deep links require a login
+    SceneManager::ClearBackSceneStack(); // no screen precedes the title
     return Done();
 }
 
@@ -208,9 +208,9 @@ Task<> TitlePresenter::StartAsync() {
     try {
         co_await LeaveAsync();
     } catch (const OperationCanceled&) {
-        throw; // whoever cancelled has chosen the next screen
+        throw; // the code that cancelled has started to load another screen
     } catch (...) {
-        // This title is hidden for good. A failed call may already have begun the return.
+        // This title stays hidden, so it is loaded again, unless a failed call has already started that.
         if (IsAlive() && !SceneManager::IsLoading())
             SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
         throw;
@@ -240,7 +240,7 @@ Task<> TitlePresenter::EnterAsync() {
 
 Task<> TitlePresenter::OfferMovieAsync() {
     if (RevisionManager::Instance().ServerRevision() == 0)
-        co_await ApiClient::Create<ISystemService>().PingAsync(); // its response names the revision
+        co_await ApiClient::Create<ISystemService>().PingAsync(); // the response contains the revision of the files
     MoviePlayer::ShowAsync(ToText(DefinedGameTextType::PlayOpeningMovieConfirm), OPMovie).Forget();
 }
 
@@ -251,7 +251,7 @@ Task<> TitlePresenter::OfferCacheClearAsync() {
 
 Task<> TitlePresenter::OpenMenuAsync() {
     auto menu = co_await PopupCreator::CreateAsync<TitleMenuPopup>();
-    menu->OnDeleteAccount() // it fires after the menu is gone
+    menu->OnDeleteAccount() // it fires after the menu has been destroyed
         .Subscribe([this] {
             DeleteAccountCallback();
             ShowPlayerId();
@@ -263,7 +263,7 @@ Task<> TitlePresenter::OpenMenuAsync() {
 // ---- local data
 
 void TitlePresenter::DeleteAccountCallback() {
-    LoginScope.End(); // copies in memory would write the old records back
+    LoginScope.End(); // otherwise cached records would be saved again
     LoginSaveData::Instance().ForgetAccount();
     Option::Current().ApplyVolumes();
     ClearCache();

@@ -17,10 +17,10 @@ class OpeningMoviePlayer;
 class SplashScreen;
 class TitleView;
 
-/// The title screen, where the game starts and where fatal errors return to.
+/// The title screen, where the game starts, and to which it returns after fatal errors.
 class TitlePresenter : public Zarodor::Scene::ModuleBase {
   public:
-    /// The cue sheet of the title's music and calls.
+    /// The cue sheet with the title's music and voices.
     static constexpr const char* Title = "bgm/bgm_title";
     static constexpr const char* OPMovie = "plain/movie/ondemand/opening.usm";
     static constexpr const char* AprilFool2025TitleCallCueName = "title_vantic_Apr2025";
@@ -30,11 +30,12 @@ class TitlePresenter : public Zarodor::Scene::ModuleBase {
     Task<> FinishOpenAsync() override;
     void OnDestroy() override;
 
-    /// Logs in and loads everything that the game needs, without asking about the terms. For tests and previews.
+    /// Logs in and loads the data that all screens need, without asking about the terms of service. For tests and
+    /// previews.
     static Task<> EnterAsync();
-    /// Forgets the account and everything that this device has stored for it.
+    /// Deletes the account data and everything else that this device has stored for it.
     static void DeleteAccountCallback();
-    /// Deletes the downloads, and the records that refer to them.
+    /// Deletes the downloaded files, and the records that refer to them.
     static void ClearCache();
 
     DECLARE_FIELDS
@@ -44,7 +45,7 @@ class TitlePresenter : public Zarodor::Scene::ModuleBase {
 
     void ShowPlayerId();
     void SetButtonsInteractable(bool value);
-    /// Runs a button's action once the server is known. All buttons are off meanwhile.
+    /// Connects to the server if necessary, then runs a button's action. All buttons are disabled meanwhile.
     Task<> RunAsync(Action action);
     /// Makes the start-up call, unless it has already succeeded.
     Task<> ConnectAsync();

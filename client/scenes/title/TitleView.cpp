@@ -30,7 +30,7 @@ namespace {
 constexpr int LeaveClip = 2;
 constexpr float CardFadeTime = 0.3f, AsideTime = 0.6f;
 
-/// Null when the row asks for no card, or when the tables disagree.
+/// Null when the row has no card, or when the tables contradict each other.
 std::shared_ptr<Card> DrawCard(const TitleDisplayMaster& display) {
     constexpr int WithoutCard = 1;
     try {
@@ -79,7 +79,7 @@ Task<> TitleView::ShowAsync() {
         for (const auto& light : _lightAnimations)
             light->Play();
         co_await WhenAll(_defaultAnimation->PlayAsync({}, token), PlayLogoEntranceAsync());
-        if (token.IsCanceled() || _isHiding) // the player did not wait for the prompt
+        if (token.IsCanceled() || _isHiding) // the player has already tapped
             co_return;
         _defaultAnimation->Play();
     }
@@ -106,7 +106,7 @@ Task<> TitleView::ShowCardAsync(TitleLogoChangeMaster::Row titleLogoChangeMaster
         co_return;
     const CancellationToken token = DestroyToken();
     if (Zarodor::AssetManagement::RevisionManager::Instance().ServerRevision() == 0)
-        co_await ApiClient::Create<ISystemService>().PingAsync(); // its response names the revision
+        co_await ApiClient::Create<ISystemService>().PingAsync(); // the response contains the revision of the files
     token.ThrowIfCanceled();
 
     AdjustCardIllustFullScreenPosition(*_card, _cardImage->gameObject().rect());
@@ -161,7 +161,7 @@ Task<> TitleView::HideAsync() {
     return UsesCardArea() ? FadeTo(*_cardImage, 0, CardFadeTime).Wait() : _defaultAnimation->PlayAsync(LeaveClip);
 }
 
-// ---- the cover
+// ---- transition cover
 
 Task<> TitleTransitModule::FinishOpenAsync() {
     const auto tips =

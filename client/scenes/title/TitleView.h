@@ -16,27 +16,27 @@ class DownloadTipsView;
 
 ENUM(TitleViewType, Default, Collabo, Anniversary)
 
-/// The face of the title: the logo in one of three layouts, the lights, the featured card and the tap prompt.
+/// The visible part of the title: the logo in one of three layouts, the lights, the featured card and the tap prompt.
 class TitleView : public Component {
   public:
     using TitleType = TitleViewType;
 
-    /// The row that chooses the featured card; may be null.
+    /// The row that determines the featured card; may be null.
     const TitleDisplayMaster::Row& Display() const { return _display; }
     void SetDisplay(TitleDisplayMaster::Row value) { _display = std::move(value); }
 
-    /// Draws the card, and brings in the logo and the tap prompt.
+    /// Chooses the card, then shows the logo and the tap prompt.
     Task<> ShowAsync();
-    /// Downloads and shows the drawn card, if there is one, and moves the logo aside.
+    /// Downloads and shows the chosen card, if any, and moves the logo to the side.
     Task<> ShowCardAsync(TitleLogoChangeMaster::Row titleLogoChangeMaster);
-    /// Replaces the logos by a picture file that comes with the program.
+    /// Replaces the logos by a built-in image file.
     Task<> ChangeLogoAsync(std::string filePath);
     Task<> HideAsync();
 
     DECLARE_FIELDS
 
   private:
-    /// Whether the logo stands before the card's area, without an intro.
+    /// Whether the logo is placed in front of the card's area, without an intro.
     bool UsesCardArea() const { return _card || _titleType == TitleType::Anniversary; }
     Transform& Logo() const;
     Task<> PlayLogoEntranceAsync();
@@ -44,7 +44,7 @@ class TitleView : public Component {
     void MoveCollaboLogosAside(float scale);
 
     std::vector<Ptr<Animation>> _lightAnimations;
-    // Each has three clips: appear, idle, leave.
+    // Each has clips to appear, to idle and to disappear:
     Ptr<AnimationSequencer> _defaultAnimation, _startAnimation;
     Ptr<RawImage> _cardImage;
     TitleType _titleType = TitleType::Default;
@@ -54,7 +54,7 @@ class TitleView : public Component {
     Ptr<Graphic> _collaboLogo, _collaboX, _collaboTitleLogo;
     Ptr<CanvasGroup> _collaboLogoRoot;
     Ptr<Transform> _collaboLogoContainer, _collaboTitleLogoContainer;
-    Ptr<RectTransform> _collaboObiRect; ///< the band behind the two logos
+    Ptr<RectTransform> _collaboObiRect; ///< the background band of the two logos
     std::vector<Ptr<Graphic>> _collaboImages;
     Ptr<Image> _anniversaryLogo;
     float _collaboLogoFinishSizeRate = 0.75f;
@@ -66,7 +66,7 @@ class TitleView : public Component {
     TitleDisplayMaster::Row _display;
 };
 
-/// Covers the change from the title to the first screen, and shows a loading tip.
+/// Covers the transition from the title to the first screen, and shows a loading tip.
 class TitleTransitModule : public ZavModuleBase {
   public:
     Task<> CloseAsync() override;

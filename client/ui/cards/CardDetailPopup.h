@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-/// Everything about a card that the player need not own. Both show operations end when the popup is open.
+/// All details of a card, which the player need not own. Both `ShowAsync` functions complete when the popup is open.
 class CardDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Shows the card's parameters as they are at parameter level 1.
+    /// Shows the card's parameters at parameter level 1.
     Task<> ShowAsync(std::shared_ptr<Card> card);
-    /// Shows the given parameters, and optionally another skill, as an event has them.
+    /// Shows the given parameters, and optionally another skill, for example during an event.
     Task<> ShowAsync(std::shared_ptr<Card> card, std::vector<int> parameters, std::optional<int> overwriteSkillId);
 
     MORE_FIELDS(ZavPopupContentBase, _view)

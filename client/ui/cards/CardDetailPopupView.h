@@ -6,12 +6,12 @@
 
 namespace Zav {
 
-/// A card's illustration, parameters and skills, with a button that steps through the forms of the illustration.
+/// A card's illustration, parameters and skills, with a button that cycles through its illustrations.
 class CardDetailPopupView : public Component {
   public:
-    /// The button changes the given card: it becomes fully limit-broken and takes the next illustration.
+    /// The button changes the given card: it becomes fully limit-broken and gets the next illustration.
     void Render(std::shared_ptr<Card> card);
-    /// Shows the values that the card has in an event, without the button.
+    /// Shows the card's values in an event, without the button.
     void Render(std::shared_ptr<Card> card, std::span<const int> parameters, std::optional<int> overwriteSkillId);
 
     const Stream<std::shared_ptr<Card>>& OnIllustChanged() const { return _illustChangeSubject; }

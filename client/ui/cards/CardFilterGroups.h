@@ -2,13 +2,13 @@
 #include "client/ui/sortfilter/SortFilterItems.h"
 #include "shared/player/Card.h"
 
-// How every list of cards can be filtered. The groups come without their "all" item.
+// The filter groups for card lists, without their "all" item.
 
 namespace Zav {
 
 using CardPtr = std::shared_ptr<Card>;
 
-/// By character, rarity, debut and id. Cards without a row are left out.
+/// Sorts by character, rarity, debut and id. Cards without a row are removed.
 std::vector<CardPtr> InBaseOrder(std::vector<CardPtr> cards);
 
 FilterGroup<CardPtr> GroupCardsByUnit();
@@ -17,7 +17,7 @@ FilterGroup<CardPtr> GroupCardsBySkill();
 FilterGroup<CardPtr> GroupCardsByPassiveSkill();
 FilterGroup<CardPtr> GroupCardsByLimitedType();
 
-/// One item per row, which matches the cards for which `idOf` returns the row's id.
+/// Returns one item per row, which matches the cards for which `idOf` returns the row's id.
 template <class Rows, class Name>
 FilterGroup<CardPtr> GroupCardsByRow(const Rows& rows, Name nameOf, int (*idOf)(const CardMaster&)) {
     FilterGroup<CardPtr> group;

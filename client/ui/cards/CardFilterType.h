@@ -8,7 +8,7 @@ namespace Zav {
 ENUM(CardFilterType, Rarity, Unit, Attribute NAMED("Style"), Skill, PassiveSkill NAMED("Passive Skill"), Episode,
      LimitedType NAMED("Limited Types"), Sugoroku NAMED("Growth"))
 
-/// How far the board game has raised a card.
+/// How far the board game has improved a card.
 ENUM(SugorokuParameterStatus, ReachMax NAMED("Max Limit Reached"), InSugoroku NAMED("In Progress"),
      CanSugoroku NAMED("Training Available"), NotSugoroku NAMED("Training Not Available"))
 

@@ -80,7 +80,8 @@ void CardIcon::PlayShinyEffect(EventSpecificBonusMaster::MatchType matchType) {
 Task<> CardIcon::ShineWithPictureAsync(bool shines) {
     const double asked = Time::Now();
     co_await Until([this] { return _icon->Texture() != nullptr; }, _shineCanceller.Token());
-    _shinyEffect->SetInitialPlayDelay(float(asked - Time::Now())); // in step with icons whose pictures came sooner
+    // Synchronized with icons whose images were loaded earlier.
+    _shinyEffect->SetInitialPlayDelay(float(asked - Time::Now()));
     _shinyEffect->SetEnabled(shines);
 }
 

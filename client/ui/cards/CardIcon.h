@@ -12,36 +12,37 @@
 
 namespace Zav {
 
-/// The small picture of a card, with its marks and one number. A click is for its owner, a long press opens the card's
+/// The small image of a card, with its labels and one number. The owner handles clicks; a long press opens the card's
 /// details.
 ///
-/// A new card leaves shine, highlight, selected mark and growth mark as they are: cells of lists set them every time.
+/// `SetDataAsync` does not reset shine, highlight, selection and growth mark, so cells of lists must set them every
+/// time.
 class CardIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/CardIcon";
 
     struct Settings {
-        CardParameterType ParameterType = CardParameterType::CardLevel; ///< what has no number shows the level
+        CardParameterType ParameterType = CardParameterType::CardLevel; ///< a type without a number shows the level
         bool ShowParameter = true;
         bool ShowDetailOnHold = true;
-        /// Before the screen is left for that of a card which the player owns.
+        /// Called before a long press opens the screen of a card that the player owns.
         std::function<void(const std::shared_ptr<Shared::Card>&)> OnBeforeOpenCardDetail = nullptr;
 
         static const Settings Default, NoDetail;
     };
 
-    /// Completes when the picture is there. Without a card the icon is empty.
+    /// Completes when the image is loaded. The icon is empty for a null card.
     virtual Task<> SetDataAsync(std::shared_ptr<Shared::Card> card, Settings settings = Settings::Default,
                                 CancellationToken cancellationToken = {});
     void SetEmptyData() { _icon->gameObject().SetActive(false); }
     const std::shared_ptr<Shared::Card>& Card() const { return _card; }
 
-    /// Shows in what the card matches the bonus of an event.
+    /// Highlights what the card has in common with the bonus of an event.
     void PlayShinyEffect(EventSpecificBonusMaster::MatchType matchType);
-    /// Until the next card. Nothing without an event or a text.
+    /// Shown until the card changes. Hidden without an event or a text.
     void ShowEventSpecialScoreBonus(EventType eventType, const std::string& text);
     void SetSelectedNotationActive(bool active) { _selectedNotation->SetActive(active); }
-    /// The mark of a card that the board game has raised.
+    /// Shows the mark of a card that the board game has improved.
     void ShowGrowthIcon(const Shared::Card& card, bool forceShow);
 
     const Event<>& OnClick() const { return _button->OnClick(); }
@@ -56,10 +57,10 @@ class CardIcon : public Component {
            _bonusValue, optional(_growthIcon))
 
   protected:
-    /// Shows all of a card but its picture. False without one.
+    /// Updates everything except the image. Returns false for a null card.
     bool Apply(std::shared_ptr<Shared::Card> card, Settings settings);
 
-    Ptr<RawImage> _icon; ///< what belongs to a card lies below it
+    Ptr<RawImage> _icon; ///< the parent of everything else that belongs to the card
 
   private:
     void ShowParameter(CardParameterType type);
@@ -71,9 +72,10 @@ class CardIcon : public Component {
     Ptr<AttributeIcon> _attributeIcon;
     Ptr<UnitLogo> _unitLogo;
     Ptr<RarityStarIcon> _rarityIcon;
-    std::vector<Ptr<CardStackCountIcon>> _stackCountIcons; ///< each counts one less than the one before
+    /// The first shows the stack count, each further one a count that is lower by one.
+    std::vector<Ptr<CardStackCountIcon>> _stackCountIcons;
     Ptr<Label> _parameter, _levelLabel;
-    Ptr<GameObject> _parameterDisplay; ///< holds both
+    Ptr<GameObject> _parameterDisplay; ///< contains both labels
     Ptr<ShinyEffect> _shinyEffect;
     Ptr<Animation> _attributeHighlightEffect;
     Ptr<GameObject> _selectedNotation, _growthIcon;

@@ -19,7 +19,7 @@ Task<> CardIconAndParametersView::SetDataAsync(std::shared_ptr<Card> card, std::
                       ignoreParameterLevel ? each.GetParameters({1, 1, 1}) : each.GetParameters(*Player::Data())};
     });
     auto picture = _icon->SetDataAsync(card);
-    if (card) // before the picture arrives, by when the icon may show another card
+    if (card) // before the await, because the icon may show another card afterwards
         _icon->ShowEventSpecialScoreBonus(specificBonus.first, specificBonus.second);
     return picture;
 }

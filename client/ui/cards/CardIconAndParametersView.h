@@ -3,17 +3,17 @@
 
 namespace Zav {
 
-/// A card's icon with its three parameters and their total, each coloured by how it compares with another card's.
-/// Without a card every value reads "---"; without a card to compare with, all are white.
+/// A card's icon with its three parameters and their total, coloured by comparison with another card. Without a card,
+/// all values are "---"; without a card for comparison, they are white.
 class CardIconAndParametersView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/CardIconAndParameters";
 
-    /// Shows the current parameters. `specificBonus` is the event's bonus text for the icon. Ends when the icon is
-    /// filled.
+    /// Shows the current parameters. `specificBonus` is the event's bonus text for the icon. Completes when the icon is
+    /// loaded.
     Task<> SetDataAsync(std::shared_ptr<Card> card, std::shared_ptr<Card> compareTarget = nullptr,
                         bool ignoreParameterLevel = false, std::pair<EventType, std::string> specificBonus = {});
-    /// Shows the parameters at the highest level of the card's limit break.
+    /// Shows the parameters at the maximum level for the card's limit break.
     Task<> SetBaseDataAsync(std::shared_ptr<Card> card, std::shared_ptr<Card> compareCard = nullptr);
 
     static void SetNumberText(Label& text, int num, int compareNum);
@@ -23,7 +23,7 @@ class CardIconAndParametersView : public Component {
   private:
     struct Values {
         std::array<int, 3> shown;
-        std::array<int, 3> counted; ///< what the total is the sum of
+        std::array<int, 3> counted; ///< the values that add up to the total
     };
     void ShowValues(const Card* card, const Card* compareCard, const std::function<Values(const Card&)>& valuesOf);
 

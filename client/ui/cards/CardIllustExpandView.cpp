@@ -16,7 +16,7 @@ constexpr float FadeSeconds = 0.2f;
 
 float GetScale(const Transform& transform) { return transform.LocalToWorld().Direction({1, 0, 0}).x; }
 
-/// The image's size in the units of another object.
+/// Returns the image's size in the local units of another object.
 Vector2 GetSizeWithin(const Transform& space, const RawImage& image) {
     return image.rect().Size() * (GetScale(image.transform()) / GetScale(space));
 }
@@ -36,11 +36,11 @@ void CardIllustExpandView::Expand(const Card* card) {
     for (const auto& image : _images)
         image->SetTexture(texture);
     _animateIllust->SetTexture(texture);
-    // As the small image shows it: the texture of an animated card has other proportions than its picture.
+    // Uses the proportions of the small image, because the texture of an animated card has others.
     const Vector2 size = small.rect().Size();
     for (const auto& fitter : _fitters)
         fitter->SetAspectRatio(size.x / size.y);
-    Layout::Rebuild(gameObject().rect()); // the animation goes to where the larger pictures will be
+    Layout::Rebuild(gameObject().rect()); // so that the final positions of the larger images are known
 
     RectTransform& largest = _images.at(size_t(State::Expand))->rect();
     if (card)
@@ -64,8 +64,8 @@ void CardIllustExpandView::ListenToBackKey() {
 void CardIllustExpandView::ChangeState(State next) {
     const Ptr<RawImage> from = _images.at(size_t(_state.Value())), to = _images.at(size_t(next));
     const bool isLargest = next == State::Expand;
-    // The window of the small picture can cut off a part of it. So the moving picture fades in and out above it,
-    // instead of covering its surroundings at once.
+    // A part of the small image may be outside its frame. So the animated copy fades in and out there, instead of
+    // suddenly covering the surroundings.
     const bool fadesIn = _state.Value() == State::Small, fadesOut = next == State::Small;
     expandIllustScrollRect->SetHorizontal(isLargest);
     expandIllustScrollRect->SetVertical(isLargest);

@@ -9,22 +9,22 @@
 
 namespace Zav {
 
-/// Enlarges an illustration in two steps, and makes it small again with the third.
+/// Enlarges an illustration in two steps; the third step returns to the small size.
 class CardIllustExpandView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/CardIllustExpand";
     static constexpr float AnimationDuration = 0.5f; ///< seconds
 
     NESTED_ENUM(State, Small,
-                Fit,    ///< as large as the screen allows
-                Expand) ///< larger than the screen, to be scrolled
+                Fit,    ///< fits the screen
+                Expand) ///< larger than the screen, and scrollable
 
-    /// The picture on the screen from which the enlargement starts.
+    /// The image on the screen from which the enlargement starts.
     void SetSmallImage(RawImage& image) { _images.at(0) = image; }
-    /// Takes the first step. With a card, the largest picture shows the head of its character. Does nothing before the
-    /// small picture has arrived.
+    /// Starts the first step. With a card, the largest image is scrolled to the character's head. Does nothing before
+    /// the small image is loaded.
     void Expand(const Card* card);
-    /// The present state at once, then each new one when its step is over.
+    /// Publishes the current state, then each new one at the end of a step.
     const Stream<State>& OnStateChanged() const { return _state; }
 
     void Awake() override;
@@ -41,7 +41,7 @@ class CardIllustExpandView : public Component {
     std::vector<Color> _backgroundColors; ///< by state
     std::vector<Ptr<RawImage>> _images;   ///< by state
     std::vector<Ptr<AspectRatioFitter>> _fitters;
-    Ptr<RawImage> _animateIllust; ///< moves between the images
+    Ptr<RawImage> _animateIllust; ///< an animated copy for the transitions
     Ptr<Button> _expandButton, _shrinkButton;
     Ptr<ScrollView> expandIllustScrollRect;
 

@@ -23,7 +23,7 @@ Task<> CardIllustView::SetDataAsync(std::shared_ptr<Card> card) {
     _rarityFrame->Show(*card);
     _stackCountIcon->Render(*card);
 
-    // The premium card is released rather than hidden, as other views may show the same one.
+    // The premium card is released instead of hidden, because other views may show the same one.
     const Ptr<GameObject> previousHold = std::exchange(_premiumHold, nullptr);
     Ptr<PremiumCard> premium;
     if (card->IllustType == CardIllustType::MaxLimitBreak) {

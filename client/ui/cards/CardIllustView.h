@@ -7,13 +7,13 @@ namespace Zav {
 
 class PremiumCard;
 
-/// A card's large illustration with its frame and marks. The top illustration is the card's animated premium scene,
-/// or the still picture when the card has none.
+/// A card's large illustration with its frame and labels. The highest illustration is the card's animated premium
+/// scene, or the still image when the card has none.
 class CardIllustView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/CardIllust";
 
-    /// Ends when the picture is there. Of several calls the latest counts.
+    /// Completes when the image is loaded. The latest call wins.
     Task<> SetDataAsync(std::shared_ptr<Card> card);
     void SetData(std::shared_ptr<Card> card) { SetDataAsync(std::move(card)).Forget(); }
 
@@ -27,7 +27,7 @@ class CardIllustView : public Component {
     Ptr<RarityStarIcon> _rarityIcon;
     Ptr<CardStackCountIcon> _stackCountIcon;
     Ptr<RarityFrame> _rarityFrame;
-    Ptr<GameObject> _premiumHold; ///< holds the premium card for as long as it exists
+    Ptr<GameObject> _premiumHold; ///< keeps the premium card alive while it exists
 };
 
 } // namespace Zav

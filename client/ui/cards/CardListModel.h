@@ -7,16 +7,17 @@
 
 namespace Zav {
 
-/// Sorts cards by any `CardParameterType` and filters them by the groups of `CardFilterType`. Cards with equal keys
-/// stay in the order of character, rarity, debut and id.
+/// Sorts cards by any `CardParameterType` and filters them by the groups of `CardFilterType`. Cards with equal sort
+/// keys are ordered by character, rarity, debut and id.
 class CardListModel final : public SortFilterModel<CardPtr> {
   public:
-    /// With a `bonusMaster` it also filters by that event bonus. Cards without a row are left out.
+    /// With a `bonusMaster` it also filters by that event bonus. Cards without a row are omitted.
     explicit CardListModel(std::vector<CardPtr> cards, RowOf<EventSpecificBonusMaster> bonusMaster = nullptr);
 
     std::vector<CardPtr> CurrentFilteredData() const override;
 
-    /// All, same character, same style; empty without an event bonus. A card must match every selected one.
+    /// The filters for all cards, the same character, and the same style; empty without an event bonus. A card must
+    /// match every selected one.
     const FilterGroup<CardPtr>& EventBonusFilters() const { return _eventBonusFilters; }
     const std::set<int>& EventBonusMatchTypeFilter() const { return _saveData->EventBonusMatchTypeFilter; }
     void UpdateEventBonusFilter(std::set<int> indexes);

@@ -15,7 +15,7 @@ COMPONENT(Zav::CardListView)
 namespace Zav {
 namespace {
 
-/// The first tutorial offers only the cards of the first unit, until its gacha is drawn.
+/// The first tutorial only shows the cards of the first unit, until its gacha has been drawn.
 bool IsLimitedByTutorial() {
     return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1() &&
            Player::Data()->TutorialPhase != TutorialPhase::FinishGacha;
@@ -45,13 +45,13 @@ void CardListView::Initialize(std::vector<CardPtr> cards, std::shared_ptr<CardLi
     ConnectSortButtons(bonusMaster != nullptr);
     ConnectCharacterFilter();
     ConnectEventBonusFilter();
-    Layout::Rebuild(gameObject().rect()); // the grid takes the room that the buttons leave
+    Layout::Rebuild(gameObject().rect()); // so that the grid knows the space left by the buttons
     CardGrid::Initialize(_listContext);
     UpdateCardList();
 }
 
 void CardListView::SetContext(CardListContext context) {
-    *_listContext = std::move(context); // which the cells share
+    *_listContext = std::move(context); // the cells share this object
     ShowSpecificToggle();
     UpdateCardList();
 }

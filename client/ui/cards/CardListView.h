@@ -11,21 +11,21 @@ class TutorialNavigator;
 
 using CardGrid = SelectableVerticalGridListManager<CardListCell, CardPtr, std::shared_ptr<CardListContext>>;
 
-/// The scrolling grid in which the player looks through cards or picks one, with its sort and filter buttons.
-/// `OnSelected` publishes the tapped card.
+/// A scrolling grid for browsing or selecting cards, with its sort and filter buttons. `OnSelected` publishes the
+/// tapped card.
 class CardListView : public CardGrid {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/CardList";
 
-    /// Called once. With a `bonusMaster` the list also offers to filter by that event bonus.
+    /// Call once. With a `bonusMaster` the list can also be filtered by that event bonus.
     void Initialize(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context = nullptr,
                     RowOf<EventSpecificBonusMaster> bonusMaster = nullptr);
-    /// Sorts, filters and shows the cards again, at the position where the list stands.
+    /// Updates the sorted and filtered list, and keeps the scroll position.
     void UpdateCardList();
-    /// Stops scrolling and points the tutorial at the first card.
+    /// Stops scrolling, and lets the tutorial point at the first card.
     Ptr<TutorialNavigator> ShowTutorialNavigator();
 
-    /// The current setting at once, then each new one.
+    /// Publishes the current setting, then each new one.
     Stream<SortFilterSetting> OnUpdateSetting() const;
 
     void LateUpdate() override;
@@ -34,9 +34,9 @@ class CardListView : public CardGrid {
                 optional(_characterFilterButton), optional(_eventBonusFilter), optional(_specificToggle))
 
   protected:
-    /// Replaces what the screen decides, and shows the list again.
+    /// Replaces the screen's settings, and updates the list.
     void SetContext(CardListContext context);
-    /// For lists that leave out cards whatever the player has set.
+    /// Override it to omit cards regardless of the player's filters.
     virtual bool IsListed(const CardPtr&) const { return true; }
 
     Ptr<Toggle> _specificToggle;
@@ -49,13 +49,14 @@ class CardListView : public CardGrid {
     std::vector<CardPtr> GetShownCards() const;
 
     Ptr<SortFilterButtonView> _sortFilterButtonView, _characterFilterButton;
-    Ptr<SortFilterButtonView> _sortFilterButtonViewWithEvent; ///< for a template with another layout during events
+    /// Used during events, if the template has another layout for them.
+    Ptr<SortFilterButtonView> _sortFilterButtonViewWithEvent;
     Ptr<CheckBoxPanel> _eventBonusFilter;
 
     std::shared_ptr<CardListModel> _model;
     std::shared_ptr<CardListContext> _listContext;
     std::shared_ptr<CharacterFilterModel> _charaModel;
-    Ptr<SortFilterButtonView> _sortFilterButton; ///< the one in use
+    Ptr<SortFilterButtonView> _sortFilterButton; ///< the button in use
 };
 
 } // namespace Zav

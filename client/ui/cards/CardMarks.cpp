@@ -15,12 +15,12 @@ COMPONENT(Zav::CardStackCountIcon)
 namespace Zav {
 namespace {
 
-/// Tables may be newer than the program, and count further than its lists.
+/// Returns the last entry for a larger index, because the tables may be newer than the program.
 template <class T> T AtOrLast(const std::vector<T>& list, int index) {
     return list.empty() ? T() : list[size_t(std::clamp(index, 0, int(list.size()) - 1))];
 }
 
-/// The look gives a rarity one colour, or one for each star.
+/// The theme has either one colour for a rarity, or one for each of its stars.
 Color GetStarColor(int starCount, int star) {
     const std::string rarity = Format("rarity.{0}", std::clamp(starCount, 1, 4));
     return Look::GetColor(Format("{0}.{1}", rarity, star % int(Look::Find(rarity)->items.size()) + 1));

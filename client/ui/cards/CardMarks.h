@@ -2,7 +2,7 @@
 #include "client/Namespace.h"
 #include "engine/ui/Image.h"
 
-// The small marks that say what a card is. They stand on its icon, and by themselves in details and filters.
+// The small labels of a card, used on its icon, in its details and in filters.
 
 namespace Shared {
 struct Card;
@@ -14,21 +14,21 @@ namespace Zav {
 
 using Sprites = std::vector<std::shared_ptr<Sprite>>;
 
-/// The edge of a card.
+/// The frame of a card.
 class RarityFrame : public Component {
   public:
     void Show(const Card& card);
-    /// By ids. Only the lowest rarity shows its attribute.
+    /// Takes ids. The attribute is only shown for the lowest rarity.
     void Show(int rarity, int attribute);
 
     FIELDS(own(_frame), _frameSpritesByRarity, _frameSpritesByAttribute)
 
   private:
     Ptr<Image> _frame;
-    Sprites _frameSpritesByRarity, _frameSpritesByAttribute; ///< the last one stands for all higher ids
+    Sprites _frameSpritesByRarity, _frameSpritesByAttribute; ///< the last entry is used for all higher ids
 };
 
-/// As many stars as the rarity has, in its colours. One of them is marked for each limit break.
+/// Shows the stars of a rarity in its colours. One star is marked for each limit break.
 class RarityStarIcon : public Component {
   public:
     struct RarityStarSprite {
@@ -44,11 +44,12 @@ class RarityStarIcon : public Component {
 
   private:
     std::vector<Ptr<Image>> _rarityStars;
-    /// For usual cards, those that come upgraded, and navigation cards; the last one stands for those that follow.
+    /// By card type: normal cards, cards that start upgraded, and navigation cards. The last entry is used for all
+    /// further types.
     std::vector<RarityStarSprite> _rarityStarSprites;
 };
 
-/// The style of a card. One without a picture leaves it as it is.
+/// Shows the style of a card. Does not change if the style has no image.
 class AttributeIcon : public Component {
   public:
     void Show(const Card& card);
@@ -64,20 +65,20 @@ class AttributeIcon : public Component {
 
 class UnitLogo : public Component {
   public:
-    /// The unit that its character belongs to now.
+    /// Shows the current unit of the card's character.
     void Show(const Card& card);
     void Show(const UnitMaster& unit);
-    /// An unknown one leaves it as it is.
+    /// Does not change for an unknown unit.
     void Show(int unitId);
 
     FIELDS(own(_unitLogo), _unitLogoSprites)
 
   private:
     Ptr<Image> _unitLogo;
-    Sprites _unitLogoSprites; ///< by image index; the first is that of guests, and of units without one
+    Sprites _unitLogoSprites; ///< by image index; the first is for guests and units without an index
 };
 
-/// How often a card was stacked.
+/// Shows a card's stack count.
 class CardStackCountIcon : public Component {
   public:
     void Render(int stackCount);
@@ -87,7 +88,7 @@ class CardStackCountIcon : public Component {
 
   private:
     Ptr<Image> _stackCount;
-    Sprites _stackCountSprites; ///< by count, none where it hides; the last one stands for all higher counts
+    Sprites _stackCountSprites; ///< by count; null hides the icon, and the last entry is used for all higher counts
 };
 
 } // namespace Zav

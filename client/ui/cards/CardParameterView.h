@@ -5,21 +5,21 @@
 
 namespace Zav {
 
-/// A card's parameters as screens list them: without the growth event's overwrite once the board game has raised the
-/// card. `ignoreParameterLevel` computes them for parameter level 1 instead of the player's levels.
+/// The card's parameters for display. After the board game has improved the card, the growth event's values are
+/// ignored. `ignoreParameterLevel` assumes parameter level 1 in place of the player's levels.
 std::array<int, 3> GetShownParameters(const Card& card, bool ignoreParameterLevel = false);
 
-/// The colour of a number that is compared with another one; `same` when they are equal.
+/// The colour of a number that is compared with another one; `same` if they are equal.
 Color GetComparisonColor(int value, int compareValue, Color same = Color::White);
 
-/// The three parameters of a card, alone or as a change.
+/// The three parameters of a card, optionally with their change.
 class CardParameterView : public Component {
   public:
     void SetData(const Card& card, bool ignoreParameterLevel) {
         SetData(GetShownParameters(card, ignoreParameterLevel));
     }
     void SetData(std::span<const int> parameters);
-    /// Shows the second value of the parameters that rise, or with `forceShowDiff` of all.
+    /// Shows the new value of the parameters that have increased, or with `forceShowDiff` of all.
     void SetData(const Card& cardBefore, const Card& cardAfter, bool forceShowDiff);
 
     FIELDS(many(3, _beforeParamTexts), many(3, _afterParamTexts))

@@ -5,15 +5,16 @@
 
 namespace Zav {
 
-/// What a card's passive skill does, with its value in `valueColor` unless that is clear. "---" without such a skill.
+/// Describes a card's passive skill, with the value in `valueColor` unless that is clear. Returns "---" if there is no
+/// such skill.
 std::string GetPassiveSkillDescription(const Card& card, Color valueColor = Color::Clear);
 
-/// The name and description of a card's skill or of its passive skill, depending on which description its template has.
+/// Shows the name and description of a card's skill or passive skill, depending on which labels the template has.
 class CardSkillView : public Component {
   public:
-    /// Without a card it shows dashes.
+    /// Shows dashes for a null card.
     void SetData(const Card* card, std::optional<int> overwriteSkillId = {});
-    /// Slides to its place beside the upgrade effect. Cancelling finishes the slide at once.
+    /// Slides to its position beside the upgrade effect. Cancellation jumps to the end.
     Task<> SlideInToUpgradeEffectAsync(CancellationToken token = {});
 
     FIELDS(optional(_skillNameText), optional(_skillDescriptionText), optional(_passiveSkillDescriptionText),

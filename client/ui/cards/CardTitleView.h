@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A card's name, its character's name and their unit's logo.
+/// Shows a card's title, its character's name and their unit's logo.
 class CardTitleView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/CardTitle";

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Shows the face that a character has in stories.
+/// Shows the character's face as used in stories.
 inline Task<> BindCharacterFaceAsync(int characterId, Graphic& image, CancellationToken token = {}) {
     const std::string path = Format("adv/ondemand/chara_icon/adv_icon_{0:000}.png", characterId);
     return BindAsync(TextureCache::Instance().GetOrLoadAsync(path), image, std::move(token));

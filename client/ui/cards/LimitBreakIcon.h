@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A card before and after a limit break.
+/// Shows a card before and after a limit break.
 class LimitBreakIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/LimitBreakIcon";

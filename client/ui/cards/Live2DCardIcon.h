@@ -4,15 +4,15 @@
 
 namespace Zav {
 
-/// A card icon that can show the card's character as an animated model before a background, in place of the picture.
+/// A card icon that can show the card's character as an animated model in front of a background.
 class Live2DCardIcon : public CardIcon {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/Live2DCardTile";
 
-    /// Shows the still picture.
+    /// Shows the still image.
     Task<> SetDataAsync(std::shared_ptr<Shared::Card> card, Settings settings = Settings::Default,
                         CancellationToken cancellationToken = {}) override;
-    /// Shows the model. For the card that is already shown, only marks and background change.
+    /// Shows the model. If the card is already shown, only labels and background are updated.
     Task<> SetLive2DAsync(std::shared_ptr<Shared::Card> card, int clothId, int backgroundId,
                           Settings settings = Settings::Default, CancellationToken cancellationToken = {});
     /// Fades the model out and removes it.
@@ -20,7 +20,7 @@ class Live2DCardIcon : public CardIcon {
     /// Does nothing without a model.
     void Talk(Live2DUIChatCategory category);
 
-    /// The card whose model exists; null without one.
+    /// The card whose model is loaded; null without one.
     const std::shared_ptr<Shared::Card>& LoadedLive2DCard() const { return _loadedCard; }
 
     MORE_FIELDS(CardIcon, _character, _characterManager, _characterBackground)

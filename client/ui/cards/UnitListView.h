@@ -7,26 +7,26 @@
 
 namespace Zav {
 
-/// Whether a story of the character, or of one of their cards, waits for the player.
+/// Whether the character, or one of their cards, has an unread story.
 bool HasNewStory(const CharacterMaster& character);
 
-/// The strip in which a unit is chosen, with a badge for what waits in each. Every list is indexed by the unit's image
-/// index; 0 stands for all characters outside of the regular units.
+/// A strip for selecting a unit, with badges for new content. All lists are indexed by the unit's image index; 0
+/// represents all characters outside the regular units.
 class UnitListView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/cards/UnitList";
-    /// Rewards that wait, by character.
+    /// The number of collectable rewards, by character.
     using MissionCounts = OrderedMap<int, int>;
 
-    /// Once. Hides the units without cards.
+    /// Call once. Hides units without cards.
     void Initialize();
-    /// Chooses a unit, notifies, and scrolls to it.
+    /// Selects a unit, notifies the listeners, and scrolls to it.
     void Select(int imageIndex);
-    /// The chosen unit at once, then each change.
+    /// Publishes the selected unit, then each change.
     Stream<int> OnUnitSelectChanged() const { return OnSelectChanged(_unitToggles, false); }
 
     void SetBadges(const MissionCounts& unrewardedMissionDict = {});
-    /// Shows the number of waiting rewards, or else a dot when one of the unit's characters has a new story.
+    /// Shows the number of collectable rewards, or a dot if one of the unit's characters has a new story.
     void UpdateNumberBadge(int imageIndex, const MissionCounts& unrewardedMissionDict = {});
     static int GetUnrewardedMissionCount(const MissionCounts& unrewardedMissionDict, int imageIndex);
 
@@ -36,7 +36,7 @@ class UnitListView : public Component {
     Toggles _unitToggles;
     std::vector<Ptr<GameObject>> _newBadges, _activeObjects;
     std::vector<Ptr<NumberBadge>> _numberBadges;
-    Ptr<ScrollView> _scrollView; ///< only for a strip that is wider than its window
+    Ptr<ScrollView> _scrollView; ///< null if the strip fits its window
 };
 
 } // namespace Zav

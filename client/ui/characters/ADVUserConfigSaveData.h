@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The player's story settings. The lines of screen characters are typed at the same speed.
+/// The player's story settings. The text speed is also used for the lines of characters on other screens.
 struct ADVUserConfigSaveData : Zarodor::SaveData::SaveData<ADVUserConfigSaveData> {
     Zarodor::ADV::ADVUserConfig UserConfig{.TextSpeed = 1.f / 12};
 

@@ -6,14 +6,14 @@
 
 namespace Zav {
 
-/// The face and first name of a character.
+/// A character's face and first name.
 class CharacterCell : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/characters/CharacterCell";
 
-    /// Null hides the cell. Completes when the face is shown.
+    /// Null hides the cell. Completes when the face is loaded.
     Task<> RenderAsync(CharacterMaster::Row master);
-    /// Shows as many characters as there are cells, and hides the cells that are left over.
+    /// Fills the cells with the characters, and hides the remaining cells.
     static void RenderAll(const std::vector<Ptr<CharacterCell>>& cells,
                           const std::vector<CharacterMaster::Row>& characters);
 

@@ -20,15 +20,15 @@ namespace {
 using Zarodor::Extensions::RandomOrDefault;
 
 constexpr int DefaultSortOrder = 1;
-constexpr int CafeStaffId = 811, CafeMasterId = 911; // the tables need not have them
-constexpr float ReadingTime = 3;                     // seconds for which a finished line stays
+constexpr int CafeStaffId = 811, CafeMasterId = 911; // may be missing in the tables
+constexpr float ReadingTime = 3;                     // seconds for which a complete line stays visible
 
 template <class Mark> bool IsCurrentScreen() {
     const auto screen = SceneManager::CurrentScene();
     return screen && dynamic_cast<const Mark*>(screen.Get());
 }
 
-/// As in stories.
+/// Uses the text speed of stories.
 float SecondsPerLetter() {
     auto& params = Zarodor::ADV::ADVPlayParams::Instance();
     params.UserConfig = std::make_shared<Zarodor::ADV::ADVUserConfig>(ADVUserConfigSaveData::Load().UserConfig);
@@ -36,7 +36,7 @@ float SecondsPerLetter() {
     return params.TextSpeed() * params.ViewSpeed();
 }
 
-/// Makes the window that holds a message as high as its lines need.
+/// Adjusts the height of the message window to its text.
 void FitWindowTo(Label& message) {
     RectTransform& window = message.transform().Parent()->gameObject().rect();
     const float margins = window.Size().y - message.rect().Size().y;
@@ -110,7 +110,8 @@ Task<> CharacterModule::ShowAsync(Appearance loadingCharacter, Category chatCate
     const CancellationToken token = _showCanceller.Token();
 
     if (_loadedCharacter == loadingCharacter && _character->IsLoaded()) {
-        _character->Controller()->CrossFader->FadeInAsync(FadeTime).Forget(); // an earlier request may be hiding it
+        // An earlier request may have started to hide it.
+        _character->Controller()->CrossFader->FadeInAsync(FadeTime).Forget();
         co_await MoveAsync(position, token);
         co_return;
     }
@@ -233,7 +234,7 @@ Task<> CharacterModule::TalkAsync(Live2DUIChatCategory chatCategory, bool forceP
     const CancellationToken token = _talkCanceller.Token();
     const auto [line, playback] = _character->Talk(chatCategory);
     if (!line || !showWindow.value_or(!IsCurrentScreen<HideMessageWindowAttribute>())) {
-        HideMessageWindowAsync().Forget(); // the previous line no longer closes it
+        HideMessageWindowAsync().Forget(); // the previous line was cancelled and no longer hides it
         co_return;
     }
 

@@ -11,16 +11,16 @@ class HoldButton;
 
 ENUM(Live2DUIPosition, Center, Left, Right, MiddleLeft, MiddleRight)
 
-/// The animated character beside the content of a screen, with a speech bubble. It keeps its model from screen to
-/// screen. The newest show and the newest line win; a superseded one ends quietly.
+/// The animated character beside the content of a screen, with a speech bubble. Its model is kept between screens. The
+/// newest requests to show and to speak win; superseded ones end without an exception.
 class CharacterModule final : public FadeModuleBase {
   public:
-    /// A screen derives from this when lines show no speech bubble unless `TalkAsync` asks for one.
+    /// Marker base for screens on which lines have no speech bubble, unless `TalkAsync` requests one.
     struct HideMessageWindowAttribute {};
-    /// A screen derives from this when taps and holds on the character do nothing.
+    /// Marker base for screens on which the character does not react to touches.
     struct ProhibitButtonAttribute {};
 
-    /// A character in a costume; cloth 0 is the street clothes.
+    /// A character in a costume; cloth 0 is the casual outfit.
     struct Appearance {
         RowOf<CharacterMaster> Character;
         int ClothId = 0;
@@ -29,34 +29,34 @@ class CharacterModule final : public FadeModuleBase {
     };
     using Category = std::optional<Live2DUIChatCategory>;
 
-    /// Moves the character who is there, or brings in a favourite. `reloadSpecialCharacter` replaces the café's people.
+    /// Moves the current character, or shows a favourite. With `reloadSpecialCharacter`, the café's staff are replaced.
     Task<> ShowRandomAsync(Live2DUIPosition position, bool reloadSpecialCharacter = false);
-    /// A favourite card of this character, or of any character for 0.
+    /// Shows a favourite card of this character, or of any character for 0.
     Task<> ShowAsync(int characterId, Category chatCategory, Live2DUIPosition position);
     Task<> ShowAsync(FavoriteCardHelper::Candidate data, Category chatCategory, Live2DUIPosition position);
-    /// A character who is already there only moves, and says nothing.
+    /// If the character is already visible, it only moves and does not speak.
     Task<> ShowAsync(Appearance loadingCharacter, Category chatCategory, Live2DUIPosition position);
-    /// Brings in a character who greets the player and takes no taps. The result is the running task of the greeting.
+    /// Shows a character who greets the player and does not react to touches. Returns the running task of the greeting.
     Task<Task<>> ShowLoginBonusAsync();
     Task<> MoveAsync(Live2DUIPosition position, CancellationToken cancellationToken = {});
-    /// Without a token it also ends the running show and line.
+    /// Without a token it also cancels the running show and line.
     Task<> HideAsync(CancellationToken cancellationToken = {});
 
-    /// While a line is being typed, this only completes it, unless `forcePlayNext` is set.
+    /// While a line is being typed, this only completes its text, unless `forcePlayNext` is set.
     Task<> TalkAsync(Live2DUIChatCategory chatCategory, bool forcePlayNext = false,
                      std::optional<bool> showWindow = {});
     Task<> HideMessageWindowAsync(CancellationToken cancellationToken = {});
     bool IsMessagePlaying() const { return _messageTween.IsPlaying(); }
 
-    /// Until the next show.
+    /// Applies until the next show.
     void SetSortOrder(int sortOrder) { _canvas->SetSortingOrder(sortOrder); }
     const Ptr<CanvasGroup>& MessageCanvasGroup() const { return _messageCanvasGroup; }
     const std::optional<Appearance>& LoadedCharacter() const { return _loadedCharacter; }
-    /// The latest request.
+    /// The most recently requested character.
     const std::optional<Appearance>& LoadingCharacter() const { return _loadingCharacter; }
 
-    // The camera of the costume screen, which calls `SwipeMove` and `PinchScaleCharacter` once a frame.
-    /// Fits the model to an upright screen, or undoes that. Call it after every turn.
+    // For the costume screen, which calls `SwipeMove` and `PinchScaleCharacter` once per frame:
+    /// Adjusts the model to portrait orientation, or restores it. Call it after every rotation.
     void RescaleCharacterSize();
     void SwipeMove();
     void PinchScaleCharacter();
@@ -85,11 +85,12 @@ class CharacterModule final : public FadeModuleBase {
     Ptr<CanvasGroup> _messageCanvasGroup;
     Ptr<Canvas> _canvas;
     Ptr<GameObject> _messageTail;
-    /// Only in the centre is there room beside the face; elsewhere the screen's content or its edge is there.
+    /// The position beside the face is only free when the character is in the centre; otherwise the bubble covers the
+    /// chest.
     Vector2 _windowBesideFace, _windowOverChest;
 
     std::optional<Appearance> _loadedCharacter, _loadingCharacter;
-    bool _isDismissed = false; ///< the latest request was to hide
+    bool _isDismissed = false; ///< whether the latest request was to hide
     Tween _messageTween, _windowTween, _moveTween;
     int _messageLength = 0;
     Zarodor::AutoCancellationTokenSource _showCanceller{*this}, _talkCanceller{*this};
@@ -98,7 +99,7 @@ class CharacterModule final : public FadeModuleBase {
     Ptr<Camera> _live2DCamera;
     float _cameraInitPosY = 0, _defaultOrthographicSize = 0;
     float _characterSwipeMovePreviousPosY = 0;
-    std::optional<Vector2> _positionInLandscape;       ///< while the model is scaled for an upright screen
+    std::optional<Vector2> _positionInLandscape;       ///< set while the model is scaled for portrait orientation
     float _swipeUnderHeight = 0, _swipeOverHeight = 0; ///< the camera's upper and lower bound
 };
 

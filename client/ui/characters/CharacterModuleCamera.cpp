@@ -5,14 +5,14 @@
 #include "framework/extensions/StringExtensions.h"
 #include "framework/extensions/TransformExtensions.h"
 
-// Panning and zooming the character's camera.
+// Panning and zooming of the character's camera.
 
 namespace Zav {
 namespace {
 
 bool IsPortrait() { return Screen::Height() > Screen::Width(); }
 
-/// How much higher than usual the face is, in world units.
+/// How much higher than average the face is, in world units.
 float FaceHeight(const std::string& name) {
     const auto& table = Zarodor::ADV::ADVTable::CharacterFacePosition();
     const auto found = table.find(name);

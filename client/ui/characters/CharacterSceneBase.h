@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// The character that a chain of screens shows. The screens and their back-stack entries share one context, so a
-/// change of character also holds on the way back. Made by `std::make_shared`.
+/// The character shown by a series of screens. The screens and their back-stack entries share one context, so a change
+/// of character is kept when the player goes back. Create it by `std::make_shared`.
 class CharacterSceneContext : public Retained {
   public:
-    /// Returns true to go ahead with a change of character.
+    /// Returns true to continue with a change of character.
     using Confirmer = std::function<Task<bool>()>;
 
     explicit CharacterSceneContext(CharacterMaster::Row character, bool showCharacterSelectPopupOnLoad = false,
@@ -18,14 +18,14 @@ class CharacterSceneContext : public Retained {
           _showCharacterSelectPopupOnLoad(showCharacterSelectPopupOnLoad) {}
 
     CharacterMaster::Row Character;
-    int SelectedIndex = 0;          ///< the tab that the chapter select opens on
-    std::optional<int> ViewClothId; ///< a costume that the costume select tries on at once
+    int SelectedIndex = 0;          ///< the initial tab of the chapter selection
+    std::optional<int> ViewClothId; ///< a costume that the costume screen tries on at once
 
-    /// Rebuilds the current screen for another character.
+    /// Reloads the current screen for another character.
     void UpdateCharacter(CharacterMaster::Row newCharacter);
     /// Lets the player choose another character. Returns before the popup is visible.
     void ShowCharacterSelectPopup(Confirmer loadSceneConfirmer = nullptr);
-    /// Call when a screen has opened. Shows that popup once, if it was requested.
+    /// Call when a screen has opened. Shows the character selection once, if it was requested.
     void OnLoad();
     void LoadChapterSelect(int tab);
 
@@ -38,7 +38,7 @@ class CharacterSceneContext : public Retained {
 /// Base of the screens that show one character.
 class CharacterSceneBase : public StandardSceneBase {
   public:
-    /// Opens such a screen.
+    /// Opens a screen of this type.
     template <class T> static Task<> LoadAsync(std::shared_ptr<CharacterSceneContext> context) {
         return SceneManager::LoadSceneAsync<T>([context](T& screen) { return screen.InitializeAsync(context); });
     }
@@ -48,16 +48,16 @@ class CharacterSceneBase : public StandardSceneBase {
     Task<> FinishOpenAsync() override;
 
   protected:
-    /// Builds the screen from `_context`.
+    /// Initializes the screen from `_context`.
     virtual Task<> InitializeInternalAsync() = 0;
 
     std::shared_ptr<CharacterSceneContext> _context;
 };
 
-/// A random member of the game's own units; null when there is none.
+/// A random member of the regular units; null when there is none.
 CharacterMaster::Row GetRandomNormalCharacter();
 
-/// Opens a character screen by itself, for development.
+/// Opens a character screen directly, for development.
 template <class T> class CharacterDebugStarterBase : public ZavDebugStarter<T> {
   protected:
     Task<> AwakeAsync() override {

@@ -20,7 +20,7 @@ namespace Zav {
 
 namespace {
 
-/// A current card of the character. They may have had other ids before.
+/// A current card of the character, who may also have older ids.
 CardMaster::Row GetCard(const CharacterMaster& character) {
     for (const int id : character.IdHistories)
         if (const auto card =
@@ -41,7 +41,7 @@ void CharacterPopupIconCell::SetCharacterIconData(const CharacterMaster::Row& ch
         BindAsync(LoadSDImageAsync(Card::SDPose::Good, card->GetClothCardId(Player::Data()->CharacterClothes)),
                   *_sdCharacter)
             .Forget();
-    // The picture of this one is larger than those of the others.
+    // This character's image is larger than the others.
     const float scale = character->CharacterId() == ExceptionCharacterId ? 0.5f / 0.55f : 1;
     _sdCharacter->transform().SetLocalScale({scale, scale, 1});
     _chosen->SetActive(character->CharacterId() == currentCharacterId);
@@ -55,7 +55,7 @@ void PopupUnitCharactersCell::Initialize(const std::vector<CharacterMaster::Row>
     _unitNameText->SetText(unit->Name);
     _unitLogo->Show(*unit);
     for (const auto& character : characters)
-        // A guest who joined a unit has an old row too, which would show them twice.
+        // A guest who joined a unit also has an old row, which must not be shown.
         if (character->Unit()->IsNormalUnit() || !unit->IsNormalUnit())
             Copy(*_characterIconCellBase, _characterIconsField.Get())
                 .SetCharacterIconData(character, onSelect, currentCharacterId);

@@ -47,10 +47,10 @@ class PopupUnitCharactersCell : public Component {
 class CharacterUnitsPopup : public FullScreenPopupContentBase {
   public:
     using FullScreenPopupContentBase::ShowAsync;
-    /// A choice leaves the popup open.
+    /// The popup stays open after a selection.
     Task<> ShowAsync(std::vector<CharacterMaster::Row> characters, CharacterSelectHandler onSelect,
                      int currentCharacterId);
-    /// Switches the character screens to the chosen character, unless the confirmer declines.
+    /// Switches the character screens to the selected character, unless the confirmer declines.
     Task<> ShowAsync(std::shared_ptr<CharacterSceneContext> context, std::function<Task<bool>()> loadSceneConfirmer);
     const Event<>& OnClose() const { return _popup->OnClose(); }
 

@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// The characters of one unit, by ascending id.
+/// The characters of one unit, ordered by id.
 struct CharacterCellModel {
     UnitMaster::Row Unit;
     std::vector<CharacterMaster::Row> Characters;
@@ -29,11 +29,11 @@ class EpisodeCharacterListView
     : public Zarodor::List::VerticalGridListManager<EpisodeCharacterListCell, CharacterCellModel> {
   public:
     void Initialize(const std::vector<int>& characterIds);
-    /// One row per unit, ordered by the smallest id of each. Repeated and unknown ids are skipped.
+    /// Returns one row per unit, ordered by the smallest id of each. Duplicate and unknown ids are skipped.
     static std::vector<CharacterCellModel> GetCharacterCellModel(const std::vector<int>& characterIds);
 };
 
-/// The characters who appear in an episode.
+/// Lists the characters who appear in an episode.
 class EpisodeCharacterPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

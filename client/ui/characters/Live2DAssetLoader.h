@@ -3,10 +3,10 @@
 
 namespace Zarodor::Addons::Live2D {
 
-/// Where the templates of character models come from. The game installs its bundle loader at start-up.
+/// The source of the character models' templates. The game sets its bundle loader at start-up.
 class Live2DAssetLoader {
   public:
-    /// The caller keeps the loader alive; its assets must not outlive the engine.
+    /// The caller must keep the loader alive. Its assets must not outlive the engine.
     static void SetLoader(const std::shared_ptr<AssetManagement::IAssetLoader>& loader) { _loader = loader; }
     template <class T> static bool IsTypeOf() { return dynamic_cast<T*>(_loader.lock().get()) != nullptr; }
 

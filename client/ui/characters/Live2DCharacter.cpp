@@ -19,7 +19,7 @@ std::string Live2DCharacter::ModelName(int characterId, int clothId) {
 
 Task<Ptr<Live2DCharacterController>> Live2DCharacter::CreateAsync(RowOf<CharacterMaster> character, int clothId,
                                                                   CancellationToken cancellationToken) {
-    // A model that is on its way out gives way at once.
+    // A model that is fading out is destroyed at once.
     if (_controller && _controller->CrossFader->LatestFade() == Live2DCharacterCrossFader::FadeDirection::Out)
         _controller->gameObject().Destroy();
     if (_controller)

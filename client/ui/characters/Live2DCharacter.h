@@ -11,29 +11,29 @@ namespace Zav {
 using Zarodor::Addons::Live2D::Live2DCharacterController;
 using Zarodor::Addons::Live2D::Live2DCharacterManager;
 
-/// One animated character on a screen, who says short lines from the chat table.
+/// An animated character on a screen, who speaks short lines from the chat table.
 class Live2DCharacter final : public Component {
   public:
     struct Speech {
-        RowOf<Live2DUIChatMaster> Line; ///< null when there was nothing to say
+        RowOf<Live2DUIChatMaster> Line; ///< null if there was no line
         engine::Playback Playback;
     };
 
-    /// The street clothes for a `clothId` below 1, else the costume of that card.
+    /// The casual outfit for a `clothId` below 1, otherwise the costume of that card.
     static std::string ModelName(int characterId, int clothId);
 
-    /// Returns the model that is there, whichever character it shows; otherwise creates a hidden one. Null when there
-    /// is no such model, or when it was cancelled or a newer request came.
+    /// Returns the existing model, whichever character it shows; otherwise creates a hidden one. Null when there is no
+    /// such model, or when the request was cancelled or superseded.
     Task<Ptr<Live2DCharacterController>> CreateAsync(RowOf<CharacterMaster> character, int clothId,
                                                      CancellationToken cancellationToken = {});
-    /// Creates the model if need be. Completes when its fade-in has begun.
+    /// Creates the model if necessary. Completes when its fade-in has started.
     Task<> ShowAsync(RowOf<CharacterMaster> character, int clothId, float fadeTime,
                      CancellationToken cancellationToken = {});
     Task<> ShowAsync(const CardMaster& card, float fadeTime, CancellationToken cancellationToken = {});
-    /// `Controller` stays set until the model is gone, and for good when the removal is cancelled or superseded.
+    /// `Controller` stays set until the model is destroyed, and permanently if the removal is cancelled or superseded.
     Task<> RemoveAsync(float fadeTime, CancellationToken cancellationToken = {});
 
-    /// Plays the motion and the voice of a line. It prefers lines that expire soon and were not heard today.
+    /// Plays the motion and the voice of a line. Prefers lines that expire soon and were not heard today.
     Speech Talk(Live2DUIChatCategory category);
 
     const Ptr<Live2DCharacterController>& Controller() const { return _controller; }

@@ -10,10 +10,10 @@ namespace Zav {
 /// The chat lines that the player has heard on one game day.
 class Live2DCharacterChatSaveData : public Zarodor::SaveData::SaveData<Live2DCharacterChatSaveData> {
   public:
-    /// A freshly loaded copy.
+    /// Returns a copy, loaded anew.
     static Live2DCharacterChatSaveData Instance() { return Load(); }
 
-    /// The lines of an earlier day count as heard until `SaveTalk` begins the new day.
+    /// On a new day, the lines of the previous day still count as heard until `SaveTalk` is called.
     bool IsNewTalkToday(const Live2DUIChatMaster& chatMaster) const;
     void SaveTalk(int characterId, int chatMasterId);
     void RemoveAll() { _playedTalkTodayDictionary.clear(); }
@@ -26,7 +26,7 @@ class Live2DCharacterChatSaveData : public Zarodor::SaveData::SaveData<Live2DCha
   private:
     std::map<int, std::vector<int>> _playedTalkTodayDictionary; ///< line ids by character
 
-    // The dictionary as it is stored: its keys, the length of each list, and all lists in a row.
+    // The serialized dictionary: its keys, the length of each list, and the concatenated lists.
     mutable std::vector<int> _chatCharacterIds, _chatIdsTotalLength, _chatIdValues;
     std::string _chatLastUpdatedDate;
 };

@@ -41,7 +41,7 @@ void Live2DCharacterController::Initialize(const std::string& voiceCueSheet) {
 
 Task<> Live2DCharacterController::ShowAsync(float fadeTime) {
     if (!gameObject().IsActive())
-        _puppet->StoredPose().Reset(); // it must not appear in the pose in which it was hidden
+        _puppet->StoredPose().Reset(); // otherwise it would appear in the pose in which it was hidden
     gameObject().SetActive(true);
     CrossFader->SetOpacity(0);
     return CrossFader->FadeInAsync(std::max(fadeTime, 0.f));

@@ -13,13 +13,13 @@ class Live2DCharacterController final : public Component, public Sound::IVoiceCo
   public:
     Ptr<Live2DCharacterCrossFader> CrossFader;
 
-    /// Replaces the motions of the template. Only `Initialize` reads them.
+    /// Replaces the motions of the template. Call it before `Initialize`.
     void SetMotions(std::vector<std::shared_ptr<PuppetMotion>> clips) { _motions = std::move(clips); }
     /// Called once, by the manager.
     void Initialize(const std::string& voiceCueSheet);
 
     Task<> ShowAsync(float fadeTime);
-    /// Leaves the model active when it is cancelled, or when a later fade takes over.
+    /// The model stays active if this is cancelled, or if a later fade takes over.
     Task<> HideAsync(float fadeTime, bool destroyAfterHiding, CancellationToken cancellationToken = {});
     /// Speeds are in units per second; at 0 the change applies at once.
     Task<> MoveToAsync(float targetX, float speed, Ease ease);
@@ -30,7 +30,7 @@ class Live2DCharacterController final : public Component, public Sound::IVoiceCo
     void SetPositionX(float x) { Display().SetAnchoredPosition({x, PositionY()}); }
     void SetPositionY(float y) { Display().SetAnchoredPosition({PositionX(), y}); }
 
-    /// Plays a comma-separated list of motions in turn: "bow,nod_E@E_smile". A motion that ends in "_E" takes the
+    /// Plays a comma-separated list of motions in sequence: "bow,nod_E@E_smile". A motion that ends in "_E" uses the
     /// expression after the "@"; any other resets the face. With `returnToDefault`, the idle loop follows.
     void PlayAnimation(const std::string& animationName, bool returnToDefault);
     void PlayExpression(const std::string& expressName);
@@ -38,14 +38,14 @@ class Live2DCharacterController final : public Component, public Sound::IVoiceCo
     std::vector<std::string> Expressions() const;
 
     void PlayVoice(const std::string& cueName, bool isLipSync) override { StartVoice(cueName, isLipSync); }
-    /// The same, for callers that wait for the voice to end.
+    /// Like `PlayVoice`, for callers that wait for the end of the voice.
     Playback StartVoice(const std::string& cueName, bool isLipSync);
     void StopVoice() override;
     void TogglePause(bool isPause) override;
     void SetVolume(float value) override;
     /// Moves the mouth without a voice.
     void SetAutoLipSync(bool on);
-    /// Makes the mouth follow another source of loudness than the character's own voice.
+    /// Makes the mouth follow another volume source than the character's own voice.
     void SetRmsGetter(std::function<float()> getter) { _lipSyncInput->RmsGetter = std::move(getter); }
 
     void SetLive2DCameraActive(bool isActive) { CrossFader->SetCameraActive(isActive); }

@@ -51,7 +51,8 @@ int TakeLowestFreeBand() {
 void Live2DCharacterCrossFader::CreateRenderTexture(Ptr<RawImage> charaDisplay, Transform& parent) {
     constexpr int LargestSide = 2048;
     constexpr float Margin = 0.08f, CameraDistance = 10;
-    constexpr float BeforeOtherCameras = -100; // one of them may paint the canvas with the display
+    // Rendered first, because another camera may draw the canvas with the display.
+    constexpr float BeforeOtherCameras = -100;
 
     const int band = TakeLowestFreeBand();
     _yOffset = BandHeight * float(band);
@@ -77,7 +78,7 @@ void Live2DCharacterCrossFader::CreateRenderTexture(Ptr<RawImage> charaDisplay, 
         puppet->SetCamera(camera);
     ShowPicture(IsActiveAndEnabled());
 
-    // Not in OnDestroy, which a model that never woke would miss.
+    // Not in `OnDestroy`, which is not called for a model that was never active.
     Disposable([this, band] {
         usedBands.erase(band);
         _renderTex = nullptr;
@@ -125,7 +126,7 @@ Task<> Live2DCharacterCrossFader::FadeAsync(FadeDirection direction, float fadeT
 void Live2DCharacterCrossFader::ApplyFilter(const std::string& filterName, const std::string& hexColor, float duration,
                                             float maskRange, float borderBlur) {
     const auto material = GetMaterial(FilterShader, int(_yOffset));
-    if (CharaDisplay->Material() != material) { // the band's previous character may have left a filter on
+    if (CharaDisplay->Material() != material) { // the previous character at this height may have left a filter on
         material->SetEnabled(DarkenKeyword, false);
         material->SetEnabled(SepiaKeyword, false);
     }

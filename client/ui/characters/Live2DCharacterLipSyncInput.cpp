@@ -13,7 +13,7 @@ void Live2DCharacterLipSyncInput::Initialize(std::shared_ptr<Sound::VoicePlayer>
 
 void Live2DCharacterLipSyncInput::Update() {
     const float goal = RmsGetter ? Clamp01(RmsGetter() * Gain) : 0;
-    // One exact step of a critically damped spring, which is stable at any frame length.
+    // An exact step of a critically damped spring, which is stable for any frame length.
     const float omega = 2 / std::max(Smoothing * 0.1f, 1e-4f), decay = std::exp(-omega * Time::Delta());
     const float distance = _lastRms - goal, drift = (_velocityBuffer + omega * distance) * Time::Delta();
     _velocityBuffer = (_velocityBuffer - omega * drift) * decay;

@@ -35,7 +35,7 @@ Task<Ptr<Live2DCharacterController>> Live2DCharacterManager::CreateCharacterAsyn
     display.SetAlpha(0);
     display.gameObject().SetActive(true);
 
-    // Of several that were loaded side by side under one name, the last keeps it.
+    // If several characters were loaded concurrently under the same name, the last one keeps it.
     std::erase_if(_characterControllerDic, [&](auto& entry) { return entry.first == characterName; });
     _characterControllerDic.emplace_back(std::move(characterName), controller);
     co_return controller;
@@ -88,7 +88,7 @@ Vector2 Live2DCharacterManager::CanvasSize() const {
 Transform& Live2DCharacterManager::ModelContainer() {
     if (!_characterModelContainer) {
         const Ptr<GameObject> container = GameObject::Create(Name() + "_Models");
-        container->Survive(); // it ends with the manager, whichever scene that is in
+        container->Survive(); // it is destroyed with the manager instead of with the scene
         container->SetActive(IsActiveAndEnabled());
         Disposable([container] {
             if (container)

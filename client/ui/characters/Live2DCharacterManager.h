@@ -7,18 +7,18 @@ namespace Zarodor::Addons::Live2D {
 /// become children of its object.
 class Live2DCharacterManager final : public Component {
   public:
-    /// Returns the character, hidden. Null when the name is taken, there is no such model, or it was cancelled.
+    /// Returns the hidden character. Null when the name is taken, there is no such model, or the token was cancelled.
     Task<Ptr<Live2DCharacterController>> CreateCharacterAsync(std::string characterName, std::string modelName,
                                                               std::string voiceCueSheet,
                                                               CancellationToken cancellationToken = {});
 
     /// Null when there is none.
     Ptr<Live2DCharacterController> GetCharacter(const std::string& name) const;
-    /// The first character that is shown at this x; null when there is none.
+    /// The first visible character at this x position; null when there is none.
     Ptr<Live2DCharacterController> GetCharacterFromPosition(float positionX) const;
     std::vector<Ptr<Live2DCharacterController>> CharacterControllers() const;
 
-    /// Fade out and destroy. A character that survives this (see `HideAsync`) keeps its name.
+    /// These fade out and destroy. If the fade is cancelled (see `HideAsync`), the character keeps its name.
     Task<> RemoveCharacterAsync(std::string name, float fadeTime);
     Task<> RemoveAllCharactersAsync(float fadeTime, CancellationToken cancellationToken = {});
 
@@ -38,10 +38,11 @@ class Live2DCharacterManager final : public Component {
     void ActivateOwnContainer(bool isActive);
     void ForgetDestroyed();
 
-    /// Holds the models and their cameras, and must not be scaled by a canvas. Without one, the manager makes its own.
+    /// The parent of the models and their cameras, which must not be scaled by a canvas. If null, the manager creates
+    /// it.
     Ptr<Transform> _characterModelContainer;
     Ptr<RawImage> _characterDisplayBase;
-    Ptr<RectTransform> _canvasRectTransform; ///< the manager's own rectangle when empty
+    Ptr<RectTransform> _canvasRectTransform; ///< null for the manager's own rectangle
 
     bool _ownsContainer = false;
     std::vector<std::pair<std::string, Ptr<Live2DCharacterController>>> _characterControllerDic;

@@ -3,7 +3,7 @@
 
 namespace Zarodor::Addons::Live2D {
 
-/// Reports presses on the model itself, as opposed to the empty parts of its display.
+/// Detects presses on the model itself, not on the empty parts of its display.
 class Live2DCharacterTouchDetector final : public Component {
   public:
     const Stream<>& OnTouched() const { return _touchedSubject; }

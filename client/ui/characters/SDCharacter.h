@@ -7,17 +7,17 @@
 
 namespace Zav {
 
-/// A card's character as a small flat figure in the interface.
+/// A small flat figure of a card's character in the UI.
 class SDCharacter final : public Component {
   public:
-    /// For callers to remember a pose; the figure neither reads nor changes it.
+    /// Stored for callers; the figure does not use it.
     Card::SDPose CurrentPose = Card::SDPose::Normal;
 
-    /// The figure is hidden until its sprites have arrived. The newest request wins.
+    /// The figure is hidden until its sprites are loaded. The newest request wins.
     Task<> LoadAsync(int clothId, Card::SDPose pose, CancellationToken cancelToken = {});
     /// Does nothing before the sprites are loaded.
     void ChangePose(Card::SDPose pose);
-    /// From a random point of the clip, so that several figures do not move in step.
+    /// Starts at a random point of the clip, so that several figures do not move synchronously.
     void PlayIdle();
     void PlaySpin() { _animation->Play("Spin"); }
 

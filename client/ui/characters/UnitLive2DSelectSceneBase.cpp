@@ -125,7 +125,7 @@ Task<> UnitModelsSceneBase::SwitchUnitAsync(int imageIndex) {
         steps.push_back(CreateModelAsync(_characters[i], members[i]));
     co_await WhenAll(std::exchange(steps, {}));
 
-    // The layout runs once, so that bringing a model to the front later does not move it.
+    // The layout runs only once, because moving a model to the front later would change its order.
     _horizontalLayoutGroup->SetEnabled(true);
     co_await AfterLayout(DestroyToken());
     _horizontalLayoutGroup->SetEnabled(false);
@@ -176,7 +176,7 @@ Task<> UnitModelsSceneBase::LoadCharacterTopSceneAsync(CharacterMaster::Row mast
             std::make_shared<CharacterSceneContext>(std::move(master)));
     } catch (...) {
         if (IsAlive() && SceneManager::CurrentScene() == screen)
-            SwitchUnitAsync(_context->ImageIndex).Forget(); // the screen stays, and needs its models again
+            SwitchUnitAsync(_context->ImageIndex).Forget(); // this screen stays open, and needs its models again
         throw;
     }
 }

@@ -13,7 +13,7 @@ namespace Zav {
 class Live2DCharacter;
 class UnitLogo;
 
-/// The panel under a character's model.
+/// The panel below a character's model.
 class UnitCharacterInformationViewBase : public Component {
   public:
     /// Completes when the panel has faded in.
@@ -27,18 +27,18 @@ class UnitCharacterInformationViewBase : public Component {
     Ptr<CanvasGroup> _canvasGroup;
 };
 
-/// A backdrop in a unit's colour, with its logo.
+/// A background in a unit's colour, with its logo.
 class CharacterBackgroundView : public Component {
   public:
     static constexpr float BackgroundAlpha = 0.8f;
 
     void SetData(const UnitMaster& unit);
-    /// In the character's own colour.
+    /// Uses the character's own colour.
     void SetData(const CharacterMaster& character);
-    /// A code such as "FF8800".
+    /// `colorCode` is a code such as "FF8800".
     void SetData(const std::string& colorCode, const UnitMaster& unit);
 
-    // The button is only on screens that offer rewards.
+    // The button only exists on screens with rewards.
     void SetInteractable(bool interactable);
     Stream<> OnClickReceiveAllMissionRewardButton() const;
 
@@ -54,26 +54,26 @@ class CharacterBackgroundView : public Component {
 class UnitModelsSceneBase : public StandardSceneBase {
   public:
     struct Context {
-        int ImageIndex = 1; ///< the unit's tab; the screen stores the player's choice here
+        int ImageIndex = 1; ///< the unit's tab; updated with the player's selection
         UnitListView::MissionCounts UnrewardedMissionDict;
     };
 
-    /// Opens such a screen.
+    /// Opens a screen of this type.
     template <class T> static Task<> LoadAsync(std::shared_ptr<Context> context = std::make_shared<Context>()) {
         return SceneManager::LoadSceneAsync<T>([context](T& screen) { return screen.InitializeAsync(context); });
     }
 
     using StandardSceneBase::InitializeAsync;
-    /// The first unit goes on loading in the background.
+    /// The first unit continues to load in the background.
     virtual Task<> InitializeAsync(std::shared_ptr<Context> context);
     Task<> LoadCharacterTopSceneAsync(CharacterMaster::Row master);
 
     FIELDS(optional(_backgroundView), _characters, _unitListView, _infoViews, _horizontalLayoutGroup)
 
   protected:
-    /// The first unit of a tab that has a current card.
+    /// The first unit of a tab with a current card.
     static UnitMaster::Row GetUnit(int imageIndex);
-    /// Those who are shown for a unit, in the order of their panels.
+    /// The characters shown for a unit, in the order of their panels.
     static std::vector<CharacterMaster::Row> GetMembers(const UnitMaster& unit);
 
     virtual Task<> FillPanelAsync(UnitCharacterInformationViewBase& infoView, CharacterMaster::Row master) = 0;
@@ -94,9 +94,9 @@ class UnitModelsSceneBase : public StandardSceneBase {
     Task<> ShowSlotAsync(size_t index, CharacterMaster::Row character);
 };
 
-/// Base of the screens that show one unit's characters side by side, each over a `TView`, with a tab for each unit.
-/// Characters beyond the template's slots are left out. A screen's header may do with a forward declaration of its
-/// `TView`, if it declares the instance as `extern template` and its .cpp file defines that.
+/// Base of the screens that show a unit's characters side by side, each with a `TView` below, and a tab for each unit.
+/// Characters beyond the template's slots are omitted. A screen's header only needs a forward declaration of its
+/// `TView` if it declares the instance as `extern template`, which its .cpp file then defines.
 template <class TView> class UnitLive2DSelectSceneBase : public UnitModelsSceneBase {
   protected:
     virtual Task<> SetCharacterInformationViewAsync(TView& infoView, CharacterMaster::Row master) = 0;

@@ -6,13 +6,14 @@
 
 namespace Zav {
 
-/// Adds a level to a club item. The first level is its purchase.
+/// Upgrades a club item by one level. Buying the item is its first level.
 struct ClubItemBuyPopup {
-    /// Shows what the next level takes, and asks. Returns whether it was bought. There must be a next level.
+    /// Shows the price of the next level, and asks for confirmation. Returns whether it was bought. The item must have
+    /// a next level.
     static Task<bool> StartAsync(std::shared_ptr<ClubItem> data);
-    /// The question alone, for a level whose conditions are met.
+    /// Only asks for confirmation, for a level whose conditions are met.
     static Task<bool> ConfirmAsync(std::shared_ptr<ClubItem> data, RowOf<ClubItemDetailMaster> detail);
-    /// Buys the level and brings the player's data up to date. The item is changed in place.
+    /// Buys the level and updates the player's data. The item is changed in place.
     static Task<bool> BuyAsync(std::shared_ptr<ClubItem> data);
 };
 

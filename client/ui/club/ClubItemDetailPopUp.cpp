@@ -21,7 +21,7 @@ using Zarodor::Extensions::GetOrDefault;
 using Zarodor::Input::InputBlockController;
 using Zarodor::Scene::SceneManager;
 
-/// A room like the player's with the item wherever it fits.
+/// Returns a copy of the player's club with the item on every spot where it fits.
 std::shared_ptr<Club> MakeDemoClub(const std::shared_ptr<ClubItem>& item) {
     const auto club = std::make_shared<Club>();
     club->FormationId = Player::Data()->ClubFormationId;
@@ -31,7 +31,7 @@ std::shared_ptr<Club> MakeDemoClub(const std::shared_ptr<ClubItem>& item) {
     return club;
 }
 
-/// Gives the screens that show the live another look.
+/// Replaces the material of the screens that show the live.
 void ReplaceLivePictures(const ClubBackgroundModule& room, const std::shared_ptr<Material>& material) {
     for (const auto& screen : room.GetComponentsInChildren<MeshRenderer>(true))
         if (screen->GetMaterial() && std::dynamic_pointer_cast<RenderTexture>(screen->GetMaterial()->MainTexture()))
@@ -158,7 +158,7 @@ Task<> ClubItemDetailPopUp::ShowLiveDemoAsync(std::shared_ptr<ClubItem> item) {
     const Disposing endDemo = Disposable([demo] {
         if (!demo)
             return;
-        demo->gameObject().SetActive(false); // before the room is seen again
+        demo->gameObject().SetActive(false); // before the club is visible again
         SceneManager::UnloadModuleAsync(demo).Forget();
     });
     co_await demo->SetAsync({}, MakeDemoClub(item));
@@ -174,7 +174,8 @@ Task<> ClubItemDetailPopUp::ShowLiveDemoAsync(std::shared_ptr<ClubItem> item) {
         for (const auto& character : room->Characters())
             character->PlayIdle();
     });
-    Camera& camera = Copy(*_demoCameraBase, &demo->transform()); // not in the popup, which has other units
+    // Not in the popup, whose units are scaled by the canvas.
+    Camera& camera = Copy(*_demoCameraBase, &demo->transform());
     camera.gameObject().SetActive(true);
     block.Dispose();
     co_await demo->CheckClubAsync(camera.transform());

@@ -7,20 +7,20 @@ namespace Zav {
 
 class ClubItemView;
 
-/// A club item in full. Its owner can choose its effect, mark it as a favourite and increase its level here.
+/// All details of a club item. Its owner can select its effect, mark it as a favourite and upgrade it here.
 class ClubItemDetailPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
     /// Completes when the popup is open. With `showNextLevelData` it compares the next level and offers no upgrade.
-    /// `onUpdate` runs after every change. `isClubCustomize` is for the player's own club: changes of the effect are
-    /// stored there, and otherwise only tried out.
+    /// `onUpdate` runs after every change. With `isClubCustomize`, changes of the effect are saved in the player's
+    /// club; otherwise they are only a preview.
     Task<> ShowAsync(std::shared_ptr<ClubItem> item, bool showNextLevelData, std::function<void()> onUpdate,
                      bool isClubCustomize);
-    /// Creates and shows one.
+    /// Creates and shows the popup.
     static Task<> OpenAsync(std::shared_ptr<ClubItem> item, bool showNextLevelData = false,
                             std::function<void()> onUpdate = nullptr, bool isClubCustomize = false);
 
-    /// Shows a room with the item on all its spots, until the player taps.
+    /// Shows a club with the item on all its spots, until the player taps.
     Task<> ShowLiveDemoAsync(std::shared_ptr<ClubItem> item);
 
     MORE_FIELDS(ZavPopupContentBase, _itemView, _specialButton, _specialButtonOn, _specialLockedIcon, _specialIconText,
@@ -34,19 +34,19 @@ class ClubItemDetailPopUp : public ZavPopupContentBase {
     Task<> SwitchEffectAsync();
     Task<> SwitchFavoriteAsync();
     Task<> UpgradeAsync();
-    /// The highest special effect that the item can ever have.
+    /// The highest special effect that the item can reach.
     int MaxReachableEffectIndex() const;
 
     Ptr<ClubItemView> _itemView;
-    Ptr<Button> _specialButton, _specialButtonOn; ///< the second one covers the first while a special effect is on
+    Ptr<Button> _specialButton, _specialButtonOn; ///< the second covers the first while a special effect is on
     Ptr<GameObject> _specialLockedIcon;
     Ptr<Label> _specialIconText, _specialButtonOnText;
     Ptr<Button> _demoButton;
     Ptr<Camera> _demoCameraBase;
-    Ptr<Button> _favoriteOnButton, _favoriteOffButton; ///< the second one covers the first while it is a favourite
+    Ptr<Button> _favoriteOnButton, _favoriteOffButton; ///< the second covers the first while the item is a favourite
     Ptr<GameObject> _level, _maxLevelWarningText;
     Ptr<Label> _category;
-    std::shared_ptr<Material> _monitorEmptyMaterial; ///< of a screen in the demo, where no live is running
+    std::shared_ptr<Material> _monitorEmptyMaterial; ///< for the screens in the demo, because no live is running
 
     std::shared_ptr<ClubItem> _item;
     bool _showNextLevelData = false, _isClubCustomize = false;

@@ -87,7 +87,7 @@ Task<> ClubItemListPopUp::AddUpgradeButtonAsync() {
 Task<> ClubItemListPopUp::ShowAsync(ClubDeck deck) { return ShowAsync(Player::Data()->GetClub(deck.DeckId).Items); }
 
 Task<> ClubItemListPopUp::ShowAsync(Items allItems) {
-    Items items; // those that are still in the tables
+    Items items; // only those that still exist in the tables
     for (const auto& [spotId, item] : allItems)
         if (ClubItemMaster::GetOrDefault(item->Id))
             items[spotId] = item;

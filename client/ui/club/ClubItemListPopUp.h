@@ -9,10 +9,10 @@ namespace Zav {
 class ClubItemView;
 class Tab;
 
-/// A spot with the item that stands there.
+/// A spot and the item on it.
 class ClubItemListPopUpItemCell : public Component {
   public:
-    /// Adds a visible copy beside the template, and completes when its picture is there.
+    /// Adds a visible copy as a sibling, and completes when its image is loaded.
     Task<> CloneInstanceAsync(int spotId, std::shared_ptr<ClubItem> item) const;
 
     FIELDS(_itemView, _spotName)
@@ -22,10 +22,10 @@ class ClubItemListPopUpItemCell : public Component {
     Ptr<Label> _spotName;
 };
 
-/// By how much a group of cards, or one character, is stronger.
+/// Shows the increase for a group of cards or one character.
 class ClubItemListPopUpEffectCell : public Component {
   public:
-    /// Shows it, with a value in percent.
+    /// Shows the cell with a value in percent.
     void SetData(float effectValue);
     void SetData(int characterId, float effectValue);
 
@@ -37,24 +37,24 @@ class ClubItemListPopUpEffectCell : public Component {
     Ptr<Label> _characterName;
 };
 
-/// Lists club items by their spots, and adds up whom they make stronger.
+/// Lists club items by their spots, and the sum of their effects on cards.
 class ClubItemListPopUp : public ZavPopupContentBase {
   public:
     using Items = OrderedMap<int, std::shared_ptr<ClubItem>>; ///< by spot
 
-    // Each creates the popup, and ends when it is open.
+    // Each creates the popup, and completes when it is open.
 
-    /// Those that stand in a club.
+    /// Shows the items in a club.
     static Task<> ShowItemsAsync(GameText title, Items items);
-    /// Those of one of the player's layouts. `hasAttention` adds the note on which ones work in a live.
+    /// Shows the items of one of the player's layouts. `hasAttention` adds a note on which of them are used in a live.
     static Task<> ShowDeckAsync(ClubDeck deck, bool hasAttention);
-    /// Those that work for a deck, with that note, and a button that leads to upgrading them.
+    /// Shows the items that strengthen a deck, with that note, and a button for upgrading them.
     static Task<> ShowEffectItemsAsync(GameText title, Items items);
 
     using ZavPopupContentBase::ShowAsync;
     Task<> ShowAsync(ClubDeck deck);
     Task<> ShowAsync(Items items);
-    /// Notes that a live chooses the best items by itself.
+    /// Shows the note that a live selects the best items automatically.
     void SetAttention();
     Task<> AddUpgradeButtonAsync();
 
@@ -63,18 +63,18 @@ class ClubItemListPopUp : public ZavPopupContentBase {
 
   private:
     struct EffectCells {
-        Ptr<GameObject> Label; ///< without one, these effects are not shown
-        /// By target; the one for characters is copied for each of them.
+        Ptr<GameObject> Label; ///< null if these effects are not shown
+        /// By target; the prototype for characters is cloned for each of them.
         std::vector<Ptr<ClubItemListPopUpEffectCell>> Cells;
 
         FIELDS(optional(Label), optional(Cells))
     };
 
-    /// False where there is no place for it.
+    /// Returns false if there is no cell for the effect.
     bool ShowEffect(ClubItemTargetType type, int targetId, float value);
 
     Ptr<Tab> _tab;
-    std::vector<Ptr<GameObject>> _tabContents; ///< items, effects
+    std::vector<Ptr<GameObject>> _tabContents; ///< for items, and for effects
     Ptr<ClubItemListPopUpItemCell> _itemBase;
     Ptr<Label> _itemTabInformation, _effectTabInformation;
     std::vector<EffectCells> _effectCells; ///< by `ClubItemTargetType`

@@ -29,7 +29,7 @@ void SetText(const Ptr<Label>& label, const std::string& text) {
 
 } // namespace
 
-// ---- the small pictures
+// ---- ability icons
 
 Task<> ClubItemAbilityIconsView::SetDataAsync(std::shared_ptr<ClubItem> item, CancellationToken token) {
     const bool hasSpecial = item->MaxEffectIndex() > 0;
@@ -69,7 +69,7 @@ Task<> ClubItemAbilityIconsView::SetAbilitySpriteAsync(RowOf<ClubItemDetailMaste
     return Done();
 }
 
-// ---- the item
+// ---- item view
 
 void ClubItemView::ShowLevels(const ClubItem& item, bool showNext) {
     const auto master = item.Master();

@@ -10,7 +10,7 @@
 
 namespace Zav {
 
-/// The small pictures of a club item: which of its special effects is on, and whom it makes stronger.
+/// The small icons of a club item: its active special effect, and the cards that it strengthens.
 class ClubItemAbilityIconsView : public Component {
   public:
     Task<> SetDataAsync(std::shared_ptr<ClubItem> item, CancellationToken token = {});
@@ -25,21 +25,21 @@ class ClubItemAbilityIconsView : public Component {
     Ptr<Image> _buffIconImage;
     Ptr<AttributeIcon> _characterAttributeIcon;
     Ptr<UnitLogo> _unitLogoIcon;
-    Sprites _specialIconSprites; ///< without a special effect, and with one
+    Sprites _specialIconSprites; ///< for items without and with a special effect
     Sprites _characterParameterIconSprites;
     std::shared_ptr<Sprite> _allIconSprite;
 };
 
 struct ClubItemViewOptions {
-    bool ShowNextLevelData = false; ///< beside the present level; only for an item that has another one
-    bool PlayAnimation = false;     ///< a long name runs
-    std::function<void()> OnUpdate; ///< after the player has changed the item in its details
+    bool ShowNextLevelData = false; ///< beside the current level; only for an item with a further level
+    bool PlayAnimation = false;     ///< whether a long name scrolls
+    std::function<void()> OnUpdate; ///< called when the player has changed the item in its details
 };
 
-/// A club item in as much detail as its template has room for. A long press opens the rest.
+/// Shows a club item with the details for which the template has labels. A long press opens all details.
 class ClubItemView : public Component {
   public:
-    /// Completes when the picture is there.
+    /// Completes when the image is loaded.
     Task<> SetDataAsync(std::shared_ptr<ClubItem> item, ClubItemViewOptions options = {},
                         CancellationToken cancellationToken = {});
 
@@ -58,7 +58,7 @@ class ClubItemView : public Component {
     Ptr<Label> _spotText, _effectText, _nextLevelEffectText, _descriptionText;
     Ptr<HoldButton> _detailButton;
     Ptr<ClubItemAbilityIconsView> _abilityIconsView;
-    std::string _levelFormat = "{0}"; ///< the level, and the highest one
+    std::string _levelFormat = "{0}"; ///< the arguments are the level and the maximum level
 
     Disposable _onHoldDisposable;
     Zarodor::AutoCancellationTokenSource _nameLoopTextCanceller{*this};

@@ -5,7 +5,7 @@ namespace Zav {
 
 class FriendSelectPopup;
 
-/// Leads to another player's club or, with `isDirectMedley`, straight to playing that player's set list.
+/// Opens another player's club or, with `isDirectMedley`, starts that player's set list at once.
 class ClubVisitModel : public Retained {
   public:
     Task<> VisitRandomAsync(bool isDirectMedley);
@@ -16,15 +16,15 @@ class ClubVisitModel : public Retained {
   private:
     void HideFriends();
 
-    Ptr<FriendSelectPopup> _friendSelectPopup; ///< while it is open
+    Ptr<FriendSelectPopup> _friendSelectPopup; ///< null while it is closed
 };
 
-/// Asks whether to visit a friend or anybody.
+/// Asks whether to visit a friend or a random player.
 class ClubVisitPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
     Task<> ShowAsync(bool isDirectMedley);
-    /// Creates and shows one.
+    /// Creates and shows the popup.
     static Task<> OpenAsync(bool isDirectMedley = false);
 
     MORE_FIELDS(ZavPopupContentBase, _randomVisitButton, _friendVisitButton)

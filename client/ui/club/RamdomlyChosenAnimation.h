@@ -4,11 +4,11 @@
 
 namespace Zav {
 
-/// Shows one of several animations at a time, and another one at random whenever it has ended. Each must play as soon
-/// as its object becomes active.
+/// Shows one of several animations at a time, and a random one whenever it has ended. Each animation must start when
+/// its object is activated.
 class RamdomlyChosenAnimation : public Component {
   public:
-    /// Changes to one of the animations, perhaps the same.
+    /// Changes to a random animation, possibly the same one.
     void OnAnimationEnded();
 
     void Start() override;
@@ -17,7 +17,7 @@ class RamdomlyChosenAnimation : public Component {
     FIELDS(optional(_randomlyChosenAnimations), optional(_activeAnimation))
 
   private:
-    /// The first that is active; none when no one is.
+    /// Returns the first active animation, or null.
     Ptr<Animation> FindActive() const;
 
     std::vector<Ptr<Animation>> _randomlyChosenAnimations;

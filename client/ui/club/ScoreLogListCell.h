@@ -16,13 +16,13 @@ class RankIcon;
 class ScoreText;
 class ScoreToggleButton;
 
-/// What the entries of a guest book share.
+/// The settings shared by the entries of a guest book.
 struct ScoreLogViewContext {
     DateTime NewBorder;       ///< later entries are new
     bool IsMySetlist = false; ///< the guest book is the player's own
 };
 
-/// A difficulty on its chip, with a text of its own for each.
+/// A difficulty label with a separate text object for each difficulty.
 class GuestBookDifficultyLabel : public DifficultyLabel {
   public:
     static constexpr std::string_view MadeFrom = "ui/club/GuestBookDifficultyLabel";
@@ -36,15 +36,15 @@ class GuestBookDifficultyLabel : public DifficultyLabel {
     std::vector<Ptr<GameObject>> _difficultyTexts; ///< by difficulty
 };
 
-/// An entry of a guest book: who played the set list how well, and what that player left there. Outside of a list it
-/// is a preview without buttons.
+/// An entry of a guest book: who played the set list, the result, and the comment. Outside a list it is a preview
+/// without buttons.
 class ScoreLogListCell
     : public Zarodor::List::ListItemViewBase<DJBoothScoreLog, std::shared_ptr<const ScoreLogViewContext>> {
   public:
     void UpdateData(const DJBoothScoreLog& log) override;
 
     const DJBoothScoreLog& ScoreLog() const { return _scoreLog; }
-    // With the entry.
+    // These publish the entry.
     Stream<DJBoothScoreLog> OnPressedDelete() const { return Presses(*_deleteButton); }
     Stream<DJBoothScoreLog> OnPressedReport() const { return Presses(*_reportButton); }
 

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// A carousel with arrows to the previous and the next item. Every new list starts at its first item.
+/// A carousel with arrows to the previous and the next item. A new list starts with its first item.
 template <class T> class ArrowAttachedCarousel : public Carousel<T> {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/ArrowCarousel";

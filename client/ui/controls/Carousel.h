@@ -12,7 +12,8 @@ ENUM(CarouselScrollDirection, Vertical, Horizontal)
 
 /// The state that a carousel shares with its cells.
 struct CarouselContext {
-    /// How far a cell travels between the normalized positions 0 and 1. Neighbours are `cellInterval` of it apart.
+    /// The distance that a cell moves between the normalized positions 0 and 1. Neighbours are apart by the fraction
+    /// `cellInterval` of it.
     static constexpr float YRange = 1500, XRange = 3000;
 
     ReactiveProperty<int> SelectedIndex{0};
@@ -25,7 +26,7 @@ void PlayCarouselScrollSound();
 void PlayCarouselClickSound();
 } // namespace detail
 
-/// A cell of a `Carousel`. It is filled again whenever the selection changes.
+/// A cell of a `Carousel`. It is updated whenever the selection changes.
 template <class T> class CarouselCell : public ReelCell<T, CarouselContext> {
   public:
     static constexpr float YRange = CarouselContext::YRange, XRange = CarouselContext::XRange;
@@ -40,7 +41,7 @@ template <class T> class CarouselCell : public ReelCell<T, CarouselContext> {
             Zarodor::Extensions::SetLocalPositionX(this->transform(), (position - 0.5f) * XRange);
     }
 
-    /// Overrides call it, or the cell cannot be clicked.
+    /// Overrides must call it, otherwise the cell cannot be clicked.
     void Start() override {
         if (const Ptr<Button> button = _button ? _button : this->template GetComponent<Button>())
             button->OnClick().Subscribe([this] { Context().OnCellClicked.Publish(this->Index()); });
@@ -60,7 +61,7 @@ template <class T> class Carousel : public Reel<T, CarouselContext> {
     static constexpr std::string_view MadeFrom = "ui/controls/Carousel";
     static constexpr float ScrollSeconds = 0.35f;
 
-    /// Replaces the items. Selection and scroll position stay.
+    /// Replaces the items. Selection and scroll position are kept.
     virtual void SetData(std::vector<T> data) {
         Connect();
         const int count = int(data.size());
@@ -80,7 +81,7 @@ template <class T> class Carousel : public Reel<T, CarouselContext> {
         _onScroll.Publish();
     }
 
-    /// Scrolls to an item. `disableSE` silences the first selection change on the way.
+    /// Scrolls to an item. `disableSE` suppresses the sound of the first selection change.
     void Select(int index, bool disableSE = false, float duration = ScrollSeconds) {
         Connect();
         _seDisabled = disableSE;
@@ -93,9 +94,9 @@ template <class T> class Carousel : public Reel<T, CarouselContext> {
     void OnAutoScrollCompleted(std::function<void()> callback) { _scroller->SetOnScrollEnded(std::move(callback)); }
 
     int SelectedIndex() const { return Context().SelectedIndex.Value(); }
-    /// The selected index at once, then each change.
+    /// Publishes the selected index, then each change.
     const Stream<int>& OnSelectedChanged() const { return Context().SelectedIndex; }
-    /// Every movement, and every `SetData`.
+    /// Fires on every movement, and on every `SetData`.
     const Stream<Unit>& OnScroll() const { return _onScroll; }
     const Stream<int>& OnClickedSelectedCell() const { return _selectedCellClickSubject; }
     const Stream<int>& OnClickedCell() const { return _cellClickedSubject; }
@@ -114,7 +115,7 @@ template <class T> class Carousel : public Reel<T, CarouselContext> {
     Subject<> _onScroll;
 
   private:
-    /// Runs once, on first use: popups are filled before they wake.
+    /// Runs once, on first use, because popups are filled before `Awake`.
     void Connect() {
         if (std::exchange(_isConnected, true))
             return;

@@ -22,14 +22,14 @@ class CategoryCarousel : public Carousel<std::string> {
     static constexpr std::string_view MadeFrom = "ui/controls/CategoryCarousel";
 };
 
-/// The selected category. The opener of a screen keeps it, so that the next visit starts there.
+/// The selected category. The caller of a screen keeps it, so that the next visit starts there.
 struct ShopCategoryCarouselContext {
     std::optional<std::string> Category;
 };
 
 struct ShopCategory {
     std::string Label;
-    std::function<bool()> HasNewItem; ///< may be empty
+    std::function<bool()> HasNewItem; ///< optional
 };
 
 class ShopCategoryCarouselCell : public CarouselCell<ShopCategory> {
@@ -43,7 +43,7 @@ class ShopCategoryCarouselCell : public CarouselCell<ShopCategory> {
     std::vector<Ptr<Label>> _texts;
 };
 
-/// A carousel of the categories of some items, with a badge on each that holds items the player has not seen.
+/// A carousel of item categories. A badge marks the categories with items that the player has not seen.
 class ShopCategoryCarousel : public Carousel<ShopCategory> {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/ShopCategoryCarousel";
@@ -56,9 +56,9 @@ class ShopCategoryCarousel : public Carousel<ShopCategory> {
 
     int Index() const { return SelectedIndex(); }
 
-    /// Shows the categories in the order of their first entries and scrolls to that of `context`. The stream has the
-    /// items of each selected category, or one empty list without entries. A category counts as seen when the carousel
-    /// stops there, not when it passes.
+    /// Shows the categories in the order of their first items and scrolls to that of `context`. The stream publishes
+    /// the items of each selected category, or one empty list if there are no items. A category counts as seen when the
+    /// carousel stops there, not when it passes.
     template <class T>
     Stream<std::vector<T>> SetDataAndOnDataSelected(std::vector<Entry<T>> data,
                                                     std::shared_ptr<ICheckableSaveData> saveData,
@@ -77,7 +77,7 @@ class ShopCategoryCarousel : public Carousel<ShopCategory> {
     }
 
   private:
-    /// Takes ids with their categories, and returns the stream of selected categories.
+    /// `entries` contains the ids with their categories. Returns the stream of selected categories.
     Stream<std::string> ShowCategories(const std::vector<std::pair<int, std::string>>& entries,
                                        std::shared_ptr<ICheckableSaveData> saveData,
                                        std::shared_ptr<ShopCategoryCarouselContext> context);

@@ -9,7 +9,7 @@ namespace Zav {
 
 void ClickableTimeLimitedPrimaryButton::Awake() {
     SingleTouchButton::Awake();
-    SetInteractable(_timeLimit.has_value()); // a countdown may begin while the button is still hidden
+    SetInteractable(_timeLimit.has_value()); // a countdown may have started while the button was hidden
 }
 
 void ClickableTimeLimitedPrimaryButton::StartTick(DateTime timeLimit) {

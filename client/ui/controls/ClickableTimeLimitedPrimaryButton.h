@@ -6,10 +6,10 @@
 
 namespace Zav {
 
-/// A button that can be pressed until a given time, and counts down to it.
+/// A button that can be pressed until a given time, with a countdown.
 class ClickableTimeLimitedPrimaryButton : public SingleTouchButton {
   public:
-    /// Replaces a running countdown. A limit that has passed leaves the button disabled, and notifies nobody.
+    /// Replaces a running countdown. If the limit has passed, the button stays disabled and no event fires.
     void StartTick(DateTime timeLimit);
     /// Disables the button. The label keeps its text.
     void StopTick();

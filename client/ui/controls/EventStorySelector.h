@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// A button that opens the story of an event, and says how many points the next episode needs.
+/// A button that opens the story of an event, and shows how many points the next episode requires.
 class EventStorySelector : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/EventStorySelector";
@@ -18,7 +18,7 @@ class EventStorySelector : public Component {
     FIELDS(own(_button), _bellowView, _nextEpisodeText, _currentAudienceValue, _audienceIcon, _hasNoEpisodeText)
 
   private:
-    /// `next` is null when all episodes are open.
+    /// `next` is null when all episodes are unlocked.
     void ShowNextEpisode(const EventEpisodeMaster* next, int point);
 
     Ptr<Button> _button;

@@ -18,7 +18,7 @@ void GaugeMilestone::Initialize(const std::vector<float>& milestoneAmountRates) 
         if (rate == 0 || rate == 1)
             continue;
         GameObject& mark = *_marks.emplace_back(_milestoneBase->gameObject().Copy(_milestoneBase->Parent()));
-        // Anchored at its rate, so that it is right for a gauge that gets its width later.
+        // Anchored at its relative position, because the gauge may be resized later.
         RectTransform& rect = mark.rect();
         rect.SetAnchors({rate, rect.AnchorMin().y}, {rate, rect.AnchorMax().y});
         rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});

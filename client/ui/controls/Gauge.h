@@ -8,7 +8,7 @@ struct RaidBossInfo;
 
 namespace Zav {
 
-/// A horizontal bar that is filled by moving its right anchor.
+/// A horizontal bar, filled by moving its right anchor.
 class Gauge : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/Gauge";
@@ -33,11 +33,11 @@ class GaugeMilestone : public Gauge {
         int Points = 0;
     };
 
-    /// Rates of exactly 0 and 1 get no mark.
+    /// No mark is added for 0 and 1.
     void Initialize(const std::vector<float>& milestoneAmountRates);
     /// Marks the HP at which a raid boss gives bonuses.
     void Initialize(const RaidBossInfo& bossInfo);
-    /// Marks the local points at which a raid boss gives rewards, as shares of the highest.
+    /// Adds marks for the local points at which a raid boss grants rewards, relative to the highest.
     void Initialize(LocalPoints data);
 
     MORE_FIELDS(Gauge, own(_gaugeBase), copied(_milestoneBase))
@@ -47,7 +47,7 @@ class GaugeMilestone : public Gauge {
     std::vector<Ptr<GameObject>> _marks;
 };
 
-/// The parts of a balloon that result screens place above a gauge.
+/// A balloon that result screens place above a gauge.
 class GaugeSubBalloon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/GaugeSubBalloon";

@@ -20,12 +20,12 @@ class GeneralToggleNotify : public Component {
     Ptr<Toggle> _toggle;
 };
 
-/// Child toggles with a parent that selects or clears them all. The parent is on exactly when every child is.
+/// A group of toggles with a parent that selects or clears them all. The parent is on if every child is.
 class GeneralToggleBoxGroup : public Component {
   public:
-    /// The indexes of the children that are on, after each change by the player.
+    /// Publishes the indexes of the selected children after each change by the player.
     const Stream<std::set<int>>& OnValueChanged() const { return _onValueChanged; }
-    /// Notifies nobody.
+    /// Does not notify listeners.
     void SetValue(const std::set<int>& selectIndices);
     std::set<int> GetOnValues() const;
     /// Locks or unlocks the children.

@@ -3,14 +3,14 @@
 
 namespace Zav {
 
-/// A button that also reports a long press, and repeats while it is held. A long press does not click.
+/// A button that also detects a long press, and repeats while it is held. A long press is not a click.
 class HoldButton : public SingleTouchButton {
   public:
     NESTED_ENUM(State, None, Holding, HoldInvoked)
 
-    /// Once per press, after `_waitSeconds`.
+    /// Fires once per press, after `_waitSeconds`.
     const Event<>& OnHold() const { return _onHold; }
-    /// At once and then faster and faster, while the button is held. The value is true the first time.
+    /// Fires at once, then at decreasing intervals while the button is held. The value is true the first time.
     const Event<bool>& OnHoldAccelerate() const { return _onHoldAccelerate; }
 
     void Update() override;

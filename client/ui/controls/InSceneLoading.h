@@ -7,21 +7,20 @@
 
 namespace Zav {
 
-/// The indicator that a screen lays over itself while it fetches something. There is one at a time, and it goes with
-/// its screen.
+/// The loading indicator above a screen's content. There is only one at a time, and it is destroyed with its screen.
 ///
 ///     const auto loading = InSceneLoading::ShowWithUsing(50);
 ///     co_await LoadEverythingAsync();
 class InSceneLoading : public Component {
   public:
-    static constexpr float Duration = 0.2f; ///< seconds of each fade
+    static constexpr float Duration = 0.2f; ///< the duration of each fade in seconds
     using Scope = Zarodor::Input::InputBlockController::Handle;
 
-    /// Ends when it has faded in. It replaces an indicator that is still shown.
+    /// Completes when the indicator has faded in. Replaces an existing indicator.
     static Task<> ShowAsync(int sortOrder);
-    /// Fades out from wherever the fade-in has come. Does nothing without an indicator.
+    /// Fades out, also from an incomplete fade-in. Does nothing without an indicator.
     static Task<> HideAsync();
-    /// Shows it until the result is disposed or leaves its scope.
+    /// Shows the indicator until the result is disposed or leaves its scope.
     [[nodiscard]] static Scope ShowWithUsing(int sortOrder);
 
     FIELDS(own(_canvas), own(_canvasGroup), _image)

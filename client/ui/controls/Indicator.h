@@ -11,7 +11,7 @@ class Indicator : public Component {
 
     /// Shows that many dots with the first one on. Hidden for fewer than two pages.
     void SetUp(int number);
-    /// Ignores an index without a dot.
+    /// Ignores an invalid index.
     void MoveTo(int index);
 
     FIELDS(copied(_indicatorBase), own(_toggleGroup), _currentWidth)

@@ -33,7 +33,7 @@ void InputFieldAttention::Set(InputField& input, std::string attention) {
         instance->_attentionText->SetText(attention);
         instance->gameObject().SetActive(true);
     });
-    // The stream ends when the field is destroyed, which may happen in the middle of an edit.
+    // The stream ends when the field is destroyed, which may happen while it is edited.
     input.OnDeselect().Subscribe(
         Observer<std::string>{[&input](const std::string&) { Hide(&input); }, [&input] { Hide(&input); }});
 }

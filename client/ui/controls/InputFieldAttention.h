@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-/// The notice at the top of the screen that says what a text field accepts, for as long as the field is edited. One
-/// notice serves all fields.
+/// A notice at the top of the screen that describes the valid input while a text field is edited. All fields share one
+/// notice.
 class InputFieldAttention : public Component {
   public:
-    /// Names the allowed length: from `min` to `limit` characters, or up to `limit` when `min` is below 1.
+    /// Shows the allowed length: from `min` to `limit` characters, or up to `limit` when `min` is below 1.
     static void Set(InputField& input, const std::string& targetName, int limit, int min);
-    /// Of several calls for one field, the latest counts.
+    /// The latest call for a field wins.
     static void Set(InputField& input, std::string attention);
 
     FIELDS(_attentionText)

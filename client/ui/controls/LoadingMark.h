@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Shows that something is loading: nothing at first, so that short waits do not flicker, then dashes that light up in
-/// turn. Activate its object for as long as the wait lasts.
+/// Shows that something is loading: first nothing, to avoid flickering for short waits, then dashes that light up in
+/// turn. Activate its object for the duration of the wait.
 class LoadingMark : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/lists/Loading";

@@ -4,7 +4,8 @@
 
 namespace Zav {
 
-/// A label that shows a named game text: `@LocalizedTextLabel textKey=Confirm`. An unknown key keeps its own text.
+/// A label that shows a named game text: `@LocalizedTextLabel textKey=Confirm`. For an unknown key it keeps its own
+/// text.
 class LocalizedTextLabel : public Label {
   public:
     void ApplyTextType();

@@ -8,7 +8,7 @@ COMPONENT(Zav::LoopText)
 namespace Zav {
 namespace {
 
-constexpr float TextSpace = 50; ///< between a text of several lines and its copy
+constexpr float TextSpace = 50; ///< the gap between a text with several lines and its copy
 
 bool HasLineBreak(const std::string& text) { return text.find_first_of("\r\n") != std::string::npos; }
 
@@ -23,7 +23,7 @@ void LoopText::SetText(const std::string& str) {
     const Vector2 frame = _container->Size();
     _needLoop = _text->PreferredWidth() > frame.x;
     _text->SetAlignment(_needLoop ? HorizontalAlignment::Left : _stopToTextAlignmentOptions, VerticalAlignment::Middle);
-    // The beginning follows the end, so that a pass ends with the picture that it began with.
+    // Appends the beginning of the text to its end, so that the loop is seamless.
     if (_needLoop && !HasLineBreak(str))
         _text->SetText(Format(DefinedGameTextType::LoopTextOverflow, str));
     _text->rect().SetSize({std::max(frame.x, _text->PreferredWidth()), frame.y});
@@ -80,7 +80,7 @@ void LoopText::Stop() {
 }
 
 void LoopText::OnDestroy() {
-    _needLoop = false; // for whoever still waits out the pause
+    _needLoop = false; // ends a play that is waiting for its pause to end
     Stop();
 }
 

@@ -8,7 +8,7 @@ enum class LoopTextCount { Once = 1, Twice = 2, Infinite = -1 };
 /// In milliseconds.
 enum class LoopTextPauseDuration { Zero = 0, HalfSecond = 500, OneSecond = 1000, TwoSecond = 2000 };
 
-/// A name that runs sideways when it is wider than its frame, and else stands still:
+/// A label that scrolls horizontally if its text is wider than its frame:
 ///
 ///     _title->SetText(music->Name);
 ///     _title->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
@@ -16,23 +16,24 @@ class LoopText : public Component {
   public:
     static constexpr std::string_view MadeFrom = "Parts/LoopText";
 
-    /// Stands still until it is played. The frame must have its width by now.
+    /// The text does not scroll until `Play`. The frame must have its final width.
     void SetText(const std::string& str);
 
-    /// The text is too wide, and was not played yet.
+    /// Whether the text is too wide and has not been played yet.
     bool CanLoop() const { return _needLoop && !_tweener; }
 
-    /// So many passes, without end for a negative count. It cannot be played again before `Stop` or `SetText`.
+    /// Scrolls `loopCount` times, or endlessly for a negative count. It cannot be played again before `Stop` or
+    /// `SetText`.
     void Play(int loopCount = -1);
-    /// The same, until the passes are over or stopped.
+    /// Like `Play`. Completes when the text has stopped.
     Task<> PlayAsync(int loopCount = -1);
-    /// The token stops the text where it is. Afterwards it can be played again.
+    /// Cancelling the token stops the text at its current position. Afterwards it can be played again.
     Task<> PlayAsync(CancellationToken token, int loopCount = -1);
-    /// The same after a pause before the first pass.
+    /// The same, with a pause before the first pass.
     Task<> PlayAsyncWithDelay(LoopTextCount loopTextCount = LoopTextCount::Infinite,
                               LoopTextPauseDuration pauseDuration = LoopTextPauseDuration::OneSecond,
                               CancellationToken token = {});
-    /// Back to the beginning of the text.
+    /// Returns to the beginning of the text.
     void Stop();
 
     void OnDestroy() override;
@@ -40,13 +41,13 @@ class LoopText : public Component {
     FIELDS(own(_container), _text, _speed, _stopToTextAlignmentOptions)
 
   private:
-    Ptr<RectTransform> _container;                                               ///< the frame
-    Ptr<Label> _text;                                                            ///< hangs on its left edge
-    float _speed = 150;                                                          ///< units a second
-    HorizontalAlignment _stopToTextAlignmentOptions = HorizontalAlignment::Left; ///< of a text that fits
+    Ptr<RectTransform> _container; ///< the frame
+    Ptr<Label> _text;              ///< aligned with the left edge of the frame
+    float _speed = 150;            ///< units per second
+    HorizontalAlignment _stopToTextAlignmentOptions = HorizontalAlignment::Left; ///< for a text that fits
 
     std::optional<Tween> _tweener;
-    int _plays = 0; ///< tells a scroll from those that followed it
+    int _plays = 0; ///< identifies a play, to detect that a newer one has started
     bool _needLoop = false;
 };
 

@@ -10,15 +10,15 @@ namespace Zav {
 
 class ChartModel;
 
-/// The jackets of the songs of a medley, a set list or a grade, in a row.
+/// The jackets of the songs of a medley, set list or grade, in a row.
 class MedleyJacketsView : public Component {
   public:
-    // Jackets beyond the songs stay as they are.
+    // Surplus jackets are not changed.
     void SetData(const std::vector<int>& musicIds);
-    /// With `useOverwrite`, songs wear the jackets that they have for some time.
+    /// With `useOverwrite`, temporary jackets of songs are used.
     void SetData(const std::vector<std::shared_ptr<ChartModel>>& charts, bool useOverwrite = false);
 
-    /// Secret songs are given away up to the index `unlockedCount`.
+    /// Secret songs are revealed up to the index `unlockedCount`.
     void SetData(const GradeMusicListMaster& gradeMaster, int unlockedCount);
 
     FIELDS(many(4, _jackets))

@@ -10,7 +10,7 @@ namespace Zav {
 void MovieSetter::Awake() {
     if (!_movieData)
         return;
-    // The decoder streams from a file. Naming it by its content lets all objects with this movie share one.
+    // The decoder streams from a file, which is named by the movie's hash so that all objects with this movie share it.
     const std::string& bytes = _movieData->Text();
     const auto file =
         Folders::TemporaryCache() / ("movie_" + std::to_string(std::hash<std::string>()(bytes)) + ".webm");

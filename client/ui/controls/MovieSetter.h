@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Plays a movie that comes with the program on the `MovieGraphic` beside it, as soon as its object wakes.
+/// Plays a built-in movie on the `MovieGraphic` of the same object, as soon as it is activated.
 class MovieSetter : public Component {
   public:
     void Awake() override;

@@ -11,12 +11,12 @@ template <class T> class MultiPageSelectorCell : public Component {
     virtual void UpdateContent(const T& data, bool isSelected) = 0;
 };
 
-/// A row of buttons that shows one page of a longer list, between two arrows that turn the pages. Turning selects
-/// nothing.
+/// A row of buttons that shows one page of a longer list, between two arrows for changing the page. Changing the page
+/// does not change the selection.
 template <class TCell, class TData> class MultiPageSelector : public Component {
   public:
     const std::vector<TData>& Data() const { return _data; }
-    /// Nothing is selected afterwards, and nothing drawn: `Select` or `UpdateCells` follows.
+    /// Clears the selection and does not redraw: call `Select` or `UpdateCells` next.
     void SetData(std::vector<TData> data) {
         _data = std::move(data);
         _beginIndex = 0;
@@ -26,7 +26,7 @@ template <class TCell, class TData> class MultiPageSelector : public Component {
     /// -1 for none.
     int CurrentIndex() const { return _currentIndex; }
     const Stream<int>& OnSelectChanged() const { return _onSelectChanged; }
-    /// Turns to its page. Does nothing for the selected one, or outside the list.
+    /// Shows the item's page. Does nothing for the selected item or an invalid index.
     void Select(int index) {
         if (index < 0 || index >= Count() || index == _currentIndex)
             return;
@@ -63,7 +63,7 @@ template <class TCell, class TData> class MultiPageSelector : public Component {
     std::vector<Ptr<TCell>> _cells;
     Ptr<Button> _leftArrow, _rightArrow;
     bool _hideArrowIfNotClickable = false;
-    int _beginIndex = 0; ///< what the first cell shows
+    int _beginIndex = 0; ///< the index shown by the first cell
 
   private:
     void Turn(int pages) {

@@ -10,11 +10,11 @@ class NeedManualModeButton : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/NeedManualModeButton";
 
-    /// With `setPopup`, a tap in simple mode explains the lock, with the given text or the usual one.
+    /// With `setPopup`, a tap in simple mode explains the lock, with the given text or the default one.
     void Initialize(bool setPopup = true, std::optional<DefinedGameTextType> textType = {});
     void ChangeValue(bool isLocked);
 
-    /// Taps outside of simple mode.
+    /// Fires on taps outside simple mode.
     const Stream<Unit>& OnClickManualButton() const { return _onClickManualButton; }
 
     FIELDS(own(_button), _lockObject)

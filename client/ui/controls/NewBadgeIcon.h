@@ -5,12 +5,12 @@
 
 namespace Zav {
 
-/// The badge for "something new", whose picture can be replaced.
+/// The badge for "something new", whose image can be replaced.
 class NewBadgeIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/NewBadgeIcon";
 
-    /// `filePath` is relative to the files that come with the program. An empty or missing one restores the default.
+    /// `filePath` is relative to the built-in files. An empty or missing path restores the default.
     void ChangeBadgeIcon(std::string filePath = {});
 
     FIELDS(own(_newIcon), optional(_defaultTexture))

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// What an empty list shows: the game's mark and one sentence.
+/// The message for an empty list, with the game's symbol.
 class NotFoundMessage : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/NotFoundMessage";

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A number that pops up.
+/// A number that appears with an animation.
 class NumberAnimationView : public NumberTextureView {
   public:
     void Play() {

@@ -5,13 +5,13 @@
 
 namespace Zav {
 
-/// A red count of things that wait for the player. Hidden for 0, and "99+" above 99.
+/// A red badge with a number. Hidden for 0, and "99+" above 99.
 class NumberBadge : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/NumberBadge";
 
     void SetUp(int number);
-    /// Shows the count that the server reported last.
+    /// Shows the count last reported by the server.
     void SetUp(NotificationType type);
 
     FIELDS(_text, _over99)

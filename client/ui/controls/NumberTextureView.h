@@ -4,19 +4,19 @@
 
 namespace Zav {
 
-/// Shows a number with pictures of its digits, for numbers that change all the time.
+/// Shows a number with sprites for its digits, for numbers that change constantly.
 class NumberTextureView : public Component {
   public:
     void Awake() override { SetValue(_value); }
-    /// 0 or more.
+    /// `num` must not be negative.
     void SetValue(int num);
 
     FIELDS(_images, _sprites, optional(_emptySprite), optional(_container), _shiftWidth)
 
   private:
-    std::vector<Ptr<Image>> _images;               ///< the last digit first
+    std::vector<Ptr<Image>> _images;               ///< starting with the last digit
     std::vector<std::shared_ptr<Sprite>> _sprites; ///< from 0 to 9
-    std::shared_ptr<Sprite> _emptySprite;          ///< before the first digit; none hides the place
+    std::shared_ptr<Sprite> _emptySprite;          ///< shown for unused positions; null hides them
     Ptr<RectTransform> _container;
     int _value = 0;
     float _shiftWidth = 0; ///< how far the container moves for each digit after the first

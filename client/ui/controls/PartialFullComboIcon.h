@@ -4,16 +4,16 @@
 
 namespace Zav {
 
-/// The marks of the sections of a chart that were played without a miss.
+/// The icons for the note groups of a chart that were played without a miss.
 class PartialFullComboIcon : public Component {
   public:
-    /// Shows each object whose index has only bits that are set in the mask; the first is always shown.
+    /// Shows each object whose index only has bits that are set in the mask; the first is always shown.
     void SetData(int partialFullCombo);
 
     FIELDS(_partialFullComboObjects)
 
   private:
-    std::vector<Ptr<GameObject>> _partialFullComboObjects; ///< entries may be empty
+    std::vector<Ptr<GameObject>> _partialFullComboObjects; ///< entries may be null
 };
 
 } // namespace Zav

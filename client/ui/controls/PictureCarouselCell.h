@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// A carousel page that shows the downloaded picture at a path.
+/// A carousel page with the downloaded image at a path.
 class PictureCarouselCell : public CarouselCell<std::string> {
   public:
     void UpdateContent(const std::string& imagePath) override;
@@ -14,7 +14,8 @@ class PictureCarouselCell : public CarouselCell<std::string> {
 
   private:
     Ptr<RawImage> _image;
-    std::string _shownPath; ///< a cell is filled again at every selection change, and must not blink
+    /// Cells are updated at every selection change, so the image is only reloaded if the path differs.
+    std::string _shownPath;
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// A page that is expensive to fill. It renders once per `SetData`, when it is first shown.
+/// A page that is expensive to render. It is rendered once per `SetData`, when it is first shown.
 template <class T> class PrerenderedCarouselCellView : public Component {
   public:
     bool AlreadyRendered() const { return _alreadyRendered; }
@@ -29,7 +29,7 @@ template <class T> class PrerenderedCarouselCellView : public Component {
     bool _alreadyRendered = false;
 };
 
-/// A cell that borrows the cached view of the item that it shows.
+/// A cell that displays the cached view of its item.
 template <class TView, class TData> class PrerenderedCarouselCell : public CarouselCell<Ptr<TView>> {
   public:
     void UpdateContent(const Ptr<TView>& itemData) override {

@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// A polygon with one corner for each value. The first axis points up and the others follow clockwise; a value of 1
+/// A polygon with one corner for each value. The first axis points up, and the others follow clockwise; the value 1
 /// reaches the edge of the rectangle.
 class RadarChart : public Image {
   public:
-    /// Moves the corners to new values, and replaces an animation that still runs. Axes without a new value stay.
+    /// Moves the corners to new values, replacing a running animation. Axes without a new value are not changed.
     Task<> AnimateAsync(std::vector<float> newValues, float time);
     const std::vector<float>& Values() const { return _values; }
 

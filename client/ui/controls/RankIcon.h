@@ -8,7 +8,7 @@ namespace Zav {
 
 class ChartModel;
 
-/// The rank of a result: score rank, combo rank, full combo, or a passed grade. The best ranks shine.
+/// The rank of a result: score rank, combo rank, full combo, or a passed grade. The best ranks have a shine effect.
 class RankIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/RankIcon";
@@ -18,10 +18,10 @@ class RankIcon : public Component {
                const Sprites& overrideBaseSprites = {});
     /// `model` may be null.
     void SetUp(const ChartModel* model, ScoreViewType viewType);
-    /// The technical view shows full combos only.
+    /// For technical scores, only full combos are shown.
     void SetUp(std::optional<ComboRank> comboRank, ClearRank clearRank, ScoreViewType viewType = ScoreViewType::Score);
     void SetUp(std::optional<ComboRank> comboRank, ClearRank clearRank, ComboRankViewType viewType);
-    /// Hides the background for good.
+    /// Hides the background permanently.
     void ShowGradeIcon(bool isPassed);
 
     FIELDS(optional(_rankIconBaseImage), _rankIconImage, _scoreRankIconSprites, _technicalScoreRankIconSprites,
@@ -43,7 +43,7 @@ class RankIcon : public Component {
 };
 
 struct RankFontSize {
-    /// The font size at which a place in a ranking fits its column.
+    /// The font size at which a rank fits its column.
     static int GetRankFontSize(int rank) { return rank < 1000 ? 78 : rank < 10'000 ? 64 : rank < 100'000 ? 52 : 44; }
 };
 

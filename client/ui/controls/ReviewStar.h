@@ -9,7 +9,7 @@ class ReviewStar : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/ReviewStar";
 
-    /// From 0 to the common value `EpisodeCommentRatingLimit`.
+    /// From 0 to `CommonValueType::EpisodeCommentRatingLimit`.
     void Render(int ratingPercentage);
 
     FIELDS(_starRectMask2d)

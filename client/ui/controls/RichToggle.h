@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Shows other things while a toggle is on than while it is off. Either text may be none.
+/// Shows different content depending on the state of a toggle. Each text may be null.
 class RichToggle : public Component {
   public:
     engine::Toggle& Toggle() const { return *_toggle; }

@@ -5,19 +5,19 @@
 
 namespace Zav {
 
-/// A slider of whole numbers from 0, each of which is written beside it.
+/// A slider for whole numbers from 0, with a label for each.
 class ScaleSlider : public Component {
   public:
     engine::Slider& Slider() const { return *_slider; }
 
-    /// Once. What lies below `minValue` is marked, and cannot be chosen.
+    /// Call once. Values below `minValue` are marked and cannot be selected.
     void Initialize(int maxValue, int minValue = 0);
 
     FIELDS(_slider, _scaleElement, copied(_markCannotElement))
 
   private:
     Ptr<engine::Slider> _slider;
-    Ptr<Label> _scaleElement; ///< the 0, of which the others are copies
+    Ptr<Label> _scaleElement; ///< the label for 0, from which the others are copied
     Ptr<RectTransform> _markCannotElement;
 };
 

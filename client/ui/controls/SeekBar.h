@@ -4,15 +4,15 @@
 
 namespace Zav {
 
-/// Shows how far something has been played, and lets the player choose another place.
+/// Shows the playback position, and lets the player select another one.
 class SeekBar : public Slider {
   public:
-    /// While a finger holds it, it stays with the finger.
+    /// Ignored while the player drags the slider.
     void ShowValue(float value) {
         if (!IsHeld())
             SetValueSilently(value);
     }
-    /// The player has chosen a value.
+    /// Fires when the player has selected a value.
     const Event<float>& OnEndDrag() const { return OnRelease(); }
 };
 

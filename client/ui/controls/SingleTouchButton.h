@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// A control that reacts to the first finger only, and scales while it is pressed.
+/// A control that only reacts to the first finger, and is scaled while pressed.
 template <class TControl> class SingleTouch : public TControl {
   public:
     bool IsPlayingScalingAnimation() const { return this->IsScaling(); }
@@ -50,7 +50,7 @@ class SingleTouchButton : public SingleTouch<Button> {
 
 class SingleTouchToggle : public SingleTouch<Toggle> {};
 
-/// A button that tints all graphics below it with the colour of its state.
+/// A button that tints all graphics below it with the colour for its state.
 class TintButton : public SingleTouchButton {
   public:
     void Awake() override;

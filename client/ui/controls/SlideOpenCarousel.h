@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// A carousel that opens to the full height of the screen when it starts. Its frame button and its selected cell
-/// collapse and expand it.
+/// A carousel that opens to the full height of the screen at first. Its frame button and its selected cell collapse and
+/// expand it.
 template <class T> class SlideOpenCarousel : public Carousel<T> {
   public:
     void Start() override {

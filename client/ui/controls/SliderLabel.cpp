@@ -5,7 +5,7 @@ COMPONENT(Zav::SliderLabel)
 namespace Zav {
 
 void SliderLabel::Start() {
-    // Polled, because values that a screen sets silently must show as well.
+    // Polled, because a screen may set the value without a notification.
     EveryChange(*this, [this] { return _slider->Value(); }).Subscribe([this](float value) {
         _label->SetText(Format(_format, value));
     });

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Prints the value of a slider.
+/// Shows the value of a slider.
 class SliderLabel : public Component {
   public:
     void Start() override;

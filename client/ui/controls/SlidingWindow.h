@@ -6,10 +6,10 @@
 
 namespace Zav {
 
-/// `Left` and `Right` are the way a window moves when it opens. `Upper` and `Down` are the edge that it comes from.
+/// `Left` and `Right` are the direction in which a window opens. `Upper` and `Down` are the edge from which it comes.
 ENUM(SlidingDirection, Left, Right, Upper, Down)
 
-/// A side panel that slides in and out by its own size. Its place in the template is the closed one.
+/// A side panel that slides in and out by its own size. Its position in the template is the closed one.
 class SlidingWindow : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/SlidingWindow";
@@ -17,10 +17,10 @@ class SlidingWindow : public Component {
     /// Changes when a slide ends.
     bool IsOpen() const { return _isOpen; }
     const Event<>& OnPushOpenButton() const { return _openButton->OnClick(); }
-    /// The window's rectangle, on every frame of a slide.
+    /// Publishes the window's rectangle in every frame of a slide.
     const Stream<Ptr<RectTransform>>& OnMoving() const { return _onMoving; }
 
-    /// Finishes a running slide at once, then slides the other way.
+    /// Completes a running slide at once, then slides in the other direction.
     virtual void Toggle();
     /// Does nothing while the window is open or opening.
     virtual void Open();
@@ -28,7 +28,7 @@ class SlidingWindow : public Component {
     virtual void Close();
     virtual void OnCompleteTween() {}
 
-    /// Overrides call it.
+    /// Overrides must call it.
     void Awake() override;
 
     FIELDS(_windowRect, _panel, _openButton, optional(_openArrow), optional(_openArrowImage), _slideDirection,
@@ -45,7 +45,7 @@ class SlidingWindow : public Component {
     SlidingDirection _slideDirection = SlidingDirection::Left;
     float _durationSeconds = 0.3f;
     bool _isOpen = false;
-    bool _endsOpen = false; ///< once the running slide is over
+    bool _endsOpen = false; ///< the state after the running slide
     Vector2 _startPosition;
     Tween _sequenceToggle;
     Subject<Ptr<RectTransform>> _onMoving;

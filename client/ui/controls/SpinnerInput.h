@@ -5,8 +5,8 @@
 
 namespace Zav {
 
-/// Lets a field show the whole number of a spinner, in the spinner's format, and the player type another one into it.
-/// What is no number changes nothing.
+/// Shows the whole-number value of a spinner in a text field, and lets the player edit it there. Invalid input is
+/// ignored.
 void BindSpinnerInput(Ptr<Zarodor::UI::Spinner> spinner, Ptr<InputField> field, int valueWhenEmpty);
 
 } // namespace Zav

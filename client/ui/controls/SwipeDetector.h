@@ -5,14 +5,14 @@
 
 namespace Zav {
 
-/// Turns a drag on its area into directions, and a plain tap into a push.
+/// Converts a drag on its area to directions, and a simple tap to a push.
 class SwipeDetector : public Component, public PressHandler, public DragHandler {
   public:
     NESTED_ENUM(Direction, Left, Right, Up, Down)
 
-    /// Each new direction during a drag. A diagonal drag counts as vertical.
+    /// Publishes each new direction during a drag. A diagonal drag counts as vertical.
     const Stream<Direction>& OnSwipe() const { return _onSwipe; }
-    /// The first direction of each press.
+    /// Publishes the first direction of each press.
     const Stream<Direction>& OnSwipeOnce() const { return _onSwipeOnce; }
     const Stream<Unit>& OnPush() const { return _onPush; }
 

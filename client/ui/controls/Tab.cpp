@@ -36,7 +36,7 @@ Toggles Tab::Create(const std::vector<Entry>& tabData, int openTab) {
     _left->gameObject().SetActive(count > 1);
     _middle->gameObject().SetActive(count == 1 || count > 2);
     _right->gameObject().SetActive(count > 1);
-    // An unused piece that is still on would report going off to the listeners of the previous bar.
+    // An unused tab that is still on would notify the listeners of the previous tabs when it is switched off.
     for (const auto& piece : {_left, _middle, _right})
         piece->SetData("");
 

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Fades one of two labels out by the state of the toggle on the same object.
+/// Fades one of two labels out, depending on the toggle on the same object.
 class ToggleTextMeshChanger : public Component {
   public:
     /// Does nothing unless both labels exist.

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A lamp for each point of voltage.
+/// Shows a lamp for each point of voltage.
 class VoltageGauge : public Component {
   public:
     void SetValue(int staminaValue);

@@ -38,7 +38,8 @@ void ZavInputField::UpdateMaxLimit() {
 
 Task<> ZavInputField::EndEditAsync() {
     if (!TextLayout::CanShow(Text())) {
-        // Undone before the popup: the tap that ended the edit may press a button that reads the text.
+        // The edit is undone before the popup opens, because the tap that ended it may press a button that reads the
+        // text.
         HasCleanup = true;
         SetText(_editText);
         co_await Popup().ShowApiErrorPopupAsync(int(ApiStatusCode::StringNGWordIncluded));

@@ -5,27 +5,27 @@
 
 namespace Zav {
 
-/// The game's free-text field. It adds to the engine's `InputField` a length limit from the common values, a notice of
-/// that limit while it is edited, and the refusal of characters that the font cannot draw.
+/// The game's text input field. It extends the engine's `InputField` with a length limit from the common values, a
+/// notice of that limit during editing, and a check for characters that are missing in the font.
 class ZavInputField : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/InputField";
 
-    /// The text of each finished edit; by default only when the edit changed it.
+    /// Publishes the text after each edit; by default only if it has changed.
     const Stream<std::string>& OnEndEdit() const { return _onEndEdit; }
 
     const std::string& Text() const { return _inputField->Text(); }
-    /// Does not notify `OnEndEdit`.
+    /// Does not trigger `OnEndEdit`.
     void SetText(const std::string& value) { _inputField->SetText(value); }
 
-    /// The common value that holds the limit. Without one, the limit of the template applies.
+    /// The common value with the limit. Without one, the limit of the template applies.
     CommonValueType CommonMaxLengthType() const { return _valueType; }
     void SetCommonMaxLengthType(CommonValueType value);
 
     void ActivateInputField() { _inputField->Activate(); }
     void SetInteractable(bool isInteractable);
 
-    /// Whether the last edit was undone because of characters that the font cannot draw.
+    /// Whether the last edit was undone because of characters that are missing in the font.
     bool HasCleanup = false;
 
     void Awake() override;
@@ -37,13 +37,13 @@ class ZavInputField : public Component {
     void UpdateMaxLimit();
     Task<> EndEditAsync();
 
-    std::string _targetName; ///< what is entered, for the notice
+    std::string _targetName; ///< the name of the input, for the notice
     Ptr<InputField> _inputField;
     Ptr<GameObject> _editIcon;
     CommonValueType _valueType{};
     bool _ignoreSameTextNotify = true, _autoCharacterLimitAttention = true;
     Subject<std::string> _onEndEdit;
-    std::string _editText; ///< the text when the edit began
+    std::string _editText; ///< the text at the start of the edit
 };
 
 } // namespace Zav

@@ -23,7 +23,7 @@ void ZoomDetector::Start() {
             .Moves()
             .Subscribe([this] { CancelZoomTo(); })
             .AddTo(*this);
-    if (!_rootRect) // else the owner has already reset it, and may have moved the content since
+    if (!_rootRect) // otherwise the owner has already reset it, and may have moved the content since
         ResetZoom();
 }
 

@@ -4,14 +4,14 @@
 
 namespace Zav {
 
-/// A deck's name and cards, without its power.
+/// Shows a deck's name and cards, but not its power.
 class ChampionshipDeckView : public Component {
   public:
-    using Tap = std::pair<Ptr<CardIcon>, int>; ///< an icon and its slot
+    using Tap = std::pair<Ptr<CardIcon>, int>; ///< an icon and the index of its slot
 
     void Initialize();
     void ShowDeck(const Deck& deck);
-    /// Slots beyond the cards are empty. `showLockedCard` has no effect.
+    /// Slots without a card are empty. `showLockedCard` has no effect.
     void ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName, bool showLockedCard);
     const Stream<Tap>& OnTapCardIcon() const { return _onTapCardIcon; }
 
@@ -23,8 +23,8 @@ class ChampionshipDeckView : public Component {
     Subject<Tap> _onTapCardIcon;
 };
 
-/// The deck selector of lives in which power does not count: championships, grades and stories. Its screen answers
-/// `OnSelectChanged` with `ShowDeck`.
+/// The deck selector for modes in which power does not matter: championships, grades and stories. The screen must call
+/// `ShowDeck` on `OnSelectChanged`.
 class ChampionshipDeckSelector : public DeckPager {
   public:
     static constexpr std::string_view MadeFrom = "ui/decks/ChampionshipDeckSelector";
@@ -33,7 +33,7 @@ class ChampionshipDeckSelector : public DeckPager {
     void Initialize(std::vector<int> deckIds);
     /// Selects and shows one of the player's decks.
     void ShowDeck(int deckId);
-    /// Shows fixed cards, and keeps the selection.
+    /// Shows the given cards, without changing the selection.
     void ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName, bool showLockedCard) {
         _deckView->ShowDeck(cards, std::move(deckName), showLockedCard);
     }
@@ -43,7 +43,7 @@ class ChampionshipDeckSelector : public DeckPager {
 
   private:
     Ptr<ChampionshipDeckView> _deckView;
-    Ptr<RawImage> _assistImage; ///< says that all assists are off
+    Ptr<RawImage> _assistImage; ///< explains that all assists are off
 };
 
 } // namespace Zav

@@ -13,7 +13,8 @@
 namespace Zav {
 namespace {
 
-/// The strongest card of each of four characters, members of the unit before others, in the characters' order.
+/// Chooses the strongest card of each of four characters. Members of the unit are preferred, in the order of the
+/// characters.
 std::vector<int> ChooseCards(int unitId) {
     const UserResponse& player = *Player::Data();
     auto characterOf = [](const std::shared_ptr<Card>& card) { return card->Master()->Character(); };

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Stands for a deck, by its id.
+/// Represents a deck by its id.
 class DeckSelectButton : public MultiPageSelectorCell<int> {
   public:
     const Event<>& OnClick() const override { return _button->OnClick(); }
@@ -14,21 +14,21 @@ class DeckSelectButton : public MultiPageSelectorCell<int> {
 
   private:
     Ptr<Button> _button;
-    Ptr<Label> _selectedLabel; ///< shown with its parent, which covers the other
+    Ptr<Label> _selectedLabel; ///< shown with its parent, which covers `_unselectedLabel`
     Ptr<Label> _unselectedLabel;
     std::vector<Ptr<GameObject>> _mainIcons; ///< mark the main deck
 };
 
-/// Chooses one of the player's decks by its id: with a button for each, or from one to the next.
+/// Selects one of the player's decks by its id, with a button for each deck or with arrows.
 class DeckPager : public MultiPageSelector<DeckSelectButton, int> {
   public:
-    /// Once. Nothing is selected yet.
+    /// Call once. Selects nothing yet.
     void Initialize(std::vector<int> deckIds);
 
     MORE_FIELDS(MultiPageSelector, _leftMoveArrow, _rightMoveArrow)
 
   private:
-    Ptr<Button> _leftMoveArrow, _rightMoveArrow; ///< to the previous deck, and to the next
+    Ptr<Button> _leftMoveArrow, _rightMoveArrow; ///< select the previous and the next deck
 };
 
 } // namespace Zav

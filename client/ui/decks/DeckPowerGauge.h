@@ -8,16 +8,16 @@ struct DeckParameterDetail;
 
 namespace Zav {
 
-/// The power of a deck as a bar, with a piece for each source and marks to measure it by.
+/// Shows the power of a deck as a bar, with a segment for each source, and a scale.
 class DeckPowerGauge : public Component {
   public:
-    /// Places on the bar, from 0 to 1, with their labels.
+    /// Positions on the bar from 0 to 1, with their labels.
     using Scales = std::vector<std::pair<float, std::string>>;
 
-    /// Once. `maxValue` fills the bar; there is no mark at 0.
+    /// Call once. `maxValue` is the power of a full bar; 0 has no mark.
     void SetScales(float maxValue, const Scales& scales);
     void SetData(const DeckParameterDetail& detail);
-    /// Where a live lowers the power to `totalValue`.
+    /// For a live that reduces the power to `totalValue`.
     void SetArrangeTotalData(const DeckParameterDetail& detail, int totalValue);
 
     FIELDS(many(6, _paramGauges), copied(_gaugeScaleBase), optional(_paramIcons), optional(_paramLabels),
@@ -29,7 +29,7 @@ class DeckPowerGauge : public Component {
     // By source.
     std::vector<Ptr<RectTransform>> _paramGauges;
     std::vector<Ptr<GameObject>> _paramIcons, _paramLabels;
-    Ptr<RectTransform> _gaugeScaleBase; ///< with a label in it
+    Ptr<RectTransform> _gaugeScaleBase; ///< contains a label
     float _gaugeMaxValue = 1;
 };
 

@@ -44,7 +44,7 @@ void DeckPowerView::SetData(const DeckParameterDetail& detail, bool showWithoutE
 
 void DeckPowerView::SetArrangeTotalData(const DeckParameterDetail& detail, int totalValue) {
     SetRestrictData(ArrangeTotal(detail, totalValue), true, true);
-    for (size_t i = 0; i < _detailTexts.size(); ++i) // also those that have shrunk to nothing
+    for (size_t i = 0; i < _detailTexts.size(); ++i) // hides sources that were reduced to 0
         SetActiveFromParent(*_detailTexts[i], detail.Details.at(i) > 0);
 }
 

@@ -9,13 +9,13 @@ struct DeckParameterDetail;
 
 namespace Zav {
 
-/// The power of a deck in numbers: the total, and in a window its parameters and sources.
+/// Shows the power of a deck: the total, and in a window its parameters and sources.
 class DeckPowerView : public Component {
   public:
     void SetData(const DeckParameterDetail& detail, bool showWithoutEvent = false);
-    /// Where a live lowers the power to `totalValue`: every number shrinks with it.
+    /// For a live that reduces the power to `totalValue`: all numbers are reduced proportionally.
     void SetArrangeTotalData(const DeckParameterDetail& detail, int totalValue);
-    /// Of a power that was lowered already; says which numbers are marked for it.
+    /// For a power that has been reduced already. The flags select the numbers that are marked as reduced.
     void SetRestrictData(const DeckParameterDetail& detail, bool isDownTotal = false, bool isDownParameter = false);
 
     void HideDetailWindow() { _detailWindow->SetActive(false); }
@@ -28,18 +28,18 @@ class DeckPowerView : public Component {
   private:
     Ptr<Label> _totalParamText;
     std::vector<Ptr<Label>> _paramTexts;
-    std::vector<Ptr<Label>> _detailTexts;             ///< by source, each shown with its parent
-    std::vector<Ptr<ShinyEffect>> _paramShinyEffects; ///< on the parameter that brings points in the event
+    std::vector<Ptr<Label>> _detailTexts;             ///< by source; each is shown with its parent
+    std::vector<Ptr<ShinyEffect>> _paramShinyEffects; ///< highlight the parameter that earns event points
     Ptr<Button> _detailButton;
     Ptr<GameObject> _detailWindow;
 };
 
-/// The same power brought to another total. Its parts lose their fractions; those of no power at all stay 0.
+/// Scales the power to another total. The parts are rounded down; if the power is 0, they stay 0.
 DeckParameterDetail ArrangeTotal(DeckParameterDetail detail, int totalValue);
 
-/// Writes where a power comes from, one text for each source. Sources that give nothing are hidden with their parents.
+/// Writes the power from each source to its label. Sources without power are hidden with their parents.
 void ShowPowerSources(const std::vector<Ptr<Label>>& texts, const DeckParameterDetail& detail);
-/// Lets the parameter shine that brings points in the event.
+/// Highlights the parameter that earns event points.
 void ShinePointParameter(const std::vector<Ptr<ShinyEffect>>& effects, const DeckParameterDetail& detail);
 
 } // namespace Zav

@@ -5,17 +5,18 @@
 
 namespace Zav {
 
-/// Lets the player choose among their decks, and shows one. Its screen answers `OnSelectChanged` with `ShowDeck`.
-/// The template is "ui/decks/DeckSelector".
+/// Lets the player select one of their decks, and shows it. The screen must call `ShowDeck` on `OnSelectChanged`. Uses
+/// the template "ui/decks/DeckSelector".
 class DeckSelector : public DeckPager {
   public:
     static constexpr std::string_view MadeFrom = "ui/decks/DeckSelector";
 
-    /// Once; see `DeckView`. With `isNotActivePassiveSkill` the list of passive skills says that none of them works.
+    /// Call once; see `DeckView`. With `isNotActivePassiveSkill` the list of passive skills explains that none of them
+    /// is active.
     Task<> InitializeAsync(float gaugeMaxValue, DeckPowerGauge::Scales gaugeScales, std::vector<int> deckIds,
                            bool showEventParameterBonus, RowOf<IParameterBonusMaster> bonusMaster = nullptr,
                            PassiveSkillCards activePassiveSkillCards = {}, bool isNotActivePassiveSkill = false);
-    /// Selects it too. Without `activePassiveSkillCards`, the list of passive skills goes by the cards of the deck.
+    /// Also selects the deck. Without `activePassiveSkillCards`, the passive skills of the deck's cards are listed.
     void ShowDeck(int deckId, PassiveSkillCards activePassiveSkillCards = {});
 
     const Stream<DeckView::Tap>& OnTapCardIcon() const { return _deckView->OnTapCardIcon(); }

@@ -14,7 +14,7 @@ COMPONENT(Zav::DeckView)
 namespace Zav {
 namespace {
 
-/// Whether a bonus is a row of that class, and increases anything.
+/// Whether the bonus is a row of type `Master` and increases any parameter.
 template <class Master> bool HasBonusOf(const RowOf<IParameterBonusMaster>& bonus) {
     const auto master = std::dynamic_pointer_cast<const Master>(bonus);
     return master && master->HasAnyParameterBonus();

@@ -8,20 +8,21 @@
 
 namespace Zav {
 
-/// Whether a bonus that increases anything is that of a raid's boss or of a medley's set list; otherwise `None`.
+/// Returns the event type if the bonus is for a raid boss or a medley's set list and increases any parameter; otherwise
+/// `None`.
 EventType GetOtherBonusType(const RowOf<IParameterBonusMaster>& bonus);
 
-/// A deck with its power, and with what the running event adds to it.
+/// Shows a deck with its power and the bonus of the running event.
 class DeckView : public DeckViewBase {
   public:
-    /// Once. `showEventParameterBonus` counts the bonus of the event into the power; `parameterBonusMaster` is that of
-    /// a boss or a set list, and always counts.
+    /// Call once. With `showEventParameterBonus` the power includes the event's bonus. `parameterBonusMaster`, the
+    /// bonus of a boss or a set list, is always included.
     Task<> InitializeAsync(bool isDeckEdit, std::shared_ptr<const IParameterCalculable> calculateData,
                            bool showEventParameterBonus, RowOf<IParameterBonusMaster> parameterBonusMaster = nullptr);
     void InitializeGauge(float maxValue, const DeckPowerGauge::Scales& scales);
     void ShowDeck(std::shared_ptr<Deck> deck) override;
 
-    /// The one that was given, until the player chooses another.
+    /// The bonus passed to `InitializeAsync`, until the player selects another.
     const RowOf<IParameterBonusMaster>& SelectedParameterBonusMaster() const { return _parameterBonusMaster; }
     bool IsRave() const { return _eventMaster && _eventMaster->Type == EventType::Rave; }
 
@@ -33,15 +34,15 @@ class DeckView : public DeckViewBase {
     void SetParameterView(const Deck& deck) override;
 
   private:
-    /// That of the running event, or none.
+    /// The view for the running event, or null.
     Ptr<EventSpecificSelectView> SpecificView() const;
     void ShowBonusMarks();
 
     Ptr<DeckEventView> _eventView;
     Ptr<DeckPowerView> _powerView;
-    bool _showWithoutEvent = false; ///< there is room for the power without the event
+    bool _showWithoutEvent = false; ///< also shows the power without the event bonus
     Ptr<DeckPowerGauge> _gaugeView;
-    std::vector<Ptr<EventSpecificSelectView>> _specificViews; ///< by type of event, with gaps
+    std::vector<Ptr<EventSpecificSelectView>> _specificViews; ///< by event type; some are null
     std::vector<Ptr<GameObject>> _eventBonusObjects, _otherBonusObjects;
     std::vector<Ptr<Label>> _otherBonusLabels;
 

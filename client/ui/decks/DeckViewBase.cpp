@@ -10,7 +10,7 @@ COMPONENT(Zav::DeckViewBase)
 namespace Zav {
 namespace {
 
-/// Tells at which rank a slot opens. Of one that never does there is nothing to tell.
+/// Tells the player at which rank a slot is unlocked. Shows nothing for a slot that is never unlocked.
 void ExplainLockedSlot(int slot) {
     const int needed = slot + 1 - Deck::MainCardInDeckCount;
     std::optional<int> rank;

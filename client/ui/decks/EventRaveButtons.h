@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The ways into the screens of a rave.
+/// Opens the screens of a rave event.
 struct EventRaveButtons {
     static Task<> LoadRecordingSceneAsync(EventMaster::Row /*event*/) { NotBuilt("the recording live of a rave"); }
 };

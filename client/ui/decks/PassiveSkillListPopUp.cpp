@@ -24,7 +24,7 @@ PassiveSkillCards GetActiveCards(const PassiveSkillCards& cards, PassiveSkillTyp
     return active;
 }
 
-/// A sympathy skill gives way to a stronger skill of the better kind.
+/// Whether a `SympathyPlus` skill with a higher value replaces this card's sympathy skill.
 bool IsOutdoneBySympathyPlus(const Card& card, const PassiveSkillCards& cards) {
     return std::ranges::any_of(GetActiveCards(cards, PassiveSkillType::SympathyPlus), [&](const auto& entry) {
         return entry.first->GetPassiveSkillValue() > card.GetPassiveSkillValue();
@@ -96,7 +96,8 @@ std::vector<std::shared_ptr<Card>> PassiveSkillListPopUp::GetListedCards(const P
         const auto active = GetActiveCards(cards, type);
         if (active.empty())
             continue;
-        const float sign = type == ScoreDownWithDamageCut || type == TapHealing ? -1 : 1; // there the smallest is best
+        // For these types, a smaller value is better.
+        const float sign = type == ScoreDownWithDamageCut || type == TapHealing ? -1 : 1;
         const auto best = std::ranges::max_element(
             active, {}, [&](const auto& entry) { return sign * GetPassiveSkillValue(*entry.first, cards); });
         if (type != Sympathy || !IsOutdoneBySympathyPlus(*best->first, cards))

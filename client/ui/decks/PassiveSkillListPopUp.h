@@ -7,10 +7,10 @@ namespace Zav {
 
 class LoopText;
 
-/// A passive skill: its name, its level and what it does.
+/// Shows the name, level and description of a passive skill.
 class PassiveSkillListPopUpSkillCell : public Component {
   public:
-    /// Adds a visible copy for a card below the template.
+    /// Adds a visible copy for a card as a sibling.
     void CloneInstance(const Card& card) const;
     void SetData(const Card* card);
 
@@ -19,24 +19,25 @@ class PassiveSkillListPopUpSkillCell : public Component {
   private:
     Ptr<LoopText> _skillName;
     Ptr<Label> _skillDescription, _skillLevel;
-    Color _parameterColor = Color::Clear; ///< of the value in the description; clear for the text's own colour
+    /// The colour of the value in the description; clear for the text's own colour.
+    Color _parameterColor = Color::Clear;
     Zarodor::AutoCancellationTokenSource _skillNameLoopTextCanceller{*this};
 };
 
-/// Lists the passive skills that work in a deck: of each kind the one that counts.
+/// Lists the effective passive skills of a deck: for each type only the best one.
 class PassiveSkillListPopUp : public ZavPopupContentBase {
   public:
-    // Each creates the popup, and ends when it is open.
+    // Each creates the popup, and completes when it is open.
     static Task<> ShowAsync(GameText title, PassiveSkillCards cards);
     static Task<> ShowAsync(GameText title, std::vector<int> cardIds, std::vector<int> mainCardIds,
                             bool isDisablePassiveSkill);
 
     using ZavPopupContentBase::ShowAsync;
     Task<> ShowAsync(PassiveSkillCards cards);
-    /// Of the player's cards, those with these ids. With `isDisablePassiveSkill` no skill works.
+    /// `cardIds` selects the player's cards. With `isDisablePassiveSkill` the popup explains that no skill is active.
     Task<> ShowAsync(std::vector<int> cardIds, std::vector<int> mainCardIds, bool isDisablePassiveSkill);
 
-    /// The cards whose skills are listed, in the order of the kinds.
+    /// The cards whose skills are listed, in the order of the skill types.
     static std::vector<std::shared_ptr<Card>> GetListedCards(const PassiveSkillCards& cards);
 
     MORE_FIELDS(ZavPopupContentBase, _passiveSkillBase, _emptyMesssage)

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/ui/cards/CardIcon.h"
 
-// The entries of lists that say who gains how many percent: in the tower, and in events too.
+// The rows of lists that show who gets how many percent, in the tower and in events.
 
 namespace Zav {
 

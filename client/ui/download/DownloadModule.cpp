@@ -24,7 +24,7 @@ using Zarodor::AssetManagement::ResourceFile;
 using Zarodor::AssetManagement::RevisionManager;
 using Zarodor::Input::InputBlockController;
 
-/// The queue and the counters of one call, shared by its workers.
+/// The queue and the counters of one download, shared by its workers.
 class DownloadModule::Batch : public Retained {
   public:
     static constexpr int MaxAttempts = 3;
@@ -37,7 +37,7 @@ class DownloadModule::Batch : public Retained {
 
     int64_t TotalSize = 0;
     int64_t CurrentSize = 0;             ///< of the finished files
-    std::vector<float> DownloadingSizes; ///< bytes received of each worker's file
+    std::vector<float> DownloadingSizes; ///< the bytes received by each worker for its current file
 
     void Start(int workerCount) {
         _runningWorkers = std::max(1, workerCount);
@@ -46,7 +46,7 @@ class DownloadModule::Batch : public Retained {
             WorkAsync(worker).Forget();
     }
 
-    /// Throws as soon as a worker has failed.
+    /// Returns whether all workers are done. Throws if one has failed.
     bool CheckDone() const {
         if (_error)
             std::rethrow_exception(_error);
@@ -94,7 +94,7 @@ class DownloadModule::Batch : public Retained {
 
 namespace {
 
-/// The shortest time for which the screen is shown.
+/// Returns the minimum time for which the screen is shown.
 float GetWaitMustSecond() {
     const auto row = RevisionManager::Instance().ServerRevision() == 0
                          ? nullptr
@@ -111,7 +111,7 @@ LoadingTipsMaster::Row DrawTip(LoadingTipsTimingCategory timing) {
     return tips.empty() ? nullptr : tips[size_t(Random::Shared().Int(0, int(tips.size())))];
 }
 
-/// Returns true to try again, false once the player has agreed to return to the title.
+/// Returns true to try again, and false when the player has agreed to return to the title.
 Task<bool> AskToFreeStorageAsync(int64_t missingBytes) {
     using enum DefinedGameTextType;
     const auto lifted = InputBlockController::ForceReleaseTemporary();
@@ -159,7 +159,7 @@ Task<> DownloadModule::ShowProgressAsync(std::shared_ptr<Batch> batch, DownloadU
     if (RevisionManager::Instance().ServerRevision() == 0)
         uiType = DownloadUIType::Default;
     TextureCache::Instance().ClearAll();
-    // The views are chosen before the module fades in.
+    // The views are selected before the module fades in.
     const auto module = co_await SceneManager::LoadModuleAsync<DownloadModule>([&](DownloadModule& loaded) {
         uiType = loaded.ShowViews(uiType, tipsTiming);
         return Done();
@@ -200,14 +200,15 @@ DownloadUIType DownloadModule::ShowViews(DownloadUIType uiType, LoadingTipsTimin
 Task<> DownloadModule::FollowAsync(std::shared_ptr<Batch> batch, DownloadUIType uiType) {
     const bool isLarge = uiType == DownloadUIType::Default;
     const Ptr<DownloadCircleGaugeModule> gauge = isLarge ? _circleGaugeParent : _squareGaugeParent;
-    // The carousels can be swiped; the module's backdrop keeps touches from the screen below.
+    // The carousels must react to swipes, so input is not blocked; the module's background intercepts touches on the
+    // screen below.
     InputBlockController::Handle lifted;
     if (uiType == DownloadUIType::Unit || uiType == DownloadUIType::Character)
         lifted = InputBlockController::ForceReleaseTemporary();
 
     const double earliestEnd = Time::RealNow() + GetWaitMustSecond();
     for (int bitIndex = 0;; co_await NextFrame()) {
-        if (gauge) // a screen change unloads the module, but the files are still needed
+        if (gauge) // a change of the screen unloads the module, but the download continues
             bitIndex = gauge->ShowCircleGauge(bitIndex, batch->CurrentSize, batch->TotalSize, batch->DownloadingSizes,
                                               isLarge ? 48 : 24);
         if (batch->CheckDone() && Time::RealNow() > earliestEnd)

@@ -10,18 +10,18 @@ class DownloadCircleGaugeModule;
 class DownloadTipsView;
 class DownloadUnitImageView;
 
-/// What the download screen shows besides its gauge.
+/// The content of the download screen besides the progress gauge.
 ENUM(DownloadUIType, Default, Unit, Character, Tips)
 
-/// Downloads files, silently or behind a screen that it loads and unloads itself.
+/// Downloads files, either in the background or with a screen that it loads and unloads itself.
 class DownloadModule : public FadeModuleBase {
   public:
     using Files = std::vector<Zarodor::AssetManagement::ResourceFile>;
 
     static constexpr int WorkerCount = 8;
 
-    /// Completes when all files are on the device and the screen, if any, is gone. Throws the first error of a worker,
-    /// and `OperationCanceled` when the token is cancelled or the storage is too full.
+    /// Completes when all files are downloaded and the screen, if any, is closed. Throws the first error of a worker,
+    /// and `OperationCanceled` when the token is cancelled or the storage is full.
     static Task<> DownloadAsync(Files targetFiles, int workerCount = WorkerCount, bool showUI = true,
                                 CancellationToken cancellationToken = {},
                                 DownloadUIType uiType = DownloadUIType::Default,
@@ -34,7 +34,7 @@ class DownloadModule : public FadeModuleBase {
 
     static Task<> ShowProgressAsync(std::shared_ptr<Batch> batch, DownloadUIType uiType,
                                     LoadingTipsTimingCategory tipsTiming);
-    /// Returns the type that is shown: without a fitting tip, `Default`.
+    /// Returns the type that is actually shown: `Default` if there is no suitable tip.
     DownloadUIType ShowViews(DownloadUIType uiType, LoadingTipsTimingCategory tipsTiming);
     Task<> FollowAsync(std::shared_ptr<Batch> batch, DownloadUIType uiType);
 

@@ -10,11 +10,11 @@
 
 namespace Zav {
 
-/// A percentage with a gauge of segments.
+/// A percentage, with a gauge of segments.
 class DownloadCircleGaugeModule : public Component {
   public:
-    /// Fills the segments from `bitIndex` on, and returns the first one that is still empty. `fontSize` is that of the
-    /// percent sign.
+    /// Fills the segments starting at `bitIndex`, and returns the first empty one. `fontSize` applies to the percent
+    /// sign.
     int ShowCircleGauge(int bitIndex, int64_t currentSize, int64_t totalSize,
                         const std::vector<float>& downloadingSizes, int fontSize);
 
@@ -26,13 +26,14 @@ class DownloadCircleGaugeModule : public Component {
     Ptr<Label> _text;
     Ptr<Image> _bitBase;
     int _bitCount = 0;
-    float _degreesPerBit = 0; ///< a ring turns its segments about their pivot; a bar leaves them to its layout
+    /// For a ring, the rotation per segment; 0 for a bar, whose layout group places the segments.
+    float _degreesPerBit = 0;
     std::vector<Ptr<Image>> _gaugeBits;
     std::shared_ptr<Sprite> _gaugeSprite;
     Color _gaugeColor;
 };
 
-/// A carousel that can begin at any picture.
+/// A carousel that can start with any image.
 template <class T> class DownloadCarousel : public ArrowAttachedCarousel<T> {
   public:
     using ArrowAttachedCarousel<T>::SetData;
@@ -64,14 +65,14 @@ class DownloadCharacterCarouselCell : public PictureCarouselCell {};
 
 class DownloadIImageBaseView : public Component {
   public:
-    /// Counted from 0.
+    /// The result starts at 0.
     static int GetRandomUnitId();
 
   protected:
     static int GetAvailableLatestNormalUnitId();
 };
 
-/// Built-in pictures of the units, which need no download.
+/// Shows built-in images of the units, which need no download.
 class DownloadUnitImageView : public DownloadIImageBaseView {
   public:
     Task<> ShowAsync();
@@ -83,7 +84,7 @@ class DownloadUnitImageView : public DownloadIImageBaseView {
     std::vector<std::shared_ptr<Sprite>> _unitSprites;
 };
 
-/// Portraits of all members, unit by unit.
+/// Shows portraits of all members, unit by unit.
 class DownloadCharacterImageView : public DownloadIImageBaseView {
   public:
     static constexpr std::string_view CharacterImageFilePath = "ondemand/character_profile/character_profile_{0}.jpg";
@@ -96,7 +97,7 @@ class DownloadCharacterImageView : public DownloadIImageBaseView {
     Ptr<DownloadCharacterCarousel> _carousel;
 };
 
-/// A one-line tip below its picture. The window's layout makes it as high as its text.
+/// A short tip below its image. The layout adapts the height to the text.
 class DownloadTipsView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/download/DownloadTipsView";

@@ -20,7 +20,7 @@ Task<> CanvasHider::HideAsync(std::vector<Ptr<CanvasGroup>> canvases) {
     const auto isFinished = std::make_shared<bool>(false);
     const Disposing finish{Disposable([isFinished] { *isFinished = true; })};
     AndroidBackKey::RegisterCallback([isFinished] { return *isFinished = true; }, [isFinished] { return *isFinished; });
-    // The tap that asked for this ends in the current frame, so only a finger that goes down later counts.
+    // The tap that called this function ends in the current frame, so only later touches count.
     for (bool wasPressed = false; !*isFinished && !(wasPressed && Touches::WentUp());) {
         co_await NextFrame();
         if (std::ranges::none_of(canvases, [](const auto& group) { return bool(group); }))

@@ -4,11 +4,11 @@
 
 namespace Zav {
 
-/// Hides the interface so that the player can look at the background.
+/// Hides the UI so that the player can see the background.
 struct CanvasHider {
     static constexpr float AnimationDuration = 0.2f;
 
-    /// Hides the groups until the next tap or the back key. Also ends when all of them are destroyed.
+    /// Hides the groups until the next tap or the back key. Also completes when all of them are destroyed.
     static Task<> HideAsync(std::vector<Ptr<CanvasGroup>> canvases);
     static void Toggle(const std::vector<Ptr<CanvasGroup>>& canvases, bool isShow);
 };

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Keeps turning its object.
+/// Rotates its object continuously.
 class DORotator : public Component {
   public:
     void Start() override;
@@ -12,11 +12,11 @@ class DORotator : public Component {
     FIELDS(_direction, _duration)
 
   private:
-    Vector3 _direction{0, 0, 1}; ///< turns about each axis per `_duration`
+    Vector3 _direction{0, 0, 1}; ///< full rotations about each axis per `_duration`
     float _duration = 10;
 };
 
-/// Scales its object there and back. Disabling it ends the motion for good.
+/// Scales its object up and down. Disabling the component ends the animation permanently.
 class DOScaler : public Component {
   public:
     void Start() override;

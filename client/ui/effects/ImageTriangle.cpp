@@ -5,7 +5,7 @@ COMPONENT(Zav::ImageTriangle)
 namespace Zav {
 namespace {
 
-// The outline of a triangle that points up. Lengths are fractions of half the picture.
+// The outline of a triangle that points up. Lengths are relative to half the image size.
 const Shader triangle("UI/Triangle", {Shader::Number("_Radius", 0.75f), Shader::Number("_Thickness", 0.01f)}, R"(
 vec4 Shade() {
     vec2 point = uv * 2.0 - 1.0;

@@ -5,8 +5,8 @@
 
 namespace Zav {
 
-/// Draws its graphic with a private copy of the material that has this component's values, so that clips can animate
-/// them. A material that lacks one of the properties is left alone.
+/// Draws its graphic with a separate copy of the material, to which the component's values are applied, so that clips
+/// can animate them. A material that lacks one of the properties is used unchanged.
 class MaterialValues : public Component, public MaterialEffect {
   public:
     std::shared_ptr<Material> ChangeMaterial(const std::shared_ptr<Material>& material) final;

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Lays out nested groups at once, from the innermost to the outermost.
+/// Rebuilds the layout of nested groups immediately, starting with the innermost.
 class NestLayoutGroupRebuilder : public Component {
   public:
     struct LayoutLevel {
@@ -17,7 +17,7 @@ class NestLayoutGroupRebuilder : public Component {
     FIELDS(_layoutLevels)
 
   private:
-    std::vector<LayoutLevel> _layoutLevels; ///< the outermost first
+    std::vector<LayoutLevel> _layoutLevels; ///< outermost first
 };
 
 } // namespace Zav

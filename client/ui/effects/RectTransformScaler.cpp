@@ -38,7 +38,7 @@ void RectTransformScaler::Apply() {
     const Vector2 centre{0.5f, 0.5f}, size = rect.SizeDelta(), parentSize = parent->gameObject().rect().Size();
     if (size.x <= 0 || size.y <= 0)
         return;
-    // The corners of the area inside the margins, from the parent's centre.
+    // The corners of the area inside the margins, relative to the parent's centre.
     const Vector2 low = ((_useMargin ? *marginLeftBottom : Vector2()) - centre) * parentSize;
     const Vector2 high = (centre - (_useMargin ? *marginRightTop : Vector2())) * parentSize;
     const float scale = ChooseScale({(high.x - low.x) / size.x, (high.y - low.y) / size.y});

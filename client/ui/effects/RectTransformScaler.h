@@ -4,14 +4,15 @@
 
 namespace Zav {
 
-/// Scales its rectangle uniformly to fit the parent, and places it there.
+/// Scales its rectangle uniformly to fit the parent, and positions it there.
 class RectTransformScaler : public Component {
   public:
     NESTED_ENUM(ScaleMode, Horizontal, Vertical, Min, Max)
     NESTED_ENUM(HorizontalAnchor, Center, Left, Right)
     NESTED_ENUM(VerticalAnchor, Center, Top, Bottom)
 
-    /// Fractions of the parent's size, shared by all scalers that use margins. Existing ones need another `Apply`.
+    /// Fractions of the parent's size, shared by all scalers that use margins. Existing scalers must call `Apply`
+    /// again.
     static void SetNormalizedMargin(float left, float right, float top, float bottom);
 
     void Apply();

@@ -7,8 +7,8 @@ COMPONENT(Zav::RoundedCorners)
 namespace Zav {
 
 void RoundedCorners::ChangeMesh(Mesh& mesh) {
-    constexpr int Steps = 8;     // of a corner
-    constexpr float Feather = 1; // the rim over which the picture fades out, against jagged curves
+    constexpr int Steps = 8;     // segments per corner
+    constexpr float Feather = 1; // the width of the transparent edge, for anti-aliasing
     if (mesh.vertices.size() != 4)
         return;
     const Vertex low = mesh.vertices[0], high = mesh.vertices[2];
@@ -33,7 +33,7 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
             add(centres[corner] + outwards * radius, Color32::From(Color::Clear));
         }
 
-    // A fan between the inner points, and a band from them to the outer ones.
+    // A fan for the inner points, and a strip between them and the outer points.
     const auto count = uint32_t(mesh.vertices.size());
     for (uint32_t inner = 0; inner < count; inner += 2) {
         const uint32_t next = (inner + 2) % count;

@@ -5,8 +5,8 @@
 
 namespace Zav {
 
-/// Rounds the corners of the rectangular graphic on its object. Unlike a `Mask` it needs no render texture, so every
-/// list cell can have one.
+/// Rounds the corners of the rectangular graphic on its object. Unlike a `Mask` it needs no render texture, so it can
+/// be used in every list cell.
 class RoundedCorners : public Component, public MeshEffect {
   public:
     void ChangeMesh(Mesh& mesh) override;

@@ -27,7 +27,7 @@ template <class T> void Apply(T& target, const std::vector<FaderClip>& clips, do
     Zarodor::Extensions::SetAlpha(target, clip->fadeType == FaderFadeType::FadeIn ? 1 - progress : progress);
 }
 
-/// Applies the clips of a track to the component `T` of its target.
+/// Applies the clips of a track to the component `T` of the track's target.
 template <class T, class TClip> class ClipPlayer final : public TrackPlayer {
   public:
     ClipPlayer(Ptr<GameObject> target, std::vector<TClip> clips)

@@ -2,13 +2,14 @@
 #include "client/Namespace.h"
 #include "engine/animation/Timeline.h"
 
-// Timeline tracks that switch and fade parts of a screen. A track whose target lacks its component does nothing.
+// Timeline tracks that activate and fade parts of a screen. A track has no effect if its target lacks the component.
 //
 //     Flash: GraphicActivationTrack  target=Flash clips=[[1, 0.2]]
 //     Curtain: GraphicFaderTrack  target=Curtain clips=[[0, 0.5, FadeIn], [3, 0.5, FadeOut]]
 namespace Zav {
 
-/// Named for the picture behind a curtain: `FadeIn` takes the target from opaque to clear, `FadeOut` the other way.
+/// The names refer to the image behind a curtain: `FadeIn` changes the target from opaque to transparent, `FadeOut` the
+/// reverse.
 ENUM(FaderFadeType, FadeIn, FadeOut)
 
 struct ActivationClip {
@@ -24,7 +25,7 @@ struct FaderClip {
 
 template <class TClip> class ClipTrack : public TimelineTrack {
   public:
-    std::vector<TClip> clips; ///< in the order of their starts
+    std::vector<TClip> clips; ///< in order of their start times
 
     double EndTime() const override {
         double end = 0;
@@ -36,25 +37,25 @@ template <class TClip> class ClipTrack : public TimelineTrack {
     MORE_FIELDS(TimelineTrack, clips)
 };
 
-/// Enables a canvas while one of its clips plays.
+/// Enables a canvas while one of the clips is active.
 class CanvasActivationTrack final : public ClipTrack<ActivationClip> {
   public:
     std::unique_ptr<TrackPlayer> MakePlayer(GameObject& root) const override;
 };
 
-/// Enables a graphic while one of its clips plays.
+/// Enables a graphic while one of the clips is active.
 class GraphicActivationTrack final : public ClipTrack<ActivationClip> {
   public:
     std::unique_ptr<TrackPlayer> MakePlayer(GameObject& root) const override;
 };
 
-/// Sets the alpha of a graphic by the clip that started last.
+/// Sets the alpha of a graphic, as defined by the clip that started last.
 class GraphicFaderTrack final : public ClipTrack<FaderClip> {
   public:
     std::unique_ptr<TrackPlayer> MakePlayer(GameObject& root) const override;
 };
 
-/// Sets the alpha of a sprite renderer by the clip that started last.
+/// Sets the alpha of a sprite renderer, as defined by the clip that started last.
 class SpriteFaderTrack final : public ClipTrack<FaderClip> {
   public:
     std::unique_ptr<TrackPlayer> MakePlayer(GameObject& root) const override;

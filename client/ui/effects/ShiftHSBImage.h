@@ -8,7 +8,7 @@ namespace Zav {
 /// An image with shifted colours.
 class ShiftHSBImage : public Image, public MeshEffect {
   public:
-    /// By how many degrees the hue is turned back; saturation and brightness in percent.
+    /// The hue shift in degrees (backwards); saturation and brightness in percent.
     Vector3 Hsb() const { return _hsb; }
     void SetHsb(Vector3 value) { Set(_hsb, value); }
 

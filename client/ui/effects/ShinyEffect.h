@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// While enabled, sweeps a band of light over the graphic on its object repeatedly. Any other material, such as the
+/// While enabled, moves a highlight across the graphic on its object repeatedly. Any other material, such as the
 /// loading state, takes precedence.
 class ShinyEffect : public Component, public MaterialEffect {
   public:
-    /// Seconds from being enabled to the first pass. With a negative one it is that far on its way.
+    /// The delay of the first pass in seconds. A negative value starts in the middle of the pass.
     void SetInitialPlayDelay(float value) { _initialPlayDelay = value; }
 
     std::shared_ptr<Material> ChangeMaterial(const std::shared_ptr<Material>& material) override;
@@ -21,7 +21,7 @@ class ShinyEffect : public Component, public MaterialEffect {
 
   private:
     float _duration = 0.8f, _loopDelay = 2, _initialPlayDelay = 0;
-    float _brightness = 0.2f; ///< added in the middle of the band
+    float _brightness = 0.2f; ///< added at the centre of the highlight
 
     std::shared_ptr<Material> _material;
     double _enabledAt = 0;

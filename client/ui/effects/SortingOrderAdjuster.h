@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Puts its canvas above those of all adjusters that exist when it wakes.
+/// In `Awake`, moves its canvas above those of all existing adjusters.
 class SortingOrderAdjuster : public Component {
   public:
     static constexpr int MinSortOrder = 104;

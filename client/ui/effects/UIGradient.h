@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Multiplies the graphic on its object with a horizontal gradient.
+/// Multiplies the colours of the graphic on its object by a horizontal gradient.
 class UIGradient : public Component, public MeshEffect {
   public:
     void SetColor(Color leftColor, Color rightColor);

@@ -22,7 +22,7 @@ void UISoftMaskImage::SetColorTexture(std::shared_ptr<Texture> texture) {
 }
 
 void UISoftMaskImage::ChangeMesh(Mesh& mesh) {
-    for (Vertex& vertex : mesh.vertices) // `extra` starts as the point within the rectangle
+    for (Vertex& vertex : mesh.vertices) // `extra` contains the point within the rectangle
         vertex.extra = ToTexturePoint(vertex.extra.XY());
 }
 
@@ -30,7 +30,7 @@ Vector2 UIFixedSoftMaskImage::ToTexturePoint(Vector2 point) const {
     if (!_colorTexture || !Sprite())
         return point;
     const Vector2 texture = _colorTexture->Size(), sprite = Sprite()->GetTexture()->Size();
-    // The largest block of the sprite's shape that lies within the texture.
+    // The largest area of the texture with the sprite's aspect ratio.
     const Vector2 block = sprite * std::min(texture.x / sprite.x, texture.y / sprite.y);
     return Centre + (point - Centre) * Vector2(block.x / texture.x, block.y / texture.y);
 }

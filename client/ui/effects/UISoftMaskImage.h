@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Shows a texture through the shape of its sprite, soft edges included.
+/// Shows a texture, masked by its sprite including soft edges.
 class UISoftMaskImage : public Image, public MeshEffect {
   public:
     static constexpr std::string_view ShaderName = "Hidden/UI/SoftMask", ShaderMaskPropertyName = "_ColorTex";
@@ -17,19 +17,19 @@ class UISoftMaskImage : public Image, public MeshEffect {
 
   protected:
     void ChangeMesh(Mesh& mesh) override;
-    /// The point of the texture that shows at a point of the rectangle; both run from 0 to 1.
+    /// Returns the texture coordinates for a point of the rectangle; both range from 0 to 1.
     virtual Vector2 ToTexturePoint(Vector2 point) const { return point; }
 
     std::shared_ptr<Texture> _colorTexture;
 };
 
-/// Shows the centre of the texture, cropped to the aspect ratio of the sprite.
+/// Shows the centre of the texture, cropped to the sprite's aspect ratio.
 class UIFixedSoftMaskImage : public UISoftMaskImage {
   protected:
     Vector2 ToTexturePoint(Vector2 point) const override;
 };
 
-/// Keeps turning the texture about its centre.
+/// Rotates the texture continuously about its centre.
 class UIRotateSoftMaskImage : public UISoftMaskImage {
   public:
     void Update() override { MarkChanged(); }

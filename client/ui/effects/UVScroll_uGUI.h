@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Moves the picture of a graphic whose material is "UI/Scroll" endlessly through its rectangle.
+/// Scrolls the image of a graphic with the material "UI/Scroll" continuously.
 class UVScroll_uGUI : public MaterialValues {
   public:
     FIELDS(_Color, _XShift, _XSpeed, _YShift, _YSpeed)
@@ -18,8 +18,8 @@ class UVScroll_uGUI : public MaterialValues {
     }
 
     Color _Color = Color::White;
-    float _XShift = 0.5f, _YShift = 0.5f; ///< in widths and heights of the picture
-    float _XSpeed = 5, _YSpeed = 5;       ///< the same, a second
+    float _XShift = 0.5f, _YShift = 0.5f; ///< relative to the image's size
+    float _XSpeed = 5, _YSpeed = 5;       ///< the same, per second
 };
 
 } // namespace Zav

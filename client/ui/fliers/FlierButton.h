@@ -9,9 +9,9 @@ class FlierButton : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/fliers/FlierButton";
 
-    /// Shows the badge while some current flier is not shared yet.
+    /// Shows the badge while there is a current flier that the player has not shared.
     void SetNewBadge();
-    /// The board was closed; a share may have brought a present.
+    /// Fires when the board was closed, because the player may have received a present.
     const Stream<Unit>& OnUpdatePresent() const { return _updatePresentSubject; }
 
     void Awake() override;

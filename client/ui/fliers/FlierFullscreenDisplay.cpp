@@ -18,13 +18,13 @@ std::shared_ptr<Texture> FlierFullscreenDisplay::RotateTexture(const Texture& so
     const Bitmap from = source.Read();
     const double angle = angleDegrees * std::numbers::pi / 180, cos = std::cos(angle), sin = std::sin(angle);
     const double width = from.Width(), height = from.Height();
-    const auto nearest = [](double value) { return int(std::lrint(value)); }; // halves go to the even number
+    const auto nearest = [](double value) { return int(std::lrint(value)); }; // rounds halves to the even number
     Bitmap to(nearest(std::abs(cos * width) + std::abs(sin * height)),
               nearest(std::abs(sin * width) + std::abs(cos * height)));
     for (int y = 0; y < to.Height(); ++y)
         for (int x = 0; x < to.Width(); ++x) {
             const double dx = x - (to.Width() - 1) / 2.0, dy = y - (to.Height() - 1) / 2.0;
-            // Rounding comes first, so that floating-point noise does not cut off an edge.
+            // Rounds first, so that floating-point errors do not cut off an edge.
             const int fromX = nearest((width - 1) / 2 + cos * dx + sin * dy);
             const int fromY = nearest((height - 1) / 2 + cos * dy - sin * dx);
             if (fromX >= 0 && fromX < from.Width() && fromY >= 0 && fromY < from.Height())
@@ -92,7 +92,7 @@ void FlierFullscreenDisplay::DragAndMove() {
     } else if (std::exchange(_isDragging, true)) {
         _rectTransform->SetAnchoredPosition(ClampToWindow(_dragStartPos + *position - _touchStartPos));
     } else {
-        // Measured here rather than at the press, so that the finger left over from a pinch does not jump.
+        // Measured here instead of at the press, so that the finger that remains after a pinch causes no jump.
         _touchStartPos = *position;
         _dragStartPos = _rectTransform->AnchoredPosition();
     }

@@ -4,17 +4,17 @@
 #include "engine/ui/controls/Button.h"
 #include "shared/masters/FlierMasters.h"
 
-// What the bulletin board and the vote have in common.
+// The parts shared by the bulletin board and the vote.
 
 namespace Zav {
 
-/// A flier's picture in its landscape or portrait frame.
+/// A flier's image in its landscape or portrait frame.
 class FlierPicture : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/fliers/FlierPicture";
 
     Task<> ShowAsync(const FlierMaster& flier);
-    /// Taps on either frame, with a sound.
+    /// Fires when either frame is tapped, and plays a sound.
     const Event<>& OnClick() const { return _onClick; }
 
     void Awake() override;
@@ -26,15 +26,15 @@ class FlierPicture : public Component {
     Event<> _onClick{*this};
 };
 
-/// One run of sharing a flier. Only one exists at a time, because all write the same file and may cast a vote.
+/// The process of sharing a flier. Only one can run at a time, because all use the same file and may cast a vote.
 class FlierShare : public Retained {
   public:
-    /// Null while another share is running. Hold the result until the server has answered.
+    /// Null while another flier is being shared. Keep the result until the server has responded.
     static std::shared_ptr<FlierShare> TryBegin();
-    /// Thanks the player for a first share. Completes when the popup is open.
+    /// Shows the reward for sharing a flier for the first time. Completes when the popup is open.
     static Task<> ShowShareRewardPopUpAsync();
 
-    /// Hands the picture and its text to the system. Throws when the picture cannot be loaded.
+    /// Opens the system's share dialog with the image and its text. Throws when the image cannot be loaded.
     Task<> SendAsync(FlierMaster::Row flier);
 };
 

@@ -24,7 +24,7 @@ class FlierObject : public Component {
         return _picture->ShowAsync(*master);
     }
 
-    /// Finishes, and thanks the player for a first share, even if the board is closed meanwhile.
+    /// Completes the process and shows a possible reward even if the board is closed meanwhile.
     Task<> OnClickShareAsync() {
         const auto share = FlierShare::TryBegin();
         if (!share)

@@ -16,7 +16,7 @@
 
 namespace Zav {
 
-/// One flier of a vote, with its count, its rank and its share button.
+/// A flier in a vote, with its number of votes, its rank and its share button.
 class FlierVoteObject : public Component {
   public:
     Task<> InitializeAsync(FlierMaster::Row master, FlierVoteMaster::Row voteMaster,
@@ -31,7 +31,7 @@ class FlierVoteObject : public Component {
         return _picture->ShowAsync(*master);
     }
 
-    /// Shows what the vote's settings allow at this time.
+    /// Shows the parts that the vote's settings allow at this time.
     void SetUp(const GetSharedFlierAndVoteInfoResponse& response) {
         const DateTime now = DateTimeHelper::Now();
         const bool isVoting = IsValidTerm(*_flierVoteMaster, now);
@@ -45,7 +45,8 @@ class FlierVoteObject : public Component {
         RefreshButton(response);
     }
 
-    /// Shows the count, and the button for a player who has voted for this flier, for another one or not at all.
+    /// Shows the number of votes, and the button for a player who has voted for this flier, for another one, or not
+    /// yet.
     void RefreshButton(const VoteForSharedFlierResponse& response) {
         _voteNumberText->SetText(ToCommaString(OwnValue(response.FlierVote)));
         const bool canVote = response.FlierIds.empty();
@@ -57,7 +58,7 @@ class FlierVoteObject : public Component {
         _doneImage->gameObject().SetActive(isVoted);
     }
 
-    /// Whether the player has already voted for this flier, at each click on its button.
+    /// Publishes, at each click on the button, whether the player has already voted for this flier.
     const Stream<bool>& OnClickShareButton() const { return _onClickShareButtonSubject; }
 
     FIELDS(_picture, _shareButton, _sharedButton, _voteNumberText, _voteParent, _voteRankingImages, _shareImage,
@@ -72,7 +73,7 @@ class FlierVoteObject : public Component {
     Ptr<Button> _shareButton, _sharedButton;
     Ptr<Label> _voteNumberText;
     Ptr<GameObject> _voteParent;
-    std::vector<Ptr<Image>> _voteRankingImages; ///< from the first place down
+    std::vector<Ptr<Image>> _voteRankingImages; ///< by rank, starting with the first
     Ptr<Image> _shareImage, _doneImage;
     Color shareColor, notShareColor;
     FlierMaster::Row _flierMaster;

@@ -68,7 +68,7 @@ Task<FriendStatus> CallAsync(int64_t id, FriendButtonType type) {
     co_return FriendStatus::None;
 }
 
-/// What a refusal reveals about the relation.
+/// Returns the relation between the players that follows from a refusal.
 std::optional<FriendStatus> GetStatusAfter(ApiStatusCode refusal) {
     if (refusal == ApiStatusCode::FriendAlreadyAccepted)
         return FriendStatus::Friend;

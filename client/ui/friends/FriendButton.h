@@ -7,7 +7,7 @@ namespace Zav {
 
 ENUM(FriendButtonType, Release, Cancel, Approve, Deny, SetFavorite, RemoveFavorite, Request, Club)
 
-/// Shows those of its buttons that fit the player's relation to a user.
+/// Shows the friend buttons that match the player's relation to a user.
 class FriendButtonBase : public Component {
   public:
     using ButtonType = FriendButtonType;
@@ -20,7 +20,7 @@ class FriendButtonBase : public Component {
     };
 
     void UpdateButton(int64_t id, FriendStatus status);
-    /// The user whom the buttons stood for, and the pressed button.
+    /// Publishes the user for whom the button was shown, and the pressed button.
     const Stream<std::pair<int64_t, ButtonType>>& OnPressed() const { return _onPressed; }
 
     void Awake() override;
@@ -34,8 +34,8 @@ class FriendButtonBase : public Component {
 };
 
 struct FriendButtonExecutor {
-    /// Asks, calls the server and reports the result or the refusal. Returns the relation afterwards, or nothing if the
-    /// caller should keep what it shows.
+    /// Asks for confirmation, calls the server and shows the result or the error. Returns the new relation, or nothing
+    /// if the caller should not change its display.
     static Task<std::optional<FriendStatus>> ExecuteButtonAsync(int64_t id, FriendButtonType buttonType);
 };
 

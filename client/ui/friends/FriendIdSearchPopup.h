@@ -5,13 +5,13 @@ namespace Zav {
 
 class ZavInputField;
 
-/// Looks a user up by player id.
+/// Searches a user by player id.
 class FriendIdSearchPopup : public ZavPopupContentBase {
   public:
     using OnFound = std::function<Task<>(int64_t userId)>;
 
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup has closed. The search goes on after that.
+    /// Completes when the popup has closed. The search continues after that.
     Task<> ShowAsync(OnFound onSearchTask);
 
     MORE_FIELDS(ZavPopupContentBase, _id, _idCopyButton, _myId)

@@ -10,20 +10,20 @@ ENUM(FriendFilterType, Friend NAMED("Friend List"), Sent NAMED("Pending Requests
      Pending NAMED("Pending Requests"))
 ENUM(FriendSortType, RegisterDate NAMED("By Entry Date"), LastLoginDate NAMED("Last Log-in"), Level NAMED("Rank"))
 
-/// What the opener of a friend list wants done.
+/// The callbacks of the screen with the friend list.
 struct FriendListContext {
-    /// A friend was chosen, or somebody was found by id.
+    /// Called when a friend was selected, or a user was found by id.
     std::function<Task<>(int64_t userId)> OnSelectedAsync;
-    /// Prepares the button that chooses a friend, in place of the usual friend buttons.
+    /// Sets up a selection button, which replaces the usual friend buttons.
     std::function<void(Button&, const FriendProfile&)> UpdateSelectButton;
-    /// A friend's profile was opened.
+    /// Called when a friend's profile was opened.
     std::function<void()> OnLoadUserProfile;
-    int TargetMusicId = 0; ///< of the song that the choice is about
-    /// A request was accepted or declined.
+    int TargetMusicId = 0; ///< the song for which a friend is selected
+    /// Called when a request was accepted or declined.
     std::function<void()> OnHandledFriendRequest;
 };
 
-/// The tab of the friend list. Share it between visits: it keeps the tab that the player has left.
+/// The tab of the friend list. Share it between visits, so that the tab is restored.
 struct FriendListOpenContext {
     FriendFilterType FilterType = FriendFilterType::Friend;
 };
@@ -44,7 +44,7 @@ class FriendListSortPopup : public SortFilterPopup<FriendListSortView, FakeEnum,
     GameText PopupTitle() const override { return "Sort Friends"; }
 };
 
-/// A player's plate with the friend buttons, or with the caller's button.
+/// A player's profile plate with the friend buttons, or with the caller's button.
 class FriendListCell : public Zarodor::List::ListItemViewBase<FriendProfile, FriendListContext> {
   public:
     void UpdateData(const FriendProfile& data) override;
@@ -58,17 +58,17 @@ class FriendListCell : public Zarodor::List::ListItemViewBase<FriendProfile, Fri
     Ptr<ProfileView> _profile;
     Ptr<Label> _lastLoginAt;
     Ptr<FriendButtonBase> _buttonBase;
-    Ptr<Button> _selectButton; ///< only shown if the context prepares it
+    Ptr<Button> _selectButton; ///< only shown if the context sets it up
     Ptr<GameObject> _favoriteImage, _favoriteFriendIcon;
     int64_t _userId = 0;
 };
 
-/// The player's friends and the requests in both directions.
+/// Lists the player's friends and the friend requests in both directions.
 class FriendListManager : public RelationListManager<FriendListCell, FriendProfile, FriendListContext, FriendListModel,
                                                      FriendSortType, FriendListSortPopup> {
   public:
     Task<> InitializeAsync(FriendListContext context, std::shared_ptr<FriendListOpenContext> sceneContext);
-    /// How many requests wait for an answer.
+    /// The number of requests waiting for the player's response.
     int PendingFriends() const;
 
     MORE_FIELDS(RelationListManager, _idSearchButton, _friendCountText)

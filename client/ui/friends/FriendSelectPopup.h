@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Asks for one of the player's friends. The caller sets the title.
+/// Lets the player select one of their friends. The caller sets the title.
 class FriendSelectPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

@@ -4,15 +4,15 @@
 
 namespace Zav {
 
-/// A player's plate with the last login and working friend buttons. It may be reused for other players.
+/// A player's profile plate with the last login and functional friend buttons. It can be reused for other players.
 class ProfileRelationShipView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/friends/ProfileRelationShipView";
 
     void SetData(const UserProfile& profile, FriendStatus status);
-    /// The plate was tapped, which opens the profile screen.
+    /// Fires when the plate was tapped, which opens the profile screen.
     Stream<> OnClose() const { return _profileView->OnLoadUserProfileClick(); }
-    /// A friend button has changed the relation to this user.
+    /// Publishes a new relation to the user, after the player has changed it with a friend button.
     const Stream<std::pair<int64_t, FriendStatus>>& OnStatusChanged() const { return _onStatusChanged; }
 
     void Awake() override;

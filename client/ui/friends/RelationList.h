@@ -5,10 +5,10 @@
 #include "client/ui/sortfilter/SortFilterButtonView.h"
 #include "client/ui/sortfilter/SortFilterPopup.h"
 
-// What the lists of friends and of blocked players have in common.
+// The common parts of the lists of friends and of blocked players.
 namespace Zav {
 
-/// People to whom the player has a relation. The status of a record decides on which tabs it is listed.
+/// People with a relation to the player. The status of a record determines the tabs on which it is listed.
 template <class TRecord> class RelationListModel : public SortFilterModel<TRecord> {
   public:
     using Status = decltype(TRecord::Status);
@@ -21,11 +21,11 @@ template <class TRecord> class RelationListModel : public SortFilterModel<TRecor
         const SortFilterSetting& current = this->CurrentSetting();
         this->UpdateSetting({current.SortType(), current.SortDirection(), {FilterSelection{type}}});
     }
-    /// Adopts the order of a setting, and keeps the tab.
+    /// Applies the sort order of a setting, and keeps the tab.
     void UpdateSort(const SortFilterSetting& setting) {
         this->UpdateSetting({setting.SortType(), setting.SortDirection(), this->CurrentSetting().FilterValues()});
     }
-    /// Without a status nothing changes.
+    /// Does nothing without a status.
     void UpdateStatus(int64_t userId, std::optional<Status> status) {
         const auto record =
             std::ranges::find_if(_records, [userId](auto& record) { return record.Profile->Id == userId; });
@@ -36,7 +36,7 @@ template <class TRecord> class RelationListModel : public SortFilterModel<TRecor
     }
 
   protected:
-    /// `date` is that of the relation.
+    /// `date` returns the date of the relation.
     template <class TSort>
     void InitializeRelations(std::vector<TRecord> records, std::shared_ptr<ISortFilterSaveData> saveData,
                              DateTime TRecord::* date, FilterGroup<TRecord> tabs) {
@@ -55,7 +55,7 @@ template <class TRecord> class RelationListModel : public SortFilterModel<TRecor
     std::vector<TRecord> _records;
 };
 
-/// Shows such a model: one tab for each kind of relation, with its own scroll position.
+/// Shows a `RelationListModel`, with one tab for each type of relation, each with its own scroll position.
 template <class TCell, class TRecord, class TContext, class TModel, class TSort, class TSortPopup>
 class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell, TRecord, TContext> {
     using Grid = Zarodor::List::VerticalGridListManager<TCell, TRecord, TContext>;
@@ -64,7 +64,7 @@ class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell,
     MORE_FIELDS(Grid, _tab, _sortFilterButtonView, _emptyMessageText)
 
   protected:
-    /// Once. Opens the tab of the context, if there is one, and keeps the chosen tab there.
+    /// Call once. Opens the tab of the context, if there is one, and stores the selected tab there.
     template <class TOpenContext> void Show(std::shared_ptr<TModel> model, std::shared_ptr<TOpenContext> openContext) {
         using FilterType = decltype(TOpenContext::FilterType);
         _model = std::move(model);
@@ -88,9 +88,9 @@ class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell,
 
     int ShownTab() const { return _shownTab; }
     virtual std::string EmptyMessage(int tab) const = 0;
-    /// `count` is that of the shown tab.
+    /// `count` is the number of people on the current tab.
     virtual void ShowCount(int count) = 0;
-    /// For every new cell.
+    /// Called for every new cell.
     virtual void ListenTo(TCell& cell) = 0;
 
     std::shared_ptr<TModel> _model;

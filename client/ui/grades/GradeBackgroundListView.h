@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// A floor of the tower, before and after its grade is passed.
+/// A floor of the tower, with a different look after its grade is passed.
 class GradeSelectTowerObject : public Component {
   public:
     void SetActive(bool isSuccess);
@@ -16,7 +16,7 @@ class GradeSelectTowerObject : public Component {
     Ptr<GameObject> _normalTowerObject, _successTowerObject;
 };
 
-/// The place of a floor. The floor itself is downloaded.
+/// The cell for a floor. The floor itself is downloaded.
 class GradeBackgroundListCell
     : public Zarodor::List::ListItemViewBase<GradeRow, std::shared_ptr<GradeSelectListCellContext>> {
   public:
@@ -34,7 +34,7 @@ class GradeBackgroundListCell
     bool _initialised = false;
 };
 
-/// The tower behind the grades, with a floor for each.
+/// The tower in the background of the grades, with one floor for each.
 class GradeBackgroundListView
     : public ContextList<Zarodor::List::VerticalGridListManager<GradeBackgroundListCell, GradeRow,
                                                                 std::shared_ptr<GradeSelectListCellContext>>,
@@ -43,7 +43,7 @@ class GradeBackgroundListView
     void UpdateTowerGraphic(const GradeSelectListCellModel& model);
 
   protected:
-    /// Every floor keeps its own cell.
+    /// The cells are not recycled.
     int GetListCount() const override { return INT_MAX; }
 };
 

@@ -9,23 +9,23 @@ namespace Zav {
 
 struct GradeSelectListCellModel;
 
-/// The grade screen and the tower in its background share the rows.
+/// Shared by the grade screen and the tower in its background.
 using GradeRow = std::shared_ptr<GradeSelectListCellModel>;
 
 struct GradeSelectConstVariable {
-    /// Up to here the steps count down to 1; those above it follow and count up.
+    /// The steps count down to 1 for this many grades; those above them follow and count up.
     static constexpr int GradeSwitchValue = 10;
     static constexpr int TopGradeStepValue = 99;
     static constexpr const char* GradeSelectBannerPath = "ondemand/grade_select/grade_banner_{0:000}.jpg";
     static constexpr const char* GradeTextPath = "ondemand/grade_select/grade_text/grade_text_{0}.png";
-    static constexpr float StampCompleteTiming = 0.9f; ///< seconds until the stamp of a passed grade hits the paper
+    static constexpr float StampCompleteTiming = 0.9f; ///< seconds until the stamp on a passed grade touches the paper
 };
 
-/// What the server knows of the player's grades. All rows share it.
+/// The server's data about the player's grades, shared by all rows.
 struct GradeSelectListCellContext {
-    OrderedMap<int, int> GradeSuccessFriendList; ///< by step: how many friends have passed it
+    OrderedMap<int, int> GradeSuccessFriendList; ///< by step: the number of friends who have passed it
     OrderedMap<int, MissionPanelState> GradePanelStates;
-    /// The row whose stamp was set last.
+    /// The row that was stamped last.
     ReactiveProperty<GradeRow> JustCompleteModel;
 
     AchieveState GetState(const MissionDetailMaster& mission) const;
@@ -39,14 +39,14 @@ struct GradeSelectListCellModel {
     MissionDetailMaster::Row PreviousGradeMissionMaster; ///< of the grade below; null for the lowest
     bool IsInitialPanelMission = false;
 
-    /// Without a mission or a grade it stays empty.
+    /// Without a mission or a grade the row stays empty.
     GradeSelectListCellModel(MissionDetailMaster::Row detail, GradeMusicListMaster::Row grade,
                              MissionDetailMaster::Row previous);
 
     bool IsSuccessGrade(const GradeSelectListCellContext& context) const;
-    /// The player may try it.
+    /// Whether the player can attempt the grade.
     bool IsArrivalGrade(const GradeSelectListCellContext& context) const;
-    /// A grade that has such conditions is hidden until they are met.
+    /// A grade with unlock conditions is hidden until they are met.
     bool IsAllCompletedOpenCondition(const GradeSelectListCellContext& context) const;
 };
 

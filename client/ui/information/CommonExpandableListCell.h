@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// What a `CommonExpandableListCell` shows of its item. Each type of item converts to it.
+/// The data that a `CommonExpandableListCell` shows. Each item type converts to it.
 struct ICommonExpandableListCellData {
     ICommonExpandableListCellData(const Information& notice) : Title(notice.Title), Contents(notice.Contents) {}
     ICommonExpandableListCellData(const FAQ& faq) : Title(faq.Title()), Contents(faq.Contents()) {}
@@ -16,7 +16,7 @@ struct ICommonExpandableListCellData {
     std::vector<InformationContent> Contents;
 };
 
-/// A row with a title that unfolds to texts and images.
+/// A row with a title that expands to show texts and images.
 template <class T> class CommonExpandableListCell : public ExpandableVerticalListItemViewBase<T> {
   public:
     static constexpr std::string_view MadeFrom = "ui/information/ExpandableCell";

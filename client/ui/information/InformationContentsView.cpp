@@ -37,7 +37,7 @@ Task<> InformationContentsView::LoadImageAsync(Ptr<Image> image, std::string pat
     if (!image)
         co_return;
     const Vector2 native = image->Sprite() ? image->PreferredSize() : Vector2();
-    // An image has its native size unless that is wider than the view, which may not be laid out yet.
+    // An image has its native size unless that is wider than the view, whose layout may not be ready yet.
     EveryChange(*image, [this] { return gameObject().rect().Size().x; }).Subscribe([image, native](float width) {
         const float scale = native.x > 0 ? Clamp01(width / native.x) : 0;
         image->GetComponent<LayoutElement>()->SetPreferredSize(native * scale);

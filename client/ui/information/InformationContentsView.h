@@ -6,14 +6,14 @@
 
 namespace Zav {
 
-/// The body of a notice or a help entry: texts and downloaded images, one below the other.
+/// The body of a notice or a help entry: texts and downloaded images in one column.
 class InformationContentsView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/information/InformationContentsView";
 
-    /// Replaces the blocks at once, and completes when every image has loaded.
+    /// Replaces the content at once, and completes when every image has loaded.
     Task<> RenderAsync(std::vector<InformationContent> contents);
-    /// The links tapped in any text block.
+    /// Publishes the links tapped in any text.
     const Stream<CustomHrefCommand>& OnClickLinkAsCustomHref() const { return _onClickLink; }
 
     FIELDS(copied(_text), copied(_image))

@@ -45,7 +45,7 @@ class InformationTitleView : public Component {
     Ptr<Label> _titleText, _categoryText, _dateText;
 };
 
-/// The small cell has only the banner.
+/// The small cell only has a banner.
 class InformationListCell : public SelectableListItemViewBase<Information> {
   public:
     void UpdateData(const Information& info) override {
@@ -70,7 +70,7 @@ class InformationListCell : public SelectableListItemViewBase<Information> {
 
 class InformationListView : public SelectableVerticalGridListManager<InformationListCell, Information> {
   public:
-    /// Chooses the cell for the next `SetList`.
+    /// Selects the cell type for the next `SetList`.
     void UpdateSetting(InformationListMode listMode) {
         _listItem = listMode == InformationListMode::Contents ? _listItemSmall : _listItemLarge;
     }
@@ -116,7 +116,7 @@ Task<> InformationListPopUp::ShowAsync() {
         LeaveTab();
         _prevToggle = mode;
         auto shown = _model->GetFilteredInformation(mode);
-        if (mode == InformationListMode::Contents) // its cells have no badges
+        if (mode == InformationListMode::Contents) // this mode has no badges
             MarkAsRead(shown);
         _view->UpdateSetting(mode);
         showTab(std::move(shown), index);
@@ -168,6 +168,6 @@ COMPONENT(Zav::InformationListView)
 COMPONENT(Zav::InformationPopUp)
 COMPONENT(Zav::InformationListPopUp)
 
-// "info:ID"
+// Link format: "info:ID"
 HREF_TARGET(Information, "",
             [](const Zav::HrefValue& value) { return Zav::ShowByIdAsync(value.Number(0).value_or(0)); })

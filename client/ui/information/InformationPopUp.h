@@ -7,11 +7,11 @@ class InformationListView;
 class InformationTitleView;
 class Tab;
 
-/// One notice.
+/// Shows one notice.
 class InformationPopUp : public GenericPopup {
   public:
     using GenericPopup::ShowAsync;
-    /// Completes when it is open. The caller marks the notice as read.
+    /// Completes when the popup is open. The caller must mark the notice as read.
     Task<> ShowAsync(Information info);
 
     MORE_FIELDS(GenericPopup, _titleView)
@@ -28,18 +28,18 @@ class InformationListViewModel {
   public:
     explicit InformationListViewModel(std::vector<Information> information) : _model(std::move(information)) {}
 
-    /// In the server's order.
+    /// The notices in the server's order.
     std::vector<Information> GetFilteredInformation(InformationListMode mode) const;
 
   private:
     std::vector<Information> _model;
 };
 
-/// All notices. One counts as read when it is opened or its tab is left.
+/// Lists all notices. A notice counts as read when it is opened or its tab is left.
 class InformationListPopUp : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
-    /// A notice is about to open another screen.
+    /// Fires before a notice opens another screen.
     const Stream<Unit>& OnLoadScene() const { return _onLoadScene; }
 
     MORE_FIELDS(ZavPopupContentBase, _view, _tab, _newBadges)

@@ -3,10 +3,10 @@
 
 namespace Zav {
 
-/// Adds to a list that its context can change together with its items. `TList` is its base class.
+/// Adds a context to a list, which can be changed together with its items. `TList` is the base class.
 template <class TList, class TView, class TContext> class ContextList : public TList {
   public:
-    /// For the items of the next `SetList`. Replaces `Initialize`.
+    /// Sets the context for the next `SetList`. Replaces `Initialize`.
     void Initialize(TContext context = {}) {
         if (!std::exchange(_isInitialized, true))
             TList::Initialize();

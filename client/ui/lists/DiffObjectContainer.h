@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// Shows and hides parts of one slot in a numbered row, by its distance from the current slot.
+/// Shows and hides parts of a slot in a numbered row, depending on its distance from the current slot.
 class DiffObjectContainer : public Component {
   public:
-    /// `diff` is the slot's index minus the current index. An object in several lists follows the last of them.
+    /// `diff` is the slot's index minus the current index. If an object is in several lists, the last one applies.
     void Render(int diff);
 
     FIELDS(optional(_beforeObjects), optional(_currentObjects), optional(_notCurrentObjects), optional(_nextObjects),

@@ -4,14 +4,14 @@
 
 namespace Zav {
 
-/// Lets the player drag one item of a fixed set onto another.
+/// Lets the player drag an item of a fixed set onto another one.
 class DragAndDropHelper {
   public:
-    /// The nearest item is the drop target only when it is closer than this many screen pixels.
+    /// The nearest item is the drop target only if it is closer than this many screen pixels.
     static constexpr float Distance = 100;
 
-    /// Call it once per set. `dragObject` follows the finger; it is active from an accepted `onBeginDrag` until
-    /// `onEndDrag` has completed. A drop that hits no item has the dragged item as its target.
+    /// Call once per set. `dragObject` follows the finger; it is active from an accepted `onBeginDrag` until
+    /// `onEndDrag` has completed. If the drop hits no item, the dragged item itself is the target.
     template <class T>
     static void Configure(const std::vector<Ptr<T>>& items, Ptr<GameObject> dragObject,
                           std::type_identity_t<std::function<bool(Ptr<T> item)>> onBeginDrag,
@@ -31,7 +31,7 @@ class DragAndDropHelper {
         Ptr<GameObject> dragObject;
         std::function<bool(size_t)> begin;
         std::function<Task<>(size_t, size_t)> drop;
-        std::optional<size_t> dragged = {}; ///< the item under the finger; a second finger drags nothing
+        std::optional<size_t> dragged = {}; ///< the item under the finger; further fingers are ignored
     };
 
     static void Listen(std::shared_ptr<Setup> setup);

@@ -25,7 +25,7 @@ Task<> ExpandableItem::HandleToggleAsync(bool isOn) {
             co_await SetExpandDataAsync();
         } catch (...) {
             if (_toggle)
-                _toggle->SetOnSilently(false); // the row is still closed
+                _toggle->SetOnSilently(false); // the row has not expanded
             throw;
         }
         Layout::Rebuild(*_expandable);

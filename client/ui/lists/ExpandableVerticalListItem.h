@@ -4,30 +4,30 @@
 
 namespace Zav {
 
-/// A row whose toggle reveals a block of content below its header. The content is prepared on the first opening.
+/// A row whose toggle expands a block of content below its header. The content is loaded when it is first expanded.
 class ExpandableItem : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/lists/ExpandableRow";
 
     engine::Toggle& Toggle() const { return *_toggle; }
     const Event<bool>& OnToggle() const { return _toggle->OnChanged(); }
-    /// The height that the row is going to have, before each animation.
+    /// Publishes the row's final height before each animation.
     const Stream<float>& OnSizeSet() const { return _sizeSetSubject; }
-    /// The current height, then each change.
+    /// Publishes the current height, then each change.
     Stream<float> OnSizeChanged();
     float ToggleDuration() const { return _toggleDuration; }
     void SetToggleDuration(float seconds) { _toggleDuration = seconds; }
 
-    /// Grows or shrinks the row by the height of its content.
+    /// Expands or collapses the row by the height of its content.
     Task<> AnimateAsync(bool isOn);
 
-    /// Overrides call it first.
+    /// Overrides must call it first.
     void Start() override;
 
     FIELDS(own(_rectTransform), _toggle, _toggleIcon, _expandableMask, _expandable, _toggleDuration)
 
   protected:
-    /// Fills the content. Called again only if it failed.
+    /// Fills the content. Called once, and again after a failure.
     virtual Task<> SetExpandDataAsync() = 0;
 
   private:

@@ -8,17 +8,17 @@ namespace Zav {
 /// The part of an `ExpandableVerticalListManager` that does not depend on the item type.
 class ExpandableList : public Component {
   public:
-    /// Makes the scroll content stack its cells and grow with them.
+    /// Makes the scroll content stack its cells and adapt its height.
     virtual void Initialize();
-    /// Scrolls a cell in the lower half of the viewport to the top if it would not fit at the height `size`.
+    /// If a cell in the lower half of the viewport would not fit with the height `size`, scrolls it to the top.
     void ScrollToTop(const ExpandableItem& itemView, float size);
 
     FIELDS(_toggleDuration, _scrollRect, optional(_emptyMessage))
 
   protected:
-    /// Destroys all cells and returns to the top.
+    /// Destroys all cells and scrolls to the top.
     void Clear(bool staysEmpty);
-    /// Shows a new cell and follows its unfolding.
+    /// Shows a new cell, and updates the layout when it expands.
     void Adopt(ExpandableItem& itemView);
 
     Ptr<ScrollView> _scrollRect;
@@ -31,10 +31,10 @@ class ExpandableList : public Component {
     Tween _scroll;
 };
 
-/// A scrolling list of rows that unfold. Cells are not recycled, and fill their bodies only when they are opened.
+/// A scrolling list of expandable rows. Cells are not recycled, and load their content only when they are expanded.
 template <class TView, class TData> class ExpandableVerticalListManager : public ExpandableList {
   public:
-    /// Replaces all cells by collapsed ones.
+    /// Replaces all cells by new, collapsed ones.
     virtual void SetList(const std::vector<TData>& dataList) {
         Clear(dataList.empty());
         _itemViews.clear();
@@ -52,7 +52,7 @@ template <class TView, class TData> class ExpandableVerticalListManager : public
     std::vector<Ptr<TView>> _itemViews;
 
   private:
-    Ptr<TView> _itemViewBase; ///< must lie outside the scroll content
+    Ptr<TView> _itemViewBase; ///< must be outside the scroll content
 };
 
 } // namespace Zav

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A cell of a grid from which favourites are picked. Derived cells override `SetData` to draw their item.
+/// A cell of a grid for selecting favourites. Derived classes override `SetData` to show their item.
 template <class TData> class FavoriteGridCell : public Component {
   public:
     TData Model{};
@@ -18,7 +18,7 @@ template <class TData> class FavoriteGridCell : public Component {
     bool IsSelected() const { return _select->IsActiveInScene(); }
     void Select(bool isSelect) { _select->SetActive(isSelect); }
 
-    /// The mark of an item that is among the favourites.
+    /// Whether the item is marked as a favourite.
     bool AlreadySet() const { return _alreadySet->IsActive(); }
     void SetAlreadySet(bool value) { _alreadySet->SetActive(value); }
 
@@ -29,13 +29,13 @@ template <class TData> class FavoriteGridCell : public Component {
     Ptr<Button> _button;
 };
 
-/// A small grid with one cell for each item. The object's layout group places them.
+/// A small grid with one cell for each item, positioned by the object's layout group.
 template <class TView, class TData> class FavoriteGridView : public Component {
   public:
-    /// The item of each cell that is tapped.
+    /// Publishes the item of each tapped cell.
     const Stream<TData>& OnSelect() const { return _onSelect; }
 
-    /// Clears the selection. The cells are only rebuilt when the items differ.
+    /// Clears the selection. The cells are only rebuilt if the items differ.
     void SetData(const std::vector<TData>& lists) {
         if (std::ranges::equal(_favoriteCellIcon, lists, {}, [](const Ptr<TView>& cell) { return cell->Model; }))
             return Select({});

@@ -4,11 +4,11 @@
 
 namespace Zav {
 
-/// Holds a scrolling list in a popup, and makes it only as large as its items need, up to a limit. The list is centred,
-/// so a single short row stands in the middle.
+/// Contains a scrolling list in a popup, and adapts its height to the number of items, up to a limit. The list is
+/// centred.
 class FittedList : public Component {
   public:
-    /// Call it before the list is initialised.
+    /// Call it before the list is initialized.
     void Fit(int itemCount);
 
     FIELDS(own(_layout), _list, _cellSize, _spacing, _maxColumns, _maxHeight)

@@ -4,20 +4,20 @@
 
 namespace Zav {
 
-/// A notice that slides in from the right, stays for a while and slides out again.
+/// A notice that slides in from the right, stays for a moment and slides out again.
 class HorizontalSlidingCellBase : public Component {
   public:
-    /// The whole show. A cancellation or an error is rethrown after the cell has slid out.
+    /// Plays the whole sequence. A cancellation or an error is rethrown after the cell has slid out.
     virtual Task<> AnimateAsync(float fadeInDelaySecond, CancellationToken cancellationToken);
 
     FIELDS(_baseRect, own(_canvasGroup))
 
   protected:
-    /// The stay: typically a short wait that a tap cuts short.
+    /// The time for which the notice stays, typically a short delay that a tap can end.
     virtual Task<> WaitStandbyAnimationAsync(CancellationToken cancellationToken) = 0;
 
   private:
-    Ptr<RectTransform> _baseRect; ///< in place at anchored x 0
+    Ptr<RectTransform> _baseRect; ///< visible at the anchored position x = 0
     Ptr<CanvasGroup> _canvasGroup;
 };
 
@@ -29,7 +29,7 @@ template <class T> class HorizontalSlidingCell : public HorizontalSlidingCellBas
 /// A column of notices that slide in one after another.
 template <class TCell, class TData> class HorizontalSlidingView : public ReusableList<TCell> {
   public:
-    /// Replaces the previous batch. Completes when the last cell has slid out.
+    /// Replaces the previous notices. Completes when the last cell has slid out.
     virtual Task<> ShowAsync(std::vector<TData> dataList, CancellationToken cancellationToken = {}) {
         constexpr float StaggerSeconds = 0.3f;
         this->Clear();

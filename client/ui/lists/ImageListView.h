@@ -17,7 +17,7 @@ class ImageListCell : public Zarodor::List::ListItemViewBase<std::string> {
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 
-/// A scrolling row of downloaded pictures, given by their paths.
+/// A scrolling row of downloaded images, given by their paths.
 class ImageListView : public Zarodor::List::HorizontalGridListManager<ImageListCell, std::string> {
   public:
     static constexpr std::string_view MadeFrom = "ui/lists/ImageListView";

@@ -7,7 +7,7 @@ namespace Zav {
 /// A short list whose cells are reused when it is refilled.
 template <class T> class ReusableList : public Component {
   public:
-    /// The next unused cell. The caller fills and shows it.
+    /// Returns the next unused cell. The caller must fill and show it.
     T& GetCell() {
         if (_nextIndex == _cells.size())
             InitializeCell(*_cells.emplace_back(Copy(*_cellBase, _container.Get())));
@@ -20,13 +20,13 @@ template <class T> class ReusableList : public Component {
         _nextIndex = 0;
     }
 
-    /// All cells made so far, shown or not.
+    /// All cells created so far, visible or not.
     const std::vector<Ptr<T>>& Cells() const { return _cells; }
 
     FIELDS(copied(_cellBase), _container)
 
   protected:
-    /// Once for each cell.
+    /// Called once for each new cell.
     virtual void InitializeCell(T&) {}
 
   private:

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Remembers the scroll position at which each tab was left, for as long as the toggles exist.
+/// Stores the scroll position of each tab when it is left, as long as the toggles exist.
 class ScrollPositionMemory {
   public:
     ScrollPositionMemory(const Toggles& toggles, std::function<float()> getContentPosition);
@@ -15,9 +15,9 @@ class ScrollPositionMemory {
     std::shared_ptr<std::vector<float>> _contentPositions;
 };
 
-/// Gives each tab above one list its own scroll position.
+/// Manages separate scroll positions for the tabs of one list.
 struct ScrollToggleExtensions {
-    /// Shows the items of a tab at the position where that tab was left.
+    /// Shows the items of a tab, and restores the tab's scroll position.
     template <class TData, class TKey = int>
     using ShowTab = std::function<void(Zarodor::List::SharedList<TData> data, TKey tab)>;
 
@@ -29,7 +29,7 @@ struct ScrollToggleExtensions {
         return [list, memory](auto data, int index) { list->SetList(data, memory.GetScrollPosition(index)); };
     }
 
-    /// For tabs that are named by keys. Publish a key before showing its items.
+    /// For tabs identified by keys. Publish a key before showing its items.
     template <class TKey, class TView, class TData, class TContext>
     static ShowTab<TData, TKey> Bind(const Stream<TKey>& property,
                                      Zarodor::List::ListManager<TView, TData, TContext>& listManager) {
@@ -48,7 +48,7 @@ struct ScrollToggleExtensions {
         return [list, memory](auto data, TKey key) { list->SetList(data, memory->positions[key]); };
     }
 
-    /// For a plain scroll view: moves `content` whenever a tab is switched on.
+    /// For a plain scroll view: sets the position of `content` whenever a tab is selected.
     static Disposable Bind(const Toggles& toggles, Ptr<RectTransform> content, Ptr<ScrollView> scrollRect,
                            bool isVertical);
 };

@@ -11,7 +11,7 @@ using Zarodor::List::SharedList;
 template <class TData, class TContext = Unit>
 class SelectableListItemViewBase : public Zarodor::List::ListItemViewBase<TData, TContext> {
   public:
-    /// The event that selects the item. The list asks for it once per cell, so an override may add a sound.
+    /// The event that selects the item. The list calls this once per cell, so an override may add a sound.
     virtual const Event<>& OnSelected() { return _button->OnClick(); }
 
     FIELDS(own(_button))
@@ -20,10 +20,10 @@ class SelectableListItemViewBase : public Zarodor::List::ListItemViewBase<TData,
     Ptr<Button> _button;
 };
 
-/// Adds a stream of tapped items to a grid. The list keeps no selection: every tap is published.
+/// Adds a stream of tapped items to a grid. The list has no selection: every tap is published.
 template <class TGrid, class TData> class SelectableList : public TGrid {
   public:
-    /// The item that a cell shows at the moment it is tapped.
+    /// Publishes the item that a cell shows when it is tapped.
     const Stream<TData>& OnSelected() const { return _onSelected; }
 
     void SetList(SharedList<TData> data, float contentPosition = 0) override {
@@ -31,7 +31,8 @@ template <class TGrid, class TData> class SelectableList : public TGrid {
         for (const auto& view : this->Views())
             view->OnSelected()
                 .Subscribe([this, view] {
-                    const TData item = this->DataList()[view->ID()]; // a subscriber may replace the list
+                    // A copy, because a subscriber may replace the list.
+                    const TData item = this->DataList()[view->ID()];
                     _onSelected.Publish(item);
                 })
                 .AddTo(*view);

@@ -15,10 +15,10 @@ class StockItemOneLineViewCell : public Component {
   private:
     Ptr<RawImage> _icon;
     Ptr<Label> _amount;
-    bool _showDetail = false; ///< splits diamonds into free and paid
+    bool _showDetail = false; ///< shows free and paid diamonds separately
 };
 
-/// A short row of items that the player holds.
+/// A short row of the player's items.
 class StockItemOneLineView : public ReusableList<StockItemOneLineViewCell> {
   public:
     static constexpr std::string_view MadeFrom = "ui/lists/StockItemOneLineView";

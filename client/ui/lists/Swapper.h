@@ -4,19 +4,19 @@
 
 namespace Zav {
 
-/// A mode for reordering: the first tap marks a member, the second swaps it with another. The swapper's own object is
-/// active exactly while the mode is on.
+/// A mode for reordering: the first tap selects a member, the second swaps it with another. The swapper's own object is
+/// active only in this mode.
 class Swapper : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/lists/Swapper";
 
-    /// Connects the mode buttons. Call it once.
+    /// Connects the mode buttons. Call once.
     void Initialize();
     bool IsActive() const { return gameObject().IsActive(); }
     bool Interactable() const { return _modeToggleButtons.at(0)->IsInteractable(); }
     void SetInteractable(bool value) { _modeToggleButtons.at(0)->SetInteractable(value); }
 
-    /// Handles a tap on a member. Taps during a running swap are ignored; a failed swap keeps the mark.
+    /// Handles a tap on a member. Taps during a running swap are ignored; after a failed swap the selection is kept.
     Task<> SelectSwapTargetAsync(int targetIndex, Ptr<RectTransform> targetObject,
                                  std::function<Task<>(int first, int second)> onSwap);
 

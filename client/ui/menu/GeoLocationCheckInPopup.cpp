@@ -60,7 +60,7 @@ Task<> GeoLocationCheckInPopup::CheckInResultViewAsync(LocationData locationData
         co_await TellAsync(isRepeated ? Text::AlreadyReceivedCheckInReward : Text::NoCheckInReward);
         co_return;
     }
-    Player::UpdateInventory(response.Inventory); // before the popups, which may fail or be left by a link
+    Player::UpdateInventory(response.Inventory); // first, because the popups may fail or be closed by a link
     co_await RewardListPopup::ShowAsync(Text::CheckInReward, Text::ReceivedCheckInReward, response.Rewards);
     co_await ConvertedRewardsPopup::ShowAsync(response.Inventory);
 }

@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-/// Asks whether the device's position may be sent to the server, for the rewards of that place.
+/// Asks whether the device's location may be sent to the server, to receive local rewards.
 class GeoLocationCheckInPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
 
-    // The steps after "OK", which outlive the popup.
-    /// Cancelling the wait sends nothing.
+    // The steps after "OK", which may outlive the popup:
+    /// Gets the location and sends it. If the player cancels the wait, nothing is sent.
     static Task<> GetGeoLocationAsync();
     static Task<> CheckInResultViewAsync(LocationData locationData);
 

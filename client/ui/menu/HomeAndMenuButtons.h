@@ -6,23 +6,23 @@
 
 namespace Zav {
 
-/// The buttons that lead to cards, gachas, the club and the stories, with their badges. Home and the menu show them.
+/// The buttons for cards, gachas, the club and the stories, with their badges. Used by home and the menu.
 class HomeAndMenuButtons : public Component {
   public:
-    // Clicks, with their sound. The owner binds them to the screens.
+    // Click events with their sounds. The owner connects them to the screens:
     Stream<> OnPushUnitButton() const { return Clicks(*_unitButton); }
     Stream<> OnPushGachaButton() const { return Clicks(*_gachaButton); }
     Stream<> OnPushClubButton() const { return Clicks(*_clubButton); }
     Stream<> OnPushStoryButton() const { return Clicks(*_storyButton); }
 
-    /// Disables the button of the screen that is shown. Another player's club does not count as the club.
+    /// Disables the button of the current screen. Another player's club does not count as the club.
     void UpdateButton(const ComponentClass& currentScene, bool isOtherClub);
     void SetBadge();
     void SetClubBadge();
-    /// For the moment at which the automatic training ends.
+    /// Call when the automatic training has ended.
     void SetClubDoneBadgeVisible();
     void RenderNavigationUI(const Card* card) { _navigationUiData.SetSpriteAsync(card).Forget(); }
-    /// Points at the button that the tutorial wants pressed next, if any.
+    /// Points at the button for the next tutorial step, if any.
     void ShowTutorialNavigator();
 
     FIELDS(_unitButton, _gachaButton, _gachaNewBadge, _gachaFreeIcon, _clubButton, _clubNewBadge, _clubDoneBadge,
@@ -37,16 +37,16 @@ class HomeAndMenuButtons : public Component {
     NavigationUIConfigData _navigationUiData;
 };
 
-/// A picture with the time that a campaign has left, which follows the campaign's link.
+/// An image with the remaining time of a campaign. A tap opens the campaign's link.
 class CampaignButton : public Component {
   public:
-    /// The campaigns of a location today, oldest first. With `maxButtons`, only the newest ones.
+    /// The current campaigns for a location, oldest first. With `maxButtons`, only the newest ones.
     static std::vector<CampaignButtonMaster::Row> GetRows(CampaignButtonDisplayLocation location,
                                                           std::optional<int> maxButtons = {});
 
-    /// Fills the row with copies of this button, which stays hidden.
+    /// Creates copies of this button as siblings. The button itself stays hidden.
     void Create(CampaignButtonDisplayLocation location, std::optional<int> maxButtons = {});
-    /// The button appears when its picture has loaded.
+    /// The button is shown when its image has loaded.
     void Initialize(const CampaignButtonMaster& master);
 
     FIELDS(link(_parent), _buttonText, _buttonImage, own(_button))

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Lets a new player choose one of three presets for the look of a live.
+/// Lets a new player choose one of three presets for the graphics of lives.
 class InGameQualityPopup : public ZavPopupContentBase {
   public:
     struct OptionEffectPreset {
@@ -14,7 +14,7 @@ class InGameQualityPopup : public ZavPopupContentBase {
         bool ShowSkillCutin, ShowComboCutin, ShowFeverEffect, ShowClubMotion;
     };
 
-    /// Unlike other popups, it completes when it has closed.
+    /// Unlike for other popups, this completes when the popup has closed.
     Task<> ShowAsync() override;
 
     MORE_FIELDS(ZavPopupContentBase, _toggles)

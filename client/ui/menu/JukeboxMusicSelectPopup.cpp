@@ -96,7 +96,7 @@ Task<> JukeboxMusicSelectPopup::ShowAsync() {
     const auto close = co_await AddCloseButtonAsync();
     close->Button().OnClick().Subscribe([this] { RestoreMusic(); });
     auto opening = ZavPopupContentBase::ShowAsync();
-    co_await AfterLayout(); // the list measures its window
+    co_await AfterLayout(); // so that the list knows the size of its window
     BuildList();
     co_await opening;
 }
@@ -131,7 +131,7 @@ void JukeboxMusicSelectPopup::RestoreMusic() const {
     if (_playingPreviewMusicMaster)
         PlayPreviewAsync(_playingPreviewMusicMaster).Forget();
     else if (*SoundPlayer::CurrentJukeboxPlace != JukeboxPlaceType::None)
-        return; // the list of places plays the screen's song, which may have changed
+        return; // the popup with the list of places plays the screen's song, which may have changed
     else if (_originBgmName.empty())
         SoundPlayer::BGM().Stop();
     else

@@ -9,18 +9,18 @@ namespace Zav {
 
 class LoopText;
 
-/// The song that the player chose for a place, or the place's default.
+/// The song that the player chose for a place, or its default.
 JukeboxMaster::Row GetJukeboxChoice(JukeboxPlaceType place);
 
 struct JukeboxSelectContext {
     int PlayingMusicId = -1;
     JukeboxPlaceType Place = JukeboxPlaceType::None;
 
-    /// Plays the song as the screen's music; null stops that.
+    /// Plays the song as background music; null stops the music.
     void Play(const JukeboxMaster::Row& song);
 };
 
-/// A song: a tap on the row plays it, and its button chooses it.
+/// A song: a tap on the row plays it, and its button selects it.
 class JukeboxSelectListItem
     : public SelectableListItemViewBase<JukeboxMaster::Row, std::shared_ptr<JukeboxSelectContext>> {
   public:
@@ -45,12 +45,12 @@ class JukeboxSelectListManager : public SelectableVerticalGridListManager<Jukebo
   public:
     void Initialize(std::shared_ptr<JukeboxSelectContext> context);
     void DisplayList(std::vector<JukeboxMaster::Row> datas);
-    /// The song whose row was tapped, or null when that one was already playing.
+    /// Publishes the song whose row was tapped, or null when it was already playing.
     const Stream<JukeboxMaster::Row>& OnPreview() const { return _previewSubject; }
 
     /// Saves the song for the place, and plays it.
     void Choose(const JukeboxMaster::Row& song);
-    /// Chooses the place's default song, if it is listed.
+    /// Selects the place's default song, if it is listed.
     void SetDefault();
     void ScrollToSelecting();
 
@@ -60,7 +60,7 @@ class JukeboxSelectListManager : public SelectableVerticalGridListManager<Jukebo
     Subject<JukeboxMaster::Row> _previewSubject;
 };
 
-/// The choice of a song for one place. Every choice is saved at once.
+/// Lets the player choose the song for one place. Every choice is saved at once.
 class JukeboxMusicSelectPopup : public ZavPopupContentBase {
   public:
     JukeboxPlaceType CurrentPlace = JukeboxPlaceType::None;

@@ -7,10 +7,10 @@ namespace Zav {
 
 class LoopText;
 
-/// A place with its song. A tap opens the choice of songs.
+/// A place with its song. A tap opens the selection of songs.
 class JukeboxSettingListItem : public Component {
   public:
-    /// `refreshAction` runs whenever that choice has closed.
+    /// `refreshAction` runs whenever that selection has closed.
     void Init(JukeboxPlaceType place, std::function<void()> refreshAction);
     void RefreshMusicSetting();
 
@@ -24,12 +24,12 @@ class JukeboxSettingListItem : public Component {
     Zarodor::AutoCancellationTokenSource _musicNameLoopTextCanceller{*this};
 };
 
-/// Lists the kinds of screens whose music the player can choose.
+/// Lists the screen types whose music the player can choose.
 class JukeboxSettingPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
     void RefreshList(JukeboxPlaceType place);
-    /// Plays the song of the current screen's place, if it has one.
+    /// Plays the song for the current screen, if the player can choose one for it.
     static void RefreshBGM();
 
     MORE_FIELDS(ZavPopupContentBase, copied(_listItem), _listContent)

@@ -9,7 +9,7 @@ namespace Zav {
 class LoopText;
 class ProfileView;
 
-/// A song that was received, with its sender and message.
+/// A song that was received as a gift, with its sender and message.
 class MusicPresentCell : public SelectableListItemViewBase<MusicPresent> {
   public:
     void UpdateData(const MusicPresent& data) override;
@@ -24,13 +24,13 @@ class MusicPresentCell : public SelectableListItemViewBase<MusicPresent> {
     Ptr<Button> _stampButton;
     Ptr<Label> _dateBody;
     Ptr<ProfileView> _profileView;
-    Ptr<GameObject> _adminPresentView, _userPresentView; ///< the sender: the game's staff, or a player
+    Ptr<GameObject> _adminPresentView, _userPresentView; ///< for gifts from the game's staff, and from players
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 
 class MusicPresentListView : public SelectableVerticalGridListManager<MusicPresentCell, MusicPresent> {};
 
-/// The songs that the player was given, the latest first.
+/// Lists the songs that the player has received as gifts, latest first.
 class MusicPresentPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;

@@ -22,7 +22,7 @@ Charts GetPlayableCharts() {
 
 } // namespace
 
-/// The row of one difficulty.
+/// The row for one difficulty.
 class ObtainableDiamondCheckPopupGroupList : public Component {
   public:
     void SetData(ChartDifficulty difficulty, const Charts& models) {
@@ -50,7 +50,7 @@ class ObtainableDiamondCheckPopupGroupList : public Component {
 
   private:
     std::vector<Ptr<Label>> _valueTexts;
-    std::array<int, 5> _values{}; ///< score S, score SS, combo SS, clear count, total
+    std::array<int, 5> _values{}; ///< for score S, score SS, combo SS, clear count, and the total
 };
 
 Task<> ObtainableDiamondCheckPopup::ShowAsync() {

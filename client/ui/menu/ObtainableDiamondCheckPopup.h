@@ -5,7 +5,7 @@ namespace Zav {
 
 class ObtainableDiamondCheckPopupGroupList;
 
-/// The diamonds that the player's songs still hold, by difficulty and kind of achievement.
+/// Shows how many diamonds can still be earned on the player's songs, by difficulty and type of achievement.
 class ObtainableDiamondCheckPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;

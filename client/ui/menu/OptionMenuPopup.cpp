@@ -60,7 +60,8 @@ const Event<>& Click(const Ptr<Button>& button) { return AddSE(button->OnClick()
 
 template <class T> T* CurrentScreen() { return dynamic_cast<T*>(SceneManager::CurrentScene().Get()); }
 
-/// Opens a screen unless it is the current one. The arguments go to its `InitializeAsync`.
+/// Returns an action that opens a screen unless it is the current one. The arguments are passed to its
+/// `InitializeAsync`.
 template <class T, class... Args> Action MoveTo(Args... args) {
     return [args...] {
         if (CurrentScreen<T>())
@@ -72,7 +73,7 @@ template <class T, class... Args> Action MoveTo(Args... args) {
     };
 }
 
-/// The same for a screen that brings its own arguments.
+/// The same for a screen with a `LoadAsync` function.
 template <class T> Action Load() {
     return [] { return CurrentScreen<T>() ? Done() : T::LoadAsync(); };
 }
@@ -102,7 +103,7 @@ Task<> ShowOwnProfileAsync() {
         [](UserProfilePresenter& screen) { return screen.InitializeAsync(0); });
 }
 
-/// The menu stays open, so that the player can choose something else.
+/// Reports the missing feature, and leaves the menu open.
 void BindNotBuilt(const Stream<>& click, const char* target) {
     click.Subscribe([target] { NotBuilt(target); });
 }
@@ -160,7 +161,7 @@ void OptionMenuPopup::BindScreens() {
 }
 
 void OptionMenuPopup::BindPopups() {
-    // In place of the menu.
+    // These replace the menu:
     BindClosing(Click(_helpButton), FullScreenPopupCreator::CreateAndShowAsync<HelpPopup>);
     BindClosing(Click(_musicPresentLogButton), ShowPopupAsync<MusicPresentPopup>);
     BindClosing(Click(_optionButton), ShowPopupAsync<OptionPopup>);
@@ -168,7 +169,7 @@ void OptionMenuPopup::BindPopups() {
     BindClosing(Click(_obtainableDiamondButton), ShowPopupAsync<ObtainableDiamondCheckPopup>);
     BindClosing(Click(_flierButton), ShowFliersAsync);
 
-    // Over the menu.
+    // These open above the menu:
     SetShowPopup<JukeboxSettingPopup>(Click(_jukeboxButton));
     SetShowPopup<SystemOptionPopup>(Click(_systemOptionButton));
     SetShowPopup<AlarmSettingPopup>(Click(_alarmSettingButton));

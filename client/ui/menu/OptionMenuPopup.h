@@ -8,12 +8,12 @@ class HomeAndMenuButtons;
 class LiveButton;
 class NumberBadge;
 
-/// The menu behind the button at the top right: the ways to all screens, settings and documents. An entry that leaves
-/// the screen closes the menu first.
+/// The menu behind the button at the top right, with all screens, settings and documents. An entry that opens another
+/// screen closes the menu first.
 class OptionMenuPopup : public FullScreenPopupContentBase {
   public:
     using FullScreenPopupContentBase::ShowAsync;
-    /// Completes when the menu is open. Without a record, the stored one is used.
+    /// Completes when the menu is open. If `exchangeShopSaveData` is null, the stored record is loaded.
     Task<> ShowAsync(std::shared_ptr<const ExchangeShopListSaveData> exchangeShopSaveData);
 
     void SetInteractableHomeButton(bool isInteractable) { _homeButton->SetInteractable(isInteractable); }
@@ -32,7 +32,7 @@ class OptionMenuPopup : public FullScreenPopupContentBase {
     void BindPopups();
     void BindHubButtons();
 
-    /// Closes the menu, then runs `next`, which must not use the menu.
+    /// Closes the menu, then runs `next`, which must not access the menu.
     Task<> CloseThenAsync(std::function<Task<>()> next);
     void BindClosing(const Stream<>& click, std::function<Task<>()> next);
     Task<> ShowInformationAsync();
@@ -44,7 +44,7 @@ class OptionMenuPopup : public FullScreenPopupContentBase {
     NavigationUIConfigData _navigationUIConfigData;
     Ptr<NumberBadge> _friendRequestBadge, _missionBadge;
     Ptr<GameObject> _exchangeShopNewBadge;
-    // One line for each column of the menu.
+    // One line per column of the menu:
     Ptr<Button> _profileButton, _friendButton, _honorButton, _stampFavoriteButton, _homeSettingButton, _blockButton;
     Ptr<Button> _missionButton, _presentButton, _loginBonusConfirmButton, _mileageButton, _obtainableDiamondButton,
         _checkInButton;

@@ -10,10 +10,10 @@ namespace Zav {
 class Tab;
 class TextLinkNotifier;
 
-/// A downloaded document whose links can be tapped.
+/// A downloaded document with clickable links.
 class LongTextContent : public Component {
   public:
-    /// Takes the document's name, without folder or extension.
+    /// `contentPath` is the document's name, without folder or extension.
     Task<> SetDataAsync(std::string contentPath);
     engine::RectTransform& RectTransform() const { return gameObject().rect(); }
 
@@ -24,19 +24,19 @@ class LongTextContent : public Component {
     Ptr<TextLinkNotifier> _linkNotifier;
 };
 
-/// Several documents, each under a tab.
+/// Shows several documents, each on a tab.
 class VariousNotationsPopup : public ZavPopupContentBase {
   public:
-    /// Pairs of a tab's caption and a document's name.
+    /// Pairs of a tab's label and a document's name.
     using ContentData = std::vector<std::pair<std::string, std::string>>;
 
-    /// Makes a click open the popup.
+    /// Makes a click on the event's button open the popup.
     static void SetFileTrigger(const Event<>& event, std::string title, ContentData contentData);
 
     using ZavPopupContentBase::ShowAsync;
     /// Completes when all documents are loaded.
     Task<> ShowAsync(std::string title, ContentData contentData);
-    /// Scrolls to the top of that document.
+    /// Scrolls to the beginning of that document.
     void SelectContent(int index);
 
     MORE_FIELDS(ZavPopupContentBase, _tab, copied(_contentPrefab), _scrollRect)

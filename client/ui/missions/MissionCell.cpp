@@ -27,7 +27,7 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-constexpr int PlaySongCommandId = 14; // its argument is the song
+constexpr int PlaySongCommandId = 14; // the command that opens a song; its argument is the song id
 
 template <class T> const T* Find(const OrderedMap<int, T>& map, int id) {
     const auto found = map.find(id);
@@ -53,7 +53,8 @@ Task<> ReceiveAsync(MissionCellModel row, MissionCellContext context) {
     const Inventory inventory = co_await claim;
     Player::UpdateInventory(inventory);
     if (row.DetailMaster && Player::GetNotificationCount(NotificationType::Mission) == waitingBefore)
-        Player::UpdateNotifications({{NotificationType::Mission, std::max(waitingBefore - 1, 0)}}); // not recounted
+        // Estimated, without asking the server.
+        Player::UpdateNotifications({{NotificationType::Mission, std::max(waitingBefore - 1, 0)}});
     if (context.CharacterModule)
         context.CharacterModule->TalkAsync(Live2DUIChatCategory::Mission, true).Forget();
 
@@ -208,7 +209,7 @@ Task<> MissionCell::RequestReceiveAsync() {
     if (std::exchange(_isReceiving, true))
         co_return;
     const Disposing done{Disposable([self = Ptr<MissionCell>(this)] {
-        if (self) // the reload replaces the cells
+        if (self) // the cell may have been replaced by the reload
             self->_isReceiving = false;
     })};
     co_await ReceiveAsync(_model, Context());

@@ -12,20 +12,20 @@ class CharacterModule;
 class Gauge;
 class RewardIcon;
 
-/// What the cells of one list share.
+/// The state shared by the cells of a list.
 struct MissionCellContext {
-    /// By group. The list's owner keeps it up to date.
+    /// By group. The owner of the list keeps it up to date.
     std::shared_ptr<const OrderedMap<int, MissionGroupState>> MissionGroupStateDataList;
     int ChallengeMusicId = 0;
-    // Called after a claim, in this order.
+    // Called in this order after a reward was collected:
     std::function<void(MissionCategory, int change)> OnAddCategoryBadge;
     std::function<Task<>()> OnCompleted;
-    Ptr<Zav::CharacterModule> CharacterModule; ///< thanks the player for a claim
+    Ptr<Zav::CharacterModule> CharacterModule; ///< thanks the player for collecting a reward
     Shared::MileageRank MileageRank = Shared::MileageRank::Normal;
-    bool IsMyMission = true; ///< another player's rows only show progress
+    bool IsMyMission = true; ///< rows of another player only show the progress
 };
 
-/// One row: a mission, or the reward for all missions of a panel. The owner fills a panel's row field by field.
+/// A row for a mission, or for the reward of a completed panel. For a panel the owner sets the fields itself.
 struct MissionCellModel {
     MissionCellModel() = default;
     MissionCellModel(MissionDetailMaster::Row master, int currentValue);
@@ -33,32 +33,32 @@ struct MissionCellModel {
     bool IsMissionComplete(const MissionCellContext& context) const;
     int GetMissionConditionValue(const MissionCellContext& context) const;
     bool IsMissionRewardReceived(const MissionCellContext& context) const;
-    /// A mission that the context does not know has not begun.
+    /// Returns an empty state for a mission that is missing in the context, because it has not begun.
     MissionDetailState GetState(const MissionCellContext& context) const;
     bool IsStepOpen(const MissionCellContext& context) const;
-    /// Whether the player can claim the reward now.
+    /// Whether the player can collect the reward now.
     bool IsRewardWaiting(const MissionCellContext& context) const;
 
     int CurrentValue = 0, ConditionValue = 0;
-    AchieveState State = AchieveState::None; ///< of a panel's row
+    AchieveState State = AchieveState::None; ///< only for a panel's row
     MissionCategory Category = MissionCategory::Achievement;
     MissionDetailMaster::Row DetailMaster; ///< null for a panel's row
     std::string Title;
     int GroupId = 0;
-    int PanelId = 0; ///< of a panel's row
+    int PanelId = 0; ///< only for a panel's row
     std::vector<RowOf<RewardMaster>> Rewards;
     int Step = 0;
     CommandMaster::Row Command;
-    int CommandId = 0; ///< 0 when nothing leads there
+    int CommandId = 0; ///< opens the screen where the mission is done; 0 if there is none
     std::string CommandArgument;
 };
 
-/// The list's button is the challenge button.
+/// The list's `OnSelected` is the click on the challenge button.
 class MissionCell : public SelectableListItemViewBase<MissionCellModel, MissionCellContext> {
   public:
     void UpdateData(const MissionCellModel& data) override;
     Task<> RequestReceiveAsync();
-    /// Applies the pictures that the row's group replaces.
+    /// Replaces the images that are specific to the row's group.
     Task<> OverwriteImagesAsync();
 
     void Awake() override;

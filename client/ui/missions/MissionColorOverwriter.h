@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "shared/masters/MissionMasters.h"
 
-// Groups of missions may have colours of their own. A part that can take them has one of these components.
+// Mission groups may have their own colours. Each part that supports this has one of these components.
 
 namespace Zav {
 
@@ -17,7 +17,7 @@ class MissionUIColorOverwriteBase : public Component {
     virtual void OverwriteColor(const MissionUIColorChangeMaster& master);
     virtual void OverwriteColor(Color color) = 0;
 
-    /// Transparent black for a code that is no colour.
+    /// Transparent black for an invalid code.
     static Color GetColorFromMaster(const MissionUIColorChangeMaster& master);
 
     FIELDS(ColorChangeType)
@@ -53,12 +53,12 @@ class MissionTextColorOverwriter : public MissionUIColorOverwriteBase {
     Ptr<Label> _text;
 };
 
-/// Recolours the parts of a view or a cell.
+/// Changes the colours of a view or a cell.
 class MissionColorOverwriter : public Component {
   public:
     using Rows = std::vector<MissionUIColorChangeMaster::Row>;
 
-    /// The colours of a group, in the order in which they apply.
+    /// The colour rows of a group, in the order in which they are applied.
     static Rows GetRows(int groupId);
 
     void OverwriteColors(const Rows& masters);

@@ -22,7 +22,7 @@ constexpr const char* DateFormat = "{0:yyyy/MM/dd HH:mm}";
 
 bool Contains(std::span<const int> ids, int id) { return std::ranges::find(ids, id) != ids.end(); }
 
-/// The button that leads there may still be locked elsewhere, and this one is locked with it.
+/// Returns the tutorial button that opens the same feature. While that is locked, the mission's button is locked too.
 TutorialButtonType GetLockedButton(int commandId) {
     return Contains(QuestCommandIds, commandId)  ? TutorialButtonType::LiveSelect_Tours
            : Contains(ClubCommandIds, commandId) ? TutorialButtonType::Home_Club
@@ -63,7 +63,7 @@ std::string IMissionDetailExtensions::GetMissionLink(const IMissionDetail& detai
             return link;
         if (detail.IsChallengeMusicMission())
             return link + Format(",{0},1", data.ChallengeMusicId);
-        if (detail.ConditionValues.size() > 1) // the ten thousands of the condition are the difficulty
+        if (detail.ConditionValues.size() > 1) // the ten thousands digit of the condition's id is the difficulty
             return link + Format(",{0},{1}", detail.ConditionValues[1], detail.ConditionId / 10000 % 10);
     }
     return detail.CommandArgument.empty() ? link : link + "," + detail.CommandArgument;

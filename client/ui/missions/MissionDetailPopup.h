@@ -8,7 +8,7 @@ namespace Zav {
 class RewardIcon;
 class UsingNumberGauge;
 
-/// What the texts of missions need to know. The server's records about missions convert to it.
+/// The data required for the texts of missions. The server's mission records convert to it.
 struct IMissionData {
     int ChallengeMusicId = 0;
 
@@ -19,18 +19,18 @@ struct IMissionData {
 };
 
 struct IMissionDetailExtensions {
-    /// Names the song of a mission that the server has drawn one for.
+    /// If the server has selected a song for the mission, the description includes its name.
     static std::string GetMissionDescription(const IMissionDetail& detail, const IMissionData& data);
-    /// Where the mission is done, as a link; empty when nothing leads there.
+    /// A link to the screen where the mission is done; empty if there is none.
     static std::string GetMissionLink(const IMissionDetail& detail, const IMissionData& data);
 };
 
-/// A mission, an achievement or a character mission, with the way to where it is done.
+/// Shows a mission, an achievement or a character mission, with a button that opens the screen for it.
 class MissionDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when it is closed. `onMoveScene` is called when the player leaves for another screen. The missions of
-    /// other players lead nowhere.
+    /// Completes when the popup is closed. `onMoveScene` is called when the player opens another screen. For missions
+    /// of other players there is no such button.
     Task<> ShowAsync(RowOf<IMissionDetail> detail, int currentValue, IMissionData data,
                      std::function<void()> onMoveScene, bool isMyMission);
 
@@ -45,11 +45,11 @@ class MissionDetailPopup : public ZavPopupContentBase {
     Ptr<RewardIcon> _rewardIcon;
 };
 
-/// Names the missions after which a login bonus can be received again.
+/// Lists the missions that must be completed to receive a login bonus again.
 class AgainLoginBonusMissionPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when it is closed.
+    /// Completes when the popup is closed.
     Task<> ShowAsync(MissionGroupMaster::Row master);
 
     MORE_FIELDS(ZavPopupContentBase, _description, _openPeriod)

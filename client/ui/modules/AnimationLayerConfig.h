@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// Says which clips of an animation may play at the same time.
+/// Defines which clips of an animation can play at the same time.
 class AnimationLayerConfig : public Asset {
   public:
-    /// Clips that are not listed come on layer 0.
+    /// Clips that are not listed are on layer 0.
     void Apply(Animation& animation) const {
         for (const Animation::State& state : animation.States()) {
             const auto found = std::ranges::find(_data, state->GetClip(), &Data::Clip);

@@ -4,16 +4,16 @@
 
 namespace Zav {
 
-/// The back button, which the device's back key also triggers. Its action is reset on each screen.
+/// The back button, which the device's back key also presses. Its action is reset on each screen.
 class BackButtonModule : public NavigationUIModule {
   public:
-    /// To the screen before, or home when there is none.
+    /// Returns to the previous screen, or to home if there is none.
     static void CheckAndBack();
 
-    /// The next press leads to the title instead.
+    /// Whether the next press returns to the title.
     bool BackTitle = false;
 
-    /// Clears the click's action and sound, so that the caller can set another for this screen.
+    /// Removes the listeners of the click, including its sound, so that the caller can add others for this screen.
     const Event<>& OnClickInScene();
 
     bool Interactable() const { return _button->IsInteractable(); }

@@ -11,21 +11,21 @@ namespace Zav {
 struct GradeSelectListCellModel;
 struct GradeSelectListCellContext;
 
-/// What lies behind the screens.
+/// The background of the screens.
 class BackgroundModule : public FadeModuleBase {
   public:
     NESTED_ENUM(Mode, Basic,
-                Texture, ///< a downloaded picture
+                Texture, ///< a downloaded image
                 Live, GradeSelect,
-                Keep, ///< whatever is there
+                Keep, ///< keeps the current background
                 None)
 
-    /// With a path, its picture is shown whatever the mode, unless that is `Keep`. The latest call wins.
+    /// With a path, that image is shown regardless of the mode, except for `Keep`. The latest call wins.
     Task<> ShowAsync(Mode mode, std::string texturePath = {});
     /// Scales the canvas by the screen's height instead of its width.
     void Rescale();
 
-    // The layers of `Mode::GradeSelect`, which the grade screens fill and scroll.
+    // The layers for `Mode::GradeSelect`, which the grade screens fill and scroll.
     const Ptr<ScrollView>& GradeSkyBackground() const { return _gradeSkyBackground; }
     const Ptr<RectTransform>& GradeBuildingBackground() const { return _gradeBuildingBackground; }
     const Ptr<ScrollView>& GradeListBackground() const { return _gradeListBackground; }

@@ -29,7 +29,7 @@ using Zarodor::Extensions::GetOrDefault;
 using Zarodor::Extensions::ZipExecute;
 using Zarodor::Scene::SceneManager;
 
-/// Everything in the room lies on it.
+/// The layer of all objects in the club, which its cameras render.
 constexpr int RoomLayer = 10;
 
 void BringIntoRoom(const GameObject& object) {
@@ -98,7 +98,7 @@ Task<> ClubBackgroundModule::SetAsync(std::vector<int> clothIds, std::shared_ptr
     co_await WhenAll(std::move(people));
 }
 
-// ---- equipment
+// ---- items
 
 ClubBackgroundModule::SpotConfig ClubBackgroundModule::GetConfig(int spotId) const {
     const auto found = std::ranges::find(_configs, spotId, &SpotConfig::SpotId);
@@ -213,7 +213,7 @@ std::shared_ptr<Sprite> ClubBackgroundModule::GetCurrentSprite(int spotId) const
     return GetConfig(spotId).Renderer->GetSprite();
 }
 
-// ---- people
+// ---- characters
 
 void ClubBackgroundModule::SetActiveCharacters(bool isActive) {
     for (const Ptr<ClubCharacter>& character : _characters)
@@ -233,7 +233,7 @@ void ClubBackgroundModule::ApplyFormation(int index, float duration) {
         [&](const Ptr<ClubCharacter>& character, Vector3 place) { GoTo(character->transform(), place, duration); });
 }
 
-// ---- the view
+// ---- views
 
 Task<> ClubBackgroundModule::CheckClubAsync(Ptr<Transform> camera) {
     std::vector<Ptr<CanvasGroup>> canvases;
@@ -355,7 +355,7 @@ void ClubBackgroundModule::DeactivateStaticBackground() {
     _staticBackgroundSprite->gameObject().SetActive(false);
 }
 
-// ---- the preview of a live
+// ---- live preview
 
 Task<> ClubBackgroundModule::StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive) {
     const auto view = co_await Template::LoadAsync<PreviewNoteManager>("ui/club/CheckLive");

@@ -15,12 +15,12 @@ namespace Zav {
 class ClubCustomizeDisc;
 class PreviewNoteManager;
 
-/// The club room with its equipment and characters, rendered in the world by a screen's camera. There is at most one,
-/// and it survives screen changes.
+/// The club with its items and characters, rendered in world space by a screen's camera. There is at most one instance,
+/// which is kept when the screen changes.
 class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
   public:
     static constexpr int DjBoothId = 21;
-    /// Everybody stands aside, and leaves the middle free.
+    /// The formation in which the characters leave the middle free.
     static constexpr int RaidFormationIndex = 2;
 
     static constexpr int StageId = 11, LeftDiscId = 22, RightDiscId = 23;
@@ -29,74 +29,75 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
 
     using ItemPredicate = std::function<bool(const ClubItemObject&)>;
 
-    /// Loads it on first use, and shows it.
+    /// Loads the module on first use, and shows it.
     static Task<Ptr<ClubBackgroundModule>> GetInstanceAsync();
 
-    /// Furnishes the room, all at once when everything is loaded. Without clothes its people are the player's main
-    /// deck, without a club it is the player's, and without a predicate all effects are on.
+    /// Sets up the club, and shows it when everything is loaded. The defaults are the player's main deck, the player's
+    /// own club, and all effects enabled.
     Task<> SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club,
                     Card::SDPose pose = Card::SDPose::Normal, ItemPredicate effectPredicate = nullptr);
 
-    // ---- equipment. A spot shows either a picture or an object; the DJ's booth may have both.
+    // ---- items. A spot shows either a sprite or an object; the DJ booth can show both.
 
     /// The latest call for a spot wins, also against `Remove`.
     Task<> AddAsync(int spotId, std::shared_ptr<ClubItem> item, ItemPredicate effectPredicate = nullptr);
-    /// The spot looks again as it does without an item.
+    /// Restores the spot's default look.
     void Remove(int spotId);
     void Remove(const ItemPredicate& predicate, bool isDeleteDjBoothExpansionObject);
     void ToggleEffectAll(const ItemPredicate& predicate);
-    /// Only this spot's effect plays, or its disc turns. It starts again when the item's effect is changed.
+    /// Plays only the effect of this spot, or rotates its disc. Restarts when the item's effect is changed.
     void PlayEffectOneSpot(int spotId);
     std::vector<Ptr<ClubItemObject>> Objects() const;
-    /// Of a spot that shows a picture.
+    /// The sprite of a spot; null if it shows an object.
     std::shared_ptr<Sprite> GetCurrentSprite(int spotId) const;
 
-    // ---- people
+    // ---- characters
 
-    /// The DJ is the first.
+    /// The first character is the DJ.
     const std::vector<Ptr<ClubCharacter>>& Characters() const { return _characters; }
     void SetActiveCharacters(bool isActive);
     Task<> FadeCharactersAsync(float alpha, float totalTime);
     void ApplyFormation(int index, float duration);
 
-    // ---- views, through the caller's camera
+    // ---- views, shown through the caller's camera
 
-    /// Hides the interface until the next tap. With a camera, it also shows the lanes and all effects meanwhile.
+    /// Hides the UI until the next tap. With a camera, the lanes and all effects are shown meanwhile.
     Task<> CheckClubAsync(Ptr<Transform> camera);
-    /// Lowers the camera to the discs beside the lanes.
+    /// Moves the camera down to the discs beside the lanes.
     Task<> DiscViewOpenAsync(Ptr<Transform> camera);
     Task<> DiscViewCloseAsync(Ptr<Transform> camera);
-    /// Moves it up or down.
+    /// Moves the camera vertically.
     Tween MoveCamera(Transform& camera, float height);
-    /// Where it stands, or will stand when it is moving.
+    /// The camera's height, or its target while it is moving.
     float GetCameraHeight(const Transform& camera) const;
 
     struct Visibility {
         bool Module, LiveView, StaticBackground;
     };
-    /// Returns the previous state, for restoring it.
+    /// Returns the previous state, so that it can be restored.
     Visibility SetActiveTemp(Visibility isActive);
 
-    // ---- what hangs on the edges of the view
+    // ---- objects attached to the edges of the view
 
     void SetPositionScreenFrameParents();
     void UpdateScreenFramePosition(Vector3 moveDistance, float duration);
     void UpdateScreenFramePosition(const Camera& targetCamera, float duration);
     void ResetScreenFramePosition() { _screenFrame->SetPosition({}); }
 
-    /// Covers the room with a picture of it, as that camera or else the main one sees it now.
+    /// Covers the club with a still image, rendered by `targetCamera` or the main camera.
     void ActivateStaticBackground(Ptr<Camera> targetCamera = nullptr);
     void DeactivateStaticBackground();
 
-    // ---- the preview of a live: the room behind lanes, down which a note falls again and again
+    // ---- live preview: the club behind the lanes, with a note that moves down repeatedly
 
-    /// Shows it in an image, which it fits into with the shape of the screen. `isPreLive` fills its height instead.
+    /// Shows the preview in an image. It has the aspect ratio of the screen and fits into the image, or fills its
+    /// height with `isPreLive`.
     Task<> StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive);
-    /// After the current options have changed.
+    /// Call after changing the current options.
     void UpdateCheckLiveOption();
     void EndCheckLive();
 
-    /// Puts up the stage that stands while the player has chosen none.
+    /// Shows the default stage.
     Task<> InitializeAsync() override;
     void Awake() override;
     void Update() override;
@@ -108,7 +109,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     struct SpotConfig {
         int SpotId = 0;
         Ptr<SpriteRenderer> Renderer;
-        std::shared_ptr<Sprite> DefaultSprite; ///< a spot that has one shows pictures
+        std::shared_ptr<Sprite> DefaultSprite; ///< set for spots that show sprites
         Ptr<GameObject> DefaultObject;
 
         FIELDS(SpotId, optional(Renderer), DefaultSprite, optional(DefaultObject))
@@ -118,7 +119,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
 
         FIELDS(Positions)
     };
-    /// Renderers whose sorting order the server's tables decide.
+    /// Renderers whose sorting order comes from the tables.
     struct OrderSetting {
         CommonValueType _type{};
         std::vector<Ptr<SpriteRenderer>> _renderers;
@@ -130,16 +131,16 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
         bool operator==(const SetItem&) const = default;
     };
 
-    /// What was loaded for a spot.
+    /// The loaded content for a spot.
     struct Delivery {
         int SpotId = 0;
         std::shared_ptr<ClubItem> Item; ///< null to clear the spot
-        CancellationToken IsOutdated;   ///< once the spot is to show something else
+        CancellationToken IsOutdated;   ///< cancelled when the spot will show something else
         std::shared_ptr<Texture> Picture;
         std::shared_ptr<const Template> Object;
     };
 
-    /// An empty one for a spot that has none.
+    /// Returns an empty one for a spot without a configuration.
     SpotConfig GetConfig(int spotId) const;
     Task<Delivery> LoadItemAsync(int spotId, std::shared_ptr<ClubItem> item);
     void Place(const Delivery& delivery, const ItemPredicate& effectPredicate);
@@ -150,24 +151,24 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     std::vector<SpotConfig> _configs;
     std::vector<Formation> _formations;
     std::vector<OrderSetting> _orderSettings;
-    std::vector<Ptr<Transform>> _screenFramePositions; ///< from the top, clockwise
-    Ptr<Camera> _previewCamera;                        ///< sees the room and nothing else
+    std::vector<Ptr<Transform>> _screenFramePositions; ///< clockwise, starting at the top
+    Ptr<Camera> _previewCamera;                        ///< only renders the club
     Ptr<Transform> _screenFrame;
     Ptr<SpriteRenderer> _staticBackgroundSprite;
-    Ptr<PreviewNoteManager> _previewNoteManager; ///< on the root of the preview, while there is one
+    Ptr<PreviewNoteManager> _previewNoteManager; ///< on the root of the preview; null when there is none
 
-    Ptr<GameObject> _liveViewObject; ///< the discs, and the lanes once they have been shown
+    Ptr<GameObject> _liveViewObject; ///< contains the discs, and the lanes after they were first shown
     Ptr<ClubCustomizeDisc> _leftDisc, _rightDisc;
     bool _isCheckView = false, _isDiscView = false;
     float _discViewDefaultCameraPosY = 0;
     Tween _cameraMove;
-    float _cameraHeight = 0; ///< at its end
+    float _cameraHeight = 0; ///< the target of the camera's movement
 
-    int _playingEffectSpotId = 0; ///< 0 while `_restorePredicate` decides
+    int _playingEffectSpotId = 0; ///< 0 while `_restorePredicate` determines the effects
     int _playingEffectIndex = 0;
     ItemPredicate _restorePredicate;
 
-    // By spot
+    // By spot:
     std::map<int, Zarodor::AutoCancellationTokenSource> _loads;
     std::map<int, Ptr<ClubItemObject>> _objects;
     std::map<int, SetItem> _setItems;

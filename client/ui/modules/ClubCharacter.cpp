@@ -91,7 +91,7 @@ void ClubCharacter::FadeOutGood() {
         Schedule(Step::FadeOutGood, 0);
 }
 
-/// It comes to rest at one of the two places in its loop where it stands upright.
+/// The dance ends at one of the two points of its loop at which the character stands upright.
 void ClubCharacter::SlowDownGood() {
     constexpr float AlmostThere = 0.995f;
     const float way = std::fmod(2 * _good->NormalizedTime() + 0.5f, 1.f);
@@ -120,10 +120,10 @@ void ClubCharacter::StopLoopAnimations() {
     FadeOutGood();
 }
 
-// ---- what comes later
+// ---- scheduled steps
 
 void ClubCharacter::Schedule(Step step, float seconds) {
-    if (IsActiveAndEnabled()) // else nothing would ever take it off the list
+    if (IsActiveAndEnabled()) // otherwise the step would never be removed from the list
         _taskList.push_back({Time::Now() + seconds, step});
 }
 

@@ -6,19 +6,20 @@
 
 namespace Zav {
 
-/// A small figure that dances in the club room. It idles by itself; whoever knows the music tells it the rest.
+/// A small figure that dances in the club. It idles on its own; the other movements are controlled by the code that
+/// follows the music.
 class ClubCharacter : public Component {
   public:
-    /// With the costume 0 nobody stands here. The latest call wins.
+    /// With `clothId` 0 the position stays empty. The latest call wins.
     Task<> LoadAsync(int clothId, Card::SDPose pose);
 
     Card::SDPose CurrentPose() const { return _currentPose; }
     void ChangePose(Card::SDPose pose);
 
-    /// The shadow goes when the character has faded out.
+    /// The shadow disappears when the character has faded out.
     Task<> FadeAsync(float alpha, float totalTime);
 
-    /// Ends all other movements.
+    /// Ends all other movements, and returns to idling.
     void PlayIdle();
     void PlayRhythm() { Play("Rhythm"); }
     void PlayTap() { Play("Jump"); }
@@ -26,18 +27,18 @@ class ClubCharacter : public Component {
     void PlayFlick(float delaySeconds) { Schedule(Step::Spin, delaySeconds); }
     void PlayFinish(Card::SDPose pose);
 
-    /// Turns round, cheers, and dances from then on.
+    /// The character turns around, cheers, and then dances continuously.
     void PlayGood();
-    /// Where the dance is, from 0 to 1.
+    /// Sets the position in the dance, from 0 to 1.
     void SetAnimationTime(float time) { _good->SetNormalizedTime(time); }
     void StopGood(Card::SDPose pose);
-    /// The dance slows down and ends.
+    /// Slows the dance down until it ends.
     void FadeOutGood();
 
     void PlayLong();
     void StopLong(bool isSuccess);
 
-    /// Lets everything end that would go on for ever.
+    /// Ends all movements that would otherwise continue indefinitely.
     void StopLoopAnimations();
 
     void Awake() override;
@@ -56,19 +57,19 @@ class ClubCharacter : public Component {
         Step Kind;
     };
 
-    /// From its beginning.
+    /// Plays the animation from its beginning.
     void Play(std::string_view animationName);
     void Schedule(Step step, float seconds);
     void Drop(Step step);
     void Run(Step step);
     void SlowDownGood();
 
-    bool _isDj = false; ///< has pictures of its own
+    bool _isDj = false; ///< whether the character uses the DJ's sprites
     Ptr<SpriteRenderer> _renderer;
     Ptr<Animation> _animation;
     std::shared_ptr<AnimationLayerConfig> _layerConfig;
     Ptr<Transform> _shadow;
-    Ptr<Transform> _body; ///< what leaves the floor
+    Ptr<Transform> _body; ///< the part that moves in jumps, without the shadow
 
     Card::SDPose _currentPose = Card::SDPose::Normal;
     int _clothId = 0;

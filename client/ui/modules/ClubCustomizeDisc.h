@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// A turntable of the club room. The middle follows the record in steps.
+/// A turntable in the club. Its centre follows the record in steps.
 class ClubCustomizeDisc : public Component {
   public:
     static constexpr float CenterStep = 8; ///< degrees
 
-    /// It goes on from where it stopped.
+    /// Continues at the last angle.
     void StartRotate() { SetEnabled(true); }
     void StopRotate() { SetEnabled(false); }
 
@@ -19,7 +19,7 @@ class ClubCustomizeDisc : public Component {
 
   private:
     Ptr<Transform> _center;
-    float _time = 0; ///< seconds that it has turned
+    float _time = 0; ///< seconds of rotation so far
 };
 
 } // namespace Zav

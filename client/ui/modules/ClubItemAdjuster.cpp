@@ -4,11 +4,11 @@
 
 namespace Zav {
 
-/// Keeps something in the club room as far from the edge of a wide screen as it is on the usual one.
+/// Keeps an object in the club at the same distance from the edge on wide screens as on normal ones.
 class ClubItemAdjuster : public Component {
   public:
     void Awake() override {
-        constexpr float HalfWidth = 9.6f; // of the room
+        constexpr float HalfWidth = 9.6f; // of the club, in world units
         const float beyond = std::max(Screen::Size().x * 9 / 16 / Screen::Size().y - 1, 0.f) * HalfWidth;
         Vector3 place = transform().Position();
         place.x += place.x < 0 ? -beyond : beyond;

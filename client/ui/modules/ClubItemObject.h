@@ -6,19 +6,19 @@
 
 namespace Zav {
 
-/// A piece of equipment that stands in the club room. Its first child is always seen; each of the others is one of the
-/// effects that its owner chooses from.
+/// A club item that is an object in the club. Its first child is always visible; each of the others is an effect from
+/// which its owner chooses.
 class ClubItemObject : public Component {
   public:
     std::shared_ptr<ClubItem> Item;
-    bool IsAlwaysAnimate = false;    ///< its effect stays on where those of the others are switched off
-    bool IsSyncBeat = false;         ///< in a live its animations follow the measures
-    bool IsSyncChartTrigger = false; ///< in a live the chart switches its effect
+    bool IsAlwaysAnimate = false;    ///< its effect stays on when the effects of others are disabled
+    bool IsSyncBeat = false;         ///< in a live its animations are synchronized with the measures
+    bool IsSyncChartTrigger = false; ///< in a live its effect is controlled by the chart
 
-    /// Once, in its place. The effect is on afterwards.
+    /// Call once, when the item is in its position. Its effect is then on.
     void Initialize(std::shared_ptr<ClubItem> item);
     void ToggleEffect(bool isOn);
-    /// Brings its animations in step with the music, each at about its own speed.
+    /// Synchronizes its animations with the music, each at approximately its own speed.
     void SetTime(float measureIndexAndPosition, float measureLength);
 
     bool HasTransferObjects() const { return !_transferObjects.empty(); }
@@ -34,9 +34,9 @@ class ClubItemObject : public Component {
 
         FIELDS(optional(List))
     };
-    /// A part that belongs elsewhere in the room, such as to the frame of the screen. It brings its own effects.
+    /// A part that is moved to another parent in the club, for example the frame of the screen. It has its own effects.
     struct TransferObject {
-        std::string ParentPath; ///< from the room
+        std::string ParentPath; ///< relative to the club
         Ptr<Transform> Object;
 
         FIELDS(ParentPath, optional(Object))
@@ -44,13 +44,13 @@ class ClubItemObject : public Component {
 
     void CollectEffects(const Transform& part);
 
-    bool _isAlwaysShowEffects = false;                                 ///< switched off, they only stand still
-    std::vector<Ptr<Animation>> _syncBeatAnimations;                   ///< none for all
+    bool _isAlwaysShowEffects = false; ///< whether the effect stays visible, but not animated, while it is disabled
+    std::vector<Ptr<Animation>> _syncBeatAnimations;                   ///< empty for all
     std::vector<SyncChartTriggerParticles> _syncChartTriggerParticles; ///< by effect
     std::vector<TransferObject> _transferObjects;
 
     std::vector<Ptr<Animation>> _animations;
-    std::vector<Animation::State> _animationStates; ///< that follow the measures
+    std::vector<Animation::State> _animationStates; ///< the states synchronized with the measures
     std::vector<std::vector<Ptr<GameObject>>> _effects;
 };
 

@@ -6,18 +6,18 @@ namespace Zav {
 
 class NewBadgeIcon;
 
-/// The button that leads to the lives, in the footer and in the option menu.
+/// The button for the lives, in the footer and in the option menu.
 class LiveButton : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/modules/LiveButton";
 
-    /// Every call adds the click sound once more.
+    /// Each call adds another click sound to the button, so call it once.
     const Event<>& OnClick() const;
 
     bool Interactable() const { return _liveButton->IsInteractable(); }
     void SetInteractable(bool value) { _liveButton->SetInteractable(value); }
 
-    /// Shows the badge when an event, a quest or a tower has something new.
+    /// Shows the badge if there is a new event, quest or tower.
     void SetBadge();
     void DisableBadge() { _liveNewBadge->SetActive(false); }
     void RenderNavigationUI(const Card* card) { _navigationUiData.SetSpriteAsync(card).Forget(); }
@@ -31,10 +31,10 @@ class LiveButton : public Component {
     Ptr<NewBadgeIcon> _newBadgeIcon;
 };
 
-/// The live button at the bottom right of the hub screens.
+/// The live button at the bottom right of the main screens.
 class FooterMenuModule : public NavigationUIModule {
   public:
-    /// Refreshes the badge, then fades the live button in or out. Cancelling finishes the fade at once.
+    /// Updates the badge, then fades the live button in or out. Cancellation jumps to the end.
     Task<> UpdateDataAsync(bool hideLiveButton = false, CancellationToken cancellationToken = {});
     void RenderNavigationUI(const Card* card) override { _liveButton->RenderNavigationUI(card); }
 

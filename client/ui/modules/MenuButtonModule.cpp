@@ -30,12 +30,13 @@ Task<> MenuButtonModule::OnChangeSceneAsync() {
     SetInteractable(!TutorialManager::IsTutorialInProgress());
     _homeButton->gameObject().SetActive(true);
     _informationButton->gameObject().SetActive(false);
-    // The current screen is still the one that is being left.
+    // At this time the current screen is still the one that is being closed.
     if (dynamic_cast<ExchangeShopListPresenter*>(SceneManager::CurrentScene().Get()))
         LoadExchangeShopRecord();
     const auto* leaving = dynamic_cast<ZavModuleBase*>(SceneManager::CurrentScene().Get());
     if (leaving && leaving->SceneName() == "BeginnersMission" && HomePresenter::BeginnerButttonInitialized())
-        for (const Ptr<TutorialButton>& button : GetComponentsInChildren<TutorialButton>(true)) // the mission is new
+        // For the next beginners' mission.
+        for (const Ptr<TutorialButton>& button : GetComponentsInChildren<TutorialButton>(true))
             BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
     return Done();
 }

@@ -7,10 +7,11 @@ namespace Zav {
 class ExchangeShopListSaveData;
 class NumberBadge;
 
-/// The buttons at the top right: the option menu, and home or, on the home screen, the notices.
+/// The buttons at the top right: the option menu, and the home button. On the home screen, the latter is replaced by
+/// the notices.
 class MenuButtonModule : public NavigationUIModule {
   public:
-    /// A popup that was opened from here has closed, so badges may be out of date.
+    /// Fires when a popup opened from here has closed, because the badges may be outdated.
     const Stream<>& OnUpdateNotificationBadge() const { return _onUpdateNotificationBadge; }
     const Stream<>& OnHideMenuPopup() const { return _onHideMenuPopup; }
 
@@ -18,12 +19,12 @@ class MenuButtonModule : public NavigationUIModule {
     void UpdateBadgeNumber();
     /// Replaces the home button with the notices button until the next screen.
     void ShowInformationButton(std::vector<int64_t> informationIds);
-    /// Shows how many of these notices are unread.
+    /// Shows the number of unread notices among these.
     void UpdateInformationBadge(std::vector<int64_t> informationIds);
 
     void SetActive(bool isActive) { gameObject().SetActive(isActive); }
 
-    // Each until the next screen.
+    // These apply until the next screen.
     void Disable() { _menuButton->SetInteractable(false); }
     void DisableHome() { _homeButton->SetInteractable(false); }
     void SetInteractable(bool value) {

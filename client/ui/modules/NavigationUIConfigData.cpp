@@ -8,7 +8,7 @@
 namespace Zav {
 namespace {
 
-/// Whose pictures are shown, if anybody's.
+/// Returns the card whose images are used, or null.
 CardMaster::Row FindTarget(const Card* own) {
     if (auto trial = BirthdayPageSaveData::Load().CurrentTrialNVCard();
         trial && Card::CreatePerfectCard(trial->Id, CardIllustType::MaxLimitBreak)

@@ -8,19 +8,19 @@ namespace Zav {
 
 struct NavigationUIDetailData {
     Ptr<engine::Image> Image;
-    std::shared_ptr<Sprite> DefaultSprite; ///< the card's picture has the same name
+    std::shared_ptr<Sprite> DefaultSprite; ///< the card's own image has the same name
 
     FIELDS(Image, DefaultSprite)
 };
 
-/// The images of a part of the screen for which a navigation card brings pictures of its own.
+/// The images of a part of the UI that a navigation card can replace.
 class NavigationUIConfigData {
   public:
-    /// By the card's unit, its set of pictures, and the name of one.
+    /// The arguments are the card's unit, its set of images, and the name of the image.
     static constexpr std::string_view FilePath = "ondemand/navigation_card/ui/{0}/{1}/{2}.png";
 
-    /// A card that the player is trying goes before the one given, which may be none. Where a picture is missing, the
-    /// usual one stays.
+    /// A navigation card being tried takes precedence over `card`, which may be null. For missing images the defaults
+    /// are used.
     Task<> SetSpriteAsync(const Card* card);
 
     FIELDS(_dataList)

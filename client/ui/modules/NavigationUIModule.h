@@ -4,16 +4,16 @@
 
 namespace Zav {
 
-/// A module that can take the look of a navigation card.
+/// A module whose appearance a navigation card can change.
 class INavigationUIModule {
   public:
     virtual ~INavigationUIModule() = default;
 
-    /// Null restores the default look.
+    /// Null restores the default appearance.
     virtual void RenderNavigationUI(const Card* card) = 0;
 };
 
-/// Base of the modules that take the look of the player's navigation card when they are loaded.
+/// Base of the modules that apply the player's navigation card when they are loaded.
 class NavigationUIModule : public FadeModuleBase, public INavigationUIModule {
   public:
     Task<> InitializeAsync() override;

@@ -5,24 +5,24 @@
 
 namespace Zav {
 
-/// A running line about another player's high score. A tap on it is a like.
+/// A scrolling line about another player's high score. A tap on it sends a like.
 class PlayerScoreLoopView : public Component {
   public:
     static constexpr int LoopCount = 2;
     static constexpr int MaxUserNameLength = 10;
     static constexpr const char* ReviewedColorCode = "#FFC800";
     static constexpr const char* NotReviewedColorCode = "#FFFFFF";
-    /// A line that fits does not scroll, and would otherwise end at once.
+    /// The minimum display time, because a short line does not scroll and would end at once.
     static constexpr double MinimumSeconds = 8;
 
     static std::string GetUserScoreInfoText(const std::string& userName, const ScoreAchivement& achievement,
                                             bool isReviewed);
 
     Task<> PlayAsync(std::string userName, ScoreAchivement achievement, bool isReviewed, CancellationToken token);
-    /// The endless line for when nobody has a new score.
+    /// Shows the default text until cancelled, when there are no new high scores.
     Task<> PlayFixedTextAsync(CancellationToken token);
     void Stop() { _loopText->Stop(); }
-    /// Marks the running line as liked, without restarting it.
+    /// Marks the current line as liked, without restarting it.
     void SetTextAfterReview(const std::string& userName, const ScoreAchivement& achievement);
     void SetActiveTapEffect(bool isActive) { _tapAnimation->SetActive(isActive); }
     void CloseView();

@@ -8,18 +8,19 @@ namespace Zav {
 class MileageNextRankGauge;
 class StockItemOneLineView;
 
-/// The header of the gacha screens: mileage, and what the gacha on screen is paid with.
+/// The header of the gacha screens: mileage, and the currencies of the displayed gacha.
 class StatusHeaderBillingModule : public StatusHeaderModuleBase {
   public:
     Task<> RequestMileagePointUpdateAsync();
-    /// Counts up to the points that were fetched last, from that many fewer.
+    /// Animates the last fetched points, starting lower by `usePoint`.
     void PlayGaugeAnimation(int usePoint);
 
-    /// Shows the diamonds when they are among these stocks, otherwise the stocks. It lasts across screens.
+    /// Shows diamonds if they are among these stocks, otherwise the stocks. The setting is kept when the screen
+    /// changes.
     void RenderRequiredStockItems(const std::set<int>& stockItemIds);
     void ResetAmountView() { ShowDiamonds(true); }
 
-    /// Shows the button until the next screen, without listeners.
+    /// Shows the button until the next screen, and removes its listeners.
     void ActivateHideButton();
     const Event<>& OnHideButtonClick() const { return _hideButton->OnClick(); }
 

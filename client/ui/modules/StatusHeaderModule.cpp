@@ -31,7 +31,7 @@ namespace Zav {
 
 namespace {
 
-/// False on a screen that was opened by itself, before any login.
+/// False on a screen that was opened directly, before a login.
 bool HasPlayer() { return Player::Data() && Player::Data()->Profile; }
 
 template <class Module> bool IsShown() {
@@ -110,7 +110,7 @@ void StatusHeaderModule::UpdateCoinText() {
 
 void StatusHeaderModule::LateUpdate() {
     const bool isWanted = HasPlayer() && !IsShown<TitleHeaderModule>() && !IsShown<BackButtonModule>();
-    // Halfway through a screen change the corner may only look free, so the plate waits for the end of it.
+    // During a screen change the corner may be free only temporarily, so the plate is shown after its end.
     const float direction = !isWanted ? -1 : SceneManager::IsLoading() ? 0 : 1;
     const float alpha = Clamp01(_plate->Alpha() + direction * Time::RealDelta() / FadeTime);
     _plate->SetAlpha(alpha);

@@ -11,7 +11,7 @@ class LoopText;
 class PlayerScoreLoopView;
 class VoltageGauge;
 
-/// Base of the headers that show what the player owns, and refresh it on a timer.
+/// Base of the headers that show the player's possessions, and update them on a timer.
 class StatusHeaderModuleBase : public FadeModuleBase {
   public:
     static constexpr int UpdateIntervalMilliseconds = 300;
@@ -27,28 +27,28 @@ class StatusHeaderModuleBase : public FadeModuleBase {
     Ptr<Label> _diamondText;
 };
 
-/// The usual header: voltage, coins and diamonds at the right. The player's name and level take the top left corner
-/// on screens that show neither a title nor a back button there.
+/// The normal header: voltage, coins and diamonds at the right. The player's name and level are shown at the top left
+/// on screens without a title or a back button there.
 class StatusHeaderModule : public StatusHeaderModuleBase, public INavigationUIModule {
   public:
-    /// Days without a like after which the high-score line invites a tap.
+    /// Days without a like after which the high-score line shows a hint to tap it.
     static constexpr double TapAnimationPlayPeriod = 7;
 
-    /// Lets the player restore voltage, and returns the way that was chosen.
+    /// Lets the player restore voltage, and returns the chosen method.
     static Task<StaminaRecoveryChoices> ShowVoltageRecoveryPopupAsync(bool showRehearsalButton, bool isMultiLiveNow);
-    /// Voltage was restored that way.
+    /// These fire when voltage was restored by that method.
     const Stream<>& OnRecoverVoltageByDiamond() const { return _onRecoverVoltageByDiamond; }
 
-    /// Animates from the level that is shown to the player's current one. Cancelling finishes it at once.
+    /// Animates from the displayed level to the player's current one. Cancellation jumps to the end.
     Task<ExpDiffModel> UpdateExpGaugeAsync(CancellationToken cancellationToken = {});
     void UpdateCoinText();
 
-    // Each until the next screen.
+    // These apply until the next screen.
     void DisableButtons() { SetInteractable(false); }
     void SetInteractable(bool value) { _voltagePurchaseButton->SetInteractable(value); }
     void ShowShopNoticeBadge();
     void HideShopNoticeBadge();
-    /// Cycles through other players' high scores, which can be liked. A failure ends the line quietly.
+    /// Shows other players' high scores in turn, which can be liked. After a failure the line is hidden.
     Task<> ShowPlayerScoreAsync();
 
     void RenderNavigationUI(const Card* card) override { _navigationUiData.SetSpriteAsync(card).Forget(); }
@@ -73,7 +73,7 @@ class StatusHeaderModule : public StatusHeaderModuleBase, public INavigationUIMo
     Ptr<Graphic> _avatar;
     Ptr<Label> _nameText, _rankText, _expText, _expDiffText;
     Ptr<Image> _expGauge;
-    Ptr<GameObject> _stocks; ///< holds voltage, coins and diamonds
+    Ptr<GameObject> _stocks; ///< contains voltage, coins and diamonds
     Ptr<Label> _voltageText, _voltageMaxText, _voltageTimeText, _coinText;
     Ptr<VoltageGauge> _voltageGauge;
     Ptr<Button> _voltagePurchaseButton;
@@ -85,7 +85,7 @@ class StatusHeaderModule : public StatusHeaderModuleBase, public INavigationUIMo
     Level _currentUserLevel;
     Tween _expAnimation;
     std::pair<int, CardIllustType> _shownAvatar{};
-    int64_t _currentUserIdx = 0; ///< whose high score is showing
+    int64_t _currentUserIdx = 0; ///< the player whose high score is shown
     Subject<> _onRecoverVoltageByDiamond;
     Zarodor::AutoCancellationTokenSource _showCancelTokenSource{*this}, _shopNoticeLoopTextCanceller{*this};
 };

@@ -35,7 +35,7 @@ void TitleHeaderModule::OfferTips(std::function<Task<>()> show) {
 }
 
 Task<> TitleHeaderModule::OnChangeSceneAsync() {
-    // The button is left as it is until the new screen is known, so that it does not blink between two screens.
+    // The button is only updated when the new screen is known, to avoid flickering.
     _isOverrideTips = false;
     _needsDefaultTips = true;
     return Done();

@@ -7,13 +7,13 @@
 
 namespace Zav {
 
-/// Names the screen, and offers its tips when it has any.
+/// Shows the screen's name, and a button for its tips if there are any.
 class TitleHeaderModule : public FadeModuleBase {
   public:
-    /// Without a second name, the category is the title.
+    /// Without `sceneName`, the category is used as the title.
     void UpdateData(GameText categoryName, GameText sceneName = "");
 
-    // Each replaces the screen's own tips until the next screen.
+    // These replace the screen's own tips until the next screen.
     void OverrideInfoButtonTips(GameText title, std::string path);
     void OverrideInfoButtonTips(GameText title, std::string basePath, SceneGroupTipsCategory groupTipsCategory,
                                 bool forceRead = false);
@@ -28,7 +28,7 @@ class TitleHeaderModule : public FadeModuleBase {
 
     Ptr<Label> _categoryText, _sceneNameText;
     Ptr<Button> _tipsButton;
-    TextType _categoryType; ///< while it stands above a screen name
+    TextType _categoryType; ///< the category, if it is shown above a screen name
     Color _categoryColor;
     bool _isOverrideTips = false;
     bool _needsDefaultTips = true; ///< the button still belongs to the previous screen

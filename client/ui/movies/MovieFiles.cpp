@@ -26,7 +26,7 @@ Task<bool> FetchMovieAsync(std::string path, DownloadUIType uiType, LoadingTipsT
         } catch (const OperationCanceled&) {
             throw;
         } catch (const Error& error) {
-            Log::Warning(error.what()); // the player is told below
+            Log::Warning(error.what()); // the player is informed below
         }
     }
     if (exists(PathInside(Folders::PersistentData(), path)))

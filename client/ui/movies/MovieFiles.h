@@ -5,14 +5,14 @@
 
 namespace Zav {
 
-/// The size of the download that a movie still needs, in bytes; none when it is here.
+/// The size in bytes of a movie that must still be downloaded; empty if it is available.
 std::optional<int> GetMissingMovieSize(const std::string& path);
 
-/// Downloads the movie unless it is here. When that fails, tells the player and returns false.
+/// Downloads the movie if necessary. If that fails, informs the player and returns false.
 Task<bool> FetchMovieAsync(std::string path, DownloadUIType uiType,
                            LoadingTipsTimingCategory tipsTiming = LoadingTipsTimingCategory::ALL);
 
-/// Starts a downloaded movie at the volume of the screens' music.
+/// Starts a downloaded movie at the volume of the background music.
 void StartMovie(MoviePlayback& player, const std::string& path);
 
 } // namespace Zav

@@ -19,7 +19,7 @@ namespace {
 
 constexpr float FadeSeconds = 0.2f;
 
-/// Plays a song, and keeps a movie in step with it.
+/// Plays a song, and synchronizes a movie with it.
 class PreviewSong {
   public:
     explicit PreviewSong(std::string sheetName) : _sheetName(std::move(sheetName)) {}
@@ -28,14 +28,14 @@ class PreviewSong {
 
     void SetPaused(bool isPaused) { _player.SetPaused(isPaused); }
 
-    /// True when the preview is over.
+    /// Returns true when the preview has ended.
     bool Lead(MoviePlayback& movie) {
         if (!_playback) {
             _player.SetCue(Zarodor::Sound::CriUtility::GetOrAddAcb(_sheetName, 0), 0);
             _player.SetCategory(int(SoundVolumeCategory::SystemBgm));
             _playback = _player.Start();
         }
-        const int64_t heard = _playback->Time(); // negative when the song is missing or over
+        const int64_t heard = _playback->Time(); // negative when the song is missing or has ended
         movie.SetSpeed(1 + 0.1f * float(heard - movie.Time() / 1000));
         return heard < 0 || heard > MoviePlayer::PreviewMilliseconds;
     }
@@ -55,7 +55,7 @@ Task<> MoviePlayer::ShowAsync(std::string message, std::string path, OnUpdate on
              .ShowOkCancelPopupAsync(message, "Cancel", DefinedGameTextType::Playback))
         co_return;
 
-    // At the title links are off, and must stay so.
+    // At the title, deep links are disabled and must stay so.
     const Disposing links = Disposable([were = DeepLinkManager::IsEnabled()] { DeepLinkManager::SetEnabled(were); });
     DeepLinkManager::SetEnabled(false);
     if (!co_await FetchMovieAsync(path, DownloadUIType::Unit))
@@ -92,7 +92,7 @@ Task<> MoviePlayer::PlayAsync(std::string path, OnUpdate onUpdate, Pauser pauser
         const Disposing music = Disposable([] { SoundPlayer::BGM().Replay(); });
         co_await RunAsync(std::move(path), std::move(onUpdate), pauser);
         pauser(true);
-        _controller->Player().SetPaused(true); // a caller's pauser may only hold its own sound
+        _controller->Player().SetPaused(true); // also here, because a caller's pauser may only pause its own sound
     }
     _pauseButton->SetInteractable(false);
     co_await FadeTo(*_camvasGroup, 0, FadeSeconds).Wait(DestroyToken());

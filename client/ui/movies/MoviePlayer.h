@@ -8,24 +8,24 @@
 
 namespace Zav {
 
-/// Plays a downloaded movie over the whole screen, in place of the screen's music. A movie that cannot be played counts
-/// as ended.
+/// Plays a downloaded movie in full screen, in place of the background music. If it cannot be played, the task
+/// completes.
 class MoviePlayer : public Component {
   public:
     static constexpr int64_t PreviewMilliseconds = 10'000;
 
-    /// Called once a frame; true ends the playback. The default waits for the end of the movie.
+    /// Called once per frame; returns true to end the playback. By default the playback ends with the movie.
     using OnUpdate = std::function<bool(MoviePlayback&)>;
-    /// Pauses (true) and resumes (false). The default pauses the movie.
+    /// Pauses (true) or resumes (false). By default only the movie is paused.
     using Pauser = std::function<void(bool)>;
 
-    /// Asks with `message`, downloads the movie if need be, and plays it. Ends when the player is gone.
+    /// Asks with `message`, downloads the movie if necessary, and plays it. Completes when the player is closed.
     static Task<> ShowAsync(std::string message, std::string path, OnUpdate onUpdate = nullptr,
                             Pauser pauser = nullptr);
-    /// The beginning of a song's music video, in step with the song.
+    /// Plays the beginning of a song's music video, synchronized with the song.
     static Task<> ShowAsync(Shared::MusicMaster::Row music);
 
-    /// Destroys the player at its end.
+    /// Destroys the player component at the end.
     Task<> PlayAsync(std::string path, OnUpdate onUpdate, Pauser pauser);
 
     FIELDS(own(_camvasGroup), _controller, _fitter, _pauseButton)

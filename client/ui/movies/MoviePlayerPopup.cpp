@@ -19,7 +19,7 @@ Task<> MoviePlayerPopup::ShowAsync(std::string movieFilePath, LoadingTipsTimingC
         onPreplayMovie();
     const auto popup = co_await PopupCreator::CreateAsync<MoviePlayerPopup>();
     popup->SetTitle(title);
-    auto closed = popup->StartMovieAsync(movieFilePath); // first, so that the sheet opens at its full height
+    auto closed = popup->StartMovieAsync(movieFilePath); // first, so that the popup opens with its final height
     co_await popup->ZavPopupContentBase::ShowAsync();
     co_await closed;
 }

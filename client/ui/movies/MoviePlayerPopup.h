@@ -5,16 +5,16 @@
 
 namespace Zav {
 
-/// Plays a movie in a loop until it is closed. The screen's music pauses meanwhile.
+/// Plays a movie in a loop until the popup is closed. The background music pauses meanwhile.
 class MoviePlayerPopup : public ZavPopupContentBase {
   public:
-    /// Downloads the movie without asking. Ends when the popup is closed, or without a popup when there is no movie.
+    /// Downloads the movie without asking. Completes when the popup is closed, or at once when there is no movie.
     static Task<> ShowAsync(std::string movieFilePath, LoadingTipsTimingCategory timingCategory, std::string title,
                             std::function<void()> onPreplayMovie = nullptr);
-    /// False when the movie is still missing afterwards.
+    /// Returns false if the movie could not be downloaded.
     static Task<bool> DownloadMovieAsync(std::string moviePath, LoadingTipsTimingCategory timingCategory);
 
-    /// Starts the movie and adds the close button. Ends when that is pressed, or the popup is gone.
+    /// Starts the movie and adds the close button. Completes when the popup is closed.
     Task<> StartMovieAsync(std::string filePath);
     Task<> CloseAsync();
 

@@ -9,14 +9,14 @@ namespace Zav {
 
 class StockIcon;
 
-/// One achievement: its goal, its reward, and whether it is reached.
+/// An achievement: its goal, its reward, and whether it is completed.
 class AchieveListCell : public Component {
   public:
-    /// An achievement that was just completed stays without its mark until `PlayClearAnimation`.
+    /// A newly completed achievement is shown without its check mark until `PlayClearAnimation`.
     void Show(ChartAchieveMaster::Row master, AchieveState state, const std::string& description);
     void PlayClearAnimation();
     const ChartAchieveMaster::Row& Model() const { return _model; }
-    /// Every call adds a sound to the button.
+    /// Each call adds another sound to the button, so call it once.
     const Event<>& OnPush() const;
 
     DECLARE_FIELDS
@@ -31,7 +31,7 @@ class AchieveListCell : public Component {
     ChartAchieveMaster::Row _model;
 };
 
-/// The achievements of one type, beside the player's current value.
+/// The achievements of one type, with the player's current value.
 class AchieveListRow : public Component {
   public:
     void SetData(const std::string& title, const std::string& value);
@@ -44,19 +44,19 @@ class AchieveListRow : public Component {
     Ptr<Transform> _context;
 };
 
-/// Lists the achievements of a chart, and ticks off those that were just completed.
+/// Lists the achievements of a chart, and animates the check marks of newly completed ones.
 class AchieveListPopUp : public ZavPopupContentBase {
   public:
     static constexpr int ClearAnimationDelayMillisecond = 100;
 
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the last mark has appeared, or the player has closed the popup. `clearInfo` may be null.
+    /// Completes when the last check mark has appeared, or the player has closed the popup. `clearInfo` may be null.
     Task<> ShowAsync(ChartMaster::Row master, std::vector<AchieveInfo> achieves, std::shared_ptr<ClearInfo> clearInfo);
 
     MORE_FIELDS(ZavPopupContentBase, copied(_rowBase), copied(_cellBase))
 
   private:
-    /// Element n holds the n-th just completed cell of each section.
+    /// Element n contains the n-th newly completed cell of each section.
     using AnimationSteps = std::vector<std::vector<Ptr<AchieveListCell>>>;
 
     AnimationSteps AddSections(const ChartMaster::Row& chart, std::vector<AchieveInfo> achieves,

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// One tile of a `ChartDifficultySelector`.
+/// A button of a `ChartDifficultySelector`.
 class ChartDifficultySelectButton : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/ChartDifficultySelectButton";
@@ -16,7 +16,7 @@ class ChartDifficultySelectButton : public Component {
     /// Without a level its labels are hidden.
     void SetData(const std::optional<std::string>& level, bool isSelected);
     void SetSelected(bool isSelected);
-    /// The lock covers the place of the level.
+    /// Hides the level, so that the lock can be shown in its position.
     void MakeRoomForLock();
 
     FIELDS(_selectedObject, _unselectedObject, own(_button), _levelLabels)
@@ -27,7 +27,8 @@ class ChartDifficultySelectButton : public Component {
     std::vector<Ptr<Label>> _levelLabels; ///< each is hidden through its parent
 };
 
-/// The difficulties of a song, with their levels and locks. It only reports taps; its owner decides what is chosen.
+/// Shows the difficulties of a song, with their levels and locks. It only publishes taps; its owner handles the
+/// selection.
 class ChartDifficultySelector : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/ChartDifficultySelector";
@@ -36,7 +37,7 @@ class ChartDifficultySelector : public Component {
     /// Shows the song of a chart, with that chart selected.
     void SetData(const ChartMaster& chart);
     void ChangeSelectDifficulty(ChartDifficulty difficulty);
-    /// Selects a difficulty and hides the levels: for several songs at once.
+    /// Selects a difficulty and hides the levels, for several songs at once.
     void SetDifficulty(ChartDifficulty difficulty);
     void SetLockIcon(ChartDifficulty difficulty, bool isUnlock);
     void DisableChange() { SetInteractable(false); }

@@ -10,7 +10,7 @@ COMPONENT(Zav::ClearRankStarsIcon)
 namespace Zav {
 namespace {
 
-/// The last sprite stands for all higher indexes.
+/// Returns the last sprite for a larger index.
 std::shared_ptr<Sprite> SpriteOrLast(const RankIcon::Sprites& sprites, int index) {
     return sprites.empty() ? nullptr : sprites[size_t(std::clamp(index, 0, int(sprites.size()) - 1))];
 }

@@ -2,10 +2,10 @@
 #include "client/ui/controls/RankIcon.h"
 #include "engine/ui/Label.h"
 
-// Views of what the player has achieved on a chart or a song.
+// Views of the player's results on a chart or a song.
 namespace Zav {
 
-/// Shows the one object that belongs to a clear rank.
+/// Shows the object for a clear rank.
 class ClearRankIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/ClearRankIcon";
@@ -25,7 +25,7 @@ class ClearInfoView : public Component {
 
     void UpdateData(const ChartModel& model, ScoreViewType scoreViewType, ClearViewType clearViewType,
                     ComboRankViewType comboRankViewType);
-    /// For values that sum up several charts. The level stays as it is.
+    /// For the combined results of several charts. The level is not changed.
     void UpdateData(std::optional<ComboRank> comboRank, ClearRank clearRank, std::optional<ScoreRank> scoreRank,
                     int clearCount, ScoreViewType scoreViewType, ClearViewType clearViewType,
                     ComboRankViewType comboRankViewType);
@@ -37,10 +37,10 @@ class ClearInfoView : public Component {
     Ptr<RankIcon> _scoreRankIcon, _comboRankIcon;
     Ptr<Image> _clearInfoIcon;
     RankIcon::Sprites _starSprites; ///< by clear rank
-    RankIcon::Sprites _countStars;  ///< by clear count; the last stands for all higher counts
+    RankIcon::Sprites _countStars;  ///< by clear count; the last one is used for all higher counts
 };
 
-/// A clear mark for each difficulty of a song.
+/// Shows a clear mark for each difficulty of a song.
 class ClearRankStarsIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/ClearRankStarsIcon";
@@ -52,7 +52,7 @@ class ClearRankStarsIcon : public Component {
     FIELDS(_clearRankStars, _starSprites, _countSprites)
 
   private:
-    std::vector<Ptr<Image>> _clearRankStars; ///< by difficulty; slots may be empty
+    std::vector<Ptr<Image>> _clearRankStars; ///< by difficulty; entries may be null
     RankIcon::Sprites _starSprites, _countSprites;
 };
 

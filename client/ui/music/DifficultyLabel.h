@@ -9,12 +9,12 @@ struct MusicMaster;
 
 namespace Zav {
 
-/// The name of a difficulty on a chip in its colour.
+/// The name of a difficulty on a label in its colour.
 class DifficultyLabel : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/DifficultyLabel";
 
-    /// A difficulty without a picture hides the chip.
+    /// A difficulty without an image hides the label.
     virtual void SetData(int difficulty);
 
     FIELDS(_difficultySprites, own(_iconImage))
@@ -24,19 +24,19 @@ class DifficultyLabel : public Component {
     Ptr<Image> _iconImage;
 };
 
-/// The levels of all charts of a song.
+/// Shows the levels of all charts of a song.
 class AllDifficultyView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/AllDifficultyView";
 
-    /// Shows "-" for a difficulty that the song lacks.
+    /// Shows "-" for a difficulty that does not exist for the song.
     void SetData(const MusicMaster& music);
     void Clear();
 
     FIELDS(_texts)
 
   private:
-    std::vector<Ptr<Label>> _texts; ///< by difficulty; slots may be empty
+    std::vector<Ptr<Label>> _texts; ///< by difficulty; entries may be null
 };
 
 } // namespace Zav

@@ -5,12 +5,12 @@
 
 namespace Zav {
 
-/// The difficulties of a medley, as a row of coloured icons.
+/// Shows the difficulties of a medley as a row of coloured icons.
 class DifficultyMedleyLabel : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/DifficultyMedleyLabel";
 
-    /// Icons beyond the difficulties keep their colour.
+    /// Surplus icons are not changed.
     void SetData(const std::vector<ChartDifficulty>& difficulties);
 
     FIELDS(many(4, _iconImages), _iconColors)

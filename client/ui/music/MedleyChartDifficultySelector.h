@@ -8,14 +8,14 @@
 
 namespace Zav {
 
-/// Chooses the difficulties of a medley, for all songs at once or for one song at a time. Also serves a single song.
+/// Selects the difficulties of a medley, for all songs at once or for each song. Can also be used for a single song.
 class MedleyChartDifficultySelector : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/MedleyChartDifficultySelector";
 
-    /// Takes at least one song. `isForceShow` also shows songs whose term has not begun. Completes at once.
+    /// `models` must not be empty. `isForceShow` also shows songs that are not available yet. Completes at once.
     Task<> InitializeAsync(std::vector<std::shared_ptr<DifficultySelectModel>> models, bool isForceShow);
-    /// The chosen chart of every song.
+    /// The selected charts of all songs.
     std::vector<std::shared_ptr<ChartModel>> CurrentSelectModels() const;
     /// Ignores all taps until the next `InitializeAsync`.
     void DisableChange();
@@ -43,7 +43,7 @@ class MedleyChartDifficultySelector : public Component {
     Ptr<ChartDifficultySelector> _selector;
 
     std::vector<std::shared_ptr<DifficultySelectModel>> _models;
-    size_t _current = 0; ///< the song of the one-song mode
+    size_t _current = 0; ///< the song whose difficulty is being selected
     bool _isAllMode = false, _isForceShow = false, _isDisabled = false;
     Zarodor::AutoCancellationTokenSource _previewCanceller{*this}, _musicNameLoopTextCanceller{*this};
 };

@@ -8,7 +8,7 @@
 
 namespace Zav {
 
-/// One song of a medley: its jacket, framed in the colour of the difficulty.
+/// A song of a medley: its jacket with a frame in the colour of the difficulty.
 class MedleyChartView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/MedleyChartView";

@@ -11,7 +11,7 @@ COMPONENT(Zav::MedleyIconGrid)
 namespace Zav {
 namespace {
 
-/// Null without a song.
+/// Yields null without a song.
 Task<std::shared_ptr<Texture>> LoadJacketAsync(MusicMaster::Row music, bool useOverwrite) {
     if (!music)
         co_return nullptr;

@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// Says that a set list holds songs that the player does not own.
+/// Tells the player that a set list contains songs that they do not own.
 class MedleyNotOwnedPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is gone. `buttonName` is what the player wanted to do.
+    /// Completes when the popup is closed. `buttonName` is the action that the player has attempted.
     Task<> ShowAsync(std::vector<MusicMaster::Row> musics, GameText buttonName);
 
     MORE_FIELDS(ZavPopupContentBase, _musicImages, _musicsTexts, _infoText)
@@ -17,7 +17,7 @@ class MedleyNotOwnedPopup : public ZavPopupContentBase {
   private:
     // By song.
     std::vector<Ptr<RawImage>> _musicImages;
-    std::vector<Ptr<Label>> _musicsTexts; ///< on the songs that can be bought
+    std::vector<Ptr<Label>> _musicsTexts; ///< shown for songs that can be bought
     Ptr<Label> _infoText;
 };
 

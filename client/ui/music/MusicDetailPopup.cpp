@@ -25,7 +25,7 @@ void Narrow(ButtonElement& element) {
     }
 }
 
-/// A song that is only free for a time can still be bought.
+/// A song that is only temporarily free can still be bought.
 bool IsOwnedOutright(const MusicMaster& music) {
     return Player::Data()->Musics().contains(music.Id) ||
            (music.Category == MusicCategory::Original && !music.IsLimitedUnlock &&
@@ -87,7 +87,7 @@ Task<std::pair<StockMaster::Row, Stream<>>> MusicDetailPopup::CreateButtonAsync(
     const Ptr<BuyButtonElement> element =
         isFirst ? co_await AddBuyButtonAsync() : co_await CreateComponentToBottomAreaAsync<GiftButtonElement>();
     if (!isFirst)
-        element->transform().SetSiblingIndex(1); // buying stands at the right
+        element->transform().SetSiblingIndex(1); // the buy button is at the right
     Narrow(*element);
     element->SetText(std::move(text));
     element->SetStockCount(price);

@@ -13,7 +13,7 @@ class MusicDetailFavoriteButton;
 class MusicJacketAndTrendView;
 class MusicPurchaseBonusButton;
 
-/// The details of a song, with the buttons that its caller allows. What follows a tap on these is in `shop/`.
+/// The details of a song, with the buttons that the caller permits. Their actions are in the folder `shop`.
 class MusicDetailPopup : public ZavPopupContentBase {
   public:
     using Action = std::function<void()>;
@@ -21,17 +21,17 @@ class MusicDetailPopup : public ZavPopupContentBase {
     static constexpr float ButtonWidth = 300;
 
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is open. `onBuy` allows buying, and with `onGift` also sending the song as a gift.
-    /// `onBuy` runs when the user `buyTargetId` has got the song, and `onGift` when somebody else has, or when a gift
-    /// was refused. `other`, a label and an action, replaces both buttons; it is only shown with `onGift`.
+    /// Completes when the popup is open. `onBuy` permits buying, and together with `onGift` also sending the song as a
+    /// gift. `onBuy` runs when the user `buyTargetId` has received the song, and `onGift` when another user has, or
+    /// when a gift was refused. `other`, a label and an action, replaces both buttons; it is only used with `onGift`.
     Task<> ShowAsync(MusicMaster::Row music, Action onBuy = {}, std::optional<int64_t> buyTargetId = {},
                      Action onGift = {}, std::pair<std::string, Action> other = {}, bool isFromExchangeShop = false);
     const Stream<>& OnUpdateFavorite() const;
 
-    // Each adds a button at the bottom. The general one has a price in a stock, and works while the player can pay it.
+    // Each adds a button at the bottom. The first one is for any currency, and is enabled while the player can pay.
     Task<std::pair<StockMaster::Row, Stream<>>> CreateButtonAsync(std::string text, int stockId);
     Task<> CreateBuyButtonAsync(bool isFromExchangeShop);
-    /// The receiver is `userId`, or a friend of the player's choice when that is the player.
+    /// The recipient is `userId`. If that is the player, they choose a friend.
     Task<> CreatePresentButtonAsync(int64_t userId);
 
     MORE_FIELDS(ZavPopupContentBase, _jacket, _musicName, _unitName, _authors, _favoriteButton, _purchaseBonusButton,
@@ -50,20 +50,20 @@ class MusicDetailPopup : public ZavPopupContentBase {
     std::vector<Ptr<Label>> _levels;
     std::vector<Ptr<GameObject>> _difficulties;
 
-    /// What the popup acts for. Its flows go on after it has closed, and keep a copy.
+    /// The song and the callbacks of the popup. The purchase may outlive the popup, and uses a copy.
     struct Order {
         MusicMaster::Row music;
         int64_t targetId = 0;
         Action onBuy, onGift;
 
-        /// Runs the caller's action for a song that went to this user, or to nobody.
+        /// Runs the callback for a song that was sent to this user, or to nobody.
         void Report(std::optional<int64_t> receiverId) const;
     };
 
     Task<> PurchaseAsync(StockMaster::Row stock, bool isFromExchangeShop);
     static Task<bool> ConfirmPurchaseAsync(MusicMaster::Row music, StockMaster::Row stock);
     static Task<> BuyAsync(Order order, bool isFromExchangeShop);
-    /// Returns whether the player goes home to receive the song.
+    /// Returns whether the player returns to home to receive the song.
     static Task<bool> ShowPresentWaitsAsync(MusicMaster::Row music);
 
     Task<> ChooseReceiverAsync();

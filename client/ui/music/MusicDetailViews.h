@@ -6,14 +6,14 @@
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/masters/ChartMaster.h"
 
-// The parts of a song's details that other screens show too.
+// Parts of a song's details that other screens use too.
 namespace Zav {
 
 class DifficultyLabel;
 class LoopText;
 class RadarChart;
 
-/// A heart that shows whether a song is a favourite. A tap lets the player change that.
+/// A heart that shows whether a song is a favourite. A tap opens the popup for changing that.
 class MusicDetailFavoriteButton : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/FavoriteButton";
@@ -34,7 +34,7 @@ class MusicDetailFavoriteButton : public Component {
     int _musicId = 0;
 };
 
-/// A song's jacket. A tap turns it over to show what is hard about a chart, and who designed it.
+/// A song's jacket. A tap turns it over to show the difficulty profile of a chart, and who designed it.
 class MusicJacketAndTrendView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/JacketAndTrend";
@@ -43,7 +43,7 @@ class MusicJacketAndTrendView : public Component {
     void SetData(const ChartMaster& chart);
     /// Also shows the player's rating of the chart.
     void SetDataRating(const ChartMaster& chart);
-    /// Begins with the song's easiest chart, and shows a button that steps through the others.
+    /// Starts with the song's easiest chart, and shows a button for switching between the charts.
     void SetDataChangeDifficulty(int musicId);
 
     void Awake() override;
@@ -62,12 +62,12 @@ class MusicJacketAndTrendView : public Component {
     Ptr<DifficultyLabel> _difficultyImage;
     Ptr<LoopText> _chartDesignerName;
 
-    std::vector<ChartMaster::Row> _charts; ///< that the button steps through, the easiest first
+    std::vector<ChartMaster::Row> _charts; ///< the charts for that button, easiest first
     size_t _chartIndex = 0;
     Zarodor::AutoCancellationTokenSource _jacketCanceller{*this}, _designerCanceller{*this};
 };
 
-/// Opens the list of what comes with buying a song. Hidden for a song without a bonus.
+/// Opens the list of bonuses for buying a song. Hidden for a song without a bonus.
 class MusicPurchaseBonusButton : public Component {
   public:
     void SetData(MusicMaster::Row master);

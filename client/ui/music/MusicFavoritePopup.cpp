@@ -18,7 +18,7 @@ std::string DeckName(int deckId) {
     return deck == decks.end() ? "" : deck->second.Name;
 }
 
-/// Shows the change at once, and takes it back if the server does not accept it.
+/// Shows the change at once, and reverts it if the server does not accept it.
 Task<> SaveFavoritesAsync(int musicId, std::vector<bool> statuses, std::function<void()> onChange) {
     const auto player = Player::Data();
     const auto before = player->MusicFavoriteDecks;
@@ -29,7 +29,8 @@ Task<> SaveFavoritesAsync(int musicId, std::vector<bool> statuses, std::function
     try {
         co_await call;
     } catch (...) {
-        for (auto& [id, deck] : player->MusicFavoriteDecks) // not the names, which may have changed meanwhile
+        // Only the songs, because the names may have changed meanwhile.
+        for (auto& [id, deck] : player->MusicFavoriteDecks)
             deck.MusicIds = before.contains(id) ? before.at(id).MusicIds : std::vector<int>();
         onChange();
         throw;

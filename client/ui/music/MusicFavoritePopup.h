@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// One list of favourites: whether the song is in it, and its name to edit.
+/// A list of favourites: whether it contains the song, and a field to edit its name.
 class MusicFavoriteCheck : public Component {
   public:
     void Show(bool isFavorite, const std::string& deckName);
@@ -20,12 +20,12 @@ class MusicFavoriteCheck : public Component {
     Ptr<ZavInputField> _text;
 };
 
-/// Puts a song into the player's lists of favourites, and renames these. A new name is stored at once.
+/// Adds a song to the player's lists of favourites, and renames the lists. A new name is saved at once.
 class MusicFavoritePopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is open. The callback runs after OK, and again if the server's refusal undoes the
-    /// change; that may be after its screen has closed.
+    /// Completes when the popup is open. The callback runs after OK, and again if the change is reverted because the
+    /// server has refused it; by then the screen may have been closed.
     Task<> ShowAsync(int musicId, std::function<void()> onOkCallback);
 
     FIELDS(_checkArea, copied(_checkBase))

@@ -56,7 +56,7 @@ void MusicSelectCell::UpdateData(const MusicMaster& music, const MusicSelectCont
 }
 
 void MusicSelectCell::ShowJacket(const MusicMaster& music) {
-    // A carousel refills all its cells at each step; binding the same jacket again would make it flicker.
+    // A carousel updates all its cells at each step; binding the same jacket again would cause flickering.
     std::string path = music.GetTexturePath(DateTimeHelper::Now());
     if (path == _jacketPath)
         return;
@@ -69,7 +69,7 @@ Task<> MusicSelectCell::LoadJacketAsync(CancellationToken token) {
         co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(_jacketPath), *_jacketImage, token);
     } catch (...) {
         if (!token.IsCanceled())
-            _jacketPath.clear(); // the next binding tries again
+            _jacketPath.clear(); // so that the next binding tries again
         throw;
     }
 }

@@ -20,33 +20,33 @@ class LoopText;
 class MusicCategoryLabel;
 class UnitLogo;
 
-/// What a song list shares with its cells.
+/// The settings shared by a song list and its cells.
 struct MusicSelectContext {
     bool isRated = false;
     ViewTypeContainers viewTypes;
 };
 
-/// A song in a list: jacket, names, and what the player has reached on its chart.
+/// A song in a list: its jacket and names, and the player's results on the chart.
 class MusicSelectCell : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/SongRow";
 
-    // Both end with the selected look off.
+    // Both clear the selected state.
     void UpdateData(std::shared_ptr<ChartModel> model, const MusicSelectContext& context = {});
-    /// Without a chart the rating reads 0.
+    /// Without a chart the rating is 0.
     void UpdateData(const MusicMaster& music, const MusicSelectContext& context = {},
                     const ChartModel* chart = nullptr);
-    /// The chart that was shown last.
+    /// The chart shown last.
     const std::shared_ptr<ChartModel>& Model() const { return _model; }
 
-    /// Every call adds a sound to the button.
+    /// Each call adds another sound to the button, so call these once.
     const Event<>& OnPressedCell() const;
     const Event<>& OnHold() const;
 
-    /// Shows the cursor, and runs names that are too long.
+    /// Shows the cursor, and scrolls names that are too long.
     void StartSelectAnimation(bool isPlayingZoomAnimation);
     void StopSelectAnimation();
-    /// Shows the moving icon, or else the still one.
+    /// Shows the animated icon, or else the static one.
     void ShowAnimationIcon(bool value);
     void UpdateFrameColor(ChartDifficulty difficulty);
     void DisplaySubInfo(const MusicMaster& music, SubInfoViewType type, const ChartModel* chart);
@@ -71,7 +71,7 @@ class MusicSelectCell : public Component {
     Ptr<Animation> _zoomAnimation;
 
     std::shared_ptr<ChartModel> _model;
-    std::string _jacketPath; ///< shown or on its way
+    std::string _jacketPath; ///< the jacket that is shown or being loaded
     Zarodor::AutoCancellationTokenSource _loadJacketCanceller{*this}, _loopTextCanceller{*this};
 };
 

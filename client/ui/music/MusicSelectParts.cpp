@@ -13,7 +13,7 @@ COMPONENT(Zav::PlayingAnimationIcon)
 namespace Zav {
 namespace {
 
-/// Smooth value noise from 0 to 1. Each seed gives another curve.
+/// Smooth value noise from 0 to 1. Each seed yields a different curve.
 float Noise(double time, uint32_t seed) {
     const auto at = [seed](uint32_t step) {
         uint32_t hash = (step + seed * 0x9E3779B9u) * 0x85EBCA6Bu;
@@ -80,7 +80,7 @@ void MusicCategoryLabel::Show(MusicCategory category) {
 
 void PlayingAnimationIcon::Update() {
     constexpr float Lowest = 0.2f;
-    // Scaled rather than resized, so that no layout runs.
+    // Scaled instead of resized, to avoid a layout rebuild.
     for (uint32_t seed = 1; const auto& line : _lines)
         line->SetLocalScale({1, std::lerp(Lowest, 1.f, Noise(Time::Now() * _frequencyRate, seed++)), 1});
 }

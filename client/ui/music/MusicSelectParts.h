@@ -5,20 +5,20 @@
 #include "engine/ui/controls/Button.h"
 #include "shared/masters/MusicMaster.h"
 
-// Small parts that song lists and their detail windows share.
+// Small parts shared by song lists and their detail windows.
 namespace Zav {
 
 class ChartModel;
 
-/// Base of the windows that follow the selected chart of a song list.
+/// Base of the windows that show the selected chart of a song list.
 class MusicSelectWindowBase : public Component {
   public:
     virtual void OnSelectChart(std::shared_ptr<ChartModel> model) = 0;
-    /// A medley's window makes the list use the medley difficulty.
+    /// If true, the list uses the medley difficulty.
     virtual bool IsMedley() const { return false; }
 };
 
-/// An icon button with several states and an optional text beside the icon.
+/// An icon button with several states and an optional text in a balloon.
 class MusicSelectToggleButton : public Component {
   public:
     const Event<>& OnClick() const { return _button->OnClick(); }
@@ -30,19 +30,19 @@ class MusicSelectToggleButton : public Component {
   private:
     Ptr<Button> _button;
     Ptr<Image> _icon;
-    // By state. Either list may be empty.
+    // By state. Either list may be empty:
     std::vector<std::shared_ptr<Sprite>> _iconSprites;
     std::vector<Color> _iconColors;
     Ptr<Label> _balloonText; ///< shown and hidden through its parent
 };
 
-/// One button that cycles through the score types.
+/// A button that cycles through the score types.
 class ScoreToggleButton : public ScoreViewTypeContainer {
   public:
-    /// Hidden unless `enabled`. Without a record it loads the stored one.
+    /// Hidden unless `enabled`. If `saveData` is null, the stored record is loaded.
     void Initialize(bool enabled, std::shared_ptr<MusicSelectSaveData> saveData = nullptr);
     Task<> InitializeAsync(std::shared_ptr<MusicSelectSaveData> saveData = nullptr);
-    /// Fixes the type without saving it, and hides the button.
+    /// Sets a fixed type without saving it, and hides the button.
     void SetForce(ScoreViewType type);
 
     ScoreViewType CurrentType() const override { return _currentType.Value(); }
@@ -58,7 +58,7 @@ class ScoreToggleButton : public ScoreViewTypeContainer {
     std::shared_ptr<MusicSelectSaveData> _saveData;
 };
 
-/// The category of a song, on a chip.
+/// The category of a song, on a coloured label.
 class MusicCategoryLabel : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/MusicCategoryLabel";
@@ -73,7 +73,7 @@ class MusicCategoryLabel : public Component {
     Ptr<Label> _text;
 };
 
-/// Bars that move like a level meter, for the song that is being previewed.
+/// Bars that move like a level meter. Marks the song whose preview is playing.
 class PlayingAnimationIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/music/PlayingAnimationIcon";

@@ -6,10 +6,10 @@
 
 namespace Zav {
 
-/// Bars that show the spectrum of everything that is audible.
+/// Shows the frequency spectrum of all audio output.
 class MusicSpectrumView : public Component {
   public:
-    /// Averages equally wide bands into fewer ones of equal width on a logarithmic scale.
+    /// Averages linear frequency bands into fewer bands of equal width on a logarithmic scale.
     static void SplitBandsOnLogScale(std::span<const float> input, std::span<float> output);
 
     void Awake() override;
@@ -21,7 +21,7 @@ class MusicSpectrumView : public Component {
     std::vector<Ptr<RectTransform>> _lines;
     std::vector<float> _logSpectrumLevels;
     float _maxSize = 0;
-    float _maxValue = 0; ///< the loudest level so far, which gets the full height
+    float _maxValue = 0; ///< the highest level so far, which corresponds to the full height
 };
 
 } // namespace Zav

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Tells the cells of a song list what to show.
+/// The source of a view type for the cells of a song list.
 template <class T> class ViewTypeContainer : public Component {
   public:
     virtual T CurrentType() const = 0;
@@ -15,7 +15,7 @@ using SubInfoViewTypeContainer = ViewTypeContainer<SubInfoViewType>;
 using ClearViewTypeContainer = ViewTypeContainer<ClearViewType>;
 using ComboRankViewTypeContainer = ViewTypeContainer<ComboRankViewType>;
 
-/// The holders that a screen shares with all its cells. A missing one stands for a fixed type.
+/// The sources that a screen shares with all its cells. If one is null, the cells use the default type.
 struct ViewTypeContainers {
     Ptr<ScoreViewTypeContainer> Score;
     Ptr<ClearViewTypeContainer> Clear;
@@ -28,10 +28,10 @@ struct ViewTypeContainers {
     SubInfoViewType SubInfoType() const { return SubInfo ? SubInfo->CurrentType() : SubInfoViewType::UnitName; }
 };
 
-/// A toggle per value of a view type. Each choice is saved at once, in the member `Saved`.
+/// A toggle for each value of a view type. Each selection is saved at once, in the member `Saved`.
 template <class T, T MusicSelectSaveData::* Saved> class ViewTypeToggles : public ViewTypeContainer<T> {
   public:
-    /// Hidden unless `enabled`. Without a record it loads the stored one.
+    /// Hidden unless `enabled`. If `saveData` is null, the stored record is loaded.
     void Initialize(bool enabled, std::shared_ptr<MusicSelectSaveData> saveData = nullptr) {
         this->gameObject().SetActive(enabled);
         if (!enabled)
@@ -48,7 +48,7 @@ template <class T, T MusicSelectSaveData::* Saved> class ViewTypeToggles : publi
             });
     }
 
-    /// Fixes the type without saving it, and hides the toggles.
+    /// Sets a fixed type without saving it, and hides the toggles.
     void SetForce(T type) {
         this->gameObject().SetActive(false);
         _currentType.SetValue(type);
@@ -56,9 +56,9 @@ template <class T, T MusicSelectSaveData::* Saved> class ViewTypeToggles : publi
     void ResetTogglesWithoutNotify(int index) { Zav::ResetTogglesWithoutNotify(_toggles, index); }
 
     T CurrentType() const override { return _currentType.Value(); }
-    /// The current type, then each change.
+    /// Publishes the current type, then each change.
     const Stream<T>& OnChange() const { return _currentType; }
-    /// The index of the toggle that is on, then each change, with a sound.
+    /// Publishes the index of the selected toggle, then each change, with a sound.
     Stream<int> OnSelectChanged() const { return Zav::OnSelectChanged(_toggles); }
 
     FIELDS(_toggles)

@@ -59,7 +59,7 @@ Task<> NavigationGadgetData::UpdateDataAsync(CancellationToken token) {
     }
     if (!CheckConnectionLimit(_lastUpdateTime, UpdateIntervalMilliseconds))
         co_return;
-    _lastUpdateTime = DateTimeHelper::Now(); // before the calls, so that a failure waits too
+    _lastUpdateTime = DateTimeHelper::Now(); // before the calls, so that the interval also applies after a failure
     _sugorokuVoltageInfo = co_await ApiClient::Create<ISugorokuService>().GetSugorokuPointAsync();
     co_await UpdateWeatherAsync(token);
 }

@@ -12,7 +12,7 @@ namespace Zav {
 
 ENUM(WeatherType, Sunny, Cloudy, Rainy, Snowy)
 
-/// What the gadgets on a navigation card display. Each value is refreshed at a limited rate.
+/// The data displayed by the gadgets on a navigation card. Each value is updated at a limited rate.
 class NavigationGadgetData : public Retained {
   public:
     static constexpr int UpdateIntervalMilliseconds = 60'000;
@@ -30,19 +30,19 @@ class NavigationGadgetData : public Retained {
     const Stream<std::shared_ptr<Card>>& OnNavigationCardSet() const { return _onNavigationCardSet; }
     bool IsUnlockedFunction() const { return _isUnlockedFunction; }
 
-    /// While a screen rebuilds its card display, gadgets keep their state.
+    /// While a screen rebuilds its card display, the gadgets do not change.
     void SetTransitionStatus(bool isTransitioning) { _isTransitioning = isTransitioning; }
     bool IsTransitioning() const { return _isTransitioning; }
 
-    /// Refreshes the board game's points and the weather, if the card has gadgets.
+    /// Updates the board game's points and the weather, if the card has gadgets.
     Task<> UpdateDataAsync(CancellationToken token = {});
     const std::optional<SugorokuPointInfo>& SugorokuVoltageInfo() const { return _sugorokuVoltageInfo; }
-    /// Whether weather and temperature are current.
+    /// Whether weather and temperature are up to date.
     bool IsLocationAcquired() const { return _isLocationAcquired; }
     WeatherType Weather() const { return _weather; }
     int Temperature() const { return _temperature; }
 
-    /// Never fails: an error leaves the time unmeasured.
+    /// Never throws: after an error the time stays unmeasured.
     Task<> MeasureRoundTripTimeAsync();
     int64_t RoundTripTime() const { return _roundTripTime; } ///< milliseconds
 
@@ -61,7 +61,8 @@ class NavigationGadgetData : public Retained {
     DateTime _lastUpdateTime, _lastRoundTripTimeMeasurement;
 };
 
-/// Whether the birthday frame of a navigation card is due, and the texture into which it is drawn.
+/// Determines whether to show the birthday frame of a navigation card, and contains the texture into which it is
+/// rendered.
 class BirthdayFrameViewData {
   public:
     static BirthdayFrameViewData& Instance();
@@ -73,7 +74,7 @@ class BirthdayFrameViewData {
     /// Checks again whether today is the birthday of the card's character.
     void UpdateData();
     bool CanDisplay() const { return _isUnlockedFunction && _isBirthdayCharacter && _isDisplay; }
-    /// As large as the screen was on first use.
+    /// Has the size of the screen at first use.
     const std::shared_ptr<RenderTexture>& BirthdayFrameTexture() const { return _birthdayFrameTexture; }
 
   private:

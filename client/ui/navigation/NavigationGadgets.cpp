@@ -206,7 +206,7 @@ void NavigationTemperaturesGadget::Draw() {
 }
 
 void NavigationTemperaturesGadget::ShowTemperatures(float temperature) {
-    const int degrees = int(std::lrint(temperature)); // halves go to the even neighbour
+    const int degrees = int(std::lrint(temperature)); // rounds halves to the even number
     if (std::exchange(_prevTemperature, degrees) == degrees)
         return;
     _minusImage->gameObject().SetActive(degrees < 0);
@@ -285,7 +285,7 @@ void PremiumCardScreenFrameView::Start() {
     camera.SetRange(1, CardFrameCameraFarClipPlane);
     camera.SetEnabled(true);
 
-    // The pieces are placed in world space: the card's scene may be scaled, and cards stand far from the origin.
+    // The parts are positioned in world space, because the card's scene may be scaled and is far from the origin.
     const float depth = -camera.transform().LocalPosition().z;
     const Vector3 low = camera.ScreenToWorld({0, 0, depth});
     const Vector3 high = camera.ScreenToWorld({float(texture->Width()), float(texture->Height()), depth});

@@ -8,7 +8,8 @@ class Camera;
 class Canvas;
 } // namespace engine
 
-// The clocks and status icons on the premium display of a navigation card. Digit images are listed ones digit first.
+// The clocks and status icons on the premium illustration of a navigation card. Digit images are listed starting with
+// the ones digit.
 
 namespace Zav {
 
@@ -18,11 +19,11 @@ ENUM(NavigationGadgetType, AutoTraining, Voltage, GrowthVoltage, ConnectionStatu
 struct NavigationGadgetUtility {
     static constexpr int UpdateIntervalMilliseconds = 300;
 
-    /// The camera that films the card on which this object lies: "Camera" below its grandparent. May be null.
+    /// The camera that renders the card with this object: "Camera" below its grandparent. May be null.
     static Ptr<Camera> FindCardCamera(const Transform& part);
 };
 
-/// Redraws itself on a timer, which also runs while its object is hidden.
+/// Updates itself on a timer, which also runs while its object is hidden.
 class NavigationGadgetBase : public Component {
   public:
     virtual void UpdateInterval() = 0;
@@ -34,7 +35,7 @@ class NavigationGadgetBase : public Component {
     using Sprites = std::vector<std::shared_ptr<Sprite>>;
 };
 
-/// The root of the status gadgets.
+/// The root object of the status gadgets.
 class NavigationGadgetCanvas : public Component {
   public:
     bool IsUnlockedGadget = false;
@@ -50,7 +51,7 @@ class NavigationGadgetCanvas : public Component {
     std::shared_ptr<Card> _currentNavigationCard;
 };
 
-/// A gadget that only shows on a card whose gadgets are unlocked.
+/// A gadget that is only visible if the card's gadgets are unlocked.
 class NavigationStatusGadget : public NavigationGadgetBase {
   public:
     void UpdateInterval() final;
@@ -92,7 +93,7 @@ class NavigationIconWithGageGadget : public NavigationStatusGadget {
     std::vector<Ptr<GameObject>> _gageObjects;
 };
 
-/// The connection's quality, the battery or the weather.
+/// Shows the quality of the connection, the battery level or the weather.
 class NavigationIconGadget : public NavigationStatusGadget {
   public:
     static constexpr int WarningRoundTripTime = 1000, GoodRoundTripTime = 500; ///< milliseconds
@@ -140,7 +141,7 @@ class NavigationTemperaturesGadget : public NavigationStatusGadget {
     int _prevTemperature = INT_MIN;
 };
 
-/// The device's time of day.
+/// Shows the device's time of day.
 class NavigationWatchGadget : public NavigationGadgetBase {
   public:
     void SetVisible(bool isVisible) { gameObject().SetActive(isVisible); }
@@ -153,7 +154,7 @@ class NavigationWatchGadget : public NavigationGadgetBase {
     Sprites _sprites;
 };
 
-/// The device's date.
+/// Shows the device's date.
 class NavigationDateGadget : public NavigationGadgetBase {
   public:
     void UpdateInterval() override;
@@ -164,10 +165,10 @@ class NavigationDateGadget : public NavigationGadgetBase {
     Images _monthImages, _dayImages;
     Ptr<Image> _weekImage;
     Sprites _numberSprites;
-    Sprites _weekDaySprites; ///< from Sunday
+    Sprites _weekDaySprites; ///< starting with Sunday
 };
 
-/// A clock on a canvas of its own. The card's autograph takes its place when the player turns navigation cards off.
+/// A clock on a separate canvas. It is replaced by the card's autograph if the player disables navigation cards.
 class NavigationCardWatchBase : public NavigationGadgetBase {
   public:
     void SetVisible(bool isVisible);
@@ -209,7 +210,7 @@ class BirthdayFrameView : public NavigationGadgetBase {
     void UpdateInterval() override;
 };
 
-/// Films the pieces of a frame into `BirthdayFrameViewData::BirthdayFrameTexture`, each at its edge of the view.
+/// Renders the parts of a frame to `BirthdayFrameViewData::BirthdayFrameTexture`, each at its edge of the view.
 class PremiumCardScreenFrameView : public Component {
   public:
     static constexpr const char* LayerName = "PremiumCardFrame";

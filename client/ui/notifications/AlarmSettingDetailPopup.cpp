@@ -110,7 +110,7 @@ PushNotificationType AlarmSettingDetailPopup::ChosenType() const {
 Task<> AlarmSettingDetailPopup::CheckTitleAsync(std::string text) {
     bool wasCut = false;
     {
-        // Shows the accepted title, or after a failure the previous one.
+        // Shows the saved title, or after a failure the previous one.
         const Disposing showTitle = Disposable([this] {
             if (IsAlive())
                 _alarmNameInputField->SetText(_notificationData.Title);

@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// Edits one alarm. It closes once the server has stored it, and stays open when that fails.
+/// Edits an alarm. It closes when the server has saved the alarm, and stays open after a failure.
 class AlarmSettingDetailPopup : public ZavPopupContentBase {
   public:
     enum SpinnerType { Hour, Minute, Year, Month, Day };
@@ -33,7 +33,7 @@ class AlarmSettingDetailPopup : public ZavPopupContentBase {
     // By `SpinnerType`.
     std::vector<Ptr<Zarodor::UI::Spinner>> _spinners;
     std::vector<Ptr<InputField>> _inputField;
-    // From Sunday on.
+    // Starting with Sunday:
     std::vector<Ptr<Label>> _weekTexts;
     std::vector<Ptr<Toggle>> _weekToggles;
     Ptr<Toggle> _dateToggle, _weekToggle, _repeatONToggle, _repeatOFFToggle;

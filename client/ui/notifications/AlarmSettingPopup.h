@@ -9,11 +9,11 @@
 namespace Zav {
 
 struct AlarmSettingConsts {
-    /// The short name of one day; empty for none. Throws for a combination.
+    /// The short name of one day; empty for none. Throws for a combination of days.
     static std::string GetWeekDefinedType(AlarmNotificationDayOfWeek day);
 };
 
-/// An alarm, and whether the server has one in its slot.
+/// An alarm, and whether it is stored on the server.
 using AlarmSlot = std::pair<PushNotificationScheduleRequest, bool>;
 
 struct AlarmSettingContext {
@@ -21,10 +21,10 @@ struct AlarmSettingContext {
     std::function<void()> OnChangeAlarmSetting;
 };
 
-/// One slot. An empty one is a single button.
+/// A slot for an alarm. An empty slot is a single button.
 class AlarmSettingCell : public SelectableListItemViewBase<AlarmSlot, AlarmSettingContext> {
   public:
-    /// The days on which an alarm rings, as rich text.
+    /// The days of an alarm, as rich text.
     static std::string GetDateText(const PushNotificationSchedule& alarm);
 
     void UpdateData(const AlarmSlot& slot) override;
@@ -42,14 +42,14 @@ class AlarmSettingCell : public SelectableListItemViewBase<AlarmSlot, AlarmSetti
     Ptr<Toggle> _alarmOnToggle, _alarmIsRepeatToggle;
     Ptr<Label> _alarmTitleText, _alarmDateText, _alarmTimeText;
     Ptr<Button> _alarmDeleteButton, _alarmEditButton;
-    Ptr<GameObject> _stored, _empty; ///< what only that kind of slot shows
+    Ptr<GameObject> _stored, _empty; ///< the content for a stored alarm, and for an empty slot
     PushNotificationScheduleRequest _alarmData;
 };
 
 class AlarmSettingListView
     : public SelectableVerticalGridListManager<AlarmSettingCell, AlarmSlot, AlarmSettingContext> {};
 
-/// Lists the player's five alarms. The server stores them, and sends a push message when one is due.
+/// Lists the player's five alarms. The server stores them, and sends a push message at their times.
 class AlarmSettingPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;

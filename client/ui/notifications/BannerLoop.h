@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-/// Shows queued banners one at a time, in a module that is loaded only meanwhile and survives screen changes.
+/// Shows queued banners one at a time. Its module is loaded only while needed, and is kept when the screen changes.
 template <class TModule> class BannerLoop {
   public:
     static bool IsRunning() { return *_isDisplaying; }
 
-    /// Calls `showNext` while `hasNext`. Returns at once if a loop is already running: that one picks the banners up.
-    /// A failure ends the loop; what is still queued appears with the next run.
+    /// Calls `showNext` while `hasNext` returns true. Returns at once if a loop is already running, which then shows
+    /// the banners. A failure ends the loop; the remaining banners are shown by the next run.
     static Task<> RunAsync(std::function<bool()> hasNext, std::function<Task<>(TModule&)> showNext) {
         if (*_isDisplaying || !hasNext())
             co_return;
@@ -22,7 +22,7 @@ template <class TModule> class BannerLoop {
                 Zarodor::Scene::SceneManager::UnloadModuleAsync(module).Forget();
         });
         while (hasNext()) {
-            if (!module) // also when a story has begun meanwhile, which ends all modules
+            if (!module) // also if a story has started meanwhile, which unloads all modules
                 module = co_await Zarodor::Scene::SceneManager::LoadModuleAsync<TModule>(nullptr, false);
             co_await showNext(*module);
         }

@@ -15,7 +15,7 @@ struct LocalNotificationObjects : Asset {
     FIELDS(Notifications)
 };
 
-/// The category of `NavigationCardNotifyMaster` that a kind belongs to. Numbered variants share one.
+/// Returns the category of `NavigationCardNotifyMaster` for a kind of reminder. Numbered variants share a category.
 std::optional<PushNotificationType> GetGroup(std::string_view kind) {
     for (const std::string_view group : {"NavigationBirthdaySelf", "NavigationBirthdayOther", "QuestBeforeEnd"})
         if (kind.starts_with(group))

@@ -8,7 +8,7 @@ struct Card;
 
 namespace Zav {
 
-/// The texts and icons of one kind of reminder.
+/// The texts and icons for one kind of reminder.
 struct LocalNotificationObject {
     std::string Kind; ///< the name of a `LocalNotificationKind`
     std::string OptionName, Title, Message, ChannelName, ChannelDescription, SmallIcon, LargeIcon;
@@ -19,10 +19,10 @@ struct LocalNotificationObject {
     FIELDS(Kind, OptionName, Title, Message, ChannelName, ChannelDescription, SmallIcon, LargeIcon)
 };
 
-/// The card whose character voices the reminders; null before login, or when the player uses no navigation card.
+/// The card whose character speaks in the reminders; null before login, or when the player uses no navigation card.
 std::shared_ptr<Card> GetNavigatorCard();
 
-/// Base of the back ends that schedule reminders. Their definitions are in `settings/LocalNotificationObjects`.
+/// Base of the platform back ends that schedule reminders. The definitions are in `settings/LocalNotificationObjects`.
 class LocalNotification {
   public:
     struct Content {
@@ -31,10 +31,10 @@ class LocalNotification {
 
     virtual ~LocalNotification() = default;
 
-    /// Schedules a kind to fire in so many seconds, replacing an earlier reminder of that kind.
+    /// Schedules a reminder in `elapsedTime` seconds, replacing an earlier one of the same kind.
     void Add(LocalNotificationKind kind, int elapsedTime) { Add(_notifications.at(kind), elapsedTime); }
     void Remove(LocalNotificationKind kind) { Remove(_notifications.at(kind)); }
-    /// The navigator's own words and icon where it has some, else those of the definition.
+    /// The text and icon for the character of the navigation card if available, otherwise those of the definition.
     static Content GetOverwriteNotificationData(const LocalNotificationObject& notification);
 
     virtual Task<> RequestNotificationPermissionAsync() = 0;
@@ -48,10 +48,10 @@ class LocalNotification {
     std::map<LocalNotificationKind, LocalNotificationObject> _notifications;
 };
 
-/// Schedules reminders with the device.
+/// Schedules reminders on the device.
 class AndroidLocalNotification final : public LocalNotification {
   public:
-    /// Replaces the device's channels with one for each kind.
+    /// Creates a notification channel for each kind, replacing the existing ones.
     AndroidLocalNotification();
 
     static void RegisterChannel(const LocalNotificationObject& notification);

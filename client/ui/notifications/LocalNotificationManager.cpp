@@ -18,7 +18,7 @@ namespace Zav {
 namespace {
 
 using enum LocalNotificationKind;
-/// When each reminder is due, by the server's clock.
+/// The times of the reminders on the server's clock.
 using Reminders = std::map<LocalNotificationKind, DateTime>;
 
 constexpr TimeSpan LoginRetentionSpan = TimeSpan::FromHours(24);
@@ -61,14 +61,14 @@ void AddBirthdays(Reminders& reminders, DateTime now) {
     }
 }
 
-/// A clear lapses when the tour has been reset since the client learned of it.
+/// A tour no longer counts as cleared if it has been reset since the client's last update.
 bool IsCleared(const QuestMapMaster& map, DateTime now) {
     return std::ranges::count(Player::Data()->ClearedQuestIds, map.Id) > 0 &&
            !(map.HasReset() && map.GetNextResetDate(Player::LastUpdateClearedQuestData()) < map.GetNextResetDate(now));
 }
 
 void AddQuestDeadlines(Reminders& reminders, DateTime now) {
-    std::map<DateTime, DateSelectCategory> warnings; // a shared time goes to the lowest reset type
+    std::map<DateTime, DateSelectCategory> warnings; // if several share a time, the lowest reset type is used
     for (const auto& map : QuestMapMaster::GetList()) {
         if (!Shared::IsValidTerm(*map, now) || !(map->HasReset() || map->HasDeadline()) || IsCleared(*map, now))
             continue;
@@ -101,7 +101,7 @@ LocalNotificationManager& LocalNotificationManager::Create() {
 void LocalNotificationManager::Awake() {
     _instance = this;
     _localNotification = std::make_unique<AndroidLocalNotification>();
-    // A failure here must not keep the application from pausing or quitting.
+    // A failure must not prevent the application from pausing or quitting.
     const auto leave = [this] { Scheduler::Call([this] { RegisterNotifications(); }); };
     ApplicationEvents::Quitting().Subscribe(leave).AddTo(*this);
     ApplicationEvents::Paused()
@@ -113,7 +113,7 @@ void LocalNotificationManager::Awake() {
 Task<> LocalNotificationManager::InitializeAsync() {
     co_await _localNotification->RequestNotificationPermissionAsync();
     _isInitialized = true;
-    _localNotification->RemoveAll(); // what an earlier run left
+    _localNotification->RemoveAll(); // reminders from an earlier run
 }
 
 void LocalNotificationManager::RegisterNotifications() {

@@ -4,19 +4,19 @@
 
 namespace Zav {
 
-/// Schedules reminders whenever the game goes to the background or quits, and cancels them when it returns. So none
-/// fires while the game is open, and none rests on old state.
+/// Schedules reminders when the game goes to the background or quits, and cancels them when it returns. So no reminder
+/// appears while the game is open, and none is based on outdated data.
 class LocalNotificationManager : public Component {
   public:
-    static constexpr int MaxOtherNotificationCount = 3;          ///< birthdays besides the navigator's
+    static constexpr int MaxOtherNotificationCount = 3; ///< birthdays besides that of the navigation card's character
     static constexpr int MaxQuestBeforeEndNotificationCount = 3; ///< deadlines for each reset type
 
-    /// Creates the manager, which lives as long as the application.
+    /// Creates the manager, which exists as long as the application.
     static LocalNotificationManager& Create();
     static LocalNotification& Instance() { return *_instance->_localNotification; }
 
     void RegisterNotifications();
-    /// Does nothing for a time that is not in the future, or when the player's settings rule the reminder out.
+    /// Ignores times that are not in the future, and reminders that the player has disabled.
     void RegisterNotification(LocalNotificationKind kind, int elapsedTime, const LocalNotificationSaveData& saveData);
 
     void Awake() override;
@@ -26,7 +26,7 @@ class LocalNotificationManager : public Component {
 
     static inline Ptr<LocalNotificationManager> _instance;
     std::unique_ptr<LocalNotification> _localNotification;
-    bool _isInitialized = false; ///< the permission request has ended
+    bool _isInitialized = false; ///< whether the permission request has completed
 };
 
 } // namespace Zav

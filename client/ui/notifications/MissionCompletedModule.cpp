@@ -18,13 +18,13 @@ COMPONENT(Zav::MissionCompletedModule)
 namespace Zav {
 namespace {
 
-/// A popup asks the player something, and a banner would cover it.
+/// A banner must not cover a popup, which may require the player's input.
 bool IsHeldBack() {
     return PopupRoot::TopPopup() ||
            dynamic_cast<MissionCompletedModule::HoldsBannersBack*>(Zarodor::Scene::SceneManager::CurrentScene().Get());
 }
 
-/// Makes way for a popup that opens meanwhile.
+/// Waits, but ends early when a popup opens.
 Task<> StayAsync(CancellationToken token) {
     const double end = Time::Now() + 1;
     co_await While([end] { return Time::Now() < end && !PopupRoot::TopPopup(); }, token);
@@ -70,7 +70,7 @@ DEFINE_FIELDS(MissionCompletedModule, _view)
 
 void MissionCompletedModule::Play(const std::vector<int>& clearedMissions, const std::vector<int>& clearedAchievements,
                                   const std::vector<int>& clearedCharacterMissions) {
-    // The server may know missions that this device's tables still lack.
+    // The server may report missions that are missing in this device's tables.
     for (const int id : clearedMissions)
         if (const auto mission = MissionDetailMaster::GetOrDefault(id);
             mission && mission->Panel()->Group()->Category != MissionCategory::Chart)
@@ -108,7 +108,7 @@ Task<> MissionCompletedModule::DisplayAsync() {
 
 Task<> MissionCompletedModule::ShowNextAsync() {
     if (IsHeldBack()) {
-        constexpr double BetweenPopups = 0.3; // often another popup follows
+        constexpr double BetweenPopups = 0.3; // one popup is often followed by another
         co_await While(IsHeldBack, DestroyToken());
         co_await Delay(BetweenPopups, DestroyToken());
         co_return; // the queue may have been cleared meanwhile

@@ -10,22 +10,22 @@ namespace Zav {
 
 class MissionCompletedView;
 
-/// The banners that tell of completed missions, one at a time over any screen.
+/// The banners for completed missions, shown one at a time above any screen.
 class MissionCompletedModule : public Zarodor::Scene::ModuleBase {
   public:
-    /// Derive a screen from this marker to keep the banners away until it is left, as the gacha screens do.
+    /// Marker base for screens that delay the banners until they are closed, such as the gacha screens.
     struct HoldsBannersBack {
         virtual ~HoldsBannersBack() = default;
     };
 
-    /// Takes the ids that a response reports. Those of the default notify type are released at once.
+    /// Adds the ids reported by a response. Those with the default notify type are released at once.
     static void Play(const std::vector<int>& clearedMissions, const std::vector<int>& clearedAchievements,
                      const std::vector<int>& clearedCharacterMissions);
-    /// Releases the missions of one notify type, once their screen has shown the result.
+    /// Releases the missions of a notify type, after their screen has shown the result.
     static void NotifyRefType(AchievementNotifyType type);
-    /// Drops the banners that are released but not yet shown.
+    /// Removes the released banners that have not been shown yet.
     static void ClearNotify() { _showQueue->clear(); }
-    /// Whether every released banner has come and gone.
+    /// Whether all released banners have been shown.
     static bool IsDisplayed();
 
     DECLARE_FIELDS
@@ -39,7 +39,7 @@ class MissionCompletedModule : public Zarodor::Scene::ModuleBase {
     Ptr<MissionCompletedView> _view;
 
     static inline PerLogin<std::vector<Detail>> _clearedItems;                     ///< not yet released
-    static inline PerLogin<std::deque<std::pair<std::string, Detail>>> _showQueue; ///< each with its group's name
+    static inline PerLogin<std::deque<std::pair<std::string, Detail>>> _showQueue; ///< each with the name of its group
 };
 
 } // namespace Zav

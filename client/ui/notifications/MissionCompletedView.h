@@ -10,7 +10,7 @@ namespace Zav {
 
 class RewardIcon;
 
-/// A completed mission with its reward, or with the face of its character.
+/// A completed mission with its reward, or with its character's face.
 class MissionCompletedCell : public HorizontalSlidingCell<RowOf<IMissionDetail>> {
   public:
     void Initialize(const RowOf<IMissionDetail>& detail) override;
@@ -28,7 +28,7 @@ class MissionCompletedCell : public HorizontalSlidingCell<RowOf<IMissionDetail>>
     Zarodor::AutoCancellationTokenSource _loadCanceller{*this};
 };
 
-/// Banners of missions below the name of their group. Each `ShowAsync` completes when they have slid out.
+/// Shows banners for missions below the name of their group. Each `ShowAsync` completes when they have slid out.
 class MissionCompletedView : public HorizontalSlidingView<MissionCompletedCell, RowOf<IMissionDetail>> {
   public:
     using HorizontalSlidingView::ShowAsync;

@@ -8,7 +8,7 @@
 
 namespace Zav {
 
-/// Passes the notices of responses on to the banners, and fetches a push message when its time has come.
+/// Passes the notices in responses to the banners, and requests a push message when it is due.
 class NoticeReceiver : public Component {
   public:
     void Awake() override {
@@ -16,7 +16,7 @@ class NoticeReceiver : public Component {
     }
 
     void Update() override {
-        // A call blocks input for a moment, so none is made during a live.
+        // Not during a live, because a call briefly blocks input.
         if (!*_nextPushTime || DateTimeHelper::Now() < **_nextPushTime || RemoteNotificationManager::IsStopped() ||
             Zarodor::Scene::SceneManager::IsLoading())
             return;

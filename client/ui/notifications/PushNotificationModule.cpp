@@ -14,7 +14,7 @@ void ShowDrawable(LoopText& label, std::string_view text) {
     std::string drawable;
     while (!text.empty()) {
         size_t length = 1;
-        while (length < text.size() && (text[length] & 0xC0) == 0x80) // continuation bytes of UTF-8
+        while (length < text.size() && (text[length] & 0xC0) == 0x80) // skips continuation bytes of UTF-8
             ++length;
         if (const auto character = text.substr(0, length); TextLayout::CanShow(character))
             drawable += character == "\n" ? " " : character;

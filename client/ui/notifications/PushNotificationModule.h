@@ -7,10 +7,10 @@
 
 namespace Zav {
 
-/// A push message. It stays until its texts have run once, or until it is tapped.
+/// A push message. It is shown until its texts have scrolled through once, or until it is tapped.
 class PushNotificationCell : public HorizontalSlidingCell<ZavRemoteNotification> {
   public:
-    /// Leaves out characters that the font cannot draw.
+    /// Removes characters that are missing in the font.
     void Initialize(const ZavRemoteNotification& message) override;
 
     MORE_FIELDS(HorizontalSlidingCellBase, _title, _message, _button)
@@ -27,7 +27,7 @@ class PushNotificationCell : public HorizontalSlidingCell<ZavRemoteNotification>
 
 class PushNotificationView : public HorizontalSlidingView<PushNotificationCell, ZavRemoteNotification> {};
 
-/// The overlay for push messages; `RemoteNotificationManager` loads it.
+/// The overlay for push messages, loaded by `RemoteNotificationManager`.
 class PushNotificationModule : public Zarodor::Scene::ModuleBase {
   public:
     /// Completes when the banner has slid out.

@@ -11,15 +11,15 @@ struct ZavRemoteNotification {
     std::string Title, Body;
 };
 
-/// Queues push messages for their banners, which are never shown during a live.
+/// A queue for push messages, which are never shown during a live.
 class RemoteNotificationManager {
   public:
-    /// Called after a login: lifts a hold that a live left behind.
+    /// Called after a login: continues the queue if a live has stopped it.
     static void Initialize() { ResumeDisplayNotification(); }
-    /// Queues a message, or drops it while the game is in the background.
+    /// Queues a message. Ignored while the game is in the background.
     static void OnNotificationWillShow(ZavRemoteNotification message);
 
-    /// A banner that is shown stays; later messages wait.
+    /// A visible banner stays; later messages wait.
     static void StopDisplayNotification() { _isStopQueue = true; }
     static void ResumeDisplayNotification();
     static bool IsStopped() { return *_isStopQueue; }

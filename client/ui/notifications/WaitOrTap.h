@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Runs a wait that a tap on the button cuts short. The wait must honour the token that it is given.
+/// Runs a delay that a tap on the button ends early. `wait` must react to its token.
 inline Task<> WaitOrTapAsync(Ptr<Button> button, std::function<Task<>(CancellationToken)> wait,
                              CancellationToken token) {
     CancellationSource skip;

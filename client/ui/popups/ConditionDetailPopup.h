@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Lists the conditions that unlock something. Each `ShowAsync` completes when it is open.
+/// Lists the conditions for unlocking something. Each `ShowAsync` completes when the popup is open.
 class ConditionDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

@@ -16,19 +16,19 @@ class FullScreenPopupContentBase;
 /// destroys itself, with its content, when it is hidden.
 class FullScreenPopup : public Component, public IBackKeyTarget {
   public:
-    /// How far the title line stops short of the right edge, to leave room for the close button.
+    /// How far the title line ends before the right edge, to leave space for the close button.
     static constexpr float ShrinkWithCloseButton = 105;
 
-    /// Starts the fade-in and ends at once.
+    /// Starts the fade-in without waiting for it.
     virtual Task<> ShowAsync(bool withCloseButton, std::optional<float> lineShrinkLength = {});
-    /// Fades out and destroys the popup. Further calls only wait for the first.
+    /// Fades out and destroys the popup. Further calls only wait for the first one.
     virtual Task<> HideAsync();
 
     void SetTitle(std::string title) { _title->SetText(std::move(title)); }
     void SetTitleActive(bool active);
-    /// With `ignoreSafe` the content covers the whole screen instead of the content area.
+    /// With `ignoreSafe` the content covers the whole screen, not only the content area.
     void SetContent(FullScreenPopupContentBase& content, bool ignoreSafe = false);
-    /// Gives the frame the decorations of a navigation card.
+    /// Applies the decorations of a navigation card to the frame.
     void RenderNavigationUI(const Card* card);
 
     const Event<>& OnClose() const { return _closeButton->OnClick(); }

@@ -3,8 +3,8 @@
 
 namespace Zav {
 
-/// Base of popups that cover the screen. The template of a class lies in a `popups` folder under the class's name and
-/// fills the frame's content area.
+/// Base of full-screen popups. The template is in a `popups` folder, named after the class, and fills the frame's
+/// content area.
 ///
 ///     auto help = co_await FullScreenPopupCreator::CreateAsync<HelpPopup>();
 ///     co_await help->ShowAsync(...); // sets the title, fills the content and calls the base's ShowAsync
@@ -13,7 +13,7 @@ class FullScreenPopupContentBase : public Component {
   public:
     static constexpr std::string_view MadeFrom = "Parts/SheetColumn";
 
-    /// A class that covers the frame too, notch included, declares this as true.
+    /// Declare this as true in a class that covers the whole screen, including the frame and the notch.
     static constexpr bool IgnoresSafeArea = false;
 
     /// Called by the frame.
@@ -22,7 +22,7 @@ class FullScreenPopupContentBase : public Component {
     virtual Task<> ShowAsync(bool withCloseButton = true, std::optional<float> lineShrinkLength = {}) {
         return _popup->ShowAsync(withCloseButton, lineShrinkLength);
     }
-    /// The frame's close button hides the frame directly; work for every way out belongs in `OnHide`.
+    /// The frame's close button hides the frame directly, so clean up in `OnHide`, which fires in any case.
     virtual Task<> HideAsync() { return _popup->HideAsync(); }
 
     void SetTitle(GameText title) { _popup->SetTitle(std::move(title)); }
@@ -33,7 +33,7 @@ class FullScreenPopupContentBase : public Component {
     }
     void SetTitleActive(bool active) { _popup->SetTitleActive(active); }
 
-    /// Ends when the popup is gone, also when it was destroyed without being hidden.
+    /// Completes when the popup is closed, also if it was destroyed without being hidden.
     Task<> WaitHideAsync();
     const Stream<Unit>& OnHide() const { return _onHide; }
 
@@ -45,14 +45,14 @@ class FullScreenPopupContentBase : public Component {
 };
 
 struct FullScreenPopupCreator {
-    /// A new content of this class in a new frame, not shown yet.
+    /// Creates the content in a new frame, without showing it.
     template <class T> static Task<Ptr<T>> CreateAsync() {
         auto content =
             co_await CreateAsync(std::string(ShortTypeName<T>()), std::cref(ClassOf<T>()), T::IgnoresSafeArea);
         co_return Ptr<T>(&static_cast<T&>(*content));
     }
 
-    /// Creates a content whose `ShowAsync` needs no arguments, and awaits that.
+    /// Creates a popup whose `ShowAsync` needs no arguments, and shows it.
     template <class T> static Task<> CreateAndShowAsync() {
         const auto content = co_await CreateAsync<T>();
         co_await content->ShowAsync();

@@ -66,7 +66,7 @@ void GenericPopup::Follow(const CustomHrefCommand& command) {
 
 } // namespace Zav
 
-// "popup:GenericPopup,ID" or "popup:GenericPopup,ID,CATEGORY"
+// Link format: "popup:GenericPopup,ID" or "popup:GenericPopup,ID,CATEGORY"
 HREF_TARGET(Popup, "GenericPopup", [](const Zav::HrefValue& value) {
     return Zav::ShowByIdAsync(value.Number(1).value_or(0),
                               Shared::GenericPopupDataCategory(value.Number(2).value_or(0)));

@@ -7,17 +7,17 @@ namespace Zav {
 
 class InformationContentsView;
 
-/// A popup whose whole content comes from the server. Each `ShowAsync` completes when it is open.
+/// A popup whose whole content comes from the server. Each `ShowAsync` completes when the popup is open.
 class GenericPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Fetches the content first. If that fails, the popup is destroyed unseen.
+    /// Requests the content first. If that fails, the popup is destroyed before it is visible.
     Task<> ShowAsync(int64_t id, GenericPopupDataCategory category);
     Task<> ShowAsync(GenericPopupData data);
-    /// Keeps the title.
+    /// Does not change the title.
     Task<> ShowAsync(std::vector<InformationContent> contents, std::vector<PopupButtonData> buttons);
 
-    /// A link is about to open another screen.
+    /// Fires before a link opens another screen.
     const Stream<Unit>& OnLoadScene() const { return _loadSceneSubject; }
 
     MORE_FIELDS(ZavPopupContentBase, _content)

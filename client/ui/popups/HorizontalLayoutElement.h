@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// A row in a popup, as the parent of other elements.
+/// A row in a popup that contains other elements.
 class HorizontalLayoutElement : public Zarodor::Popup::BaseElement {
   public:
     HorizontalLayoutGroup& LayoutGroup() const { return *_layoutGroup; }

@@ -8,14 +8,14 @@
 
 namespace Zav {
 
-/// A wide button in a popup, with the pictures of the items that it uses.
+/// A wide button in a popup, with the images of the items that it spends.
 class ItemImageButton : public Zarodor::Popup::BaseElement {
   public:
     const Ptr<engine::Button>& Button() const { return _button; }
 
     void AddImage(const StockMaster& stock);
     void SetText(std::string text) { _text->SetText(std::move(text)); }
-    /// The reason that is shown while the button cannot be pressed.
+    /// The text shown while the button is disabled.
     void SetDisableText(std::string text) { _disableText->SetText(std::move(text)); }
     void SetInteractable(bool interactable);
 

@@ -9,16 +9,16 @@ class TextLinkNotifier;
 /// A popup with one long, scrolling text.
 class LongTextPopup : public ZavPopupContentBase {
   public:
-    /// Makes each click open a document, as `ShowFileAsync` does.
+    /// Makes each click open a document, like `ShowFileAsync`.
     static void SetFileTrigger(const Event<>& trigger, GameText title, std::string contentPath);
 
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is open. Links in the text do nothing.
+    /// Completes when the popup is open. Links in the text are inactive.
     Task<> ShowAsync(GameText title, std::string content);
-    /// Opens at once and then shows "ondemand/documents/<contentPath>.txt", whose links work. Throws when the document
-    /// cannot be loaded; the popup then stays open and says so.
+    /// Opens at once, then loads "ondemand/documents/<contentPath>.txt", whose links are active. If the document cannot
+    /// be loaded, the popup shows a message and the error is thrown.
     Task<> ShowFileAsync(GameText title, std::string contentPath);
-    /// Completes when the popup is gone. True for the primary button.
+    /// Completes when the popup is closed. Returns true for the primary button.
     Task<bool> ShowOkCancelAsync(GameText title, std::string content, GameText okText = DefinedGameTextType::Yes,
                                  GameText closeText = DefinedGameTextType::Close);
 
@@ -31,7 +31,7 @@ class LongTextPopup : public ZavPopupContentBase {
     Ptr<TextLinkNotifier> _linkNotifier;
 };
 
-/// Loads a downloaded document into a label. When that fails, the label says so and the error is passed on.
+/// Shows a downloaded document in a label. If it cannot be loaded, the label shows a message and the error is rethrown.
 Task<> ShowDocumentAsync(Ptr<Label> label, std::string name);
 
 } // namespace Zav

@@ -5,10 +5,10 @@
 
 namespace Zav {
 
-/// A button that leads to options, in a corner of the popup.
+/// A button for options, in a corner of the popup.
 class OptionButtonElement : public Zarodor::Popup::BaseElement {
   public:
-    /// Takes it out of the content, where it was made, to its place on the sheet.
+    /// Moves the button from the content to its position in the popup.
     void Initialize();
     const Event<>& OnClick() const { return _button->OnClick(); }
 

@@ -10,21 +10,21 @@ struct GachaMaster;
 
 namespace Zav {
 
-// What rows of the tables and records of the server show of themselves.
+// Popups that describe table rows and server records.
 
-/// It is not shown yet.
+/// Creates the popup without showing it.
 Task<Ptr<SimplePopup>> CreateCampaignPopupAsync(RowOf<GachaMaster> gacha);
 
-// Each ends when the popup is open.
+// Each completes when the popup is open.
 Task<> ShowSummaryPopupAsync(const ChampionshipMaster& championship);
 Task<> ShowSchedulePopupAsync(const ChampionshipMaster& championship);
 Task<> ShowLeagueSummaryPopupAsync(const ChampionshipMaster& championship);
 
-/// What an event gave between two counts of points, if anything. Completes when it is closed.
+/// Shows the event rewards between two numbers of points, if there are any. Completes when the popup is closed.
 Task<> ShowRewardPopupAsync(int aggregationId, int prevPoint, int currentPoint,
                             DefinedGameTextType titleText = DefinedGameTextType::PointRewards);
 
-/// Whether the player can play a set list. Where songs would have to be bought for that, a popup offers them.
+/// Returns whether the player can play a set list. If songs are missing, a popup offers to buy them.
 Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::function<void()> onBuy,
                                 std::function<void()> onSceneChanged);
 

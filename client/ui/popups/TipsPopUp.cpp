@@ -19,7 +19,7 @@ template <class... Group> void AddPages(TipsPopUp::Pages& pages, const std::stri
     std::string previous;
     for (int number = 0;; ++number) {
         std::string path = Format(basePath, group..., number);
-        if (!files.contains(path) || path == previous) // a pattern without a number names a single page
+        if (!files.contains(path) || path == previous) // a pattern without a number refers to a single page
             return;
         pages.push_back(previous = std::move(path));
     }

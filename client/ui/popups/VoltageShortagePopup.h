@@ -5,16 +5,16 @@
 
 namespace Zav {
 
-/// Asks what shall happen when there is less voltage than a live was meant to spend.
+/// Asks how to continue when there is less voltage than the player wants to spend on a live.
 class VoltageShortagePopup : public ZavPopupContentBase {
   public:
-    /// Neither when the player closed it.
+    /// Both are false when the player has closed the popup.
     struct Answer {
         bool isPlayCurrentVoltage = false, isRecover = false;
     };
 
-    /// With the voltage that a start would spend now, and what it would multiply the rewards by. `onToggle` hears
-    /// whether the player wants to be spared this question.
+    /// `currentVoltage` is the voltage that the live would spend now, and `currentMultiplier` its reward multiplier.
+    /// `onToggle` receives whether the player has disabled this question.
     static Task<Answer> ShowAsync(int currentVoltage, int currentMultiplier,
                                   std::function<void(bool)> onToggle = nullptr);
 

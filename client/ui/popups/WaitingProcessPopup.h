@@ -4,7 +4,8 @@
 
 namespace Zav {
 
-/// Asks the player to wait during a long claim. It has no button: the caller must hide it, also after a failure.
+/// Asks the player to wait while rewards are being collected. It has no button: the caller must hide it, also after a
+/// failure.
 class WaitingProcessPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;

@@ -26,7 +26,7 @@ constexpr Text NoPresentTexts[] = {Text::NoReceivablePresents, Text::NoReceivedP
 
 std::string ToShortDate(DateTime date) { return DateTimeHelper::ToStringJP(date, "MM/dd HH:mm"); }
 
-/// Home hands out deliveries, and the server accepts no claim until it has.
+/// Returns to home, which grants new deliveries. Until then the server refuses to collect presents.
 Task<> FetchDeliveryAsync() {
     co_await Popup(Text::DeliveryConfirmTitle)
         .ShowApiErrorPopupAsync(int(ApiStatusCode::NewDeliveryArrived), Text::ToHome);
@@ -152,7 +152,7 @@ Task<> PresentListPopUp::ClaimPresents(GameText title, std::vector<int64_t> ids)
         co_await Popup().ShowOkPopupAsync(Text::CannotReceivedSinglePresent);
         co_return;
     }
-    Player::UpdateInventory(response.Inventory); // before the popups, which may fail or be left by a link
+    Player::UpdateInventory(response.Inventory); // first, because the popups may fail or be closed by a link
     if (self) {
         _model->Update(response);
         ShowPresents();

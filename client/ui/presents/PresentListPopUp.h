@@ -7,17 +7,17 @@ namespace Zav {
 class PresentListView;
 class Tab;
 
-/// The presents as they were when the box was opened, patched by each claim.
+/// The presents at the time when the box was opened, updated after each collection.
 class PresentListViewModel {
   public:
-    /// Also the index of the tab.
+    /// The values are also the indexes of the tabs.
     enum class Type { Presents, ReceivedPresents, Deliveries };
 
     PresentListViewModel(PresentResponse response, Type type) : SelectedType(type), _response(std::move(response)) {}
 
-    /// The presents of the selected tab, newest first. Deliveries keep the server's order.
+    /// The presents on the selected tab, newest first. Deliveries keep the server's order.
     std::vector<Present> GetPresentData() const;
-    /// Adopts the claimed presents.
+    /// Updates the presents that were collected.
     void Update(const PresentResponse& response);
 
     Type SelectedType;
@@ -26,11 +26,11 @@ class PresentListViewModel {
     PresentResponse _response;
 };
 
-/// The present box.
+/// The popup with the player's presents.
 class PresentListPopUp : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
-    /// Does nothing while another claim is running.
+    /// Ignored while another call is running.
     Task<> ClaimPresents(GameText title, std::vector<int64_t> ids);
 
     PresentListViewModel::Type FirstTab = PresentListViewModel::Type::Presents;

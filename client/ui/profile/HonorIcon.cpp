@@ -35,7 +35,8 @@ Task<> HonorIcon::SetupHonorEffectAsync(HonorMaster::Row honor, CancellationToke
     if (honor->EffectType == HonorEffectType::None || token.IsCanceled())
         co_return;
     if (honor->EffectType == HonorEffectType::Luster) {
-        // The shine gives way to the loading look by itself, so plates that are set up together shine in step.
+        // The effect is paused during the loading state by itself. Enabling it now keeps the effects of several honors
+        // synchronized.
         _shinyEffect->SetEnabled(true);
         co_return;
     }

@@ -12,7 +12,7 @@ class HonorIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/profile/HonorIcon";
 
-    /// Without a row, or for an unknown id, it shows an empty slot.
+    /// Shows an empty slot for null or an unknown id.
     void Setup(HonorMaster::Row honor);
     void Setup(int honorId) { Setup(HonorMaster::GetOrDefault(honorId)); }
     Task<> SetupHonorEffectAsync(HonorMaster::Row honor, CancellationToken token);

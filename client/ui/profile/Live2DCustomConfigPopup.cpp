@@ -71,7 +71,7 @@ Task<> Live2DCustomConfigPopup::ShowAsync(CharacterDisplayMode displayMode, User
                                           ConfigType /*firstTab*/, CharacterDisplayScene scene) {
     _choice = {displayMode, config, Player::Data()->ApplyOwnCharacterDisplayModeToOthers};
     SetTitle(Format(DefinedGameTextType::Live2DConfigTitle, Zarodor::Helpers::EnumHelper::GetName(scene)));
-    SetContentWidth(ContentWidth); // before the list counts its columns
+    SetContentWidth(ContentWidth); // before the list calculates its number of columns
     _configTab->Create({ToText(DefinedGameTextType::Live2DConfigBackground)});
     _view->Initialize();
     _view->SetList(GetModels(ConfigType::Background, config));

@@ -13,7 +13,7 @@ class Tab;
 
 ENUM(Live2DCustomConfigType, Motion, Emotion, Background)
 
-/// A row that the player can choose.
+/// A selectable table row.
 struct ILive2DCustomConfigMaster {
     virtual ~ILive2DCustomConfigMaster() = default;
     virtual int MasterId() const = 0;
@@ -44,12 +44,12 @@ class Live2DCustomConfigListCell : public SelectableListItemViewBase<Live2DCusto
 class Live2DCustomConfigListView
     : public SelectableVerticalGridListManager<Live2DCustomConfigListCell, Live2DCustomConfigListModel> {
   public:
-    /// Marks the item of that row; 0 marks none.
+    /// Highlights the item of that row; 0 for none.
     void Select(int masterId);
     void SetInteractable(bool value);
 };
 
-/// Chooses how a player's character is shown on a screen. It stores nothing: its owner does, on `OnApply`.
+/// Selects how the player's character is displayed on a screen. It saves nothing: its owner does, on `OnApply`.
 class Live2DCustomConfigPopup : public ZavPopupContentBase {
   public:
     using ConfigType = Live2DCustomConfigType;
@@ -58,7 +58,7 @@ class Live2DCustomConfigPopup : public ZavPopupContentBase {
     struct Choice {
         CharacterDisplayMode Mode = CharacterDisplayMode::Live2D;
         UserDisplayLive2D Display;
-        bool AppliesToOthers = false; ///< in a room, the others are shown that way too
+        bool AppliesToOthers = false; ///< whether other players in a room are displayed in the same way
     };
 
     using ZavPopupContentBase::ShowAsync;
@@ -67,7 +67,7 @@ class Live2DCustomConfigPopup : public ZavPopupContentBase {
                      CharacterDisplayScene scene);
     const Stream<Choice>& OnApply() const { return _onApply; }
 
-    /// The rows that are offered now. There are only backgrounds.
+    /// The available rows. Only backgrounds exist.
     static Models GetModels(ConfigType type, const UserDisplayLive2D& config);
     void UpdateTemporaryConfig(const Live2DCustomConfigListModel& model);
 

@@ -46,7 +46,7 @@ class MileageRankCardView : public Component {
     Ptr<MileageRankIcon> _emblem;
 };
 
-/// The first reward of each day of a rank's login bonus. It is rendered once.
+/// Shows the first reward of each day of a rank's login bonus. Render it only once.
 class MileageRewardView : public Component {
   public:
     void Render(MileageRank rank, DateTime referenceDateTime) {
@@ -72,7 +72,7 @@ class MileageRewardView : public Component {
     Ptr<Label> _notFoundText; ///< its text has a placeholder for the rank
 };
 
-/// A rank with its period and its rewards. Every element is optional.
+/// Shows a rank with its period and its rewards. Every element is optional.
 class MileageCommonView : public Component {
   public:
     void Render(MileageRank rank, DateTime referenceDateTime, bool isPeriod) {
@@ -163,7 +163,7 @@ Task<> MileageTopPopup::ShowAsync() {
 void MileageTopPopup::ShowMonthlyMission(MileageRank rank) {
     const bool isOpen = MissionGroupMaster::Any(
         [](auto& group) { return group->Category == MissionCategory::Monthly && IsValidTerm(*group); });
-    SetActiveFromParent(*_playableMonthlyMission, isOpen); // with the button
+    SetActiveFromParent(*_playableMonthlyMission, isOpen); // the parent contains the button too
     if (!isOpen)
         return;
     const int step = MissionPanelMaster::GetMaximumPlayableMonthlyMissionStep(rank);

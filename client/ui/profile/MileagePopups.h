@@ -3,7 +3,7 @@
 #include "engine/ui/RawImage.h"
 #include "shared/masters/CampaignMasters.h"
 
-// The popups of the monthly loyalty rank. Each `Show...Async` completes when the popup is open.
+// The popups for the monthly loyalty rank. Each `Show...Async` completes when the popup is open.
 
 namespace Zav {
 
@@ -11,12 +11,12 @@ class MileageCommonView;
 class MileageNextRankGauge;
 class MileageRankCardView;
 
-/// Announces this month's rank, or a better one for next month.
+/// Announces this month's rank, or a higher one for next month.
 class MileageRankPopup : public ZavPopupContentBase {
   public:
     Task<> ShowCurrentMonthRankAsync(MileageRank rank);
     Task<> ShowNextMonthRankAsync(int point);
-    /// With `isPeriod` the rank holds until the monthly update, otherwise from then on.
+    /// With `isPeriod` the rank is valid until the monthly update, otherwise from that update on.
     Task<> RenderAsync(MileageRank rank, DateTime referenceDateTime, bool isPeriod);
 
     MORE_FIELDS(ZavPopupContentBase, _message, _commonView, _headerText, _rewardConfirmButton)
@@ -28,7 +28,7 @@ class MileageRankPopup : public ZavPopupContentBase {
     Ptr<Button> _rewardConfirmButton;
 };
 
-/// The login bonus of every rank.
+/// Shows the login bonus of every rank.
 class MileageRewardConfirmPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
@@ -40,10 +40,10 @@ class MileageRewardConfirmPopup : public ZavPopupContentBase {
     Ptr<MileageCommonView> _viewBase;
 };
 
-/// The player's points, and the ranks of this month and the next.
+/// Shows the player's points, and the ranks of this month and the next.
 class MileageTopPopup : public ZavPopupContentBase {
   public:
-    /// If the status cannot be fetched, the popup is destroyed unseen.
+    /// If the status cannot be loaded, the popup is destroyed before it is visible.
     Task<> ShowAsync() override;
 
     MORE_FIELDS(ZavPopupContentBase, _mileageTips, _mileageTableTips, _sdChara, _userName, _point, _thisMonth,

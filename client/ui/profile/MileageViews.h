@@ -23,13 +23,13 @@ class MileageRankIcon : public Component {
     Ptr<Label> _nameText;
 };
 
-/// How far the player's mileage points are from the next rank.
+/// Shows the progress of the player's mileage points towards the next rank.
 class MileageNextRankGauge : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/profile/MileageNextRankGauge";
 
     void SetData(int point);
-    /// Counts up after half a second, and shows the gain meanwhile.
+    /// Starts after half a second, and shows the gain until then.
     void PlayGaugeAnimation(int before, int after);
 
     FIELDS(_nextRank, _gauge, _remainNextPoint, _increaseAmountText, _rankMaxShowText, _rankMaxHiddenCommonObjects)

@@ -14,7 +14,7 @@ UserProfile& Profile() { return *Player::Data()->Profile; }
 
 IUserService Service() { return ApiClient::Create<IUserService>(); }
 
-/// Awaits a call. A refusal is shown, then rethrown.
+/// Awaits a call. If the server refuses it, shows the error, then rethrows it.
 template <class T> Task<T> ShowRefusalAsync(Task<T> call) {
     std::exception_ptr refusal;
     int statusCode = 0;

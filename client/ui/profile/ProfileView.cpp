@@ -12,7 +12,7 @@ COMPONENT(Zav::ProfileView)
 namespace Zav {
 namespace {
 
-/// Shows the text literally, as players write some of these.
+/// Disables markup, because some of these texts are written by players.
 void Write(const Ptr<Label>& label, std::string text) {
     if (!label)
         return;

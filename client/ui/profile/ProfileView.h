@@ -6,17 +6,17 @@
 
 namespace Zav {
 
-/// A player's plate: card, name, rank, honors, comment and rating. Every element is optional, so each screen's
-/// template shows what it has room for. Plates may be reused for other players.
+/// A player's profile plate: card, name, rank, honors, comment and rating. Every element is optional, so that templates
+/// only contain the parts they need. Plates can be reused for other players.
 class ProfileView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/profile/ProfileView";
 
     void SetData(const UserProfile& profile, const CardIcon::Settings& iconSettings = CardIcon::Settings::Default);
 
-    /// Taps on the button that opens the player's profile screen.
+    /// Fires when the button for the player's profile screen is pressed.
     const Event<>& OnLoadUserProfileClick() const { return _infoButton->OnClick(); }
-    /// Whether this is the plate of the profile screen, which has two groups of honors.
+    /// Whether this is the plate on the profile screen, which has two groups of honors.
     bool IsProfileScene() const { return _onlyProfileHonorGroup && _withMultiHonorGroup; }
 
     void Awake() override;
@@ -38,7 +38,7 @@ class ProfileView : public Component {
     Ptr<GameObject> _onlyProfileHonorGroup, _withMultiHonorGroup, _ratingPrivateSettingObj;
 
     int64_t _userId = 0;
-    Zarodor::AutoCancellationTokenSource _canceller{*this}; ///< of all that the last `SetData` started
+    Zarodor::AutoCancellationTokenSource _canceller{*this}; ///< for everything started by the last `SetData`
 };
 
 } // namespace Zav

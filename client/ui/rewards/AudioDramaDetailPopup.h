@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// Describes an audio drama.
+/// The details of an audio drama.
 class AudioDramaDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(AudioDramaMaster::Row master);
 
     MORE_FIELDS(ZavPopupContentBase, _icon, _summary)

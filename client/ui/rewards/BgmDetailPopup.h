@@ -6,11 +6,11 @@
 
 namespace Zav {
 
-/// Describes a track of the jukebox and lets the player sample it. Closing it brings back what played before.
+/// The details of a jukebox track, which the player can listen to. When it closes, the previous music continues.
 class BgmDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(JukeboxMaster::Row master);
 
     MORE_FIELDS(ZavPopupContentBase, _icon, _summary)
@@ -20,7 +20,8 @@ class BgmDetailPopup : public ZavPopupContentBase {
 
     Ptr<StockIcon> _icon;
     Ptr<Label> _summary;
-    Zarodor::Sound::BGMPlayer::CueInfo _originBgmName; ///< with its cue id, so that a song preview resumes too
+    /// Includes the cue id, so that a song preview can be resumed too.
+    Zarodor::Sound::BGMPlayer::CueInfo _originBgmName;
     bool _isPreviewing = false;
 };
 

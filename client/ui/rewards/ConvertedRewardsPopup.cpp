@@ -55,7 +55,7 @@ Task<> ConvertedRewardsPopup::ShowAsync(Conversions convertedData, bool ignoreCa
 
 Task<> ConvertedRewardsPopup::ShowAsync(std::vector<Row> data) {
     SetTitle(DefinedGameTextType::ItemConvert);
-    // Without the explanation, the player must still see what was granted.
+    // If the explanation is missing, the granted rewards must still be shown.
     const auto help = HelpMaster::GetOrDefault(GetValue(CommonValueType::ConvertedRewardHelpId));
     _helpButton->gameObject().SetActive(help != nullptr);
     SetShowPopup<LongTextPopup>(AddSE(_helpButton->OnClick()),

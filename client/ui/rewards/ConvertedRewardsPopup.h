@@ -7,15 +7,15 @@ namespace Zav {
 class ConvertedRewardListView;
 class FittedList;
 
-/// Tells the player which of the granted rewards the server has turned into others.
+/// Shows which of the granted rewards the server has converted to others.
 class ConvertedRewardsPopup : public ZavPopupContentBase {
   public:
-    /// Each granted reward with what it became.
+    /// Each granted reward with the rewards that it was converted to.
     using Conversions = std::vector<std::pair<Reward, std::vector<Reward>>>;
-    /// Only the first row of a granted reward names it.
+    /// The granted reward is only set in the first of its rows.
     using Row = std::pair<std::optional<Reward>, Reward>;
 
-    // These complete when the popup is gone, and at once when nothing was converted. `ignoreCard` leaves out cards.
+    // These complete when the popup is closed, or at once when nothing was converted. `ignoreCard` omits cards.
     static Task<> ShowAsync(const Inventory& inventory, bool ignoreCard = false) {
         return ShowAsync(inventory.ConvertedRewards, ignoreCard);
     }

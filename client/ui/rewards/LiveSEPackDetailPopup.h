@@ -6,17 +6,17 @@ namespace Zav {
 
 class LoopText;
 
-/// Shows the pack's picture as soon as it is loaded. Null shows nothing.
+/// Shows the pack's image as soon as it is loaded. Null shows nothing.
 void BindPackImage(const LiveSEPackMaster::Row& pack, Graphic& image);
-/// Shows "Up to" and the date; without a date it hides the label's parent.
+/// Shows "Up to" and the date; without a date the label's parent is hidden.
 void ShowPackLimit(Label& label, std::optional<DateTime> end);
 
-/// A pack of live sounds, with its terms.
+/// The details of a pack of live sounds, with its sale period.
 class LiveSEPackDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
     Task<> ShowAsync(LiveSEPackModel model);
-    /// Creates the popup for a pack as the player has it, and shows it.
+    /// Creates and shows the popup for a pack, with the player's ownership state.
     static Task<> ShowAsync(LiveSEPackMaster::Row master);
 
     MORE_FIELDS(ZavPopupContentBase, _jacketImage, _packName, _categoryName, _summary, _purchaseLimiText,

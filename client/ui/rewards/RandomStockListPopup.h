@@ -8,7 +8,7 @@
 
 namespace Zav {
 
-/// One outcome of a random item, and the sum of the weights of all its outcomes.
+/// A possible result of a random item, and the total weight of all its results.
 using RandomStockOutcome = std::pair<RandomStockMaster::Row, int64_t>;
 
 class RandomStockListCell : public Zarodor::List::ListItemViewBase<RandomStockOutcome> {
@@ -25,11 +25,11 @@ class RandomStockListCell : public Zarodor::List::ListItemViewBase<RandomStockOu
 
 class RandomStockListView : public Zarodor::List::VerticalGridListManager<RandomStockListCell, RandomStockOutcome> {};
 
-/// Lists what a random item can turn into, with the chance of each outcome.
+/// Lists the possible results of a random item, with their probabilities.
 class RandomStockListPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(StockMaster::Row originalStock);
 
     MORE_FIELDS(ZavPopupContentBase, _listFrame, _itemList)

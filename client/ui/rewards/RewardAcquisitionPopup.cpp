@@ -13,7 +13,7 @@ COMPONENT(Zav::RewardAcquisitionPopup)
 namespace Zav {
 namespace {
 
-/// Outlives the popup, so it holds only values.
+/// May outlive the popup, so it only uses values.
 Task<> JumpAsync(Ptr<Component> popup, RewardAcquisitionPopup::Confirmer confirmer, std::function<Task<>()> load) {
     if (confirmer && !co_await confirmer())
         co_return;
@@ -38,7 +38,7 @@ Task<> OpenQuestAsync(QuestMapMaster::Row map) {
         [map](QuestMapPresenter& screen) { return screen.InitializeAsync(map); });
 }
 
-/// Puts the bracketed name of a card on a line of its own.
+/// Inserts a line break after the bracketed part of a card's name.
 std::string BreakAfterBrackets(std::string name) {
     for (size_t at = name.find(']'); at != std::string::npos; at = name.find(']', at + 1))
         name.insert(at + 1, "\n");

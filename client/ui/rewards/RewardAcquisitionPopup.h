@@ -4,16 +4,16 @@
 
 namespace Zav {
 
-/// Tells where a reward can be obtained now, with a button that leads to each kind of place.
+/// Lists where a reward can currently be obtained, with a button for each kind of source.
 class RewardAcquisitionPopup : public ZavPopupContentBase {
   public:
-    /// Asked before the screen is left; false stays.
+    /// Called before the screen is left; returns false to stay.
     using Confirmer = std::function<Task<bool>()>;
 
     static RewardSources GetAcquisitionAreas(const Reward& reward);
 
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(Reward reward, Confirmer loadSceneConfirmer = nullptr);
 
     MORE_FIELDS(ZavPopupContentBase, _title, _currentlyAvailable, _notAvailable, _acquisitionInfo)

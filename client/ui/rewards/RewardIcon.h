@@ -5,17 +5,17 @@
 
 namespace Zav {
 
-/// Shows any reward: a card with a card icon, everything else with a stock icon. Only stocks show their count.
+/// Shows any reward: cards with a card icon, everything else with a stock icon. Only stocks show their number.
 class RewardIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/rewards/RewardIcon";
 
-    /// Ends when the picture is there. `showPerfectCard` and `enableCardDetail` only concern cards.
+    /// Completes when the image is loaded. `showPerfectCard` and `enableCardDetail` only apply to cards.
     Task<> SetIconAsync(Reward reward, bool showPerfectCard = false, CancellationToken cancellationToken = {},
                         bool hideStockNum = false, bool enableCardDetail = true,
                         RowOf<MissionDetailMaster> missionDetail = nullptr);
 
-    /// Taps on whichever icon is shown. Listeners stay when the reward changes.
+    /// Fires when the icon is tapped. Listeners are kept when the reward changes.
     const Event<>& OnClick() const { return _onClick; }
 
     void Awake() override;

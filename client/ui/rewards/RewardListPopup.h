@@ -6,13 +6,13 @@
 
 namespace Zav {
 
-/// Adds up rewards of the same kind and id, in the order in which each first appears.
+/// Combines rewards with the same category and id, in the order of their first occurrence.
 std::vector<Reward> MergeRewards(std::span<const Reward> rewards);
 
-/// Tells the player what was received.
+/// Shows the rewards that the player has received.
 class RewardListPopup : public ZavPopupContentBase {
   public:
-    /// Ends when the popup is closed, and at once without rewards. `onShow` is called when it is open.
+    /// Completes when the popup is closed, or at once without rewards. `onShow` is called when it is open.
     static Task<> ShowAsync(GameText title, GameText message, std::vector<Reward> receivedItems,
                             std::function<void(RewardListPopup&)> onShow = nullptr);
 
@@ -28,7 +28,7 @@ class RewardListPopup : public ZavPopupContentBase {
     Ptr<RewardListView> _itemList;
     Ptr<RewardIcon> _singleRewardIcon;
     Ptr<HonorIcon> _singleHonorIcon;
-    Ptr<Label> _singleRewardText; ///< its parent holds the whole layout for one reward
+    Ptr<Label> _singleRewardText; ///< its parent contains the whole layout for a single reward
 };
 
 } // namespace Zav

@@ -27,7 +27,7 @@ class RewardListCellWithName : public RewardListCell {
     Ptr<Label> _itemName;
 };
 
-/// A scrolling grid of rewards. Its template decides which of the two cells it uses.
+/// A scrolling grid of rewards. Its template determines which of the two cell types it uses.
 class RewardListView : public SelectableVerticalGridListManager<RewardListCell, Reward> {};
 
 } // namespace Zav

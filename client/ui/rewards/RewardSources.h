@@ -8,7 +8,7 @@
 
 namespace Zav {
 
-/// Where a reward can be obtained, each place once.
+/// The sources from which a reward can be obtained, without duplicates.
 struct RewardSources {
     std::vector<EventMaster::Row> Events;
     std::vector<ExchangeMaster::Row> Exchanges;
@@ -18,7 +18,7 @@ struct RewardSources {
     static RewardSources Find(const Reward& reward, DateTime now);
 
     bool IsEmpty() const { return Events.empty() && Exchanges.empty() && Gachas.empty() && QuestMaps.empty(); }
-    /// One line for each place.
+    /// Returns one line per source.
     std::string Describe(DateTime now) const;
 };
 

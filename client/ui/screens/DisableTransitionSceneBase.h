@@ -3,14 +3,13 @@
 
 namespace Zav {
 
-/// A screen on which the player decides something: only the back button leads away from it, and it asks before changes
-/// are lost.
+/// Base of screens for editing something: only the back button leaves them, and it asks before changes are lost.
 class DisableTransitionSceneBase : public StandardSceneBase {
   public:
     Task<> InitializeAsync() override;
 
   protected:
-    /// Whether there is something to lose.
+    /// Whether there are unsaved changes.
     virtual bool IsChanged() const { return false; }
 
   private:

@@ -8,7 +8,7 @@
 
 namespace Zav {
 
-/// Base of most screens: with the background, the way back, the headers and the menu that they share.
+/// Base of most screens, with the shared background, back button, headers and menu.
 class StandardSceneBase : public FadeModuleBase {
   public:
     static constexpr std::string_view MadeFrom = "Parts/StandardScreen";
@@ -24,12 +24,12 @@ class StandardSceneBase : public FadeModuleBase {
 
     Task<> OpenAsync() override;
 
-    /// Returns the modules the look of the player's navigation card, or of another one.
+    /// Applies the player's navigation card, or another one, to the shared modules.
     void RenderNavigationUI();
     virtual void RenderNavigationUI(const Card* card);
 
   protected:
-    // What lies behind the screen, asked when it opens. A picture goes before the mode.
+    // The background of the screen, determined when it opens. The image takes precedence over the mode.
     virtual BackgroundModule::Mode BackgroundMode() const { return BackgroundModule::Mode::Basic; }
     virtual std::string BackgroundTexturePath() const { return {}; }
 

@@ -34,7 +34,7 @@ void CharacterFilterListView::Initialize(std::shared_ptr<CharacterFilterListView
     for (const auto& group : sortFilterModel.AllFilterItems()) {
         CharacterFilterCellModel row{int(rows.size()), {}};
         for (const auto& item : group)
-            if (item.ItemData) // not the "all" item
+            if (item.ItemData) // skips the "all" item
                 row.Characters.push_back(item.ItemData);
         rows.push_back(std::move(row));
     }

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// The selection that is being edited, shared by the popup and its rows.
+/// The selection being edited, shared by the popup and its rows.
 class CharacterFilterListViewContext {
   public:
     explicit CharacterFilterListViewContext(FilterSelections filterValues)
@@ -15,7 +15,7 @@ class CharacterFilterListViewContext {
     const FilterSelections& DraftFilterValues() const { return _draftFilterValues; }
     const Stream<Unit>& OnUpdateDraftFilterValues() const { return _onUpdateDraftFilterValues; }
     void UpdateDraftFilterValues(int index, FilterSelection enabledFilters);
-    /// Appends a unit with all its characters selected.
+    /// Appends a unit with all characters selected.
     void AddFilterArrayIndex() { _draftFilterValues.push_back(CharacterFilterModel::AllOnFilterValues); }
 
   private:
@@ -24,7 +24,7 @@ class CharacterFilterListViewContext {
 };
 
 struct CharacterFilterCellModel {
-    int Index = 0; ///< of the unit's filter group
+    int Index = 0; ///< the index of the unit's filter group
     std::vector<CharacterMaster::Row> Characters;
 
     std::string UnitName() const;
@@ -51,7 +51,7 @@ class CharacterFilterListView
     : public Zarodor::List::VerticalGridListManager<CharacterFilterListCell, CharacterFilterCellModel,
                                                     std::shared_ptr<CharacterFilterListViewContext>> {
   public:
-    /// Shows a row per unit. Units that are newer than the draft join it fully selected.
+    /// Shows a row per unit. Units that are missing in the draft are added with all characters selected.
     void Initialize(std::shared_ptr<CharacterFilterListViewContext> context,
                     const SortFilterModel<CharacterMaster::Row>& sortFilterModel);
 };

@@ -44,7 +44,7 @@ std::vector<int> CharacterFilterForStampSaveData::GetFilteredCharacterIds() cons
 }
 
 void CharacterFilterForStampSaveData::SaveOtherToggleSetting(bool isOn) {
-    // The model has just saved the selection through a record of its own.
+    // Loads the selection again, because the model has just saved it through its own record.
     SortFilterSetting = LoadShared()->SortFilterSetting;
     IsOtherSetting = isOn;
     Save();

@@ -4,15 +4,15 @@
 
 namespace Zav {
 
-/// Lets the player choose the characters that a list shows. The model changes only when OK is pressed.
+/// Lets the player select the characters that a list shows. The model only changes when OK is pressed.
 class CharacterFilterPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
 
-    /// Completes when the popup is open. `isShowOther` adds a switch for things that belong to no character.
+    /// Completes when the popup is open. `isShowOther` adds a toggle for items without a character.
     Task<> ShowAsync(std::shared_ptr<SortFilterModel<CharacterMaster::Row>> model, bool isShowOther = false);
     void InitializeOthersToggle(bool toggleValue);
-    /// The state of that switch, after OK has saved the selection.
+    /// Publishes the state of that toggle, after OK has saved the selection.
     const Stream<bool>& OnSaveOther() const { return _onSaveOther; }
 
     MORE_FIELDS(ZavPopupContentBase, _view, _allCheckToggle, _otherCheckToggle, _allCheckText)

@@ -15,7 +15,8 @@ using Group = ChartFilterItemHelper::Group;
 using Text = DefinedGameTextType;
 using Zarodor::Helpers::EnumHelper;
 
-/// An item per value of the enumeration except `skipped`, which matches the charts for which `read` returns it.
+/// Returns an item per value of the enumeration except `skipped`. It matches the charts for which `read` returns the
+/// value.
 template <class T, class F> Group ByValue(F read, std::optional<T> skipped = {}) {
     Group items;
     for (T value : EnumHelper::GetValues<T>())
@@ -24,7 +25,7 @@ template <class T, class F> Group ByValue(F read, std::optional<T> skipped = {})
     return items;
 }
 
-/// An item for charts without a rank, then one per rank.
+/// Returns an item for charts without a rank, then one per rank.
 template <class T> Group ByRank(Text noRankName, std::optional<T> (ChartModel::*getRank)() const) {
     Group items{{ToText(noRankName), [getRank](const Chart& chart) { return !((*chart).*getRank)(); }}};
     for (T rank : EnumHelper::GetValues<T>())

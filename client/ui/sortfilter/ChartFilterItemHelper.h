@@ -4,14 +4,14 @@
 
 namespace Zav {
 
-/// The filter groups over playable charts. Stored settings refer to items by position, so keep the orders.
+/// The filter groups for charts. Stored settings refer to items by position, so do not change their order.
 struct ChartFilterItemHelper {
     using Chart = std::shared_ptr<ChartModel>;
     using Item = FilterItem<Chart>;
     using Group = FilterGroup<Chart>;
 
     static Group CategoryFilterItem();
-    /// The units that have a song among these charts.
+    /// The units that perform a song among these charts.
     static Group UnitFilterItem(const std::vector<Chart>& chartModel);
     /// An assisted full combo counts as a full combo.
     static Group ClearRankFilterItem();
@@ -25,10 +25,10 @@ struct ChartFilterItemHelper {
     static Group GetChartDifficultyFilterItemWithAllDifficulty(bool includeVantic);
     static Group ObtainDiamondWithAchievementTypeFilterItem();
     static Item ObtainableDiamondItem();
-    /// Songs that were released within the last `span` days.
+    /// Matches songs that were released within the last `span` days.
     static Item LatestFilterItem(int span);
 
-    /// All achievements of a chart. Those in the state `None` can still be earned.
+    /// Returns all achievements of a chart. Those in the state `None` can still be earned.
     static std::vector<AchieveInfo> GetAchievements(const ChartModel& chartModel);
     static bool IsObtainableDiamond(const ChartModel& model);
 };

@@ -10,7 +10,7 @@ DEFINE_FIELDS(CheckBox, _text, own(_toggle), _unitLogo, _attributeIcon, _attribu
               _toggleCheck, _radioBottunFrame, _radioButtonCheck)
 
 void CheckBox::SetText(std::string value) {
-    std::ranges::replace(value, '\n', ' '); // some names are broken into lines for narrow tabs
+    std::ranges::replace(value, '\n', ' '); // some names contain line breaks for narrow tabs
     _text->SetText(std::move(value));
 }
 
@@ -23,7 +23,7 @@ void CheckBox::ShowUnitLogo(const std::string& unitName) {
     for (const auto& unit : UnitMaster::GetList()) {
         if (unit->Name != unitName)
             continue;
-        // The logo is a strip in the unit's colours, so the name stays beside it.
+        // The logo is only a strip in the unit's colours, so the name is shown too.
         if (unit->IsNormalUnit()) {
             _unitLogo->gameObject().SetActive(true);
             _unitLogo->Show(*unit);

@@ -10,7 +10,7 @@ class AttributeIcon;
 class RarityStarIcon;
 class UnitLogo;
 
-/// A toggle with a label. It can show a unit, a style or a rarity instead, and can become a radio button.
+/// A toggle with a label. It can also show a unit, a style or a rarity, and can be used as a radio button.
 class CheckBox : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/sortfilter/CheckBox";

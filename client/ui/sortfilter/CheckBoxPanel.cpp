@@ -29,7 +29,7 @@ const std::map<std::string, Decoration> Decorations = {
     {"RemasterGachaCardFilterType.Skill", Decoration::Skill},
 };
 
-/// Whether any released card has the skill type that a choice stands for.
+/// Whether any released card has the skill type of this choice.
 bool IsSkillAvailable(int choice) {
     const auto& types = SkillMaster::FilterSkillTypes();
     if (size_t(choice) >= types.size())
@@ -125,7 +125,7 @@ Stream<bool> CheckBoxPanel::OnValueChanged() const {
 }
 
 void CheckBoxPanel::SetValue(const FilterSelection& selectIndices) {
-    // On before off: the last box that is on refuses to go off.
+    // Switches boxes on before off, because the last box that is on cannot be switched off.
     for (bool isOn : {true, false})
         for (int position = 0; const auto& box : _checkBoxList)
             if (selectIndices.contains(position++) == isOn)

@@ -24,7 +24,7 @@ struct EventStoryFilterSaveData : SortFilterSaveData<EventStoryFilterSaveData> {
     FIELDS(SaveVersion, SortFilterSetting)
 };
 
-/// Filters event stories by whether they were read, and by the kind of event.
+/// Filters event stories by their read status and by event type.
 class EventStoryFilterModel final : public SortFilterModel<EventStorySelectModel> {
   public:
     explicit EventStoryFilterModel(std::vector<EventStorySelectModel> models);

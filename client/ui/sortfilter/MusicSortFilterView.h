@@ -6,7 +6,7 @@ namespace Zav {
 
 class ChartModel;
 
-/// The sort and filter panel of song lists. The five chart trends get a row of their own.
+/// The sort and filter panel for song lists. The five chart trends have a separate row.
 class MusicSortFilterView : public SortFilterViewBase<MusicFilterType, MusicSortType, std::shared_ptr<ChartModel>> {
   public:
     void SetFilterActive(bool isActive) { _filterArea->gameObject().SetActive(isActive); }

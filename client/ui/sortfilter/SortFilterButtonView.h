@@ -8,7 +8,7 @@
 
 namespace Zav {
 
-/// The two buttons above a sortable list: one names the sort key and shows whether a filter is on, the other shows the
+/// The two buttons above a sortable list: one shows the sort criterion and whether a filter is active, the other the
 /// direction.
 class SortFilterButtonView : public Component {
   public:
@@ -32,7 +32,7 @@ class SortFilterButtonView : public Component {
     std::shared_ptr<Sprite> _filterEnableIcon, _filterDisableIcon;
     Ptr<Button> _sortTypeButton, _sortDirectionButton;
     Ptr<Label> _sortTypeText, _sortDirectionText;
-    Ptr<Label> _sortTypeEnableText; ///< stands in for `_sortTypeText` while a filter is on
+    Ptr<Label> _sortTypeEnableText; ///< replaces `_sortTypeText` while a filter is active
     Color _filterEnableColor = Color::White, _filterDisableColor = Color::White;
 };
 

@@ -6,8 +6,8 @@
 
 namespace Zav {
 
-/// A value to sort by. Numbers, enumerations, dates, texts and optionals of these convert to it. Texts compare in
-/// reading order, and a missing value comes first.
+/// A value used for sorting. Numbers, enumerations, dates, texts and optionals of these convert to it. Texts are
+/// compared in reading order, and an empty optional comes first.
 class SortKey {
   public:
     SortKey() = default;
@@ -25,7 +25,7 @@ class SortKey {
     std::variant<std::monostate, int64_t, double, std::string> _value;
 };
 
-/// One way to sort a list: by a key in the setting's direction, or by a sorter that decides everything itself.
+/// A way to sort a list: by a key in the setting's direction, or by a sort function that also determines the direction.
 template <class T> struct SortItem {
     using KeyFunction = std::function<SortKey(const T&)>;
     using SortFunction = std::function<std::vector<T>(std::vector<T>)>;
@@ -36,11 +36,11 @@ template <class T> struct SortItem {
     SortItem(std::string name, std::string displayName, SortFunction sorter)
         : Name(std::move(name)), DisplayName(std::move(displayName)), Sorter(std::move(sorter)) {}
 
-    /// `function` is a key function or a sorter. Its parameter needs a concrete type, which tells the two apart.
+    /// `function` returns a key or sorts a list. Its parameter needs a concrete type, which distinguishes the two.
     template <NamedEnum TEnum, class F> static SortItem CreateItem(TEnum type, F function) {
         return SortItem(ToText(type), Zarodor::Helpers::EnumHelper::GetName(type), std::move(function));
     }
-    /// One item per value of the enumeration; `getFunction(value)` returns its key function or sorter.
+    /// Returns one item per value of the enumeration; `getFunction(value)` returns its key function or sort function.
     template <NamedEnum TEnum, class F> static std::vector<SortItem> CreateItems(F getFunction) {
         std::vector<SortItem> items;
         for (TEnum type : Zarodor::Helpers::EnumHelper::GetValues<TEnum>())
@@ -54,7 +54,7 @@ template <class T> struct SortItem {
     SortFunction Sorter;
 };
 
-/// One choice within a filter group.
+/// A choice within a filter group.
 template <class T> struct FilterItem {
     std::string Name;
     std::function<bool(const T&)> IsMatch;

@@ -14,29 +14,29 @@ class SortFilterModelBase {
     /// The stored setting, or else the default one.
     const SortFilterSetting& CurrentSetting() const;
     const Stream<SortFilterSetting>& OnUpdateSetting() const { return _onUpdate; }
-    /// Stores the setting, saves the record and notifies subscribers.
+    /// Applies the setting, saves the record and notifies subscribers.
     void UpdateSetting(SortFilterSetting setting);
     void ToggleSortDirection();
     void ResetAll() { UpdateSetting(_defaultSetting); }
 
-    /// True when some group that has an "all" item selects less than everything.
+    /// Whether any group with an "all" item is restricted.
     virtual bool IsFilterEnable() const;
     bool HasFilter() const { return !_groupSizes.empty(); }
     bool HasSort() const { return _sortCount > 0; }
-    /// The filter groups that get no "all" item at position 0.
+    /// The filter groups without an "all" item at position 0.
     virtual std::vector<int> HasNotAllFilterIndexes() const { return {}; }
     bool HasAllItem(size_t group) const { return std::ranges::count(HasNotAllFilterIndexes(), int(group)) == 0; }
 
   protected:
-    /// Position 0 of every group.
+    /// Selects position 0 in every group.
     virtual FilterSelections GetDefaultFilterValues() const { return FilterSelections(_groupSizes.size(), {0}); }
     void InitializeSetting(std::shared_ptr<ISortFilterSaveData> saveData, int sortCount, std::vector<int> groupSizes,
                            FilterOverwrites overwriteFilterValues);
-    /// The indexes of the keys in sorted order.
+    /// Returns the indexes of the keys in sorted order.
     static std::vector<size_t> GetSortedOrder(const std::vector<SortKey>& keys, SortDirection direction);
 
   private:
-    /// False for a damaged setting, and for one that was stored when the model had other items.
+    /// False for a damaged setting, and for one that was stored for other items.
     bool Fits(const SortFilterSetting& setting) const;
 
     std::shared_ptr<ISortFilterSaveData> _saveData;
@@ -46,17 +46,17 @@ class SortFilterModelBase {
     std::vector<int> _groupSizes;
 };
 
-/// The items of a list that the player can sort and filter. A subclass calls `Initialize` once it is constructed:
+/// The items of a list that the player can sort and filter. A subclass must call `Initialize` when it is constructed:
 /// from a factory function, or as the last step of the constructor of a `final` class.
 template <class TModel> class SortFilterModel : public SortFilterModelBase {
   public:
     virtual const std::vector<TModel>& AllData() const { return _allData; }
-    /// By sort type.
+    /// Indexed by sort type.
     const std::vector<SortItem<TModel>>& AllSortItems() const { return _allSortItems; }
-    /// With the "all" item in front of each group that has one.
+    /// Includes the "all" item at the beginning of each group that has one.
     const std::vector<FilterGroup<TModel>>& AllFilterItems() const { return _allFilterItems; }
 
-    /// The items that match some selected choice of every group, sorted. Computed on every call.
+    /// Returns the items that match a selected choice in every group, sorted. Calculated on every call.
     virtual std::vector<TModel> CurrentFilteredData() const { return Sort(Filter(AllData())); }
     virtual std::vector<TModel> SortedAllData() const { return Sort(AllData()); }
 
@@ -92,7 +92,7 @@ template <class TModel> class SortFilterModel : public SortFilterModelBase {
         return items;
     }
 
-    /// Stable in both directions. Each key is computed once.
+    /// Stable in both directions. Each key is calculated once.
     std::vector<TModel> Sort(std::vector<TModel> items) const {
         if (!HasSort())
             return items;

@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// A popup around a sort and filter panel of class `T`. Most screens only need `EditAsync`.
+/// A popup with a sort and filter panel of type `T`. Most screens only need `EditAsync`.
 template <class T, class TFilter, class TSort, class TModel> class SortFilterPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
 
-    /// Completes when the popup is open. The model is only read.
+    /// Completes when the popup is open. Does not change the model.
     virtual Task<> ShowAsync(std::shared_ptr<const SortFilterModel<TModel>> model) {
         SetTitle(PopupTitle());
         _viewBase->Show(*model);
@@ -17,7 +17,7 @@ template <class T, class TFilter, class TSort, class TModel> class SortFilterPop
         co_await ZavPopupContentBase::ShowAsync();
     }
 
-    /// Opens the popup, and applies every change and the default button to the model.
+    /// Opens the popup, and applies all changes to the model, including those of the default button.
     Task<> EditAsync(std::shared_ptr<SortFilterModel<TModel>> model) {
         OnUpdateSetting()
             .Subscribe([model](const SortFilterSetting& setting) { model->UpdateSetting(setting); })

@@ -90,7 +90,7 @@ void SortFilterControls::ShowSetting(const SortFilterSetting& setting, bool noti
     for (size_t i = 0; i < _filterPanelList.size(); ++i) {
         CheckBoxPanel& panel = *_filterPanelList[i];
         const bool isOverwritten = i < overwrites.size() && overwrites[i] && !overwrites[i]->empty();
-        // A group that is newer than the stored setting shows its default; with no box on it would empty the list.
+        // If the stored setting lacks the group, its default is shown, because no selection would empty the list.
         const FilterSelection stored =
             i < setting.FilterValues().size() ? setting.FilterValues()[i] : FilterSelection{0};
         panel.SetInteractable(!isOverwritten);

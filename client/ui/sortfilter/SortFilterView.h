@@ -5,18 +5,18 @@
 
 namespace Zav {
 
-/// The filter or sort enumeration of a list that has no filters or no sorts.
+/// Used as the filter or sort enumeration of a list without filters or sorting.
 enum class FakeEnum {};
 const EnumNames& NamesOf(FakeEnum);
 
-/// The radio button of one sort.
+/// The radio button for a sort item.
 class SortFilterRadioButton : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/sortfilter/SortFilterRadioButton";
 
     engine::Toggle& Toggle() const { return *_toggle; }
     void SetText(std::string value) { _text->SetText(std::move(value)); }
-    /// Shows the icon of a `CardParameterType`, by the name of its member, if it has one.
+    /// Shows the icon of a `CardParameterType` by the name of its value, if there is one.
     void ShowParameterIcon(const std::string& parameterName);
 
     FIELDS(own(_toggle), _icon, _text, _parameterIcons)
@@ -28,19 +28,19 @@ class SortFilterRadioButton : public Component {
     std::vector<std::shared_ptr<Sprite>> _parameterIcons;
 };
 
-/// The controls of a `SortFilterViewBase`, which do not depend on its types. They publish a new setting for every
-/// change that the player makes, and never change the model themselves.
+/// The controls of a `SortFilterViewBase` that do not depend on its types. They publish a new setting for every change
+/// by the player, and never change the model themselves.
 class SortFilterControls : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/sortfilter/SortFilterView";
 
-    /// Plays a sound for each subscriber.
+    /// Adds a sound for each subscriber, so subscribe once.
     Stream<SortFilterSetting> OnUpdateSetting() const;
-    /// Every call adds a sound to the button.
+    /// Each call adds another sound to the button, so call it once.
     const Event<>& OnClickDefaultButton() const;
-    /// Shows a setting without publishing it. The single controls notify their listeners.
+    /// Shows a setting without publishing it. The individual controls notify their listeners.
     void SetValue(const SortFilterSetting& currentSetting) { ShowSetting(currentSetting, true); }
-    /// Like `SetValue`, but the controls stay silent too.
+    /// Like `SetValue`, but the individual controls do not notify their listeners either.
     void UpdateSetting(const SortFilterSetting& newSetting) { ShowSetting(newSetting, false); }
 
     FIELDS(_defaultButton, optional(_filterArea), optional(_sortButtonArea), optional(_secondSortButtonArea),
@@ -48,12 +48,12 @@ class SortFilterControls : public Component {
            optional(_destroyObjects))
 
   protected:
-    /// Shows the areas that the model needs.
+    /// Shows the areas required by the model.
     void BeginShow(const SortFilterModelBase& model);
     void EndShow();
     SortFilterRadioButton& AddSortButton(const std::string& name, const std::string& displayName, bool isSecond);
     CheckBoxPanel& AddFilterPanel();
-    /// Call after the panel has made its boxes.
+    /// Call after the panel has created its boxes.
     void ListenTo(CheckBoxPanel& panel);
 
     Ptr<Transform> _filterArea;
@@ -64,7 +64,7 @@ class SortFilterControls : public Component {
     void Publish();
 
     Ptr<Button> _defaultButton;
-    Ptr<RectTransform> _sortButtonArea; ///< its parent holds everything about sorting
+    Ptr<RectTransform> _sortButtonArea; ///< its parent contains everything for sorting
     Ptr<Transform> _secondSortButtonArea;
     Ptr<ToggleGroup> _sortToggleGroup;
     Ptr<Toggle> _isAscendingToggle;
@@ -72,7 +72,8 @@ class SortFilterControls : public Component {
     Ptr<CheckBoxPanel> _checkBoxPanelBase;
     std::vector<Ptr<GameObject>> _destroyObjects;
 
-    /// The model's latest setting, for the parts that have no controls. The view may outlive its model.
+    /// The model's latest setting, for the parts without controls. It is a copy, because the view may outlive its
+    /// model.
     SortFilterSetting _modelSetting;
     std::vector<Ptr<Toggle>> _sortToggleList;
     std::vector<Ptr<CheckBoxPanel>> _filterPanelList;
@@ -80,11 +81,11 @@ class SortFilterControls : public Component {
     Subject<SortFilterSetting> _onUpdateSetting;
 };
 
-/// The panel on which the player sorts and filters a list: a radio button per value of `TSort`, and a group of check
-/// boxes per value of `TFilter`.
+/// The panel for sorting and filtering a list: a radio button per value of `TSort`, and a group of check boxes per
+/// value of `TFilter`.
 template <class TFilter, class TSort, class TModel> class SortFilterViewBase : public SortFilterControls {
   public:
-    /// Builds the controls, once, and shows the model's setting.
+    /// Creates the controls, and shows the model's setting. Call once.
     void Show(const SortFilterModel<TModel>& model) {
         BeginShow(model);
         if (_hasFilter)
@@ -96,7 +97,7 @@ template <class TFilter, class TSort, class TModel> class SortFilterViewBase : p
     }
 
   protected:
-    /// Whether a sort goes into the second row.
+    /// Whether a sort item is in the second row.
     virtual bool IsSecondToggle(TSort) const { return false; }
 
     void CreateSortButtons(const std::vector<SortItem<TModel>>& sortItems) {

@@ -44,7 +44,7 @@ Task<> StampCardCell::PlayStampAnimationAsync(CancellationToken cancellationToke
     return PlayOrSkipAsync(_getStampAnim, std::move(cancellationToken));
 }
 
-// ---- both modes
+// ---- shared by both modes
 
 void StampCardPopup::SetCards(const Progress& response) {
     for (const StampCardProgressData& progress : response)
@@ -102,7 +102,7 @@ Task<> StampCardPopup::RenderAsync(bool forAnimation) {
     const CancellationToken token = _loadCanceller.Token();
     try {
         co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(card.master->GetCardPath()), *_cardImage, token);
-    } catch (...) { // the stamps can do without their picture
+    } catch (...) { // the stamps are usable without the card's image
         Scheduler::ReportUnobserved(std::current_exception());
     }
     token.ThrowIfCanceled();
@@ -191,7 +191,7 @@ Task<> StampCardPopup::PlayAnimationAsync() {
     const CancellationToken destroyed = DestroyToken();
     try {
         co_await PressStampAsync();
-    } catch (...) { // only the buttons below can close the popup
+    } catch (...) { // the popup can only be closed by the buttons below, so continue
         destroyed.ThrowIfCanceled();
         Scheduler::ReportUnobserved(std::current_exception());
     }
@@ -227,7 +227,7 @@ Task<> StampCardPopup::PressStampAsync() {
     co_await RewardListPopup::ShowAsync(Text::AchievedRewards, "", std::move(rewards));
 }
 
-/// The skip area comes late, so that the tap which began the animation cannot end it.
+/// The skip area is enabled late, so that the tap which started the animation cannot skip it.
 Task<> StampCardPopup::PlaySkippableAsync(int framesBeforeSkip, std::function<Task<>(CancellationToken)> play) {
     const CancellationToken destroyed = DestroyToken();
     Task<> animation = play(_animationCanceller.Token());

@@ -11,12 +11,12 @@ namespace Zav {
 
 class StockIcon;
 
-/// One slot of a stamp card.
+/// A slot of a stamp card.
 class StampCardCell : public Component {
   public:
     int Sequence = 0;
 
-    /// The slot is stamped when `gotStampSequence` has reached it.
+    /// The slot is stamped if `gotStampSequence` has reached it.
     void Initialize(int itemSequence, int gotStampSequence);
     /// Shows the first of the slot's rewards.
     void ShowReward(const StampCardItemMaster& item);
@@ -32,15 +32,15 @@ class StampCardCell : public Component {
     Ptr<StockIcon> _reward;
 };
 
-/// The player's stamp cards, one after another. Cards without a row are left out.
+/// Shows the player's stamp cards, one after another. Cards without a row are skipped.
 class StampCardPopup : public FullScreenPopupContentBase {
   public:
     using Progress = std::vector<StampCardProgressData>;
 
-    /// Asks the server for the cards. Without any, it says so and is cancelled.
+    /// Requests the cards from the server. If there are none, informs the player and throws `OperationCanceled`.
     Task<> ShowAsync(bool withCloseButton = true, std::optional<float> lineShrinkLength = {}) override;
     Task<> ShowAsync(Progress response, bool withLiveButton = true);
-    /// Lets the player press the latest stamp of each card. Ends when the popup is closed.
+    /// Lets the player add the latest stamp to each card. Completes when the popup is closed.
     Task<> ShowWithGetAnimationAsync(Progress response);
 
     FIELDS(_cardImage, _textMessage, _stampArea, copied(_cellBase), _nextButton, _closeButton, _stampGetButton,
@@ -81,7 +81,7 @@ class StampCardPopup : public FullScreenPopupContentBase {
 
     Zarodor::AutoCancellationTokenSource _loadCanceller{*this}, _animationCanceller{*this};
     Tween _messageFadeSequence;
-    std::vector<Ptr<StampCardCell>> _cellList; ///< of the card that is shown
+    std::vector<Ptr<StampCardCell>> _cellList; ///< for the current card
     std::vector<Entry> _cards;
     size_t _index = 0;
 };

@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// A stamp, or an empty slot for null and for a row without an id.
+/// A stamp, or an empty slot for null or a row without an id.
 class StampIcon : public FavoriteGridCell<StampMaster::Row> {
   public:
     static constexpr std::string_view MadeFrom = "ui/stamps/StampIcon";
@@ -25,7 +25,7 @@ class StampGridView : public FavoriteGridView<StampIcon, StampMaster::Row> {
     static constexpr std::string_view MadeFrom = "ui/stamps/StampGridView";
 };
 
-/// One page of stamps.
+/// A page of stamps.
 class StampCarouselCell : public CarouselCell<Stamps> {
   public:
     StampGridView& GridView() const { return *_stampGridView; }
@@ -39,12 +39,12 @@ class StampCarouselCell : public CarouselCell<Stamps> {
     Ptr<StampGridView> _stampGridView;
 };
 
-/// Pages of stamps. Marks and the buttons' state also apply to pages that are shown later.
+/// Pages of stamps. Marks and the state of the buttons also apply to pages that are shown later.
 class StampCarousel : public ArrowAttachedCarousel<Stamps> {
   public:
     static constexpr std::string_view MadeFrom = "ui/stamps/StampCarousel";
 
-    /// Every stamp that is tapped, on any page.
+    /// Publishes every stamp that is tapped, on any page.
     const Stream<StampMaster::Row>& OnSetData() const { return _onSetData; }
 
     /// Clears the selection.
@@ -63,12 +63,12 @@ class StampCarousel : public ArrowAttachedCarousel<Stamps> {
     bool _isInteractable = true;
 };
 
-/// The picker's tabs. They also word the message of an empty carousel.
+/// The tabs of the stamp picker. They also set the message for an empty carousel.
 class StampTab : public Component {
   public:
-    /// Builds the tabs. The stream gives the default category, then each one that is chosen.
+    /// Creates the tabs. The stream publishes the default category, then each selected one.
     Stream<StampTabCategory> OnSelectChanged(StampTabCategory defaultCategory);
-    /// After `OnSelectChanged`.
+    /// Call after `OnSelectChanged`.
     void Hide(StampTabCategory category) { _toggles.at(size_t(category))->gameObject().SetActive(false); }
 
     FIELDS(own(_tab), link(_emptyMessage))

@@ -13,7 +13,7 @@ using Stamps = std::vector<StampMaster::Row>;
 
 class StampSelectSaveData : public Zarodor::SaveData::SaveData<StampSelectSaveData> {
   public:
-    std::vector<int> StampHistory; ///< the latest first
+    std::vector<int> StampHistory; ///< latest first
     StampTabCategory LastSelectCategory = StampTabCategory::Common;
 
     void OnAfterDeserialize();
@@ -22,10 +22,10 @@ class StampSelectSaveData : public Zarodor::SaveData::SaveData<StampSelectSaveDa
     FIELDS(StampHistory, LastSelectCategory, _version)
 
   private:
-    int _version = 0; ///< 0 before there was a tab for collaborations
+    int _version = 0; ///< 0 for records from before the tab for collaborations was added
 };
 
-/// The stamps of the picker's tabs, in pages.
+/// The stamps on the picker's tabs, in pages.
 class StampSelectModel {
   public:
     /// The page size is also the length of the history; -1 means the number of favourites.
@@ -41,7 +41,7 @@ class StampSelectModel {
 
     /// The pages of the selected tab.
     std::vector<Stamps> GetStampsChunked() const { return ToPages(GetStamps(_selectedCategory.Value())); }
-    /// The same for the stamps of some characters, followed on request by those that show no member of a unit.
+    /// The same, only for stamps of some characters. On request, stamps without a unit member follow.
     std::vector<Stamps> GetFilterStampsChunked(const std::vector<int>& filteredCharacterIds,
                                                bool isNonUnitMemberFilter) const;
 

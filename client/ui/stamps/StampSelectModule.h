@@ -5,12 +5,12 @@
 
 namespace Zav {
 
-/// The stamp picker: tabs over pages. It remembers the tab and the stamps that were picked.
+/// The stamp picker with tabs and pages. It saves the selected tab and the history.
 class StampSelectView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/stamps/StampSelectView";
 
-    /// Once. -1 gives pages as large as the list of favourites.
+    /// Call once. -1 uses the number of favourites as the page size.
     void Initialize(int pageCellCount);
     const Stream<StampMaster::Row>& OnSelected() const { return _carousel->OnSetData(); }
     void SetButtonInteractable(bool value) { _carousel->SetButtonInteractable(value); }
@@ -23,7 +23,7 @@ class StampSelectView : public Component {
     std::shared_ptr<StampSelectModel> _model;
 };
 
-/// The picker in a window that slides in, and out again once a stamp is picked.
+/// The picker in a sliding window, which closes when a stamp is selected.
 class StampSelectWindow : public SlidingWindow {
   public:
     static constexpr std::string_view MadeFrom = "ui/stamps/StampSelectWindow";
@@ -32,7 +32,7 @@ class StampSelectWindow : public SlidingWindow {
     const Stream<StampMaster::Row>& OnSelected() const { return _selectView->OnSelected(); }
     void SetButtonInteractable(bool value) { _selectView->SetButtonInteractable(value); }
 
-    /// While set, neither a pick nor `CloseWindow` closes the window.
+    /// While set, neither a selection nor `CloseWindow` closes the window.
     void SetStateSlideCoolTime(bool value) { _isExistSlideCoolTime = value; }
     void CloseWindow();
 
@@ -40,20 +40,20 @@ class StampSelectWindow : public SlidingWindow {
 
   private:
     Ptr<StampSelectView> _selectView;
-    Ptr<Button> _outsideButton; ///< closes it
+    Ptr<Button> _outsideButton; ///< a tap on it closes the window
     bool _isExistSlideCoolTime = false;
 };
 
-/// The window as a module beside any screen.
+/// A module with the window, for use with any screen.
 class StampSelectModule : public FadeModuleBase {
   public:
     static Task<Ptr<StampSelectModule>> LoadAsync(bool autoUnload);
 
-    /// With the comment, the module serves a popup and lies above it.
+    /// With `isDisplayComment`, the module is used by a popup and displayed above it.
     void Initialize(bool isDisplayComment);
     const Stream<StampMaster::Row>& OnSelected() const { return _window->OnSelected(); }
     void OpenWindow() { _window->Open(); }
-    /// Also during a cool time.
+    /// Closes the window even while `SetStateSlideCoolTime` is set.
     void CloseWindow() { _window->Close(); }
     void SetStateSlideCoolTime(bool value) { _window->SetStateSlideCoolTime(value); }
     void SetButtonInteractable(bool value) { _window->SetButtonInteractable(value); }

@@ -10,7 +10,7 @@ struct MusicCellExchangeMaster;
 
 namespace Zav {
 
-/// Base of popups that ask before something valuable is spent: OK works only while the player has ticked a box.
+/// Base of popups before something valuable is spent: OK is only enabled when the player has ticked a box.
 class AgreedConsumptionPopup : public ZavPopupContentBase {
   public:
     MORE_FIELDS(ZavPopupContentBase, _message, _okToggle, many(1, _requiredStocks))
@@ -27,16 +27,16 @@ class AgreedConsumptionPopup : public ZavPopupContentBase {
     std::vector<Ptr<ConsumeStockElement>> _requiredStocks;
 };
 
-/// Asks again before diamonds are spent.
+/// Asks for confirmation before diamonds are spent.
 class ConsumeRareStockConfirmPopup : public AgreedConsumptionPopup {
   public:
-    // Each returns null for a price without diamonds, which is paid without this question.
+    // These return null for a price without diamonds, which requires no confirmation.
     static Task<Ptr<ConsumeRareStockConfirmPopup>> TryCreateOrDefaultAsync(StockMaster::Row master);
 
     static Task<Ptr<ConsumeRareStockConfirmPopup>> TryCreateOrDefaultAsync(RowOf<ExchangeItemMaster> master);
     static Task<Ptr<ConsumeRareStockConfirmPopup>> TryCreateOrDefaultAsync(RowOf<MusicCellExchangeMaster> master);
 
-    // Each returns whether the player pressed OK.
+    // These return whether the player pressed OK.
     Task<bool> ShowAndConfirmAsync(StockMaster::Row master, int consumeNum);
     Task<bool> ShowAndConfirmAsync(RowOf<ExchangeItemMaster> master, int exchangeCount);
     Task<bool> ShowAndConfirmAsync(RowOf<MusicCellExchangeMaster> master);

@@ -8,20 +8,20 @@ namespace Zav {
 struct ConsumeStockPopupModel {
     std::string Text;
     Shared::StockMaster::Row StockMaster;
-    int ConsumeNum = 0; ///< for one use
+    int ConsumeNum = 0; ///< for a single use
     std::string Title = ToText(DefinedGameTextType::Confirm);
     std::string AttentionText = {};
-    int MaxConsumeNum = 0; ///< with one, the player chooses among the multiples up to it
+    int MaxConsumeNum = 0; ///< if set, the player selects one of the multiples up to it
 };
 
-/// Asks whether a stock shall be spent.
+/// Asks for confirmation before a stock is spent.
 class ConsumeStockPopup : public ZavPopupContentBase {
   public:
-    /// Returns whether the player pays a fixed price. With too few, a shortage popup is shown instead.
+    /// Returns whether the player agrees to a fixed price. If they cannot pay it, a shortage popup is shown instead.
     static Task<bool> ConfirmAsync(ConsumeStockPopupModel model, int held, bool isMultiLiveNow = false);
 
     using ZavPopupContentBase::ShowAsync;
-    /// Whether the player agreed, and to how many. Completes when the popup is gone.
+    /// Returns whether the player agreed, and the amount. Completes when the popup is closed.
     Task<std::pair<bool, int>> ShowAsync(ConsumeStockPopupModel model,
                                          GameText cancelButtonText = DefinedGameTextType::Cancel,
                                          GameText okButtonText = "OK");
@@ -37,9 +37,9 @@ class ConsumeStockPopup : public ZavPopupContentBase {
     int _amount = 0;
 };
 
-/// Tells that there is too little of a stock.
+/// Informs the player that they have too little of a stock.
 struct ShortageStockPopup {
-    /// Whether the player went to get more, for which there is no way yet.
+    /// Returns whether the player has opened a screen to get more. Always false, because there is no such screen yet.
     static Task<bool> ShowAsync(StockMaster::Row stockMaster, int requiredNum, bool isMultiLiveNow = false);
 };
 

@@ -6,14 +6,14 @@
 
 namespace Zav {
 
-/// One entry of a price: a stock and its amount, which stands out when the player has too few.
+/// One currency of a price: a stock and its amount, which is highlighted when the player has too little.
 class ExchangeItemRequiredView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/stocks/ExchangeItemRequiredView";
     /// The view's transform, the stock's id and the amount.
     using Click = std::tuple<Ptr<Transform>, int, int>;
 
-    /// Takes a stock's id and an amount, and activates the view.
+    /// `required` contains a stock's id and an amount. Also activates the view.
     void Render(std::pair<int, int> required);
     Stream<Click> OnClickCell() const;
 

@@ -9,16 +9,16 @@ namespace Zav {
 
 class RewardIcon;
 
-/// What an offer of an exchange shop gives: its icon and name. Secret shops keep both to themselves.
+/// The icon and name of an offer's reward. Secret shops hide both.
 class ExchangeItemSubView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/stocks/ExchangeItemSubView";
 
-    /// With the reward that was received, it is shown even in a secret shop.
+    /// With `exchangedReward`, the received reward is shown even in a secret shop.
     void UpdateData(ExchangeItemMaster::Row master, std::optional<Reward> exchangedReward = {});
-    /// The name that is shown.
+    /// The displayed name.
     const std::string& Name() const { return _name->Text(); }
-    /// A tap on the icon, whose long press opens the details of the reward.
+    /// Fires when the icon is tapped. A long press opens the details of the reward.
     const Event<>& OnClickIcon() const;
 
     FIELDS(_icon, _secretIcon, _name, optional(_iconRect), optional(_secretIconRect), _rewardIconPosX)
@@ -27,7 +27,7 @@ class ExchangeItemSubView : public Component {
     Ptr<RewardIcon> _icon;
     Ptr<GameObject> _secretIcon;
     Ptr<Label> _name;
-    Ptr<RectTransform> _iconRect, _secretIconRect; ///< move aside for stocks, where the template says so
+    Ptr<RectTransform> _iconRect, _secretIconRect; ///< moved sideways for stocks, if the template defines that
     float _rewardIconPosX = 0;
     Zarodor::AutoCancellationTokenSource _loadIconCanceller{*this};
 };

@@ -5,26 +5,26 @@
 
 namespace Zav {
 
-/// One item that an action consumes: how many the player holds and how many it takes.
+/// An item that an action spends: the player's amount and the required amount.
 class RequiredStockCell : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/stocks/RequiredStockCell";
 
-    /// For `DuplicateCard` the id is that of a card, whose spare copies are counted.
+    /// For `DuplicateCard`, `id` is that of a card, whose duplicates are counted.
     void SetData(int id, int requiredAmount, RewardCategory category = RewardCategory::Stock,
                  HorizontalAlignment alignment = HorizontalAlignment::Right);
     void ToggleCover(bool isShow, const std::string& coverText = "");
-    /// Returns to the look of an empty slot.
+    /// Returns to the appearance of an empty slot.
     void ResetData();
 
-    /// Whether the player held enough at the last `SetData`.
+    /// Whether the player had enough at the last `SetData`.
     bool IsEnough() const { return _isEnough; }
 
     FIELDS(_icon, _stockText, _requiredText, _cover, _coverText)
 
   private:
     Ptr<StockIcon> _icon;
-    Ptr<Label> _stockText; ///< the held amount; the template points it at the icon's count
+    Ptr<Label> _stockText; ///< the player's amount; the template links it to the icon's label
     Ptr<Label> _requiredText, _coverText;
     Ptr<GameObject> _cover;
     std::optional<Color> _defaultColor;

@@ -16,7 +16,7 @@
 namespace Zav {
 namespace {
 
-/// Callers look their rows up first, so that a missing one leaves no hidden popup behind.
+/// Callers look up their rows first, so that a missing row does not leave a hidden popup.
 template <class T, class Show> Task<> OpenAsync(Show show) {
     const auto popup = co_await PopupCreator::CreateAsync<T>();
     co_await show(*popup);

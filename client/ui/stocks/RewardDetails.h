@@ -11,8 +11,8 @@ struct MissionDetailMaster;
 
 namespace Zav {
 
-/// Opens the popup that explains a reward, or plays its movie. Does nothing for kinds without details, or for a song
-/// outside of its term. `beginnerMission` adds that mission's button to popups that can show one.
+/// Opens the popup with the details of a reward, or plays its movie. Does nothing for categories without details, or
+/// for a song that is not available. `beginnerMission` adds that mission's button to popups that support it.
 Task<> ShowRewardDetailAsync(RewardCategory category, int id, RowOf<MissionDetailMaster> beginnerMission = nullptr);
 
 /// The same for an entry of a roulette with `totalSteps` steps.

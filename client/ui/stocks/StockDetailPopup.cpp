@@ -28,7 +28,7 @@ namespace {
 
 Subject<> onBeforeCardDetail;
 
-/// Changes the screen first, so that the popups stay when that fails.
+/// Loads the screen first, so that the popups stay open if that fails.
 Task<> ClosePopupsAfterAsync(Task<> screenLoad) {
     co_await screenLoad;
     PopupRoot::DestroyAllPopups();
@@ -55,7 +55,7 @@ Task<> OpenCardAsync(int cardId) {
 std::string RemoveMatches(const std::string& text, const std::string& pattern) {
     try {
         return std::regex_replace(text, std::regex(pattern), "");
-    } catch (const std::regex_error&) { // the text table may bring any pattern
+    } catch (const std::regex_error&) { // the pattern comes from the text table, and may be invalid
         return text;
     }
 }

@@ -10,18 +10,18 @@ struct MapBirthdayFlowerMaster;
 
 namespace Zav {
 
-/// The description of a stock, with its expiry date in place of any written one.
+/// The description of a stock. An expiry date in the text is replaced by the current one.
 std::string GetSummaryWithExpiry(const StockMaster& master);
-/// The link that leads to where a beginner mission is done. The mission must have a command.
+/// The link to the screen where a beginner mission is done. The mission must have a command.
 std::string GetBeginnerMissionLink(const MissionDetailMaster& mission);
 
-/// Explains an item and offers the shortcuts that fit it. Each show operation ends when the popup is open;
-/// `beginnerMission` is the mission that the item was shown for, if any.
+/// The details of an item, with suitable shortcuts. Each `ShowAsync` completes when the popup is open;
+/// `beginnerMission` is the mission for which the item was shown, if any.
 class StockDetailPopup : public ZavPopupContentBase {
   public:
     using Mission = RowOf<MissionDetailMaster>;
 
-    /// Fires before all popups are destroyed for the screen of a card, so that they can remember their state.
+    /// Fires before all popups are destroyed to open the screen of a card, so that they can save their state.
     static const Stream<Unit>& OnBeforeCardDetail();
 
     using ZavPopupContentBase::ShowAsync;
@@ -32,7 +32,7 @@ class StockDetailPopup : public ZavPopupContentBase {
     Task<> ShowClothAsync(RowOf<ClothMaster> master, Mission beginnerMission = nullptr);
     Task<> ShowSDCardAsync(RowOf<CardMaster> master, Mission beginnerMission = nullptr);
 
-    /// Adds the button that leads to the mission, if it is the player's next one.
+    /// Adds the button for the mission, if it is the player's next one.
     Task<> CheckAndAddBeginnerMissionButtonAsync(Mission beginnerMission);
 
     MORE_FIELDS(ZavPopupContentBase, _icon, _summary, _currentNum, _currentNumLabel)
@@ -50,7 +50,7 @@ class StockDetailPopup : public ZavPopupContentBase {
 
     Ptr<StockIcon> _icon;
     Ptr<Label> _summary;
-    Ptr<Label> _currentNum, _currentNumLabel; ///< their parent is the row of the held amount
+    Ptr<Label> _currentNum, _currentNumLabel; ///< their parent is the row with the player's amount
 };
 
 } // namespace Zav

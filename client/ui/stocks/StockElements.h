@@ -4,14 +4,14 @@
 #include "framework/popup/PopupElements.h"
 #include "shared/masters/StockMaster.h"
 
-// The lines in which popups speak of stocks.
+// Popup elements for stocks.
 
 namespace Zav {
 
-/// How many there are of a stock, and how many there will be.
+/// Shows the current and the future amount of a stock.
 class ConsumeStockElement : public Zarodor::Popup::BaseElement {
   public:
-    /// Less than none is a gain.
+    /// A negative `consumeNum` is a gain.
     void Render(const StockMaster& master, int consumeNum, std::optional<int> overrideCurrentNum = {});
 
     FIELDS(_stockItemIcon, _currentItemNumText, _afterItemNumText)
@@ -21,7 +21,7 @@ class ConsumeStockElement : public Zarodor::Popup::BaseElement {
     Ptr<Label> _currentItemNumText, _afterItemNumText;
 };
 
-/// A number of a stock, and what it means.
+/// Shows an amount of a stock with a description.
 class StockNumElement : public Zarodor::Popup::BaseElement {
   public:
     StockNumElement& Render(const StockMaster& master, const std::string& prefix, int num);
@@ -36,7 +36,7 @@ class StockNumElement : public Zarodor::Popup::BaseElement {
 
 class TextWithAttentionElement : public Zarodor::Popup::BaseElement {
   public:
-    /// The warning may be empty.
+    /// `attention` may be empty.
     void Render(std::string text, std::string attention);
 
     FIELDS(_text, _attention)

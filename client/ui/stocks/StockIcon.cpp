@@ -133,7 +133,7 @@ Task<> StockIcon::ShowAsync(int id, RewardCategory category, CancellationToken t
     case RewardCategory::AudioDrama:
         return symbol("audio_drama");
     }
-    return Done(); // a kind that a newer server knows
+    return Done(); // a category from a newer server
 }
 
 Task<> StockIcon::ShowCardAsync(int id, RewardCategory category, CancellationToken token) {

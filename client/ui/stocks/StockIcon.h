@@ -15,31 +15,30 @@ struct MissionDetailMaster;
 
 namespace Zav {
 
-/// Shows the picture of a stock without its frame, as soon as that is loaded.
+/// Shows the image of a stock without its frame, as soon as it is loaded.
 Task<> BindFramelessIconAsync(const StockMaster& stock, Graphic& image);
 
-/// The square icon of any item or reward, with an optional count. A long press opens the details of the thing.
+/// The square icon of any item or reward, with an optional number. A long press opens its details.
 ///
-/// Icons are reused: of several `SetIconAsync` calls the latest counts. The count is left as it is unless said
-/// otherwise.
+/// Icons can be reused: the latest `SetIconAsync` call wins. The number is not changed unless stated otherwise.
 class StockIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/stocks/StockIcon";
 
-    /// Ends when the picture is there, and fails for an id without a row. `missionDetail` is the beginner mission that
-    /// the icon belongs to, whose button the details then offer.
+    /// Completes when the image is loaded, and throws for an id without a row. `missionDetail` is the beginner mission
+    /// to which the icon belongs; the details then contain its button.
     Task<> SetIconAsync(int id, bool holdShowDetail = true, RewardCategory category = RewardCategory::Stock,
                         CancellationToken cancellationToken = {}, RowOf<MissionDetailMaster> missionDetail = nullptr);
-    /// An entry of a gacha's roulette. Shows the count of a stock present and hides any other.
+    /// For an entry of a gacha's roulette. Shows the number for a stock, and hides it otherwise.
     Task<> SetIconAsync(RowOf<GachaRouletteMaster> master, int totalSteps, bool holdShowDetail = true);
-    /// An entry of a festival gacha's lottery. Shows a count only when the entry is a single stock present.
+    /// For an entry of a festival gacha's lottery. Only shows a number when the entry is a single stock.
     Task<> SetIconAsync(RowOf<FesGachaBuffLotteryMaster> master);
-    /// The board game's skill memory, without a count.
+    /// Shows the board game's skill memory, without a number.
     Task<> SetMemoryIconAsync();
-    /// Returns to the empty look, without a long press.
+    /// Returns to the empty appearance, without a long press.
     void ResetIcon();
 
-    /// Without a colour the count keeps the one that it has.
+    /// Without `textColor` the colour is not changed.
     void SetNumText(int num, std::optional<Color> textColor = {});
     void HideNumText();
 
@@ -52,7 +51,7 @@ class StockIcon : public Component {
            _honorImage, _clothSDBaseSprite, _clothSDImage, _digRankImage, _defaultSprite, _symbolScale)
 
   private:
-    /// Symbols stand small in the middle of the tile; artwork fills it.
+    /// Symbols are drawn small in the centre of the icon; artwork fills it.
     enum class Fit { Symbol, Artwork };
 
     void Clear();

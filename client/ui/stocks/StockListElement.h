@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// A row of stock icons with their amounts, for a popup.
+/// A row of stock icons with their amounts, as an element of a popup.
 class StockListElement : public Zarodor::Popup::BaseElement {
   public:
-    /// Takes pairs of stock id and amount, and ends when all pictures are there. An element is filled once.
+    /// `stocks` contains pairs of stock id and amount. Completes when all images are loaded. Call once.
     Task<> SetStocks(std::vector<std::pair<int, int>> stocks);
 
     FIELDS(copied(_stockIconBase))

@@ -10,7 +10,7 @@ COMPONENT(Zav::StockListDebugStarter)
 namespace Zav {
 namespace {
 
-/// The stocks in force that the player has or had, by category and id.
+/// The currently valid stocks that the player has or had, by category and id.
 std::vector<StockMaster::Row> GetHeldStocks(int viewCategoryId) {
     std::vector<StockMaster::Row> stocks;
     for (const auto& [id, amount] : Player::Data()->Stocks())

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// The screen that lists the player's items, with a tab for each kind.
+/// The screen with the player's items, with a tab for each category.
 class StockListPresenter : public StandardSceneBase {
   public:
     Task<> InitializeAsync() override;

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// An item with its name and the amount that the player holds.
+/// An item with its name and the player's amount.
 class StockListCell : public Zarodor::List::ListItemViewBase<StockMaster::Row> {
   public:
     void UpdateData(const StockMaster::Row& master) override;

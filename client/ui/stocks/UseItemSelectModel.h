@@ -6,20 +6,20 @@
 
 namespace Zav {
 
-/// One kind of item that fills something up.
+/// An item that can be used to increase a value.
 struct UseItemModel {
-    /// With `allowMaxOver`, the last item may give more than there is room for.
+    /// With `allowMaxOver`, the last item may exceed the maximum.
     UseItemModel(int stockId, int stockNum, bool allowMaxOver);
     virtual ~UseItemModel() = default;
 
     StockMaster::Row Master;
     int OwnedNum = 0;
-    int UsingNum = 0;     ///< how many are chosen; owners change it with `UseItemSelectModel::SetUsingNum`
-    int MaxUsableNum = 0; ///< the most that can be chosen now
-    int EffectValue = 0;  ///< what one item adds
+    int UsingNum = 0;     ///< the selected number; owners change it with `UseItemSelectModel::SetUsingNum`
+    int MaxUsableNum = 0; ///< the maximum that can be selected now
+    int EffectValue = 0;  ///< the increase by one item
 
     void CalculateMaxUsableNum(int remainingValue);
-    /// Whether its row is marked as especially useful.
+    /// Whether its row is highlighted as especially useful.
     virtual bool IsEmphasized() const { return false; }
 
   private:
@@ -28,9 +28,9 @@ struct UseItemModel {
 
 using UseItemModels = std::vector<std::shared_ptr<UseItemModel>>;
 
-/// A choice of items that increase a value towards a cap. It never holds more items than reaching the cap takes.
+/// The selected items that increase a value up to a cap. It never contains more items than necessary to reach the cap.
 ///
-/// A derived class builds its items and then calls `Recalculate`: last in the constructor of a `final` class, or in a
+/// A derived class creates its items and then calls `Recalculate`: last in the constructor of a `final` class, or in a
 /// factory function.
 class UseItemSelectModel {
   public:
@@ -38,29 +38,29 @@ class UseItemSelectModel {
 
     /// In display order.
     virtual const UseItemModels& ItemModels() const = 0;
-    /// Chooses what reaches the cap, preferring small items.
+    /// Selects the items to reach the cap, preferring small ones.
     virtual void SetRecommendedSelections();
-    /// Moves the cap, and gives back what the new one does not need.
+    /// Changes the cap, and deselects the items that it does not require.
     virtual void SelectInBulk(int maxValue);
-    /// How many are chosen, by stock.
+    /// The selected numbers by stock.
     virtual OrderedMap<int, int> GetUsedStocks() const;
 
     void SetUsingNum(size_t index, int value);
-    /// Chooses nothing, optionally from a new start value.
+    /// Clears the selection, optionally with a new initial value.
     void Reset(std::optional<int> initialValue = {});
 
-    /// The value that the chosen items lead to: at once, and after every recalculation.
+    /// Publishes the value including the selected items: at once, and after every recalculation.
     const Stream<int>& OnRecalculated() const { return _currentValue; }
     int CurrentValue() const { return _currentValue.Value(); }
 
   protected:
     UseItemSelectModel(int initialValue, int maxValue) : _initialValue(initialValue), _maxValue(maxValue) {}
 
-    /// Brings the value and the items' limits up to date with the chosen numbers, and notifies.
+    /// Updates the value and the items' limits for the selected numbers, and notifies subscribers.
     void Recalculate();
-    /// Chooses all of these items, then gives back those that are not needed. Returns the total.
+    /// Selects all of these items, then deselects those that are not necessary. Returns the total.
     int64_t TryUseAllItems(const UseItemModels& models, int64_t initialValue, std::optional<int> maxValue = {}) const;
-    /// Gives back the largest items for as long as the cap is still reached. Returns the total.
+    /// Deselects the largest items while the cap is still reached. Returns the total.
     int64_t ReduceOverflowItems(const UseItemModels& models, int64_t initialValue,
                                 std::optional<int> maxValue = {}) const;
 
@@ -70,7 +70,7 @@ class UseItemSelectModel {
     ReactiveProperty<int> _currentValue;
 };
 
-/// A choice among stocks that the player holds. Expired ones are left out, and what expires first comes first.
+/// A selection from the player's stocks. Expired stocks are omitted, and those that expire first are listed first.
 class StandardUseItemSelectModel final : public UseItemSelectModel {
   public:
     StandardUseItemSelectModel(int initialValue, int maxValue, const OrderedMap<int, int>& items);

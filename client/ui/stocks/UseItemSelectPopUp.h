@@ -5,17 +5,18 @@
 namespace Zav {
 
 struct UseItemSelectParam {
-    StockCategory Category{}; ///< of the items on offer
+    StockCategory Category{}; ///< the category of the available items
     std::string AttentionText;
     std::string CountText;                 ///< the name of the value that is restored
-    std::shared_ptr<Texture> CountTexture; ///< its icon; may be null
+    std::shared_ptr<Texture> CountTexture; ///< the icon of that value; may be null
 };
 
-/// Lets the player choose items of one category that restore a value. The caller spends them.
+/// Lets the player select items of one category that restore a value. The caller must spend them.
 class UseItemSelectPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is gone. Returns the chosen counts by stock, or nothing unless the player confirmed.
+    /// Completes when the popup is closed. Returns the selected numbers by stock, or nothing unless the player has
+    /// confirmed.
     Task<std::optional<OrderedMap<int, int>>> ShowAsync(UseItemSelectParam param, int initialValue = 0,
                                                         int maxAllowCount = std::numeric_limits<int>::max());
 

@@ -22,7 +22,7 @@ void UseItemView::Initialize(const UseItemModel& model) {
 }
 
 void UseItemView::UpdateView(const UseItemModel& model) {
-    // Each step may notify the model, so the value must never be clamped on the way to its new bound.
+    // Each step may notify the model, so the value must not be clamped to an intermediate maximum.
     const int chosen = model.UsingNum, most = model.MaxUsableNum;
     _spinner->SetMax(std::max(_spinner->Max(), float(most)));
     _spinner->SetIntValue(chosen);

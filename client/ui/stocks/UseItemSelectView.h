@@ -9,14 +9,14 @@
 
 namespace Zav {
 
-/// The row of one kind of item, where the player steps to or types the number to use.
+/// The row of an item, in which the player selects or enters the number to use.
 class UseItemView : public Component {
   public:
     void Initialize(const UseItemModel& model);
     void UpdateView(const UseItemModel& model);
-    /// Marks the row until it is initialised again.
+    /// Highlights the row until it is initialized again.
     void ShowEmphasisFrame() { _emphasisImage->SetActive(true); }
-    /// The chosen number, at once and after each change.
+    /// Publishes the selected number at once and after each change.
     Stream<int> OnValueChanged() const;
 
     void Awake() override;
@@ -36,10 +36,11 @@ class UseItemSelectView : public ReusableList<UseItemView> {
   public:
     static constexpr std::string_view MadeFrom = "ui/stocks/UseItemSelectView";
 
-    /// Shows a row for each item, or the not-found message. Rows and model follow each other until the next call.
+    /// Shows a row for each item, or the message for an empty list. Rows and model are kept synchronized until the next
+    /// call.
     void Show(std::shared_ptr<UseItemSelectModel> model);
 
-    /// Shows one more row, for owners that connect rows themselves.
+    /// Shows one more row, for owners that connect the rows themselves.
     UseItemView& CreateUseItemView();
     void ShowNotFoundMessage() { _notFoundMessage->gameObject().SetActive(true); }
     /// Shows the message; an empty one hides it.

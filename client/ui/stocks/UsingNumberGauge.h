@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-/// A gauge of how much there is against how much is needed, with a number beside it.
+/// A gauge of the available amount relative to the required one, with a number beside it.
 class UsingNumberGauge : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/stocks/UsingNumberGauge";
 
-    /// The number reads "3/10" with `showProgress`; otherwise it is what is missing, divided by `divisor`. A gauge that
-    /// needs nothing is full.
+    /// With `showProgress` the number has the form "3/10"; otherwise it is the missing amount divided by `divisor`. If
+    /// nothing is required, the gauge is full.
     void SetData(int usingNum, int neededNum, bool showProgress = false, int divisor = 1);
 
     /// From 0 to 1.

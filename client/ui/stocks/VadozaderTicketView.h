@@ -5,15 +5,15 @@
 
 namespace Zav {
 
-/// The strip that tells how many plays are left for the fan activity. It is hidden until it has something to show.
+/// Shows how many plays are left for the fan activity. Hidden until there is data.
 class VadozaderTicketView : public Component {
   public:
-    /// Asks the server, and stays hidden for a player who does not take part.
+    /// Requests the status from the server. Stays hidden for a player who does not take part.
     Task<> ShowAsync(bool inMulti);
 
     Task<> InitializeAsync(VadozaderSelfGlobalStatusResponse status, bool inMulti);
     Task<> UpdatePlayCountAsync(VadozaderPlayCountData data);
-    void DisableButtons() {} ///< it has none yet
+    void DisableButtons() {} ///< there are no buttons yet
 };
 
 } // namespace Zav

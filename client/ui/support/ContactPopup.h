@@ -6,7 +6,7 @@ namespace Zav {
 
 class TextLinkNotifier;
 
-/// Base of the popups that start a mail to support once the player has accepted the privacy policy.
+/// Base of the popups for writing a mail to support, which require that the player accepts the privacy policy.
 class SupportMailPopupBase : public ZavPopupContentBase {
   public:
     MORE_FIELDS(ZavPopupContentBase, _privacyPolicy, _privacyPolicyToggle)
@@ -20,11 +20,11 @@ class SupportMailPopupBase : public ZavPopupContentBase {
     Ptr<Toggle> _privacyPolicyToggle;
 };
 
-/// A general inquiry, to which the player may attach the error log.
+/// For a general inquiry, to which the player can attach the error log.
 class ContactPopup : public SupportMailPopupBase {
   public:
-    /// Hands a mail to the player's mail program. `bodyFormat` takes the subject, the player's id, the device model,
-    /// the system's version and the game's version.
+    /// Opens a mail in the player's mail program. The arguments of `bodyFormat` are the subject, the player's id, the
+    /// device model, the system's version and the game's version.
     static void OpenMail(GameText subject, GameText bodyFormat, bool isSendErrorLog);
 
     using ZavPopupContentBase::ShowAsync;
@@ -36,7 +36,7 @@ class ContactPopup : public SupportMailPopupBase {
     Ptr<Toggle> _errorLogToggle;
 };
 
-/// A request to restore a lost account.
+/// For a request to restore a lost account.
 class RecoveryRequestPopup : public SupportMailPopupBase {
   public:
     Task<> ShowAsync() override;

@@ -4,7 +4,7 @@
 #include "client/ui/sortfilter/SortFilterModel.h"
 #include "engine/ui/controls/InputField.h"
 
-// The tabs of the support page that show frequently asked questions.
+// The tabs of the support popup with frequently asked questions.
 
 namespace Zav {
 
@@ -17,7 +17,7 @@ struct FAQListSaveData : SortFilterSaveData<FAQListSaveData> {
     FIELDS(SortFilterSetting)
 };
 
-/// Sorts the entries of one category. All categories share one stored setting.
+/// Sorts the entries of one category. All categories share a stored setting.
 class FAQListModel final : public SortFilterModel<FAQ> {
   public:
     explicit FAQListModel(std::vector<FAQ> faqs);
@@ -41,13 +41,13 @@ class FAQListCell : public CommonExpandableListCell<FAQ> {
     Ptr<Button> _contactButton;
 };
 
-/// Reports to the server which entries are opened, each once per run.
+/// Reports to the server which entries are opened, each once per program run.
 class FAQListManager : public ExpandableVerticalListManager<FAQListCell, FAQ> {
   public:
     void SetList(const std::vector<FAQ>& entries) override;
 };
 
-/// Searches the questions' titles as the player types.
+/// Searches the titles of the questions while the player types.
 class FAQKeywordSearchView : public Component {
   public:
     void Initialize(std::vector<FAQ> faqs);
@@ -74,7 +74,7 @@ class FAQCategoryListCell : public SelectableListItemViewBase<FAQGroup> {
 
 class FAQCategoryListManager : public SelectableVerticalGridListManager<FAQCategoryListCell, FAQGroup> {};
 
-/// The sortable entries of one category.
+/// Shows the entries of one category, which can be sorted.
 class FAQCategorySearchResultView : public Component {
   public:
     void Initialize();
@@ -91,7 +91,7 @@ class FAQCategorySearchResultView : public Component {
     std::shared_ptr<FAQListModel> _model;
 };
 
-/// Shows the categories, and then the entries of the chosen one.
+/// Shows the categories, then the entries of the selected one.
 class FAQCategorySearchView : public Component {
   public:
     void Initialize(const std::vector<FAQ>& faqs);

@@ -18,7 +18,7 @@ class HelpListManager : public ExpandableVerticalListManager<HelpListCell, HelpM
   public:
     static constexpr int DelayMillisecond = 100;
 
-    /// Waits until new cells are laid out, then unfolds one.
+    /// Waits for the layout of new cells, then expands one.
     Task<> ExpandCellAsync(size_t index) {
         co_await Delay(DelayMillisecond / 1000.0, DestroyToken());
         if (index < _itemViews.size())

@@ -8,17 +8,17 @@ class CategoryCarousel;
 class HelpListManager;
 class ZavInputField;
 
-/// The game's help: a page of entries for each category, a keyword search, and a last page that leads to support.
+/// The game's help: a page of entries for each category, a keyword search, and a last page for contacting support.
 class HelpPopup : public FullScreenPopupContentBase {
   public:
-    /// `selectContact` opens it on the inquiry page. `isRefresh` rebuilds the pages of a popup that is already shown.
+    /// `selectContact` opens the contact page. `isRefresh` rebuilds the pages of a popup that is already open.
     Task<> ShowAsync(bool selectContact = false, bool isRefresh = false);
-    /// Ends any search, turns to the entry's page and unfolds it.
+    /// Ends any search, shows the entry's page and expands the entry.
     void JumpToSpecificHelp(const HelpMaster::Row& master);
-    /// Keeps only the entries whose title or text contains the key; an empty key restores all. Does nothing on the
-    /// inquiry page.
+    /// Only shows the entries whose title or text contains the key; an empty key shows all. Does nothing on the contact
+    /// page.
     void SearchHelp(const std::string& searchKey);
-    /// The keyword field's text at each click of the search button.
+    /// Publishes the text of the keyword field at each click on the search button.
     Stream<std::string> OnSearchKeyword() const;
 
     FIELDS(_carousel, _helpList, _contactObject, _contactButton, _recoveryRequestButton, _keywordField,
@@ -27,7 +27,7 @@ class HelpPopup : public FullScreenPopupContentBase {
   private:
     struct Page {
         std::string name;
-        std::vector<HelpMaster::Row> entries; ///< empty only for the inquiry page
+        std::vector<HelpMaster::Row> entries; ///< empty only for the contact page
     };
 
     Task<> ShowAsync(bool withCloseButton, std::optional<float> lineShrinkLength) override;

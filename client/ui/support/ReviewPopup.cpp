@@ -15,7 +15,7 @@ Task<> ReviewPopup::OpenAsync() {
     auto saved = ReviewPopupSaveData::Load();
     if (std::exchange(saved.HasShowedBefore, true))
         co_return;
-    saved.Save(); // an interrupted dialogue is not repeated
+    saved.Save(); // first, so that an interrupted dialogue is not repeated
 
     if (co_await Popup().ShowOkCancelPopupAsync(Text::CongratulateFullCombo, Text::No, Text::Yes)) {
         if (co_await Popup(Text::Review).ShowOkCancelPopupAsync(Text::ReviewRequest, Text::No, Text::WriteReview))

@@ -11,7 +11,7 @@ struct ReviewPopupSaveData : Zarodor::SaveData::SaveData<ReviewPopupSaveData> {
     FIELDS(HasShowedBefore)
 };
 
-/// Asks, once per installation, whether the player enjoys the game: yes leads to the store, no to a survey.
+/// Asks once per installation whether the player enjoys the game. "Yes" opens the store, and "no" a survey.
 struct ReviewPopup {
     static Task<> OpenAsync();
 };

@@ -9,7 +9,7 @@ COMPONENT(Zav::StaffCreditSelectSeasonPopup)
 namespace Zav {
 
 Task<bool> StaffCreditSelectSeasonPopup::ShowAsync(bool backTitle) {
-    // The title downloads these tables just before it calls.
+    // The title has just downloaded these tables again.
     StaffCreditMaster::ClearCache();
     StaffCreditSeasonMaster::ClearCache();
     auto seasons = StaffCreditSeasonMaster::GetList().ToList();

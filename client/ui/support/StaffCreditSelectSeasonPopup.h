@@ -4,17 +4,17 @@
 
 namespace Zav {
 
-/// The way to the credits: asks for a season, unless there is only one.
+/// Opens the credits. If there are several seasons, the player chooses one.
 class StaffCreditSelectSeasonPopup : public ZavPopupContentBase {
   public:
-    /// Returns whether the credits are being loaded. With `backTitle` their back button leads to the title.
+    /// Returns whether the credits are being loaded. With `backTitle` their back button returns to the title.
     static Task<bool> ShowAsync(bool backTitle);
 
     MORE_FIELDS(ZavPopupContentBase, copied(_buttonBase))
 
   private:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is gone. Returns null when the player closed it.
+    /// Completes when the popup is closed. Returns null when the player made no choice.
     Task<StaffCreditSeasonMaster::Row> ChooseAsync(std::vector<StaffCreditSeasonMaster::Row> seasons);
 
     Ptr<Button> _buttonBase;

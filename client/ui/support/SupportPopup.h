@@ -12,7 +12,7 @@ class TopicsListManager;
 ENUM(SupportCategory, Topics NAMED("In-Game Notifications"), KeywordSearch NAMED("Search by Keywords"),
      CategorySearch NAMED("Search by Category"), MostAccessedFAQs NAMED("Typical FAQ"))
 
-/// The support desk's notices and its FAQ, with a button for writing to the desk.
+/// The support's notices and FAQ, with a button for contacting the support.
 class SupportPopup : public FullScreenPopupContentBase {
   public:
     /// Opens at once, and completes when the server's data is shown.
@@ -30,7 +30,7 @@ class SupportPopup : public FullScreenPopupContentBase {
     Ptr<FAQCategorySearchView> _categorySearch;
     Ptr<FAQListManager> _mostAccessedFAQs;
     Ptr<Button> _adviceButton;
-    Ptr<Button> _retryButton; ///< its parent is the error message
+    Ptr<Button> _retryButton; ///< its parent is the whole error message
 };
 
 } // namespace Zav

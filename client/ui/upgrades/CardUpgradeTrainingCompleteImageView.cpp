@@ -7,7 +7,7 @@ COMPONENT(Zav::CardUpgradeTrainingCompleteImageView)
 namespace Zav {
 namespace {
 
-/// How one line flies. It grows to its peak width and shrinks to nothing; without a peak it only shrinks.
+/// The movement of a line. It grows to its peak width, then shrinks to zero; without a peak it only shrinks.
 struct Flight {
     float delay, target, duration;
     float peak, growth, shrinking;

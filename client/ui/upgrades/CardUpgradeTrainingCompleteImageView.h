@@ -6,15 +6,15 @@
 
 namespace Zav {
 
-/// The lettering of an upgrade: that it is complete, and then that a level was gained. Lines shoot across it.
+/// The texts after an upgrade: first that it is complete, then that a level was gained. Lines fly across them.
 ///
-/// Cancelling finishes an animation at once. The lines are not reset, so each of the two plays once.
+/// Cancellation jumps to the end of an animation. The lines are not reset, so each of the two plays only once.
 class CardUpgradeTrainingCompleteImageView : public Component {
   public:
     Task<> PlayTrainingCompleteAnime(CancellationToken token = {});
-    /// Replaces the first lettering.
+    /// Replaces the first text.
     Task<> PlayLevelUpAnime(CancellationToken token = {});
-    /// The flight of eight lines.
+    /// The movements of the eight lines.
     static Sequence GetLineAnimations(const std::vector<Ptr<RectTransform>>& lineTransforms);
 
     FIELDS(_completeTextImage, _completeLineTransforms, _completeLinesRoot, _levelUpTextImage, _levelUpLineTransforms,
@@ -27,7 +27,7 @@ class CardUpgradeTrainingCompleteImageView : public Component {
     Ptr<Graphic> _levelUpTextImage;
     std::vector<Ptr<RectTransform>> _levelUpLineTransforms;
     Ptr<GameObject> _levelUpLinesRoot;
-    Ptr<Animation> _levelUpParticle; ///< the burst of sparks at its end
+    Ptr<Animation> _levelUpParticle; ///< the particles at the end of the animation
 };
 
 } // namespace Zav

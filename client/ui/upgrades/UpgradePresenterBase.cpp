@@ -7,7 +7,7 @@
 namespace Zav {
 namespace {
 
-/// The classes of all upgrade screens that were opened, to recognise them on the back stack.
+/// The classes of all upgrade screens that were opened, for finding them on the back stack.
 PerApplication<std::set<const ComponentClass*>> UpgradeScreens;
 
 } // namespace

@@ -6,11 +6,11 @@ namespace Zav {
 
 /// Base of the screens on which the player spends items to improve something.
 ///
-/// A derived class calls `Initialize` once in its own `InitializeAsync`, when everything that `CreateModel` and
-/// `UpdateView` need is set.
+/// A derived class must call `Initialize` once in its own `InitializeAsync`, when everything required by `CreateModel`
+/// and `UpdateView` is set.
 class UpgradePresenterBase : public StandardSceneBase {
   public:
-    /// Leaves this screen and all upgrade screens that led to it.
+    /// Leaves this screen, and all upgrade screens before it.
     void ExitUpgradeScenes();
 
     MORE_FIELDS(StandardSceneBase, _upgradeItemSelectView, _resetButton, _recommendButton, _confirmButton)
@@ -18,19 +18,19 @@ class UpgradePresenterBase : public StandardSceneBase {
   protected:
     std::string BackgroundTexturePath() const override { return "ondemand/background/bg_training.jpg"; }
 
-    /// Whether the screen offers this item.
+    /// Whether the item can be used on this screen.
     virtual bool CanUseItem(const StockMaster& stockMaster) const = 0;
-    /// The choice among the player's items, given with their amounts.
+    /// Creates the selection from the player's items and their amounts.
     virtual std::shared_ptr<UseItemSelectModel> CreateModel(const OrderedMap<int, int>& items) = 0;
-    /// Shows what the chosen items lead to: at once, and after every change.
+    /// Shows the result of the selected items: at once, and after every change.
     virtual void UpdateView(int currentValue) = 0;
-    /// The back button. It leaves, unless a derived class has something else to end first.
+    /// Called by the back button. Leaves the screen, unless a derived class must end something else first.
     virtual void GoBack() { ExitUpgradeScenes(); }
     /// Runs when the player confirms. Further presses are ignored until it ends.
     virtual Task<> ExecuteAsync() = 0;
 
     void Initialize();
-    /// Call it as soon as the server has accepted the chosen items: this screen then never sends them again.
+    /// Call as soon as the server has accepted the selected items, so that the screen never sends them again.
     void MarkAsSpent();
 
     Ptr<UseItemSelectView> _upgradeItemSelectView;

@@ -6,12 +6,12 @@ namespace Zav {
 
 class Live2DCharacter;
 
-// The pieces that move while the result of an upgrade is shown. Cancelling a move finishes it at once; the wait then
-// returns normally.
+// The moving parts of the result of an upgrade. Cancelling an animation jumps to its end, and its task completes
+// normally.
 
 Task<> SlideToXAsync(RectTransform& rect, float x, float seconds, CancellationToken token);
 
-/// A disc behind the character and a band behind the lettering.
+/// The disc behind the character and the band behind the texts.
 class UpgradeBackgroundView : public Component {
   public:
     Task<> SlideOutFromAsync(CancellationToken token = {});
@@ -33,7 +33,7 @@ class UpgradeCharacterView : public Component {
     Ptr<Live2DCharacter> _live2DCharacter;
 };
 
-/// The left half of the selection.
+/// The left half of the selection screen.
 class CardUpgradeLeftPanelView : public Component {
   public:
     Task<> SlideOutFromInitialAsync(CancellationToken token = {});
@@ -44,7 +44,7 @@ class CardUpgradeRightPanelView : public Component {
     Task<> SlideOutPanelFromInitialAsync(CancellationToken token = {});
 };
 
-/// The button that ends the result. It waits outside the screen.
+/// The button that closes the result. At first it is outside the screen.
 class CardUpgradeResultOkButtonView : public Component {
   public:
     static constexpr float InitialAnchorX = 600;

@@ -6,19 +6,20 @@
 
 namespace Zav {
 
-/// The level of something that is being upgraded: what the chosen items add to it, and the round gauge that then fills.
+/// The level of something that is being upgraded: its gain from the selected items, and the round gauge that then
+/// fills.
 class UpgradingLevelView : public Component {
   public:
     void SetData(const ExpDiffModel& model);
-    /// Shows the part of `rate` below 1, unless the gauge is full.
+    /// Shows the fractional part of `rate`, unless the gauge is full.
     void SetLevelExpBar(int level, float rate, bool fillGauge);
 
-    // Cancelling any of these finishes it at once.
+    // Cancelling these jumps to the end of the animation.
 
-    /// Fills the gauge from the level before to the one after, through the last five levels at most.
+    /// Fills the gauge from the previous level to the new one, but shows at most the last five levels.
     Task<> PlayGaugeAnimationAsync(ExpDiffModel model, float duration, CancellationToken token = {});
     Task<> SlideOutPanelFromInitialAsync(CancellationToken token = {});
-    /// Slides to its place in the result.
+    /// Slides to its position in the result.
     Task<> SlideInToUpgradeEffectAsync(CancellationToken token = {});
 
     FIELDS(_beforeLevelText, _afterLevelText, _afterLevelGaugeText, _earningExpText, _remainingExpToNextLevelText,
@@ -28,13 +29,13 @@ class UpgradingLevelView : public Component {
     RectTransform& Rect() const { return gameObject().rect(); }
     void ShowAfter(const ExpGaugeModel& after) { SetLevelExpBar(after.Level.Value, after.Progress, after.IsMaxLevel); }
 
-    Ptr<Label> _beforeLevelText, _afterLevelText; ///< the second one only while the level rises
-    Ptr<Label> _afterLevelGaugeText;              ///< in the middle of the gauge
+    Ptr<Label> _beforeLevelText, _afterLevelText; ///< the second is only shown while the level increases
+    Ptr<Label> _afterLevelGaugeText;              ///< in the centre of the gauge
     Ptr<Label> _earningExpText, _remainingExpToNextLevelText;
     Ptr<Image> _expBar;
-    Ptr<Transform> _expLight; ///< turns with the gauge's end
+    Ptr<Transform> _expLight; ///< rotates with the end of the gauge
     Ptr<Animation> _levelUpAnimation, _loopAnimation;
-    bool _isPlayGaugeAnimation = true; ///< otherwise the gauge jumps
+    bool _isPlayGaugeAnimation = true; ///< if false, the gauge jumps
 };
 
 } // namespace Zav

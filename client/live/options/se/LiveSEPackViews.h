@@ -9,7 +9,7 @@ namespace Zav {
 
 struct LiveSEPackViewContext {};
 
-/// A pack in the list. A long press opens its details.
+/// A sound pack in the list. A long press opens its details.
 class LiveSEPackCell : public SelectableListItemViewBase<LiveSEPack, LiveSEPackViewContext> {
   public:
     using Base = SelectableListItemViewBase<LiveSEPack, LiveSEPackViewContext>;
@@ -28,13 +28,13 @@ class LiveSEPackCell : public SelectableListItemViewBase<LiveSEPack, LiveSEPackV
     LiveSEPack _model;
 };
 
-/// The packs, in two columns or in one.
+/// The list of sound packs, in one or two columns.
 class LiveSEPackListView : public SelectableVerticalGridListManager<LiveSEPackCell, LiveSEPack, LiveSEPackViewContext> {
   public:
     using Base = SelectableVerticalGridListManager<LiveSEPackCell, LiveSEPack, LiveSEPackViewContext>;
 
     void Initialize(std::shared_ptr<LiveSEPackSaveData> saveData);
-    /// Marks this pack as the selected one; `UpdateViews` shows it.
+    /// Selects the pack. Call `UpdateViews` to show it.
     void Select(const LiveSEPack& model);
     void ChangeColumnCount();
     bool IsOneLine() const { return _isOneLine; }
@@ -74,7 +74,7 @@ class LiveSEPackContentCell : public SelectableListItemViewBase<LiveSEMaster::Ro
 /// The sounds of the selected pack.
 class LiveSEPackContentView : public SelectableVerticalGridListManager<LiveSEPackContentCell, LiveSEMaster::Row> {
   public:
-    /// Null selects none.
+    /// Null clears the selection.
     void Select(LiveSEMaster::Row master);
 
   protected:

@@ -105,7 +105,7 @@ Task<bool> LiveSEPresetListPopup::SavePresetAsync(Model model, LiveSE edited) {
         model->UpdatePreset(std::move(edited));
     }
     if (_listView)
-        _listView->UpdateViews(); // also restores a name that was refused
+        _listView->UpdateViews(); // also restores a name that the server refused
     co_return isSaved;
 }
 

@@ -7,7 +7,7 @@ namespace Zav {
 class LiveSEPresetListView;
 struct LiveSEPresetModel;
 
-/// The player's sound presets, to rename, reset, apply or edit.
+/// Lists the player's sound presets, with buttons to rename, reset, apply and edit them.
 class LiveSEPresetListPopup : public ZavPopupContentBase {
   public:
     /// Fetches the presets first; when that fails, the popup is destroyed.

@@ -7,7 +7,7 @@ namespace {
 
 using Zarodor::Helpers::EnumHelper;
 
-/// The packs that are owned and in force, or on sale.
+/// Returns the packs that are owned and valid, or on sale.
 std::vector<LiveSEPack> GetAvailablePacks(const std::set<int>& ownedPackIds, const LiveSEPackSaveData& saveData) {
     std::vector<LiveSEPack> packs;
     for (const auto& pack : LiveSEPackMaster::GetList()) {

@@ -28,16 +28,16 @@ class LiveSESettingModel {
     ReactiveProperty<LiveSEPack> SelectedPack;
     ReactiveProperty<LiveSEMaster::Row> SelectedSE;
 
-    /// The preset as it was saved last.
+    /// The preset as last saved.
     const LiveSE& CurrentPreset() const { return _saved.Preset; }
     void UpdatePreset(LiveSE preset) { _saved.UpdatePreset(std::move(preset)); }
-    /// Notifies even when the pack is selected already.
+    /// Publishes the selection even when the pack is already selected.
     void SelectSEPack(const LiveSEPack& pack) { SelectedPack.ForceValue(pack); }
     std::vector<LiveSEMaster::Row> SelectedContents() const;
 
     /// The slots being edited.
     const std::vector<LiveSEModel>& FavoriteSEs() const { return _favoriteSEs; }
-    /// The index of each slot that gets another sound.
+    /// Publishes the index of each slot whose sound changes.
     const Stream<int>& OnReplaceFavoriteSE() const { return _onReplace; }
     bool HasChangeFavoriteSE() const { return _favoriteSEs != _saved.SEModels; }
     /// Puts a sound into a slot. Returns false when it does not fit there.

@@ -16,7 +16,7 @@ COMPONENT(Zav::LiveSESettingDebugStarter)
 namespace Zav {
 namespace {
 
-/// The share of the music's volume that is left while sounds are tried.
+/// The music's volume while sounds are tried, relative to the player's setting.
 constexpr float QuietRate = 0.2f;
 
 Task<> SaveAndActivateAsync(LiveSE preset) {
@@ -194,7 +194,7 @@ void LiveSESettingPresenter::AssignSelectedSE(LiveSECategory slot) {
         return;
     _model->SelectedSE.SetValue(nullptr);
     SoundPlayer::SE().Play(OutgameSE::OK);
-    if (!sound->IsLongLoop()) // a click plays no loop, so there is nothing to skip
+    if (!sound->IsLongLoop()) // a click on a looping sound does not play it, so there is nothing to skip
         _evaluationView->Pause();
 }
 

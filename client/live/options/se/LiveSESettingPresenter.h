@@ -16,7 +16,7 @@ class SortFilterButtonView;
 struct LiveSEPackModel;
 struct LiveSEPackSaveData;
 
-/// The screen on which the player fills a preset with sounds from packs, and buys packs.
+/// The screen on which the player fills a sound preset with sounds from packs, and buys packs.
 class LiveSESettingPresenter : public DisableTransitionSceneBase {
   public:
     using DisableTransitionSceneBase::InitializeAsync;
@@ -42,11 +42,11 @@ class LiveSESettingPresenter : public DisableTransitionSceneBase {
     void AssignSelectedSE(LiveSECategory slot);
     Task<> ShowSortFilterAsync();
     Task<> RecommendAsync();
-    /// Also makes the preset the active one, and leaves the screen.
+    /// Saves the preset, makes it the active one, and leaves the screen.
     Task<> SaveAsync();
     Task<bool> ConfirmPurchaseAsync(Pack pack);
     Task<> PurchaseLiveSEPack(Pack pack);
-    /// Fades the screen's music between two shares of the player's volume.
+    /// Fades the screen's music. Both rates are relative to the player's volume.
     static void FadeVolume(float fromRate, float toRate);
 
     Ptr<LiveSEPackListView> _sePackListView;
@@ -60,7 +60,7 @@ class LiveSESettingPresenter : public DisableTransitionSceneBase {
     std::shared_ptr<LiveSEPackSaveData> _saveData;
 };
 
-/// Opens the active preset.
+/// Opens the screen with the active preset.
 class LiveSESettingDebugStarter : public ZavDebugStarter<LiveSESettingPresenter> {
   protected:
     Task<> InitializeAsync(LiveSESettingPresenter& scene) override;

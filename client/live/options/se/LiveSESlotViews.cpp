@@ -30,7 +30,7 @@ void LiveSESettingEvaluationView::Play(const LiveSEMaster::Row& master, Ptr<Rect
     if (std::exchange(_isPaused, false))
         return;
     Prepare(master, showTransform);
-    // The sounds of touches that hit nothing have one cue only.
+    // Sounds of touches without a note have only one cue.
     if (_sePlayer.SetCue(_sheet, int(_evaluations[_index])) || _sePlayer.SetCue(_sheet, int(Evaluation::Perfect))) {
         _sePlayer.SetLooping(false);
         _sePlayer.Start();
@@ -101,7 +101,7 @@ void LiveSEButton::PointerClick(const PointerEvent& event) {
     SingleTouchButton::PointerClick(event);
 }
 
-/// By then the click's listeners have given the button its sound, or paused the view.
+/// Waits a frame, because the click's listeners may first set the button's sound or pause the view.
 Task<> LiveSEButton::PlayNextFrameAsync() {
     co_await NextFrame(DestroyToken());
     if (const auto view = EvaluationView(); view && _master && !_master->IsLongLoop())

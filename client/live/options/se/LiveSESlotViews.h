@@ -8,15 +8,15 @@
 
 namespace Zav {
 
-/// Plays the sounds of the `LiveSEButton`s below it. Repeated taps on a button go through the judgements, and show
-/// each.
+/// Plays the sounds of the `LiveSEButton`s below it. Repeated taps on a button cycle through the judgements and show
+/// each of them.
 class LiveSESettingEvaluationView : public Component {
   public:
-    // `showTransform` is the button that plays.
+    // `showTransform` is the button that is playing.
     void Prepare(const LiveSEMaster::Row& master, Ptr<RectTransform> showTransform);
     void Play(const LiveSEMaster::Row& master, Ptr<RectTransform> showTransform);
     void BeginLongLoop(const LiveSEMaster::Row& master, Ptr<RectTransform> showTransform);
-    /// With a button, the loop's end sound follows.
+    /// If a button is given, the loop's end sound is played.
     void EndLongLoop(Ptr<RectTransform> showTransform);
     /// Skips the next `Play`.
     void Pause() { _isPaused = true; }
@@ -31,21 +31,21 @@ class LiveSESettingEvaluationView : public Component {
     std::vector<std::shared_ptr<Sprite>> _evaluateSprites; ///< by entry of `_evaluations`
 
     CuePlayer _sePlayer;
-    std::shared_ptr<const CueSheet> _sheet; ///< of `_master`
+    std::shared_ptr<const CueSheet> _sheet; ///< the cue sheet of `_master`
     LiveSEMaster::Row _master;
     Ptr<RectTransform> _showTransform;
-    Playback _playback; ///< the loop
+    Playback _playback; ///< the looping sound
     Tween _fade;
     size_t _index = 0;
     bool _isPaused = false;
 };
 
-/// Plays its sound on a click, or while it is held if the sound is a loop.
+/// Plays its sound on a click; a looping sound plays while the button is held.
 class LiveSEButton : public SingleTouchButton {
   public:
     /// Null shows an empty button.
     void SetData(LiveSEMaster::Row master);
-    /// Null where there is none; the button is then silent.
+    /// Null when there is none; the button is then silent.
     Ptr<LiveSESettingEvaluationView> EvaluationView() const {
         return GetComponentInParent<LiveSESettingEvaluationView>();
     }
@@ -67,11 +67,11 @@ class LiveSEButton : public SingleTouchButton {
     LiveSEMaster::Row _master;
 };
 
-/// A slot of a preset.
+/// A slot of a sound preset.
 class LiveSEFavoriteCell : public FavoriteGridCell<LiveSEModel> {
   public:
     void SetData(const LiveSEModel& seModel) override;
-    /// Leaves it tappable when there is no target, or when the target fits the slot.
+    /// Enables the button if `target` is null or fits the slot.
     void SetButtonInteractable(const LiveSEMaster::Row& target);
 
     void Awake() override;

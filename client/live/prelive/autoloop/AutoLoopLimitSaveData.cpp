@@ -8,7 +8,7 @@ namespace Zav {
 
 void AutoLoopLimitSaveData::UpdateDailyLoopLimit(int newDailyLoopLimit,
                                                  std::optional<DateTime> capExtensionMonthlyResetDateTime) {
-    _dailyLoopCount = std::max(newDailyLoopLimit, 0); // more may have been played while the limit was extended
+    _dailyLoopCount = std::max(newDailyLoopLimit, 0); // more lives may have been played while the limit was raised
     _capExtensionMonthlyResetDateTime = Format("{0:o}", capExtensionMonthlyResetDateTime);
     Save();
 }

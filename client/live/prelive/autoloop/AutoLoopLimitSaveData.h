@@ -8,11 +8,11 @@ namespace Zav {
 /// The server's last reported daily limit of repeated lives. Each change is saved.
 class AutoLoopLimitSaveData : public Zarodor::SaveData::SaveData<AutoLoopLimitSaveData> {
   public:
-    /// There was an extension, and the player has not been told of its end.
+    /// The limit was raised before, and the player has not been told that this has ended.
     bool WasLimitExtendedBefore() const { return _wasLimitExtendedBefore; }
-    /// How many are left today.
+    /// The number of repeated lives left today.
     int DailyLoopCount() const { return _dailyLoopCount; }
-    /// The end of the extension; empty without one.
+    /// The end of the raised limit; empty without one.
     const std::string& CapExtensionMonthlyResetDateTime() const { return _capExtensionMonthlyResetDateTime; }
 
     void UpdateDailyLoopLimit(int newDailyLoopLimit, std::optional<DateTime> capExtensionMonthlyResetDateTime);

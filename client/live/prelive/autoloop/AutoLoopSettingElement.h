@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Where the player chooses how many lives a series has: no more than the day allows and the voltage pays for. The
-/// choice goes to the `AutoLoopLiveStatus` at once.
+/// Lets the player choose the number of lives in a series, limited by the daily limit and the voltage. Updates
+/// `AutoLoopLiveStatus` at once.
 class AutoLoopSettingElement : public Component {
   public:
     void Initialize(int voltageUsePerLoop, bool isAutoRecoveryEnabled);
@@ -14,7 +14,7 @@ class AutoLoopSettingElement : public Component {
 
     const Stream<int>& LoopCount() const { return _loopCount; }
     AutoRecoverySwitch& AutoRecovery() const { return *_autoRecovery; }
-    /// The player takes the choice, which needs at least one live.
+    /// Fires when the player confirms the choice, which needs at least one live.
     const Stream<>& OnApply() const { return _okButton->OnClick(); }
 
     FIELDS(_remainingCountDescription, _remainingCount, _maxCount, _loopCountTitle, _loopCountSpinner, _inputField,

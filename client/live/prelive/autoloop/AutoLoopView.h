@@ -5,13 +5,13 @@
 
 namespace Zav {
 
-/// The window of the automatic repeat. Opening it switches a series on, and cancelling it off again.
+/// The window for automatic repeat. Opening it switches a series on, and cancelling it off again.
 class AutoLoopView : public Component {
   public:
     void Initialize(int voltageUsePerLoop, bool isAutoRecoveryEnabled);
-    /// On the settings, or on the daily limit.
+    /// Opens the window on the settings tab or the daily-limit tab.
     void Show(int voltageUsePerLoop, bool isSettingTab);
-    /// The number of lives is kept for the next time.
+    /// Switches the series off, and keeps the chosen number of lives for the next time.
     void DisableAutoLoop();
     void Hide() { gameObject().SetActive(false); }
 

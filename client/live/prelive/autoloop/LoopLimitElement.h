@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Sells more repeated lives a day, for some days.
+/// Sells a higher daily limit of repeated lives for some days.
 class LoopLimitElement : public Component {
   public:
     void Initialize();
@@ -18,7 +18,7 @@ class LoopLimitElement : public Component {
 
   private:
     Task<> PurchaseAsync();
-    /// Whether the player can pay, and wants to.
+    /// Returns whether the player can pay and confirms.
     static Task<bool> CheckAsync(StockMaster::Row diamond, int requiredNum);
 
     Ptr<Label> _description, _resetDateTime, _diaCostDescription, _diaCost, _shortageDiaCost, _releaseLimitButtonText;

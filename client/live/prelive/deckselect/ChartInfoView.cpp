@@ -15,7 +15,7 @@ COMPONENT(Zav::ChartInfoView)
 namespace Zav {
 namespace {
 
-/// Beyond its first chart, the run has come to its last one or to the end of the HP.
+/// Whether the run has ended: its last chart has been reached or the HP is used up. The first chart never counts.
 bool IsOver(const GradeData& run) {
     return run.MusicCount >= 1 && (int(run.StartInfos.size()) == run.MusicCount + 1 || run.Life < 1);
 }

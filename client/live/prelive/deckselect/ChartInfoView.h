@@ -13,14 +13,14 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// Shows what a live plays, before it and on its results: one chart, a medley or a finished grade. The template is
+/// Shows what a live plays, before it and on its results: one chart, a medley or a finished grade. Uses the template
 /// "live/ChartInfo".
 class ChartInfoView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "live/ChartInfo";
 
     void SetData(std::shared_ptr<const LiveStartInfo> startInfo);
-    /// Offers the bonus of an event's set list, where a medley has one.
+    /// For medleys: shows the bonus of an event's set list, if there is one.
     void UpdateEventMedleySpecificView();
 
     FIELDS(_normalInfo, _title, _level, _difficulty, _difficultySprites, optional(_difficultyName), optional(_unitName),
@@ -40,7 +40,7 @@ class ChartInfoView : public Component {
     std::vector<std::shared_ptr<Sprite>> _difficultySprites; ///< by difficulty
     Ptr<RawImage> _jacket;
 
-    Ptr<GameObject> _medleyInfo; ///< for several
+    Ptr<GameObject> _medleyInfo; ///< for a medley
     Ptr<LoopText> _medleyTitle;
     Ptr<Label> _medleyLevels;
     Ptr<Image> _mode;

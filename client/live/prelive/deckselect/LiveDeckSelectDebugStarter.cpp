@@ -3,7 +3,8 @@
 
 namespace Zav {
 
-/// Prepares a solo live of a sample song. As no songs were chosen before it, the live leads back here.
+/// Prepares a single-player live with a sample song. Since no song list was opened before, the live returns to this
+/// screen.
 class LiveDeckSelectDebugStarter : public ZavDebugStarter<LiveDeckSelectPresenter> {
   protected:
     Task<> InitializeAsync(LiveDeckSelectPresenter& screen) override {

@@ -38,7 +38,7 @@ using Zarodor::Input::InputBlockController;
 
 constexpr auto RaveTipsCategory = SceneGroupTipsCategory::EventRaveDeckSelect_Info;
 constexpr float GaugeMaxPower = 210000;
-// How far the tutorial has come on this screen.
+// The tutorial steps reported on this screen.
 constexpr int TutorialOpened = 10, TutorialConfirmed = 20;
 
 EventMaster::Row GetCurrentEvent() { return EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()); }
@@ -102,7 +102,7 @@ Task<> LiveDeckSelectPresenter::FindSpecialBossAsync() {
     if (active.Bosses.empty()) {
         const auto unblocked = InputBlockController::ForceReleaseTemporary();
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CanNotChallengeRaid);
-        SceneManager::LoadSceneAsync<HomePresenter>().Forget(); // it waits for the end of this load
+        SceneManager::LoadSceneAsync<HomePresenter>().Forget(); // home waits for the end of this load
         throw OperationCanceled();
     }
     _startInfo->RaidBossMaster = active.Bosses.front().Master();
@@ -116,7 +116,7 @@ Task<> LiveDeckSelectPresenter::InitializeDecksAsync() {
     _saveData = LiveDeckSelectSaveData::Load();
     if (TutorialManager::IsTutorialInProgress())
         _saveData.DeckId = player->UnitSurveyResultId > 0 ? DeckHelper::GetDeckIdByUnit(player->UnitSurveyResultId) : 1;
-    if (!player->UserDecks.contains(_saveData.DeckId)) // another account chose it on this device
+    if (!player->UserDecks.contains(_saveData.DeckId)) // the saved deck belongs to another account on this device
         _saveData.DeckId = player->MainDeckId;
 
     const auto aggregation = EventAggregationBaseMaster::GetOrDefault(_startInfo->EventAggregationId());
@@ -293,7 +293,7 @@ void LiveDeckSelectPresenter::CompleteRequest() {
     live.VoltageUseCount = isFree ? 0 : _preLiveModule->VoltageUseCount();
     live.BoostUseCount = _preLiveModule->BoostUseCount();
     live.IsRehearsal = IsLesson() || (live.VoltageUseCount == 0 && live.BoostUseCount == 0);
-    live.IsTraining = false; // the same description may have been practised
+    live.IsTraining = false; // `LiveStartInfo` may have been used for a practice live before
     live.IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     live.SoundOutputDeviceType = _preLiveModule->SelectedSoundOutputDevice();
 }

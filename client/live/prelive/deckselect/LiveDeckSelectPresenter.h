@@ -7,14 +7,14 @@
 
 namespace Zav {
 
-/// The screen between song selection and a solo live, where the deck and the voltage are chosen. It completes the
-/// `LiveStartInfo` and passes it to the live's screen, which calls the server.
+/// The screen between song selection and a single-player live, where the player chooses deck and voltage. It completes
+/// the `LiveStartInfo` and passes it to the live's screen, which calls the server.
 class LiveDeckSelectPresenter : public StandardSceneBase {
   public:
     MODULES(StandardSceneBase, ForceUnload(_preLiveModule))
 
     using StandardSceneBase::InitializeAsync;
-    /// If the live's special boss is gone, the player is told and taken home, and the task is cancelled.
+    /// If the live's special boss has ended, the player is told and returned to home, and the task is cancelled.
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
     Task<> FinishOpenAsync() override;
 
@@ -32,7 +32,7 @@ class LiveDeckSelectPresenter : public StandardSceneBase {
     Task<> InitializeDecksAsync();
     void Listen();
     std::string Title() const;
-    /// The first chart teaches how to play.
+    /// Whether the first chart is a lesson.
     bool IsLesson() const;
     bool IsAssistForcedOff() const;
 
@@ -40,7 +40,7 @@ class LiveDeckSelectPresenter : public StandardSceneBase {
     void UpdateButtons();
     Task<> RecoverVoltageAsync();
 
-    /// One at a time; the buttons are off meanwhile.
+    /// Runs one flow at a time, with the buttons disabled meanwhile.
     Task<> RunAsync(Flow flow);
     Task<> StartLiveAsync();
     Task<> StartTrainingAsync();
@@ -51,9 +51,9 @@ class LiveDeckSelectPresenter : public StandardSceneBase {
     Task<bool> CheckVoltageAsync();
     Task<> RecommendJudgementAsync();
     void CompleteRequest();
-    /// Covers the screen with the cut-in, and fixes deck and assists.
+    /// Stores deck and assists in the `LiveStartInfo`, and opens the live.
     template <class Live> Task<> HandOverAsync();
-    /// Says why the song cannot be played, and leaves.
+    /// Shows why the song cannot be played, and leaves the screen.
     Task<> GoBackAsync(DefinedGameTextType reason);
 
     Ptr<PreLiveModule> _preLiveModule;
@@ -65,7 +65,7 @@ class LiveDeckSelectPresenter : public StandardSceneBase {
 
     std::shared_ptr<LiveStartInfo> _startInfo;
     LiveDeckSelectSaveData _saveData;
-    std::optional<LiveStartStockInfo> _stockUseInfo; ///< what the live costs in an event that takes items
+    std::optional<LiveStartStockInfo> _stockUseInfo; ///< the price of the live in an event that requires items
     bool _isStarting = false;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// The deck that was last chosen for a live.
+/// The deck that the player last chose for a live.
 struct LiveDeckSelectSaveData : Zarodor::SaveData::SaveData<LiveDeckSelectSaveData> {
     int DeckId = 1;
 

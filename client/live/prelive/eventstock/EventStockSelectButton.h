@@ -7,13 +7,13 @@
 
 namespace Zav {
 
-/// Decides how many items of an event the next live spends in place of voltage.
+/// Chooses how many event items the next live spends in place of voltage.
 class EventStockSelectButton : public Component {
   public:
-    /// Once. It shows itself where the player has a choice.
+    /// Call once. The button is shown only if the player has a choice.
     void Initialize(LiveStartStockInfo stockInfo);
 
-    /// The chosen multiple of the price, halved until the player can pay it.
+    /// The chosen amount, halved until the player can pay it.
     int UseAmount() const { return _useAmount; }
 
     FIELDS(_button, _image, _countText, _balloonText)

@@ -7,20 +7,20 @@
 
 namespace Zav {
 
-/// How many times the price of a live the player wants to spend of an event's item, whichever that is.
+/// The chosen multiple of a live's price in event items. It is shared by all events.
 struct EventStockSelectSaveData : Zarodor::SaveData::SaveData<EventStockSelectSaveData> {
     int Multiplier = 1;
 
     FIELDS(Multiplier)
 };
 
-/// One multiple of the price.
+/// A selectable multiple of the price.
 class EventStockSelectCell : public Component {
   public:
     void Render(int price, int multiplier);
-    /// With the one that is chosen.
+    /// Highlights the cell if its multiple is the selected one.
     void UpdateView(int multiplier) { _onObject->SetActive(multiplier == _multiplier); }
-    /// Its multiplier, for each click.
+    /// Publishes the cell's multiplier on each click.
     Stream<int> OnSelect() const {
         return _button->OnClick().Select([this](Unit) { return _multiplier; });
     }
@@ -34,11 +34,11 @@ class EventStockSelectCell : public Component {
     int _multiplier = 0;
 };
 
-/// Lets the player choose a multiple, also one for which there are too few items now. The choice is saved at once.
+/// Lets the player choose a multiple, even if they currently have too few items for it. The choice is saved at once.
 class EventStockSelectPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when it is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(StockMaster::Row stock, int price);
 
     MORE_FIELDS(ZavPopupContentBase, many(4, _cells), many(1, _images), _beforeNum, _afterNum)
@@ -46,7 +46,7 @@ class EventStockSelectPopup : public ZavPopupContentBase {
   private:
     void Refresh(int held, int price);
 
-    std::vector<Ptr<EventStockSelectCell>> _cells; ///< each twice the one before
+    std::vector<Ptr<EventStockSelectCell>> _cells; ///< each multiple is twice the previous one
     std::vector<Ptr<RawImage>> _images;
     Ptr<Label> _beforeNum, _afterNum;
 };

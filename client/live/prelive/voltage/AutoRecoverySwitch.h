@@ -7,14 +7,14 @@
 
 namespace Zav {
 
-/// Where the player lets lives use up items when voltage runs out.
+/// A switch for spending recovery items automatically when voltage runs out.
 class AutoRecoverySwitch : public Component {
   public:
     bool IsOn() const { return _autoRecoveryToggle->IsOn(); }
     /// Publishes the player's changes.
     const Stream<bool>& OnChanged() const { return _autoRecoveryToggle->OnChanged(); }
     void SetOnSilently(bool isOn) { _autoRecoveryToggle->SetOnSilently(isOn); }
-    /// Greyed out it is off, and stays so.
+    /// A greyed-out switch is off and cannot be changed.
     void SetGreyOut(bool isGrey);
 
     void Awake() override;

@@ -62,7 +62,7 @@ void VoltageMultiplierSelectButtonView::UpdateView() {
     const int request = _isLesson ? 0 : _selectView->Request(), current = GetVoltage(AutoRecovery().IsOn());
     const bool isRepeated = loop.IsEnabled && !_isBattle, isShort = current < request;
     const int useCount = current == 0 && !isRepeated ? request : std::min(request, current);
-    _useCount.SetValue(useCount); // the number of lives follows it, and is read below
+    _useCount.SetValue(useCount); // the listeners below read the number of lives, which depends on it
 
     SetInt(*_countText, useCount);
     _selectView->UpdateView();
@@ -97,7 +97,7 @@ Task<bool> VoltageMultiplierSelectButtonView::CheckEnableAutoRecovery(bool showP
 Task<> VoltageMultiplierSelectButtonView::HandleSliderChangeAsync() {
     try {
         co_await CheckEnableAutoRecovery(false);
-    } catch (const RpcException&) { // the server hears of the switch again when a live starts
+    } catch (const RpcException&) { // the setting is sent again when a live starts
     }
 }
 

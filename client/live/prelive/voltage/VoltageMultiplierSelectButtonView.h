@@ -6,21 +6,21 @@ namespace Zav {
 
 enum class SinglePlayType;
 
-/// Decides how much voltage the next live spends, from what the player asks for and has. Its button opens the window
-/// with that choice, and it keeps the start button in step.
+/// Determines how much voltage the next live spends, from the player's choice and the available voltage. Its button
+/// opens the window with that choice, and it updates the start button.
 class VoltageMultiplierSelectButtonView : public Component {
   public:
-    // One of these, once.
+    // Call one of these once.
     void Initialize(bool isLesson, bool isBattle, bool isDJSimulator, bool isGrowth, SinglePlayType playType,
                     bool isAutoRecoveryEnabled);
     void InitializeNonVoltageConsumptionLive();
 
-    /// For one live. Without any voltage it is what the player asks for, so that the start offers to restore some.
+    /// The voltage per live. Without any voltage it is the requested amount, so that the start offers to restore some.
     const ReactiveProperty<int>& UseCount() const { return _useCount; }
     void UpdateView();
 
-    /// Whether the items that the player has can make up what a live asks for. If not, the automatic recovery is
-    /// switched off, on the server too.
+    /// Whether the player's recovery items cover the requested voltage. If not, automatic recovery is switched off, on
+    /// the server too.
     Task<bool> CheckEnableAutoRecovery(bool showPopup);
     /// Publishes the result of each check.
     const Stream<bool>& OnAutoRecoveryChecked() const { return _onAutoRecoveryChecked; }

@@ -4,17 +4,17 @@
 
 namespace Zav {
 
-/// The window in which the player chooses how much voltage a live shall spend. The choice is saved at once.
+/// The window in which the player chooses how much voltage a live spends. The choice is saved at once.
 class VoltageMultiplierSelectView : public Component {
   public:
     void Initialize(bool isBattle, bool isDJSimulator, bool isAutoRecoveryEnabled);
     void UpdateView();
 
-    /// The voltage that the player asks for.
+    /// The voltage that the player has chosen.
     int Request() const { return int(Slider().Value()); }
     engine::Slider& Slider() const { return _voltageSlider->Slider(); }
     AutoRecoverySwitch& AutoRecovery() const { return *_autoRecovery; }
-    /// The player wants to restore voltage.
+    /// Fires when the player wants to restore voltage.
     const Stream<>& OnRecovery() const { return _voltageRecoveryButton->OnClick(); }
 
     FIELDS(_normalTitle, _battlelTitle, _voltageRecoveryButton, _autoRecovery, _voltageSlider, _multiplierCountText,
@@ -28,7 +28,7 @@ class VoltageMultiplierSelectView : public Component {
     Ptr<ScaleSlider> _voltageSlider;
     Ptr<Label> _multiplierCountText;
     Color _normalColor = Color::White, _shortageColor = Color::White;
-    // The captions for the choice: with enough voltage, whether it multiplies the rewards or not.
+    // Captions for the choice: with enough voltage, with or without multiplied rewards.
     Ptr<GameObject> _multiplierNormalObject, _multiplierNormalText, _noMultiplierNormalObject;
     Ptr<GameObject> _multiplierWarningText, _multiplierRehearsalText;
     Ptr<GameObject> _multiplierEffectObject;

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// How much voltage the player wants a live to spend; its rewards are multiplied by that.
+/// The voltage that the player wants to spend per live, which multiplies the rewards.
 struct VoltageMultiplierSaveData : Zarodor::SaveData::SaveData<VoltageMultiplierSaveData> {
     static constexpr int MaxMultiplier = 5;
 
@@ -13,7 +13,7 @@ struct VoltageMultiplierSaveData : Zarodor::SaveData::SaveData<VoltageMultiplier
 
     int GetMultiplier(bool isDJSimulator) const { return isDJSimulator ? DJSimulatorMultiplier : Multiplier; }
     void SaveMultiplier(bool isDJSimulator, int value);
-    /// The voltage that it takes. A battle gives the first multiple for nothing.
+    /// The voltage to request. In a battle the first multiple is free.
     int GetRequest(bool isDJSimulator, bool isBattle) const {
         return std::max(0, GetMultiplier(isDJSimulator) - (isBattle ? 1 : 0));
     }

@@ -6,22 +6,22 @@
 
 namespace Zav {
 
-/// A level with its experience gauge, at any point of a gain.
+/// A level with its experience gauge, at any progress of a gain.
 class LiveResultExpGaugeView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "live/results/ExpGauge";
 
-    /// `expProgress` runs from 0 (before) to 1 (after). With `isPartial`, a last missing point is shown as none.
+    /// `expProgress` ranges from 0 (before) to 1 (after). With `isPartial`, a single missing point is shown as zero.
     void SetData(const ExpDiffModel& data, float expProgress, bool isPartial = false);
     void SetDataEmpty();
-    /// Moves only the bar; the numbers change at the start and the end.
+    /// Animates only the bar; the numbers change at the start and the end.
     Task<> PlayGaugeAnimationAsync(ExpDiffModel model, float duration);
     void SetColor(Color color) { _gaugeGradient->SetColor(color, color); }
 
-    // Around a rank-up, a clip swaps the level labels for highlighted ones.
+    // During a rank-up animation, the level labels are replaced by highlighted ones:
     /// Prepares the highlighted labels.
     void SetColorChangedText();
-    /// Returns to the usual labels.
+    /// Restores the normal labels.
     void ResetRank();
 
     FIELDS(optional(_level), optional(_currentValue), _nextLevelExp, _gauge, optional(_gaugeGradient), optional(_max),
@@ -34,7 +34,7 @@ class LiveResultExpGaugeView : public Component {
     void Show(const ExpGaugeModel& state);
 
     Ptr<Label> _level, _currentValue, _nextLevel, _levelDark, _nextLevelDark;
-    Ptr<Label> _nextLevelExp; ///< shown with its parent, which holds its caption
+    Ptr<Label> _nextLevelExp; ///< shown with its parent, which contains the caption
     Ptr<Gauge> _gauge;
     Ptr<UIGradient> _gaugeGradient;
     Ptr<GameObject> _max, _maxText;

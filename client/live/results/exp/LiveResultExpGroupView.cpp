@@ -15,7 +15,7 @@ COMPONENT(Zav::LiveResultUserExpGroupView)
 namespace Zav {
 namespace {
 
-/// Plays until it is disposed.
+/// Plays a looping sound until the result is disposed.
 Disposable PlayCountingSound() {
     return Disposable([playback = SoundPlayer::SE().Play(OutgameSE::ValueChange, true)]() mutable { playback.Stop(); });
 }
@@ -94,7 +94,7 @@ Task<> LiveResultUserExpGroupView::GaugeUserAnimateAsync(CancellationToken token
     if (modelData.GetExp() < 1)
         co_return;
 
-    // The first half stops one point short of the new rank, and the second begins exactly on it.
+    // The first half stops one point before the new rank, and the second half starts exactly at it.
     const Level after = modelData.After.Level;
     const Level rankStart{after.Value, UserExpMaster::LevelToExp(after.Value).value_or(after.Exp)};
     modelData.UpdateLevel({rankStart.Value - 1, rankStart.Exp - 1});

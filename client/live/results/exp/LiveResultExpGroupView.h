@@ -3,17 +3,17 @@
 #include "engine/animation/Animation.h"
 #include "engine/ui/scroll/ScrollView.h"
 
-// The panels of the experience screen. Cancelling any of their animations ends it in its final state.
+// The panels of the experience screen. Cancelling an animation jumps to its final state.
 namespace Zav {
 
-/// A panel whose body waits at the right, and slides in.
+/// A panel whose content slides in from the right.
 class LiveResultExpSlideInPanelBase : public Component {
   public:
     static constexpr float SlideInSeconds = 0.3f;
 
     void Awake() override;
     Task<> SlideInAsync(CancellationToken token);
-    /// Scrolls the list that holds the panel down to the panel's lower edge.
+    /// Scrolls the surrounding list to the lower edge of the panel.
     Task<> ScrollToAsync(CancellationToken token);
 
     FIELDS(_body, optional(_scrollRect), _awakePositionX)
@@ -26,7 +26,7 @@ class LiveResultExpSlideInPanelBase : public Component {
     int _awakePositionX = 1500;
 };
 
-/// Gained experience, and the gauges that it fills.
+/// Gained experience, and the gauges that it increases.
 class LiveResultExpGroupView : public LiveResultExpSlideInPanelBase {
   public:
     static constexpr float GaugeAnimateSeconds = 0.5f, GaugeAnimateLatterSeconds = 0.3f;
@@ -36,9 +36,9 @@ class LiveResultExpGroupView : public LiveResultExpSlideInPanelBase {
     void SetGauges(std::vector<Ptr<LiveResultExpGaugeView>> gauges) { _gauges = std::move(gauges); }
 
     Task<> ShowExpAsync(int exp, CancellationToken token);
-    /// Counts up to `getExp` from what it would be without the boost.
+    /// Counts from the value without the boost up to `getExp`.
     Task<> BoostAnimateAsync(int boostMultiplier, int getExp, CancellationToken token);
-    /// Slides in and fills all gauges. They pair with the models by position.
+    /// Slides in and animates all gauges. `data` is matched to the gauges by index.
     Task<> GaugeAnimateAsync(CancellationToken token, std::vector<ExpDiffModel> dataList);
 
     MORE_FIELDS(LiveResultExpSlideInPanelBase, _getExpText, optional(_gauges))

@@ -155,7 +155,7 @@ Task<> LiveResultExpPresenter::ShowUnitsAsync() {
     }
 }
 
-/// A rave only has results for its recordings.
+/// A rave event only has results for recordings.
 bool LiveResultExpPresenter::HasEventResult() const {
     const auto& events = _data->LiveResult.EventData;
     return !events.empty() && !(std::holds_alternative<EventRaveData>(events.front().EventData) &&

@@ -13,13 +13,13 @@ class LiveResultItemView;
 class LiveResultUserExpGroupView;
 class UserRankUpBonusCutin;
 
-/// What a live has earned, in two stages: the player's experience and the items, then bonds and units.
+/// The gains of a live in two stages: the player's experience and items, then bonds and units.
 class LiveResultExpPresenter : public LiveResultPresenterBase {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
-    /// Runs the first stage.
+    /// Starts the first stage.
     Task<> FinishOpenAsync() override;
-    /// Runs the second stage.
+    /// Starts the second stage.
     Task<> OnClickCloseExpButtonAsync();
     Task<> ShowPlayerRankupMessageAsync(const ExpDiffModel& model);
 
@@ -33,7 +33,7 @@ class LiveResultExpPresenter : public LiveResultPresenterBase {
     static constexpr float RankUpMessageFadeSecond = 0.2f;
 
     void BeginStage();
-    /// What a gain would be without the boost.
+    /// The gain without the boost.
     int Unboosted(int gain) const { return _boostMultiplier == 0 ? 0 : gain / _boostMultiplier; }
     Task<> ShowUserExpAsync();
     Task<> ShowBondsAsync();

@@ -11,7 +11,7 @@ class CardIcon;
 class RankIcon;
 class StockIcon;
 
-/// The face of a deck member, beside the member's unit.
+/// A card icon of a deck member, shown beside the member's unit.
 class LiveResultUnitCardIcon : public Component {
   public:
     Task<> SetDataAsync(const CharacterMaster& character, bool isSupport);
@@ -24,7 +24,7 @@ class LiveResultUnitCardIcon : public Component {
     Ptr<RawImage> _charaIcon;
 };
 
-/// A unit's gauge, with its name and a place for faces.
+/// A unit's gauge, with its name and space for card icons.
 class LiveResultUnitRow : public Component {
   public:
     Ptr<Label> UnitName;
@@ -34,12 +34,12 @@ class LiveResultUnitRow : public Component {
     FIELDS(UnitName, Faces, ExpGauge)
 };
 
-/// Builds the rows of the deck's members and of the units, and shows the boosts.
+/// Creates the rows for deck members and units, and shows the boosts.
 class LiveResultExpView : public Component {
   public:
     using Gauges = std::vector<Ptr<LiveResultExpGaugeView>>;
 
-    /// Call it once. The gauges exist when it returns; the task ends when the pictures are loaded.
+    /// Call once. The gauges exist when the function returns; the task completes when the images are loaded.
     Task<> SetDataAsync(const LiveResultData& data, const std::vector<int>& unitIds);
     const Gauges& CardGauges() const { return _cardGauges; }
     const Gauges& UnitGauges() const { return _unitGauges; }
@@ -50,14 +50,14 @@ class LiveResultExpView : public Component {
     Ptr<LiveResultRewardEventBoostView> _boostView;
     Ptr<LiveResultRewardVoltageBoostView> _voltageBoostView;
     Ptr<GameObject> _ticketBoostObject;
-    Ptr<RectTransform> _memberBase; ///< holds a card icon and a gauge
+    Ptr<RectTransform> _memberBase; ///< contains a card icon and a gauge
     Ptr<LiveResultUnitRow> _unitRowBase;
     Ptr<LiveResultUnitCardIcon> _unitFaceBase;
 
     Gauges _cardGauges, _unitGauges;
 };
 
-/// A dropped item. It lies face down, in the colour of the rank that earned it, until it is flipped.
+/// A dropped item. It is face down, in the colour of the rank that earned it, until it is flipped.
 class LiveResultItemCell : public Component {
   public:
     static constexpr float AnimationDuration = 0.1f;
@@ -72,21 +72,21 @@ class LiveResultItemCell : public Component {
   private:
     Ptr<Image> _background;
     std::vector<Color> _backgroundColors; ///< by score rank
-    Ptr<GameObject> _specialFrame;        ///< marks what a solo live does not drop
+    Ptr<GameObject> _specialFrame;        ///< for items that single-player lives do not drop
     Ptr<StockIcon> _icon;
-    std::vector<Ptr<RankIcon>> _rankIcons; ///< by play type; entries may be empty
+    std::vector<Ptr<RankIcon>> _rankIcons; ///< by play type; entries may be null
 
     LiveReward _reward;
 };
 
-/// The items that a live dropped.
+/// The items dropped by a live.
 class LiveResultItemView : public LiveResultExpSlideInPanelBase {
   public:
     static constexpr int RowCount = 8, IntervalMilliSeconds = 50;
 
     /// Call it once.
     void SetData(const LiveResultData& data);
-    /// Slides in, and flips the items one after another.
+    /// Slides in and flips the items one after another.
     Task<> AnimateAsync(CancellationToken token);
 
     MORE_FIELDS(LiveResultExpSlideInPanelBase, copied(_cellBase), _emptyMessage)

@@ -4,19 +4,19 @@
 #include "engine/animation/Animation.h"
 #include "engine/ui/Label.h"
 
-// The popups and cut-ins that celebrate a new rank or a boost.
+// The popups and cut-ins for a new rank or a boost.
 namespace Zav {
 
 class UnitLogo;
 
 /// One line for each feature that the gained ranks unlock, and that the player has not used yet.
 std::vector<std::string> GetUnlockedFeatures(const ExpDiffModel& model);
-/// Tells how much voltage the ranks gained have restored.
+/// Describes how much voltage the rank-ups have restored.
 std::string GetVoltageRecoveryText(const ExpDiffModel& model);
 
 class RankupPopupBase : public ZavPopupContentBase {
   public:
-    /// Ends when the popup is closed.
+    /// Completes when the popup is closed.
     Task<> ShowAsync(int beforeRank, int afterRank);
 
     MORE_FIELDS(ZavPopupContentBase, _rankupAnimation, _afterRankAnimation, _beforeRank, _afterRank)
@@ -52,12 +52,12 @@ class UnitRankupPopup : public RankupPopupBase {
     Ptr<Label> _unitName;
 };
 
-/// Announces and lists the features that new ranks have unlocked.
+/// Announces and lists the features unlocked by new ranks.
 class UserRankUpBonusCutin : public Component {
   public:
     static constexpr std::string_view MadeFrom = "live/results/UnlockCutin";
 
-    /// Ends when the list is closed, and at once when nothing was unlocked. The token only skips the cut-in.
+    /// Completes when the list is closed, or at once when nothing was unlocked. The token only skips the cut-in.
     Task<> UserRankUpCutinProcessAsync(ExpDiffModel userExpInfo, CancellationToken token);
 
     FIELDS(own(_rankUpCutinAnimation), _rankUpCutinText)
@@ -67,10 +67,10 @@ class UserRankUpBonusCutin : public Component {
     Ptr<Label> _rankUpCutinText;
 };
 
-/// Announces the multiplier that extra voltage bought.
+/// Announces the reward multiplier from voltage.
 class LiveResultBoostRewardCutIn : public Component {
   public:
-    /// Shows nothing below 2.
+    /// Does nothing for a multiplier below 2.
     Task<> ShowAsync(int boostMultiplier, CancellationToken token);
 
     FIELDS(_voltageCountText, _boostMultiplierText, own(_boostAnimation))

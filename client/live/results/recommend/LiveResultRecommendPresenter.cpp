@@ -21,7 +21,7 @@
 
 namespace Zav {
 
-/// One tab of suggested songs. Choosing a chart leads on to the next live.
+/// A tab with recommended songs. Choosing a chart opens the next live.
 class RecommendContentBase : public Component {
   public:
     bool ExistsLockChart = false;
@@ -32,13 +32,13 @@ class RecommendContentBase : public Component {
         return Done();
     }
 
-    /// Marks the chosen chart; it may be null.
+    /// Highlights the chosen chart; null for none.
     virtual void UpdateContent(const ChartMaster* chart) {
         for (const auto& cell : _cells)
             cell->UpdateView(chart);
     }
 
-    /// Called whenever the tab is shown.
+    /// Called when the tab is selected.
     virtual void SelectContent() { UpdateContent(nullptr); }
 
     FIELDS(_recommendCellContainer, copied(_baseCell))
@@ -46,7 +46,7 @@ class RecommendContentBase : public Component {
   protected:
     const ChartMaster& PlayedChart() const { return *_data->LiveStartInfo->Charts.at(0)->Master; }
 
-    /// With a `reasonId`, choosing the song is reported to the server.
+    /// With a `reasonId`, the choice of the song is reported to the server.
     RecommendCell& AddCell(int musicId, std::optional<int> reasonId) {
         for (const auto& [difficulty, chart] : Player::GetAllDifficultyChartModels(musicId))
             ExistsLockChart |= !chart->IsUnlocked();
@@ -98,7 +98,7 @@ Task<> RecommendContentBase::ChooseAsync(ChartMaster::Row chart, std::optional<i
         [live](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(live); });
 }
 
-/// Songs that the server or the client's rules suggest.
+/// Songs recommended by the server or by the client's rules.
 class MusicRecommendContent : public RecommendContentBase {
   public:
     Task<> InitializeAsync(Ptr<LiveResultCommonModule> module, std::shared_ptr<LiveResultData> data) override {
@@ -124,7 +124,7 @@ class MusicRecommendContent : public RecommendContentBase {
     bool _isShowInitial = true;
 };
 
-/// Songs that still pay diamonds.
+/// Songs on which diamonds can still be earned.
 class ObtainableDiamondMusicRecommendContent : public RecommendContentBase {
   public:
     Task<> InitializeAsync(Ptr<LiveResultCommonModule> module, std::shared_ptr<LiveResultData> data) override {

@@ -11,12 +11,12 @@ class BackgroundModule;
 class RecommendContentBase;
 class Tab;
 
-/// The last screen after a live: songs to play next, and the ways out.
+/// The last screen after a live: recommended songs, and the exits.
 class LiveResultRecommendPresenter : public LiveResultPresenterBase {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
     Task<> FinishOpenAsync() override;
-    /// Skips this screen for the rest of the game day.
+    /// Disables this screen for the rest of the game day, or enables it again.
     static void SetSkipSetting(bool isSkip);
 
     DECLARE_FIELDS

@@ -10,28 +10,28 @@ class ChartDifficultySelector;
 class LoopText;
 class MusicSelectCell;
 
-/// A suggested song with the reason for it, and its difficulties or a button to buy it.
+/// A recommended song with the reason for it, and its difficulties or a button to buy it.
 class RecommendCell : public Component {
   public:
     void Awake() override;
 
     void Initialize(int musicId, const RecommendMusicInfo& recommendInfo) { Show(musicId, recommendInfo.Reason); }
-    /// Marks the chart if it is one of this song's; it may be null.
+    /// Highlights the chart if it belongs to this song; null for none.
     void UpdateView(const ChartMaster* chartMaster);
-    /// The chart whose difficulty was tapped.
+    /// Publishes the chart of the tapped difficulty.
     Stream<ChartMaster::Row> OnSelect() const;
     const Stream<Unit>& OnBuy() const { return _onBuy; }
-    /// Ends when the popup is closed.
+    /// Completes when the popup is closed.
     Task<> ShowDetailPopupAsync();
 
     FIELDS(_difficultySelector, _cell, _buyButton, _recommendText)
 
   protected:
     void Show(int musicId, const std::string& reason);
-    /// Shows the song as the player has it now.
+    /// Updates the cell from the player's current record of the song.
     virtual void Render();
 
-    MusicMaster::Row _musicMaster; ///< null in a cell without a song
+    MusicMaster::Row _musicMaster; ///< null for a cell without a song
 
   private:
     Ptr<ChartDifficultySelector> _difficultySelector;
@@ -43,7 +43,7 @@ class RecommendCell : public Component {
     Zarodor::AutoCancellationTokenSource _previewCanceller{*this}, _loopTextCanceller{*this};
 };
 
-/// Marks the difficulties of a song that still pay diamonds.
+/// Marks the difficulties on which diamonds can still be earned.
 class ChartDifficultyDiamondView : public Component {
   public:
     void SetData(const MusicMaster& music, ObtainableCategory category);
@@ -54,7 +54,7 @@ class ChartDifficultyDiamondView : public Component {
     std::vector<Ptr<GameObject>> _rewardsViews; ///< by difficulty
 };
 
-/// The song suggested for one way to earn diamonds, or a picture when all of those are earned.
+/// A song for one way to earn diamonds, or a completion image when none is left.
 class LiveResultObtainableDiamondMusicCell : public RecommendCell {
   public:
     void Initialize(int musicId, const ObtainableRewardMusicInfo& musicInfo);

@@ -15,7 +15,7 @@ namespace {
 
 using Charts = std::vector<ChartMaster::Row>;
 
-// The rules that the client knows.
+// The ids of the rules implemented by the client.
 constexpr int NextClearPaysRule = 9, OtherUnitRule = 10;
 
 Charts GetCandidates(const ChartMaster& played, const std::set<int>& exceptMusicIds, bool excludePlayed) {
@@ -23,7 +23,7 @@ Charts GetCandidates(const ChartMaster& played, const std::set<int>& exceptMusic
                                                   Option::Current().IsShowOnlyFairUseMusic, excludePlayed);
 }
 
-/// A random one of the songs that have an accepted chart, or null.
+/// A random song with an accepted chart, or null.
 MusicMaster::Row PickSong(const Charts& charts, const std::function<bool(const ChartMaster::Row&)>& accepts) {
     std::set<int> seen;
     std::vector<MusicMaster::Row> songs;
@@ -76,7 +76,7 @@ std::vector<RecommendMusicInfo> RecommendMusicSelector::Fill(const ChartMaster& 
         if (const auto song = MusicMaster::GetOrDefault(info.MusicId); song && list.size() < count)
             add(*song, std::move(info));
 
-    // Tries each rule once, and returns whether any found a song.
+    // Tries each rule once. Returns whether any found a song.
     const auto apply = [&](const std::vector<MusicRecommendMaster::Row>& rules) {
         const size_t before = list.size();
         for (const auto& rule : rules) {

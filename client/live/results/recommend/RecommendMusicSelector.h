@@ -3,18 +3,19 @@
 #include "shared/live/MusicRecords.h"
 #include "shared/masters/ChartMaster.h"
 
-// Which songs are suggested after a live.
+// Selects the songs to recommend after a live.
 namespace Zav {
 
 class ChartModel;
 
 struct RecommendMusicSelector {
-    /// The server's suggestions, then the client's own, up to `count`. There are fewer when no rule finds another song.
+    /// Returns the server's recommendations, then the client's own, up to `count`. There are fewer when no rule finds
+    /// another song.
     static std::vector<RecommendMusicInfo> Fill(const ChartMaster& originalChart,
                                                 std::vector<RecommendMusicInfo> serverInfoList, size_t count);
 };
 
-/// The ways in which a chart pays out diamonds.
+/// The ways to earn diamonds on a chart.
 enum class ObtainableCategory { Score, FullCombo, ClearCount };
 
 struct ObtainableRewardMusicInfo {
@@ -22,9 +23,10 @@ struct ObtainableRewardMusicInfo {
     ObtainableCategory Category{};
 };
 
-/// The model may be null.
+/// Returns false for a null model.
 bool HasObtainableDiamond(const ChartModel* chartModel, ObtainableCategory category);
-/// A random song with diamonds left for each category. Owned songs that were not just played or picked come first.
+/// Returns a random song with diamonds left for each category. Owned songs that were not just played or recommended are
+/// preferred.
 std::vector<ObtainableRewardMusicInfo> GetMusicsGroupedByCategory(const ChartMaster& originalChart);
 
 } // namespace Zav

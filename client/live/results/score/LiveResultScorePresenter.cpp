@@ -47,7 +47,7 @@ namespace Zav {
 using Text = DefinedGameTextType;
 using Zarodor::Extensions::GetOrDefault;
 
-/// The score screen's own buttons, which appear when its sequence is over.
+/// The buttons of the score screen, which appear after its animations.
 class LiveResultScoreButtonsView : public Component {
   public:
     void Initialize(bool isMulti, const LiveResultData& data) {
@@ -90,7 +90,7 @@ class LiveResultMedleyView : public LiveResultAnimationPanelBase {
         return ShowAsync(true, std::move(token));
     }
 
-    /// Hidden songs after the one with the index `unlockedCount` stay secret.
+    /// Hidden songs with an index above `unlockedCount` stay hidden.
     Task<> AnimateAsync(const GradeMusicListMaster& gradeMaster, int unlockedCount, CancellationToken token) {
         for (size_t i = 0; i < _chartViews.size(); ++i) {
             const bool isHidden = i < gradeMaster.IsHidden.size() && gradeMaster.IsHidden[i] == 1;
@@ -116,7 +116,7 @@ class LiveResultScoreDebugStarter : public LiveResultDebugStarterBase<LiveResult
 
 namespace {
 
-/// The link to the game, what was played, and how it went.
+/// The text for sharing a result: the song, the result and a link to the game.
 constexpr const char* ShareLiveResultBase = "{1}\n{2}\nZanvo Vantic Mix → {0}\n#ZanvoVanticMix";
 
 Live2DUIChatCategory GetChatCategory(ClearRank rank) {
@@ -156,8 +156,7 @@ struct ChartAchieves {
     bool hasNew = false;
 };
 
-/// Compares each chart's record with the result's, and then gives the chart the new one. Adds what was newly earned to
-/// `rewards`.
+/// Compares each chart's record with the new one, then stores the new one. Adds the newly earned rewards to `rewards`.
 std::vector<ChartAchieves> AdoptRecords(const LiveResultData& data, std::vector<Reward>& rewards) {
     std::vector<ChartAchieves> charts;
     std::set<int> seen;
@@ -314,7 +313,7 @@ Task<> LiveResultScorePresenter::ShowAchievePopupAsync(bool isSkip) {
     for (const ChartAchieves& entry : AdoptRecords(*_data, rewards)) {
         if (isSkip && !entry.hasNew)
             continue;
-        if (isSkip) // time to read the score; a tap on the button is answered at once
+        if (isSkip) // time to read the score; without `isSkip` the player has pressed the button and expects no delay
             co_await DelayOrSkipAsync(AchievePopupDelayMillisecond, _animationCts.Token());
         destroyed.ThrowIfCanceled();
         if (!rewards.empty())
@@ -377,7 +376,7 @@ Task<> LiveResultScorePresenter::StartNextGradeLiveAsync() {
     try {
         co_await LiveStart::OpenAsync<GradeLivePresenter>(Ptr<IModule>(this, *this), run.CurrentStartInfo());
     } catch (...) {
-        if (IsAlive()) // the run goes on from here when the player tries again
+        if (IsAlive()) // so that another attempt starts the same chart
             --run.MusicCount;
         throw;
     }

@@ -18,7 +18,7 @@ class LiveResultScoreButtonsView;
 class LiveResultScoreView;
 class ScoreToggleButton;
 
-/// The second screen after a live: score and judgements beside the leader, then whatever the live has achieved.
+/// The second screen after a live: score and judgements beside the deck's leader, then the new achievements.
 class LiveResultScorePresenter : public LiveResultPresenterBase,
                                  public CharacterModule::ProhibitButtonAttribute,
                                  public CharacterModule::HideMessageWindowAttribute {
@@ -29,7 +29,7 @@ class LiveResultScorePresenter : public LiveResultPresenterBase,
     Task<> OpenAsync() override;
     Task<> FinishOpenAsync() override;
 
-    /// Shows the achievements of each chart, then their rewards. `isSkip` leaves out charts without a new achievement.
+    /// Shows the achievements of each chart, then their rewards. `isSkip` omits charts without a new achievement.
     Task<> ShowAchievePopupAsync(bool isSkip);
     /// After a medley from a club, offers to leave a comment there.
     Task<> ShowDJBoothScoreLogPopupAsync();
@@ -56,7 +56,7 @@ class LiveResultScorePresenter : public LiveResultPresenterBase,
     Ptr<LiveResultScoreView> _scoreView;
     Ptr<LiveResultMedleyView> _medleyView;
     Ptr<LiveResultScoreButtonsView> _buttonsView;
-    Ptr<ScoreToggleButton> _scoreViewType; ///< the score view's
+    Ptr<ScoreToggleButton> _scoreViewType; ///< belongs to the score view
     std::vector<Ptr<Image>> _grays;        ///< cover the songs that a grade run did not reach
     Ptr<Button> _skipAnimationButton;
 

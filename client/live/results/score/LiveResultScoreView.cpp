@@ -169,7 +169,7 @@ void LiveResultScoreView::ShowEarlyAndLate(const LiveModel& source, bool showJus
         SetInt(*_fastEvaluations[i], source.FastCounts().at(i));
         SetInt(*_slowEvaluations.at(i), source.GetEvaluationCounts().at(i) - source.FastCounts().at(i));
     }
-    if (!showJustPerfect) // the first row is neither early nor late, and holds the captions instead
+    if (!showJustPerfect) // the first judgement is neither early nor late, so its row contains the captions
         for (const auto* column : {&_fastEvaluations, &_slowEvaluations})
             column->at(Perfect)->SetText(column->at(JustPerfect)->Text());
 }
@@ -197,7 +197,7 @@ LiveResultScoreView::Scores LiveResultScoreView::SetUpScores(const LiveResultDat
                                 .AddTo(*this);
     }
     const ScoreViewType type = _toggleButton->CurrentType();
-    ShowScores({scores.high, scores.high}, type, showHighScore); // as if nothing had changed yet
+    ShowScores({scores.high, scores.high}, type, showHighScore); // starts with the previous high score
     _score->SetInt(0, type);
     _highScoreObject->SetActive(showHighScore);
     return scores;

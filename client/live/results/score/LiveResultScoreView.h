@@ -11,7 +11,7 @@ class RankIcon;
 class ScoreText;
 class ScoreToggleButton;
 
-/// The HP that is left in a grade run.
+/// The remaining HP of a grade run.
 class LiveResultScoreHPView : public Component {
   public:
     void SetData(const LiveModel& model, int maxHP);
@@ -22,18 +22,18 @@ class LiveResultScoreHPView : public Component {
     static constexpr float MaxSize = 222;
 
     Ptr<Image> _gauge;
-    std::vector<std::shared_ptr<Sprite>> _gaugeSprites; ///< in danger, normal
-    Ptr<RectTransform> _overflowGauge;                  ///< HP above the maximum
+    std::vector<std::shared_ptr<Sprite>> _gaugeSprites; ///< for low HP, and for normal HP
+    Ptr<RectTransform> _overflowGauge;                  ///< for HP above the maximum
     Ptr<Label> _currentValue, _maxValue;
 };
 
 /// A histogram of how early or late the player's touches were.
 class LiveResultTapTimingView : public Component {
   public:
-    /// The number of values in each bin between two consecutive borders. A value on a border counts in the lower bin.
+    /// Returns the number of values between each two consecutive borders. A value on a border belongs to the lower bin.
     static std::vector<int> CountBins(const std::vector<float>& values, const std::vector<float>& borders);
 
-    /// `gaps` are in seconds, positive for early touches. Shows nothing when none is within the bars.
+    /// `gaps` are in seconds, positive for early touches. Shows nothing if no value is within the range.
     Task<> AnimateAsync(std::vector<float> gaps, CancellationToken token);
 
     FIELDS(copied(_lineBase), _lineSeparators, _percentTexts, _percentSeparators)
@@ -41,27 +41,28 @@ class LiveResultTapTimingView : public Component {
   private:
     static constexpr float AnimationDuration = 0.3f;
 
-    /// Calls back with the progress, and with 1 at the end even when cancelled.
+    /// Calls `show` with the progress, and with 1 at the end even when cancelled.
     Task<> GrowAsync(int delayFrames, std::function<void(float)> show, CancellationToken token);
 
     Ptr<RectTransform> _lineBase;
     std::vector<Ptr<RectTransform>> _lines; ///< copies of the base, one per bin
     std::vector<Ptr<Label>> _percentTexts;
-    std::vector<float> _lineSeparators, _percentSeparators; ///< ascending borders of the bins
+    std::vector<float> _lineSeparators, _percentSeparators; ///< the borders of the bins, ascending
 };
 
-/// The score panel: score against high score, judgements, combo and timing.
+/// The score panel: score and high score, judgements, combo and timing.
 class LiveResultScoreView : public LiveResultAnimationPanelBase {
   public:
     void Awake() override;
 
     // Counts everything up. Cancellation jumps to the final values.
     Task<> AnimateAsync(std::shared_ptr<LiveResultData> data, bool showHighScore, CancellationToken token);
-    /// `totalModel` is the sum of a grade run so far. With `isGradeTotal` the judgements are taken from it too.
+    /// `totalModel` contains the totals of the grade run so far. With `isGradeTotal` the judgements are taken from it
+    /// too.
     Task<> AnimateAsync(std::shared_ptr<LiveResultData> data, bool showHighScore, std::shared_ptr<LiveModel> totalModel,
                         bool isGradeTotal, CancellationToken token);
 
-    /// Switches between the bars and the early and late counts.
+    /// Switches between the histogram and the counts of early and late touches.
     void SetActiveTapTimingDetailView(bool isActive);
     bool IsUpdateHighScore() const { return _newRecord->gameObject().IsActive(); }
 
@@ -78,7 +79,7 @@ class LiveResultScoreView : public LiveResultAnimationPanelBase {
 
     void ToggleDetail();
     void ShowEarlyAndLate(const LiveModel& source, bool showJustPerfect);
-    /// Returns the scores of the type that is shown first, and follows later changes of the type.
+    /// Returns the scores for the initial score type, and updates the view when the type changes.
     Scores SetUpScores(const LiveResultData& data, const LiveModel& scoreModel, bool showHighScore);
     void ShowScores(Scores scores, ScoreViewType type, bool showHighScore);
     void ShowRatingAndHP(const LiveResultData& data, bool showHighScore, bool isGradeTotal);
@@ -94,10 +95,10 @@ class LiveResultScoreView : public LiveResultAnimationPanelBase {
     Ptr<Label> _musicCurrentRating, _musicDiffRating;
     Ptr<LiveResultScoreHPView> _hpView;
 
-    // By judgement.
+    // By judgement:
     std::vector<Ptr<Label>> _evaluations, _fastEvaluations, _slowEvaluations;
     std::vector<Ptr<Image>> _evaluationBars;
-    std::vector<Ptr<GameObject>> _livePassObjects; ///< the just-perfect row
+    std::vector<Ptr<GameObject>> _livePassObjects; ///< the row for just-perfect judgements
 
     Ptr<Button> _toggleDetailButton;
     Ptr<LiveResultTapTimingView> _tapTimingView, _tapTimingDetailView;

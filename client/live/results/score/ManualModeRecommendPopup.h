@@ -6,14 +6,14 @@
 namespace Zav {
 
 struct ManualModeRecommendSaveData : Zarodor::SaveData::SaveData<ManualModeRecommendSaveData> {
-    int NormalPlayCount = 0; ///< lives played by hand in simple mode
+    int NormalPlayCount = 0; ///< lives played manually in simple mode
 
     FIELDS(NormalPlayCount)
 };
 
-/// Suggests the manual mode, once, after the second live in simple mode.
+/// Suggests manual mode once, after the second live in simple mode.
 struct ManualModeRecommendPopup {
-    /// Counts a live in simple mode.
+    /// Counts a live in simple mode, and opens the popup if it is due.
     static Task<> OpenAsync();
 };
 

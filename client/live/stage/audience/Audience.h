@@ -5,16 +5,16 @@
 
 namespace Zav {
 
-/// Somebody in the crowd, with a light in two colours.
+/// A person in the audience, with a light stick in two colours.
 class Audience : public Component {
   public:
     /// Selects a clip by index; an unknown index is ignored.
     void SetAnimation(int index);
     void SetAnimation(std::string_view name, float speed);
-    /// Eases its loop toward that normalized time.
+    /// Moves the animation gradually to that normalized time.
     void SetAnimationTime(float time);
 
-    /// It fades to them.
+    /// Fades to the colours.
     void SetColor(Color mainColor, Color subColor);
     void SetLightColors(Color color1, Color color2);
 
@@ -29,7 +29,7 @@ class Audience : public Component {
     Ptr<Animation> _animation;
 
     Color _beginMainColor, _endMainColor, _beginSubColor, _endSubColor;
-    std::optional<double> _beginTime; ///< of the fade that runs
+    std::optional<double> _beginTime; ///< of the running fade
 };
 
 } // namespace Zav

@@ -24,7 +24,7 @@ void AudienceManager::SetDataQueue(std::deque<std::pair<float, int>> data) {
 
 void AudienceManager::SetColor(Audience& figure, size_t unit) const {
     const auto& mainColors = _isStrong ? _strongColors : _weakColors;
-    if (unit >= mainColors.size()) // it has none of its own
+    if (unit >= mainColors.size()) // the unit has no colours
         unit = 0;
     figure.SetColor(mainColors.at(unit), _subColors.at(unit));
 }
@@ -47,7 +47,7 @@ void AudienceManager::Cheer(int unitId) {
     _cheerEndTime = Time::Now() + Seconds;
 }
 
-// ---- a frame
+// ---- each frame
 
 void AudienceManager::TakeCue(int code) {
     _isStrong = code % 10 != 0;
@@ -73,7 +73,7 @@ void AudienceManager::Update() {
     const bool isInStep =
         _soundManager->MeasureIndexAndPosition() > 0 && animation < _isSynchro.size() && _isSynchro[animation];
     const float position = _soundManager->MeasurePosition();
-    const float pulse = std::cos(position * 4 * Pi); // twice in a measure
+    const float pulse = std::cos(position * 4 * Pi); // two pulses per measure
     for (const Ptr<Audience>& figure : _objects) {
         if (isInStep)
             figure->SetAnimationTime(position);

@@ -10,17 +10,18 @@ namespace Zav {
 class Audience;
 class SoundManager;
 
-/// The crowd before the stage: all figures below it move and shine as the chart says. Hidden, it does nothing.
+/// The audience in front of the stage: all `Audience` objects below it move and shine as the chart defines. Does
+/// nothing while hidden.
 class AudienceManager : public Component {
   public:
     /// Replaces the crowd's cues; see `ChartCommonData::AudienceData`.
     void SetDataQueue(std::deque<std::pair<float, int>> data);
 
-    /// Everybody chooses a unit.
+    /// Sets the colours of a random unit for each person.
     void SetRandomColorAll();
-    /// All show the colours of a unit, by its image index.
+    /// Sets the colours of one unit for everybody, by its image index.
     void SetColorAll(int unitId);
-    /// The same for a few seconds.
+    /// Like `SetColorAll`, but only for a few seconds.
     void Cheer(int unitId);
 
     void Awake() override;
@@ -34,8 +35,8 @@ class AudienceManager : public Component {
     void SetColor(Audience& figure, size_t unit) const;
 
     Ptr<SoundManager> _soundManager;
-    std::vector<Color> _weakColors, _strongColors, _subColors; ///< by the image index of a unit; guests come first
-    std::vector<int> _isSynchro;                               ///< by animation: 1 keeps it in step with the measure
+    std::vector<Color> _weakColors, _strongColors, _subColors; ///< by image index of the unit; guests come first
+    std::vector<int> _isSynchro;                               ///< by animation: 1 synchronizes it with the measure
 
     std::vector<Ptr<Audience>> _objects;
     std::optional<std::deque<std::pair<float, int>>> _dataQueue;

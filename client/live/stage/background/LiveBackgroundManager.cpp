@@ -23,7 +23,7 @@ std::shared_ptr<Card> FirstOf(const ModeDeck::Cards& cards) {
     return found == cards.end() ? nullptr : *found;
 }
 
-/// The one that the player likes best, or else the first that plays. Null when there is none.
+/// The profile card, or else a favourite, or the first card of the deck. Null when there is none.
 std::shared_ptr<Card> ChooseCard(const LiveStartInfo& info) {
     const UserResponse& player = *Player::Data();
     if (player.Profile->ProfileCard)
@@ -50,7 +50,7 @@ Task<> LiveBackgroundManager::InitializeAsync(std::shared_ptr<const LiveStartInf
     const Option& option = Option::Current();
     const int index = option.LiveBackgroundFixedDisplayIndex;
     if (size_t(index) >= option.LiveBackgroundBrightnesses.size())
-        throw Error(Format("lives have no background {0}", index));
+        throw Error(Format("there is no live background {0}", index));
     SetBrightness(option.LiveBackgroundBrightnesses[size_t(index)]);
 
     const auto mode = LiveBackgroundFixedDisplayMode(index);
@@ -67,7 +67,7 @@ Task<> LiveBackgroundManager::LoadMusicJacketAsync(MusicMaster::Row musicMaster)
         TextureCache::Instance().GetOrLoadAsync(musicMaster->GetTexturePath(DateTimeHelper::Now(), false, false)));
 }
 
-/// The one before stays until it is there: no sign of loading may flash up behind a song.
+/// Keeps the previous image until the new one is loaded, so that no loading effect appears behind a song.
 Task<> LiveBackgroundManager::ShowAsync(Task<std::shared_ptr<Texture>> picture) {
     const int load = ++_loadCount;
     const auto texture = co_await std::move(picture);

@@ -9,14 +9,15 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// The still picture behind the lanes, for players who want one in place of the club: a card's, or the song's.
+/// The still image behind the lanes, which replaces the club if the player chooses so: a card's illustration or the
+/// song's jacket.
 class LiveBackgroundManager : public Component {
   public:
-    /// Shows the picture that the options select. Throws when it does not exist.
+    /// Shows the image selected in the options. Throws when it does not exist.
     Task<> InitializeAsync(std::shared_ptr<const LiveStartInfo> startInfo);
     Task<> LoadMusicJacketAsync(MusicMaster::Row musicMaster);
 
-    /// From 0 for dark to 1.
+    /// From 0 (dark) to 1.
     void SetBrightness(float value) { _brightnessCover->SetAlpha(1 - value); }
     void SetActive(bool activate) { gameObject().SetActive(activate); }
 

@@ -24,7 +24,7 @@ void LiveClubItemManager::Reset(std::deque<float> triggers) {
 void LiveClubItemManager::Toggle(bool isActive) {
     _isActive = isActive;
     for (const Ptr<ClubItemObject>& object : _triggerObjects)
-        if (object) // the next live furnishes the room while this one ends
+        if (object) // an object may be gone, because the next live replaces the club's items while this one ends
             object->ToggleEffect(isActive);
 }
 

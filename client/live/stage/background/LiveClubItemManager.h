@@ -8,16 +8,16 @@ namespace Zav {
 class ClubBackgroundModule;
 class SoundManagerBase;
 
-/// Lets the equipment of the club room play along with a song.
+/// Switches the effects of the club's items in time with the song.
 class LiveClubItemManager {
   public:
-    /// At the first of the times the effects that the chart switches come on, at the second they go off, and so on.
+    /// At each trigger time, the effects controlled by the chart are switched on or off in turn, beginning with on.
     LiveClubItemManager(const ClubBackgroundModule& background, Ptr<SoundManagerBase> soundManager,
                         std::deque<float> triggers);
 
-    /// Begins anew with these.
+    /// Restarts with these trigger times.
     void Reset(std::deque<float> triggers);
-    /// Once a frame.
+    /// Call once per frame.
     void Update();
 
   private:

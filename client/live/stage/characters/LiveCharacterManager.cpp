@@ -51,7 +51,7 @@ void LiveCharacterManager::OnDestroy() {
             character->StopLoopAnimations();
 }
 
-// ---- the music
+// ---- reactions to the music
 
 void LiveCharacterManager::CommonProcessForUpdate() {
     if (_isFinished || _presenter->IsMovieMode() || _soundManager->MeasureIndexAndPosition() == 0)
@@ -69,7 +69,7 @@ void LiveCharacterManager::CommonProcessForUpdate() {
     }
 }
 
-// ---- the player
+// ---- reactions to the player
 
 void LiveCharacterManager::OnEvaluated(Note& note, Evaluation evaluation) {
     if (_characters.empty() || _presenter->IsMovieMode())
@@ -100,7 +100,7 @@ void LiveCharacterManager::React(const Note& note, bool isHit) {
 
     switch (data.Type) {
     case Tap1:
-    case Tap2: // one jumps for all notes of a chord
+    case Tap2: // only one character jumps for simultaneous notes
         if (note.DoubleLineId != 0 && note.DoubleLineId != _lastDoubleLineId)
             if (const auto character = TakeFreeCharacter()) {
                 _lastDoubleLineId = note.DoubleLineId;
@@ -134,7 +134,7 @@ Ptr<ClubCharacter> LiveCharacterManager::TakeFreeCharacter() {
     return _freeCharacterQueue.empty() ? nullptr : Zarodor::Extensions::Dequeue(_freeCharacterQueue);
 }
 
-/// Whoever holds a long note does so to its last node, or to the one where it breaks.
+/// A character holds its pose until the last node of the long note, or until the note breaks.
 void LiveCharacterManager::ContinueLong(const NoteData& node, bool isHit) {
     const auto pose = std::ranges::find(_longCharacters, &node, &LongPose::Next);
     if (pose == _longCharacters.end())
@@ -148,7 +148,7 @@ void LiveCharacterManager::ContinueLong(const NoteData& node, bool isHit) {
     _longCharacters.erase(pose);
 }
 
-/// One after the other, across the stage.
+/// The characters spin one after another across the stage.
 void LiveCharacterManager::Spin(bool toRight) {
     constexpr float SecondsApart = 0.05f;
     const size_t count = _characters.size();

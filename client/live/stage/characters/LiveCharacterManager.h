@@ -11,29 +11,29 @@ class ClubCharacter;
 class LiveMainPresenter;
 class SoundManager;
 
-/// Makes the club's characters dance and react to the player, and brings on a live's opponents.
+/// Makes the club's characters dance and react to the player, and shows a live's opponents.
 class LiveCharacterManager : public Component, public IEvaluated {
   public:
-    /// The DJ is the first. They stand where they will stay.
+    /// The first character is the DJ. Call it when they are in their final positions.
     void SetCharacters(std::vector<Ptr<ClubCharacter>> characters);
-    /// Replaces the times at which they move to the music.
+    /// Replaces the times at which the characters move to the music.
     void SetRhythmTimes(std::deque<float> times);
-    /// Everybody stands as at the beginning.
+    /// Resets all characters to their initial state.
     void Reset();
 
-    /// Once a frame.
+    /// Call once per frame.
     void CommonProcessForUpdate();
     void OnEvaluated(Note& note, Evaluation evaluation) override;
-    /// A skill has healed.
+    /// Call when a skill has healed.
     void OnRecover();
 
-    // Opponents
+    // Opponents:
 
     Task<> BeginRaidAsync(const RaidBossMaster& master, std::span<const int> deckCardIds, bool isSkipAnimation);
     Task<> BeginRaidAsync(const SugorokuEnemyMaster& master, bool isSkipAnimation);
     Task<> BeginGrowthVSAsync(const LiveStartGrowthInfo& info);
     void OnScoreRankChanged(ScoreRank rank);
-    /// Does nothing without one.
+    /// Does nothing without an opponent.
     void EndRaid();
 
     void OnDestroy() override;
@@ -41,7 +41,7 @@ class LiveCharacterManager : public Component, public IEvaluated {
     FIELDS(_raidBossSupport, _raidBossDamage, link(_presenter), link(_soundManager))
 
   private:
-    /// They begin a movement so long before its beat.
+    /// How long before the beat a movement begins.
     static constexpr float RhythmDelaySeconds = 1.f / 12;
     static constexpr float BossDamageIntervalSeconds = 0.1f;
 
@@ -62,13 +62,13 @@ class LiveCharacterManager : public Component, public IEvaluated {
 
     Ptr<ClubCharacter> _djCharacter;
     std::vector<Ptr<ClubCharacter>> _characters;         ///< from left to right
-    std::vector<Ptr<ClubCharacter>> _freeCharacterQueue; ///< whose turn it is; never the DJ's
+    std::vector<Ptr<ClubCharacter>> _freeCharacterQueue; ///< the next character to react comes first; without the DJ
     std::vector<LongPose> _longCharacters;
     std::deque<float> _rhythmTimes;
-    bool _isFinished = false; ///< the last of those times is over
+    bool _isFinished = false; ///< the last rhythm time has passed
     int _lastDoubleLineId = 0;
 
-    Ptr<RaidBossCharacter> _raidBoss; ///< the one in use
+    Ptr<RaidBossCharacter> _raidBoss; ///< the current opponent, if any
     bool _isRaid = false;
     float _prevShootTime = 0;
 };

@@ -15,7 +15,7 @@ struct LiveStartGrowthInfo;
 /// An opponent on the stage.
 class RaidBossCharacter : public Component {
   public:
-    /// Of a boss's pictures it takes one that shows none of these cards.
+    /// Chooses an illustration of the boss without any of these cards.
     Task<> ShowAsync(const RaidBossMaster&, std::span<const int> /*deckCardIds*/, bool /*isSkipAnimation*/) {
         NotBuilt("the boss of a raid on the stage");
     }
@@ -23,7 +23,7 @@ class RaidBossCharacter : public Component {
         NotBuilt("the opponent of the board game on the stage");
     }
     Task<> ShowAsync(const LiveStartGrowthInfo&) { NotBuilt("the opponent of a growth event on the stage"); }
-    /// A note was hit: an attack flies at it.
+    /// Shows an attack on the opponent when a note was hit.
     void Attack() { NotBuilt("attacks on an opponent on the stage"); }
     void OnScoreRankChanged(ScoreRank) { NotBuilt("how the boss of a raid takes a score"); }
     void Hide() { gameObject().SetActive(false); }

@@ -8,14 +8,14 @@ class SugorokuVSLiveCutinManager;
 class TowerCutinManager;
 struct LiveStartInfo;
 
-/// Keeps the cut-in manager that suits a live.
+/// Selects the cut-in manager for the live's mode.
 class CutinManagerSwitcher : public Component {
   public:
-    /// The objects of the others are destroyed.
+    /// Keeps one manager and destroys the objects of the others.
     void Prepare(std::shared_ptr<const LiveStartInfo> startInfo);
     Task<> InitializeAsync(LiveCutinManagerBase::Cards cards, std::vector<int> live2dIds, std::vector<int> enemyCards);
 
-    /// Empty until it is prepared.
+    /// Null before `Prepare`.
     Ptr<LiveCutinManagerBase> Current() const { return _current; }
 
     FIELDS(_normal, _tower, _sugoroku)

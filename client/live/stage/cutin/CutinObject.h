@@ -5,13 +5,13 @@
 
 namespace Zav {
 
-/// Where one speaker of a cut-in is seen. It comes in when its object is switched on.
+/// The display of one speaker in a cut-in. Its animation starts when the object is activated.
 class CutinObject : public Component {
   public:
     Ptr<engine::Animation> Animation;
-    std::vector<Ptr<Image>> CardRenderers; ///< the picture, then its shadow; they have a parent of their own
+    std::vector<Ptr<Image>> CardRenderers; ///< the card's image and its shadow, which share a parent
     Ptr<Image> NameRenderer;
-    std::vector<Ptr<GameObject>> VJs; ///< what marks a unit, by its image index
+    std::vector<Ptr<GameObject>> VJs; ///< the decoration for each unit, by image index
 
     Image& Shadow() const { return *CardRenderers.at(1); }
 

@@ -54,8 +54,8 @@ Task<> LiveCutinManagerBase::LoadGeneralAsync(std::vector<int> characterIds,
             _generalAcbDic[characterIds[i]] = BuildGeneralData(characterIds[i], sheets[i], isAllowed);
 }
 
-/// Cues with "_1_" in their names are for speaking first, and so on. They belong to the rows of that character and
-/// place in the order of both lists.
+/// Cue names with "_1_" are for the first speaker, and so on. Cues and table rows for the same character and speaking
+/// position are matched by order.
 LiveCutinManagerBase::GeneralData
 LiveCutinManagerBase::BuildGeneralData(int characterId, std::shared_ptr<const CueSheet> acb,
                                        const std::function<bool(const LiveCutinMaster&)>& allowMaster) {

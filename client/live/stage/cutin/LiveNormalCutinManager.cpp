@@ -25,7 +25,7 @@ namespace {
 
 using Consts = LiveCutinConsts;
 
-/// Null for a picture that does not load: the song is played without it.
+/// Yields null when the texture cannot be loaded, so that the song can be played without it.
 Task<std::shared_ptr<Sprite>> ToSpriteAsync(Task<std::shared_ptr<Texture>> load) {
     std::shared_ptr<Sprite> sprite;
     try {
@@ -38,7 +38,7 @@ Task<std::shared_ptr<Sprite>> ToSpriteAsync(Task<std::shared_ptr<Texture>> load)
     co_return sprite;
 }
 
-/// Without a sprite an image would be a plain area.
+/// Hides an image without a sprite, which would be a plain rectangle.
 void Show(Image& image, const std::shared_ptr<Sprite>& sprite) {
     image.SetSprite(sprite);
     image.SetEnabled(sprite != nullptr);
@@ -93,7 +93,7 @@ LiveNormalCutinManager::CreateModelAsync(size_t member, RowOf<CharacterMaster> c
     if (!model)
         co_return nullptr;
     model->SetLive2DCameraActive(false);
-    // Both textures go to the GPU now, and not in the middle of the song.
+    // Uploads both textures to the GPU now instead of during the song.
     if (const auto& data = model->GetComponent<Puppet>()->Data())
         PrepareForDrawing(std::make_shared<Sprite>(data->texture));
     model->CrossFader->Live2DCharaCamera->Render();
@@ -105,7 +105,7 @@ void LiveNormalCutinManager::OnDestroy() {
     LiveNormalCutinManagerBase::OnDestroy();
 }
 
-// ---- whether
+// ---- when cut-ins are allowed
 
 void LiveNormalCutinManager::OnEvaluated(Note& note, Evaluation) {
     const Option& option = Option::Current();
@@ -114,7 +114,8 @@ void LiveNormalCutinManager::OnEvaluated(Note& note, Evaluation) {
     const int combo = _presenter->LiveModel->Combo(), step = _presenter->LiveModel->EffectTriggerComboCount;
     if (combo == 0 || step == 0 || combo % step != 0 || _presenter->StartInfo()->IsLesson())
         return;
-    if (!option.ShowSkillCutin || !_skillManager->WillInvoke(Consts::ReservedSeconds)) // that one is worth more
+    // The skill's cut-in has priority.
+    if (!option.ShowSkillCutin || !_skillManager->WillInvoke(Consts::ReservedSeconds))
         Play(NoCard, false);
 }
 
@@ -136,7 +137,7 @@ void LiveNormalCutinManager::Reset() {
     _isPlayingCutIn = false;
 }
 
-// ---- how
+// ---- display
 
 void LiveNormalCutinManager::PlayAnimation(size_t i) {
     _isPlayingCutIn = true;
@@ -144,7 +145,7 @@ void LiveNormalCutinManager::PlayAnimation(size_t i) {
         ClearObjects();
         SoundPlayer::SE().Play(OutgameSE::CutinIn);
     }
-    // Models speak late, and the name must not change while the previous one is still talking.
+    // Models speak with a delay, and the name must not change while the previous one is still talking.
     if (i == 0 || !HasModels())
         ShowSpeaker(i);
     if (HasModels())
@@ -201,7 +202,7 @@ Task<> LiveNormalCutinManager::SpeakAsModelAsync(size_t i) {
         ShowSpeaker(i);
     PlayVoice(turn);
     if (!HasModel(turn.Member)) {
-        ClearModelFrames(); // they would cover the card's picture
+        ClearModelFrames(); // the frames would cover the card's image
         co_return;
     }
 

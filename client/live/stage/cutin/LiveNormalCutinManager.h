@@ -15,7 +15,7 @@ class LiveMainPresenter;
 class SkillManager;
 class SoundManager;
 
-/// The cut-ins of most lives: for skills, and for long combos.
+/// The cut-ins of most live modes, for skills and long combos.
 class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvaluated {
   public:
     Task<> InitializeAsync(Cards cards, std::vector<int> live2dIds, std::vector<int> playMainCardIds) override;
@@ -25,11 +25,11 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     void OnDestroy() override;
 
     CharacterDisplayMode DisplayMode() const { return _displayMode; }
-    /// The members without what is behind them; null where there is no such picture.
+    /// The members' illustrations without background; null where there is none.
     const std::vector<std::shared_ptr<Sprite>>& Sprites() const { return _sprites; }
     size_t MemberCount() const { return _unitIds.size(); }
 
-    /// The model of a member whose player's gauge is full comes, and stays until the fever begins or is missed.
+    /// Shows the model of a member whose player has filled the gauge, until the fever begins or is missed.
     Task<> ShowFeverCutinAsync(size_t /*member*/, Speech) { NotBuilt("the cut-ins of a fever"); }
     Task<> CloseFeverCutinsAsync() { NotBuilt("the cut-ins of a fever"); }
 
@@ -49,10 +49,10 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     Task<> LoadPicturesAsync(Cards cards);
     Task<> LoadModelsAsync(Cards cards, std::vector<int> live2dIds);
     Task<Ptr<Model>> CreateModelAsync(size_t member, RowOf<CharacterMaster> character, int live2dId);
-    /// Takes away what the last cut-in has left.
+    /// Clears the display of the previous cut-in.
     void ClearObjects();
     void ClearModelFrames();
-    /// The name plate and the card's picture of a turn.
+    /// Shows the name plate and the card's image for a turn.
     void ShowSpeaker(size_t i);
     void Dress(CutinObject& object, size_t member) const;
     Task<> SpeakAsModelAsync(size_t i);
@@ -65,20 +65,20 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     Ptr<FeverManager> _feverManager;
     Ptr<SoundManager> _soundManager;
     std::vector<Ptr<CutinObject>> _objects;                         ///< by turn
-    std::vector<Ptr<Animation>> _smallAnimations;                   ///< play when the owner of a skill comes
-    Ptr<Animation> _hideAnimation;                                  ///< of all turns together
-    std::shared_ptr<Clip> _hide2AnimationClip, _hide3AnimationClip; ///< after so many turns
-    std::vector<Color> _unitShadowColors;                           ///< by image index; guests come first
+    std::vector<Ptr<Animation>> _smallAnimations;                   ///< played when the owner of the skill appears
+    Ptr<Animation> _hideAnimation;                                  ///< hides all turns together
+    std::shared_ptr<Clip> _hide2AnimationClip, _hide3AnimationClip; ///< hide two or three turns
+    std::vector<Color> _unitShadowColors;                           ///< by image index of the unit; guests come first
     Ptr<Zarodor::Addons::Live2D::Live2DCharacterManager> _live2dManager;
-    std::vector<Ptr<Transform>> _live2dContainers; ///< by turn: where the speaker's display goes
-    std::vector<Ptr<Animation>> _live2dAnimations; ///< by turn: the frame around it, which plays when it is activated
-    Ptr<Animation> _live2dHideAnimation;           ///< of all frames together
+    std::vector<Ptr<Transform>> _live2dContainers; ///< by turn: the parent of the speaker's model
+    std::vector<Ptr<Animation>> _live2dAnimations; ///< by turn: the frame around the model, animated when activated
+    Ptr<Animation> _live2dHideAnimation;           ///< hides all frames together
 
     CharacterDisplayMode _displayMode = CharacterDisplayMode::Card;
-    // By member
+    // By member:
     std::vector<std::shared_ptr<Sprite>> _sprites, _nameSprites;
     std::vector<size_t> _unitIds;     ///< image indices
-    std::vector<Ptr<Model>> _live2ds; ///< null where a model is missing: the card's picture stands in
+    std::vector<Ptr<Model>> _live2ds; ///< null if a model is missing; the card's image is shown instead
 
     bool _isPlayingCutIn = false;
     CancellationSource _modelWaits;

@@ -35,7 +35,7 @@ Task<> LiveNormalCutinManagerBase::InitializeAsync(Cards cards, std::vector<int>
     co_await LoadGeneralAsync(_characterIds, std::move(playMainCardIds));
 }
 
-// ---- who says what
+// ---- choosing speakers and lines
 
 void LiveNormalCutinManagerBase::Play(int cardId, bool) {
     auto speakers = DrawSpeakers(cardId);
@@ -80,7 +80,7 @@ std::optional<LiveNormalCutinManagerBase::Speakers> LiveNormalCutinManagerBase::
 
 const LiveNormalCutinManagerBase::Talk& LiveNormalCutinManagerBase::DrawTalk(Speakers& speakers) {
     auto rates = LiveCutinConsts::SelectRates;
-    while (true) { // group 0 always fits
+    while (true) { // terminates, because group 0 always has a match
         const size_t group = Random::Shared().WeightedIndex(rates);
         Random::Shared().Shuffle(_talks[group]);
         for (const Talk& talk : _talks[group])
@@ -120,7 +120,7 @@ std::optional<LiveNormalCutinManagerBase::Turn> LiveNormalCutinManagerBase::Make
     return turn;
 }
 
-// ---- when
+// ---- timing
 
 void LiveNormalCutinManagerBase::Update() {
     for (; _nextTurn < _turnCount && _turns[_nextTurn].PlayTime < Time::Now(); ++_nextTurn)

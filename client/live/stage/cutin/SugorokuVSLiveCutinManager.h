@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The cut-ins of a live against an opponent of the board game, whose cards have theirs too.
+/// The cut-ins of a live against an opponent of the board game, whose cards have cut-ins too.
 class SugorokuVSLiveCutinManager : public LiveCutinManagerBase {
   public:
     Task<> InitializeAsync(Cards cards, std::vector<int> live2dIds, std::vector<int> playMainCardIds) override {

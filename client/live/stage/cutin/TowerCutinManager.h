@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The cut-ins of lives with large decks: in the tower, and in raids of all stars.
+/// The cut-ins of modes with large decks: the tower and all-star raids.
 class TowerCutinManager : public LiveCutinManagerBase {
   public:
     Task<> InitializeAsync(Cards, std::vector<int>, std::vector<int>) override { NotBuilt(What); }

@@ -9,7 +9,7 @@ void TapEffect::Awake() { particle = GetComponentInChildren<ParticleSystem>(true
 
 void TapEffect::OnEnable() {
     _target.reset();
-    // Lanes may be wider than usual, but circles stay circles.
+    // Cancels the horizontal scale of the lanes, so that circles stay round.
     if (const Transform* parent = transform().Parent()) {
         const Matrix& lanes = parent->LocalToWorld();
         transform().SetLocalScale({lanes.Direction({0, 1}).Length() / lanes.Direction({1, 0}).Length(), 1, 1});

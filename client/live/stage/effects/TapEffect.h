@@ -21,7 +21,7 @@ class TapEffect : public Component {
     std::optional<Ptr<Transform>> _target;
 };
 
-/// Follows a flick. Its pictures point to the left.
+/// An effect that follows a flick. Its images point to the left.
 class SlideFlickEffect : public TapEffect {
   public:
     void Setup(int direction);

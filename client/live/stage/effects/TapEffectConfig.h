@@ -4,20 +4,20 @@
 
 namespace Zav {
 
-/// A design of effects. Its templates are the objects below it.
+/// A design for touch effects. The templates are child objects.
 class TapEffectConfig : public Component {
   public:
     struct Data {
         std::vector<NoteType> TargetTypes;
-        std::vector<Ptr<TapEffect>> TapEffects; ///< by `Evaluation`; one may be empty
-        Ptr<TapEffect> HoldEffect;              ///< while such a note is held
+        std::vector<Ptr<TapEffect>> TapEffects; ///< by `Evaluation`; entries may be null
+        Ptr<TapEffect> HoldEffect;              ///< shown while the note is held
 
         FIELDS(TargetTypes, TapEffects, HoldEffect)
     };
 
     std::vector<Data> DataList;
     std::vector<Ptr<TapEffect>> EmptyEffects;             ///< by `Lane::SoundIndex`
-    std::vector<Ptr<SlideFlickEffect>> SlideFlickEffects; ///< by the lanes that the flick crosses
+    std::vector<Ptr<SlideFlickEffect>> SlideFlickEffects; ///< by the number of lanes that the flick crosses
 
     FIELDS(optional(DataList), optional(EmptyEffects), optional(SlideFlickEffects))
 };

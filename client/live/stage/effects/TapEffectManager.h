@@ -6,15 +6,15 @@
 
 namespace Zav {
 
-/// Shows what touches do in a live: at notes that were hit, on lanes where none was, and on notes that are held.
+/// Shows the effects of touches in a live: on notes that were hit, on lanes without a note, and on held notes.
 class TapEffectManager : public TapEffectManagerBase, public IEvaluated {
   public:
     void OnEvaluated(Note& note, Evaluation evaluation) override;
     void PlayEmpty(const Lane& lane);
-    /// The effect stays with the note.
+    /// The effect follows the note.
     void StartHold(Note& note);
     void StopHold(Note& note);
-    /// For playing again.
+    /// Resets the effects for a restart.
     void Reset();
 
     FIELDS(optional(_holdAnimations), optional(_screenShakeAnimation))
@@ -25,7 +25,7 @@ class TapEffectManager : public TapEffectManagerBase, public IEvaluated {
     }
     void ShowHoldAnimation(int laneId, bool isShown);
 
-    std::vector<Ptr<GameObject>> _holdAnimations; ///< by lane: shown while a turntable is held; one may be empty
+    std::vector<Ptr<GameObject>> _holdAnimations; ///< by lane: shown while a turntable is held; entries may be null
     Ptr<Animation> _screenShakeAnimation;
 };
 

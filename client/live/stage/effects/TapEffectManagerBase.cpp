@@ -20,7 +20,7 @@ Task<> TapEffectManagerBase::InitializeAsync(std::optional<int> tapEffectType, b
         co_return;
     const int design = tapEffectType.value_or(option.TapEffectTypeClamped());
     const auto config = co_await LoadDesignAsync("tap_effect_", design, ClassOf<TapEffectConfig>());
-    Clear(); // of the design before
+    Clear(); // removes the effects of the previous design
     _dataDic.clear();
     if (_config)
         _config->gameObject().Destroy();

@@ -4,14 +4,15 @@
 
 namespace Zav {
 
-/// Plays the effects of one design from small pools, so that nothing is created during a song.
+/// Plays touch effects of one design from small pools, so that no object is created during a song.
 class TapEffectManagerBase : public Component {
   public:
-    /// Without a design, the one that the player chose. Nothing is loaded while effects are off. With
-    /// `isPreloadMaterial` the pools are filled and drawn once, so that nothing is new in a song.
+    /// Without `tapEffectType`, loads the design from the options. Loads nothing if effects are disabled. With
+    /// `isPreloadMaterial` the pools are filled and drawn once, so that nothing has to be created or uploaded during a
+    /// song.
     Task<> InitializeAsync(std::optional<int> tapEffectType, bool isPreloadMaterial);
 
-    /// The next instance of a template, inactive.
+    /// Returns the next instance of a template, inactive.
     TapEffect& GetEffect(const Ptr<TapEffect>& baseEffect);
     TapEffect& PlayEffect(const Ptr<TapEffect>& baseEffect, Vector3 position);
     void PlayPerfect(NoteType type, Vector3 position);
@@ -20,9 +21,9 @@ class TapEffectManagerBase : public Component {
     void Clear();
 
   protected:
-    /// Null when the design has nothing for such notes.
+    /// Null when the design has no effects for this note type.
     const TapEffectConfig::Data* FindData(NoteType type) const;
-    /// Null when there is none of that number.
+    /// Null when there is no effect with this index.
     template <class T> static Ptr<T> Find(const std::vector<Ptr<T>>& effects, int index) {
         return index >= 0 && size_t(index) < effects.size() ? effects[size_t(index)] : nullptr;
     }

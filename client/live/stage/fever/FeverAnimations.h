@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Something that comes for a fever, and ends well or badly.
+/// Base of the animations for a fever, which ends in success or failure.
 class FeverAnimationBase : public Component {
   public:
     void Show() { NotBuilt(What); }
@@ -22,13 +22,13 @@ class FeverGauge : public FeverAnimationBase {
     void SetProgress(float) { NotBuilt(What); }
 };
 
-/// From when the player's gauge is full to the end of the fever.
+/// Shown from the time when the player's gauge is full until the end of the fever.
 class FeverFullChargeAnimation : public FeverAnimationBase {
   public:
     void Begin() { NotBuilt(What); }
 };
 
-/// The member of a player whose gauge is full.
+/// The cut-in of the member whose player has filled the gauge.
 class FeverCharacterCutin : public FeverAnimationBase {
   public:
     void SetSprite(std::shared_ptr<Sprite>) { NotBuilt(What); }

@@ -6,7 +6,7 @@ namespace Zav {
 
 class LiveNormalCutinManager;
 
-/// Returns animations and voices their cues as the fever goes on. It is inactive in lives without one.
+/// Shows the animations and voices of a fever. Inactive in lives without one.
 class FeverView : public Component {
   public:
     void Awake() override;
@@ -23,7 +23,7 @@ class FeverView : public Component {
     Ptr<LiveNormalCutinManager> _cutinManager;
     Ptr<FeverGauge> _gauge;
     Ptr<FeverFullChargeAnimation> _fullCharge;
-    std::vector<Ptr<FeverCharacterCutin>> _characters; ///< by place in the room
+    std::vector<Ptr<FeverCharacterCutin>> _characters; ///< by position in the room
     FeverStatus _status = FeverStatus::Disabled;
 };
 

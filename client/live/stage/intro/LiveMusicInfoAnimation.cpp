@@ -38,12 +38,12 @@ Task<> LiveMusicInfoAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo> in
 }
 
 std::string LiveMusicInfoAnimation::GetUnitName(const MusicMaster& master) {
-    constexpr int GuestUnits[] = {30, 50}; // they stand for many, whom each song names itself
+    constexpr int GuestUnits[] = {30, 50}; // placeholders for guest units; the song names the actual one
     const auto unit = master.Unit();
     return !unit ? "" : std::ranges::count(GuestUnits, unit->Id) ? master.SpecialUnitName : unit->Name;
 }
 
-/// Its first character has the colour of the label. Players write titles too, so nothing in it is a tag.
+/// Colours the first character of the title. Tags are disabled, because players can write titles too.
 void LiveMusicInfoAnimation::ShowTitle(std::string_view title) {
     bool isLatin = true;
     for (std::string_view rest = title; !rest.empty();)

@@ -9,13 +9,14 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// Names the song and its people when a live opens. It is seen once.
+/// Shows the song's title and credits when a live opens. It is used once.
 class LiveMusicInfoAnimation : public Component {
   public:
-    /// Completes when the animation is over, and then the object goes. `passiveData` tells what the passive skills do.
+    /// Completes when the animation has ended; the object is then destroyed. `passiveData` describes the passive
+    /// skills.
     Task<> PlayAsync(std::shared_ptr<const LiveStartInfo> info, std::string passiveData);
 
-    /// Who plays a song; empty for nobody.
+    /// The name of the unit that performs the song; empty if there is none.
     static std::string GetUnitName(const MusicMaster& master);
 
     FIELDS(many(2, _musicNames), _unitName, _author, _passiveText, _musicJacket, many(4, _medleyMusicJackets),
@@ -25,7 +26,7 @@ class LiveMusicInfoAnimation : public Component {
     void ShowTitle(std::string_view title);
     Task<> LoadJacketsAsync(std::shared_ptr<const LiveStartInfo> info);
 
-    std::vector<Ptr<Label>> _musicNames; ///< for titles with characters beyond Latin-1, and for the others
+    std::vector<Ptr<Label>> _musicNames; ///< for titles with characters beyond Latin-1, and for other titles
     Ptr<Label> _unitName, _author, _passiveText;
     Ptr<RawImage> _musicJacket;
     std::vector<Ptr<RawImage>> _medleyMusicJackets; ///< by song

@@ -49,7 +49,7 @@ Task<> LiveStartCutinModuleBase::ShowAsync(Ptr<IModule> caller, CharacterMaster:
     co_await _animation->WaitUntilStopped(token);
 }
 
-/// Some cards have words of their own for certain times.
+/// Some cards have a special voice during certain periods.
 void LiveStartCutinModuleBase::ResolveConditionVoice(const Cards& playMainCards, CharacterMaster::Row& character,
                                                      int& cueId) {
     std::vector<int> ids;
@@ -136,7 +136,8 @@ Task<> LiveStartCutinModule::LoadAsync(Cards cards) {
     for (const Ptr<RawImage>& name : _nameImages)
         if (name->Texture())
             name->rect().SetSize(name->Texture()->Size());
-    for (size_t i = cards.size(); i < _charaImages.size(); ++i) // the others share the room
+    // Hides unused images, so that the others share the space.
+    for (size_t i = cards.size(); i < _charaImages.size(); ++i)
         _charaImages[i]->transform().Parent()->gameObject().SetActive(false);
     _sePlayback = SoundPlayer::SE().Play(OutgameSE::LiveStart);
 }

@@ -15,11 +15,11 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
   public:
     using Cards = std::vector<CardMaster::Row>;
 
-    /// Plays a deck character's voice, and completes when the cut-in is fully shown. Caller and character may be null.
+    /// Plays a deck character's voice. Completes when the cut-in is fully visible. Caller and character may be null.
     Task<> ShowAsync(Ptr<IModule> caller, CharacterMaster::Row character, Cards playMainCards);
     Task<> CloseAsync() override;
 
-    /// Cancels the start: the screen below is shown again, with its music.
+    /// Cancels the start: shows the screen below again, and resumes its music.
     static Task<> CancelAsync();
 
     FIELDS(own(_animation), _hideAnimationClip)
@@ -27,7 +27,7 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
   private:
     static void ResolveConditionVoice(const Cards& playMainCards, CharacterMaster::Row& character, int& cueId);
 
-    Ptr<Animation> _animation; ///< its own clip brings everything in
+    Ptr<Animation> _animation; ///< its default clip shows the cut-in
     std::shared_ptr<Clip> _hideAnimationClip;
     std::unique_ptr<CuePlayer> _voicePlayer;
     Playback _voicePlayback;
@@ -36,7 +36,7 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
     bool _hasStoppedMusic = false;
 };
 
-/// The usual one: the main cards of the deck.
+/// The usual cut-in, which shows the main cards of the deck.
 class LiveStartCutinModule : public LiveStartCutinModuleBase {
   public:
     static Task<> ShowAsync(Cards cards, Ptr<IModule> caller);
@@ -47,7 +47,7 @@ class LiveStartCutinModule : public LiveStartCutinModuleBase {
   private:
     Task<> LoadAsync(Cards cards);
 
-    std::vector<Ptr<RawImage>> _charaImages, _nameImages; ///< by card; each portrait has a parent of its own
+    std::vector<Ptr<RawImage>> _charaImages, _nameImages; ///< by card; each portrait has its own parent
     Playback _sePlayback;
 };
 

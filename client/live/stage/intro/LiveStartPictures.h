@@ -7,7 +7,7 @@ namespace Zav {
 
 ENUM(LiveStartPicture, Chara, Name)
 
-/// A character as lives introduce them: their portrait, or their name plate. Null when there is none.
+/// Loads a character's portrait or name plate for live introductions. Yields null when there is none.
 inline Task<std::shared_ptr<Texture>> LoadLiveStartPictureAsync(const CharacterMaster& character,
                                                                 LiveStartPicture kind) {
     return TextureCache::Instance().GetOrLoadAsync(Format("LiveStartCutin/{0:00}/LiveStart{1}{2:000}.png",

@@ -7,10 +7,10 @@
 
 namespace Zav {
 
-/// Names a song of a medley when it comes or goes.
+/// Shows the title of a song in a medley when the song begins or ends.
 class MedleySongNameAnimation : public Component {
   public:
-    /// Begins anew when it is still playing. It is hidden afterwards.
+    /// Restarts a running animation. The object is hidden afterwards.
     Task<> PlayAsync(MusicMaster::Row master);
 
     FIELDS(_musicName, _jacketImage, own(_songNameAnimation))

@@ -18,7 +18,7 @@ void BarLine::LateUpdate() {
     if (Time() < _soundManager->Time())
         return gameObject().SetActive(false);
     const float rate = Lane->GetRate(*_soundManager, *this);
-    _body->gameObject().SetActive(rate <= 1); // beyond the end of the lanes there is nothing to see
+    _body->gameObject().SetActive(rate <= 1); // hidden beyond the end of the lanes
     transform().SetLocalPosition(Lane->Position.LerpUnclamped(rate));
     Vector3 scale = transform().LocalScale();
     scale.y = Lane->Scale.LerpUnclamped(rate).y * 0.1f;

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A line across the lanes, where a bar begins or a skill starts. It is gone once it has reached the judgement line.
+/// A line across the lanes that marks a measure or the start of a skill. It is destroyed at the judgement line.
 class BarLine : public SoflanTimeContainer {
   public:
     std::shared_ptr<const Zav::Lane> Lane;

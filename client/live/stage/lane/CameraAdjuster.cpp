@@ -8,7 +8,7 @@ COMPONENT(Zav::CameraAdjuster)
 namespace Zav {
 
 void CameraAdjuster::Awake() {
-    constexpr float HalfHeight = 5.4f; // of the stage
+    constexpr float HalfHeight = 5.4f; // of the stage, in world units
     const Rect area = Screen::SafeArea();
     const float screenHeight = float(Screen::Height());
     _scale *= std::max(1.f, area.height * 16 / 9 / area.width) * screenHeight / area.height;

@@ -9,7 +9,7 @@ class CameraAdjuster : public Component {
   public:
     void Awake() override;
 
-    /// How much further away it is.
+    /// The scale of the camera's distance.
     float Scale() const { return _scale; }
 
   private:

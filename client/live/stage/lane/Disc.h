@@ -7,7 +7,7 @@ namespace Zav {
 
 class SoundManager;
 
-/// A turntable beside the lanes. It turns with the music, and follows changes of the scrolling speed that are its own.
+/// A turntable beside the lanes. It rotates with the music, and has its own map of scroll speeds.
 class Disc : public Component, public IEvaluated {
   public:
     NoteTimeManager& SoflanManager() { return _soflanManager; }
@@ -19,7 +19,7 @@ class Disc : public Component, public IEvaluated {
 
   private:
     Ptr<SoundManager> _soundManager;
-    Ptr<Animation> _animation; ///< played for each note of its kind
+    Ptr<Animation> _animation; ///< played for each scratch note
     NoteType _animationNoteType = NoteType::ScratchLeft;
     Ptr<Transform> _center;
     NoteTimeManager _soflanManager;

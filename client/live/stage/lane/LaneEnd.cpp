@@ -8,9 +8,9 @@ COMPONENT(Zav::LaneEnd)
 namespace Zav {
 namespace {
 
-constexpr const char* Distance = "_LaneEnd"; // 0 where nothing fades
+constexpr const char* Distance = "_LaneEnd"; // 0 disables fading
 
-/// `_Fade` says from where to where, in distances of the end.
+/// Adds fading to a shader. `_Fade` contains the start and end of the fade, relative to the distance of the lanes' end.
 Shader MakeFading(std::string name, Shader::Property property, const std::string& code) {
     return Shader(std::move(name), {std::move(property), Shader::Vector("_Fade", {0.88f, 1}), Shader::Global(Distance)},
                   code + R"(
@@ -19,12 +19,12 @@ vec4 Shade() {
 })");
 }
 
-// What changes a note's look for all of its kind multiplies the colours of its own.
+// `_Color` belongs to the note type's state, and is multiplied with the vertex colours.
 const Shader picture = MakeFading("Live/Picture", Shader::Color("_Color"), R"(
 vec4 Unfaded() { return Picture(uv) * color * Premultiplied(_Color.rgb, _Color.a); })");
 
 const Shader band = MakeFading("Live/Band", Shader::Color("_Tint"), R"(
-// Clear edges about something that notes can be seen through.
+// Sharp edges around a translucent area, through which notes are visible.
 vec4 Unfaded() {
     float inside = min(uv.y, 1.0 - uv.y), soft = fwidth(uv.y);
     float alpha = mix(0.95, 0.4, smoothstep(0.04, 0.04 + soft, inside)) * smoothstep(0.0, soft, inside);
@@ -32,8 +32,8 @@ vec4 Unfaded() {
 })");
 
 const Shader line = MakeFading("Live/Line", Shader::Number("_Opacity", 1), R"(
-// A line up the middle of its sprite, a tenth as wide as that. Each pixel gets as much as is covered of it,
-// so a line that is thinner than a pixel grows faint and does not flicker while it moves.
+// A line in the middle of the sprite, with a tenth of its width. Pixels are shaded by coverage, so a line thinner than
+// a pixel becomes faint instead of flickering while it moves.
 vec4 Unfaded() {
     float away = extra.x - 0.5, reach = 0.6 * length(vec2(dFdx(away), dFdy(away)));
     return color * _Opacity * max(min(away + reach, 0.05) - max(away - reach, -0.05), 0.0) / (2.0 * reach);

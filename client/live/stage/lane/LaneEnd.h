@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Stands at the far end of the lanes. All that is drawn with their shaders fades away about its distance from the
-/// camera: notes come out of the dark, and what lies beyond the end of a chain is not seen.
+/// Placed at the far end of the lanes. Everything drawn with the shaders of the lanes fades out near its distance from
+/// the camera, so that notes appear gradually and chains are cut off at the end.
 class LaneEnd : public Component {
   public:
     void LateUpdate() override;
@@ -14,7 +14,7 @@ class LaneEnd : public Component {
     FIELDS(optional(_camera))
 
   private:
-    Ptr<Camera> _camera; ///< the main one when there is none
+    Ptr<Camera> _camera; ///< null for the main camera
 };
 
 } // namespace Zav

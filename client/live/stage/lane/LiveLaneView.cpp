@@ -37,7 +37,7 @@ void LiveLaneView::UpdateView(const Option& option, bool isSimpleMode) {
 
 void LiveLaneView::SetWidth(float scale) {
     SetLocalScaleX(*_main, scale);
-    // The turntables stay beside the lanes, and turn towards the player.
+    // Keeps the turntables beside the lanes, at a constant width and turned toward the player.
     for (float side : {-1.f, 1.f})
         if (const Ptr<Transform>& disc = side < 0 ? _leftDisc : _rightDisc) {
             SetLocalScaleX(*disc, 1.05f / scale);

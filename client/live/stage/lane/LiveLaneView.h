@@ -5,10 +5,10 @@
 
 namespace Zav {
 
-/// The lanes, as the player wants them.
+/// The lanes, adjusted to the player's options.
 class LiveLaneView : public Component {
   public:
-    /// Applies what has changed since the last call.
+    /// Applies the options that have changed since the last call.
     void UpdateView(const Option& option = Option::Current(), bool isSimpleMode = false);
 
     FIELDS(_lane, optional(_simpleLane), optional(_lines), optional(_laneCover), _main, optional(_leftDisc),
@@ -23,13 +23,13 @@ class LiveLaneView : public Component {
     std::shared_ptr<Sprite> _simpleLane;
     std::vector<Ptr<SpriteRenderer>> _lines;
     Ptr<Transform> _laneCover; ///< hides the far end
-    Ptr<Transform> _main;      ///< what grows with the width of the lanes
+    Ptr<Transform> _main;      ///< scaled with the lane width
     Ptr<Transform> _leftDisc, _rightDisc;
-    // Marks of the tutorial, and what they lie on
+    // The tutorial's markers, and the objects that they mark:
     Ptr<Transform> _tutorialJudgeLineImage, _judgeLine;
     Ptr<Transform> _tutorialSliderImage, _slider;
 
-    // What is shown
+    // The applied options:
     float _alpha = -1, _lineAlpha = -1, _viewRate = -1, _scale = -1, _position = -1;
     OffsetPowEase _viewRateEase{2.5f, 0.1f};
 };

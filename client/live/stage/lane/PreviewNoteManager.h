@@ -5,13 +5,13 @@ namespace Zav {
 
 class Note;
 
-/// Lets one note fall down the middle lane again and again, as the current options have it.
+/// A preview for the current options: one note moves down the middle lane repeatedly.
 class PreviewNoteManager : public Component {
   public:
     Task<> InitializeAsync();
-    /// The note is gone until the next start.
+    /// Hides the note until the next start.
     void StopUpdate();
-    /// The note follows the options by itself; the lanes do after this.
+    /// Updates the lanes. The note reads the options itself.
     void UpdateOption() { _laneView->UpdateView(); }
 
     void Update() override;
@@ -22,7 +22,7 @@ class PreviewNoteManager : public Component {
     Ptr<LiveLaneView> _laneView;
     Ptr<Transform> _notes;
     Ptr<Note> _note;
-    double _justTime = 0; ///< when it reaches the judgement line
+    double _justTime = 0; ///< when the note reaches the judgement line
 };
 
 } // namespace Zav

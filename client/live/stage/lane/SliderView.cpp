@@ -18,7 +18,7 @@ void SliderView::Update() {
         position.x = _inputManager->SliderObjectPositionX();
         place->SetLocalPosition(position);
     }
-    // The lane flashes up while it changes.
+    // Enlarges the highlight briefly when the lane changes.
     laneTransform.SetLocalScale(
         {0.25f + 0.89f * _alpha, 5 + 195 * std::min(_alpha, 1 - _alpha), laneTransform.LocalScale().z});
     lane->SetColor(engine::Lerp(normalLaneColor, holdingLaneColor, _alpha));

@@ -6,7 +6,7 @@ namespace Zav {
 
 class InputManager;
 
-/// Shows where the slider is, and lights up its lane while it is held.
+/// Shows the position of the slider, and highlights its lane while it is held.
 class SliderView : public Component {
   public:
     void Update() override;
@@ -20,7 +20,7 @@ class SliderView : public Component {
     Color normalLaneColor, holdingLaneColor;
     std::vector<Ptr<SpriteRenderer>> sliderPinks; ///< around the slider
     Ptr<ParticleSystem> sliderParticle;
-    float _alpha = 0; ///< how much it glows
+    float _alpha = 0; ///< the strength of the glow
 };
 
 } // namespace Zav

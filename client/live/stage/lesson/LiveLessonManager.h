@@ -11,13 +11,13 @@ namespace Zav {
 
 class CameraAdjuster;
 
-/// What lesson charts explain while they are played. Other charts show nothing.
+/// Shows the explanations of lesson charts during a live. Does nothing for other charts.
 class LiveLessonManager : public Component {
   public:
     Task<> InitializeAsync(int chartId);
-    /// Once a frame: shows the next explanation when its measure has come.
+    /// Call once per frame. Shows the explanation for the measure when it begins.
     void UpdateView(int measureIndex);
-    /// They begin again with the first.
+    /// Restarts with the first explanation.
     void Reset();
 
     FIELDS(link(_cameraAdjuster), _textContainer, _text, optional(_images))
@@ -25,7 +25,7 @@ class LiveLessonManager : public Component {
   private:
     struct Entry {
         std::shared_ptr<const ChartLessonMaster> Row;
-        std::vector<std::shared_ptr<Texture>> Textures; ///< by slot; null for none
+        std::vector<std::shared_ptr<Texture>> Textures; ///< by slot; null for an empty slot
     };
 
     Ptr<CameraAdjuster> _cameraAdjuster;

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Celebrates a combo.
+/// The animation for a reached combo.
 class ComboDirection : public Component {
   public:
     void Play(int combo) {

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A red rim of the screen that closes in while the HP runs out.
+/// A red border around the screen that grows while the HP is low.
 class DangerEffect : public Component {
   public:
     void UpdateEffect(int life, bool isDanger);

@@ -28,7 +28,7 @@ class EvaluationView : public Component, public IEvaluated {
     Ptr<LiveMainPresenter> _presenter;
 
     std::optional<RingBuffer<EvaluationViewItem>> _evaluationViewBuffer;
-    float _evaluationHeight = 0; ///< above this object, in the world
+    float _evaluationHeight = 0; ///< above this object, in world units
 };
 
 } // namespace Zav

@@ -3,10 +3,10 @@
 
 namespace Zav {
 
-/// One judgement, shown for a moment. It begins when it is activated.
+/// A judgement that is shown for a moment. The animation starts when the object is activated.
 class EvaluationViewItem : public Component {
   public:
-    /// Either sprite may be none, and a combo of 0 is not shown.
+    /// Each sprite may be null. A combo of 0 is not shown.
     void Show(std::shared_ptr<Sprite> evaluationSprite, std::shared_ptr<Sprite> timingSprite, int combo,
               bool isDecorated);
 

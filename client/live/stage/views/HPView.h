@@ -5,15 +5,15 @@
 
 namespace Zav {
 
-/// The HP of a live, with what shows that they run out.
+/// The HP of a live, with the warnings for low HP.
 class HPView : public Component {
   public:
-    /// The gauge's width when it is full. Above that a second one grows over it.
+    /// The width of a full gauge. HP above the maximum is shown by a second gauge on top.
     static constexpr float MaxSize = 310;
 
     void SetMaxHP(int max);
     void UpdateView(int hp, bool isDanger);
-    /// For the end of the live.
+    /// Removes the warnings at the end of the live.
     void SetEffectsOff();
 
     FIELDS(_dangerAnimation, _base, _gauge, _baseSprites, _gaugeSprites, _overflowGauge, _value, _max, _dangerEffect,
@@ -22,11 +22,11 @@ class HPView : public Component {
   private:
     Ptr<Animation> _dangerAnimation;
     Ptr<Image> _base, _gauge;
-    std::array<std::shared_ptr<Sprite>, 2> _baseSprites, _gaugeSprites; ///< in danger, and otherwise
+    std::array<std::shared_ptr<Sprite>, 2> _baseSprites, _gaugeSprites; ///< for low HP, and for normal HP
     Ptr<RectTransform> _overflowGauge;
     Ptr<NumberTextureView> _value, _max;
     Ptr<DangerEffect> _dangerEffect;
-    Ptr<GameObject> _deadGray; ///< over the whole screen once no HP are left
+    Ptr<GameObject> _deadGray; ///< covers the screen when no HP is left
     int _maxValue = 1000;
 };
 

@@ -17,7 +17,7 @@ void ScoreView::Initialize(const LiveStartInfo& startInfo, bool showTechnicalSco
                 mark->SetActive(rank >= top);
         });
     if (_rankText) {
-        // The other modes have ranks of their own, or only a target.
+        // The other modes have their own ranks, or only a target.
         _rankText->gameObject().SetActive(!startInfo.IsChampionship() && !startInfo.IsTower() && !startInfo.IsGrowth());
         _currentScoreRank.Subscribe([this](ScoreRank rank) { _rankText->SetText(ToText(rank)); }).AddTo(*this);
     }

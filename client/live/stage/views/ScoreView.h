@@ -10,19 +10,19 @@ namespace Zav {
 
 class LiveModel;
 
-/// Score, combo and rank of a live.
+/// Shows score, combo and rank of a live.
 class ScoreView : public ScoreViewBase {
   public:
     void Initialize(const LiveStartInfo& startInfo, bool showTechnicalScore);
-    /// After a judgement, with the points for it.
+    /// Call after each judgement, with the points earned.
     void UpdateView(const LiveModel& model, int addScore);
-    /// A player of the room has another score. The player's own index is 0.
+    /// Sets the score of another player in the room. The local player has index 0.
     void UpdateForMulti(int index, int score);
 
     /// Publishes the current rank first.
     const Stream<ScoreRank>& OnScoreRankChanged() const { return _currentScoreRank; }
 
-    /// Only for several players.
+    /// Null for a single player.
     std::shared_ptr<MultiScoreData> MultiData;
 
     MORE_FIELDS(ScoreViewBase, _combo, _decoratedCombo, _comboAnime, _score, _addScoreBase, _technicalScore, _gauge,
@@ -36,9 +36,9 @@ class ScoreView : public ScoreViewBase {
     Ptr<Animation> _comboAnime;
     Ptr<NumberTextureView> _score, _technicalScore;
     Ptr<NumberAnimationView> _addScoreBase;
-    Ptr<RectTransform> _gauge; ///< as wide as its anchors say
+    Ptr<RectTransform> _gauge; ///< its width is set through the anchors
     std::vector<Ptr<RectTransform>> _multiGauges;
-    Ptr<GameObject> _ssRankObject; ///< marks the highest rank
+    Ptr<GameObject> _ssRankObject; ///< shown for the highest rank
     Ptr<Label> _rankText;
 
     std::optional<RingBuffer<NumberAnimationView>> _addScoreBuffer;

@@ -6,14 +6,14 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// A score gauge with marks where the ranks begin. They depend on the kind of live.
+/// A score gauge with marks for the ranks, whose thresholds depend on the live mode.
 class ScoreViewBase : public Component {
   public:
     static constexpr int TechnicalGaugeMinScore = 880000;
 
-    /// In a championship the technical score takes the place of the score.
+    /// In a championship the technical score is shown in place of the score.
     void Initialize(const LiveStartInfo& startInfo, GameObject& scoreObject);
-    /// How full the gauge is, from 0 to 1.
+    /// The fill level of the gauge, from 0 to 1.
     static float GetTechnicalGaugeValue(int technicalScore);
 
     FIELDS(optional(_normalRankBorder), optional(_towerRankBorder), optional(_championshipRankBorder))

@@ -14,7 +14,7 @@ void SkillWindowView::ShowWindow(const LiveSkillModel& model) {
         _enemyBlinkObjectWithoutGauge->SetActive(model.IsEnemy && isInstant);
     _gauge->gameObject().SetActive(!isInstant);
     _gaugeImage->SetSprite(model.IsEnemy ? _enemyGaugeSprite : _defaultGaugeSprite);
-    _invokeText->SetHasTags(false); // it can hold the name of another player
+    _invokeText->SetHasTags(false); // the text may contain the name of another player
     _invokeText->SetText(model.InvokeText);
     _name->SetText(model.NameAndLevel);
     _description->SetText(model.Parameter.Description());

@@ -13,7 +13,7 @@ class SkillWindowView : public Component {
   public:
     void ShowWindow(const LiveSkillModel& model);
     void CloseWindow() { _animation->Play("Skill_Close"); }
-    /// From 1 down to 0.
+    /// `rate` falls from 1 to 0.
     void UpdateGauge(float rate);
 
     FIELDS(_animation, _invokeText, _name, _description, _gauge, _gaugeImage, _defaultGaugeSprite, _enemyGaugeSprite,
@@ -27,7 +27,7 @@ class SkillWindowView : public Component {
     Ptr<RectTransform> _gauge;
     Ptr<Image> _gaugeImage;
     std::shared_ptr<Sprite> _defaultGaugeSprite, _enemyGaugeSprite;
-    // For skills of an opponent
+    // For skills of an opponent:
     Ptr<GameObject> _enemyBlinkObject, _enemyBlinkObjectWithoutGauge;
 };
 

@@ -6,7 +6,7 @@ namespace Zav {
 
 struct LiveStartSugorokuInfo;
 
-/// The player's score beside that of an opponent of the board game.
+/// Shows the player's score beside that of an opponent in the board game.
 class SugorokuVSLiveView : public Component {
   public:
     void Initialize(const LiveStartSugorokuInfo&) { NotBuilt("the scores of a versus live"); }

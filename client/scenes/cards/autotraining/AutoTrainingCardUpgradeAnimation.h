@@ -13,15 +13,15 @@ class UpgradeBackgroundView;
 class UpgradeCharacterView;
 class UpgradingLevelView;
 
-/// The show of a card's new level, without the choice of items that precedes it on the upgrade screens.
+/// The animation for a card's new level, without the choice of items that precedes it on the upgrade screens.
 class AutoTrainingCardUpgradeAnimation : public Component {
   public:
-    /// Completes when the OK button is there. The skip button leads there at once.
+    /// Completes when the OK button is visible. The skip button jumps there.
     Task<> PlayUpgradeAnimationsAsync(std::shared_ptr<Card> prevCard, std::shared_ptr<Card> afterCard);
-    /// Prepares the show for the next card.
+    /// Prepares the animation for the next card.
     Task<> ResetAnimatedViewsPosition();
     Task<> RemoveCharacter();
-    /// For controls and clips.
+    /// Called by controls and animation clips:
     void PlayParameterAnimation();
 
     void Awake() override;
@@ -38,8 +38,8 @@ class AutoTrainingCardUpgradeAnimation : public Component {
     Ptr<CardUpgradeParameterDetailViewGroup> _cardUpgradeParameterDetailViewGroup;
     Ptr<CardUpgradeTrainingCompleteImageView> _trainingCompleteImageView;
     Ptr<Button> _animationSkipButton;
-    Ptr<AnimationSequencer> _parameterAnimationSequencer; ///< the parameters slide in; they go back
-    Ptr<AnimationSequencer> _mainAnimationSequencer;      ///< its third clip takes all else back
+    Ptr<AnimationSequencer> _parameterAnimationSequencer; ///< moves the parameters in and out
+    Ptr<AnimationSequencer> _mainAnimationSequencer;      ///< its third clip resets everything else
     Ptr<Live2DCharacter> _character;
 
     CancellationSource _animationCts; ///< cancelled by the skip button

@@ -10,11 +10,11 @@ class AutoTrainingCardUpgradeAnimation;
 class CardUpgradeResultOkButtonView;
 class UpgradingLevelView;
 
-/// Celebrates the cards that reached a new level in a training, one after the other.
+/// Shows the cards that reached a new level in a training, one after another.
 class AutoTrainingCardUpgradeModule : public FadeModuleBase {
   public:
     Task<> InitializeAsync() override;
-    /// Completes when the player has seen the card.
+    /// Completes when the player has closed the card's animation.
     Task<> ShowAsync(AutoTrainingResultCardModel resultCardModel);
 
     FIELDS(_titleText, _cardUpgradeAnimation, _upgradingLevelView, _okButton, _backgroundRawImage, _hiddenObjects,
@@ -26,7 +26,7 @@ class AutoTrainingCardUpgradeModule : public FadeModuleBase {
     Ptr<UpgradingLevelView> _upgradingLevelView;
     Ptr<CardUpgradeResultOkButtonView> _okButton;
     Ptr<RawImage> _backgroundRawImage;
-    std::vector<Ptr<GameObject>> _hiddenObjects; ///< until the background is there
+    std::vector<Ptr<GameObject>> _hiddenObjects; ///< hidden until the background is loaded
     std::string _backgroundTexturePath = "ondemand/background/bg_training.jpg";
 };
 

@@ -9,11 +9,11 @@ struct AutoTrainingCardViewModel {
     std::optional<Zav::ExpDiffModel> ExpDiffModel, AffectionDiffModel;
 };
 
-/// What a card's view shows. Nothing for a card that the player does not have.
+/// Creates the view model of a card. Empty for a card that the player does not have.
 struct AutoTrainingCardViewModelExtension {
-    /// The player's card as it is.
+    /// The current state of the player's card.
     static std::optional<AutoTrainingCardViewModel> GetLocalAutoTrainingCardModel(int cardId);
-    /// The player's card on its way to a newer state.
+    /// The player's card with the growth to a newer state.
     static std::optional<AutoTrainingCardViewModel> GetAutoTrainingCardModel(std::shared_ptr<Card> trainingCard);
 };
 
@@ -22,7 +22,7 @@ class AutoTrainingCardView : public Component {
   public:
     void SetData(const std::optional<AutoTrainingCardViewModel>& model);
     void SetDataEmpty();
-    /// Completes when both gauges have reached their new state.
+    /// Completes when both gauges have reached the new state.
     Task<> ShowAutoTrainingResultGaugeAnimation(std::shared_ptr<Card> iconCard, ExpDiffModel expDiffModel,
                                                 ExpDiffModel affectionDiffModel, float duration);
 
@@ -36,7 +36,7 @@ class AutoTrainingCardView : public Component {
 /// The main cards of a deck.
 class AutoTrainingDeckView : public Component {
   public:
-    /// Views without a model are empty.
+    /// A view without a model is empty.
     void SetData(const std::vector<std::optional<AutoTrainingCardViewModel>>& models);
 
     FIELDS(many(4, _cardViews))

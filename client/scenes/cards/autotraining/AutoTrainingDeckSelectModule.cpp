@@ -29,7 +29,7 @@ void AutoTrainingDeckSelectModule::Initialize() {
         _okButton->SetInteractable(Player::Data()->UserDecks.at(_selectedDeckId)->IsFilledMainCards());
         SetData(_selectedDeckId);
     });
-    // Another account on this device may have had more decks.
+    // The saved index may belong to another account with more decks.
     _deckSelector->Select(std::min(AutoTrainingSaveData::Load().LastSelectedDeckIndex, count - 1));
 }
 

@@ -7,13 +7,14 @@ namespace Zav {
 
 class AutoTrainingDeckSelector : public DeckPager {};
 
-/// Asks whose main cards shall train.
+/// Lets the player choose the deck whose main cards train.
 class AutoTrainingDeckSelectModule : public FadeModuleBase {
   public:
-    /// Shows the deck that was shown last.
+    /// Selects the deck that was shown last.
     void Initialize();
     void SetData(int deckId);
-    /// Whether the player has chosen, and the deck that was shown. Cancelled when the player leaves to edit a deck.
+    /// Returns whether the player has confirmed, and the deck that was shown. Cancelled when the player leaves to edit
+    /// a deck.
     Task<std::pair<bool, int>> WaitSelectDeckAsync();
 
     FIELDS(_deckView, _deckSelector, _okButton, _cancelButton, _unitEditButton, _titleText, _descriptionText)

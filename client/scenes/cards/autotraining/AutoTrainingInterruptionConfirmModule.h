@@ -4,13 +4,13 @@
 
 namespace Zav {
 
-/// Asks whether to stop the running training, and tells what it has brought so far.
+/// Asks whether to stop the running training, and shows the gains so far.
 class AutoTrainingInterruptionConfirmModule : public FadeModuleBase {
   public:
     void Initialize(DateTime trainingCompleteTime, const std::vector<std::shared_ptr<Card>>& trainingCards);
-    /// Shows the question, or the cards that train.
+    /// Shows either the question or the cards in training.
     void SwitchView(bool isShowConfirm);
-    /// Whether to stop it.
+    /// Returns whether to stop the training.
     Task<bool> WaitSelectAsync();
 
     FIELDS(_confirmRoot, _cardViewRoot, _rewardEarnRoot, many(4, _cardViews), _titleText, _confirmText, _earnExpText,
@@ -21,12 +21,12 @@ class AutoTrainingInterruptionConfirmModule : public FadeModuleBase {
     void ShowEarnings(DateTime trainingCompleteTime);
 
     Ptr<GameObject> _confirmRoot, _cardViewRoot;
-    Ptr<GameObject> _rewardEarnRoot; ///< what was gained
+    Ptr<GameObject> _rewardEarnRoot; ///< contains the gains so far
     std::vector<Ptr<AutoTrainingCardView>> _cardViews;
     Ptr<Label> _titleText, _confirmText, _earnExpText, _earnAffectionText, _nextRewardDateTimeText,
         _maxRewardDateTimeText;
     Ptr<Button> _confirmOKButton, _cancelButton;
-    Ptr<Button> _memberButton, _cardViewOkButton; ///< to the cards and back
+    Ptr<Button> _memberButton, _cardViewOkButton; ///< switch to the cards and back
 };
 
 } // namespace Zav

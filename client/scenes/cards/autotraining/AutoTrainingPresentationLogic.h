@@ -6,24 +6,24 @@ namespace Zav {
 
 class AutoTrainingResultModule;
 
-/// What happens behind the button for automatic training: its modules come and go over the screen with the button.
+/// The flow behind the button for automatic training. It loads the modules over the screen with the button.
 class AutoTrainingPresentationLogic {
   public:
-    /// Requests the status, which `AutoTrainingRepository::OnAutoTrainingStatusChanged` announces.
+    /// Requests the status, which is published by `AutoTrainingRepository::OnAutoTrainingStatusChanged`.
     static Task<> InitializeAsync();
-    /// The button was tapped. Further taps are ignored until the player is back at the button.
+    /// Call when the button was tapped. Further taps are ignored until the flow has ended.
     static Task<> OnInputAutoTraining();
 
   private:
-    /// Whether the player wants to train, and with which cards.
+    /// Whether the player starts a training, and the ids of the cards.
     using Choice = std::pair<bool, std::vector<int>>;
 
     static Task<> AnswerTapAsync();
     static Task<Choice> SelectAutoTrainingDeckAsync();
     static Task<> RequestStartAutoTraining(std::vector<int> autoTrainingCardIds);
-    /// Whether to stop the training, and whether it has earned anything.
+    /// Returns whether to stop the training, and whether it has earned anything.
     static Task<std::pair<bool, bool>> ConfirmInterruptAutoTraining(AutoTrainingStatusPtr statusModel);
-    /// Shows the result, and asks how to go on. `isPassedMinRewardTime` says that there must be one.
+    /// Shows the result, and asks how to continue. With `isPassedMinRewardTime` a missing result is an error.
     static Task<Choice> FinishAutoTraining(bool isPassedMinRewardTime);
     static Task<Choice> ShowResultAsync(Ptr<AutoTrainingResultModule> module, AutoTrainingResultModel result);
 };

@@ -5,17 +5,17 @@
 
 namespace Zav {
 
-/// What the player does after a training.
+/// The player's choice after a training.
 ENUM(AutoTrainingResultFinishType,
-     Continue,   ///< with the same cards
-     DeckSelect, ///< with others
+     Continue,   ///< train the same cards again
+     DeckSelect, ///< choose another deck
      Cancel)
 
-/// Shows what a training has brought: gauges, then cards that reached a new level, then rewards.
+/// Shows the gains of a training: gauges, then cards that reached a new level, then rewards.
 class AutoTrainingResultModule : public FadeModuleBase {
   public:
     void Initialize(AutoTrainingResultModel resultModel);
-    /// Completes when the player can choose how to go on. That is so even after an error.
+    /// Completes when the player can choose how to continue, even after an error.
     Task<> AnimationAsync();
     Task<AutoTrainingResultFinishType> WaitSelectContinueAsync();
 

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// The index of the button that is pressed first. Cancelled when the buttons are destroyed.
+/// Returns the index of the first button pressed. Cancelled when the buttons are destroyed.
 inline Task<int> WaitClickAsync(std::vector<Ptr<Button>> buttons) {
     std::vector<Stream<int>> clicks;
     for (int i = 0; i < int(buttons.size()); ++i)

@@ -17,7 +17,7 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
-/// Where the list stood when the player left it for the details of a card.
+/// The scroll position when the player left the list for the details of a card.
 PerLogin<float> savedScrollPosition;
 
 CardPtr FindCard(int id) { return GetOrDefault(Player::Data()->Cards(), id); }
@@ -79,7 +79,7 @@ std::shared_ptr<CardListContext> DeckCardSelectPresenter::CreateListContext(int 
     context->IsSelectable = [takenCharacterIds = std::move(takenCharacterIds)](const CardPtr& card) {
         return !takenCharacterIds.contains(CharacterOf(*card));
     };
-    if (index < Deck::MainCardInDeckCount) // nothing else gains from the event
+    if (index < Deck::MainCardInDeckCount) // the event bonus only applies to main cards
         context->EventSpecificBonusMaster = EventSpecificBonusMaster::GetCurrentBonusMaster(DateTimeHelper::Now());
     context->DisplaySpecialScoreBonus = [this](const CardPtr& card) { return GetScoreBonus(card.get()); };
     context->ScrollPosition = std::exchange(*savedScrollPosition, 0.f);

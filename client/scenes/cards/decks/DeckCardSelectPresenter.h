@@ -9,12 +9,12 @@ class CardIconAndParametersView;
 class CardListView;
 struct CardListContext;
 
-/// Where the player chooses the card for one slot of a deck. Whoever opens it calls `Player::ResetSelectedCardPair`
-/// first, and shows the deck anew when the player returns.
+/// The screen for choosing the card in one slot of a deck. The caller must call `Player::ResetSelectedCardPair` first,
+/// and update the deck when the player returns.
 class DeckCardSelectPresenter : public StandardSceneBase {
   public:
     using StandardSceneBase::InitializeAsync;
-    /// `title` is the category in the header. From the slot 4 on it is one for support.
+    /// `title` is the category in the header. Slots with an `index` of 4 or more are support slots.
     Task<> InitializeAsync(int deckId, int index, std::string title, BackgroundModule::Mode mode);
 
     MORE_FIELDS(StandardSceneBase, _beforeCardView, _afterCardView, _listView, _decideButton)
@@ -38,7 +38,7 @@ class DeckCardSelectPresenter : public StandardSceneBase {
     Ptr<Button> _decideButton;
 
     BackgroundModule::Mode _backgroundMode = BackgroundModule::Mode::Basic;
-    std::shared_ptr<Card> _beforeCard, _afterCard; ///< none for an empty slot, and until a card is chosen
+    std::shared_ptr<Card> _beforeCard, _afterCard; ///< null for an empty slot, and until a card is chosen
     EventMaster::Row _event;
     std::vector<RowOf<EventRaveRecordingBonusCardMaster>> _scoreBonuses;
     bool _isDeciding = false;

@@ -20,10 +20,10 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
-/// Where the list stood when the player left it for the details of a card.
+/// The scroll position when the player left the list for the details of a card.
 PerLogin<float> savedScrollPosition;
 
-/// 0 for an empty slot.
+/// Returns 0 for an empty slot.
 int CharacterOf(int cardId) {
     const auto master = CardMaster::GetOrDefault(cardId);
     return master ? master->Character()->CharacterId() : 0;
@@ -121,7 +121,7 @@ void DeckEditBulkPresenter::Add(int cardId) {
 Task<> DeckEditBulkPresenter::TapIconAsync(Ptr<CardIcon> icon, int index) {
     const bool isSwapping = _swapper->IsActive();
     co_await While([icon] { return icon && icon->IsPlayingScalingAnimation(); });
-    if (!IsAlive() || _swapper->IsActive() != isSwapping) // the player has ended the swap meanwhile
+    if (!IsAlive() || _swapper->IsActive() != isSwapping) // the player has ended the swap mode meanwhile
         co_return;
     if (isSwapping) {
         const auto swap = [this](int first, int second) {

@@ -12,14 +12,14 @@ class DeckEditBulkView;
 class Swapper;
 struct CardListContext;
 
-/// Where the player recomposes a whole deck, and saves it once at the end.
+/// The screen for changing a whole deck, which is saved only once at the end.
 class DeckEditBulkPresenter : public DisableTransitionSceneBase {
   public:
     using DisableTransitionSceneBase::InitializeAsync;
-    /// `parameterBonusMaster` is that of a boss or a set list, or none.
+    /// `parameterBonusMaster` is the bonus of a boss or a set list, or null.
     Task<> InitializeAsync(int deckId, RowOf<IParameterBonusMaster> parameterBonusMaster);
 
-    /// Forgets the unsaved deck, which otherwise is there again when the player comes back to the screen.
+    /// Discards the unsaved deck, which would otherwise be restored when the player returns to the screen.
     static void ResetDefaultSettings() { defaultSetCardIds.Reset(), defaultDjIndex.Reset(); }
 
     MORE_FIELDS(DisableTransitionSceneBase, _swapper, _decideButton, _cardListView, _deckEditBulkView)
@@ -50,8 +50,8 @@ class DeckEditBulkPresenter : public DisableTransitionSceneBase {
     Ptr<CardListView> _cardListView;
     Ptr<DeckEditBulkView> _deckEditBulkView;
 
-    std::shared_ptr<const Deck> _initialDeck; ///< as it is saved
-    std::shared_ptr<Deck> _currentDeck;       ///< as it is being edited
+    std::shared_ptr<const Deck> _initialDeck; ///< the saved deck
+    std::shared_ptr<Deck> _currentDeck;       ///< the deck with the unsaved changes
     std::shared_ptr<CardListContext> _listContext;
     bool _isDeciding = false;
 };

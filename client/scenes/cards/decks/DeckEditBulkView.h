@@ -5,15 +5,15 @@
 
 namespace Zav {
 
-/// A deck that is being edited, with its power compared to what it was.
+/// The deck being edited, with its power compared to the saved deck.
 class DeckEditBulkView : public DeckViewBase {
   public:
-    /// Once. `parameterBonusMaster` is that of a boss or a set list.
+    /// Call once. `bonusMaster` and the bonus of a boss or a set list may be null.
     void Initialize(const Deck& initialDeck, EventSpecificBonusMaster::Row bonusMaster,
                     std::shared_ptr<const IParameterCalculable> calculateData,
                     RowOf<IParameterBonusMaster> parameterBonusMaster, bool showEventParameterBonus);
 
-    /// How a value is written: with a coloured arrow once it has changed.
+    /// The format of a value: with a coloured arrow if it has changed.
     static std::string GetParameterTextFormat(int beforeValue, int afterValue);
 
     const Event<>& OnClickRecommendButton() const { return _recommendButton->OnClick(); }
@@ -38,13 +38,13 @@ class DeckEditBulkView : public DeckViewBase {
 
     Ptr<Button> _recommendButton, _resetButton, _djPositionSetButton, _undoButton, _passiveSkillListButton,
         _detailButton;
-    bool _showWithoutEvent = false; ///< there is room for the power without the event
+    bool _showWithoutEvent = false; ///< also shows the power without the event bonus
     std::vector<Ptr<Label>> _totalParamText;
     Ptr<Label> _withoutEventTotalParamText;
     Ptr<GameObject> _defaultTotalParamObject, _eventBonusTotalParamObject; ///< one of them is shown
     std::vector<Ptr<Label>> _paramTexts;
-    std::vector<Ptr<Label>> _detailTexts;             ///< by source, each shown with its parent
-    std::vector<Ptr<ShinyEffect>> _paramShinyEffects; ///< on the parameter that brings points in the event
+    std::vector<Ptr<Label>> _detailTexts;             ///< by source; each is shown with its parent
+    std::vector<Ptr<ShinyEffect>> _paramShinyEffects; ///< highlight the parameter that earns event points
     Ptr<GameObject> _detailWindow, _eventBonusParamObject, _otherBonusParamObject;
     Ptr<Label> _otherBonusParamLabel;
 

@@ -27,7 +27,7 @@ COMPONENT(Zav::DeckEditPresenter)
 namespace Zav {
 namespace {
 
-/// The powers that the rooms of solo lives ask for.
+/// The deck powers required by the rooms for single-player lives.
 DeckPowerGauge::Scales GetRoomScales(float gaugeMaxValue) {
     const std::string room = ToText(DefinedGameTextType::Room);
     DeckPowerGauge::Scales scales;
@@ -45,7 +45,7 @@ Task<> LoadMainDeckAsync() {
         });
 }
 
-/// While the first tutorial is running, the back key must not lead away from it.
+/// During the first tutorial the back key must not leave the screen.
 void RefuseBackKeyInTutorial() {
     AndroidBackKey::RegisterCallback(
         [] { return false; },
@@ -109,7 +109,8 @@ void DeckEditPresenter::OnDeckChanged() {
 
 Task<> DeckEditPresenter::SaveAsync(std::function<void(Deck&)> converter) {
     const int deckId = _context->CurrentDeckId;
-    co_await While([this] { return _isSaving; }); // a save sends the whole deck, so each starts from the last one
+    // Each save sends the whole deck, so it must start from the result of the previous one.
+    co_await While([this] { return _isSaving; });
     _isSaving = true;
     const Disposing end{Disposable([this] { _isSaving = false; })};
     co_await DeckHelper::SaveAsync(deckId, std::move(converter));
@@ -175,7 +176,7 @@ void DeckEditPresenter::OpenBulkEdit() {
 Task<> DeckEditPresenter::ContinueTutorialAsync() {
     if (!TutorialManager::IsTutorialInProgress())
         co_return;
-    // While a screen initialises, the one before it is still the current one.
+    // During initialization the previous screen is still the current one.
     const bool hasChangedCard = dynamic_cast<DeckCardSelectPresenter*>(SceneManager::CurrentScene().Get()) != nullptr;
     if (hasChangedCard && TutorialManager::IsTutorialV1()) {
         RefuseBackKeyInTutorial();
@@ -186,7 +187,7 @@ Task<> DeckEditPresenter::ContinueTutorialAsync() {
         TutorialNavigator::Show(_djCard, "", 10, true, "");
 }
 
-/// Opens the main deck.
+/// Opens the screen with the main deck.
 class DeckEditDebugStarter : public ZavDebugStarter<DeckEditPresenter> {
   protected:
     Task<> AwakeAsync() override {

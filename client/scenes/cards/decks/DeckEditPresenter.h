@@ -8,10 +8,10 @@ class DeckSelector;
 class Swapper;
 class ZavInputField;
 
-/// Where the player composes the decks. Every edit is saved at once.
+/// The screen for composing decks. Every change is saved at once.
 class DeckEditPresenter : public StandardSceneBase {
   public:
-    /// Which deck is shown. The back stack keeps it, so that the player returns to the same one.
+    /// The displayed deck. The back stack shares it, so that the player returns to the same deck.
     struct Context {
         int CurrentDeckId = Player::Data()->MainDeckId;
 
@@ -30,7 +30,7 @@ class DeckEditPresenter : public StandardSceneBase {
   private:
     void Listen();
     void OnDeckChanged();
-    /// Waits until an earlier edit is saved.
+    /// Waits until an earlier change is saved.
     Task<> SaveAsync(std::function<void(Deck&)> converter);
     Task<> ResetAsync();
     Task<> SetMainAsync();
@@ -45,7 +45,7 @@ class DeckEditPresenter : public StandardSceneBase {
     Ptr<ZavInputField> _deckName;
     Ptr<Swapper> _swapper;
     Ptr<GameObject> _parameterDetailWindow;
-    Ptr<Button> _djCard; ///< at which the tutorial points
+    Ptr<Button> _djCard; ///< the tutorial points at it
 
     std::shared_ptr<Context> _context;
     bool _isSaving = false;

@@ -10,7 +10,7 @@ COMPONENT(Zav::DeckRecommendPopup)
 namespace Zav {
 namespace {
 
-/// 0 for a name that is no number.
+/// Returns 0 if the name is not a number.
 int ToNumber(const std::string& name) {
     int number = 0;
     std::from_chars(name.data(), name.data() + name.size(), number);
@@ -34,7 +34,7 @@ Task<> DeckRecommendPopup::ShowAsync() {
         for (const auto& toggle : *group)
             if (toggle)
                 toggle->OnChanged().Subscribe([](bool isOn) {
-                    if (isOn) // the one that it replaces changes too
+                    if (isOn) // the toggle that is switched off fires too
                         SoundPlayer::SE().Play(OutgameSE::Select);
                 });
     co_await AddCancelButtonAsync();

@@ -6,11 +6,11 @@ namespace Zav {
 
 class DeckRecommender;
 
-/// Asks what matters to the player, and proposes a deck. It saves nothing.
+/// Asks for the player's preferences and recommends a deck. Saves nothing.
 class DeckRecommendPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
-    /// The proposed card ids, the main ones first, once the player accepts.
+    /// Publishes the recommended card ids, main cards first, when the player accepts.
     const Stream<std::vector<int>>& OnDecide() const { return _onDecide; }
 
     MORE_FIELDS(ZavPopupContentBase, _eventBonusOrderText, _priorityToggles, _unitToggles, _attributeToggles,
@@ -22,9 +22,9 @@ class DeckRecommendPopup : public ZavPopupContentBase {
 
     Ptr<Label> _eventBonusOrderText;
     Toggles _priorityToggles;  ///< by `DeckRecommender::SortOrder`
-    Toggles _unitToggles;      ///< each object is named after its unit's id
+    Toggles _unitToggles;      ///< the name of each object is the unit's id
     Toggles _attributeToggles; ///< by attribute id, with gaps
-    Toggles _parameterToggles; ///< by `CardParameterType`, with gaps; the first stands for the total
+    Toggles _parameterToggles; ///< by `CardParameterType`, with gaps; the first is the total
     std::shared_ptr<const DeckRecommender> _recommender;
     Subject<std::vector<int>> _onDecide;
 };

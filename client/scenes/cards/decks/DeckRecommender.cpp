@@ -16,7 +16,7 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
-/// By how much a card's passive skill helps from a support slot.
+/// Ranks passive skills by their benefit in a support slot.
 enum class SupportPassiveSkillSortPriority { None, Sympathy, SkillLonger, ScoreUp };
 
 SupportPassiveSkillSortPriority GetSupportPriority(const Card& card) {
@@ -34,14 +34,14 @@ SupportPassiveSkillSortPriority GetSupportPriority(const Card& card) {
     }
 }
 
-/// A card with what it is sorted by, which is computed once.
+/// A card with its sort key, which is computed only once.
 template <class Key> struct Candidate {
     std::shared_ptr<Card> card;
     int characterId;
     Key key;
 };
 
-/// The best cards of different characters. Cards with equal keys stay in their order.
+/// Returns the best card of each character. Cards with equal keys keep their order.
 template <class Key>
 std::vector<Candidate<Key>> ChooseBest(std::vector<Candidate<Key>> candidates, int count,
                                        std::set<int>& takenCharacterIds) {

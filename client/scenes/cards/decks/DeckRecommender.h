@@ -9,24 +9,24 @@ namespace Zav {
 /// Composes a deck from all cards of the player.
 class DeckRecommender {
   public:
-    /// What counts most.
+    /// The most important criterion.
     NESTED_ENUM(SortOrder, Unit, Attribute, Parameter, EventBonus)
 
     struct Wishes {
         SortOrder Priority = SortOrder::Unit;
         int UnitId = 0;
         int AttributeId = 0;
-        CardParameterType Parameter = CardParameterType::TotalValue; ///< or one of the three
+        CardParameterType Parameter = CardParameterType::TotalValue; ///< or one of the three single parameters
     };
 
-    /// Knows the running event and its bonuses.
+    /// Reads the running event and its bonuses.
     DeckRecommender();
 
     bool HasCurrentEvent() const { return _hasCurrentEvent; }
     bool IsRave() const { return _event && _event->Type == EventType::Rave; }
 
-    /// Four main cards, then those for support, each of another character. Shorter than `maxCards` when the player
-    /// has cards of too few characters.
+    /// Returns four main cards, then support cards, each of another character. Shorter than `maxCards` when the
+    /// player's cards cover too few characters.
     std::vector<int> Recommend(const Wishes& wishes, int maxCards) const;
 
     // The event's bonus for a card, in percent.
@@ -34,11 +34,11 @@ class DeckRecommender {
     int GetSpecificBonusForRaidBoss(const CardMaster& master) const;
     int GetSpecificBonusForRave(const CardMaster& master) const;
 
-    /// What the event adds to a parameter.
+    /// The card's parameter including the event bonus.
     int GetParameterWithEventBonus(const Card& card, CardParameterType type) const;
-    /// How well a card matches the wishes.
+    /// Rates how well a card matches the wishes.
     int64_t GetOrderWeight(const Card& card, const Wishes& wishes) const;
-    /// The wished parameter, if it is the card's highest; otherwise 0.
+    /// The requested parameter if it is the card's highest one; otherwise 0.
     int HighestMatch(const Card& card, const Wishes& wishes) const;
 
   private:

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Leads to the card's own story.
+/// Opens the story of the card.
 class EpisodeButton : public Component {
   public:
     void SetTitle(const std::string& title) {
@@ -20,7 +20,7 @@ class EpisodeButton : public Component {
 
   private:
     Ptr<Label> _title;
-    Ptr<GameObject> _achieveIcon; ///< a reward waits
+    Ptr<GameObject> _achieveIcon; ///< shown while a reward can be collected
     Ptr<GameObject> _lockedIcon;
     Ptr<Button> _playButton;
 };
@@ -44,7 +44,7 @@ class CardDetailButtonView : public Component {
     void SetEpisodeLockedIconActive(bool isActive) { _episodeButton->SetLockedIconActive(isActive); }
     void SetEpisodeAchieveIconActive(bool isActive) { _episodeButton->SetAchieveIconActive(isActive); }
     void SetEpisodeTitle(const std::string& title) { _episodeButton->SetTitle(title); }
-    /// Offers to take the card out of the profile, or to put it there.
+    /// Shows the button to remove the profile card or to set it.
     void SetProfileCardButton(bool alreadySet) {
         _unsetProfileCardButton->gameObject().SetActive(alreadySet);
         _setProfileCardButton->gameObject().SetActive(!alreadySet);

@@ -12,7 +12,7 @@ class UsingNumberGauge;
 
 class AffectionRewardCellView : public Component {
   public:
-    /// A loop reward is given again and again beyond the others.
+    /// A loop reward is granted repeatedly after all others.
     void SetData(int cardAffection, const CardAffectionRewardMaster& rewardMaster, bool isLoopReward);
 
     FIELDS(_affection, _icon, _received)
@@ -23,10 +23,10 @@ class AffectionRewardCellView : public Component {
     Ptr<GameObject> _received;
 };
 
-/// The bond with a card, and what it brings.
+/// The player's bond with a card, and its rewards.
 class CardDetailAffectionView : public Component {
   public:
-    /// Once.
+    /// Call once.
     void SetData(const Card& card);
 
     FIELDS(_currentAffection, _affectionGauge, _rewardCellContainer, copied(_rewardCellBase))

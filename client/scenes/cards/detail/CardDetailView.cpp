@@ -62,7 +62,7 @@ Task<> CardDetailView::ChangeSDPoseAsync(Card::SDPose pose) {
     try {
         texture = co_await loading;
     } catch (const Error& error) {
-        Log::Error(error.what()); // the figure is left out, and the button goes on working
+        Log::Error(error.what()); // the figure is omitted, and the button still works
     }
     _sdCharacter->SetSprite(Zarodor::Extensions::ToSprite(texture));
     co_await turn(1);

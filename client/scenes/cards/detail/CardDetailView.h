@@ -8,7 +8,7 @@ namespace Zav {
 
 class Gauge;
 
-/// The first tab of the card's details: level, parameters and skill, with the ways to increase them.
+/// The first tab of the card's details: level, parameters and skill, with buttons to increase them.
 class CardDetailView : public Component {
   public:
     void SetData(const ExpGaugeModel& exp, const std::array<int, 3>& parameters, std::shared_ptr<Card> card);

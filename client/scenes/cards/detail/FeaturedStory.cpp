@@ -15,7 +15,7 @@
 namespace Zav {
 namespace {
 
-/// What the player has reached in a running event.
+/// Returns the player's points in a running event.
 Task<int> GetPointsAsync(EventMaster::Row event) {
     const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
     const auto aggregation = event->GetAggregationOrDefault(
@@ -33,7 +33,7 @@ Task<> TellThatEventHasEndedAsync() {
 }
 
 Task<> ShowChaptersAsync(Ptr<ChapterSelectPresenter> screen, EventMaster::Row event) {
-    int points = INT_MAX; // past events are open to everybody
+    int points = INT_MAX; // the stories of past events are open to everybody
     const auto current = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
     std::exception_ptr error;
     bool hasEnded = false;

@@ -6,9 +6,9 @@
 
 namespace Zav {
 
-/// The event whose story features the card; none when there is none.
+/// Returns the event whose story features the card, or null.
 EventMaster::Row GetFeaturedEvent(const Card& card);
-/// The click opens the chapters of that event.
+/// A click opens the chapters of that event.
 void BindFeaturedStory(const Event<>& click, EventMaster::Row event);
 
 } // namespace Zav

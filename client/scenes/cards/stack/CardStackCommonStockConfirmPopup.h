@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Asks before a stock is spent in place of a spare copy.
+/// Asks for confirmation before an item is spent in place of a duplicate card.
 class CardStackCommonStockConfirmPopup : public AgreedConsumptionPopup {
   public:
     /// Returns whether the player pressed OK.

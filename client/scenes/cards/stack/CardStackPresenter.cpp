@@ -46,7 +46,7 @@ Task<> CardStackPresenter::InitializeAsync(std::shared_ptr<Card> card) {
     _titleHeaderModule->UpdateData(DefinedGameTextType::Unit, StackText);
     ShowRequirements();
     ShowUnlockedFunctions(_nextTexts, *_card);
-    LoadCardImageAsync(*_card).Forget(); // the cache keeps it for the animation
+    LoadCardImageAsync(*_card).Forget(); // preloads the image into the cache for the animation
     co_await _character->LoadAsync(_card->Master()->GetClothCardId(), Card::SDPose::Normal);
     _character->PlayIdle();
     AddSE(_executeButton->OnClick()).Subscribe([this] { StackAsync().Forget(); });
@@ -98,7 +98,7 @@ Task<> CardStackPresenter::StackAsync() {
     Player::UpdateStocks(response.Stocks);
     Player::UpdateDuplicateCards(response.DuplicateCards);
 
-    // The step is done. Whatever fails to be shown, the screen goes on with the next one.
+    // The server has completed the step, so a failure to show its result must not block the next one.
     const Ptr<Component> self = this;
     co_await TryAsync(self, [this] { return PlayAnimationAsync(); });
     co_await TryAsync(self, [character, previousRank] {

@@ -17,8 +17,7 @@ class DiffObjectContainer;
 class RequiredStockList;
 class SDCharacter;
 
-/// Extra training: increases a card's stack count step by step, with spare copies or with the stock that stands for
-/// them.
+/// Extra training: increases a card's stack count step by step, using duplicate cards or the item that replaces them.
 class CardStackPresenter : public StandardSceneBase, public ISingleCardPresenter {
   public:
     using StandardSceneBase::InitializeAsync;
@@ -43,7 +42,7 @@ class CardStackPresenter : public StandardSceneBase, public ISingleCardPresenter
     Ptr<SDCharacter> _character;
     Ptr<RequiredStockList> _requiredStockList;
     Ptr<Button> _executeButton;
-    Ptr<Animation> _animation; ///< played after a step
+    Ptr<Animation> _animation; ///< played after each step
     std::vector<Ptr<Image>> _cardImages;
     Ptr<Image> _cardColorImage;
     std::vector<Ptr<Label>> _nextTexts; ///< by stack count

@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// What a stack count makes of a card.
+/// The state of a card at one stack count.
 class CardStackCardView : public Component {
   public:
-    /// `index` is the parameter that is shown.
+    /// `index` selects the displayed parameter.
     void Render(const Card& card, int index);
 
     FIELDS(_stackCount, _parameter, _passiveLevel, _passiveDescription)
@@ -18,7 +18,7 @@ class CardStackCardView : public Component {
     Ptr<CardSkillView> _passiveDescription;
 };
 
-/// A card, and what its next stack step will change.
+/// A card, and the changes that its next stack step will bring.
 class CardStackView : public Component {
   public:
     void Render(const std::shared_ptr<Card>& card);
@@ -28,7 +28,7 @@ class CardStackView : public Component {
   private:
     Ptr<CardIcon> _cardIcon;
     Ptr<Label> _cardName, _characterName;
-    std::vector<Ptr<GameObject>> _parameterLabels; ///< only that of the parameter that grows is shown
+    std::vector<Ptr<GameObject>> _parameterLabels; ///< only the label of the growing parameter is shown
     Ptr<CardStackCardView> _beforeView, _afterView;
 };
 

@@ -32,7 +32,7 @@ HREF_TARGET(Scene, "MemberTraining", [](const Zav::HrefValue&) {
 namespace Zav {
 namespace {
 
-/// Where the player left the list for a card.
+/// The state of the list when the player left it for a card.
 struct SavedState {
     std::optional<TrainingType> lastSelectedType;
     bool useQuarterMemory = false;
@@ -43,7 +43,7 @@ PerLogin<SavedState> saved;
 struct Growth {
     bool (*isPossible)(const Card&);
     void (*open)(const CardPtr&);
-    /// The instruction for beginners.
+    /// The type of the instruction for beginners.
     TutorialButtonType popup = TutorialButtonType::None;
 };
 
@@ -51,7 +51,7 @@ template <std::derived_from<ISingleCardPresenter> T> void Open(const CardPtr& ca
     SceneManager::LoadSceneAsync<T>([card](T& screen) { return screen.InitializeAsync(card); }).Forget();
 }
 
-/// By `TrainingType`.
+/// By `TrainingType`:
 const std::array Growths{
     Growth{[](const Card&) { return true; }, Open<CardDetailPresenter>},
     Growth{[](const Card& card) { return card.CanLevelUp(); }, Open<CardUpgradePresenter>,
@@ -84,7 +84,7 @@ Task<> MemberTrainingPresenter::InitializeAsync() {
         cards.push_back(card);
     _memberTrainingListView->Initialize(std::move(cards));
     if (HomePresenter::IsShowBeginnersButton())
-        co_await Player::TutorialMissionInfo().GetNextUnrewardedMissionIdAsync(); // refreshes the progress
+        co_await Player::TutorialMissionInfo().GetNextUnrewardedMissionIdAsync(); // updates the mission progress
 
     _titleHeaderModule->UpdateData(DefinedGameTextType::Unit, DefinedGameTextType::TrainingMember);
     _memberTrainingCarousel->SetData(GetNames());

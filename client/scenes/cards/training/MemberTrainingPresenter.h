@@ -10,11 +10,11 @@ class TutorialNavigator;
 enum class TrainingType;
 struct CardListContext;
 
-/// Lists the cards that can take a kind of growth, and leads to it. Tab, toggle and place in the list come back when
-/// the player returns from a card.
+/// Lists the cards that can be trained in a chosen way, and opens the screen for it. Tab, toggle and scroll position
+/// are restored when the player returns from a card.
 class MemberTrainingPresenter : public StandardSceneBase {
   public:
-    /// Forgets where the player left the list.
+    /// Clears the saved state of the list.
     static void InitTempData();
     void SaveBeforeNavigate(TrainingType type) const;
 
@@ -35,7 +35,7 @@ class MemberTrainingPresenter : public StandardSceneBase {
 
     Ptr<MemberTrainingCarousel> _memberTrainingCarousel;
     Ptr<MemberTrainingListView> _memberTrainingListView;
-    Ptr<TutorialNavigator> _textArrowNavigator; ///< while the tutorial points at a card
+    Ptr<TutorialNavigator> _textArrowNavigator; ///< shown while the tutorial points at a card
 };
 
 } // namespace Zav

@@ -8,7 +8,7 @@ namespace Zav {
 ENUM(TrainingType, MemberList NAMED("Member List"), Training, SkillUp NAMED("Skill Up"),
      LimitBreak NAMED("Limit Break"), SpecialTraining NAMED("Extra Training"))
 
-/// A kind of growth, by its display name.
+/// A training type, by its display name.
 class MemberTrainingCarouselCell : public CarouselCell<std::string> {
   public:
     void UpdateContent(const std::string& categoryName) override;
@@ -21,27 +21,27 @@ class MemberTrainingCarouselCell : public CarouselCell<std::string> {
     Ptr<TutorialButton> _tutorialButton;
 };
 
-/// The kinds of growth in the order of `TrainingType`.
+/// The training types in the order of `TrainingType`.
 class MemberTrainingCarousel : public Carousel<std::string> {
   public:
     TrainingType CurrentSelectedType() const { return TrainingType(SelectedIndex()); }
-    /// Whether the kinds are on their way. Each that passes is selected for a moment.
+    /// Whether the carousel is moving. Each type that passes is selected for a moment.
     bool IsSliding() const { return std::abs(std::remainder(Position(), 1.f)) > 0.01f; }
-    /// The selected kind at once, then each change.
+    /// Publishes the selected type, then each change.
     Stream<TrainingType> OnChangeType() const {
         return OnSelectedChanged().Select([](int index) { return TrainingType(index); });
     }
 };
 
-/// The cards that can take the chosen kind of growth.
+/// The cards that can be trained in the chosen way.
 class MemberTrainingListView : public CardListView {
   public:
     using Filter = std::function<bool(const CardPtr&)>;
 
-    /// Shows other cards, with the marks and at the place that the context says.
+    /// Shows the cards that match the filter, with the marks and the scroll position from the context.
     void UpdateFilterAndContext(Filter baseFilter, CardListContext context);
 
-    /// The toggle of a tab with a filter of its own. Other tabs hide it, and keep its state.
+    /// The toggle of a tab with an additional filter. Other tabs hide it and keep its state.
     bool GetCheckedMemory() const { return _specificToggle->IsOn(); }
     void SetCheckedMemory(bool isOn);
 

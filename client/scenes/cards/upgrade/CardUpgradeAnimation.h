@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The show after a card's training.
+/// The animation after a card's training.
 class CardUpgradeAnimation : public LevelUpgradeAnimation {
   public:
     MORE_FIELDS(LevelUpgradeAnimation, many(3, _beforeParameters), many(3, _afterParameters))

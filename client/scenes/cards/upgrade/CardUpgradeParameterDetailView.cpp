@@ -10,7 +10,7 @@ COMPONENT(Zav::CardUpgradeParameterDetailViewGroup)
 namespace Zav {
 namespace {
 
-/// Grows something and lets it return to its size.
+/// Scales an object up, then back to its size.
 Sequence Pop(Transform& transform, float peak, float growth, float shrinking) {
     Sequence pop;
     pop.Append(ScaleTo(transform, peak, growth));

@@ -6,11 +6,11 @@
 
 namespace Zav {
 
-/// One parameter in the result of a training: it slides in, and its new value is revealed.
+/// One parameter in the result of a training: it slides in, then its new value is revealed.
 class CardUpgradeParameterDetailView : public Component {
   public:
     void SetData(int before, int after);
-    /// Cancelling finishes it at once.
+    /// Cancellation jumps to the end.
     Task<> PlayParameterAnimation(CancellationToken token = {});
 
     FIELDS(_beforeParameterText, _afterParameterText, _backImage, _arrowImage, _flashLightImage)
@@ -23,7 +23,7 @@ class CardUpgradeParameterDetailView : public Component {
 class CardUpgradeParameterDetailViewGroup : public Component {
   public:
     void SetCard(const Card& beforeCard, const Card& afterCard);
-    /// Starts one view after the other. The last one may still be moving when this ends.
+    /// Starts one view after another. The last one may still be moving when the task completes.
     Task<> SlideInParameters(CancellationToken token = {});
 
     FIELDS(many(3, _parameterViews))

@@ -6,7 +6,7 @@ namespace Zav {
 class CardParameterView;
 class CardUpgradeParameterDetailViewGroup;
 
-/// Increases a card's level.
+/// The screen for increasing a card's level.
 class CardUpgradePresenter : public UpgradePresenterForCardLevel {
   public:
     MORE_FIELDS(UpgradePresenterForCardLevel, _cardParameterView, _cardUpgradeParameterDetailViewGroup)
@@ -18,7 +18,7 @@ class CardUpgradePresenter : public UpgradePresenterForCardLevel {
     const ConnectMethod& GetConnectMethod(const ICardService& client) const override;
     void SetCardData(const Card& prevCard, const Card& afterCard) override;
     Task<> RevealAsync(CancellationToken cancellationToken) override;
-    /// Offers the limit break when the card has reached its highest level for now.
+    /// Opens the limit break if the card has reached its current maximum level.
     Task<> OnExecuteAsync(std::shared_ptr<Card> cardBefore) override;
 
   private:

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float StarDistance = 80;
 
-/// Films the premium card only from the moment that its image is visible.
+/// Renders the premium card only while its image is visible.
 Task<> StartWhenVisibleAsync(Ptr<PremiumCard> premium, Ptr<RawImage> image) {
     co_await Until([=] { return !premium || !image || image->IsActiveAndEnabled(); });
     if (premium)
@@ -59,7 +59,7 @@ Task<> LimitBreakAnimation::AnimateAsync(std::shared_ptr<Card> cardBefore, std::
         playback.Stop();
     }
     co_await PlayOrSkipAsync(_starAnimation, skip);
-    // A card with few stars can have more limit breaks: they fall on the last one.
+    // A card with few stars can have more limit breaks than stars; the last star is then used again.
     co_await LandNewStarAsync(std::min(litCount, std::max(cardAfter->Master()->Rarity()->StarCount, 1) - 1), skip);
     _skipButton->gameObject().SetActive(false);
 }

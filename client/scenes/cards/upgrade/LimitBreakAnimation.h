@@ -7,10 +7,10 @@ namespace Zav {
 
 class RarityStarIcon;
 
-/// The show of a limit break: the illustration changes, and the card gets another star. One skip leads to its end.
+/// The animation of a limit break: the illustration changes, and the card gets another star. A skip jumps to the end.
 class LimitBreakAnimation : public UpgradeAnimation {
   public:
-    /// Images that show the crystal of the card's attribute.
+    /// Images of a crystal, whose sprite depends on the card's attribute.
     struct CrystalReplaceData {
         std::vector<std::shared_ptr<Sprite>> _sprites; ///< by attribute
         std::vector<Ptr<Image>> _targetImages;
@@ -28,10 +28,10 @@ class LimitBreakAnimation : public UpgradeAnimation {
                 _limitBreakRarityStarSprites, _skipButton, _crystalAnimation, _newStarMov)
 
   private:
-    /// Fills the image of the upgraded card, chooses the clip, and returns its sound.
+    /// Sets the image of the upgraded card and chooses the clip. Returns the clip's sound.
     Task<OutgameSE> PrepareAfterAsync(std::shared_ptr<Card> before, std::shared_ptr<Card> after);
     Task<std::shared_ptr<Texture>> LoadPremiumAsync(std::shared_ptr<Card> after);
-    /// The row begins with one lit star less than the card has now.
+    /// `litCount` is the number of stars that are lit at first, without the new one.
     void ShowStars(const Card& before, int litCount);
     Task<> LandNewStarAsync(int slot, CancellationToken skip);
 
@@ -41,13 +41,13 @@ class LimitBreakAnimation : public UpgradeAnimation {
     Ptr<RawImage> _beforeImage, _afterImage;
     Ptr<RarityStarIcon> _stars;
     Ptr<Animation> _starAnimation, _newStar;
-    Ptr<AnimationEventReceiver> _newStarEventReceiver; ///< its events send the new star to its place
+    Ptr<AnimationEventReceiver> _newStarEventReceiver; ///< its events move the new star to its position
     Ptr<Image> _limitBreakRarityStar;
-    /// For usual cards, those that come upgraded, and navigation cards.
+    /// By card type: normal cards, cards that start upgraded, and navigation cards.
     std::vector<std::shared_ptr<Sprite>> _limitBreakRarityStarSprites;
     Ptr<Button> _skipButton;
     Ptr<Animation> _crystalAnimation; ///< plays with the main clip
-    Ptr<GameObject> _newStarMov;      ///< how the new star looks in its place
+    Ptr<GameObject> _newStarMov;      ///< the effect of the new star at its position
 };
 
 } // namespace Zav

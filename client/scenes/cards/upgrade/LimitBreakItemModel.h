@@ -9,26 +9,26 @@ struct LimitBreakItemModel final : UseItemModel {
 
     LimitBreakItemModel(int stockId, int stockNum);
 
-    int Priority; ///< owned items come first, and among them those that few cards can use
+    int Priority; ///< owned items first, then those that fewer cards can use
 };
 
-/// A choice of items for one or several limit breaks of a card.
+/// The selected items for one or more limit breaks of a card.
 class LimitBreakItemSelectModel final : public UseItemSelectModel {
   public:
     LimitBreakItemSelectModel(std::shared_ptr<const Card> card, int neededMaxNum, const OrderedMap<int, int>& items);
 
     const UseItemModels& ItemModels() const override { return _limitBreakItemModels; }
-    /// Chooses exactly what the most steps take that the player can afford.
+    /// Selects exactly the items for as many steps as the player can afford.
     void SetRecommendedSelections() override;
-    /// The value of all items that the player holds.
+    /// The total value of the player's items.
     int64_t GetOwnedValue() const { return GetValue(&UseItemModel::OwnedNum); }
-    /// The value of the chosen items, also of what exceeds the cap.
+    /// The value of the selected items, including any excess.
     int64_t GetUsingValue() const { return GetValue(&UseItemModel::UsingNum); }
 
   private:
     int64_t GetValue(int UseItemModel::* number) const;
     int64_t GetAffordableValue() const;
-    /// Whether the player holds these amounts.
+    /// Whether the player owns these amounts.
     static bool IsEnoughStockItem(const OrderedMap<int, int>& requiredItems);
 
     UseItemModels _limitBreakItemModels;

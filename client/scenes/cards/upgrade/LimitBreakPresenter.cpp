@@ -69,14 +69,14 @@ const UpgradePresenterForCard::ConnectMethod& LimitBreakPresenter::GetConnectMet
 }
 
 void LimitBreakPresenter::UpdateView(int usingNum) {
-    // The first step whose cost the chosen items do not exceed, or the last one.
+    // Finds the first step that costs at least the selected value, or else the last step.
     const int last = _card->Master()->MaxLimitBreakCount();
     int target = _card->LimitBreakCount + 1, before = 0, needed = GetCrystalValue(target);
     while (needed < usingNum && target < last) {
         before = needed;
         needed = GetCrystalValue(++target);
     }
-    // A single large item can pay for more steps than the player asked for. The server then takes them all.
+    // A single large item may pay for more steps than requested. The server then performs all of them.
     const int paid = usingNum == needed
                          ? CountLimitBreaks(*_card->Master(), _card->LimitBreakCount, SelectModel().GetUsingValue())
                          : 0;
@@ -106,7 +106,7 @@ void LimitBreakPresenter::UpdateRequireStockData(const Card& card, int nextLevel
     }
 }
 
-// ---- too few items
+// ---- missing items
 
 void LimitBreakPresenter::LeadExchangeShop(int64_t itemNum) {
     const bool isShort = SelectModel().GetOwnedValue() < itemNum;

@@ -8,7 +8,7 @@ class LimitBreakItemSelectModel;
 class RequiredStockList;
 class UsingNumberGauge;
 
-/// Breaks the limit of a card's level, by one or several steps at once.
+/// The screen for increasing a card's maximum level, by one or more steps at once.
 class LimitBreakPresenter : public UpgradePresenterForCard {
   public:
     using UpgradePresenterForCard::InitializeAsync;
@@ -30,9 +30,9 @@ class LimitBreakPresenter : public UpgradePresenterForCard {
   private:
     const LimitBreakItemSelectModel& SelectModel() const;
     int GetCrystalValue(int lastStep) const;
-    /// Shows which other items the steps up to this one take.
+    /// Shows the other items required for the steps up to this one.
     void UpdateRequireStockData(const Card& card, int nextLevel);
-    /// Offers the shop in place of the confirm button when the player has too few limit-break items.
+    /// If the player has too few limit-break items, replaces the confirm button by a link to the shop.
     void LeadExchangeShop(int64_t itemNum);
     void OpenExchangeShop();
 
@@ -42,10 +42,10 @@ class LimitBreakPresenter : public UpgradePresenterForCard {
     Ptr<Button> _exchangeShopButton;
     Ptr<Toggle> _inBulkToggle;
 
-    int _baseLimitBreakItemEffect = 0;   ///< the unit that the gauge counts in
-    int _neededMaxLimitBreakItemNum = 0; ///< what all remaining steps need, and what the next one needs
+    int _baseLimitBreakItemEffect = 0;   ///< the value of one unit on the gauge
+    int _neededMaxLimitBreakItemNum = 0; ///< the items required for all remaining steps, and for the next one
     int _neededNextLimitBreakItemNum = 0;
-    bool _enoughItems = false; ///< whether the player holds all the other items
+    bool _enoughItems = false; ///< whether the player owns all other required items
 };
 
 } // namespace Zav

@@ -7,11 +7,11 @@ namespace Zav {
 class CardIcon;
 class CardParameterView;
 
-/// What a limit break has changed. It leads to the card's training.
+/// Shows the changes of a limit break, with a button to the card's training.
 class LimitBreakResultPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is gone. `onClose` runs when the player does not go on to the training.
+    /// Completes when the popup is closed. `onClose` runs if the player does not continue to the training.
     Task<> ShowAsync(std::shared_ptr<Card> cardBefore, std::shared_ptr<Card> cardAfter, std::function<void()> onClose);
 
     MORE_FIELDS(ZavPopupContentBase, _cardIcon, _message, _beforeMaxLevel, _afterMaxLevel, _paramView)

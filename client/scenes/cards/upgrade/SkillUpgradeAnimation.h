@@ -5,7 +5,7 @@ namespace Zav {
 
 class CardSkillView;
 
-/// The show after the training of a skill.
+/// The animation after the training of a skill.
 class SkillUpgradeAnimation : public LevelUpgradeAnimation {
   public:
     MORE_FIELDS(LevelUpgradeAnimation, _skillView)

@@ -5,7 +5,7 @@ namespace Zav {
 
 class CardSkillView;
 
-/// Increases the level of a card's skill.
+/// The screen for increasing the level of a card's skill.
 class SkillUpgradePresenter : public UpgradePresenterForCardLevel {
   public:
     MORE_FIELDS(UpgradePresenterForCardLevel, _cardSkillView)

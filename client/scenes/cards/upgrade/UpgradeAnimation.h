@@ -9,36 +9,36 @@ namespace Zav {
 class Live2DCharacter;
 class UpgradingLevelView;
 
-/// The show after an upgrade of a card.
+/// Base of the animations after an upgrade of a card.
 class UpgradeAnimation : public Component {
   public:
-    /// `prevCharacterRank` is the rank that the card's character had before.
+    /// `prevCharacterRank` is the rank of the card's character before the upgrade.
     virtual Task<> AnimateAsync(std::shared_ptr<Card> cardBefore, std::shared_ptr<Card> cardAfter,
                                 int prevCharacterRank) = 0;
 };
 
-/// The show after a gain of experience, played from clips. It ends when the player presses OK.
+/// The animation after a gain of experience. It ends when the player presses OK.
 class LevelUpgradeAnimation : public UpgradeAnimation {
   public:
     Task<> AnimateAsync(std::shared_ptr<Card> cardBefore, std::shared_ptr<Card> cardAfter,
                         int prevCharacterRank) override;
-    /// For events of the clips.
+    /// Called by events in the clips:
     void PlayGaugeAnimation(float duration);
 
     MORE_FIELDS(UpgradeAnimation, _animation, _character, _upgradingLevelView, _okButton)
 
   protected:
-    /// Sets `_diffModel`, and shows what changes.
+    /// Sets `_diffModel`, and the contents of the view.
     virtual void Initialize(const Card& cardBefore, const Card& cardAfter) = 0;
 
-    Ptr<AnimationSequencer> _animation; ///< a gain without a new level, and one with
+    Ptr<AnimationSequencer> _animation; ///< for a gain without a new level, and with one
     Ptr<Live2DCharacter> _character;
     Ptr<UpgradingLevelView> _upgradingLevelView;
     Ptr<Button> _okButton;
     std::optional<ExpDiffModel> _diffModel;
 };
 
-/// Shows the rewards for the ranks that the card's character has gained since.
+/// Shows the rewards for the ranks that the card's character has gained since `prevCharacterRank`.
 void ShowCharacterRankRewards(const Card& card, int prevCharacterRank);
 
 } // namespace Zav

@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// An item that gives a card experience of some kind.
+/// An item that increases a level or skill of a card.
 struct UpgradeItemModel : UseItemModel {
     const UpgradeItemType Type;
 
-    /// The factor for items that were made for the card.
+    /// The multiplier for items that match the card.
     virtual int BuffMultiplier() const = 0;
     bool IsEmphasized() const override {
         return Type == UpgradeItemType::SameRarity || Type == UpgradeItemType::SameCharacter;
@@ -31,7 +31,7 @@ template <int Multiplier> struct BuffedItemModel final : UpgradeItemModel {
 using CardUpgradeItemModel = BuffedItemModel<StockMaster::BuffExpMultiplier>;
 using SkillUpgradeItemModel = BuffedItemModel<StockMaster::BuffSkillExpMultiplier>;
 
-/// A choice among such items: those made for the card first, and small ones before large ones.
+/// The selectable items: matching ones first, and small ones before large ones.
 template <std::derived_from<UpgradeItemModel> T> class UpgradeItemSelectModel final : public UseItemSelectModel {
   public:
     UpgradeItemSelectModel(int initialValue, int maxValue, const OrderedMap<int, int>& items,
@@ -45,7 +45,7 @@ template <std::derived_from<UpgradeItemModel> T> class UpgradeItemSelectModel fi
 
     const UseItemModels& ItemModels() const override { return _models; }
 
-    /// Uses up what was made for the card before ordinary items, and nothing that was made for other cards.
+    /// Selects matching items before ordinary ones, and no items that match other cards.
     void SetRecommendedSelections() override {
         for (const auto& model : _models)
             model->UsingNum = 0;

@@ -59,7 +59,7 @@ Task<> UpgradePresenterForCardLevel::ExecuteAsync() {
         co_await ShowOkButtonAsync({});
     ShowCharacterRankRewards(*_card, outcome->PrevCharacterRank);
     _resultOkButton->SetInteractable(true);
-    // A follow-up that failed can be repeated.
+    // Repeats the follow-up if it fails and the player wants to retry.
     do
         co_await _resultOkButton->Button().OnClick().First(DestroyToken());
     while (!co_await TryAsync(*this, [this, outcome] { return FollowUpAsync(outcome->CardBefore); }));

@@ -34,22 +34,22 @@ class UpgradePresenterForCardLevel : public UpgradePresenterForCard {
         bool (Card::*canLevelUp)() const;
     };
     virtual const Growth& GetGrowth() const = 0;
-    /// Shows what the screen changes: while items are chosen, and in the show of the result.
+    /// Shows the change: while items are chosen, and in the result animation.
     virtual void SetCardData(const Card& prevCard, const Card& afterCard) = 0;
-    /// The part of the show that reveals what a new level brings.
+    /// Animates the improvements from a new level.
     virtual Task<> RevealAsync(CancellationToken cancellationToken) = 0;
 
     bool CanUseItem(const StockMaster& stockMaster) const override { return stockMaster.Category == GetGrowth().items; }
     void UpdateView(int currentValue) override;
     Task<> ExecuteAsync() override;
-    /// Skips the show first, because rewards may follow it.
+    /// Skips the running animation first, because rewards may follow it.
     void GoBack() override;
-    /// Opens the screen again for the next round, until the level cannot rise any more.
+    /// Reopens the screen for another upgrade, until the level has reached its maximum.
     Task<> OnExecuteAsync(std::shared_ptr<Card> cardBefore) override;
 
-    /// The level that this much experience leads to.
+    /// The level for this amount of experience.
     virtual int GetLevelValue(int currentValue) const;
-    /// The whole show up to the OK button. Cancelling leads to its final look.
+    /// The whole animation up to the OK button. Cancellation jumps to its final state.
     virtual Task<> PlayUpgradeAnimationsAsync(std::shared_ptr<Card> prevCard, std::shared_ptr<Card> afterCard,
                                               CancellationToken cancellationToken);
 
@@ -70,7 +70,7 @@ class UpgradePresenterForCardLevel : public UpgradePresenterForCard {
 
   private:
     ExpDiffModel Compare(const Card& before, const Card& after) const;
-    /// The end of the show: the OK button.
+    /// Ends the animation by showing the OK button.
     Task<> ShowOkButtonAsync(CancellationToken cancellationToken);
 };
 

@@ -6,7 +6,7 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// The screen of a live on the map of quests.
+/// The screen of a live that was started from a tour's map.
 class QuestLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::Scene::IgnoreBackScene {
   public:
     using ModuleBase::InitializeAsync;

@@ -40,7 +40,7 @@ void CharacterAlbumListCell::UpdateData(const CharacterAlbumCardData& data) {
     _data = data;
     auto shown = data.Card;
     if (shown->IllustType == CardIllustType::MaxLimitBreak) {
-        // The premium scene is only loaded when it is enlarged.
+        // The premium scene is only loaded when the illustration is enlarged.
         shown = std::make_shared<Card>();
         shown->Id = data.Card->Id;
         shown->LimitBreakCount = data.Card->LimitBreakCount;
@@ -79,7 +79,7 @@ Task<> CharacterAlbumListCell::ExpandAsync(std::shared_ptr<Card> card) {
     RawImage& image = _cardIllustView->Illust();
     if (card->IllustType == CardIllustType::MaxLimitBreak) {
         const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
-        // A card without such a scene keeps its still picture.
+        // A card without a premium scene keeps its still image.
         if (const auto scene = co_await Context().LoadPremiumCardAsync(card))
             co_await BindAsync(Hold([scene](Held) -> Task<std::shared_ptr<Texture>> { co_return scene; }), image);
     }

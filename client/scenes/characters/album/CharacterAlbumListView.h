@@ -14,12 +14,12 @@ class CardIllustView;
 class PremiumCard;
 
 struct CharacterAlbumListContext {
-    Ptr<CardIllustExpandView> ExpandView; ///< shows an illustration full screen
-    /// Renders the premium scene of a card, if it has one.
+    Ptr<CardIllustExpandView> ExpandView; ///< shows an illustration in full screen
+    /// Renders a card's premium scene. Yields null for a card without one.
     std::function<Task<std::shared_ptr<RenderTexture>>(std::shared_ptr<Card>)> LoadPremiumCardAsync;
 };
 
-/// A tap enlarges the illustration, or says how to unlock it. A long press opens the screen of the card.
+/// A tap enlarges the illustration, or explains how to unlock it. A long press opens the card's screen.
 class CharacterAlbumListCell : public SelectableListItemViewBase<CharacterAlbumCardData, CharacterAlbumListContext> {
   public:
     void UpdateData(const CharacterAlbumCardData& data) override;
@@ -46,7 +46,7 @@ class CharacterAlbumListCell : public SelectableListItemViewBase<CharacterAlbumC
 using CharacterAlbumGrid =
     SelectableVerticalGridListManager<CharacterAlbumListCell, CharacterAlbumCardData, CharacterAlbumListContext>;
 
-/// The illustrations, below the number of those that are unlocked.
+/// The list of illustrations, with the number of unlocked ones above it.
 class CharacterAlbumListView : public CharacterAlbumGrid {
   public:
     void Initialize(int unlockedCount, int totalCount);
@@ -58,7 +58,7 @@ class CharacterAlbumListView : public CharacterAlbumGrid {
 
     Ptr<Label> _unlockRate;
     Ptr<CardIllustExpandView> _cardIllustExpandView;
-    Ptr<PremiumCard> _premiumCard; ///< the one that was shown last
+    Ptr<PremiumCard> _premiumCard; ///< the scene shown last
 };
 
 } // namespace Zav

@@ -9,13 +9,13 @@ ENUM(CharacterAlbumCardSortType, DebutOrder NAMED("By Appearance"), AcquisitionD
      Rarity NAMED("Rarity"))
 ENUM(CharacterAlbumCardFilterType, Lock NAMED("Unlock Status"), LimitBreak NAMED("Progress"))
 
-/// One illustration of a card, which the player may still lack.
+/// An illustration of a card. The player may not have unlocked it.
 struct CharacterAlbumCardData {
     std::shared_ptr<Shared::Card> Card;
     CharacterAlbumCardStatus Status = CharacterAlbumCardStatus::Unlocked;
 };
 
-/// The illustrations of a character that can be had now.
+/// The illustrations of a character that are currently obtainable.
 struct CharacterAlbumCards {
     std::vector<CharacterAlbumCardData> Normal, Premium;
 
@@ -24,7 +24,7 @@ struct CharacterAlbumCards {
     int GetCount() const { return int(Normal.size() + Premium.size()); }
 };
 
-/// Both tabs store their setting here. Each keeps its own until the album is opened again.
+/// Both tabs save their settings here. While the album is open, each tab keeps its own settings.
 struct CharacterAlbumListSaveData : SortFilterSaveData<CharacterAlbumListSaveData> {
     FIELDS(SortFilterSetting)
 };

@@ -10,7 +10,7 @@ class Tab;
 
 ENUM(CharacterChapterSelectTab, CharacterEpisode NAMED("Character Story"), CardEpisode NAMED("Member Episode"))
 
-/// Lists the stories of a character, and those of their cards.
+/// Lists the stories of a character and of their cards.
 class CharacterChapterSelectPresenter : public CharacterSceneBase {
   public:
     MORE_FIELDS(CharacterSceneBase, _characterSelectButton, _tab, _chapterSelectView, _chapterInfoViews)

@@ -9,7 +9,7 @@ struct CharacterRankCheckListContext {
     float ScrollPosition = 0;
 };
 
-/// A card with the values that count for the rank of its character.
+/// A card with the values that contribute to the rank of its character.
 class CharacterRankCheckListCell
     : public SelectableListItemViewBase<std::shared_ptr<Card>, CharacterRankCheckListContext> {
   public:

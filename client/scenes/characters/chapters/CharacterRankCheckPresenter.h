@@ -11,10 +11,10 @@ class CharacterRankCheckListView;
 class CharacterRankView;
 class NumberBadge;
 
-/// Shows a character's rank, and the cards that it is made of.
+/// Shows a character's rank, and the cards that contribute to it.
 class CharacterRankCheckPresenter : public CharacterSceneBase {
   public:
-    /// For screens that the upgrade button would lead back to.
+    /// For callers that the upgrade button would return to.
     void HideUpgradeButton() { _upgradeButton->gameObject().SetActive(false); }
 
     MORE_FIELDS(CharacterSceneBase, _rankView, _totalCardLevel, _totalSkillLevel, _missionLevel, _skillLevelCoefficient,
@@ -36,7 +36,7 @@ class CharacterRankCheckPresenter : public CharacterSceneBase {
     Ptr<CharacterBackgroundView> _backgroundView;
     Ptr<CharacterRankCheckListView> _listView;
 
-    /// Where the list stood when a card was opened.
+    /// The scroll position when a card was opened.
     static inline PerLogin<float> _savedScrollPosition;
 };
 

@@ -44,7 +44,7 @@ void CharacterRankDetailCell::UpdateData(const CharacterRankDetailModel& model) 
         const Reward& reward = model.Rewards[i];
         const auto& icons = reward.Category == RewardCategory::Honor ? _honorIcons : _rewardIcons;
         if (i >= icons.size())
-            break; // a row shows as many as it has icons
+            break; // no more icons in this row
         icons[i]->SetIconAsync(reward, false, token).Forget();
         icons[i]->gameObject().SetActive(true);
     }
@@ -55,7 +55,7 @@ Task<> CharacterRankDetailPopUp::ShowAsync(std::vector<int> characterIdHistory) 
     SetTitle(DefinedGameTextType::CharacterRankDetail);
     const auto models = CharacterRankDetailModel::CreateAll(characterIdHistory);
     const int rank = Player::GetCharacterRank(characterIdHistory.at(0));
-    // The last row that is not below the present rank.
+    // The last row whose rank is not below the current one.
     const auto next = std::ranges::find_if(models, [rank](const auto& model) { return model.Rank < rank; });
     const int focus = std::max(int(next - models.begin()) - 1, 0);
     _view->Initialize();

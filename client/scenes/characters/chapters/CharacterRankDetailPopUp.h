@@ -5,7 +5,7 @@ namespace Zav {
 
 class CharacterRankDetailView;
 
-/// Lists what each rank of a character brings. It opens at the present one.
+/// Lists the benefits of each character rank, starting at the current one.
 class CharacterRankDetailPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

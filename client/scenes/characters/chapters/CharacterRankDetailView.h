@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// A rank, and what a character gains by reaching it.
+/// A character rank and its benefits.
 class CharacterRankDetailModel {
   public:
     CharacterRankDetailModel(int characterId = 0, int rank = 0) : CharacterId(characterId), Rank(rank) {}
@@ -15,10 +15,10 @@ class CharacterRankDetailModel {
 
     void SetData(ParameterLevelMaster::Row master) { _master = std::move(master); }
     void SetData(Reward reward) { Rewards.push_back(std::move(reward)); }
-    /// How far the rank lets the parameters rise; "-" when it changes nothing.
+    /// The parameter limit at this rank; "-" if it does not change.
     std::string EffectText() const;
 
-    /// One for each rank that brings something, the highest first.
+    /// One model for each rank with benefits, highest first.
     static std::vector<CharacterRankDetailModel> CreateAll(const std::vector<int>& characterIdHistory);
 
   private:
@@ -33,7 +33,8 @@ class CharacterRankDetailCell : public Zarodor::List::ListItemViewBase<Character
 
   private:
     Ptr<Label> _rank, _detail, _rankLabel;
-    std::vector<Ptr<RewardIcon>> _rewardIcons, _honorIcons; ///< by the place of the reward, whichever kind it is
+    /// By position of the reward; each position has an icon of both kinds.
+    std::vector<Ptr<RewardIcon>> _rewardIcons, _honorIcons;
     Color _reachedColor = Color::White, _color = Color::White;
     Zarodor::AutoCancellationTokenSource _iconCanceller{*this};
 };

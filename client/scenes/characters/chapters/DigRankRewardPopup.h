@@ -6,16 +6,16 @@
 
 namespace Zav {
 
-/// "【4】→【5】"
+/// Returns text such as "【4】→【5】".
 std::string GetRankTransitionText(int before, int after);
 
-/// Announces that the rank of a character has risen.
+/// Announces that a character's rank has increased.
 class DigRankRewardPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open. The player's record must have the new rank by then.
+    /// Completes when the popup is open. The player's record must already contain the new rank.
     Task<> ShowAsync(int characterId, int increase);
-    /// Adopts what the server has granted, and shows how the rank has changed by it.
+    /// Applies the server's changes to the player's record, and shows how they affect the rank.
     static Task<> AdoptAsync(int characterId, Inventory changes);
 
     MORE_FIELDS(ZavPopupContentBase, _characterIcon, _characterText, _rewardText)

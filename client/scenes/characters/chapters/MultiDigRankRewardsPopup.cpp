@@ -19,7 +19,7 @@ void MultiDigRankRewardsListCell::UpdateData(const MultiDigRankRewardsListCellMo
 }
 
 Task<> MultiDigRankRewardsPopup::ShowAsync(std::vector<MultiDigRankRewardsListCellModel> models) {
-    constexpr int RowsForMessage = 2; // the one of an empty list
+    constexpr int RowsForMessage = 2; // the height of the message for an empty list
     _listFrame->Fit(std::max(int(models.size()), RowsForMessage));
     _listView->Initialize();
     _listView->SetList(std::move(models));

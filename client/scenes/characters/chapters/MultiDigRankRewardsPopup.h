@@ -29,11 +29,11 @@ class MultiDigRankRewardsListCell : public Zarodor::List::ListItemViewBase<Multi
 class MultiDigRankRewardsListView
     : public Zarodor::List::VerticalGridListManager<MultiDigRankRewardsListCell, MultiDigRankRewardsListCellModel> {};
 
-/// Lists the characters whose ranks have risen together.
+/// Lists characters whose ranks have increased at the same time.
 class MultiDigRankRewardsPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(std::vector<MultiDigRankRewardsListCellModel> models);
 
     MORE_FIELDS(ZavPopupContentBase, _headline, _listFrame, _listView)

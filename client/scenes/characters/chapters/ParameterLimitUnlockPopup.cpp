@@ -23,7 +23,7 @@ Task<> ParameterLimitUnlockCell::RenderAsync(Row row) {
 Task<> ParameterLimitUnlockPopup::ShowAsync(Limits& prevData) {
     std::vector<ParameterLimitUnlockCell::Row> rows;
     for (const auto& character : CharacterMaster::GetList()) {
-        // A rank below all levels has no limit yet.
+        // A rank below all rows has no limit yet.
         const auto limit = Player::GetLimitParameterLevel(character->CharacterId());
         if (!limit)
             continue;

@@ -10,7 +10,7 @@ namespace Zav {
 
 class LoopText;
 
-/// How far the parameters of one character could rise, and how far they can now.
+/// The previous and the new parameter limit of a character.
 class ParameterLimitUnlockCell : public Component {
   public:
     struct Row {
@@ -29,15 +29,15 @@ class ParameterLimitUnlockCell : public Component {
     Zarodor::AutoCancellationTokenSource _textCanceller{*this};
 };
 
-/// Lists the characters whose rank lets their parameters rise further than before.
+/// Lists the characters whose parameter limits have increased with their rank.
 class ParameterLimitUnlockPopup : public ZavPopupContentBase {
   public:
-    /// By character.
+    /// By character id.
     using Limits = std::map<int, ParameterLevelMaster::Row>;
 
     using ZavPopupContentBase::ShowAsync;
-    /// Compares the limits with those that the caller has kept, which it updates at once. Shows a popup if any has
-    /// risen, and ends when that is gone.
+    /// Compares the current limits with `prevData`, and updates it at once. Shows a popup if any limit has increased,
+    /// and completes when it is closed.
     static Task<> ShowAsync(Limits& prevData);
 
     MORE_FIELDS(ZavPopupContentBase, copied(_cellBase))

@@ -61,7 +61,7 @@ void CharacterClothSelectListCell::UpdateData(const CharacterClothSelectData& da
             return popup.ShowAsync(reward, confirmer);
         });
 
-    // A costume is new until it has been worn or tried on, and keeps its mark while that is shown for the first time.
+    // A costume is new until it has been worn or tried on. The badge stays visible the first time it is shown as such.
     const bool isNew = Context()->SaveData.IsNewCloth(id);
     if (isNew && (data.Status == Status::CurrentSet || data.Status == Status::TryOn))
         Context()->SaveData.SetDisplayed(id);

@@ -14,15 +14,15 @@ namespace Zav {
 
 ENUM(CharacterClothSelectStatus, Settable,
      Locked,     ///< not owned
-     CurrentSet, ///< worn everywhere
-     TryOn,      ///< shown by this screen only
-     LockedTryOn ///< the same, and not owned
+     CurrentSet, ///< worn in the whole game
+     TryOn,      ///< only shown on this screen
+     LockedTryOn ///< like `TryOn`, but not owned
 )
 
-/// Shows the small figure in a costume, at the size of its picture.
+/// Shows the small figure in a costume, at the size of its texture.
 Task<> BindClothImageAsync(Ptr<Image> image, int clothId, CancellationToken token);
 
-/// A costume: either that of a card, or one that no card brings.
+/// A costume of a card, or one that is independent of cards.
 struct CharacterClothSelectData {
     CharacterClothSelectData(int viewedClothId, RowOf<CardMaster> card, RowOf<ClothMaster> cloth);
 
@@ -33,7 +33,7 @@ struct CharacterClothSelectData {
     int ClothId() const;
     std::string Name() const;
 
-    /// Whether the player has the card or the costume with that id.
+    /// Whether the player owns the card or costume with that id.
     static bool IsOwned(int clothId);
 
   private:
@@ -41,7 +41,7 @@ struct CharacterClothSelectData {
 };
 
 struct CharacterClothSelectListContext {
-    std::function<Task<bool>()> LoadSceneConfirmer; ///< whether the screen may be left
+    std::function<Task<bool>()> LoadSceneConfirmer; ///< asks whether the screen may be left
     ClothSaveData SaveData;
 };
 

@@ -113,10 +113,12 @@ Task<> CharacterClothSelectPresenter::OpenAsync() {
 }
 
 Task<> CharacterClothSelectPresenter::CloseAsync() {
-    // A link or an error may lead away at any time, and the next screen shares the headers and the character.
+    // A link or an error may open another screen at any time, so this restores the headers and the character that the
+    // screens share.
     if (_isInterfaceHidden)
         CanvasHider::Toggle(GetCommonCanvasGroups(), true);
-    const bool isForAnotherCharacter = _newest && _newest.Get() != this; // which goes on in the same orientation
+    // A newer instance for another character keeps the orientation.
+    const bool isForAnotherCharacter = _newest && _newest.Get() != this;
     if (!isForAnotherCharacter) {
         _characterModule->ResetCamera();
         if (IsPortrait()) {
@@ -204,7 +206,7 @@ Task<bool> CharacterClothSelectPresenter::ConfirmLoadSceneAsync(bool resetUI) {
         if (IsPortrait()) {
             co_await RotateScreenAsync();
             UpdateScreenView();
-            UpdateView(); // the next screen may fail to open
+            UpdateView(); // so that the view is correct if the next screen fails to open
             _characterModule->RescaleCharacterSize();
             _characterModule->MoveAsync(Live2DUIPosition::Center).Forget();
         }
@@ -334,12 +336,12 @@ Task<> CharacterClothSelectPresenter::SwitchUIAsync(bool isShow) {
     try {
         co_await Delay(SecondsUntilHidden, token);
     } catch (const OperationCanceled&) {
-        co_return; // the interface is back
+        co_return; // the interface has been shown again
     }
-    FadeTo(*button, 0, FadeSeconds); // it can still be tapped
+    FadeTo(*button, 0, FadeSeconds); // the transparent button still receives taps
 }
 
-// ---- opening it by itself
+// ---- opening the screen directly, for development
 
 class CharacterClothSelectDebugStarter : public CharacterDebugStarterBase<CharacterClothSelectPresenter> {};
 

@@ -12,8 +12,8 @@ class CharacterAbstractView;
 class CharacterBackgroundView;
 class ClothSelectView;
 
-/// Where the player tries costumes on, and decides what a character wears throughout the game. The screen can be turned
-/// upright, and its interface hidden, for a better look.
+/// The screen for trying on costumes, and for choosing the one that a character wears in the whole game. It can be
+/// rotated to portrait, and its interface hidden.
 class CharacterClothSelectPresenter : public CharacterSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
@@ -44,18 +44,18 @@ class CharacterClothSelectPresenter : public CharacterSceneBase, public Characte
     std::string GetClothName() const;
     bool IsOwnedOrDefault() const;
     Task<> ConfirmClothAsync();
-    /// Whether the player gives up a costume that was only tried on. With `resetUI`, the screen then looks as others
-    /// do.
+    /// If a costume was only tried on, asks whether to discard it. With `resetUI`, orientation and interface are then
+    /// restored for the next screen.
     Task<bool> ConfirmLoadSceneAsync(bool resetUI);
     Task<> BackAsync();
 
-    // The character
+    // The character:
     Task<> ShowCharacterAsync();
-    /// Shows the costume that was just chosen. There is no data for the default costume.
+    /// Shows the costume that was chosen. `data` is empty for the default costume.
     Task<> OnPushClothCellAsync(Ptr<ClothSelectView> view, std::optional<CharacterClothSelectData> data);
     Task<> CurtainAnimationAsync(Ptr<ClothSelectView> view);
 
-    // Orientation and interface
+    // Orientation and interface:
     Task<> RotateAsync();
     Task<> RotateScreenAsync();
     static void TurnToLandscape();
@@ -77,13 +77,13 @@ class CharacterClothSelectPresenter : public CharacterSceneBase, public Characte
     Ptr<Button> _characterSelectButton, _portraitBackButton;
     Ptr<Canvas> _canvasScaler;
 
-    CardMaster::Row _defaultCard; ///< whose costume is the default one
-    int _initCharaClothId = 0;    ///< what the character wears; 0 for the default costume
-    int _currentClothId = 0;      ///< what the screen shows
+    CardMaster::Row _defaultCard; ///< the card whose costume is the default
+    int _initCharaClothId = 0;    ///< the costume that the character wears; 0 for the default
+    int _currentClothId = 0;      ///< the costume shown on the screen
     bool _isConfirming = false, _isInterfaceHidden = false;
     Zarodor::AutoCancellationTokenSource _showButtonCanceller{*this};
 
-    /// The orientation before the screen was turned upright.
+    /// The orientation before the screen was rotated to portrait.
     static inline PerApplication<engine::ScreenOrientation> _cacheOrientation{
         [] { return engine::ScreenOrientation::LandscapeLeft; }};
     static inline Ptr<CharacterClothSelectPresenter> _newest;

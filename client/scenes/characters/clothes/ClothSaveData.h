@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Which costumes the player has looked at, and whether the costumes of others are listed.
+/// Remembers which costumes the player has seen, and whether costumes that they do not own are listed.
 class ClothSaveData : public Zarodor::SaveData::SaveData<ClothSaveData> {
   public:
     bool IsNewCloth(int clothId) const { return std::ranges::count(_displayedClothes, clothId) == 0; }

@@ -5,13 +5,13 @@
 
 namespace Zav {
 
-/// The costumes and buttons of the screen, once for each orientation.
+/// The costume list and buttons; the screen has one view for each orientation.
 class ClothSelectView : public Component {
   public:
-    /// Without it, the button shows a lock.
+    /// If inactive, the button shows a lock.
     void SetHideUIButtonActive(bool isActive);
     void UpdateDefaultClothButtonView(int initClothId, int currentClothId);
-    /// The small figure. Cloth 0 is the default costume, which is that of the card.
+    /// Loads the small figure. With `clothId` 0 it wears the costume of the default card.
     void LoadSDCharacterByClothID(int clothId, const CardMaster& defaultCardMaster);
     void SetClothName(const std::string& clothName) { _clothName->SetText(clothName); }
     void SetActiveAnimationObject(bool isActive) { _curtainCanvasObject->SetActive(isActive); }
@@ -19,7 +19,7 @@ class ClothSelectView : public Component {
 
     CharacterClothSelectListManager& ListManager() const { return *_listManager; }
 
-    // Every call adds the click sound once more.
+    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnRotationScreen() const;
     const Event<>& OnHideUIButton() const;
     const Event<>& OnClothConfirm() const;
@@ -37,7 +37,7 @@ class ClothSelectView : public Component {
     Ptr<GameObject> _defaultClothButtonWearing, _defaultClothButtonTryOnCloth;
     Ptr<CharacterClothSelectListManager> _listManager;
     Ptr<GameObject> _curtainCanvasObject;
-    Ptr<Animation> _curtainBalanceAnimation; ///< closes with its first clip, and opens with its second
+    Ptr<Animation> _curtainBalanceAnimation; ///< the first clip closes the curtain, the second opens it
     Ptr<GameObject> _hideUIButtonLockIcon;
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };

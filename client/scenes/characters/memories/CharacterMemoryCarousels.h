@@ -9,8 +9,8 @@ namespace Zav {
 /// A story that the player has read and can read again.
 struct CharacterMemoryModel {
     Shared::Episode Episode;
-    std::string Subtitle;              ///< may be empty
-    std::function<Task<>()> OnPlayAdv; ///< may be empty
+    std::string Subtitle;              ///< optional
+    std::function<Task<>()> OnPlayAdv; ///< optional
 
     bool operator==(const CharacterMemoryModel& other) const {
         return Episode.Category == other.Episode.Category && Episode.Id == other.Episode.Id &&
@@ -21,7 +21,7 @@ struct CharacterMemoryModel {
 class CharacterMemoryCarouselCell : public CarouselCell<CharacterMemoryModel> {
   public:
     void UpdateContent(const CharacterMemoryModel& model) override;
-    /// The cells form a slanted column.
+    /// Arranges the cells in a slanted column.
     void UpdatePosition(float position) override;
 
     MORE_FIELDS(CarouselCell, _defaultTitleTexts, _underPositionTitleTexts, _subtitleTexts, _inactiveObject,
@@ -32,7 +32,7 @@ class CharacterMemoryCarouselCell : public CarouselCell<CharacterMemoryModel> {
     void SetSubtitleText(const std::vector<Ptr<LoopText>>& subTitles, const std::string& text, bool isActive);
 
     std::vector<Ptr<Label>> _defaultTitleTexts;       ///< for a memory without a subtitle
-    std::vector<Ptr<Label>> _underPositionTitleTexts; ///< leave room for the subtitle
+    std::vector<Ptr<Label>> _underPositionTitleTexts; ///< for a memory with a subtitle below
     std::vector<Ptr<LoopText>> _subtitleTexts;
     Ptr<GameObject> _inactiveObject, _activeObject, _playbackIcon;
     std::optional<CharacterMemoryModel> _model;

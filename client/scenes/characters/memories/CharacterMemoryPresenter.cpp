@@ -73,7 +73,7 @@ Task<> CharacterMemoryPresenter::PlayAsync(CharacterMemoryModel memory) {
     }
     _isPlaying = false;
     if (IsAlive() && _characterModule)
-        ShowCharacterAsync().Forget(); // whatever happened to the story
+        ShowCharacterAsync().Forget(); // also after a failed story
     if (error)
         std::rethrow_exception(error);
 }
@@ -91,7 +91,7 @@ std::vector<CharacterMemoryModel> CharacterMemoryPresenter::CreateMapMemoryModel
             continue;
         const Episode episode = Player::GetOrCreateEpisode(EpisodeCategory::Map, row->Id);
         auto map = MapMaster::GetOrDefault(row->MapId);
-        if (!map) // the talk can happen anywhere
+        if (!map) // the conversation is not bound to a map
             map = MapMaster::FirstOrDefault();
         const std::string background = map ? Format(BackgroundTexturePathFormat, map->ADVBackgroundId) : "";
         memories.push_back({episode, GetUnlockTriggerEventName(episode), [episode, background] {
@@ -133,7 +133,7 @@ std::string CharacterMemoryPresenter::GetUnlockTriggerEventName(const Episode& e
     return "";
 }
 
-// ---- opening it by itself
+// ---- opening the screen directly, for development
 
 class CharacterMemoryDebugStarter : public CharacterDebugStarterBase<CharacterMemoryPresenter> {};
 

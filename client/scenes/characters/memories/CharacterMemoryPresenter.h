@@ -13,7 +13,7 @@ namespace Zav {
 class CharacterAbstractView;
 class CharacterBackgroundView;
 
-/// Plays the short stories again that the player has read elsewhere and that show one character.
+/// Replays short stories with one character that the player has read elsewhere.
 class CharacterMemoryPresenter : public CharacterSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
@@ -23,9 +23,9 @@ class CharacterMemoryPresenter : public CharacterSceneBase, public CharacterModu
     void UpdateCategory(EpisodeCategory category);
     std::vector<CharacterMemoryModel> CreateMapMemoryModel() const;
     std::vector<CharacterMemoryModel> CreateSugorokuMemoryModel() const;
-    /// The event whose story unlocks an episode; empty when there is none.
+    /// The event whose story unlocks an episode; empty if there is none.
     static std::string GetUnlockTriggerEventName(const Episode& episode);
-    /// The episode that must be read for a condition, if it asks for one.
+    /// The episode that a condition requires to be read, or null.
     static RowOf<EpisodeMaster> GetUnlockTriggerEpisode(const ConditionMaster& condition);
 
     MORE_FIELDS(CharacterSceneBase, optional(_characterManager), _memoryCarousel, _abstractView, _backgroundView,
@@ -52,7 +52,7 @@ class CharacterMemoryPresenter : public CharacterSceneBase, public CharacterModu
     std::vector<EpisodeCategory> _displayCategories;
     Ptr<EpisodeCategoryCarousel> _categoryCarousel;
 
-    Disposable _subscription; ///< to the taps on a memory
+    Disposable _subscription; ///< the listener for taps on a memory
     bool _isPlaying = false;
 };
 

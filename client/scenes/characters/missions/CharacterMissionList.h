@@ -9,11 +9,11 @@ class RewardIcon;
 class UsingNumberGauge;
 
 struct CharacterMissionListContext {
-    std::function<void()> OnSceneMove; ///< the details of a mission lead to another screen
+    std::function<void()> OnSceneMove; ///< called when the details of a mission open another screen
     std::function<void()> OnReceived;
 };
 
-/// A tap on the row shows the details of the mission, unless its reward waits.
+/// A tap on the row opens the details of the mission, except while its reward can be collected.
 class CharacterMissionCell : public SelectableListItemViewBase<CharacterMissionItem, CharacterMissionListContext> {
   public:
     void UpdateData(const CharacterMissionItem& item) override;

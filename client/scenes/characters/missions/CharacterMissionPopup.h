@@ -7,19 +7,20 @@ namespace Zav {
 
 class CharacterMissionListView;
 
-/// A mission that increases the rank of a character, and how far the player has come.
+/// A mission that increases a character's rank, with the player's progress.
 struct CharacterMissionItem {
     CharacterMissionMaster::Row Master;
     CharacterMissionStatus Status;
 };
 
-/// Lists the missions of one character, and receives their rewards.
+/// Lists the missions of one character, and collects their rewards.
 class CharacterMissionPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the list is shown. `updateDigRankView` is told how many rewards wait, whenever some were received.
+    /// Completes when the list is shown. After rewards were collected, `updateDigRankView` receives the number of those
+    /// left.
     Task<> ShowAsync(int characterId, std::function<void(int)> updateDigRankView = nullptr);
-    /// The open missions, those with a reward first.
+    /// The available missions, those with a collectable reward first.
     static Task<std::vector<CharacterMissionItem>> GetData(int characterId);
 
     MORE_FIELDS(ZavPopupContentBase, _listView, _receiveAllButton)
@@ -27,7 +28,7 @@ class CharacterMissionPopup : public ZavPopupContentBase {
   private:
     Task<> ReceiveAllAsync();
     Task<> ReloadAsync();
-    /// Returns how many rewards wait.
+    /// Returns the number of collectable rewards.
     int Show(std::vector<CharacterMissionItem> items);
 
     Ptr<CharacterMissionListView> _listView;

@@ -2,7 +2,7 @@
 
 namespace Zav {
 
-/// Opens the first parameter of a random character.
+/// Opens the screen with the first parameter of a random character.
 class ParameterUpgradeDebugStarter : public ZavDebugStarter<ParameterUpgradePresenter> {
   protected:
     Task<> InitializeAsync(ParameterUpgradePresenter& screen) override {

@@ -14,11 +14,11 @@ class CharacterRankView;
 class Gauge;
 class Tab;
 
-/// Increases one of the three parameters of a character, which makes all cards of that character stronger.
+/// The screen for increasing one of the three parameters of a character, which strengthens all cards of that character.
 class ParameterUpgradePresenter : public UpgradePresenterBase {
   public:
     using UpgradePresenterBase::InitializeAsync;
-    /// `index` is the parameter that is chosen at first.
+    /// `index` is the parameter selected at first.
     Task<> InitializeAsync(std::shared_ptr<CharacterSceneContext> context, int index);
     Task<> FinishOpenAsync() override;
 
@@ -36,7 +36,7 @@ class ParameterUpgradePresenter : public UpgradePresenterBase {
     Task<> ExecuteAsync() override;
 
   private:
-    /// The player's own levels of the character.
+    /// The player's parameter levels for the character.
     ParameterLevels& Levels() const;
     void ShowLimit();
     void BindButtons();
@@ -44,7 +44,7 @@ class ParameterUpgradePresenter : public UpgradePresenterBase {
 
     Ptr<Button> _characterSelectButton;
     Ptr<CharacterRankView> _rankView;
-    Ptr<Label> _limitText; ///< what comes after the present limit, shown once that is reached
+    Ptr<Label> _limitText; ///< describes the next limit, shown when the current one is reached
     Ptr<Tab> _tab;
     std::vector<Ptr<Label>> _parameterTexts;
     std::vector<Ptr<GameObject>> _selectedFrames;
@@ -56,7 +56,7 @@ class ParameterUpgradePresenter : public UpgradePresenterBase {
 
     std::shared_ptr<CharacterSceneContext> _context;
     int _index = 0;
-    RowOf<ParameterLevelMaster> _limitLevel; ///< none while the rank is below every row
+    RowOf<ParameterLevelMaster> _limitLevel; ///< null while the rank is below every row
     std::optional<ExpDiffModel> _diffModel;
 };
 

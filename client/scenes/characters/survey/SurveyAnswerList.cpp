@@ -58,7 +58,7 @@ void SurveyAnswerListView::InitializeCell(SurveyAnswerCellView& cell) {
 void SurveyAnswerListView::SetData(std::vector<SurveyAnswerCellView::Answer>& answers) {
     Zarodor::Extensions::Shuffle(answers);
     Clear();
-    // There are no places for more.
+    // The layout has no positions for more answers.
     const size_t most = _groups.empty() ? 0 : _groups.size() - 1;
     const std::vector<Ptr<Transform>>* places = nullptr;
     _dataLength = std::min(answers.size(), most);

@@ -10,7 +10,7 @@ namespace Zav {
 
 class SurveyCharacterAnimator;
 
-/// One answer to a question.
+/// An answer to a survey question.
 class SurveyAnswerCellView : public Component {
   public:
     using Answer = std::pair<int, std::string>; ///< id and text
@@ -35,10 +35,10 @@ class SurveyAnswerCellView : public Component {
     Subject<int> _onAnswer;
 };
 
-/// The answers to a question, at places that depend on their number.
+/// The answers to a question. Their positions depend on their number.
 class SurveyAnswerListView : public ReusableList<SurveyAnswerCellView> {
   public:
-    /// The places for one number of answers.
+    /// The positions for a given number of answers.
     struct Group {
         std::vector<Ptr<Transform>> Positions;
         FIELDS(Positions)
@@ -52,7 +52,7 @@ class SurveyAnswerListView : public ReusableList<SurveyAnswerCellView> {
     Task<> ShowAsync();
     Task<> HideAsync();
 
-    /// Called by the animator at the right moment.
+    /// Called by the animator.
     void ShowCells();
     void PlayEffects();
 

@@ -19,7 +19,7 @@ Task<> SurveyCharacterAnimator::WaitFinishedAsync(float endDuration) {
     co_await While([&] { return _animator->NormalizedTime() < endDuration; }, DestroyToken());
 }
 
-/// The animator enters the next state in the frame after a change.
+/// The animator enters the next state one frame after a parameter change.
 Task<> SurveyCharacterAnimator::PlayStepAsync() {
     co_await NextFrame(DestroyToken());
     co_await WaitFinishedAsync(1);

@@ -7,27 +7,27 @@ namespace Zav {
 
 class SurveyAnswerListView;
 
-/// Stages the survey. Its animator has the parameters that the steps set, and each step completes when the state that
-/// follows has played once. The state for "choiceAllOver" activates the character's result.
+/// Controls the animations of a survey. Each step sets an animator parameter, and completes when the resulting state
+/// has played once. The state for "choiceAllOver" activates the character's result.
 class SurveyCharacterAnimator : public Component {
   public:
     /// Covers the screen until the intro begins.
     void Initialize() { _blackPanel->SetActive(true); }
-    /// The number of answers, which decides on their layout.
+    /// Sets the number of answers, which determines their layout.
     void SetQuestionNumber(int number);
 
-    /// Before the first question, or before a result to which the player comes back.
+    /// Call before the first question, or before a result to which the player returns.
     Task<> PlayIntroAsync(bool isResult);
     Task<> ShowQuestionAsync();
     Task<> HideQuestionAsync();
-    /// The voice is null for a card that has none.
+    /// `voiceAcb` is null for a card without a voice.
     Task<> ShowResultAsync(std::shared_ptr<const CueSheet> voiceAcb);
-    /// The character leaves.
+    /// Plays the exit of the character.
     Task<> ChangeCharacterAsync();
     Task<> RestartQuestionAsync();
     Task<> WaitFinishedAsync(float endDuration);
 
-    // For the clips.
+    // Called by animation clips:
 
     void ShowCells();
     void PlaySE(int se);

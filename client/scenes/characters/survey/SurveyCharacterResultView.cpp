@@ -25,7 +25,7 @@ namespace {
 
 using Zarodor::AssetManagement::RevisionManager;
 
-/// What the character looks like, whichever card is the result.
+/// Loads an illustration of the character, which is the same for all cards of the character.
 Task<std::shared_ptr<Texture>> LoadIllustrationAsync(CardMaster::Row result) {
     constexpr int PortraitRarityId = 2;
     Card card;
@@ -64,7 +64,7 @@ void SurveyCharacterResultView::Initialize(Ptr<SurveyCharacterAnimator> animator
 Task<> SurveyCharacterResultView::RenderAsync(int resultId) {
     const auto master = CardMaster::GetOrDefault(resultId);
     if (!master)
-        throw Error(Format("the survey leads to the unknown card {0}", resultId));
+        throw Error(Format("the result of the survey is the unknown card {0}", resultId));
     _resultId = resultId;
     _model = std::make_shared<GachaAnimationModel>(resultId, false, false);
     co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->UpdateListAsync();

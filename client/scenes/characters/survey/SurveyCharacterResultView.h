@@ -12,12 +12,12 @@ class CharacterSceneContext;
 class GachaAnimationModel;
 class SurveyCharacterAnimator;
 
-/// The card to which the answers of a character survey lead, with its character.
+/// The card determined by a character survey, with its character.
 class SurveyCharacterResultView : public Component {
   public:
     static constexpr const char* ImagePath = "ondemand/survey/character";
 
-    /// The card that is shown.
+    /// Publishes the id of the displayed card when the player accepts it.
     const Stream<int>& OnDecideResult() const { return _onDecideResult; }
     const Event<>& OnReset() const { return _buttonReset->OnClick(); }
     const Event<>& OnChangeCharacter() const { return _buttonChangeCharacter->OnClick(); }
@@ -26,11 +26,11 @@ class SurveyCharacterResultView : public Component {
     /// Downloads and loads everything for a card, without showing it.
     Task<> RenderAsync(int resultId);
     Task<> ShowAsync();
-    /// The character leaves; with `isRestartQuestion` the stage is ready for the first question again.
+    /// Plays the exit of the character. With `isRestartQuestion` the survey is prepared for the first question.
     Task<> HideAsync(bool isRestartQuestion);
-    /// Reveals the card as a draw does.
+    /// Reveals the card with the same animation as a gacha.
     Task<> PlayCardGetAnimationAsync(bool isNew);
-    /// Lets the player choose among the characters of these cards. None when the popup is closed without a choice.
+    /// Lets the player choose among the characters of these cards. Empty when the popup is closed without a choice.
     Task<std::optional<int>> ShowCharacterSelectPopupAsync(std::vector<int> resultIds);
 
     FIELDS(_characterIllust, _textMessage, _cardIllust, _buttonProfile, _buttonIntroduction, _buttonDecide,

@@ -106,7 +106,7 @@ Task<> SurveyPresenter::AnswerAsync(int answerId) {
     } catch (...) {
         error = std::current_exception();
     }
-    if (error) { // the player can answer the last question again
+    if (error) { // lets the player answer the last question again
         co_await AskAgainAsync(_question);
         std::rethrow_exception(error);
     }
@@ -138,7 +138,7 @@ Task<> SurveyPresenter::DecideResultAsync(int resultId) {
         co_await _resultView->PlayCardGetAnimationAsync(reward.Category == RewardCategory::Card);
     } catch (const DestroyedError&) {
         throw;
-    } catch (...) { // the card is the player's all the same
+    } catch (...) { // the player has received the card anyway
         Log::Unhandled(std::current_exception());
     }
     _content->SetActive(true);

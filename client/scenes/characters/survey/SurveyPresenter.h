@@ -13,16 +13,17 @@ class SurveyCharacterAnimator;
 class SurveyCharacterResultView;
 class SurveyUnitResultView;
 
-/// Asks questions whose answers lead to a member card or, during the tutorial, to the player's first unit. The server
-/// knows the questions and counts the answers.
+/// Asks questions that determine a member card or, during the tutorial, the player's first unit. The server provides
+/// the questions and evaluates the answers.
 class SurveyPresenter : public FadeModuleBase, public ZavPopupContentBase::ProhibitMoveSceneFromPopup {
   public:
     struct Context {
-        int ResultId = 0; ///< the card or unit that the answers led to; 0 while there are questions
+        int ResultId = 0; ///< the resulting card or unit; 0 while questions remain
     };
 
     using FadeModuleBase::InitializeAsync;
-    /// The context is shared with the back stack: who returns from the character's profile sees the result again.
+    /// The back stack shares the context, so that a player who returns from the character's profile sees the result
+    /// again.
     Task<> InitializeAsync(SurveyData data, std::shared_ptr<Context> context);
     Task<> FinishOpenAsync() override;
 
@@ -40,14 +41,14 @@ class SurveyPresenter : public FadeModuleBase, public ZavPopupContentBase::Prohi
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gachatop"); }
 
   private:
-    /// Runs a step unless another one is still running.
+    /// Runs a step, unless another one is running.
     void Start(std::function<Task<>()> step);
     Task<> ShowResultAsync();
     Task<> ConfirmDecisionAsync(int resultId);
     Task<> ResetAsync(bool isUnit);
     Task<> AskAgainAsync(SurveyQuestionData question);
 
-    Ptr<GameObject> _content; ///< everything but the reveal of the card
+    Ptr<GameObject> _content; ///< everything except the reveal of the card
     Ptr<Label> _title;
     Ptr<SurveyAnswerListView> _listView;
     Ptr<SurveyCharacterResultView> _resultView;

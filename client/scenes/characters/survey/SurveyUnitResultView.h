@@ -11,7 +11,7 @@ namespace Zav {
 
 class UnitStorySelectUnitInfoView;
 
-/// A member of the unit that is shown. A tap lets the member speak.
+/// A member of the displayed unit. A tap plays a voice.
 class SurveyCharacterInfoButton : public Component {
   public:
     void Initialize(int characterId);
@@ -24,10 +24,10 @@ class SurveyCharacterInfoButton : public Component {
     Ptr<Button> _selfButton, _voiceButton;
     Ptr<RawImage> _buttonImage;
     std::unique_ptr<Zarodor::Sound::VoicePlayer> _voicePlayer;
-    int _plays = 0; ///< the latest one speaks
+    int _plays = 0; ///< only the latest request may start the voice
 };
 
-/// The unit to which the answers of a unit survey lead. The player may look at the others and choose one of them.
+/// The unit determined by a unit survey. The player may browse the other units and choose one of them.
 class SurveyUnitResultView : public Component {
   public:
     static constexpr int LastUnitId = 9, SkippedUnitId = 7;
@@ -39,9 +39,9 @@ class SurveyUnitResultView : public Component {
     const Stream<Decision>& OnDecideUnitResult() const { return _onDecideUnitResult; }
     const Event<>& OnReset() const { return _buttonReset->OnClick(); }
 
-    /// Shows a unit, and completes at once.
+    /// Shows a unit without waiting for its images.
     Task<> Initialize(int surveyId, int unitId);
-    /// Goes one unit on or back. The order is a ring.
+    /// Shows the next or the previous unit, and wraps around.
     void ChangeCurrentUnit(bool isAdd);
     int CurrentUnit() const { return _currentUnit; }
     void RemoveListeners();

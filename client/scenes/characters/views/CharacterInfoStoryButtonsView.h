@@ -8,7 +8,7 @@ namespace Zav {
 
 class Gauge;
 
-/// Leads to some of a character's stories, and shows how many the player has read.
+/// Opens a group of a character's stories, and shows how many of them the player has read.
 class CharacterInfoStoryButton : public Component {
   public:
     const Event<>& OnClick() const;
@@ -24,7 +24,7 @@ class CharacterInfoStoryButton : public Component {
     Ptr<GameObject> _newIcon;
 };
 
-/// The stories of a character, and those of their cards.
+/// The buttons for the stories of a character and of their cards.
 class CharacterInfoStoryButtonsView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/characters/StoryButtons";

@@ -5,16 +5,16 @@ namespace Zav {
 
 class NumberBadge;
 
-/// What stands under a character in the list of characters.
+/// The information below a character in the list of characters.
 class CharacterNameView : public UnitCharacterInformationViewBase {
   public:
-    /// The one who was set last.
+    /// The character that was set last.
     const Shared::CharacterMaster::Row& CharacterMaster() const { return _character; }
     Stream<Shared::CharacterMaster::Row> OnClickCharaDetail() const;
     Stream<Shared::CharacterMaster::Row> OnClickReceiveMissionReward() const;
 
     Task<> SetDataAsync(Shared::CharacterMaster::Row character, float fadeDuration) override;
-    /// How many rewards wait. The button that receives them is disabled without any.
+    /// Shows the number of collectable rewards. The button to collect them is disabled when there are none.
     void SetCharacterMissionBadge(int badgeCount);
 
     MORE_FIELDS(UnitCharacterInformationViewBase, _background, _englishName, _charaDetailButton,

@@ -6,10 +6,10 @@
 
 namespace Zav {
 
-/// A character's rank, and how far it lets the parameters rise.
+/// A character's rank, and its parameter limit.
 class CharacterRankView : public Component {
   public:
-    /// Completes when the picture is there.
+    /// Completes when the image is loaded.
     Task<> RenderAsync(CharacterMaster::Row character);
 
     FIELDS(_rank, _limit, _image)

@@ -5,7 +5,7 @@ namespace Zav {
 
 class ClubItemVerticalListView;
 
-/// Furnishes the player's club, and saves all changes together or drops them.
+/// The screen for decorating the player's club that saves all changes together or discards them.
 class ClubCustomizeBulkPresenter : public ClubCustomizePresenterBase {
   public:
     Task<> InitializeAsync() override;

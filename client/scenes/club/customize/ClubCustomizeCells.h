@@ -7,7 +7,7 @@ namespace Zav {
 
 class ClubItemView;
 
-/// A club item among those for the chosen spot. The one that stands there has a frame.
+/// A club item in the list for the selected spot. The placed item has a frame.
 class ClubCustomizeItemListCell
     : public SelectableListItemViewBase<std::shared_ptr<ClubItem>, std::shared_ptr<ClubCustomizeModel>> {
   public:
@@ -24,7 +24,7 @@ class ClubCustomizeItemListCell
     Zarodor::AutoCancellationTokenSource _loadIconCanceller{*this};
 };
 
-/// Chooses a spot, or a category of spots. The screen clones it.
+/// Selects a spot or a category of spots. The screen clones it.
 class ClubCustomizeSpotCell : public Component {
   public:
     Ptr<ClubCustomizeSpotCell> Clone(const std::string& name, std::function<void()> onClick) const;
@@ -33,7 +33,7 @@ class ClubCustomizeSpotCell : public Component {
     FIELDS(_nameTexts, own(_button), _activeObject)
 
   private:
-    std::vector<Ptr<Label>> _nameTexts; ///< all with the same name
+    std::vector<Ptr<Label>> _nameTexts; ///< all show the same name
     Ptr<Button> _button;
     Ptr<GameObject> _activeObject;
 };

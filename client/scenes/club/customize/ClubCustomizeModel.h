@@ -17,30 +17,30 @@ struct ClubItemListSaveData : SortFilterSaveData<ClubItemListSaveData> {
     FIELDS(SortFilterSetting)
 };
 
-/// What the screens share on which the player works on the club: the spot that is chosen, and the items for it. It
-/// fills the screen's list. Items that are bought later are not in it.
+/// The state shared by the screens for editing the club: the selected spot and the items for it. It fills the screen's
+/// list. Items bought later are not included.
 class ClubCustomizeModel final : public SortFilterModel<std::shared_ptr<ClubItem>> {
   public:
     using Item = std::shared_ptr<ClubItem>;
     using List = Zarodor::List::ListManager<ClubCustomizeItemListCell, Item, std::shared_ptr<ClubCustomizeModel>>;
 
-    /// `predicate` chooses among the player's items.
+    /// `predicate` filters the player's items.
     ClubCustomizeModel(List& list, std::function<bool(const ClubItem&)> predicate);
 
-    ReactiveProperty<ClubItemSpotMaster::Row> SelectedSpot; ///< at first the first spot of the table
-    /// Shows the items for the spot. Each spot keeps its scroll position; the two discs share one.
+    ReactiveProperty<ClubItemSpotMaster::Row> SelectedSpot; ///< initially the first spot of the table
+    /// Lists the items for the spot. Each spot keeps its scroll position; the two discs share one.
     std::function<void()> SetList;
     std::string SearchKeyword;
 
-    /// The layout that the club shows, or the copy of it that is being edited.
+    /// The layout that the club shows, or the copy being edited.
     const ClubDeck& CurrentDeck() const;
-    /// A copy of it without the items whose time is over.
+    /// A copy of the current layout without expired items.
     ClubDeck CopyValidDeck() const;
-    /// From the first call on, the model shows a copy, which its caller edits and saves.
+    /// The first call replaces the current layout by a copy, which the caller edits and saves.
     ClubDeck& EditCopy();
-    /// What stands on the chosen spot in it; 0 for nothing.
+    /// The item on the selected spot; 0 for none.
     int SelectedSpotCurrentItemId() const;
-    /// Keeps the items whose texts contain the keyword.
+    /// Filters the items by a keyword in their texts.
     void Search(std::string keyword);
 
   private:

@@ -28,7 +28,7 @@ namespace {
 
 constexpr float PointerMargin = 10;
 
-/// How far the camera must go aside to see the whole disc of a spot.
+/// Returns how far the camera must move sideways to show the whole disc of a spot.
 float GetDistanceToDisc(const ClubItemSpotMaster& spot) {
     constexpr float DiscEdge = 10, HalfHeightOfView = 5.4f;
     if (!spot.IsDisk())

@@ -7,17 +7,17 @@ class ClubDeckSelector;
 class ClubItemHorizontalListView;
 class TutorialNavigator;
 
-/// Furnishes the player's club. Every change is saved at once.
+/// The screen for decorating the player's club that saves every change at once.
 class ClubCustomizePresenter : public ClubCustomizePresenterBase {
   public:
     Task<> InitializeAsync() override;
     Task<> FinishOpenAsync() override;
     void Render() override;
 
-    /// Sends a changed copy of the layout, and adopts it.
+    /// Saves a changed copy of the layout, and adopts it on success.
     Task<> SaveAsync(ClubDeck deck);
-    /// Lets the game furnish the layout for the main deck. Items for the preferred unit, attribute and parameter come
-    /// before all others; below 1 nothing is preferred.
+    /// Fills the layout automatically for the main deck. Items for the preferred unit, attribute and parameter come
+    /// first; values below 1 mean no preference.
     Task<> SetRecommendAsync(int unit, int attribute, int parameter);
 
     MORE_FIELDS(ClubCustomizePresenterBase, _deckSelector, _toggleFormationButton, _upgradeButton, _itemListButton,

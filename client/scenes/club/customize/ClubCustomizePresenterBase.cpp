@@ -56,7 +56,7 @@ Task<> ClubCustomizePresenterBase::ShowRoomAsync(bool isLive) {
     if (isLive)
         co_await _backgroundModule->CheckClubAsync(camera);
     else {
-        _backgroundModule->DiscViewCloseAsync(camera).Forget(); // `Render` opens it again
+        _backgroundModule->DiscViewCloseAsync(camera).Forget(); // not awaited, because `Render` may open it again
         const float height = _backgroundModule->GetCameraHeight(*camera);
         _backgroundModule->MoveCamera(*camera, _thumbnailCamera->transform().LocalPosition().y);
         co_await _backgroundModule->CheckClubAsync(nullptr);

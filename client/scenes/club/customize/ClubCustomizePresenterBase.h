@@ -13,16 +13,16 @@ namespace Zav {
 class ClubBackgroundModule;
 class ClubCustomizeSpotSelector;
 
-/// What the two screens share on which the player furnishes the club: the spots and their items, before the room.
+/// Base of the two screens for decorating the club: the spots and their items, in front of the club.
 class ClubCustomizePresenterBase : public FadeModuleBase {
   public:
     MODULES(FadeModuleBase, _backButtonModule, _titleHeaderModule, _statusHeaderModule, _menuButtonModule)
 
     Task<> CloseAsync() override;
-    /// Shows what the model holds.
+    /// Updates the view from the model.
     virtual void Render();
 
-    /// Stores a picture of the room as that layout's thumbnail. Errors are only logged.
+    /// Saves a screenshot of the club as the layout's thumbnail. Errors are only logged.
     Task<> TakeThumbnailAsync(ClubDeck deck);
 
     FIELDS(_hideUIButton, _liveViewButton, _spotSelctor, _sortFilterButton, _sortFilterIcon, _filterOnSprite,
@@ -33,10 +33,10 @@ class ClubCustomizePresenterBase : public FadeModuleBase {
     Task<> InitializeAsync(Ptr<ClubCustomizeModel::List> list);
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Club); }
 
-    /// Places or removes the item on the chosen spot of a copy of the layout, with its sound. Returns true when it
+    /// Places or removes the item on the selected spot of a copy of the layout, and plays the sound. Returns true if it
     /// was placed.
     bool Toggle(ClubDeck& deck, const ClubItem& item) const;
-    /// Brings the chosen spot of the room up to date.
+    /// Updates the selected spot in the club.
     Task<> ShowItemAsync(std::shared_ptr<ClubItem> item, bool isPlaced);
 
     Ptr<BackButtonModule> _backButtonModule;
@@ -50,16 +50,16 @@ class ClubCustomizePresenterBase : public FadeModuleBase {
 
   private:
     Task<> EditFilterAsync();
-    /// Shows the whole room until the player taps, as in a live or as it is.
+    /// Shows the whole club until the player taps, either as in a live or in its current state.
     Task<> ShowRoomAsync(bool isLive);
 
     Ptr<Button> _hideUIButton, _liveViewButton;
     Ptr<ClubCustomizeSpotSelector> _spotSelctor;
     Ptr<Button> _sortFilterButton;
     Ptr<Image> _sortFilterIcon;
-    std::shared_ptr<Sprite> _filterOnSprite, _filterOffSprite; ///< while a filter or a search is on, and otherwise
-    float _cameraX = 0;                                        ///< of the club's camera, while no disc is chosen
-    Ptr<Camera> _thumbnailCamera; ///< sees the whole room; the club's camera makes up for what the panels cover
+    std::shared_ptr<Sprite> _filterOnSprite, _filterOffSprite; ///< while a filter or search is active, and otherwise
+    float _cameraX = 0;           ///< the position of the club's camera while no disc is selected
+    Ptr<Camera> _thumbnailCamera; ///< sees the whole club; the club's own camera is shifted because of the panels
 };
 
 } // namespace Zav

@@ -7,7 +7,7 @@ namespace Zav {
 Task<> ClubCustomizeRecommendPopUp::ShowAsync() {
     SetTitle(DefinedGameTextType::ClubCustomizeRecommend);
     for (const Toggles* group : {&_unitToggles, &_attributeToggles, &_parameterToggles})
-        OnSelectChanged(*group).Subscribe([] {}).AddTo(*this); // for the sound
+        OnSelectChanged(*group).Subscribe([] {}).AddTo(*this); // subscribes only for the toggles' sound
     return ZavPopupContentBase::ShowAsync();
 }
 

@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// Asks for whom the game shall furnish the club.
+/// Asks for the preferences by which the club is filled automatically.
 class ClubCustomizeRecommendPopUp : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
 
-    // Ids; below 1 nothing is preferred.
+    // These return ids; values below 1 mean no preference.
     int PrioritizedUnit() const { return GetOnIndex(_unitToggles); }
     int PrioritizedAttribute() const { return GetOnIndex(_attributeToggles); }
     int PrioritizedParameter() const { return GetOnIndex(_parameterToggles); }
@@ -17,7 +17,7 @@ class ClubCustomizeRecommendPopUp : public ZavPopupContentBase {
     MORE_FIELDS(ZavPopupContentBase, _unitToggles, _attributeToggles, _parameterToggles)
 
   private:
-    Toggles _unitToggles, _attributeToggles, _parameterToggles; ///< by id; the first stands for any
+    Toggles _unitToggles, _attributeToggles, _parameterToggles; ///< by id; the first means no preference
 };
 
 } // namespace Zav

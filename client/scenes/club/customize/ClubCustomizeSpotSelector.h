@@ -3,10 +3,10 @@
 
 namespace Zav {
 
-/// The categories of spots, and the spots of the chosen one.
+/// Selects a category of spots, and a spot within it.
 class ClubCustomizeSpotSelector : public Component {
   public:
-    /// Once.
+    /// Call once.
     void Initialize(std::shared_ptr<ClubCustomizeModel> context);
     void UpdateView(ClubItemSpotMaster::Row selectedSpot);
 

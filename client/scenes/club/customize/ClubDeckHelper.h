@@ -7,9 +7,9 @@ namespace Zav {
 
 /// Changes the layouts of the player's club, on the server and in `Player`.
 struct ClubDeckHelper {
-    /// Sends a changed copy of a layout, and adopts it once the server has accepted it. The server may cut the name.
+    /// Saves a changed copy of a layout, and adopts it on success. The server may shorten the name.
     static Task<StringInputResponse> SaveAsync(ClubDeck deck);
-    /// Asks whether everything in a layout shall go.
+    /// Asks whether to remove all items from a layout.
     static Task<bool> ConfirmResetAsync(std::string deckName);
 };
 

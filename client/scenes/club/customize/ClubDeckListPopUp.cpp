@@ -17,7 +17,7 @@ COMPONENT(Zav::ClubDeckListPopUp)
 
 namespace Zav {
 
-// ---- a layout
+// ---- one layout
 
 void ClubDeckView::SetData(ClubDeck deck) {
     ShowThumbnailAsync(deck, _thumbnailCanceller.Token()).Forget();
@@ -41,7 +41,7 @@ const Event<>& ClubDeckView::OnShowEffect() const { return AddSE(_showEffectButt
 const Event<>& ClubDeckView::OnSetVisualDeck() const { return AddSE(_setVisualDeckButton->OnClick()); }
 const Event<>& ClubDeckView::OnReset() const { return AddSE(_resetButton->OnClick()); }
 
-// ---- all of them
+// ---- the list
 
 Task<> ClubDeckListPopUp::ShowAsync() {
     SetTitle(DefinedGameTextType::Layout);
@@ -103,7 +103,7 @@ Task<> ClubDeckListPopUp::ResetAsync(int deckId) {
         co_return;
     deck.ItemIds.clear();
     co_await ClubDeckHelper::SaveAsync(deck);
-    std::error_code ignored; // there may be none
+    std::error_code ignored; // the thumbnail may not exist
     std::filesystem::remove(Folders::PersistentData() / deck.ThumbnailFilePath(), ignored);
     Refresh(deckId);
 }

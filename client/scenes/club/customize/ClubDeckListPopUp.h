@@ -8,13 +8,13 @@ namespace Zav {
 
 class ZavInputField;
 
-/// A layout of the player's club, with what can be done with it.
+/// A layout of the player's club, with its buttons.
 class ClubDeckView : public Component {
   public:
     void SetData(ClubDeck deck);
 
     const Stream<std::string>& OnEditName() const;
-    // Each call adds a sound to the button.
+    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnShowEffect() const;
     const Event<>& OnSetVisualDeck() const;
     const Event<>& OnReset() const;
@@ -26,7 +26,7 @@ class ClubDeckView : public Component {
     Task<> ShowThumbnailAsync(ClubDeck deck, CancellationToken token);
 
     Ptr<RawImage> _thumbnail;
-    Ptr<GameObject> _defaultThumbnail; ///< while there is no thumbnail
+    Ptr<GameObject> _defaultThumbnail; ///< shown if there is no thumbnail
     Ptr<ZavInputField> _name;
     Ptr<Button> _showEffectButton, _setVisualDeckButton, _resetButton;
     Ptr<Label> _setVisualDeckButtonText;
@@ -37,21 +37,21 @@ class ClubDeckView : public Component {
 class ClubDeckListPopUp : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
-    /// The layout that the club shows is another, or looks different.
+    /// Fires when another layout is selected for the club, or the selected one changes.
     const Stream<>& OnSetVisualDeck() const { return _onSetVisualDeck; }
 
     MORE_FIELDS(ZavPopupContentBase, _viewBase)
 
   private:
     void Listen(const ClubDeckView& view, int deckId);
-    /// Shows a layout that was changed.
+    /// Updates the view of a changed layout.
     void Refresh(int deckId);
     Task<> RenameAsync(int deckId, std::string name);
     Task<> SetVisualDeckAsync(int deckId);
     Task<> ResetAsync(int deckId);
 
     Ptr<ClubDeckView> _viewBase;
-    std::map<int, Ptr<ClubDeckView>> _views; ///< by layout
+    std::map<int, Ptr<ClubDeckView>> _views; ///< by layout id
     Subject<> _onSetVisualDeck;
 };
 

@@ -3,12 +3,12 @@
 
 namespace Zav {
 
-/// The items for the chosen spot, below the room.
+/// The items for the selected spot, in a row below the club.
 class ClubItemHorizontalListView
     : public SelectableHorizontalGridListManager<ClubCustomizeItemListCell, std::shared_ptr<ClubItem>,
                                                  std::shared_ptr<ClubCustomizeModel>> {};
 
-/// The same beside the room.
+/// The items for the selected spot, beside the club.
 class ClubItemVerticalListView
     : public SelectableVerticalGridListManager<ClubCustomizeItemListCell, std::shared_ptr<ClubItem>,
                                                std::shared_ptr<ClubCustomizeModel>> {};

@@ -16,7 +16,7 @@ class ClubItemSortFilterPopup
     using Base =
         SortFilterPopup<ClubItemSortFilterView, ClubItemFilterType, ClubItemSortType, std::shared_ptr<ClubItem>>;
 
-    /// The keyword of every search; empty when the player ends it.
+    /// Publishes the keyword of each search; empty when the player clears it.
     const Stream<std::string>& OnSearch() const { return _onSearch; }
     void SetKeyword(const std::string& keyword);
 

@@ -8,7 +8,7 @@ class MedleyMusicSelectWindowView;
 class MusicSelectModule;
 class TutorialNavigator;
 
-/// Chooses the songs of a set list of the player's club.
+/// The screen for choosing the songs of a set list in the player's club.
 class DJBoothMedleyEditPresenter : public StandardSceneBase {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
@@ -23,7 +23,7 @@ class DJBoothMedleyEditPresenter : public StandardSceneBase {
     BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
 
   private:
-    /// With 0 for an empty place.
+    /// `musicIds` contains 0 for each empty position.
     Task<> DecideAsync(int setlistId, std::vector<int> musicIds);
 
     Ptr<MusicSelectModule> _musicSelectModule;

@@ -10,11 +10,11 @@ class MedleyEditListView;
 class MedleyEditListPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Starts at a set list. With songs it asks in which one to store them. The set lists in `model` follow every
-    /// change.
+    /// Scrolls to the set list at `scrollIndex`. If `saveMedley` contains songs, the player chooses the set list in
+    /// which to save them. All changes are also applied to `model`.
     Task<> ShowAsync(std::shared_ptr<UserClubResponse> model, int scrollIndex,
                      std::optional<std::vector<int>> saveMedley = {});
-    /// The popup leaves for another screen, with the position of the set list.
+    /// Publishes the index of the set list when the popup opens another screen.
     const Stream<int>& OnLoadScene() const { return _onLoadScene; }
 
     MORE_FIELDS(ZavPopupContentBase, _medleyEditListView)
@@ -23,7 +23,7 @@ class MedleyEditListPopup : public ZavPopupContentBase {
     void Listen();
     DJBoothMedley& Medley(int index) const { return _model->Medleys.at(size_t(index)); }
     void Refresh();
-    /// Whether the player can play the set list. Otherwise a popup offers the songs that are missing.
+    /// Returns whether the player can play the set list. If not, a popup offers the missing songs.
     Task<bool> CheckAsync(int index, DefinedGameTextType action);
 
     void Edit(int index);

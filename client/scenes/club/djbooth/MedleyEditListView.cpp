@@ -27,7 +27,7 @@ Task<> ShareAsync(DJBoothMedley medley) {
 
 } // namespace
 
-// ---- a set list
+// ---- one set list
 
 void MedleyEditListCell::Awake() {
     AddSE(_shareButton->OnClick()).Subscribe([this] { ShareAsync(_medley).Forget(); });
@@ -51,7 +51,7 @@ void MedleyEditListCell::UpdateButtons(const DJBoothMedley& medley) {
     _medleyName->SetInteractable(isFree);
     _shareButton->SetInteractable(isEditable && isValid && medley.IsActive);
     _editButton->SetInteractable(isEditable);
-    // One of them stays public.
+    // At least one set list must stay public.
     _openButton->SetInteractable(isEditable && isValid && (!medley.IsActive || context.OpenMedlaysCount >= 2));
     _playButton->SetInteractable(isEditable && isValid);
     _saveButton->SetInteractable(isFree && canSave);
@@ -71,7 +71,7 @@ const Event<>& MedleyEditListCell::OnPushPlayButton() const { return AddSE(_play
 const Event<>& MedleyEditListCell::OnPushSwapCoverButton() const { return AddSE(_swapCellCoverButton->OnClick()); }
 const Stream<std::string>& MedleyEditListCell::OnEditMedleyName() const { return _medleyName->OnEndEdit(); }
 
-// ---- all of them
+// ---- the list
 
 void MedleyEditListView::UpdateView(std::vector<DJBoothMedley> medleys, int scrollIndex, bool isSavePopup) {
     _swapper->Initialize();

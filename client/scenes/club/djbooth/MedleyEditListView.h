@@ -12,20 +12,21 @@ class Swapper;
 class ZavInputField;
 
 struct MedleyEditListContext {
-    bool IsSavePopup = false; ///< a set list is being stored, so nothing else can be done
+    /// Whether the popup was opened to save songs in a set list, which disables everything else.
+    bool IsSavePopup = false;
     bool IsSwapMode = false;
-    std::optional<int> SelectedSetlistId; ///< the first one of a swap
-    int OpenMedlaysCount = 0;             ///< how many are public
+    std::optional<int> SelectedSetlistId; ///< the first set list of a swap
+    int OpenMedlaysCount = 0;             ///< the number of public set lists
 };
 
-/// A set list of the player's club, with what can be done with it.
+/// A set list of the player's club, with its buttons.
 class MedleyEditListCell
     : public Zarodor::List::ListItemViewBase<DJBoothMedley, std::shared_ptr<MedleyEditListContext>> {
   public:
     void UpdateData(const DJBoothMedley& medley) override;
     void UpdateSwapModeView();
 
-    // Each call adds a sound to the button.
+    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnPushEditButton() const;
     const Event<>& OnPushOpenButton() const;
     const Event<>& OnPushSaveButton() const;
@@ -47,21 +48,21 @@ class MedleyEditListCell
     Ptr<MedleyIconGrid> _medleyIcon;
     Ptr<Button> _shareButton, _editButton, _openButton, _saveButton, _playButton;
     Ptr<Label> _openButtonText;
-    Ptr<Button> _swapCellCoverButton; ///< lies over the cell while set lists are swapped
+    Ptr<Button> _swapCellCoverButton; ///< covers the cell while the player swaps set lists
     Ptr<GameObject> _selectedFrameObject;
     DJBoothMedley _medley;
 };
 
-/// The set lists of the player's club. Its streams carry the position of the set list that is meant.
+/// The set lists of the player's club. Its streams publish the index of the set list.
 class MedleyEditListView : public Zarodor::List::VerticalGridListManager<MedleyEditListCell, DJBoothMedley,
                                                                          std::shared_ptr<MedleyEditListContext>> {
   public:
     using Base = Zarodor::List::VerticalGridListManager<MedleyEditListCell, DJBoothMedley,
                                                         std::shared_ptr<MedleyEditListContext>>;
 
-    /// Once.
+    /// Call once.
     void UpdateView(std::vector<DJBoothMedley> medleys, int scrollIndex, bool isSavePopup);
-    /// Shows them after a change. There are as many as before.
+    /// Updates the cells after a change. The number of set lists must be the same.
     void Refresh(std::vector<DJBoothMedley> medleys);
     void SetOpenMedleyCount(int count);
 
@@ -69,10 +70,10 @@ class MedleyEditListView : public Zarodor::List::VerticalGridListManager<MedleyE
     const Stream<int>& OnClickOpen() const { return _onClickOpen; }
     const Stream<int>& OnClickSave() const { return _onClickSave; }
     const Stream<int>& OnClickPlay() const { return _onClickPlay; }
-    /// With the new title.
+    /// Publishes the new title and the index.
     const Stream<std::pair<std::string, int>>& OnEditMedleyName() const { return _onEditMedleyName; }
 
-    /// Swaps the set lists at two positions, in the data too. A failure keeps the first one marked.
+    /// Swaps two set lists, in the data too. If it fails, the first one stays selected.
     std::function<Task<>(int first, int second)> OnSwap;
 
     void Update() override;

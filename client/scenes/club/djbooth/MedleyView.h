@@ -9,7 +9,7 @@ namespace Zav {
 class Indicator;
 class MedleyIconGrid;
 
-/// The set lists that a club has published, one at a time.
+/// Shows a club's public set lists, one at a time.
 class MedleyView : public Component {
   public:
     void Initialize(const UserClubResponse& model, bool isSharedSetList);
@@ -17,7 +17,7 @@ class MedleyView : public Component {
     FIELDS(_playButton, _leftButton, _rightButton, _medleyNameText, _medleyIcon, _indicator)
 
   private:
-    /// Goes on by that many set lists.
+    /// Moves on by that number of set lists.
     void Show(int direction);
     void Play() const;
 

@@ -9,11 +9,11 @@ class ScoreLogListView;
 class StatusHeaderModule;
 class TitleHeaderModule;
 
-/// What visitors of a club have left there after playing one of its set lists.
+/// The screen with the comments that visitors of a club have left after playing one of its set lists.
 class GuestBookPresenter : public FadeModuleBase {
   public:
     using FadeModuleBase::InitializeAsync;
-    /// With the owner of the club.
+    /// `userId` is the owner of the club.
     Task<> InitializeAsync(int64_t userId);
 
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;

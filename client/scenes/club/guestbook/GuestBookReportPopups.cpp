@@ -20,7 +20,7 @@ Task<std::pair<Category, bool>> GuestBookReportPopup::AskAsync() {
     MarkAsCommitting(*send);
     send->Button().SetInteractable(false);
 
-    const auto chosen = std::make_shared<Category>(); // outlives the popup
+    const auto chosen = std::make_shared<Category>(); // shared, because it is needed after the popup is destroyed
     for (const Category category : EnumHelper::GetValues<Category>()) {
         Toggle& toggle = Copy(*_toggle, _togglesParent.Get());
         toggle.gameObject().SetActive(true);
@@ -47,7 +47,7 @@ Task<std::pair<std::string, bool>> GuestBookOtherReportPopup::AskAsync() {
     const auto cancel = co_await AddCancelButtonAsync();
     const auto send = co_await AddCloseButtonAsync(DefinedGameTextType::Send, true);
     MarkAsCommitting(*send);
-    const auto reason = std::make_shared<std::string>(); // outlives the popup
+    const auto reason = std::make_shared<std::string>(); // shared, because it is needed after the popup is destroyed
     EveryChange(*this, [this] { return _inputField->Text(); }).Subscribe([=](const std::string& text) {
         *reason = text;
         send->Button().SetInteractable(!text.empty());

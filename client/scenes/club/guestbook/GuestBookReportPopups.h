@@ -7,21 +7,21 @@ namespace Zav {
 
 class ZavInputField;
 
-/// Asks why an entry of a guest book is reported.
+/// Asks for the reason to report a guest book entry.
 class GuestBookReportPopup : public ZavPopupContentBase {
   public:
-    /// Completes when the popup has closed, with the reason and whether to send the report.
+    /// Completes when the popup has closed. Returns the reason, and whether to send the report.
     Task<std::pair<DJBoothCommentReportCategory, bool>> AskAsync();
 
     MORE_FIELDS(ZavPopupContentBase, _toggle, _togglesParent, _toggleGroup)
 
   private:
-    Ptr<Toggle> _toggle; ///< copied for each reason
+    Ptr<Toggle> _toggle; ///< the prototype for the reasons
     Ptr<Transform> _togglesParent;
     Ptr<ToggleGroup> _toggleGroup;
 };
 
-/// Asks for a reason in the player's own words.
+/// Asks for a reason as free text.
 class GuestBookOtherReportPopup : public ZavPopupContentBase {
   public:
     Task<std::pair<std::string, bool>> AskAsync();

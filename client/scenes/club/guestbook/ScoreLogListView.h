@@ -9,12 +9,12 @@ class Indicator;
 class ScoreLogView;
 struct ScoreLogViewContext;
 
-/// Turns the pages of a guest book, and deletes and reports its entries.
+/// Shows the pages of a guest book, and lets the player delete and report entries.
 class ScoreLogListView : public Component {
   public:
-    /// Once. Shows the first page.
+    /// Call once. Shows the first page.
     Task<> SetDataAsync(std::vector<DJBoothScoreLog> scoreLogs, ScoreLogViewContext context);
-    /// Whether the player has sent a report. Fails when the server refuses it.
+    /// Returns whether the player has sent a report. Throws when the server refuses it.
     Task<bool> ReportCommentAsync(DJBoothScoreLog log);
 
     FIELDS(_scoreLogView, _prevArrow, _nextArrow, _indicator)

@@ -5,7 +5,7 @@
 namespace Zav {
 namespace {
 
-/// None when one of the charts or songs no longer exists.
+/// Empty if one of the charts or songs no longer exists.
 std::optional<std::vector<MusicMaster::Row>> GetMusics(const DJBoothScoreLog& log) {
     std::vector<MusicMaster::Row> musics;
     for (int id : log.ChartIds) {
@@ -21,7 +21,7 @@ std::optional<std::vector<MusicMaster::Row>> GetMusics(const DJBoothScoreLog& lo
 
 std::vector<std::shared_ptr<ScoreLogModel>> ScoreLogModel::CreatePages(std::vector<DJBoothScoreLog> logs) {
     std::ranges::stable_sort(logs, std::greater(), &DJBoothScoreLog::CreatedAt);
-    std::vector<std::pair<std::vector<MusicMaster::Row>, std::vector<DJBoothScoreLog>>> groups; // the latest first
+    std::vector<std::pair<std::vector<MusicMaster::Row>, std::vector<DJBoothScoreLog>>> groups; // latest first
     for (DJBoothScoreLog& log : logs) {
         auto musics = GetMusics(log);
         if (!musics || !log.Profile || !log.ClearInfo)

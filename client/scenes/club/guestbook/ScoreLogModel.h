@@ -7,14 +7,14 @@ namespace Zav {
 
 ENUM(ScoreLogSortType, RegisterDate NAMED("In order of entry"), Score NAMED("By Score"))
 
-/// A page of a guest book: the entries for the same songs in the same order.
+/// A page of a guest book: the entries for one set list, with the same songs in the same order.
 class ScoreLogModel {
   public:
-    /// The pages for these entries; the one with the latest entry is the first. Entries whose charts no longer exist
-    /// are left out.
+    /// Creates the pages for these entries; the page with the latest entry comes first. Entries with missing charts are
+    /// skipped.
     static std::vector<std::shared_ptr<ScoreLogModel>> CreatePages(std::vector<DJBoothScoreLog> logs);
 
-    /// At least one entry. The latest one names the page.
+    /// `logs` must not be empty. The title comes from the latest entry.
     explicit ScoreLogModel(std::vector<DJBoothScoreLog> logs);
 
     std::string Title;

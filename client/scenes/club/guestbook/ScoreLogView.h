@@ -16,11 +16,11 @@ class ScoreLogView : public Zarodor::List::VerticalGridListManager<ScoreLogListC
                                                         std::shared_ptr<const ScoreLogViewContext>>;
 
     Task<> InitializeAsync(ScoreLogViewContext context);
-    /// Without a page the list is empty.
+    /// With null the list is empty.
     void SetData(std::shared_ptr<ScoreLogModel> model);
     void Render();
 
-    // The entries whose buttons are pressed.
+    // These publish the entry whose button was pressed.
     const Stream<DJBoothScoreLog>& OnPushDelete() const { return _onPushDelete; }
     const Stream<DJBoothScoreLog>& OnPushReport() const { return _onPushReport; }
 

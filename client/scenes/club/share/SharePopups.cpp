@@ -33,7 +33,7 @@ struct ShareKind {
 constexpr ShareKind Setlist{"setlist.png", DefinedGameTextType::ShareSetlist, MissionTarget::ShareSetList};
 constexpr ShareKind OwnClub{"clubshare.png", DefinedGameTextType::ShareCustomizeClub, MissionTarget::ShareClub};
 
-/// Saves the picture, offers to share it, and reports that to the missions.
+/// Saves the rendered image, opens the share dialog, and reports it for missions.
 Task<> ShareAsync(Ptr<FullScreenPopupContentBase> popup, Ptr<ShareView> view, ShareKind kind, std::string name) {
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     const auto file = Folders::PersistentData() / kind.file;
@@ -56,7 +56,7 @@ Task<> ShareAsync(Ptr<FullScreenPopupContentBase> popup, Ptr<ShareView> view, Sh
         popup->HideAsync().Forget();
 }
 
-/// The player's own club is in the room, whatever the screen shows there.
+/// Sets up the player's own club, whatever the screen shows.
 Task<> FurnishOwnClubAsync() {
     const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
     co_await club->SetAsync({}, nullptr);
@@ -66,7 +66,7 @@ Task<> FurnishOwnClubAsync() {
 
 } // namespace
 
-// ---- a set list
+// ---- sharing a set list
 
 Task<> SetlistSharePopup::ShowAsync(std::string setlistName, Ptr<ShareView> shareViewObject) {
     _preview->SetTexture(shareViewObject->Picture());
@@ -76,7 +76,7 @@ Task<> SetlistSharePopup::ShowAsync(std::string setlistName, Ptr<ShareView> shar
     co_await ShowAsync(true, 0.f);
 }
 
-// ---- the club
+// ---- sharing the club
 
 Task<> ClubSharePopup::ShowAsync() {
     try {

@@ -4,11 +4,11 @@
 
 namespace Zav {
 
-/// Shows a picture of one of the player's set lists, and shares it.
+/// Shows an image of one of the player's set lists, and shares it.
 class SetlistSharePopup : public FullScreenPopupContentBase {
   public:
     using FullScreenPopupContentBase::ShowAsync;
-    /// The caller keeps the view until the popup is gone.
+    /// `shareViewObject` must exist until the popup is closed.
     Task<> ShowAsync(std::string setlistName, Ptr<ShareView> shareViewObject);
 
     FIELDS(_preview, _shareButton)
@@ -18,7 +18,7 @@ class SetlistSharePopup : public FullScreenPopupContentBase {
     Ptr<Button> _shareButton;
 };
 
-/// The same for the player's club, with the set list that it has published.
+/// Shows an image of the player's club with its public set list, and shares it.
 class ClubSharePopup : public FullScreenPopupContentBase {
   public:
     static constexpr bool IgnoresSafeArea = true;

@@ -7,20 +7,20 @@
 
 namespace Zav {
 
-/// The picture that players share of a set list or, with the set list, of their club. It has a camera of its own, so
-/// that it can be made on any screen.
+/// The image that players share: a set list, or their club with its set list. It has its own camera, so that it can be
+/// rendered on any screen.
 class ShareView : public Component {
   public:
-    static constexpr float FixedHeight = 756; ///< of the club's view, in units of its layout
+    static constexpr float FixedHeight = 756; ///< the height of the club's part, in layout units
 
-    /// Completes when the view can be drawn. The caller destroys it.
+    /// Completes when the view is ready to be drawn. The caller must destroy it.
     static Task<Ptr<ShareView>> RenderAsync(DJBoothMedley dJBoothMedley, bool isClubShare);
 
-    /// Gives the club's view the shape of the screen.
+    /// Adjusts the club's part to the aspect ratio of the screen.
     void SetSize();
     std::shared_ptr<RenderTexture> Picture() const { return _camera->Target(); }
 
-    Ptr<GameObject> CopyrightObject; ///< shown only while the picture is saved
+    Ptr<GameObject> CopyrightObject; ///< shown only while the image is saved
 
     FIELDS(_camera, _title, many(4, _jackets), many(4, _musicNames), optional(_clubLayoutTitle), CopyrightObject)
 

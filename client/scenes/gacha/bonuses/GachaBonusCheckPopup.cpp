@@ -31,7 +31,7 @@ void AddDrawBonuses(const GachaMaster& gacha, const ScrollView& scrollRect,
     }
 }
 
-/// Lists the rewards that are still ahead before those that were reached. Returns false for a gacha without any.
+/// Lists the open rewards, then the collected ones. Returns false for a gacha without rewards.
 bool AddExtraBonuses(const GachaMaster& gacha, int drawCount, const Button& targetListButton,
                      const ScrollView& scrollRect, const GachaExtraBonusCheckCell& cellBase) {
     const auto group = GachaExtraBonusGroupMaster::FirstOrDefault(

@@ -6,8 +6,8 @@
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/masters/GachaDrawMaster.h"
 
-// What a gacha gives besides its cards: items with every draw, and rewards for a number of draws. Each `ShowAsync` ends
-// when the popup is open.
+// The bonuses of a gacha: items with every draw, and rewards for a number of draws. Each `ShowAsync` completes when the
+// popup is open.
 
 namespace engine {
 class GridLayoutGroup;
@@ -18,7 +18,7 @@ namespace Zav {
 
 class Tab;
 
-/// The items that come with each draw of one button. It hides for a draw without any.
+/// The bonus items for each draw of one draw button. Hidden if there are none.
 class GachaDrawBonusStockCheckListView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/DrawBonusStocks";
@@ -49,7 +49,7 @@ class GachaDrawBonusStockCheckPopup : public ZavPopupContentBase {
     Ptr<GachaDrawBonusStockCheckListView> _listBase;
 };
 
-/// One reward for a number of draws, and how far the player is. It hides without a reward.
+/// A reward for a number of draws, with the player's progress. Hidden without a reward.
 class GachaExtraBonusCheckCell : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/ExtraBonus";
@@ -68,7 +68,7 @@ class GachaExtraBonusCheckCell : public Component {
 
 class GachaExtraBonusCheckPopup : public ZavPopupContentBase {
   public:
-    /// Does not open for a gacha without such rewards.
+    /// Does nothing for a gacha without such rewards.
     Task<> ShowAsync(GachaMaster::Row gachaMaster, int currentDrawCount);
 
     MORE_FIELDS(ZavPopupContentBase, _scrollRect, _gachaNameText, _targetGachaListButton, copied(_cellBase))
@@ -82,7 +82,7 @@ class GachaExtraBonusCheckPopup : public ZavPopupContentBase {
     Ptr<GachaExtraBonusCheckCell> _cellBase;
 };
 
-/// Names the gachas whose draws count together.
+/// Lists the gachas whose draws are counted together.
 class GachaExtraBonusTargetListPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
@@ -94,7 +94,7 @@ class GachaExtraBonusTargetListPopup : public ZavPopupContentBase {
     Ptr<Label> _text;
 };
 
-/// Both kinds, each on a tab.
+/// Shows both kinds of bonuses, each on a tab.
 class GachaBonusCheckPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync(GachaMaster::Row gachaMaster, int currentDrawCount);

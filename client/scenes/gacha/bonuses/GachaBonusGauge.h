@@ -8,7 +8,7 @@ struct GachaMaster;
 
 namespace Zav {
 
-/// Counts draws towards a bonus. Balloons above the bar say what waits at its end and on the way there.
+/// Shows the number of draws towards a bonus. Balloons above the bar describe the bonus at its end and those before it.
 class GachaBonusGauge : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/BonusGauge";
@@ -27,13 +27,13 @@ class GachaBonusGauge : public Component {
     Ptr<Label> _bonusMaxValueText, _currentValueText;
     Ptr<RectTransform> _bonusBalloon;
     Ptr<Label> _bonusBalloonText;
-    Ptr<GaugeSubBalloon> _subBonusBalloon; ///< also what the balloons of a festival's triggers are copied from
+    Ptr<GaugeSubBalloon> _subBonusBalloon; ///< also the prototype for the balloons of a festival's triggers
     Ptr<Label> _subBonusBalloonText;
-    Ptr<RectTransform> _balloonFame, _subBalloonFame; ///< laid out again after a change
+    Ptr<RectTransform> _balloonFame, _subBalloonFame; ///< their layout is rebuilt after a change
     std::vector<Ptr<GaugeSubBalloon>> _instantiatedSubBalloons;
 };
 
-/// All gauges of a gacha. It hides when the gacha counts nothing.
+/// All gauges of a gacha. Hidden for a gacha without any.
 class GachaBonusGaugeContainer : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/BonusGauges";

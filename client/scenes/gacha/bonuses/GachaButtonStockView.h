@@ -10,16 +10,16 @@ struct GachaDrawMaster;
 
 namespace Zav {
 
-/// What a draw button costs.
+/// The price on a draw button.
 class GachaButtonStockView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/ButtonStock";
 
-    /// `isSelectAudition` for the price of accepting a result that is not final at once.
+    /// With `isSelectAudition` it is the price for accepting the result of an audition.
     void SetData(const GachaDrawMaster& master, bool isSelectAudition);
     void SetTextStockAmount(const std::string& text) { _stockAmount->SetText(text); }
 
-    /// The stock that is shown.
+    /// The displayed item.
     const StockMaster::Row& Master() const { return _master; }
 
     FIELDS(_stockIcon, _stockAmount, _objPaid, _shortageColor, optional(_shortageMessage))
@@ -32,7 +32,7 @@ class GachaButtonStockView : public Component {
     Ptr<GameObject> _shortageMessage;
 
     StockMaster::Row _master;
-    std::optional<Color> _usualColor; ///< of the amount
+    std::optional<Color> _usualColor; ///< the normal colour of the amount
 };
 
 } // namespace Zav

@@ -53,12 +53,12 @@ void GachaSelectBonusItemView::UpdateData(const Reward& data) {
     _button->SetInteractable(!isOwned);
 }
 
-/// The choices of one visit. A choice can outlive the popup, so it shares this.
+/// The state of one visit. It is shared, because a pending choice may outlive the popup.
 struct GachaSelectBonusListPopup::Run {
     GachaMaster::Row master;
     Status status;
-    std::vector<Reward> cards{}, items{}; ///< the list shows the cards first
-    std::optional<Reward> received{};     ///< by the last choice
+    std::vector<Reward> cards{}, items{}; ///< cards are listed first
+    std::optional<Reward> received{};     ///< from the last choice
     bool isChoosing = false;
 
     bool IsOnceExchangeable() const { return master->SelectBonusNumber < 2; }

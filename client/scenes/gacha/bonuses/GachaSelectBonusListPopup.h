@@ -12,10 +12,10 @@ struct GachaMaster;
 
 namespace Zav {
 
-/// Asks whether this is the item to be received.
+/// Asks for confirmation of the chosen item.
 class GachaSelectBonusConfirmPopup : public ZavPopupContentBase {
   public:
-    /// True for OK.
+    /// Returns true for OK.
     Task<bool> ShowAsync(Reward reward);
 
     MORE_FIELDS(ZavPopupContentBase, _icon, _name)
@@ -43,20 +43,20 @@ class GachaSelectBonusItemView : public SelectableListItemViewBase<Reward> {
 
 class GachaSelectBonusListView : public SelectableVerticalGridListManager<GachaSelectBonusItemView, Reward> {};
 
-/// Lets the player choose what so many draws have earned, until nothing more is due.
+/// Lets the player choose the rewards earned by a number of draws, until none is left.
 class GachaSelectBonusListPopup : public ZavPopupContentBase {
   public:
-    /// The draws towards the next bonus, and how many bonuses were taken.
+    /// The draws towards the next bonus, and the number of bonuses received.
     using Status = std::pair<GachaSelectBonusStatus, int>;
 
-    /// Whether a choice is waiting for the player.
+    /// Whether the player can choose a reward now.
     static bool IsDue(const GachaMaster& master, const std::optional<GachaSelectBonusStatus>& status);
 
-    /// Ends when the popup is closed. It does not open without anything to choose. After a refusal of the server it can
-    /// be closed, and the bonus stays due.
+    /// Completes when the popup is closed, or at once when there is nothing to choose. If the server refuses a choice,
+    /// the popup can be closed, and the bonus can be chosen later.
     Task<Status> ShowAsync(int count, GachaSelectBonusStatus currentValue, RowOf<GachaMaster> master);
 
-    /// Keeps the scroll position for the return from the screen of a card.
+    /// Saves the scroll position, because the player may return from the details of a card.
     void SaveScrollForCardDetail();
 
     void OnDestroy() override;
@@ -68,7 +68,7 @@ class GachaSelectBonusListPopup : public ZavPopupContentBase {
     using ZavPopupContentBase::ShowAsync;
 
     void ShowTitle(const Run& run);
-    /// False when there is nothing that the player could take.
+    /// Returns false when there is nothing that the player can receive.
     bool ShowItems(Run& run);
     Task<> ChooseAsync(std::shared_ptr<Run> run, Reward item);
     Task<> AllowClosingAsync();

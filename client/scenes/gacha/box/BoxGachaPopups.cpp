@@ -23,7 +23,7 @@ using Text = DefinedGameTextType;
 
 bool CanGet(const Reward& reward) { return Player::Data()->CanGetReward(reward.Category, reward.Id); }
 
-/// Those that `comesFirst` accepts, and each part in the order of the table.
+/// Sorts the rows accepted by `comesFirst` before the others, and each group in table order.
 template <class T, class F> void SortRewards(std::vector<T>& rows, F comesFirst) {
     std::ranges::stable_sort(rows, {}, [&](const T& row) {
         return std::tuple(!comesFirst(row), row.TableMaster->AscendingSortId, row.TableMaster->Id);
@@ -35,7 +35,7 @@ template <class T, class F> void SortRewards(std::vector<T>& rows, F comesFirst)
 BoxGachaJackpotListModel::BoxGachaJackpotListModel(BoxGachaTableMaster::Row row)
     : TableMaster(std::move(row)), Reward(ToReward(*TableMaster)) {}
 
-// ---- what is in the box
+// ---- contents of the box
 
 void BoxGachaCheckRewardListCellView::SetData(const BoxGachaRewardListModel& row, const BoxGachaMaster& master) {
     _stockName->SetText(row.Reward.NameAndNum());
@@ -72,7 +72,7 @@ Task<> BoxGachaCheckRewardPopup::ShowAsync(BoxGachaMaster::Row master, BoxGachaS
     co_await ZavPopupContentBase::ShowAsync();
 }
 
-// ---- what a draw has brought
+// ---- results of a draw
 
 void BoxGachaGetRewardListCellView::SetData(const Entry& row) {
     _rewardIcon->SetIconAsync(row.first, false, _loadCanceller.Token(), true).Forget();

@@ -23,7 +23,7 @@ struct BoxGachaRewardListModel : BoxGachaJackpotListModel {
     int LeftCount = 0;
 };
 
-// ---- what is in the box
+// ---- contents of the box
 
 class BoxGachaCheckRewardListCellView : public Component {
   public:
@@ -44,7 +44,7 @@ class BoxGachaCheckRewardListView : public ReusableList<BoxGachaCheckRewardListC
     void SetData(const std::vector<BoxGachaRewardListModel>& rows, const BoxGachaMaster& master);
 };
 
-/// Lists what is left in the box.
+/// Lists the rewards left in the box.
 class BoxGachaCheckRewardPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
@@ -57,11 +57,11 @@ class BoxGachaCheckRewardPopup : public ZavPopupContentBase {
     std::vector<Ptr<BoxGachaCheckRewardListView>> _rewardLists; ///< the featured reward, then all others
 };
 
-// ---- what a draw has brought
+// ---- results of a draw
 
 class BoxGachaGetRewardListCellView : public Component {
   public:
-    /// A reward, and a text about it.
+    /// A reward with a description.
     using Entry = std::pair<Reward, std::string>;
     void SetData(const Entry& row);
 
@@ -78,7 +78,7 @@ class BoxGachaGetRewardListView : public ReusableList<BoxGachaGetRewardListCellV
     void SetData(const std::vector<BoxGachaGetRewardListCellView::Entry>& rows);
 };
 
-/// Tells how many of each drawn reward are left.
+/// Shows how many of each drawn reward are left.
 class BoxGachaGetRewardPopup : public ZavPopupContentBase {
   public:
     /// A reward, and its count in the box before and after the draw.
@@ -113,7 +113,7 @@ class BoxGachaJackpotListCellView
   private:
     Ptr<LoopText> _nameText;
     Ptr<RewardIcon> _rewardIcon;
-    std::vector<Ptr<GameObject>> _getImages; ///< shown when the player cannot receive the reward
+    std::vector<Ptr<GameObject>> _getImages; ///< shown if the player cannot receive the reward
     Ptr<GameObject> _selectedFrame;
     Zarodor::AutoCancellationTokenSource _loadCanceller{*this}, _nameLoopTextCanceller{*this};
 };
@@ -126,7 +126,7 @@ class BoxGachaJackpotListView
 class BoxGachaSelectJackpotPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is closed, with the id of the chosen row or 0.
+    /// Completes when the popup is closed. Returns the id of the chosen row, or 0.
     Task<int> ShowAsync(std::vector<BoxGachaTableMaster::Row> jackpots);
 
     MORE_FIELDS(ZavPopupContentBase, _list)

@@ -24,7 +24,7 @@ using Chat = Live2DUIChatCategory;
 
 IBoxGachaService Service() { return ApiClient::Create<IBoxGachaService>(); }
 
-/// Whether the client may have another idea of the box than the server.
+/// Whether the server refused the call, perhaps because the client's copy of the box is outdated.
 bool IsRefusal(const RpcException& error) {
     return !ErrorHandlingFilter::Shows(error.StatusCode()) && !error.Is(ApiStatusCode::TermsNotValid);
 }
@@ -163,7 +163,7 @@ Task<> BoxGachaPresenter::ShiftNextBoxAsync(int boxGachaId) {
     _characterModule->TalkAsync(Chat::BoxGachaReset, true).Forget();
 }
 
-// ---- opening it by itself
+// ---- opening the screen directly, for development
 
 class BoxGachaDebugStarter : public ZavDebugStarter<BoxGachaPresenter> {
     Task<> InitializeAsync(BoxGachaPresenter& screen) override {
@@ -176,7 +176,7 @@ class BoxGachaDebugStarter : public ZavDebugStarter<BoxGachaPresenter> {
 COMPONENT(Zav::BoxGachaPresenter)
 COMPONENT(Zav::BoxGachaDebugStarter)
 
-// A box gacha may follow the name, and then the event whose background is shown.
+// The link's value may contain the id of a box gacha, and then an event whose background is shown.
 HREF_TARGET(Scene, "BoxGacha", [](const Zav::HrefValue& value) {
     using namespace Zav;
     const auto id = value.Number(1);

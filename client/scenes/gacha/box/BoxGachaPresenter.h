@@ -9,13 +9,13 @@ class BoxGachaInformationView;
 class BoxGachaResultView;
 class CharacterModule;
 
-/// Draws rewards from a box of limited content, in which one reward is the player's choice.
+/// The screen for drawing rewards from a box with limited contents. The player chooses the featured reward.
 class BoxGachaPresenter : public StandardSceneBase {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
     using StandardSceneBase::InitializeAsync;
-    /// The gacha's own background replaces the given one, which may be empty.
+    /// `backgroundImagePath` may be empty. The gacha's own background takes precedence.
     Task<> InitializeAsync(BoxGachaMaster::Row master, std::string backgroundImagePath);
     Task<> OpenAsync() override;
 
@@ -35,7 +35,7 @@ class BoxGachaPresenter : public StandardSceneBase {
     std::string BackgroundTexturePath() const override { return _backgroundImagePath; }
 
   private:
-    /// Runs one step at a time, and ignores what is tapped meanwhile.
+    /// Runs one step at a time, and ignores other taps meanwhile.
     Task<> RunAsync(std::function<Task<>()> step);
     Task<> ChooseJackpotAsync();
     Task<> ShowResultAsync(BoxGachaResponse response, int drawCount);

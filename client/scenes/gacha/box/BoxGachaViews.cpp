@@ -37,7 +37,7 @@ Task<> BoxGachaPanelViewBase::SetActiveAsync(bool isActive, float duration) {
         gameObject().SetActive(false);
 }
 
-// ---- the box
+// ---- the box panel
 
 void BoxGachaInformationView::Initialize(BoxGachaMaster::Row master) {
     BoxGachaPanelViewBase::Initialize(std::move(master));
@@ -71,7 +71,7 @@ void BoxGachaInformationView::UpdateView(const BoxGachaStatus& status) {
     _nextBoxButton->SetInteractable(isLastStep ? status.IsEmpty() : gotJackpot);
     _rewardCheckButton->SetInteractable(hasJackpot);
 
-    // The featured reward counts before it is chosen.
+    // The total includes the featured reward even before it is chosen.
     int64_t total = 1;
     for (const auto& row : _boxGachaMaster->GetBox(status.StepNumber))
         total += row->MaxCount;
@@ -95,7 +95,7 @@ void BoxGachaInformationView::UpdateDrawButtons(const BoxGachaStatus& status, in
     }
 }
 
-// ---- the result
+// ---- the result panel
 
 void BoxGachaResultDrawListCellView::UpdateData(const BoxGachaResultDrawListModel& data) {
     _rewardIcon->SetIconAsync(data.Reward, false, _loadCanceller.Token()).Forget();

@@ -5,7 +5,7 @@
 #include "shared/masters/BoxGachaMaster.h"
 #include "shared/outgame/Gacha.h"
 
-// The two panels of the box gacha, of which one is shown at a time.
+// The two panels of the box gacha. Only one is visible at a time.
 
 namespace Zav {
 
@@ -14,7 +14,7 @@ class BoxGachaPanelViewBase : public Component {
     static constexpr float FadeTime = 0.2f; ///< seconds
 
     virtual void Initialize(BoxGachaMaster::Row master) { _boxGachaMaster = std::move(master); }
-    /// Fades the panel while input is blocked. A newer fade ends an older one at once.
+    /// Fades the panel in or out while input is blocked. A new fade completes the previous one at once.
     Task<> SetActiveAsync(bool isActive, float duration = FadeTime);
 
     FIELDS(own(_canvasGroup))
@@ -27,17 +27,17 @@ class BoxGachaPanelViewBase : public Component {
     Zarodor::AutoCancellationTokenSource _fadeCanceller{*this};
 };
 
-/// The state of the box, and everything that can be done with it.
+/// Shows the contents of the box, with buttons to draw, to reset it and to choose the featured reward.
 class BoxGachaInformationView : public BoxGachaPanelViewBase {
   public:
     void Initialize(BoxGachaMaster::Row master) override;
     void UpdateView(const BoxGachaStatus& status);
 
-    // Every call adds the click sound once more.
+    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnSetJackpot() const;
     const Event<>& OnShowRewardList() const;
     const Event<>& OnShiftNextBox() const;
-    /// How many rewards to draw.
+    /// Publishes the number of rewards to draw.
     const Stream<int>& OnDraw() const { return _onDraw; }
 
     MORE_FIELDS(BoxGachaPanelViewBase, _currentStep, _textLeftBoxCount, _jackpotIcon, _emptyIcon, _jackpotGlowEffect,
@@ -49,13 +49,13 @@ class BoxGachaInformationView : public BoxGachaPanelViewBase {
 
     Ptr<Label> _currentStep, _textLeftBoxCount;
     Ptr<RewardIcon> _jackpotIcon;
-    Ptr<GameObject> _emptyIcon; ///< stands in for the icon until a reward is chosen
+    Ptr<GameObject> _emptyIcon; ///< shown in place of the icon until a reward is chosen
     Ptr<GameObject> _jackpotGlowEffect;
-    std::vector<Ptr<GameObject>> _jackpotGetImages; ///< shown once the featured reward has come out
+    std::vector<Ptr<GameObject>> _jackpotGetImages; ///< shown after the featured reward was drawn
     Ptr<Button> _nextBoxButton, _rewardCheckButton, _selectJackpotButton;
     Ptr<ExchangeItemRequiredView> _ownStockView;
     Ptr<Label> _ownStockName;
-    // By draw button. The one with index i draws up to 10 to the power of i.
+    // By draw button. The button with index i draws up to 10^i rewards.
     std::vector<Ptr<Button>> _drawButtons;
     std::vector<Ptr<Label>> _drawButtonTexts;
     std::vector<Ptr<ExchangeItemRequiredView>> _requireStockViews;
@@ -86,17 +86,17 @@ class BoxGachaResultDrawListCellView : public Zarodor::List::ListItemViewBase<Bo
 class BoxGachaResultDrawList
     : public Zarodor::List::VerticalGridListManager<BoxGachaResultDrawListCellView, BoxGachaResultDrawListModel> {};
 
-/// What a draw has brought.
+/// Shows the results of a draw.
 class BoxGachaResultView : public BoxGachaPanelViewBase {
   public:
     void Initialize(BoxGachaMaster::Row master) override;
     void UpdateView(const BoxGachaResponse& response, const BoxGachaStatus& status, int drawCount);
-    /// Offers to draw as many again, or as many as are left.
+    /// Sets the button to draw the same number again, or as many as are left.
     void UpdateDrawButton(const BoxGachaStatus& status, int drawCount);
 
-    /// Every call adds the click sound once more.
+    /// Each call adds another click sound to the button, so call these once.
     const Event<>& OnBack() const;
-    /// How many rewards to draw.
+    /// Publishes the number of rewards to draw.
     Stream<int> OnDrawOnceMore() const;
 
     MORE_FIELDS(BoxGachaPanelViewBase, _list, _backButton, _drawButton, _drawButtonText, _drawStockView, _ownStockView)

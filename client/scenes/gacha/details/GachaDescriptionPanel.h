@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// Describes a gacha, and tells how long it is open.
+/// Shows the description of a gacha and its remaining time.
 class GachaDescriptionPanel : public Component {
   public:
     void Initialize(const GachaMaster& data);
-    /// For a gacha whose featured cards the player has chosen.
+    /// `pickedCards` are the featured cards that the player has chosen, for gachas with a choice.
     void Initialize(const GachaMaster& master, const std::vector<int>& pickedCards, int gachaExplanationWordId,
                     int gachaNotesWordId);
 

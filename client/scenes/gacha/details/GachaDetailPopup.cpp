@@ -42,7 +42,7 @@ void GachaDetailPopup::AddPage(std::string tabName, GameObject& page) {
 void GachaDetailPopup::AddRates(const GachaRateTab& rates, GachaMaster::Row gacha,
                                 const std::vector<int>& pickedCards) {
     GachaRatePanel& page = Copy(*_ratePanel, _content.Get());
-    page.gameObject().SetActive(true); // its list measures itself
+    page.gameObject().SetActive(true); // its list measures its own height
     page.SetUserPickedCards(pickedCards);
     page.GeneratePanel(rates, std::move(gacha));
     AddPage(rates.TabName, page.gameObject());
@@ -60,7 +60,7 @@ Task<> GachaDetailPopup::OpenAsync(int firstPage) {
     SetTabContent(tabs, false, _pages).AddTo(*this);
     ScrollToggleExtensions::Bind(tabs, _content, _scrollRect, true).AddTo(*this);
     OnSelectChanged(tabs)
-        .Subscribe([this](int index) { _scrollRect->SetVertical(index == 0); }) // the odds have lists of their own
+        .Subscribe([this](int index) { _scrollRect->SetVertical(index == 0); }) // pages with odds scroll by themselves
         .AddTo(*this);
 }
 

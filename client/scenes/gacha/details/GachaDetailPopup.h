@@ -10,11 +10,11 @@ class GachaDescriptionPanel;
 class GachaRatePanel;
 class Tab;
 
-/// The overview of a gacha, and a tab for each list of its odds.
+/// Shows the overview of a gacha, and its odds on further tabs.
 class GachaDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when its tabs work.
+    /// Completes when the tabs are ready.
     Task<> ShowAsync(GachaMaster::Row gachaMaster, std::vector<GachaRateTab> rateTabs,
                      std::shared_ptr<const GachaStatus> status);
 
@@ -23,14 +23,14 @@ class GachaDetailPopup : public ZavPopupContentBase {
   protected:
     void AddPage(std::string tabName, GameObject& page);
     void AddRates(const GachaRateTab& rates, GachaMaster::Row gacha, const std::vector<int>& pickedCards);
-    /// Opens the popup with a tab for each page. Completes when the tabs work.
+    /// Opens the popup with a tab for each page. Completes when the tabs are ready.
     Task<> OpenAsync(int firstPage = 0);
 
-    Ptr<RectTransform> _content; ///< of the pages
+    Ptr<RectTransform> _content; ///< contains the pages
     Ptr<GachaDescriptionPanel> _descriptionPanel;
 
   private:
-    /// The cards that the player has chosen for a remaster gacha; empty until all are chosen.
+    /// The cards that the player has chosen for a remaster gacha; empty until the choice is complete.
     static std::vector<int> GetPickedCards(const GachaMaster& gacha, const GachaStatus& status);
 
     Ptr<Tab> _tab;

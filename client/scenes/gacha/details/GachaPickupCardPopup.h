@@ -11,7 +11,7 @@ class CardDetailPopupView;
 class LoopText;
 class RarityStarIcon;
 
-/// Style, name and rarity of a card in one line.
+/// Shows style, name and rarity of a card in one line.
 class CardNameView : public Component {
   public:
     void Render(const Card& card);
@@ -44,7 +44,7 @@ class GachaPickupCardListView
     void Initialize(const std::vector<std::shared_ptr<Card>>& models);
 };
 
-/// The featured cards of a gacha, as they will be when they are fully grown.
+/// Lists the featured cards of a gacha with their fully trained parameters.
 class GachaPickupCardPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

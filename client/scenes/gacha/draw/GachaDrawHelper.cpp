@@ -31,7 +31,8 @@ using DrawType = GachaDrawHelper::DrawType;
 
 PerApplication<bool> isRunning;
 
-/// Held by each flow until it ends. False for one that was started while another runs, so that nothing is paid twice.
+/// Ensures that only one flow runs at a time, so that nothing is paid twice. Converts to false if another flow is
+/// running.
 class Turn {
   public:
     Turn() : _isMine(!std::exchange(*isRunning, true)) {}
@@ -92,24 +93,24 @@ std::string GetQuestion(const GachaDrawMaster& draw, bool doDecideResult, const 
     if (gacha->Type == GachaType::FesRoulette)
         return Format(ConsumeItemsToDrawFesRouletteGacha, number, stock.Name, gacha->Name,
                       trigger ? trigger->Name : "");
-    // Where no number is named, its place leaves two spaces.
+    // Removes the double space left by an empty number placeholder.
     return Replace(Format(ConsumeItemsToDrawGacha, number, stock.Name, gacha->Name), "  ", " ");
 }
 
-/// Builds the gacha screen anew from a fresh status.
+/// Reloads the gacha screen with a new status.
 Task<> ReturnToTopAsync() {
     return SceneManager::BackToAsync<GachaTopPresenter>(
         [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
 }
 
-/// Links would lead away from what was just paid for.
+/// Disables deep links, which would skip the paid result.
 Disposable HoldLinks() {
     const bool were = DeepLinkManager::IsEnabled();
     DeepLinkManager::SetEnabled(false);
     return Disposable([were] { DeepLinkManager::SetEnabled(were); });
 }
 
-/// What was paid for is shown, whatever goes wrong on the way: without its performance if need be.
+/// Shows the result of a paid draw in any case: if the animation fails, it opens the result screen directly.
 Task<> ShowDrawAsync(std::shared_ptr<GachaDrawData> draw) {
     try {
         co_await SceneManager::LoadSceneAsync<GachaAnimationPresenter>(
@@ -162,7 +163,7 @@ Task<> GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Row drawMaster, 
         co_return;
     const int count = drawMaster->Stock()->ConsumeAmount < 1 ? 1 : chosen;
     auto answer = co_await ApiClient::Create<IGachaService>().DrawGachaAsync(drawMaster->Id, count);
-    const Disposable links = HoldLinks(); // the result screen enables them
+    const Disposable links = HoldLinks(); // the result screen enables links again
     UpdatePlayer(answer);
     if (!drawMaster->Gacha()->IsRerollableGacha())
         ReportDraw(*drawMaster);
@@ -204,7 +205,7 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
         co_return;
     const auto answer = co_await ApiClient::Create<IGachaService>().DecideRerollableGachaAsync(drawMaster->Id);
     const Disposing links = HoldLinks();
-    UpdatePlayer(answer); // before anything else can fail
+    UpdatePlayer(answer); // first, because any later step may fail
     const bool isTutorialV1 = TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1();
     const bool isTutorialV2 = TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2();
     if (isTutorialV1 || isTutorialV2)
@@ -216,7 +217,7 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
     const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
     co_await popup->ShowAsync(answer, answer.DrawCards, drawMaster, GachaResultFixed, -1);
     co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
-    turn.End(); // the tutorial goes on for long
+    turn.End(); // released early, because the tutorial continues for a long time
     if (isTutorialV1)
         co_return co_await SceneManager::BackToAsync<BeginnersMissionPresenter>();
     if (isTutorialV2) {

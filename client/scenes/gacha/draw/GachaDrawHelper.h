@@ -8,29 +8,29 @@
 
 namespace Zav {
 
-/// From a tap on a draw button to the performance, and what decides a result that is not final at once. Each asks the
-/// player first, applies the server's answer to `Player`, and leads to the next screen. Start them without waiting;
-/// while one runs, others end at once.
+/// The flow from a tap on a draw button to the draw animation, and the flows that decide a preliminary result. Each
+/// asks for confirmation, applies the server's response to `Player`, and opens the next screen. Do not await them.
+/// While one is running, others return at once.
 struct GachaDrawHelper {
     enum class DrawType { Normal, DecideResult, Reroll };
 
-    /// `fesRouletteTrigger` is what the draw would set off, or null.
+    /// `fesRouletteTrigger` is the roulette that the draw would start, or null.
     static Task<> ConfirmAndExecuteAsync(GachaDrawMaster::Row drawMaster, std::vector<int> rouletteIds,
                                          FesGachaBuffTriggerMaster::Row fesRouletteTrigger, bool isReroll);
-    /// Accepts one of an audition's results, counted from 0. `onExecuted` runs when the server has agreed.
+    /// Accepts one of an audition's results; `sequence` starts at 0. `onExecuted` runs after the server has confirmed.
     static Task<> ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Row drawMaster, int sequence,
                                                        std::function<void()> onExecuted = nullptr);
     /// Accepts the result of a rerollable gacha.
     static Task<> ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMaster::Row drawMaster,
                                                               std::function<void()> onExecuted = nullptr);
-    /// Drops an audition's results for a price.
+    /// Discards the results of an audition, at a price.
     static Task<> ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row drawMaster);
 
-    /// Whether the player agreed to pay, and to how much of the stock.
+    /// Returns whether the player agreed to pay, and the amount.
     static Task<std::pair<bool, int>> ConfirmAsync(GachaDrawMaster::Row drawMaster, DrawType drawType,
                                                    FesGachaBuffTriggerMaster::Row fesRouletteTrigger);
 
-    /// What a draw costs. A gacha that is decided later is free until then.
+    /// Returns the price of a draw. A draw with a preliminary result is free until the result is accepted.
     static std::pair<StockMaster::Row, int> GetStockConsumeData(const GachaDrawMaster& drawMaster, bool doDecideResult);
 };
 

@@ -16,7 +16,7 @@ COMPONENT(Zav::GachaAnimationCommonPlayable)
 namespace Zav {
 namespace {
 
-/// Shows the piece until its player stops, the player taps or the token is cancelled.
+/// Shows the object until its player stops, the user taps or the token is cancelled.
 template <class Player>
 Task<> PlayToEndAsync(Ptr<GameObject> piece, Ptr<Player> player, Ptr<GachaAnimationTapDetector> tapDetector,
                       CancellationToken token) {
@@ -42,7 +42,7 @@ Task<> GachaAnimationTapDetector::WaitTapped(CancellationToken token) {
 }
 
 Task<> GachaAnimationCommonAnimation::PlayAsync(CancellationToken token) {
-    gameObject().SetActive(true); // finds the detector
+    gameObject().SetActive(true); // activates the tap detector
     return PlayToEndAsync(Ptr<GameObject>(gameObject()), _animation, _tapDetector, std::move(token));
 }
 
@@ -61,7 +61,7 @@ int GachaAnimationUtility::CalculateInitialRarityId(int rarityId, int rankUpCoun
         return rarityId - rankUpCount;
     if (rarityId == GachaAnimationConstValues::CpRarityId && rankUpCount < 1)
         return rarityId;
-    return 4 - rankUpCount; // they rise like an ordinary card of the highest rarity
+    return 4 - rankUpCount; // their silhouette rises like a normal card of the highest rarity
 }
 
 } // namespace Zav

@@ -3,11 +3,11 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/TimelineDirector.h"
 
-// Pieces of the performance that only play to their end, or until the player taps.
+// Parts of the draw animation that play to their end or until a tap.
 
 namespace Zav {
 
-/// Remembers whether the screen was tapped, since it was enabled or reset.
+/// Records whether the screen was tapped since the component was enabled or reset.
 class GachaAnimationTapDetector : public Component {
   public:
     bool IsTapped() const { return _isTapped; }
@@ -21,7 +21,7 @@ class GachaAnimationTapDetector : public Component {
     bool _isTapped = false;
 };
 
-/// Shows its object while its animation plays. A tap ends it early if there is a detector on the same object.
+/// Shows its object while its animation plays. If the object has a tap detector, a tap ends the animation.
 class GachaAnimationCommonAnimation : public Component, public IGachaCommonAnimation {
   public:
     Task<> PlayAsync(CancellationToken token = {}) override;
@@ -34,7 +34,7 @@ class GachaAnimationCommonAnimation : public Component, public IGachaCommonAnima
     Ptr<GachaAnimationTapDetector> _tapDetector;
 };
 
-/// Like `GachaAnimationCommonAnimation`, with a timeline.
+/// Like `GachaAnimationCommonAnimation`, but with a timeline.
 class GachaAnimationCommonPlayable : public Component, public IGachaCommonAnimation, public IHasPlayableDirector {
   public:
     void PreparePlayable() override;
@@ -51,7 +51,7 @@ class GachaAnimationCommonPlayable : public Component, public IGachaCommonAnimat
 };
 
 struct GachaAnimationUtility {
-    /// The rarity id that a card's silhouette shows before it rises so many times.
+    /// Returns the rarity id that a card's silhouette shows at first, if it will rise that number of times.
     static int CalculateInitialRarityId(int rarityId, int rankUpCount);
 };
 

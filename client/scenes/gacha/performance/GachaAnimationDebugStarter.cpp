@@ -10,7 +10,7 @@
 
 namespace Zav {
 
-/// Stages a draw that was never made: the listed cards, or ten random ones with something special among them.
+/// Opens the draw animation with the configured cards, or with ten random ones that include a special one.
 class GachaAnimationDebugStarter : public ZavDebugStarter<GachaAnimationPresenter> {
   public:
     FIELDS(_isAllNew, _gachaDrawMasterId, _useListedIds, _cardIds)
@@ -48,7 +48,7 @@ class GachaAnimationDebugStarter : public ZavDebugStarter<GachaAnimationPresente
         for (const auto& rarity : RarityMaster::GetList())
             highest = std::max(highest, rarity->Id);
 
-        // Tables without anything special must not keep it drawing for ever.
+        // The number of attempts is limited, because the tables may contain no special card.
         std::vector<int> drawn;
         bool isSpecial = false;
         for (int attempt = 0; !isSpecial && attempt < 100; ++attempt) {

@@ -3,13 +3,14 @@
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
 
-// What the pieces of the performance have in common. They are components, and can be searched for by these interfaces.
+// Interfaces for the parts of the draw animation. They are implemented by components, which can be searched for by
+// these types.
 
 namespace Zav {
 
 class GachaAnimationPostEffect;
 
-/// A piece that plays to its end. A cancelled token skips the rest.
+/// A part that plays to its end. A cancelled token skips the rest.
 class IGachaCommonAnimation {
   public:
     virtual ~IGachaCommonAnimation() = default;
@@ -19,11 +20,11 @@ class IGachaCommonAnimation {
 class IHasPlayableDirector {
   public:
     virtual ~IHasPlayableDirector() = default;
-    /// Lets the timeline rest on its first frame.
+    /// Sets the timeline to its first frame.
     virtual void PreparePlayable() = 0;
 };
 
-/// A piece for which the whole picture can be distorted: see `GachaAnimationPostEffectApplier`.
+/// A part that can distort the whole frame: see `GachaAnimationPostEffectApplier`.
 class IHasPostEffect {
   public:
     virtual ~IHasPostEffect() = default;
@@ -36,14 +37,14 @@ class IGachaFlavorView {
     virtual void SetFlavorText(std::string flavorText) = 0;
 };
 
-/// Something that is styled for a rarity id.
+/// A component whose style depends on a rarity id.
 class IGachaRaritySettable {
   public:
     virtual ~IGachaRaritySettable() = default;
     virtual void SetRarity(int rarityId) = 0;
 };
 
-/// Shows a rarity that then rises.
+/// An animation that shows a rarity and then increases it.
 class IGachaRarityUpAnimation {
   public:
     virtual ~IGachaRarityUpAnimation() = default;

@@ -7,19 +7,19 @@
 
 namespace Zav {
 
-/// Rarity ids beyond the ordinary ones, 1 to 4.
+/// Special rarity ids. Normal cards have 1 to 4.
 struct GachaAnimationConstValues {
     static constexpr int CpRarityId = 5;
     static constexpr int NavigationRarityId = 6;
     static constexpr int AnniversaryRarityId = 7;
 };
 
-/// The colours of a character's anniversary card. A code that is missing or cannot be read is white.
+/// The colours of a character's anniversary card. A missing or invalid code yields white.
 struct GachaAnimationCharacterColorData {
     std::string mainColorCode, charaColorCode, charaBlackColorCode, charaWhiteColorCode, flareColorCode,
         particleColorCode;
 
-    // Parsed once.
+    // Parsed on first use.
     Color MainColor() const { return Parsed(_mainColor, mainColorCode); }
     Color CharaColor() const { return Parsed(_charaColor, charaColorCode); }
     Color CharaBlackColor() const { return Parsed(_charaBlackColor, charaBlackColorCode); }
@@ -36,7 +36,7 @@ struct GachaAnimationCharacterColorData {
         _particleColor;
 };
 
-/// A drawn card as the performance sees it, with all that its stages show. Create it by `std::make_shared`.
+/// A drawn card with everything that its animations show. Create it by `std::make_shared`.
 class GachaAnimationModel : public Retained {
   public:
     GachaAnimationModel(int cardId, bool isNew, bool isPickup);
@@ -44,22 +44,22 @@ class GachaAnimationModel : public Retained {
     /// Only the id is set.
     const std::shared_ptr<Shared::Card>& Card() const { return _card; }
     int RarityId() const { return _rarityId; }
-    /// How often the performance still increases the rarity that it shows.
+    /// The number of times that the animation will still increase the displayed rarity.
     int RankUpCount = 0;
     bool IsNew() const { return _isNew; }
     bool UpdateNewFlag(bool isNew) { return _isNew = isNew; }
     bool IsPickup() const { return _isPickup; }
-    /// In capitals, with a line for each name.
+    /// In capitals, with a line for each part of the name.
     const std::string& CharacterName() const { return _characterName; }
 
-    // Set by `LoadAsync`, as far as a card of this rarity needs them. Null where a file is missing.
+    // `LoadAsync` sets these if the card's rarity needs them. Null when the file is missing.
 
-    /// What is revealed.
+    /// The illustration shown in the reveal.
     const std::shared_ptr<Texture>& CharaTexture() const { return _charaTexture; }
     const std::shared_ptr<Texture>& CharaSilhouette() const { return _charaSilhouette; }
     const std::shared_ptr<Texture>& AnnivCharaTexture0() const { return _annivCharaTexture0; }
     const std::shared_ptr<Texture>& AnnivCharaTexture1() const { return _annivCharaTexture1; }
-    /// The character without a background.
+    /// The character without background.
     const std::shared_ptr<Texture>& CharaTransparent() const { return _charaTransparent; }
     /// The card's voice.
     const std::shared_ptr<const CueSheet>& Acb() const { return _acb; }
@@ -79,9 +79,9 @@ class GachaAnimationModel : public Retained {
     std::string AnnivCharaPath(int index) const;
     std::string AnnivColorPath() const;
 
-    /// All files that `LoadAsync` reads, as the resource list names them. The list of asset bundles must be loaded.
+    /// The files that `LoadAsync` reads, by their names in the resource list. The list of asset bundles must be loaded.
     std::vector<std::string> GetDownloadPaths() const;
-    /// Loads what was downloaded.
+    /// Loads the files, which must have been downloaded.
     Task<> LoadAsync();
 
   private:

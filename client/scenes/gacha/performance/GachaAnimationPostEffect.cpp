@@ -9,7 +9,7 @@ COMPONENT(Zav::GachaAnimationPostEffectApplier)
 namespace Zav {
 namespace {
 
-// Rows of blocks of different heights, each shifted by another amount that changes a few times a second.
+// Splits the frame into rows and blocks, and shifts each by a random offset that changes several times per second.
 const Shader blockDistortion("Zav/BlockDistortion", {Shader::Number("_DistortionX"), Shader::Global("_Time")}, R"(
 float Noise(float seed) { return fract(sin(seed * 12.9898) * 43758.5453); }
 vec4 Shade() {
@@ -37,7 +37,7 @@ void BlockDistortionPostEffect::UpdateMaterial() {
 
 void GachaAnimationPostEffectApplier::Apply(const std::shared_ptr<RenderTexture>& picture,
                                             const std::shared_ptr<RenderTexture>& target) {
-    if (!CurrentEffect) // its stage is gone
+    if (!CurrentEffect) // the effect's stage has been destroyed
         return;
     CurrentEffect->UpdateMaterial();
     Renderer::Blit(picture, target, CurrentEffect->EffectMaterial().get());

@@ -3,16 +3,16 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 
-// Effects on the whole picture of the performance's camera.
+// Post-processing effects for the camera of the draw animation.
 
 namespace Zav {
 
-/// A material for the whole picture.
+/// A material that is applied to the whole frame.
 class GachaAnimationPostEffect : public Component {
   public:
-    /// This effect's own copy, which may be changed.
+    /// This effect's own copy of the material, which may be changed.
     const std::shared_ptr<Material>& EffectMaterial();
-    /// Called for every picture, to pass on what the timeline has changed.
+    /// Called every frame, to apply values that the timeline has changed.
     virtual void UpdateMaterial() {}
 
     FIELDS(_effectMaterial)
@@ -21,19 +21,19 @@ class GachaAnimationPostEffect : public Component {
     std::shared_ptr<Material> _effectMaterial, _materialCache;
 };
 
-/// Shifts blocks of the picture to the side.
+/// Shifts blocks of the frame horizontally.
 class BlockDistortionPostEffect : public GachaAnimationPostEffect {
   public:
     static constexpr float DistortionUnit = 1000;
 
-    float DistortionX = 0; ///< thousandths of the picture's width
+    float DistortionX = 0; ///< thousandths of the frame's width
 
     void UpdateMaterial() override;
 
     MORE_FIELDS(GachaAnimationPostEffect, DistortionX)
 };
 
-/// Draws the picture of the camera on its object through an effect. Enable it for as long as there is one.
+/// Applies an effect to the frames of the camera on its object. Enable it only while there is an effect.
 class GachaAnimationPostEffectApplier : public Component, public PictureEffect {
   public:
     Ptr<GachaAnimationPostEffect> CurrentEffect;

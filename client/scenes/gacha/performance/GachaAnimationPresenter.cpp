@@ -81,7 +81,7 @@ Task<> GachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> g
     }
 }
 
-// ---- the performance
+// ---- the animation
 
 Task<> GachaAnimationPresenter::FinishOpenAsync() {
     const Ptr<GachaAnimationPresenter> self = *this;
@@ -92,7 +92,7 @@ Task<> GachaAnimationPresenter::FinishOpenAsync() {
     } catch (...) {
         error = std::current_exception();
     }
-    if (!self) // the player was led elsewhere, such as back to the title
+    if (!self) // another screen, such as the title, has been opened
         co_return;
     if (error)
         Log::Error("the performance of a draw ends early: " + Describe(error));
@@ -106,9 +106,9 @@ Task<> GachaAnimationPresenter::FinishOpenAsync() {
         error = std::current_exception();
     }
     Scheduler::ReportUnobserved(error);
-    if (!self) // the result is shown all the same
+    if (!self) // the result screen was opened anyway
         co_return;
-    // The player has the cards, and can go on from where the draw began.
+    // The player has received the cards, so return to the gacha screen.
     DeepLinkManager::SetEnabled(true);
     co_await SceneManager::BackToAsync<GachaTopPresenter>(
         [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
@@ -141,13 +141,13 @@ Task<bool> GachaAnimationPresenter::PlayOpeningAsync() {
         co_await ShowCollaborationAsync();
     co_await _startAnimations.at(size_t(isStageSpecial ? StartType::Special : StartType::Normal))->PlayAsync(skip);
     for (const auto& intro : _gachaIntroCollaborateObjects)
-        intro->gameObject().SetActive(false); // a skipped start ends before them
+        intro->gameObject().SetActive(false); // if the start was skipped, the intro is still visible
 
     if (isShutdown)
         MoveLowestHighCardToFront();
     size_t countDown = size_t(isShutdown ? CountDownType::NormalShutdown : CountDownType::Normal);
     if (highRarityCount >= 1 && !isStageSpecial && DrawLots(ProbCountDownSpecial))
-        ++countDown; // the special variant follows each plain one
+        ++countDown; // each special variant follows its normal one
     co_await PlayWithPostEffect(_countDownAnimations.at(countDown), skip);
     if (skip.IsCanceled())
         SoundPlayer::BGM().Play(std::string(SoundPlayer::BGM().CurrentCue().SheetName), 1, 0, 0);
@@ -159,7 +159,7 @@ Task<> GachaAnimationPresenter::ShowCollaborationAsync() {
     if (effectId == 0)
         co_return;
     const auto [image, sound] = GachaEffectMaster::GetEffectFileNames(effectId);
-    const std::string voice = sound; // a binding does not outlive a wait
+    const std::string voice = sound; // a structured binding cannot be used after an await in a coroutine
     const auto texture =
         co_await TextureCache::Instance().GetOrLoadAsync(Format("ondemand/gacha/effect/{0}.png", image));
     if (!texture)
@@ -188,7 +188,7 @@ Task<> GachaAnimationPresenter::PlayCardAsync(std::shared_ptr<GachaAnimationMode
 
     if (_allSkipSource.IsCanceled() && (!model->IsNew() || model->RarityId() < 3))
         co_return;
-    // A card that is worth seeing ends the skipping.
+    // A notable card interrupts the skipping.
     _allSkipSource = {};
     ShowSkipButton(false);
     co_await PlayIntroAsync(model, skipWhoAreYou);
@@ -235,7 +235,7 @@ Task<bool> GachaAnimationPresenter::PlayNextMemberAnimation(std::shared_ptr<Gach
             co_await _nextMemberAnimation->PlayAnniversaryRarityUpAsync(model->AnniversaryColorData(), skip);
             continue;
         }
-        if (model->RarityId() == Cp && rarityId == 4) { // it follows rarity 3
+        if (model->RarityId() == Cp && rarityId == 4) { // this rarity follows rarity 3 directly
             model->RankUpCount = 0;
             rarityId = Cp;
         }

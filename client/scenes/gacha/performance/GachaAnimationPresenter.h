@@ -11,7 +11,7 @@ class GachaAnimationNextMemberAnimation;
 class GachaFixedEffectRoulettePanel;
 class GachaIntroCollaborate;
 
-/// How often the silhouettes of one rarity rise before their cards are revealed.
+/// How often the silhouettes of one rarity rise before their cards are revealed, with probabilities.
 struct RankUpConfig {
     struct Config {
         int RankUpCount = 0;
@@ -20,14 +20,14 @@ struct RankUpConfig {
     };
     std::vector<Config> Configs;
 
-    /// Draws one of the counts; 0 where the probabilities leave a rest.
+    /// Returns a random count; 0 if the probabilities do not add up to 1 and none is drawn.
     int DecideRankUpCount() const;
 
     FIELDS(Configs)
 };
 
-/// Stages a draw between the request and its result: an opening, then each card with its silhouette, its intro and its
-/// reveal. Whatever goes wrong, it ends with the result.
+/// The screen with the animation of a draw: an opening, then each card with its silhouette, its intro and its reveal.
+/// It opens the result even after an error.
 class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompletedModule::HoldsBannersBack {
   public:
     static constexpr float ProbStageSpecial = 0.6f, ProbCountDownSpecial = 0.6f, ProbShutDown = 0.5f;
@@ -37,11 +37,11 @@ class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompl
 
     using GachaAnimationScreen::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);
-    /// Plays the whole performance, and leads to the result.
+    /// Plays the whole animation, then opens the result.
     Task<> FinishOpenAsync() override;
 
-    /// Shows a card's silhouette and lets it rise as often as the model says, which uses that number up. Returns true
-    /// when this has already introduced an anniversary card.
+    /// Shows a card's silhouette, and increases its rarity `RankUpCount` times, which resets the count. Returns true if
+    /// this has already introduced an anniversary card.
     Task<bool> PlayNextMemberAnimation(std::shared_ptr<GachaAnimationModel> model);
     static bool DrawLots(float probability);
 
@@ -54,7 +54,7 @@ class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompl
   private:
     Task<> PerformAsync();
     Task<> SpinFesRouletteAsync();
-    /// The start and the countdown. Returns whether the lights went out, after which the first card appears at once.
+    /// Plays the start and the countdown. Returns whether the lights went out; the first card then appears at once.
     Task<bool> PlayOpeningAsync();
     Task<> ShowCollaborationAsync();
     Task<> PlayCardAsync(std::shared_ptr<GachaAnimationModel> model, bool isAfterShutdown);
@@ -72,9 +72,9 @@ class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompl
     std::vector<Ptr<GachaIntroCollaborate>> _gachaIntroCollaborateObjects;
 
     std::shared_ptr<GachaDrawData> _gachaDrawData;
-    Models _models;                    ///< in the order in which they appear
-    bool _skipSpecialIntro = false;    ///< the skip button was pressed before
-    CancellationSource _allSkipSource; ///< replaced when a card stops the skipping
+    Models _models;                    ///< in order of appearance
+    bool _skipSpecialIntro = false;    ///< the skip button was pressed earlier
+    CancellationSource _allSkipSource; ///< replaced when a card interrupts the skipping
 };
 
 } // namespace Zav

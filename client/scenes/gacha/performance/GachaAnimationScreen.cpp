@@ -20,7 +20,7 @@
 namespace Zav {
 namespace {
 
-/// Of the performance's own sounds; the others are the cards' voices.
+/// The sounds of the animation itself; all others are the cards' voices.
 constexpr std::string_view Sounds[] = {"GachaStart",
                                        "GachaBirthday",
                                        "GachaCountdownUpper",
@@ -45,7 +45,7 @@ constexpr std::string_view Sounds[] = {"GachaStart",
                                        "GachaNVcard_clock_L",
                                        "GachaNVcard_clock_R"};
 
-/// Draws the largest letters, which take longest.
+/// Rasterizes the largest glyphs in advance, because they take longest.
 void PrepareLetters(const Component& screen) {
     constexpr float LargeType = 100;
     const float pixels = std::min(Screen::Size().x / 1920, Screen::Size().y / 1080);
@@ -55,10 +55,10 @@ void PrepareLetters(const Component& screen) {
         const bool isScaled = label->transform().LocalScale().x != 1;
         GlyphAtlas::Prepare(label->Layout(), isScaled ? GlyphAtlas::LargestSize : pixels);
     }
-    GlyphAtlas::KeepRoom(); // for the names and messages of the cards
+    GlyphAtlas::KeepRoom(); // keeps space for the cards' names and messages
 }
 
-/// Does ahead what would otherwise delay the first frame in which something is seen or heard.
+/// Prepares sounds, glyphs and textures in advance, so that they do not delay the frame in which they are first used.
 Task<> WarmUpAsync(std::vector<std::shared_ptr<GachaAnimationModel>> models) {
     std::vector<std::shared_ptr<const CueSheet>> voices;
     for (const auto& model : models)
@@ -77,7 +77,7 @@ Task<> WarmUpAsync(std::vector<std::shared_ptr<GachaAnimationModel>> models) {
         for (const auto& picture : {model->CharaTexture(), model->CharaSilhouette(), model->CharaTransparent(),
                                     model->AnnivCharaTexture0(), model->AnnivCharaTexture1()})
             if (picture)
-                Renderer::Blit(picture, RenderTexture::Temporary(8, 8)); // brings it to the GPU
+                Renderer::Blit(picture, RenderTexture::Temporary(8, 8)); // uploads it to the GPU
         co_await NextFrame();
     }
     co_await decoding;
@@ -87,7 +87,7 @@ Task<> WarmUpAsync(std::vector<std::shared_ptr<GachaAnimationModel>> models) {
 
 auto GachaAnimationScreen::CreateModels(const GachaDrawData& draw) -> Models {
     const auto gacha = draw.Master->Gacha();
-    std::set<int> seen; // in earlier passes of an audition
+    std::set<int> seen; // when earlier results of an audition were viewed
     if (const auto& passes = draw.Response.AuditionCards; gacha->IsAuditionGacha() && !passes.empty())
         for (size_t pass = 0; pass + 1 < passes.size(); ++pass)
             for (const GachaCard& card : passes[pass])
@@ -127,7 +127,7 @@ Task<> GachaAnimationScreen::LoadAsync(Models models, int effectId) {
 
 Ptr<GachaAnimationUnitFlavorAnimation> GachaAnimationScreen::FlavorAnimation(const GachaAnimationModel& model) const {
     const auto index = size_t(GachaAnimationUnitFlavorAnimation::ImageIndexOf(model));
-    // A unit that newer tables bring has no logo of its own yet.
+    // A unit from newer tables may not have its own logo yet.
     return _flavorAnimations.at(index < _flavorAnimations.size() ? index : 0);
 }
 

@@ -14,17 +14,16 @@ class GachaAnimationUnitFlavorAnimation;
 class GachaAnimationWhoAreYouAnimation;
 struct GachaDrawData;
 
-/// What the performance of a draw and the replay of a card have in common: the stages that introduce a card, and its
-/// reveal.
+/// Base of the animation for a draw and the replay for a single card: contains the intros of a card and its reveal.
 class GachaAnimationScreen : public FadeModuleBase, public Zarodor::Scene::IgnoreBackScene {
   public:
-    /// The intro of a ★4 card: the logo of the unit that its character belongs to now.
+    /// The intro of a ★4 card: the logo of its character's current unit.
     Task<> PlayFlavorAnimation(std::shared_ptr<GachaAnimationModel> model, CancellationToken token = {});
-    /// The first intro of a navigation card: the logo of the character's own unit, distorted.
+    /// The first intro of a navigation card: the distorted logo of the character's own unit.
     Task<> PlayUnitLogoAsNavigation(std::shared_ptr<GachaAnimationModel> model, CancellationToken token = {});
-    /// The reveal. The model must be loaded.
+    /// Plays the reveal. The model must be loaded.
     Task<> PlayCardAnimation(std::shared_ptr<GachaAnimationModel> model, CancellationToken token = {});
-    /// Plays a piece while its effect distorts the whole picture.
+    /// Plays a part while its post effect is applied to the whole frame.
     template <class T> Task<> PlayWithPostEffect(Ptr<T> anim, CancellationToken token = {}) {
         return PlayDistortedAsync(anim, anim->PostEffect(), std::move(token));
     }
@@ -35,20 +34,20 @@ class GachaAnimationScreen : public FadeModuleBase, public Zarodor::Scene::Ignor
   protected:
     using Models = std::vector<std::shared_ptr<GachaAnimationModel>>;
 
-    /// The drawn cards in their order, without their files.
+    /// Creates the models of the drawn cards, in order. Their files are not loaded yet.
     static Models CreateModels(const GachaDrawData& draw);
-    /// Downloads what the cards and the draw's effect need, behind the download screen, and loads the cards.
+    /// Downloads the files for the cards and the draw's effect, showing the download screen, and loads the cards.
     Task<> LoadAsync(Models models, int effectId);
 
-    /// The logo that introduces a card.
+    /// The logo animation that introduces a card.
     Ptr<GachaAnimationUnitFlavorAnimation> FlavorAnimation(const GachaAnimationModel& model) const;
-    /// Distorts the picture until it is disposed.
+    /// Applies the effect to the frame until the result is disposed.
     [[nodiscard]] Disposable ApplyEffect(Ptr<GachaAnimationPostEffect> effect);
 
     Ptr<GachaAnimationWhoAreYouAnimation> _whoAreYouAnimation;
     Ptr<GachaAnimationAnniversarySilhouette> _anniversarySilhouette;
     Ptr<GachaAnimationNavigationClockAnimation> _navigationClockAnimation;
-    std::vector<Ptr<GachaAnimationUnitFlavorAnimation>> _flavorAnimations; ///< by the index of the unit's pictures
+    std::vector<Ptr<GachaAnimationUnitFlavorAnimation>> _flavorAnimations; ///< by the image index of the unit
     Ptr<CardGetAnimator> _cardAnimator;
     Ptr<GachaAnimationPostEffectApplier> _effectApplier;
 

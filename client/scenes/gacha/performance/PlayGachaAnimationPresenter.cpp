@@ -26,7 +26,7 @@ Task<> PlayGachaAnimationPresenter::LoadGachaAnimationSceneAsync(std::shared_ptr
     }
     if (!error)
         co_return;
-    if (self) // nothing else leads away from here
+    if (self) // otherwise the player could not leave this screen
         co_await LeaveAsync();
     std::rethrow_exception(error);
 }
@@ -63,7 +63,7 @@ Task<> PlayGachaAnimationPresenter::PlaySingleCardAnimationAsync(std::shared_ptr
     try {
         co_await PlayIntroAsync(model);
     } catch (const OperationCanceled&) {
-        destroyed.ThrowIfCanceled(); // otherwise it was skipped
+        destroyed.ThrowIfCanceled(); // rethrows if the screen was destroyed; otherwise the player has skipped the intro
     }
     _allSkipButton->gameObject().SetActive(false);
     co_await PlayCardAnimation(model, token);

@@ -5,19 +5,19 @@
 
 namespace Zav {
 
-/// Replays the intro and the reveal of a card that the player has, and returns to the card's screen.
+/// Replays the intro and the reveal of a card that the player owns, then returns to the card's screen.
 class PlayGachaAnimationPresenter : public GachaAnimationScreen {
   public:
-    static constexpr int64_t GachaIntroSkipStartTime = 10000; ///< milliseconds of the music that are left out
+    static constexpr int64_t GachaIntroSkipStartTime = 10000; ///< milliseconds of the music that are skipped
 
-    /// Start it in the screen's initializer without waiting for it.
+    /// Call it in the screen's initializer, without awaiting it.
     Task<> LoadGachaAnimationSceneAsync(std::shared_ptr<Card> card);
-    /// A draw that brings this card alone.
+    /// Creates the data of a draw with only this card.
     static std::shared_ptr<GachaDrawData> CreateGachaDrawDataForCardDetail(const Card& card, bool isNew);
 
     using GachaAnimationScreen::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);
-    /// Plays a card, and leaves the screen.
+    /// Plays the animation of a card, then leaves the screen.
     Task<> PlaySingleCardAnimationAsync(std::shared_ptr<GachaAnimationModel> model, CancellationToken token = {});
 
     MORE_FIELDS(GachaAnimationScreen, _allSkipButton)
@@ -26,7 +26,7 @@ class PlayGachaAnimationPresenter : public GachaAnimationScreen {
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gacha", GachaIntroSkipStartTime); }
 
   private:
-    /// The intro is skipped with the button.
+    /// The skip button cancels the intro.
     Task<> PlayIntroAsync(std::shared_ptr<GachaAnimationModel> model);
     static Task<> LeaveAsync();
 

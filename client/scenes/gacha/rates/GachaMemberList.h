@@ -11,7 +11,7 @@ struct CardMaster;
 
 namespace Zav {
 
-/// A row of a gacha's odds: a card, or something else that has a name and a rate.
+/// A row in a gacha's odds: a card or another reward, with its rate.
 class GachaMemberData {
   public:
     GachaMemberData(const CardMaster& card, std::string rate);
@@ -22,8 +22,8 @@ class GachaMemberData {
     const std::string& CardTitle() const { return _cardTitle; } ///< may be empty
     const std::string& Rate() const { return _rate; }
     const std::string& RarityName() const { return _rarityName; }
-    const RowOf<AttributeMaster>& CardAttribute() const { return _cardAttribute; } ///< none for what is no card
-    int CardId() const { return _cardId; }                                         ///< 0 for what is no card
+    const RowOf<AttributeMaster>& CardAttribute() const { return _cardAttribute; } ///< null for other rewards
+    int CardId() const { return _cardId; }                                         ///< 0 for other rewards
 
   private:
     std::string _name, _cardTitle, _rate, _rarityName;

@@ -18,7 +18,7 @@ void GachaRatePanel::GeneratePanel(const GachaRateTab& tabInfo, GachaMaster::Row
     _gachaMaster = std::move(gachaMaster);
     std::vector<std::string> rarities;
     for (const auto& rarity : tabInfo.RarityRates)
-        rarities.push_back(rarity.RarityName + "\u00A0:\u00A0" + rarity.Rate + "%"); // no line ends within one
+        rarities.push_back(rarity.RarityName + "\u00A0:\u00A0" + rarity.Rate + "%"); // with non-breaking spaces
     _rateHeaderText->SetText(Join(rarities, "　　"));
 
     std::vector<GachaSingleCardRate> rates;
@@ -36,7 +36,7 @@ void GachaRatePanel::GeneratePanel(const GachaRateTab& tabInfo, GachaMaster::Row
         else if (const auto card = CardMaster::GetOrDefault(rate.CardMasterId))
             members.emplace_back(*card, text);
         else
-            Log::Warning(Format("the odds name the unknown card {0}", rate.CardMasterId));
+            Log::Warning(Format("the odds contain the unknown card {0}", rate.CardMasterId));
     }
     _manager->Initialize();
     _manager->DisplayList(std::move(members));

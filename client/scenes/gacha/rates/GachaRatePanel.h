@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// The odds of one draw table: a line for the rarities, and a row for each card.
+/// The odds of one draw table: a line with the rates of the rarities, and a row for each card.
 class GachaRatePanel : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/rates/RatePanel";
@@ -13,10 +13,10 @@ class GachaRatePanel : public Component {
     /// Shows the server's texts, with the featured cards first.
     void GeneratePanel(const GachaRateTab& tabInfo, GachaMaster::Row gachaMaster);
 
-    /// The pickup cards that the player chose. Set them before the panel is filled.
+    /// The featured cards that the player has chosen. Set them before `GeneratePanel`.
     const std::vector<int>& UserPickedCards() const { return _userPickedCards; }
     void SetUserPickedCards(std::vector<int> value) { _userPickedCards = std::move(value); }
-    /// The player's choice, or else the gacha's own pickup cards.
+    /// The player's choice, or else the gacha's own featured cards.
     std::vector<int> PickedCardIds() const;
 
     FIELDS(_rateHeaderText, _manager)

@@ -24,7 +24,7 @@ Task<> RemasterGachaDetailPopup::ShowAsync(GachaMaster::Row gachaMaster, std::ve
             continue;
         }
         auto& page = Copy(*_remasterGachaSelectableMemberPanel, _content.Get());
-        page.gameObject().SetActive(true); // its list measures itself
+        page.gameObject().SetActive(true); // its list measures its own height
         page.Initialize(tab.LotteryCardSections);
         AddPage(tab.TabName, page.gameObject());
     }

@@ -5,11 +5,11 @@ namespace Zav {
 
 class RemasterGachaSelectableMemberPanel;
 
-/// What a remaster gacha gives. There are no odds until every pickup card is chosen.
+/// The details of a remaster gacha. The odds are shown only after all featured cards are chosen.
 class RemasterGachaDetailPopup : public GachaDetailPopup {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when its tabs work.
+    /// Completes when the tabs are ready.
     Task<> ShowAsync(GachaMaster::Row gachaMaster, std::vector<GachaRateTab> tabs, std::vector<int> pickedCards);
 
     MORE_FIELDS(GachaDetailPopup, copied(_remasterGachaSelectableMemberPanel))

@@ -3,9 +3,9 @@
 
 namespace Zav {
 
-/// How the player sorts and filters the cards of remaster gachas. Both screens that list them share it.
+/// How the player sorts and filters the cards of remaster gachas. Shared by the two screens that list them.
 struct RemasterGachaPickupCardListSaveData : SortFilterSaveData<RemasterGachaPickupCardListSaveData> {
-    /// Indexes into `RemasterGachaPickupSelectCardListModel::CardListFilters`. A new record hides owned cards.
+    /// Indexes into `RemasterGachaPickupSelectCardListModel::CardListFilters`. The default hides owned cards.
     FilterSelection CardListFilter{1};
 
     void OnBeforeSerialize() const;

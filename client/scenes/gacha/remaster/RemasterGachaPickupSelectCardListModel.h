@@ -7,10 +7,10 @@ namespace Zav {
 
 ENUM(RemasterGachaCardFilterType, Unit, Attribute NAMED("Style"), Skill, PassiveSkill NAMED("Passive"),
      LimitedType NAMED("Limited Types"))
-/// `Filter` names the group; the others are its choices.
+/// `Filter` is the name of the group; the others are its items.
 ENUM(RemasterGachaCardListFilter, Filter, Unowned NAMED("Not owned"), Owned)
 
-/// The cards of a remaster gacha, sorted and filtered. Cards with equal keys stay in the order of character, rarity,
+/// The cards of a remaster gacha, sorted and filtered. Cards with equal sort keys are ordered by character, rarity,
 /// debut and id.
 class RemasterGachaPickupSelectCardListModel final : public SortFilterModel<CardPtr> {
   public:
@@ -18,7 +18,7 @@ class RemasterGachaPickupSelectCardListModel final : public SortFilterModel<Card
 
     std::vector<CardPtr> CurrentFilteredData() const override;
 
-    /// All, not owned, owned. A card must match every selected one.
+    /// The filters for all cards, cards not owned, and owned cards. A card must match every selected one.
     const FilterGroup<CardPtr>& CardListFilters() const { return _cardListFilters; }
     const FilterSelection& CardListFilter() const { return _saveData->CardListFilter; }
     void UpdateCardListFilter(FilterSelection newValue);

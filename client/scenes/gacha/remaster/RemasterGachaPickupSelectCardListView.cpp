@@ -63,7 +63,7 @@ void RemasterGachaPickupSelectCardListView::Initialize(std::vector<CardPtr> card
         })
         .AddTo(*this);
 
-    Layout::Rebuild(gameObject().rect()); // the grid takes the room that the buttons leave
+    Layout::Rebuild(gameObject().rect()); // so that the grid knows the space left by the buttons
     SelectableVerticalGridListManager::Initialize(_listContext);
     UpdateCardList();
 }

@@ -14,10 +14,10 @@ struct RemasterGachaPickupSelectCardListContext : CardListContext {
     RemasterGachaPickupMaster::Row PickupMaster;
 };
 
-/// The cards that players can ask for, fully grown, in the order of the table.
+/// Returns the cards that the player can choose, with their fully trained parameters, in table order.
 std::vector<CardPtr> GetSelectableCards(const GachaMaster& gacha);
 
-/// A card that a remaster gacha offers. One that the player has also shows what a further copy would bring.
+/// A card offered by a remaster gacha. For an owned card it also shows what a duplicate would yield.
 class RemasterGachaPickupCardListCell : public CardListCellBase<RemasterGachaPickupSelectCardListContext> {
   public:
     void UpdateData(const CardPtr& card) override;
@@ -26,11 +26,11 @@ class RemasterGachaPickupCardListCell : public CardListCellBase<RemasterGachaPic
 
   private:
     Ptr<StockIcon> _stockIcon;
-    Ptr<Animation> _cardAnimation; ///< its first frame hides the mark of an owned card
+    Ptr<Animation> _cardAnimation; ///< its first frame hides the label for owned cards
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 
-/// The grid of the cards that a remaster gacha offers, with its sort and filter buttons.
+/// The grid of cards offered by a remaster gacha, with its sort and filter buttons.
 class RemasterGachaPickupSelectCardListView
     : public SelectableVerticalGridListManager<RemasterGachaPickupCardListCell, CardPtr,
                                                std::shared_ptr<RemasterGachaPickupSelectCardListContext>> {
@@ -38,13 +38,13 @@ class RemasterGachaPickupSelectCardListView
     static constexpr std::string_view MadeFrom = "scenes/gacha/remaster/CardList";
     using Context = RemasterGachaPickupSelectCardListContext;
 
-    /// Called once.
+    /// Call once.
     void Initialize(std::vector<CardPtr> cards, std::shared_ptr<Context> context = nullptr);
-    /// Sorts, filters and shows the cards again, at the position where the list stands.
+    /// Updates the sorted and filtered list, and keeps the scroll position.
     void UpdateCardList();
 
-    /// Has the context begin at a position that was stored, and store it again when the player goes on to the screen of
-    /// a card.
+    /// Sets the context's scroll position to the stored one, and stores it again when the player opens the details of a
+    /// card.
     void KeepPosition(Context& context, PerLogin<float>& position);
 
     void LateUpdate() override;

@@ -16,7 +16,7 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-/// Newest first, and limited cards before permanent ones. `copies` decides before that, where it is given.
+/// Sorts by newest debut, then by `copies` if given; limited cards come before permanent ones.
 void SortByPreference(std::vector<CardMaster::Row>& cards, const std::function<int(const CardMaster&)>& copies = {}) {
     std::ranges::stable_sort(cards, {}, [&](const CardMaster::Row& card) {
         return std::tuple(-card->DebutOrder, copies ? copies(*card) : 0, card->IsPermanent);
@@ -58,7 +58,7 @@ Task<> RemasterGachaPickupSelectPresenter::InitializeAsync(GachaMaster::Row gach
 }
 
 void RemasterGachaPickupSelectPresenter::ShowOffer(std::vector<CardPtr> selectableCards) {
-    // Cards that cannot grow any more are left out where enough others remain.
+    // Omits cards that cannot be strengthened any further, if enough others remain.
     auto offer = selectableCards;
     std::erase_if(offer, [&owned = Player::Data()->Cards()](const CardPtr& card) {
         const auto found = owned.find(card->Id);
@@ -153,10 +153,10 @@ Task<> RemasterGachaPickupSelectPresenter::DecideAsync() {
     for (const CardPtr& card : _pickupCards)
         ids.push_back(card->Id);
     co_await ApiClient::Create<IGachaService>().UpdateRemasterGachaPickedCardsAsync(_gachaMaster->Id, ids);
-    SceneManager::BackAsync().Forget(); // blocks input at once
+    SceneManager::BackAsync().Forget(); // not awaited: the load blocks input at once
 }
 
-// ---- opening it by itself
+// ---- opening the screen directly, for development
 
 class RemasterGachaPickupSelectDebugStarter : public ZavDebugStarter<RemasterGachaPickupSelectPresenter> {
     Task<> InitializeAsync(RemasterGachaPickupSelectPresenter& screen) override {

@@ -10,13 +10,14 @@ namespace Zav {
 class CardIcon;
 class RemasterGachaPickupSelectCardListView;
 
-/// Where the player chooses the pickup cards of a remaster gacha. The choice counts once the server has stored it.
+/// The screen for choosing the featured cards of a remaster gacha. The choice takes effect when the server has stored
+/// it.
 class RemasterGachaPickupSelectPresenter : public StandardSceneBase,
                                            public ZavPopupContentBase::ProhibitMoveSceneFromPopup {
   public:
     using StandardSceneBase::InitializeAsync;
     Task<> InitializeAsync(GachaMaster::Row gachaMaster, std::vector<int> pickedCardIds);
-    /// Points the help button at the gacha's own tips, if it has any.
+    /// Lets the help button show the gacha's own tips, if it has any.
     Task<> FinishOpenAsync() override;
 
     MORE_FIELDS(StandardSceneBase, _pickupSelectCardIcons, _listView, _decideButton, _resetButton, _recommendButton,
@@ -45,11 +46,11 @@ class RemasterGachaPickupSelectPresenter : public StandardSceneBase,
 
     GachaMaster::Row _gachaMaster;
     RemasterGachaPickupMaster::Row _pickupMaster;
-    std::vector<CardPtr> _pickupCards; ///< by slot in use; null in an empty one
+    std::vector<CardPtr> _pickupCards; ///< by slot; null for an empty one
     std::vector<int> _offeredCardIds;
     bool _isDeciding = false;
 
-    static inline PerLogin<float> _savedScrollPosition; ///< for the return from the screen of a card
+    static inline PerLogin<float> _savedScrollPosition; ///< restored when the player returns from the details of a card
 };
 
 } // namespace Zav

@@ -8,7 +8,7 @@ namespace Zav {
 
 class RemasterGachaPickupSelectCardListView;
 
-/// Lists the cards that a remaster gacha offers as pickup cards.
+/// Lists the cards that can be chosen as featured cards of a remaster gacha.
 class RemasterGachaSelectBonusMemberViewPresenter : public StandardSceneBase,
                                                     public ZavPopupContentBase::ProhibitMoveSceneFromPopup {
   public:
@@ -25,7 +25,7 @@ class RemasterGachaSelectBonusMemberViewPresenter : public StandardSceneBase,
     Ptr<RemasterGachaPickupSelectCardListView> _listView;
     BackgroundModule::Mode _backgroundMode = BackgroundModule::Mode::Basic;
 
-    static inline PerLogin<float> _savedScrollPosition; ///< for the return from the screen of a card
+    static inline PerLogin<float> _savedScrollPosition; ///< restored when the player returns from the details of a card
 };
 
 } // namespace Zav

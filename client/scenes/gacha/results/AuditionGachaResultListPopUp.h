@@ -7,7 +7,7 @@
 namespace Zav {
 
 struct AuditionGachaResultListCellData : GachaResultInfoCarouselCellData {
-    int Sequence = 0; ///< which result, from 0
+    int Sequence = 0; ///< the index of the result, from 0
 };
 
 class AuditionGachaResultListCell : public SelectableListItemViewBase<AuditionGachaResultListCellData> {
@@ -22,16 +22,16 @@ class AuditionGachaResultListCell : public SelectableListItemViewBase<AuditionGa
   private:
     Ptr<GachaResultInfoPanel> _panel;
     Zarodor::AutoCancellationTokenSource _cancellTokenSource{*this};
-    Event<> _onSelected{*this}; ///< also by taps on the cards, which lie over the cell
+    Event<> _onSelected{*this}; ///< also fires for taps on the cards, which cover the cell
 };
 
 class AuditionGachaResultListView
     : public SelectableVerticalGridListManager<AuditionGachaResultListCell, AuditionGachaResultListCellData> {};
 
-/// All results of an audition, of which the player picks the one to look at.
+/// Lists all results of an audition, so that the player can select one to view.
 class AuditionGachaResultListPopUp : public ZavPopupContentBase {
   public:
-    /// Completes when it is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(GachaResponse response, std::vector<std::vector<GachaCard>> auditionCardIds,
                      GachaDrawMaster::Row drawMaster);
     const Stream<AuditionGachaResultListCellData>& OnSelected() const { return _listView->OnSelected(); }

@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// Opens the result of a draw that was never made.
+/// Opens the result screen directly, with a generated draw.
 class GachaResultDebugStarter : public ZavDebugStarter<GachaResultPresenter> {
   public:
     FIELDS(_gachaDrawMasterId, _useListedIds, _cardIds)

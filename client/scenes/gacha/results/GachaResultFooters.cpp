@@ -37,7 +37,7 @@ bool GachaResultFooterBaseView::CanDrawNext(int limitCount, int drawLimit, const
         if (drawData.IsHitPickupMember || mustChooseBonus)
             return false;
     }
-    // An audition without a limit would never come to a decision.
+    // For an audition a limit of 0 does not mean "unlimited", because it must end with a decision.
     const bool isUnlimited = drawLimit == 0 && !gacha->IsAuditionGacha();
     return (limitCount == 0 || limitCount < drawLimit || isUnlimited) && !TutorialManager::IsTutorialInProgress();
 }

@@ -5,8 +5,8 @@
 #include "engine/ui/controls/Button.h"
 #include "shared/masters/GachaDrawMaster.h"
 
-// What the player can do next with a result. The footers only report clicks. Each accessor of a click event adds a
-// sound to it, so call it once.
+// The buttons below a gacha result. They only publish clicks. Each accessor of a click event adds a sound to the
+// button, so call it once.
 
 namespace Zav {
 
@@ -16,10 +16,11 @@ class GachaResultFooterBaseView : public Component {
   public:
     virtual void Initialize(const GachaDrawData& gachaDrawData);
 
-    /// Whether the same button can be drawn again. `limitCount` counts the draws made, or an audition's results.
+    /// Whether the same button can be used for another draw. `limitCount` is the number of draws made, or of an
+    /// audition's results.
     static bool CanDrawNext(int limitCount, int drawLimit, const GachaDrawData& drawData);
 
-    /// Loads the odds, and lets the detail button open them.
+    /// Loads the odds, and connects the detail button to them.
     Task<> InitializeDetailPopupDataAsync(GachaDrawMaster::Row drawMaster, bool canDrawNext);
 
     const Event<>& OnOkButtonClick() const;
@@ -30,7 +31,7 @@ class GachaResultFooterBaseView : public Component {
     Ptr<Button> _okButton, _gachaDetailButton;
 };
 
-/// Draws once more, and says what that costs.
+/// The button for another draw, with its price.
 class GachaResultOneMoreButtonView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/results/OneMoreButton";
@@ -46,7 +47,7 @@ class GachaResultOneMoreButtonView : public Component {
     Ptr<Button> _button;
 };
 
-/// For all gachas but auditions.
+/// The footer for all gachas except auditions.
 class GachaResultFooterNormalView : public GachaResultFooterBaseView {
   public:
     void Initialize(const GachaDrawData& gachaDrawData) override;
@@ -65,7 +66,7 @@ class GachaResultFooterNormalView : public GachaResultFooterBaseView {
     Ptr<GachaButtonStockView> _rerollGachaStockView;
 };
 
-/// For auditions. OK asks for the next candidates, and accepts a result when there are no more to come.
+/// The footer for auditions. OK draws the next candidates, or accepts a result when there are no more.
 class GachaResultFooterAuditionView : public GachaResultFooterBaseView {
   public:
     void Initialize(const GachaDrawData& gachaDrawData) override;

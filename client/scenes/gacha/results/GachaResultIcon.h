@@ -7,12 +7,12 @@
 
 namespace Zav {
 
-/// How many shells a spare card of this rarity becomes.
+/// Shows how many shells a duplicate card of this rarity is converted to.
 class GachaResultSoundShellIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/results/SoundShell";
 
-    /// Completes when the picture is there.
+    /// Completes when the image is loaded.
     Task<> PrepareAsync(std::shared_ptr<Card> card, CancellationToken cancellationToken);
 
     FIELDS(_icon, _numText)
@@ -22,10 +22,10 @@ class GachaResultSoundShellIcon : public Component {
     Ptr<Label> _numText;
 };
 
-/// A drawn card. One that the player already had turns into what it became.
+/// A drawn card. The icon of a duplicate changes to the items that it was converted to.
 ///
-/// After `PrepareAsync` the icon is as small as its template leaves it. `PlayShowAnimation` reveals it, or
-/// `RenderImmediately` shows how it looks afterwards.
+/// After `PrepareAsync` the icon keeps the small scale of its template. `PlayShowAnimation` reveals it;
+/// `RenderImmediately` shows the final state.
 class GachaResultIcon : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/results/ResultIcon";
@@ -33,19 +33,19 @@ class GachaResultIcon : public Component {
     float SparkleDefaultScale = 16;
     GachaCardStatus CardStatus = GachaCardStatus::NewCard;
 
-    /// Completes when the pictures are there. `canHold` lets a long press on a new card open its details.
+    /// Completes when the images are loaded. With `canHold`, a long press on a new card opens its details.
     Task<> PrepareAsync(std::shared_ptr<Card> card, CardIcon::Settings settings, GachaCardStatus cardStatus,
                         bool isGrowth, bool canHold, bool isPickup, CancellationToken cancellToken);
 
     void PlayShowAnimation();
     void ShowRarityEffect();
-    /// `getCardStack` for a card that became a spare copy or a stock, besides the shells.
+    /// `getCardStack` is true for a card that was converted to a stack copy or an item besides the shells.
     void PlayStockChangeAnimation(bool getCardStack);
-    /// Shows the card and what it became in turn.
+    /// Alternates between the card and the items that it was converted to.
     void PlayCrossFadeLoopAnimation();
     void RenderImmediately();
 
-    /// Taps on the card.
+    /// Fires when the card is tapped.
     const Event<>& OnClick() const { return _overrideHoldButton->OnClick(); }
 
     void OnDisable() override;
@@ -61,12 +61,12 @@ class GachaResultIcon : public Component {
     Task<> OpenDetailAsync(int cardId);
 
     Ptr<CardIcon> _cardIcon;
-    Ptr<HoldButton> _overrideHoldButton; ///< lies over the icon
+    Ptr<HoldButton> _overrideHoldButton; ///< covers the icon
     std::vector<Ptr<GachaResultSoundShellIcon>> _soundShellIcons;
     Ptr<StockIcon> _stockIcon;                     ///< shown with its parent
-    std::vector<Ptr<Animation>> _rarityAnimations; ///< by rarity id; some are empty
+    std::vector<Ptr<Animation>> _rarityAnimations; ///< by rarity id; some are null
     std::vector<Ptr<Transform>> _sparkleTransforms;
-    Ptr<Animation> _stockSwitchAnimation; ///< the first clip ends with the shells, the second with the stock
+    Ptr<Animation> _stockSwitchAnimation; ///< the first clip ends with the shells, the second with the item
     Ptr<GameObject> _shine, _newIcon;
     Ptr<CanvasGroup> _cardIconCanvas, _soundShellIconCanvas, _multiStockCanvas;
     Ptr<Animation> _newIconAnimation;
@@ -76,7 +76,7 @@ class GachaResultIcon : public Component {
     Disposable _disposeHoldButton;
     Tween _appearance;
     std::vector<Tween> _crossFade;
-    int _preparations = 0; ///< ends the marks of the previous card
+    int _preparations = 0; ///< to ignore the icons of a previous card that load late
     bool _isSwitching = false, _isLooping = false, _isNew = false, _isPickup = false;
 };
 

@@ -4,24 +4,24 @@
 
 namespace Zav {
 
-/// One result of a gacha.
+/// One of the results of a gacha.
 struct GachaResultInfoCarouselCellData {
     GachaResponse Response;
     std::vector<GachaCard> DrawCards;
     GachaDrawMaster::Row DrawMaster;
-    std::function<void()> OnShowCardAnimation; ///< runs when all cards have appeared; without it there is no reveal
+    std::function<void()> OnShowCardAnimation; ///< called when all cards have appeared; empty to skip the reveal
 };
 
 class GachaResultInfoCarouselCellView : public PrerenderedCarouselCellView<GachaResultInfoCarouselCellData> {
   public:
-    /// Fills the panel. Completes when its pictures are there.
+    /// Fills the panel. Completes when its images are loaded.
     Task<> InitializeAsync();
     Task<> PlayShowCardAnimationAsync(CancellationToken cancellationToken);
 
     FIELDS(_panel)
 
   protected:
-    void Render() override {} // the panel is filled with the data
+    void Render() override {} // `InitializeAsync` fills the panel
 
   private:
     Ptr<GachaResultInfoPanel> _panel;
@@ -30,12 +30,12 @@ class GachaResultInfoCarouselCellView : public PrerenderedCarouselCellView<Gacha
 class GachaResultInfoCarouselCell
     : public PrerenderedCarouselCell<GachaResultInfoCarouselCellView, GachaResultInfoCarouselCellData> {};
 
-/// The results of a gacha, side by side.
+/// The results of a gacha in a carousel.
 class GachaResultInfoCarousel
     : public PrerenderredCarousel<GachaResultInfoCarouselCellView, GachaResultInfoCarouselCellData> {
   public:
     Task<> SetDataAsync(std::vector<GachaResultInfoCarouselCellData> dataList);
-    /// Reveals the cards of each result that is new.
+    /// Reveals the cards of each new result.
     Task<> PlayShowAnimationAsync(CancellationToken cancellationToken);
 
   private:

@@ -31,7 +31,7 @@ Task<> GachaResultInfoPanel::PrepareGachaResultsAsync(GachaResponse response, st
         const auto card = std::make_shared<Card>();
         card->Id = drawn.CardId;
         const bool isPickup = std::ranges::count(pickups, drawn.CardId) > 0;
-        // A card without its picture must not hide the others.
+        // A card that fails to load must not hide the others.
         co_await TryAsync(*icon, [=] {
             return icon->PrepareAsync(card, {.ShowParameter = false, .ShowDetailOnHold = false}, drawn.Status, false,
                                       canShowCardDetail, isPickup, cancellationToken);

@@ -7,19 +7,19 @@
 
 namespace Zav {
 
-/// The cards of one draw, and the shells that spare cards became.
+/// The cards of one draw, and the shells from duplicates.
 class GachaResultInfoPanel : public ReusableList<GachaResultIcon> {
   public:
-    /// Completes when the pictures are there. `isRenderImmediately` leaves out the reveal; `canShowCardDetail` lets a
-    /// long press on a new card open its details.
+    /// Completes when the images are loaded. With `isRenderImmediately` the reveal is skipped. With
+    /// `canShowCardDetail`, a long press on a new card opens its details.
     Task<> PrepareGachaResultsAsync(GachaResponse response, std::vector<GachaCard> drawCards,
                                     GachaDrawMaster::Row drawMaster, bool isRenderImmediately, bool canShowCardDetail,
                                     CancellationToken cancellationToken = {});
-    /// Reveals the cards. `onShowedCards` runs when all of them have appeared; it may be empty.
+    /// Reveals the cards. `onShowedCards` is called when all of them have appeared; it may be empty.
     Task<> PlayShowAnimationAsync(std::function<void()> onShowedCards, CancellationToken cancellationToken);
-    /// Taps on any card.
+    /// Fires when any card is tapped.
     const Event<>& OnClickCard() const { return _onClickCard; }
-    /// From 0 on. Less hides the number.
+    /// Starts at 0. A negative value hides the number.
     void SetResultSequence(int sequence);
 
     MORE_FIELDS(ReusableList<GachaResultIcon>, _frame, optional(_soundShellAttention),
@@ -33,13 +33,13 @@ class GachaResultInfoPanel : public ReusableList<GachaResultIcon> {
     void FitFrame(size_t cardCount);
     std::vector<Ptr<GachaResultIcon>> ShownIcons() const;
 
-    Ptr<RectTransform> _frame; ///< the parent of the container
+    Ptr<RectTransform> _frame; ///< the parent of the card container
     Ptr<Label> _soundShellAttention;
     Ptr<StockItemAmountChangeView> _soundShellAmountChange;
     Ptr<Label> _resultText; ///< shown with its parent
     float _singleCardScale = 1;
 
-    std::optional<Vector2> _usualSize; ///< of the frame
+    std::optional<Vector2> _usualSize; ///< the normal size of the frame
     bool _isRenderImmediately = false;
     Event<> _onClickCard{*this};
 };

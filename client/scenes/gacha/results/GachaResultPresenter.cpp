@@ -156,7 +156,8 @@ Task<> GachaResultPresenter::OpenAsync() {
 }
 
 Task<> GachaResultPresenter::FinishOpenAsync() {
-    // The draw has switched them off. Once the screen is gone, the next draw may have done so again.
+    // The draw has disabled deep links. If this screen is gone, a new draw may have disabled them again, so they are
+    // left alone.
     const Disposing end = Disposable([self = Ptr<GachaResultPresenter>(*this)] {
         if (self)
             DeepLinkManager::SetEnabled(true);
@@ -315,7 +316,7 @@ Task<> GachaResultPresenter::ShareWithCashBackAsync() {
     const std::string marker = stock->Category == StockCategory::Diamond ? ToText(Text::DiamondEmoji) : "";
     const GameText text =
         draw->ShareCashBackText.empty() ? Text::ShareGachaResultCashBack : GameText(draw->ShareCashBackText);
-    // The server has given it back, whatever becomes of the sharing.
+    // The server has already granted the refund, so a failure to share is only reported.
     co_await TryAsync(*this, [=] {
         return SocialConnectorHelper::ShareWithScreenshotAsync(text, "", {},
                                                                {stock->Name, std::to_string(percentage), marker});
@@ -326,7 +327,7 @@ Task<> GachaResultPresenter::ShareWithCashBackAsync() {
         co_await Popup().ShowOkPopupAsync(Format(Text::GachaCashBackResult, stock->Name, answer.CashBackAmount));
 }
 
-// ---- the next step
+// ---- continuing
 
 Task<> GachaResultPresenter::OnBackAsync() {
     if (std::exchange(_isLeaving, true))

@@ -19,13 +19,13 @@ class StatusHeaderBillingModule;
 struct GachaDrawData;
 struct GachaResultInfoCarouselCellData;
 
-/// Shows the cards of a draw, gives what came with them, and offers the next step.
+/// Shows the cards of a draw, grants the bonuses that came with them, and offers the next actions.
 class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModule::HoldsBannersBack {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
     using FadeModuleBase::InitializeAsync;
-    /// Coming back with the same data shows the same result, without what was announced before.
+    /// If the player returns with the same data, the result is shown again without its announcements.
     Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);
     Task<> OpenAsync() override;
     /// Reveals the cards.
@@ -46,7 +46,7 @@ class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModul
     void OnResultSelected(int index);
     std::vector<GachaResultInfoCarouselCellData> GetCarouselData();
 
-    // What follows the first reveal, in this order.
+    // Shows the popups that follow the first reveal, in order.
     Task<> ShowPopupsAsync();
     Task<> ShowExtraBonusesAsync();
     Task<> ShowDrawBonusStocksAsync();
@@ -66,7 +66,7 @@ class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModul
     void OnAuditionOk();
     Task<> ShowResultListAsync();
     Task<> UpdateMileageAsync(DateTime rateDate, bool requestPointUpdate);
-    /// For a decision, which charges the player only now.
+    /// Returns the update for a result that is accepted later, because the player is only charged then.
     std::function<void()> UpdateMileageWhenDecided();
 
     Ptr<BackgroundModule> _backgroundModule;
@@ -80,12 +80,12 @@ class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModul
     Ptr<GachaRoulettePanel> _roulettePanel;
     Ptr<GachaRandomBonusPanel> _randomBonusPanel;
     Ptr<Button> _shareButton;
-    Ptr<GameObject> _shareCampaignObject; ///< says what sharing gives back
+    Ptr<GameObject> _shareCampaignObject; ///< describes the refund for sharing
     Ptr<Image> _cashBackItemIcon;
     Ptr<Label> _cashBackCampaignText;
 
     std::shared_ptr<GachaDrawData> _gachaDrawData;
-    std::optional<CancellationSource> _animationCancelTokenSource; ///< of the reveal
+    std::optional<CancellationSource> _animationCancelTokenSource; ///< cancels the reveal
     int _sequence = 0;                                             ///< the result that an audition would accept
     bool _isSharing = false, _isLeaving = false;
 };

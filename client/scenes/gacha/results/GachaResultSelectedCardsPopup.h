@@ -7,10 +7,10 @@ namespace Zav {
 
 class GachaResultInfoPanel;
 
-/// The cards that the player has accepted in the end.
+/// Lists the cards of the accepted result.
 class GachaResultSelectedCardsPopup : public ZavPopupContentBase {
   public:
-    /// Completes when it is closed. A negative `sequence` hides the number of the result.
+    /// Completes when the popup is closed. A negative `sequence` hides the number of the result.
     Task<> ShowAsync(GachaResponse response, std::vector<GachaCard> drawCards, GachaDrawMaster::Row drawMaster,
                      GameText title, int sequence);
 

@@ -6,16 +6,16 @@
 
 namespace Zav {
 
-/// A wheel of a festival gacha, and whether the next draws reach it.
+/// A wheel of a festival gacha, with its state.
 struct FesGachaRouletteModel {
     FesGachaBuffTriggerMaster::Row TriggerMaster;
-    bool IsCurrent = false;     ///< the next draw sets it off
-    bool IsNextSpecial = false; ///< the first one that lies ahead
+    bool IsCurrent = false;     ///< the next draw starts it
+    bool IsNextSpecial = false; ///< the next wheel that can be reached
     int remainingGaugeValue = 0;
 };
 
 struct FesGachaRouletteListContext {
-    FesGachaBuffTriggerMaster::Row PresentedTrigger; ///< whose wheel is on show
+    FesGachaBuffTriggerMaster::Row PresentedTrigger; ///< the trigger whose wheel is displayed
 };
 
 class FesGachaRouletteListCell
@@ -29,12 +29,12 @@ class FesGachaRouletteListCell
     Ptr<GameObject> _nextBalloon;
     Ptr<Label> _nextBalloonText;
     Ptr<Image> _buttonImage;
-    // Each for a row that is not on show, and for the one that is.
+    // Each has an entry for normal rows, and one for the displayed row:
     std::vector<std::shared_ptr<Sprite>> _buttonSprites;
     std::vector<Ptr<Label>> _rouletteName;
 };
 
-/// The wheels of a festival gacha.
+/// Lists the wheels of a festival gacha.
 class FesGachaRouletteListView
     : public SelectableVerticalGridListManager<FesGachaRouletteListCell, FesGachaRouletteModel,
                                                std::shared_ptr<FesGachaRouletteListContext>> {};

@@ -3,13 +3,13 @@
 
 namespace Zav {
 
-/// The wheel with what a random stock can become.
+/// The wheel with the items that a random item can turn into.
 class GachaRandomBonusPanel : public RouletteBase {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/RandomBonus";
 
-    /// Opens the panel and turns the wheel to a row of `RandomStockMaster`. Completes when the player has closed it,
-    /// and at once for an unknown prize.
+    /// Opens the panel and spins the wheel to a row of `RandomStockMaster`. Completes when the player has closed it, or
+    /// at once for an unknown prize.
     Task<> SpinAsync(int randomStockId, int hitId);
 
     MORE_FIELDS(RouletteBase, _diskImage, _rewardImage)

@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// The effect that a step of a gacha has won.
+/// The effect won by a step of a gacha.
 class GachaRouletteItemView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/RouletteItem";
 
-    /// Makes the item of a step beside this one, without an effect.
+    /// Creates the item for a step as a sibling, without an effect.
     GachaRouletteItemView& Clone(int stepCount) const;
     void Render(GachaRouletteMaster::Row master, int totalSteps);
     Vector3 ImagePosition() const { return _icon->transform().Position(); }
@@ -22,13 +22,13 @@ class GachaRouletteItemView : public Component {
     Ptr<StockIcon> _icon;
 };
 
-/// One item for each step but the last, in which all effects apply.
+/// Contains one item for each step except the last, to which all effects apply.
 class GachaRouletteItemListView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/RouletteItems";
 
     void Render(int totalSteps, const std::vector<GachaRouletteMaster::Row>& masters);
-    /// The item of the step whose effect comes next; none when all have theirs.
+    /// The item of the step that wins the next effect; null when all have one.
     const Ptr<GachaRouletteItemView>& NextItem() const { return _nextItem; }
 
     FIELDS(copied(_base))
@@ -37,14 +37,14 @@ class GachaRouletteItemListView : public Component {
     Ptr<GachaRouletteItemView> _base, _nextItem;
 };
 
-/// The wheel of a step-up gacha. Every draw wins an effect for the last step.
+/// The wheel of a step-up gacha. Every draw wins an effect that applies to the last step.
 class GachaRoulettePanel : public RouletteBase {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/StepRoulette";
 
     /// Opens the panel with the wheel of a step and the effects won so far.
     void Show(GachaDrawMaster::Row nextStep, int totalSteps, std::vector<GachaRouletteMaster::Row> roulettes);
-    /// Turns the wheel that `Show` has opened. Completes when the player has closed the panel.
+    /// Spins the wheel that `Show` has opened. Completes when the player has closed the panel.
     Task<> SpinAsync(GachaDrawMaster::Row step, int totalSteps, GachaRouletteMaster::Row hitRoulette);
 
     MORE_FIELDS(RouletteBase, copied(_diskItemBase), copied(_diskLineBase), _hitImage, _itemList)

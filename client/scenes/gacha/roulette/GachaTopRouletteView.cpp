@@ -32,7 +32,7 @@ Task<> GachaTopRouletteView::RenderAsync(std::vector<GachaDrawMaster::Row> steps
         if (const auto roulette = GachaRouletteMaster::GetOrDefault(id))
             won.push_back(roulette);
     const auto gacha = steps.front()->Gacha();
-    // A gacha that is chosen while the background loads must not find the buttons of this one.
+    // Binds the buttons before the await, because another gacha may be selected while the background loads.
     _itemList->Render(totalSteps, won);
     _detailButton->OnClick().Clear();
     AddSE(_detailButton->OnClick()).Subscribe([=] { ShowOddsAsync(gacha, gachaStatus).Forget(); });

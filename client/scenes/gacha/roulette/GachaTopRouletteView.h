@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// On the gacha screen: the effects that a step-up gacha has brought so far, and the wheel of its next step.
+/// A part of the gacha screen: the effects won so far in a step-up gacha, and the wheel of its next step.
 class GachaTopRouletteView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/TopRoulette";
@@ -18,7 +18,7 @@ class GachaTopRouletteView : public Component {
   private:
     Ptr<GachaRouletteItemListView> _itemList;
     Ptr<Button> _detailButton, _rouletteConfirmButton;
-    Ptr<GachaRoulettePanel> _panel; ///< covers the screen, so it lies elsewhere in it
+    Ptr<GachaRoulettePanel> _panel; ///< placed elsewhere in the screen, because it covers everything
 };
 
 } // namespace Zav

@@ -34,7 +34,7 @@ Task<> RouletteBase::WaitUntilClosedAsync() {
 Task<> RouletteBase::SpinAsync(float targetRate, bool isBigHit) {
     const CancellationToken destroyed = DestroyToken();
     _disk->SetLocalEulerAngles({});
-    bool isStarted = false; // perhaps while the panel still opens
+    bool isStarted = false; // the player may tap while the panel is still opening
     const Disposing listening = _spinButton->OnClick().Subscribe([&] { isStarted = true; });
     co_await PlayStageAsync(Stage::Opening);
     co_await Until([&] { return isStarted || !IsOpen(); }, destroyed);

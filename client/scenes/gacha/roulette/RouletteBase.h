@@ -5,14 +5,14 @@
 
 namespace Zav {
 
-/// A panel with a wheel that stops on a known prize. Its animation has one clip for each stage: opening, spin, reveal,
-/// and the one that follows the player's tap.
+/// Base of the panels with a wheel that stops on a known prize. The animation has one clip for each stage: opening,
+/// spin, reveal, and closing after the player's tap.
 class RouletteBase : public Component {
   public:
     /// Loads the background.
     Task<> InitializeAsync();
 
-    /// Waits for the player to start the wheel, turns it by this share of a turn (and three full ones), reveals the
+    /// Waits until the player starts the wheel, spins it by three full turns plus `targetRate` of a turn, reveals the
     /// prize and waits for a tap. Ends early when the player closes the panel.
     Task<> SpinAsync(float targetRate, bool isBigHit);
 
@@ -25,13 +25,13 @@ class RouletteBase : public Component {
   protected:
     NESTED_ENUM(Stage, Opening, Spin, Reveal, End)
 
-    /// Completes when the clip is over or the panel is hidden.
+    /// Completes when the clip has ended or the panel is hidden.
     Task<> PlayStageAsync(Stage stage);
     Task<> WaitUntilClosedAsync();
     bool IsOpen() const { return gameObject().IsActiveInScene(); }
 
     Ptr<Image> _background;
-    Ptr<Transform> _disk; ///< turns about its centre
+    Ptr<Transform> _disk; ///< rotates about its centre
     Ptr<Label> _diskAttention;
     Ptr<Button> _closeButton, _spinButton;
     Ptr<AnimationSequencer> _animation;

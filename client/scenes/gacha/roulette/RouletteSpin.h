@@ -5,27 +5,27 @@
 
 namespace Zav {
 
-/// The turning of a wheel, frame by frame: it speeds up, then slows down and stops on its target without passing it.
+/// Calculates the rotation of a wheel frame by frame: it speeds up, then slows down and stops exactly on its target.
 class RouletteSpin {
   public:
-    /// Three full turns, and then this share of a turn.
+    /// `targetRate` is a fraction of a turn, added to three full turns.
     explicit RouletteSpin(float targetRate) : _target(-(targetRate + 3) * 360) {}
 
     /// Returns false after the last step.
     bool Step();
 
-    /// In degrees; it falls from 0.
+    /// In degrees, decreasing from 0.
     float Angle() const { return _angle; }
-    /// Whether the last step passed a mark, of which there is one every 30 degrees.
+    /// Whether the last step passed one of the marks, which are 30 degrees apart.
     bool HasTicked() const { return _hasTicked; }
 
   private:
-    float _target, _angle = 0, _speed = 0; ///< the speed in degrees a frame
+    float _target, _angle = 0, _speed = 0; ///< `_speed` is in degrees per frame
     bool _hasTicked = false;
 };
 
-/// Where the middle of a sector lies on a wheel whose sectors are as large as their rates, in turns from the middle of
-/// the first one. Throws for an index without a rate.
+/// Returns the centre of a sector, in turns from the centre of the first one. The sectors are proportional to the
+/// rates. Throws if the sector's rate is missing or zero.
 float GetSectorPosition(const std::vector<int>& rates, size_t index);
 
 } // namespace Zav

@@ -15,7 +15,7 @@ int CountDraws(const GachaStatus& status, const Draws& draws) {
     return count;
 }
 
-/// In the order of their first rows.
+/// Groups the rows that share a button, in the order of their first rows.
 std::vector<Draws> GroupDraws(const Draws& draws) {
     std::vector<Draws> groups;
     for (const auto& draw : draws) {

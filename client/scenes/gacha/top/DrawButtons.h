@@ -5,9 +5,9 @@
 
 namespace Zav {
 
-// Which draws a gacha offers, from its rows and how far the player is.
+// Determines the draw buttons of a gacha from its rows and the player's progress.
 
-/// An audition without a limit is decided after one try.
+/// An audition without a limit has one try.
 inline int GetAuditionLimit(const GachaDrawMaster& draw) { return std::max(draw.DrawLimit, 1); }
 
 bool IsWithinLimit(const GachaStatus& status, const GachaDrawMaster& draw);
@@ -16,13 +16,13 @@ bool CanDraw(const GachaStatus& status, const GachaDrawMaster& draw);
 
 struct DrawButton {
     GachaDrawMaster::Row Draw;
-    int DrewCount = 0; ///< draws that were made of its limit
+    int DrewCount = 0; ///< the number of draws made within the limit
     int Step = 0;
     bool IsEnabled = false;
     bool IsMain = false; ///< stands out: the last draw that diamonds pay for now
 };
 
-/// One button for each kind of draw. Rows that bring as many cards for the same stock share one.
+/// Returns one button for each kind of draw. Rows with the same number of cards and the same currency share a button.
 std::vector<DrawButton> GetDrawButtons(const GachaMaster& gacha, const GachaStatus& status);
 
 } // namespace Zav

@@ -10,10 +10,10 @@ namespace Zav {
 
 class GachaButtonStockView;
 
-/// A button that draws.
+/// A draw button.
 class GachaButton : public Component {
   public:
-    /// `drewLimitCount` are the draws that were made of its limit.
+    /// `drewLimitCount` is the number of draws made within the limit.
     void SetData(const GachaDrawMaster& master, int drewLimitCount, int stepCount);
     const Ptr<engine::Button>& Button() const { return _button; }
 
@@ -23,10 +23,10 @@ class GachaButton : public Component {
     void ShowLimit(const GachaDrawMaster& master, int drewLimitCount, int stepCount);
 
     Ptr<engine::Button> _button;
-    std::shared_ptr<Sprite> _special; ///< the plate of a limited draw
+    std::shared_ptr<Sprite> _special; ///< the background for a limited draw
     Ptr<Image> _base;
     Ptr<Label> _drawLimit, _drawAmount; ///< each is shown with its parent
-    Ptr<RawImage> _drawImage;           ///< in place of the amount, when it does not take diamonds
+    Ptr<RawImage> _drawImage;           ///< replaces the amount if the price is not in diamonds
     Ptr<GachaButtonStockView> _buttonStockView;
 };
 

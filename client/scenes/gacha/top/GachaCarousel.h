@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// The banner of a gacha.
+/// A gacha in the carousel, shown as its banner.
 class GachaCarouselCell : public CarouselCell<GachaMaster::Row> {
   public:
     void UpdateContent(const GachaMaster::Row& itemData) override;
@@ -21,7 +21,7 @@ class GachaCarouselCell : public CarouselCell<GachaMaster::Row> {
 
 class GachaCarousel : public SlideOpenCarousel<GachaMaster::Row> {
   public:
-    /// The gachas that the player has looked at. Their banners have no badge.
+    /// The gachas that the player has seen. Their banners have no badge.
     void SetCheckedIds(std::set<int> ids) { _checkedIds = std::move(ids); }
     bool IsChecked(int gachaId) const { return _checkedIds.contains(gachaId); }
 

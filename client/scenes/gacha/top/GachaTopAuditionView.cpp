@@ -38,7 +38,8 @@ Task<> GachaTopAuditionView::ShowDescriptionPopupAsync(GachaMaster::Row gachaMas
     co_await popup->AddScrollImageAsync("ondemand/gacha/audition/description.jpg");
     co_await popup->AddCloseButtonAsync();
     co_await popup->ShowAsync();
-    GachaSaveData::Load().CheckGachaType(GachaType::Audition); // others may have written the record meanwhile
+    // Loads the record again, because another screen may have changed it.
+    GachaSaveData::Load().CheckGachaType(GachaType::Audition);
 }
 
 void GachaTopAuditionView::ShowTutorialNavigator() {

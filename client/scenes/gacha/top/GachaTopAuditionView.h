@@ -9,13 +9,13 @@ namespace Zav {
 
 class TutorialNavigator;
 
-/// How far the player is in an audition, and the way to its results.
+/// The player's progress in an audition, and a button to its results.
 class GachaTopAuditionView : public Component {
   public:
-    /// Hides itself for other gachas.
+    /// Hidden for other gachas.
     void Render(GachaDrawMaster::Row master, const GachaAuditionCount& count);
     Stream<GachaDrawMaster::Row> OnClickResult() const;
-    /// Explains auditions once. The gacha may be null.
+    /// Explains auditions the first time. `gachaMaster` may be null.
     static Task<> ShowDescriptionPopupAsync(GachaMaster::Row gachaMaster);
     void ShowTutorialNavigator();
 

@@ -26,7 +26,7 @@ Task<> GachaTopBackground::SetCharacterImageAsync(Model model) {
         _loadingImage->gameObject().SetActive(true);
     }
     const Disposing loaded{Disposable([image = _loadingImage, token] {
-        if (image && !token.IsCanceled()) // a later call needs it
+        if (image && !token.IsCanceled()) // a later call still needs it
             image->gameObject().SetActive(false);
     })};
     co_await WhenAll(_live2d->RemoveAsync(FadeTime, token), FadeAsync(_pickupCharacterCard, 0, token));
@@ -104,7 +104,8 @@ Task<> GachaTopBackground::BindTextureAsync(Ptr<RawImage> image, std::string pat
 
 Task<> GachaTopBackground::FadeAsync(Ptr<RawImage> image, float alpha, CancellationToken token) {
     const auto screen = GetComponentInParent<CanvasGroup>();
-    if (screen && screen->Alpha() == 0) // nobody would see the fade, and the player would wait for it
+    // Skips the fade while the screen is invisible, so that the player does not wait for it.
+    if (screen && screen->Alpha() == 0)
         image->SetAlpha(alpha);
     try {
         if (!token.IsCanceled() && image->Alpha() != alpha)

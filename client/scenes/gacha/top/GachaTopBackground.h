@@ -11,16 +11,16 @@ class GachaTopModel;
 class Live2DCharacter;
 class PremiumCard;
 
-/// What lies behind the gacha screen: the picture of the gacha, or one of its cards, or that card's character.
+/// The background of the gacha screen: the gacha's own image, one of its cards, or that card's character.
 class GachaTopBackground : public Component {
   public:
     static constexpr float FadeTime = 0.2f;
 
     using Model = std::shared_ptr<const GachaTopModel>;
 
-    /// Shows the model's card or character. A later call ends an earlier one.
+    /// Shows the model's card or character. Cancels an earlier call.
     Task<> SetCharacterImageAsync(Model model);
-    /// Shows what lies behind them. A later call ends an earlier one.
+    /// Shows the image behind the card or character. Cancels an earlier call.
     Task<> SetBehindImageAsync(Model model, CancellationToken token = {});
 
     static std::string Live2dBackgroundUrl(int id) {
@@ -34,11 +34,11 @@ class GachaTopBackground : public Component {
 
   private:
     Task<> ShowCharacterAsync(std::shared_ptr<Card> card, CancellationToken token);
-    /// Returns false when it was cancelled, or when the card has no picture.
+    /// Returns false when cancelled, or when the card has no background.
     Task<bool> ShowCardBgAsync(std::shared_ptr<Card> card, CancellationToken token);
     static Task<> BindTextureAsync(Ptr<RawImage> image, std::string path, CancellationToken token);
     Task<> FadeAsync(Ptr<RawImage> image, float alpha, CancellationToken token);
-    /// Only the card that is shown is filmed.
+    /// Sets the displayed premium card, and stops rendering the previous one.
     void SetPremiumCard(Ptr<PremiumCard> premiumCard);
 
     Ptr<RawImage> _specificBehindImage, _pickupBehindImage, _pickupCharacterCard;

@@ -14,7 +14,7 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
-/// Past its display end, a gacha that only takes tickets stays for those who still have one.
+/// After its display period, a gacha that only takes tickets stays visible for players who still own one.
 bool IsDisplayed(const GachaMaster& gacha) {
     if (gacha.DisplayEndDate == DateTime() || gacha.DisplayEndDate >= DateTimeHelper::Now())
         return true;

@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// What the gacha screen shows: the open gachas, the chosen one, and the card behind it.
+/// The state of the gacha screen: the open gachas, the selected one, and the card in the background.
 class GachaTopModel {
   public:
     using Cards = std::vector<RowOf<CardMaster>>;
@@ -16,22 +16,22 @@ class GachaTopModel {
 
     const std::vector<GachaMaster::Row>& GachaMasters() const { return _gachaMasters; }
     ReactiveProperty<GachaMaster::Row> SelectedGachaMaster; ///< null while no gacha is open
-    ReactiveProperty<std::shared_ptr<Card>> ShowCard;       ///< null for a gacha without presentation cards
-    ReactiveProperty<bool> IsLive2DMode;                    ///< shows the card's character in place of the card
+    ReactiveProperty<std::shared_ptr<Card>> ShowCard;       ///< null for a gacha without featured cards
+    ReactiveProperty<bool> IsLive2DMode;                    ///< shows the card's character in place of its illustration
 
     /// -1 when nothing is selected.
     int SelectedGachaIndex() const;
     void SetSelectedGachaIndex(int index) { SelectedGachaMaster.SetValue(_gachaMasters.at(size_t(index))); }
 
-    /// Whether the selected gacha has a picture of its own in place of the cards.
+    /// Whether the selected gacha has its own background image in place of the cards.
     bool HasSpecificBG() const;
-    /// The cards that present the selected gacha, perhaps none. The same ones at every call.
+    /// The cards shown for the selected gacha; may be empty. Repeated calls return the same cards.
     Cards PickupCards() const;
     bool HasPickupCard() const { return !PickupCards().empty(); }
     Cards GetRemasterShowCards(const GachaMaster* gachaMaster) const;
     Cards GetRandomOtherCardsFromConstant(const GachaMaster* gachaMaster) const;
 
-    /// The next illustration of the card that is shown, or else the next card. Null without cards.
+    /// The next illustration of the current card, or else the next card. Null without cards.
     std::shared_ptr<Card> GetPickupNextIllustOrCard(bool forceNextCard);
 
     // Shared with the status that the model was built from.
@@ -47,7 +47,7 @@ class GachaTopModel {
 
     std::shared_ptr<GachaStatus> _status;
     std::vector<GachaMaster::Row> _gachaMasters;
-    mutable std::map<int, Cards> _customizedDisplayCardsDict; ///< what was chosen at random, by gacha
+    mutable std::map<int, Cards> _customizedDisplayCardsDict; ///< the random choice, by gacha
 };
 
 } // namespace Zav

@@ -7,15 +7,15 @@
 
 namespace Zav {
 
-/// Leads to the choice of the cards that a remaster gacha features.
+/// Opens the selection of the featured cards of a remaster gacha.
 class GachaTopRemasterSelectPickUpView : public Component {
   public:
     static constexpr const char* TextImageFilePath = "ondemand/gacha/remaster/gacha_top/RemasterGacha_Top_Text_{0}.png";
 
-    /// The gacha's draw, and the ids of the cards that the player has chosen for it.
+    /// The gacha's draw row, and the ids of the cards that the player has chosen.
     using Selection = std::pair<GachaDrawMaster::Row, std::vector<int>>;
 
-    /// Hides itself for other gachas.
+    /// Hidden for other gachas.
     void Render(GachaDrawMaster::Row master, std::vector<int> selectedCardIds);
     Stream<Selection> OnClickSelectMember() const;
 

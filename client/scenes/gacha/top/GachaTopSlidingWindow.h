@@ -9,7 +9,7 @@ namespace Zav {
 class GachaBonusGaugeContainer;
 class GachaTopRouletteView;
 
-/// The gauges and the wheel of a gacha.
+/// The window with the gauges and the wheel of a gacha.
 class GachaTopSlidingWindow : public SlidingWindow {
   public:
     Task<> UpdateDataAsync(GachaMaster::Row master, std::shared_ptr<const GachaStatus> status);

@@ -4,19 +4,19 @@
 
 namespace Zav {
 
-/// One set of honors while it is edited. The player picks a slot and an honor, in either order; picking the same one
-/// again drops the pick.
+/// A set of honors being edited. The player selects a slot and an honor, in either order; selecting the same one again
+/// clears the selection.
 class HonorModel {
   public:
     using Honors = std::vector<HonorMaster::Row>;
 
-    /// Starts from the player's multi set or profile set.
+    /// Starts with the player's set for multiplayer or for the profile.
     explicit HonorModel(bool isMulti);
 
     void SelectEquip(std::optional<int> index);
     void SelectList(HonorMaster::Row honor);
     void SelectType(HonorType type);
-    /// Fills the picked slot, if any. Null empties it.
+    /// Puts the honor into the selected slot, if any. Null empties it.
     void Equip(HonorMaster::Row honor);
 
     std::optional<int> SelectedEquipIndex() const { return _selectedEquipIndex; }
@@ -24,11 +24,11 @@ class HonorModel {
     HonorType SelectedType() const { return _selectedType; }
     /// By slot; null for an empty one.
     const Honors& Equipped() const { return _equipped; }
-    /// Without the empty slots.
+    /// The honors without the empty slots.
     Honors Worn() const;
     /// The owned honors of the selected type.
     Honors List() const;
-    /// Moving honors across empty slots is no change.
+    /// Moving honors across empty slots does not count as a change.
     bool HasChangeEquip() const { return Worn() != _old; }
     const Stream<>& OnUpdate() const { return _onUpdate; }
 

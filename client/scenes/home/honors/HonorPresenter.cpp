@@ -15,7 +15,7 @@ namespace Zav {
 
 class HonorDebugStarter : public ZavDebugStarter<HonorPresenter> {};
 
-/// A slot. Its plate takes the taps, so that a long press still shows the details.
+/// A slot. The honor's own icon receives the taps, so that a long press still shows the details.
 class HonorEquipmentButton : public Component {
   public:
     const Event<>& OnClick() const { return _button->OnClick(); }
@@ -79,7 +79,7 @@ class HonorListCell : public SelectableListItemViewBase<HonorMaster::Row, const 
 class HonorListScrollView
     : public SelectableVerticalGridListManager<HonorListCell, HonorMaster::Row, const HonorModel*> {};
 
-/// One page: the slots of a set beside the owned honors.
+/// A page with the slots of a set and the owned honors.
 class HonorSettingPanelPresenter : public Component {
   public:
     void Initialize() {
@@ -100,7 +100,7 @@ class HonorSettingPanelPresenter : public Component {
     }
 
     HonorModel& Model() const { return *_model; }
-    /// The choice or the set has changed.
+    /// Fires when the selection or the set has changed.
     const Stream<>& UpdateOkButton() const { return _model->OnUpdate(); }
     bool IsChanged() const { return _model->HasChangeEquip(); }
     bool EquipNothing() const { return _model->Worn().empty(); }
@@ -123,7 +123,7 @@ class HonorSettingPanelPresenter : public Component {
     Ptr<Tab> _typeTab;
     Ptr<HonorListScrollView> _scrollView;
     bool _isMulti = false;
-    std::vector<Ptr<HonorIcon>> _multiHonorIcons; ///< a preview of the multi set
+    std::vector<Ptr<HonorIcon>> _multiHonorIcons; ///< a preview of the multiplayer set
     std::unique_ptr<HonorModel> _model;
 };
 

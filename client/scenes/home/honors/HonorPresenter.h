@@ -7,13 +7,14 @@ class HonorSettingPanelPresenter;
 
 ENUM(HonorPage, HomeAndProfile, MultiAndRanking)
 
-/// Edits the player's two sets of honors, one on each page. Nothing is stored before OK.
+/// The screen for editing the player's two sets of honors, one on each page. Changes are stored when the player presses
+/// OK.
 class HonorPresenter : public DisableTransitionSceneBase {
   public:
     static constexpr float ScrollTimeSecond = 0.2f;
 
     Task<> InitializeAsync() override;
-    /// An initializer that opens the screen on this page.
+    /// Initializes the screen with this page.
     Task<> InitializeWithPageAsync(HonorPage initialPage);
 
     static bool& SavedShowMultiSetting();

@@ -45,7 +45,7 @@ Task<InviteCodeInputStatus> GetStatusAsync() {
     return ApiClient::Create<IUserService>().GetInviteCodeStatusAsync(OwnId());
 }
 
-/// Completes when it is open.
+/// Completes when the popup is open.
 Task<> ShowEntryResultAsync(Text message, bool isSuccess) {
     const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
     popup->SetTitle(Text::InvitationCodeEnter);
@@ -54,7 +54,7 @@ Task<> ShowEntryResultAsync(Text message, bool isSuccess) {
     co_await popup->ShowAsync();
 }
 
-/// Opens a campaign that is in term, with the code of a link if there is one.
+/// Opens a running campaign, with the code from a link if there is one.
 Task<> OpenAsync(Campaign master, std::optional<std::string> code) {
     if (!master || !IsValidTerm(*master)) {
         co_await InvitationCampaignHelper::OutOfCampaignTermPopupAsync();
@@ -67,7 +67,7 @@ Task<> OpenAsync(Campaign master, std::optional<std::string> code) {
 
 } // namespace
 
-/// Fills the two tabs. The newest request decides which is shown.
+/// Fills the two tabs. The latest request determines which one is shown.
 class InvitationCampaignPresenter : public Component {
   public:
     Task<> ShowAsync(InvitationType type, Campaign master) {
@@ -107,7 +107,7 @@ class InvitationCampaignPresenter : public Component {
             .Forget();
     }
 
-    /// Fetches the code, since the tab that shows it may never have been opened.
+    /// Requests the code from the server, because the tab that shows it may not have been opened.
     static Task<> ShareInvitationCodeAsync(Campaign master) {
         const std::string code = co_await GetOwnCodeAsync();
         co_await InvitationCampaignHelper::ShareInvitationCodeAsync(master, code);
@@ -115,7 +115,7 @@ class InvitationCampaignPresenter : public Component {
 
     void SetInvitationCode(const std::string& invitationCode) { _invitationCodeInputField->SetText(invitationCode); }
     const Stream<std::string>& OnEndEdit() const { return _invitationCodeInputField->OnEndEdit(); }
-    /// The player is leaving for another screen.
+    /// Fires when the player opens another screen.
     const Stream<>& OnClose() const { return _onClose; }
 
     void Awake() override {
@@ -157,7 +157,7 @@ Task<> InvitationCampaignHelper::ShowTipsAsync(bool isOnlyInviteeTips) {
 
 Task<> InvitationCampaignHelper::ShareInvitationCodeAsync(Campaign master, std::string code) {
     const auto picture = co_await TextureCache::Instance().GetOrLoadAsync(Format(ShareImagePath, master->Id));
-    std::filesystem::path file; // without it a screenshot is shared
+    std::filesystem::path file; // if empty, a screenshot is shared
     if (picture) {
         file = Folders::PersistentData() / ShareImageSaveFileName;
         SaveFile(*picture, file);
@@ -253,7 +253,7 @@ Task<> InvitationCampaignPopup::GoToMissionsAsync() {
 COMPONENT(Zav::InvitationCampaignPresenter)
 COMPONENT(Zav::InvitationCampaignPopup)
 
-// "popup:InvitationCampaignPopup,CAMPAIGN"
+// Link format: "popup:InvitationCampaignPopup,CAMPAIGN"
 HREF_TARGET(Popup, "InvitationCampaignPopup", [](const Zav::HrefValue& value) {
     return Zav::OpenAsync(Shared::UserInviteCampaignMaster::GetOrDefault(value.Number(1).value_or(0)), std::nullopt);
 })

@@ -14,15 +14,16 @@ struct InvitationCampaignHelper {
     static Task<> OutOfCampaignTermPopupAsync();
 };
 
-/// The player's own invitation code on one tab, the entry of somebody else's on the other. Each `ShowAsync` completes
-/// when the popup is open; if the first tab cannot be filled, the popup is destroyed unseen.
+/// Shows the player's own invitation code on one tab, and an input field for another player's code on the other. Each
+/// `ShowAsync` completes when the popup is open; if the first tab cannot be filled, the popup is destroyed before it is
+/// visible.
 class InvitationCampaignPopup : public ZavPopupContentBase {
   public:
-    /// Also the index of the tab.
+    /// The values are also the indexes of the tabs.
     enum class InvitationType { Inviter, Invitee };
 
     Task<> ShowAsync(UserInviteCampaignMaster::Row master);
-    /// For a link with a code, which is entered at once if the player may still enter one.
+    /// For a link with a code, which is submitted at once if the player may still enter one.
     Task<> ShowAsync(UserInviteCampaignMaster::Row master, std::string invitationCode);
 
     MORE_FIELDS(ZavPopupContentBase, _tab, _tipsButton, _presenter)

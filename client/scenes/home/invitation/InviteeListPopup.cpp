@@ -24,7 +24,7 @@ Task<> ShowProgressAsync(UserInviteCampaignMaster::Row master, InviteCampaignUse
 
 } // namespace
 
-/// The list's button asks for the mission progress.
+/// The button of the list requests the mission progress.
 class InviteeListCell : public SelectableListItemViewBase<InviteCampaignUserProfile> {
   public:
     void UpdateData(const InviteCampaignUserProfile& data) override { _plate->SetData(*data.Profile, data.Status); }
@@ -55,7 +55,7 @@ class InviteeListView : public SelectableVerticalGridListManager<InviteeListCell
   private:
     using Relation = std::pair<int64_t, FriendStatus>;
 
-    /// So that a recycled cell shows the new relation.
+    /// Updates the list's data, so that a recycled cell shows the new relation.
     void Remember(const Relation& relation) {
         auto rows = DataList();
         for (int i = 0; i < rows.Count(); ++i)

@@ -11,12 +11,12 @@ namespace Zav {
 class InviteeListView;
 class MissionCellListView;
 
-/// The players who have entered the player's invitation code.
+/// Lists the players who have entered the player's invitation code.
 class InviteeListPopup : public ZavPopupContentBase {
   public:
-    /// If the list cannot be fetched, the popup is destroyed unseen.
+    /// If the list cannot be loaded, the popup is destroyed before it is visible.
     Task<> ShowAsync(UserInviteCampaignMaster::Row master);
-    /// The player is leaving for somebody's profile.
+    /// Fires when the player opens somebody's profile.
     const Stream<>& OnClose() const;
 
     MORE_FIELDS(ZavPopupContentBase, _subtitle, _tipsButton, _inviteeListView)
@@ -29,7 +29,7 @@ class InviteeListPopup : public ZavPopupContentBase {
     Ptr<InviteeListView> _inviteeListView;
 };
 
-/// How far one of them has come with the campaign's missions.
+/// Shows an invited player's progress in the campaign's missions.
 class InviteeMissionProgressPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync(UserInviteCampaignMaster::Row master, InviteCampaignUserProfile invitee,

@@ -10,14 +10,15 @@ class LoginBonusView;
 /// By the id of a `LoginBonusMaster` row.
 using LoginBonuses = OrderedMap<int, LoginBonus>;
 
-/// The daily login bonuses: a character greets the player, today's days are stamped, and their rewards pop up.
+/// Shows the daily login bonuses: a character greets the player, the current day is stamped on each strip, and the
+/// rewards are shown.
 class LoginBonusPresenter : public FadeModuleBase {
   public:
     using FadeModuleBase::InitializeAsync;
     Task<> InitializeAsync(LoginBonuses bonuses);
-    /// Completes when the player has tapped to go on.
+    /// Completes when the player has tapped to continue.
     Task<> ShowAsync();
-    /// Takes the character along.
+    /// Also removes the character.
     Task<> CloseAsync() override;
 
     FIELDS(own(_view), _skipButton)

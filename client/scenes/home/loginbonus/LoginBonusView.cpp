@@ -17,8 +17,8 @@ COMPONENT(Zav::LoginBonusView)
 namespace Zav {
 namespace {
 
-constexpr int CharacterSortOrder = 94;            // over this screen, under popups
-constexpr auto PassBonusType = LoginBonusType(2); // the mileage types follow it in the order of their ranks
+constexpr int CharacterSortOrder = 94;            // above this screen, below popups
+constexpr auto PassBonusType = LoginBonusType(2); // the types for the mileage ranks follow this one, in order
 
 auto Wait(int milliseconds, CancellationToken token) { return Delay(milliseconds / 1000.0, std::move(token)); }
 
@@ -138,7 +138,7 @@ Task<> LoginBonusView::UpdateGetRewardAsync(CancellationToken cancellationToken)
         icon->PlayAnimation();
         try {
             co_await Wait(GetRewardMillSeconds, cancellationToken);
-        } catch (const OperationCanceled&) { // the others start without gaps
+        } catch (const OperationCanceled&) { // after a skip, the remaining ones start without delay
         }
     }
     SetNextActive(true);

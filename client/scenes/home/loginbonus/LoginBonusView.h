@@ -30,11 +30,11 @@ class LoginBonusCell : public Component {
   public:
     using Items = std::vector<LoginBonusItemMaster::Row>;
 
-    /// The first reward of a day. After the last day the bonus starts over; a day without a row has none.
+    /// The first reward of a day; empty for a day without a row. After the last day the bonus starts again.
     static std::optional<Reward> GetReward(const Items& itemMasters, int sequence);
 
     void Initialize(const Items& itemMasters, const LoginBonus& loginBonus);
-    /// Whether today's reward was given just now. Only then do the two calls below act.
+    /// Whether today's reward was received just now. Otherwise the two functions below do nothing.
     bool NeedAnimate() const { return _needAnimate; }
     void PlayStamp();
     void Skip();
@@ -66,7 +66,7 @@ class LoginBonusView : public Component {
     static constexpr int GetRewardMillSeconds = 200;
 
     Task<> InitializeAsync(LoginBonuses bonuses);
-    // The two halves of the show. Cancelling finishes them at once.
+    // The two parts of the animation. Cancellation jumps to the end.
     Task<> UpdateAsync(Ptr<CharacterModule> module, CancellationToken cancellationToken);
     Task<> UpdateGetRewardAsync(CancellationToken cancellationToken);
     Task<> OnNextClickAsync();
@@ -84,7 +84,7 @@ class LoginBonusView : public Component {
     Ptr<LoginBonusCell> _loginBonusCell, _passBonusCell, _mileageBonusCell;
     Ptr<MileageRankIcon> _mileageRankIcon;
     Ptr<RawImage> _mileageCharacterImage;
-    Ptr<GameObject> _rewardGetBackpanel; ///< holds the caption and the received rewards
+    Ptr<GameObject> _rewardGetBackpanel; ///< contains the caption and the received rewards
     Ptr<LoginBonusRewardGetIcon> _rewardGetIconBase;
     Ptr<Button> _nextButton, _fullScreenNextButton;
     std::vector<Ptr<LoginBonusRewardGetIcon>> _rewardGetIcons;

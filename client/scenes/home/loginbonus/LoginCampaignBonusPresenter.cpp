@@ -36,7 +36,7 @@ int FindEventId(LoginBonusType type) {
     return event ? event->Id : 0;
 }
 
-/// A bonus's refill bonus and the mission group that unlocks it; the group is null when either is missing.
+/// Returns a bonus's refill bonus and the mission group that unlocks it; the group is null if either is missing.
 std::pair<LoginBonusMaster::Row, MissionGroupMaster::Row> GetRefill(const LoginBonusMaster& bonus) {
     const auto refill = bonus.AgainLoginBonusId ? LoginBonusMaster::GetOrDefault(bonus.AgainLoginBonusId) : nullptr;
     const int groupId = refill ? refill->TargetMissionGroupId : 0;

@@ -12,8 +12,8 @@ namespace Zav {
 
 class LoginCampaignBonusView;
 
-/// The boards of the login campaigns, one after the other. A campaign may lead on to a refill bonus, which a mission
-/// group unlocks and which may have a refill bonus of its own.
+/// Shows the boards of the login campaigns, one after another. A campaign may be followed by a refill bonus, which a
+/// mission group unlocks and which may have a refill bonus of its own.
 class LoginCampaignBonusPresenter : public FadeModuleBase {
   public:
     static constexpr float TapToNextFadeDuration = 0.2f;
@@ -21,27 +21,27 @@ class LoginCampaignBonusPresenter : public FadeModuleBase {
     /// The player's current day, by the id of a `LoginBonusMaster` row.
     using Sequences = OrderedMap<int, int>;
 
-    /// A board, with the days that the player has received.
+    /// A board, with the number of days that the player has received.
     struct LoginBonusData {
         LoginBonusData(LoginBonusMaster::Row bonusMaster, int eventId, int sequence);
 
         LoginBonusMaster::Row BonusMaster;
-        int EventId = 0; ///< the running event whose rewards it gives, or 0
+        int EventId = 0; ///< the running event to which the rewards belong, or 0
         int Sequence = 0;
         std::vector<LoginBonusItemMaster::Row> AllItemMasters, AvailableItemMasters;
     };
 
-    /// Shows the running campaigns again, for the menu.
+    /// Opens the running campaigns again, from the menu.
     static Task<> ShowLoginCampaignAsync();
 
-    /// By id, except that a refill bonus follows its campaign. Ids without a row are left out.
+    /// Sorts by id, but puts a refill bonus after its campaign. Ids without a row are skipped.
     static std::vector<LoginBonusData> Arrange(const Sequences& bonuses);
     /// Whether the campaign has a refill bonus that has not ended.
     static bool IsValidAgainLoginBonus(const LoginBonusMaster& x);
 
     using FadeModuleBase::InitializeAsync;
     Task<> InitializeAsync(int id);
-    /// Completes after the last board. With `isShowOnly` nothing is stamped or received.
+    /// Completes after the last board. With `isShowOnly` no day is stamped and no reward is received.
     Task<> ShowAsync(Sequences bonuses, bool isShowOnly);
 
     FIELDS(own(_view), _skipButton, _tapToNextCanvasGroup, _nextButton, _againButton, _backButton)
@@ -62,7 +62,7 @@ class LoginCampaignBonusPresenter : public FadeModuleBase {
 
     OrderedMap<int, bool> _completedGroups;
     OrderedMap<int, LoginBonusProgress> _progresses;
-    std::vector<LoginBonusData> _chain; ///< the campaign, then the refill bonuses that the player has opened
+    std::vector<LoginBonusData> _chain; ///< the campaign, then its unlocked refill bonuses
     CancellationSource _skip;
 };
 

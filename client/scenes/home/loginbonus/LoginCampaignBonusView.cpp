@@ -22,7 +22,7 @@ using View = LoginCampaignBonusView;
 
 constexpr float UncoverSeconds = 0.25f;
 
-/// The items of the block that a day belongs to. An item's day is its place in the list.
+/// Returns the items of the block that contains a day. An item's day is its position in the list.
 View::Items GetBlock(const LoginBonusMaster& bonus, const View::Items& items, int day) {
     const int block = bonus.GetIndexOfStepUpDay(day);
     View::Items result;
@@ -92,7 +92,7 @@ std::string View::GetPeriodText(DateTime start, DateTime end) {
     if (!hasStart && !hasEnd)
         return {};
     const auto show = [format = start.Year() == end.Year() ? "MM/dd HH:mm" : "yy/MM/dd HH:mm"](DateTime date) {
-        return DateTimeHelper::ToStringJP(date.AddSeconds(0.5), format); // rounds to the second
+        return DateTimeHelper::ToStringJP(date.AddSeconds(0.5), format); // rounds to the nearest second
     };
     return Format(DefinedGameTextType::CommonRange, hasStart ? show(start) : "", hasEnd ? show(end) : "");
 }

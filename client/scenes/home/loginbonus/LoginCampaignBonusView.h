@@ -51,12 +51,12 @@ class LoginCampaignBonusRewardCell : public Component {
     Ptr<LoginCampaignBonusMultipleRewardList> _multipleRewardList;
 };
 
-/// The board of a campaign: its picture, its days at the positions that the tables give, and a stamp on each received
-/// day. A step-up campaign shows only the block of days that the player has reached.
+/// The board of a campaign: its image, its days at the positions from the tables, and a stamp on each received day. A
+/// step-up campaign only shows the current block of days.
 class LoginCampaignBonusView : public Component {
   public:
     static constexpr const char* FileDirectory = "ondemand/loginBonus/";
-    static constexpr int LongTermBonusBorder = 15; ///< days from which a board is drawn smaller
+    static constexpr int LongTermBonusBorder = 15; ///< the number of days from which a board is drawn smaller
     static constexpr float LongTermIconScale = 0.65f, LongTermDateTimeTextScale = 0.8f;
     static constexpr float StampAnimationFinishDuration = 0.8f;
 
@@ -64,19 +64,19 @@ class LoginCampaignBonusView : public Component {
 
     static std::string GetBackgroundFileName(const LoginBonusMaster& master, int currentDay);
     static std::vector<std::string> GetLoginBonusResourcesPath(const LoginBonusMaster& bonusMaster, int currentDay);
-    /// The caption for a term, without the ends that stand for "always". Empty when both do.
+    /// The text for the campaign's period. Dates that stand for "always" are omitted; empty if both do.
     static std::string GetPeriodText(DateTime start, DateTime end);
-    /// Reads a pair of a table's coordinates; the centre when it is missing.
+    /// Reads a coordinate pair from a table; returns the centre if it is missing.
     static Vector2 ToPosition(const std::vector<int>& coordinates, size_t pairIndex = 0);
 
     /// Covers the board until the first `UpdateAsync`.
     void Initialize();
-    /// Does not wait for the pictures. The event may be null.
+    /// Does not wait for the images. The event may be null.
     Task<> ShowBackgroundAsync(const LoginBonusMaster& bonusMaster, int currentDay, const EventMaster* eventMaster);
-    /// Draws the board and stamps the last received day. Cancelling finishes it at once.
+    /// Draws the board and stamps the last received day. Cancellation jumps to the end.
     Task<> UpdateAsync(EventMaster::Row eventMaster, LoginBonusMaster::Row bonusMaster, Items allItemMasters,
                        Items availableItemMasters, bool isSkipAnimation, CancellationToken cancellationToken);
-    /// If tomorrow begins a new block, shows its picture on an empty board and returns true.
+    /// If a new block begins tomorrow, shows its image on an empty board and returns true.
     Task<bool> TryShowNextStepBonus(LoginBonusMaster::Row bonusMaster, int receivedDays);
     void DestroyData();
 

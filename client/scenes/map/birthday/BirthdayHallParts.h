@@ -3,7 +3,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/ui/controls/Button.h"
 
-// The components of a hall's background, which comes from the asset bundles.
+// Components used in the background of a hall, which comes from the asset bundles.
 
 namespace Zav {
 
@@ -12,7 +12,7 @@ class MapBirthdayHallObjectHolder : public Component {
   public:
     struct FlowerData {
         int Id = 0;
-        Ptr<engine::Button> Button; ///< its parent is the whole stand
+        Ptr<engine::Button> Button; ///< its parent is the whole flower stand
 
         FIELDS(Id, Button)
     };

@@ -32,7 +32,7 @@ constexpr auto CommentLength = CommonValueType::BirthdayFlowerCommentMaxLength;
 
 bool IsOwn(const UserProfile& profile) { return profile.Id == Player::Data()->Profile->Id; }
 
-/// A refused comment leaves the editor open with its text.
+/// If the server refuses the comment, the editor stays open with its text.
 Task<> DecideCommentAsync(Ptr<CommentInputPopup> editor, int flowerId, std::string current, std::string edited,
                           CommentHandler onStored) {
     if (edited != current) {
@@ -50,7 +50,7 @@ Task<> EditFlowerCommentAsync(int flowerId, std::string current, CommentHandler 
         [=](const std::string& edited) { DecideCommentAsync(editor, flowerId, current, edited, onStored).Forget(); });
 }
 
-/// Each picture is decoration, so a popup opens without waiting for it.
+/// The images are decoration, so popups open without waiting for them.
 void BindPicture(const std::string& path, RawImage& image) {
     BindAsync(TextureCache::Instance().GetOrLoadAsync(path), image, image.DestroyToken()).Forget();
 }

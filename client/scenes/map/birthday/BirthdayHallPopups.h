@@ -19,7 +19,7 @@ using CommentHandler = std::function<void(const std::string&)>;
 class CommentInputPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is gone. "Confirm" only calls `onDecide`; closing the popup is up to the caller.
+    /// Completes when the popup is closed. "Confirm" only calls `onDecide`; the caller must close the popup.
     Task<> ShowAsync(std::string currentComment, DefinedGameTextType commonLengthText, CommonValueType maxLength,
                      CommentHandler onDecide);
     void ActivateInputField();
@@ -44,7 +44,7 @@ class BirthdayHallPublicFlowerListCellView : public SelectableListItemViewBase<P
 class BirthdayHallPublicFlowerListView
     : public SelectableVerticalGridListManager<BirthdayHallPublicFlowerListCellView, PublicBirthdayFlowerProfile> {};
 
-/// Everyone's congratulations: the player's own first, then those of friends.
+/// Shows all congratulations: the player's own first, then those of friends.
 class BirthdayHallPublicFlowerPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
@@ -59,10 +59,10 @@ class BirthdayHallPublicFlowerPopup : public ZavPopupContentBase {
     std::vector<PublicBirthdayFlowerProfile> _profiles;
 };
 
-/// The picture to share. It lies off the screen, and its own camera draws it into a texture.
+/// The image to share. It is outside the screen, and its own camera renders it to a texture.
 class BirthdayHallPrivateFlowerShareView : public Component {
   public:
-    /// The caller destroys the view.
+    /// The caller must destroy the view.
     static Task<Ptr<BirthdayHallPrivateFlowerShareView>> RenderAsync(std::string comment, std::string userName,
                                                                      CharacterMaster::Row character,
                                                                      std::shared_ptr<Texture> screenTexture,
@@ -81,7 +81,7 @@ class BirthdayHallPrivateFlowerShareView : public Component {
     Ptr<GameObject> _copyrightObject;
 };
 
-/// A personal flower stand: its comment on a picture of the hall, ready to be shared.
+/// A personal flower stand: its comment on an image of the hall, with a button to share it.
 class BirthdayHallPrivateFlowerSharePopup : public FullScreenPopupContentBase {
   public:
     using FullScreenPopupContentBase::ShowAsync;
@@ -112,7 +112,7 @@ class BirthdayHallTowerClearListCellView : public Component {
     Ptr<Label> _userName;
 };
 
-/// The players who have cleared a character's birthday tower.
+/// Lists the players who have cleared a character's birthday tower.
 class BirthdayHallTowerClearPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

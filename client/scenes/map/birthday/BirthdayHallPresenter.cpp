@@ -108,7 +108,7 @@ Task<> BirthdayHallPresenter::InitializeInternalAsync() {
     if (_objectHolder)
         BindButtons(info);
     else
-        BackButtonModule::CheckAndBack(); // not awaited: it waits for the load that is running now
+        BackButtonModule::CheckAndBack(); // not awaited, because it waits for the end of the current load
 }
 
 Task<Ptr<MapBirthdayHallObjectHolder>> BirthdayHallPresenter::LoadBackgroundAndGetHolderAsync() {

@@ -10,7 +10,7 @@ class MapBirthdayHallObjectHolder;
 /// The hall in which players congratulate a character with flower stands.
 class BirthdayHallPresenter : public CharacterSceneBase {
   public:
-    /// Null when the character has no hall among the asset bundles.
+    /// Null if the asset bundles contain no hall for the character.
     Task<Ptr<MapBirthdayHallObjectHolder>> LoadBackgroundAndGetHolderAsync();
 
     FIELDS(_mapTrans)

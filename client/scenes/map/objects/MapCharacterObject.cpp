@@ -26,14 +26,14 @@ constexpr MotionTable MotionNames{"00_stay",   "06_talk_A", "06_talk_A", "06_tal
 constexpr MotionTable MobMotionNames{"mob_stay_01", "mob_walk_01", "mob_talk_01", "mob_talk_01",
                                      "mob_talk_01", "mob_talk_01", "mob_talk_01", "mob_listen_01"};
 
-/// Passers-by fade over this distance at both ends of an open path.
+/// Passers-by fade in and out within this distance from the ends of an open path.
 constexpr float ThresholdDistance = 100;
-/// Passers-by face the point that lies this fraction of their path ahead.
+/// Passers-by look at the point of their path that is this fraction ahead.
 constexpr float LookAhead = 0.1f;
 
 const char* GetMotionName(const MotionTable& names, int motionId) {
     if (size_t(motionId) >= names.size())
-        throw Error(Format("figures in the town have no motion {0}", motionId));
+        throw Error(Format("characters in the town have no motion {0}", motionId));
     return names[size_t(motionId)];
 }
 
@@ -78,7 +78,7 @@ Task<> MapMobBalloon::SetBalloonAsync(MapMobBalloonMaster::Row balloonMaster) {
 Task<> MapCharacterObject::CreateAsync() {
     gameObject().SetName(Data->MobMaster ? Format("Mob{0}", Data->MobMaster->Id)
                                          : Format("Character{0}", Data->Master->CharacterId()));
-    // The others must not catch taps that are meant for somebody behind them.
+    // Other characters must not intercept taps for somebody behind them.
     _button->gameObject().SetActive(Data->IsNormalCharacter());
     _baloonPanel->SetActive(false);
     UpdateNewBadge();
@@ -92,7 +92,7 @@ Task<> MapCharacterObject::InitializeCharacterAsync() {
     _spineController->SetAnimation(GetMotionName(MotionNames, Data->MotionId), 0, true);
     try {
         _spineController->SetSkin(Data->IsOpposite ? "reverse" : "normal");
-    } catch (const UnknownNameError&) { // only asymmetric figures have both skins
+    } catch (const UnknownNameError&) { // only asymmetric characters have both skins
     }
     if (Data->IsNormalCharacter())
         ShowEvent();
@@ -124,7 +124,7 @@ Task<> MapCharacterObject::InitializeMobAsync() {
         StartWalking();
 }
 
-/// A random head start makes each visit look different.
+/// Starts at a random point of the path, so that each visit looks different.
 void MapCharacterObject::StartWalking() {
     const MapMobMaster& mob = *Data->MobMaster;
     _path.emplace(mob.WayPoints(), mob.MovingPattern == MobMovingPattern::Loop);
@@ -138,7 +138,7 @@ void MapCharacterObject::Update() {
     const float progress = float(std::fmod(_walkedSeconds / Data->MobMaster->MovingDuration, 1));
     const Vector2 position = _path->At(progress);
     _rect->SetLocalPosition({position.x, position.y, 0});
-    // Figures are drawn facing left. Only the figure turns, so that its balloon stays readable.
+    // Characters are drawn facing left. Only the character itself is mirrored, so that its balloon stays readable.
     if (const float heading = _path->At(progress + LookAhead).x - position.x; heading != 0)
         SetMirrored(heading > 0);
     if (!_path->IsClosed() && _baseAlpha >= 1)

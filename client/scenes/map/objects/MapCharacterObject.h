@@ -9,7 +9,7 @@
 
 namespace Zav {
 
-/// A speech balloon that appears for a few seconds, again and again.
+/// A speech balloon that is shown repeatedly for a few seconds.
 class BaloonPanel : public Component {
   public:
     void SetActive(bool value) { gameObject().SetActive(value); }
@@ -24,17 +24,17 @@ class BaloonPanel : public Component {
     Ptr<CanvasGroup> _canvas;
 };
 
-/// A passer-by's balloon, which follows a link. Its object also has a `RawImage` and a button.
+/// The balloon of a passer-by, which opens a link. Its object also has a `RawImage` and a button.
 class MapMobBalloon : public Component {
   public:
     Task<> SetBalloonAsync(MapMobBalloonMaster::Row balloonMaster);
 };
 
-/// A skeletal figure in the town: a character with a story, one without, or a passer-by.
+/// An animated character in the town, with or without a story, or a passer-by.
 class MapCharacterObject : public MapObject<MapCharacterData> {
   public:
     Task<> FadeAsync(float startValue, float endValue, float duration);
-    /// A short glow, for experience gained.
+    /// Shows a short glow for gained experience.
     void PlayEffect();
 
     void Update() override;
@@ -60,10 +60,10 @@ class MapCharacterObject : public MapObject<MapCharacterData> {
     std::vector<Ptr<CanvasGroup>> _canvasGroups;
     Ptr<FigureGraphic> _skeleton;
     Ptr<Image> _particle, _newBadgeImage;
-    std::vector<std::shared_ptr<Sprite>> _newBadgeSprites; ///< for ordinary and for special events
+    std::vector<std::shared_ptr<Sprite>> _newBadgeSprites; ///< for normal and for special events
     Ptr<MapMobBalloon> _transitBalloon;
 
-    float _baseAlpha = 1; ///< of the last fade; below 1 it overrides the fading at the ends of a path
+    float _baseAlpha = 1; ///< the alpha of the last fade; below 1 it replaces the fading at the ends of a path
     std::optional<MapPath> _path;
     double _walkedSeconds = 0; ///< negative while waiting to start
 };

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Something that stands on a map. Its own rectangle has no height and marks where it touches the ground.
+/// An object on a map. Its own rectangle has no height and marks the ground line.
 template <class T> class MapObject : public Component {
   public:
     std::shared_ptr<T> Data;

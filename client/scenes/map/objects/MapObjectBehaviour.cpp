@@ -64,7 +64,7 @@ void MapObjectBehaviour::PlayOutGameSE(int soundId) {
         SoundPlayer::SE().Play(OutgameSE(soundId));
 }
 
-// ---- destinations
+// ---- linked tours and towers
 
 std::pair<std::string, std::string> MapLoadSceneSelectCellView::GetContext(const Destination& destination) {
     switch (destination.SceneType) {
@@ -134,7 +134,7 @@ void MapObjectTapCountBehaviour::Start() {
                 ReportProgress();
         })
         .AddTo(*this);
-    // No call can be sent during shutdown. The count is stored, and the next visit reports it.
+    // No call can be sent during shutdown. The count is stored, and reported at the next visit.
     ApplicationEvents::Quitting().Subscribe([this] { _isInitialized = false; }).AddTo(*this);
 }
 
@@ -152,7 +152,7 @@ void MapObjectTapCountBehaviour::ReportProgress() {
 }
 
 Task<> MapObjectTapCountBehaviour::SaveAndRequestTapCountAsync(bool isFromTap) {
-    const int sentCount = _totalCount; // the player may go on tapping meanwhile
+    const int sentCount = _totalCount; // the player may continue tapping during the call
     try {
         co_await ApiClient::Create<IMissionService>().ProcessTapCountOfMapObjectAsync(AchievementId, sentCount);
         if (sentCount >= TriggerCount) {

@@ -4,7 +4,7 @@
 #include "engine/animation/AnimationEvent.h"
 #include "engine/ui/RawImage.h"
 
-// What the templates of town objects can do. Their clips and `MapObjectButton`s call these operations by name.
+// Functions for the templates of town objects. Clips and `MapObjectButton`s call them by name.
 
 namespace Zav {
 
@@ -27,7 +27,7 @@ class MapObjectBehaviour : public Component {
     NESTED_ENUM(LoadSceneType, None, Quest, Tower)
     struct LoadSceneData {
         LoadSceneType SceneType = LoadSceneType::None;
-        int Id = 0; ///< of the tour or the tower
+        int Id = 0; ///< the id of the tour or tower
 
         FIELDS(SceneType, Id)
     };
@@ -65,13 +65,13 @@ class MapLoadSceneSelectCellView : public Component {
     Subject<Destination> _onClick;
 };
 
-/// Offers the tours and towers that an object leads to.
+/// Lists the tours and towers linked to an object.
 class MapLoadSceneSelectPopup : public ZavPopupContentBase {
   public:
     using Destination = MapObjectBehaviour::LoadSceneData;
 
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is gone.
+    /// Completes when the popup is closed.
     Task<> ShowAsync(std::string title, std::vector<Destination> destinations);
     static Task<> LoadSceneAsync(Destination destination);
 
@@ -83,15 +83,15 @@ class MapLoadSceneSelectPopup : public ZavPopupContentBase {
     Ptr<MapLoadSceneSelectCellView> _viewBase;
 };
 
-/// Counts taps towards an achievement, across launches. It reports them at `TriggerCount`, and before that when the
-/// object goes away or the game is paused.
+/// Counts taps for an achievement, across program starts. The count is reported at `TriggerCount`, or earlier if the
+/// object is destroyed or the game is paused.
 class MapObjectTapCountBehaviour : public Component {
   public:
     int AchievementId = 0;
     int TriggerCount = 0;
 
     void IncrementCount();
-    /// Only a report that a tap started tells the player that the event has ended, and leads home.
+    /// If the event has ended, the player is only told and sent home when the report was triggered by a tap.
     Task<> SaveAndRequestTapCountAsync(bool isFromTap = false);
 
     void Start() override;

@@ -5,7 +5,7 @@ namespace {
 
 constexpr int SamplesPerSegment = 10;
 
-/// Runs from `b` to `c`.
+/// Interpolates between `b` and `c`.
 Vector2 CatmullRom(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t) {
     return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + ((b - c) * 3 + d - a) * (t * t * t)) / 2;
 }

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// A Catmull-Rom spline through way points, walked at constant speed.
+/// A Catmull-Rom spline through waypoints, parametrized by length.
 class MapPath {
   public:
     /// Needs at least one point.
@@ -20,7 +20,7 @@ class MapPath {
 
   private:
     std::vector<Vector2> _samples;
-    std::vector<float> _distances; ///< along the path, for each sample
+    std::vector<float> _distances; ///< the distance along the path, for each sample
     bool _isClosed;
 };
 

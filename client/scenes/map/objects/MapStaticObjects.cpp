@@ -125,7 +125,8 @@ Task<> MapMovieObject::StartMovieAsync(MapObjectMaster::Row master) {
     const std::string path = "plain/movie/ondemand/" + master->FileName;
     if (const auto size = GetMissingMovieSize(path)) {
         co_await While(SceneManager::IsLoading, destroyed);
-        // Later movies come due at any moment, such as during a talk, so they download without the progress screen.
+        // A movie may become due at any time, for example during a conversation, so it is downloaded without the
+        // progress screen.
         const DownloadModule::Files files{{path, *size}};
         co_await DownloadModule::DownloadAsync(files, DownloadModule::WorkerCount, _movieIndex == 0, destroyed);
     }

@@ -3,7 +3,7 @@
 #include "client/scenes/map/objects/MapObject.h"
 #include "engine/movie/MovieGraphic.h"
 
-// The kinds of objects that tables place on a map. Each appears when its files have arrived; the map does not wait.
+// The types of objects that the tables place on a map. Each appears when its files are loaded; the map does not wait.
 
 namespace Zav {
 
@@ -20,7 +20,7 @@ class MapImageObject : public MapObject<MapStaticObjectData> {
     Ptr<Image> _imageObject;
 };
 
-/// A template from the asset bundles. A tap on its first button follows the link that the server answers with.
+/// A template from the asset bundles. A tap on its first button opens the link that the server returns.
 class MapPrefabObject : public MapObject<MapStaticObjectData> {
   protected:
     Task<> CreateAsync() override;
@@ -29,10 +29,10 @@ class MapPrefabObject : public MapObject<MapStaticObjectData> {
     Task<> LoadAsync();
 };
 
-/// A closer look at a movie screen, with the links of the movie that plays.
+/// An enlarged view of a movie screen, with the links of the current movie.
 class MapMoviePopup : public ZavPopupContentBase {
   public:
-    /// The popup shows the frames of this movie without decoding them again.
+    /// The popup shows the frames of this movie, without decoding it a second time.
     void SetMovie(Ptr<MovieGraphic> movie) { _movie = movie; }
     Task<> ShowAsync() override;
     Task<> SetButtonsAsync(MapObjectMaster::Row master);
@@ -47,7 +47,7 @@ class MapMoviePopup : public ZavPopupContentBase {
     std::vector<Ptr<ButtonElement>> _linkButtons;
 };
 
-/// Plays the movies of its spot in turn. They are silent until a tap opens the popup.
+/// Plays the movies of its spot in turn, without sound until a tap opens the popup.
 class MapMovieObject : public MapObject<MapStaticObjectData> {
   public:
     Task<> StartMovieAsync(MapObjectMaster::Row master);
@@ -65,7 +65,7 @@ class MapMovieObject : public MapObject<MapStaticObjectData> {
     Ptr<MovieGraphic> _movieImage;
     std::vector<MapObjectMaster::Row> _movies;
     size_t _movieIndex = 0;
-    MapObjectMaster::Row _mapObjectMaster; ///< the movie that plays
+    MapObjectMaster::Row _mapObjectMaster; ///< the current movie
     Ptr<MapMoviePopup> _popUp;
     std::set<int> _watchedMovieIds;
 };

@@ -10,11 +10,11 @@ class RatingRankIcon;
 class TotalRatingListView;
 struct TotalRatingListCellContext;
 
-/// Shows the player's rating in the current total season, and in each season that it adds up.
+/// Shows the player's rating in the current total season, and in each season that it includes.
 class LiveRatingPresenter : public StandardSceneBase {
   public:
     Task<> InitializeAsync() override;
-    /// Shows one season. Of several calls the latest counts; after a failure the previous season stays.
+    /// Shows one season. The latest call wins; after a failure the previous season stays.
     Task<> UpdateDataAsync(RatingMaster::Row master, MileageStatus status);
 
     MORE_FIELDS(StandardSceneBase, _totalRatingRankIcon, _totalRatingText, _totalRatingName, _ratingName, _endDate,
@@ -39,9 +39,9 @@ class LiveRatingPresenter : public StandardSceneBase {
 
     std::shared_ptr<TotalRatingListCellContext> _context;
     RatingMaster::Row _totalRating;
-    std::vector<RatingMaster::Row> _seasons; ///< as listed: the total one, then its parts
+    std::vector<RatingMaster::Row> _seasons; ///< in list order: the total season, then its parts
     MileageStatus _status;
-    // Of the season shown.
+    // The index of the displayed season.
     size_t _index = 0;
     int _rating = 0;
 };

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "shared/masters/RatingMaster.h"
 
-// The popups that show what a rating season pays.
+// The popups for the rewards of a rating season.
 namespace Zav {
 
 class MileageRankIcon;
@@ -52,7 +52,7 @@ class RatingRewardListPopup : public ZavPopupContentBase {
 
 /// The rewards of one rating rank.
 struct RatingRewardCellModel {
-    /// One for each mileage rank, the highest first; null where a mileage rank gets nothing.
+    /// One for each mileage rank, highest first; null for a rank without a reward.
     std::vector<RowOf<RewardMaster>> RewardMasters;
     int RatingRank = 0;
 };

@@ -14,7 +14,7 @@ class LoopText;
 class MusicCategoryLabel;
 class RatingRankIcon;
 
-/// A song with its rating. While its season is open, a button leads to the song.
+/// A song with its rating. While its season is running, a button opens the song.
 class RatingAssignedMusicListCell : public Zarodor::List::ListItemViewBase<UserRatingModel> {
   public:
     void UpdateData(const UserRatingModel& model) override;
@@ -29,8 +29,8 @@ class RatingAssignedMusicListCell : public Zarodor::List::ListItemViewBase<UserR
     Ptr<MusicCategoryLabel> _categoryLabel;
     Ptr<DifficultyLabel> _levelFrame;
     Ptr<Label> _ratedLevel, _rating;
-    std::vector<Ptr<Label>> _levels;                ///< by difficulty; slots may be empty
-    std::vector<Ptr<GameObject>> _calculationIcons; ///< by status; slots may be empty
+    std::vector<Ptr<Label>> _levels;                ///< by difficulty; entries may be null
+    std::vector<Ptr<GameObject>> _calculationIcons; ///< by status; entries may be null
     Ptr<GameObject> _newMark;
     Ptr<Button> _challengeButton;
 
@@ -41,7 +41,7 @@ class RatingAssignedMusicListCell : public Zarodor::List::ListItemViewBase<UserR
 class RatingAssignedMusicGridView
     : public Zarodor::List::VerticalGridListManager<RatingAssignedMusicListCell, UserRatingModel> {};
 
-/// One season: its songs, its rank and rating, and what is missing to the next reward.
+/// A season: its songs, the player's rank and rating, and the points missing for the next reward.
 class RatingMusicView : public Component {
   public:
     /// Returns the season's rating. A later call cancels this one.
@@ -64,7 +64,7 @@ struct TotalRatingListCellModel {
     RatingMaster::Row Master;
 };
 
-/// Says which season is highlighted.
+/// The highlighted season.
 struct TotalRatingListCellContext {
     RatingMaster::Row SelectedRatingMaster;
 
@@ -101,7 +101,7 @@ class RatingAssignedMusicPopup : public ZavPopupContentBase {
     Ptr<Label> _description;
 };
 
-/// Lists rated charts, with their sum.
+/// Lists rated charts with their total.
 class RatingDetailPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

@@ -26,7 +26,7 @@ BlockStatus KindOf(int tab) {
     return tab == int(BlockFilterType::Matching) ? BlockStatus::MatchMaking : BlockStatus::Communication;
 }
 
-/// What is left of a block when one kind of it is lifted.
+/// Returns the status after one kind of block is removed.
 BlockStatus GetRest(BlockStatus status, BlockStatus lifted) {
     if (status != BlockStatus::Complete)
         return BlockStatus::None;

@@ -8,13 +8,13 @@ namespace Zav {
 ENUM(BlockFilterType, Matching, Communication)
 ENUM(BlockSortType, RegisterDate NAMED("By Entry Date"), LastLoginDate NAMED("Last Log-in"), Level NAMED("Rank"))
 
-/// What the opener of a block list wants done.
+/// The callbacks of the screen with the block list.
 struct BlockListContext {
-    std::function<Task<>(int64_t userId)> OnSelectedAsync; ///< opens a player; no row does that yet
-    std::function<void()> OnLoadUserProfile;               ///< a row was tapped
+    std::function<Task<>(int64_t userId)> OnSelectedAsync; ///< opens a player's profile; unused by the rows
+    std::function<void()> OnLoadUserProfile;               ///< called when a row is tapped
 };
 
-/// The tab of the block list. Share it between visits: it keeps the tab that the player has left.
+/// The tab of the block list. Share it between visits, so that the tab is restored.
 struct BlockListOpenContext {
     BlockFilterType FilterType = BlockFilterType::Matching;
 };
@@ -23,7 +23,7 @@ struct BlockListSaveData : SortFilterSaveData<BlockListSaveData> {
     FIELDS(SortFilterSetting)
 };
 
-/// Who is blocked in both ways is listed on both tabs.
+/// A player who is blocked in both ways is listed on both tabs.
 class BlockListModel final : public RelationListModel<BlockedPlayerProfile> {
   public:
     explicit BlockListModel(std::vector<BlockedPlayerProfile> blockedPlayer);
@@ -35,7 +35,7 @@ class BlockListSortPopup : public SortFilterPopup<BlockListSortView, FakeEnum, B
 class BlockListCell : public Zarodor::List::ListItemViewBase<BlockedPlayerProfile, BlockListContext> {
   public:
     void UpdateData(const BlockedPlayerProfile& data) override;
-    /// The player whom the unblock button stands for.
+    /// Publishes the id of the player when the unblock button is pressed.
     Stream<int64_t> OnPressed() const;
 
     void Awake() override;

@@ -5,16 +5,16 @@
 
 namespace Zav {
 
-/// Blocks and unblocks players. Each kind of block, from rooms or from communication, has a list in the player's own
-/// profile.
+/// Blocks and unblocks players. There are separate lists for multiplayer rooms and for communication, both in the
+/// player's own profile.
 struct Blocks {
     static bool IsBlocked(int64_t userId, BlockStatus kind);
 
-    // Both ask first, and return whether the player agreed and the server did it.
+    // Both ask for confirmation, and return whether the player agreed and the call succeeded.
 
-    /// From communication. The result or the refusal is shown.
+    /// Blocks communication. Shows the result or an error.
     static Task<bool> BlockAsync(int64_t userId);
-    /// Throws a refusal.
+    /// Throws if the server refuses the call.
     static Task<bool> UnblockAsync(int64_t userId, BlockStatus kind);
 };
 

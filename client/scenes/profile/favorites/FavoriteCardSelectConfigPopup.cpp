@@ -29,7 +29,8 @@ Task<> FavoriteCardSelectConfigPopup::ShowAsync(std::shared_ptr<FavoriteCardSele
 
 void FavoriteCardSelectConfigPopup::BindAutoHide(std::shared_ptr<HomeScreenDisplayConfigModel> config) {
     const auto spinner = _autoHideUiOnIdleTimeSpinner;
-    spinner->SetValue(float(config->AutoHideSeconds)); // clamped if the player has never chosen a time
+    // If the player has never chosen a time, the value is clamped to the minimum.
+    spinner->SetValue(float(config->AutoHideSeconds));
     BindSpinnerInput(spinner, spinner->GetComponentInChildren<InputField>(true), int(spinner->Min()));
     AddSE(*spinner);
     ResetToggles(_autoHideUiOnIdleToggle, config->EnableAutoHideUi ? 1 : 0);

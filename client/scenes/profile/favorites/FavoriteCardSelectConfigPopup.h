@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// The switches of the favourite cards and of home. It edits the models directly; the screen stores them.
+/// The settings for favourite cards and for home. The popup edits the models; the screen saves them.
 class FavoriteCardSelectConfigPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
@@ -21,10 +21,10 @@ class FavoriteCardSelectConfigPopup : public ZavPopupContentBase {
   private:
     void BindAutoHide(std::shared_ptr<HomeScreenDisplayConfigModel> config);
 
-    // Each has a toggle for on and one for off.
+    // Each list contains the toggles for on and off:
     std::vector<Ptr<Toggle>> _includeMainDeckToggle, _useUserClothToggle, _navigationCardEnableToggle,
         _autoUiSettingToggle, _enableOnlyFavoriteOnLoginToggle;
-    std::vector<Ptr<Toggle>> _autoHideUiOnIdleToggle; ///< off, then on
+    std::vector<Ptr<Toggle>> _autoHideUiOnIdleToggle; ///< the toggle for off, then the one for on
     Ptr<Zarodor::UI::Spinner> _autoHideUiOnIdleTimeSpinner;
 };
 

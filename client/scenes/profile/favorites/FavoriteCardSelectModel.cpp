@@ -23,7 +23,7 @@ std::vector<int> IdsOf(const std::vector<CardPtr>& cards) {
     return ids;
 }
 
-/// The stored slots. The server may know fewer than the screen offers.
+/// Returns the stored slots, padded to the number that the screen offers.
 std::vector<CardPtr> GetStoredCards() {
     const UserProfile& profile = *Player::Data()->Profile;
     std::vector cards{profile.ProfileCard};
@@ -44,7 +44,7 @@ FavoriteCardSelectModel::FavoriteCardSelectModel() : Config(Player::Data()->Prof
     if (const auto& remembered = *Player::TempFavoriteSettingCardIds) {
         for (const int id : *remembered)
             _favorites.Cards.push_back(FindOwnCard(id));
-        _ui.Card = FindOwnCard(*Player::TempUiSettingCardId); // none if the player has removed it
+        _ui.Card = FindOwnCard(*Player::TempUiSettingCardId); // null if the player has removed it
     } else {
         _favorites.Cards = GetStoredCards();
         _ui.Card = Player::Data()->Profile->UiCard;
@@ -116,7 +116,7 @@ void FavoriteCardSelectModel::AutoSettingUiCard(const CardPtr& card) {
         _ui.Card = card;
 }
 
-// ---- what is possible
+// ---- allowed actions
 
 bool FavoriteCardSelectModel::IsFavorite(const Card& card) const {
     return std::ranges::count(IdsOf(_favorites.Cards), card.Id) > 0;

@@ -4,20 +4,20 @@
 
 namespace Zav {
 
-/// The choice of favourite cards while the player edits it. A pick waits for its counterpart: a card for a slot, a slot
-/// for a card, or a second slot to swap with. `Player` keeps the slots over a visit to a card's details.
+/// The favourite cards being edited. A selection is combined with the next one: a card with a slot, a slot with a card,
+/// or two slots that are swapped. `Player` keeps the slots while the player visits a card's details.
 class FavoriteCardSelectModel : public Retained {
   public:
     using CardPtr = std::shared_ptr<Card>;
 
-    /// The slots, the one of the profile card first. An empty one has no card.
+    /// The slots, starting with the profile card. An empty slot contains null.
     struct Favorites {
         std::vector<CardPtr> Cards;
-        std::optional<int> SelectIndex; ///< the picked slot
+        std::optional<int> SelectIndex; ///< the selected slot
 
         bool operator==(const Favorites&) const = default;
     };
-    /// The card that gives the screens their look.
+    /// The navigation card, which determines the theme of the screens.
     struct UiSlot {
         CardPtr Card;
         bool IsSelecting = false;
@@ -27,34 +27,34 @@ class FavoriteCardSelectModel : public Retained {
 
     FavoriteCardSelectModel();
 
-    // What the player taps: a card of the list, a slot, the slot of the navigation card.
+    // Call these when the player taps a card of the list, a slot, or the slot of the navigation card.
     void SelectCard(const CardPtr& card);
     void SelectIndex(int index);
     void SelectUiFrame();
-    /// Empties the picked slot.
+    /// Empties the selected slot.
     void RemoveSelectedCard();
 
-    /// Whether anything differs from what is stored.
+    /// Whether there are unsaved changes.
     bool IsChanged() const;
     bool IsRemovable() const;
-    // Whether the slots can take the picked card.
+    // Whether the selected card can be put into the slots.
     bool UiIconInteractable() const;
     bool FarvoriteIconInteractable() const;
 
-    /// Stores everything on the server, and then in `Player`.
+    /// Saves everything on the server, then in `Player`.
     Task<> SaveAsync();
 
-    // The current state at once, then after each tap.
+    // Publishes the current state at once, then after each tap.
     const Stream<Favorites>& OnUpdate() const { return _onUpdate; }
     const Stream<UiSlot>& OnUiCardUpdate() const { return _onUiCardUpdate; }
-    /// Publish it after changing `Config`.
+    /// Publish this after changing `Config`.
     const Subject<>& OnEnableNavigationCardChange() const { return _onEnableNavigationCardChange; }
 
     FavoriteCardConfig Config;
-    std::shared_ptr<CardListContext> Context = std::make_shared<CardListContext>(); ///< has the picked card
+    std::shared_ptr<CardListContext> Context = std::make_shared<CardListContext>(); ///< contains the selected card
 
   private:
-    /// If the player wishes so, a grown navigation card also becomes the one of the screens.
+    /// If the option is on, a fully trained navigation card is also set as the theme of the screens.
     void AutoSettingUiCard(const CardPtr& card);
     bool IsSelectable(const Card& card) const;
     bool IsFavorite(const Card& card) const;
@@ -67,12 +67,12 @@ class FavoriteCardSelectModel : public Retained {
     Subject<> _onEnableNavigationCardChange;
 };
 
-/// When home hides its buttons, while the player edits it.
+/// The settings for hiding home's buttons, while being edited.
 struct HomeScreenDisplayConfigModel : Retained {
     HomeScreenDisplayConfigModel();
 
     bool IsChanged() const;
-    /// Asks the server only after a change.
+    /// Sends a request only if there are changes.
     Task<> SaveAsync();
 
     bool EnableAutoHideUi = false;

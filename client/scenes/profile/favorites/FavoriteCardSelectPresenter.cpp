@@ -13,7 +13,7 @@
 namespace Zav {
 namespace {
 
-/// Where the list stood when the player left it for the details of a card.
+/// The scroll position when the player left the list for the details of a card.
 PerLogin<float> savedScrollPosition;
 
 Task<> SaveHomeCharacterAsync(Live2DCustomConfigPopup::Choice choice) {
@@ -82,7 +82,7 @@ void FavoriteCardSelectPresenter::BindSlots() {
             }
         })
         .AddTo(*this);
-    // Published last, so everything is up to date.
+    // Published last, when the rest of the state is up to date.
     _model->OnUiCardUpdate()
         .Subscribe([this, settings](const FavoriteCardSelectModel::UiSlot& ui) {
             _uiIcon->SetDataAsync(ui.Card, settings).Forget();

@@ -8,14 +8,14 @@ class CardListView;
 class FavoriteCardSelectModel;
 struct HomeScreenDisplayConfigModel;
 
-/// Chooses the cards that appear in the profile and at home, and the one that gives the screens their look.
+/// The screen for choosing the cards that appear in the profile and on home, and the theme of the screens.
 class FavoriteCardSelectPresenter : public DisableTransitionSceneBase {
   public:
     ~FavoriteCardSelectPresenter() override;
 
     Task<> Initialize();
 
-    /// Opens it without the choice of an earlier visit.
+    /// Opens the screen without the unsaved selection of an earlier visit.
     static Task<> LoadAsync();
 
     MORE_FIELDS(DisableTransitionSceneBase, _favoriteIcons, _uiIcon, _listView, _decideButton, _removeButton,
@@ -31,11 +31,11 @@ class FavoriteCardSelectPresenter : public DisableTransitionSceneBase {
     Task<> ShowBackgroundConfigAsync();
     Task<> SaveAsync();
 
-    std::vector<Ptr<CardIcon>> _favoriteIcons; ///< by slot, the one of the profile card first
+    std::vector<Ptr<CardIcon>> _favoriteIcons; ///< by slot, starting with the profile card
     Ptr<CardIcon> _uiIcon;
     Ptr<CardListView> _listView;
     Ptr<Button> _decideButton, _removeButton, _configButton, _backgroundConfigButton;
-    Ptr<GameObject> _uiFunctionLock; ///< covers the slot of the navigation card
+    Ptr<GameObject> _uiFunctionLock; ///< covers the navigation card's slot
 
     std::shared_ptr<FavoriteCardSelectModel> _model;
     std::shared_ptr<HomeScreenDisplayConfigModel> _homeModel;

@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// A player rank that brings more friends or more support members.
+/// A player rank with a higher limit for friends or support members.
 class UserRankDetailGridCell : public Zarodor::List::ListItemViewBase<UserExpMaster::Row> {
   public:
     void UpdateData(const UserExpMaster::Row& row) override;
@@ -22,13 +22,13 @@ class UserRankDetailGridCell : public Zarodor::List::ListItemViewBase<UserExpMas
 class UserRankDetailGridView
     : public Zarodor::List::VerticalGridListManager<UserRankDetailGridCell, UserExpMaster::Row> {};
 
-/// The player's rank, and what the others bring.
+/// Shows the player's rank, and the benefits of the other ranks.
 class UserRankDetailPopUp : public ZavPopupContentBase {
   public:
-    /// The ranks at which something changes, the highest first.
+    /// The ranks with benefits, highest first.
     static std::vector<UserExpMaster::Row> GetRows();
 
-    /// Completes when the popup is open, at the next of these ranks.
+    /// Completes when the popup is open. The list is scrolled to the next of these ranks.
     Task<> ShowAsync() override;
 
     MORE_FIELDS(ZavPopupContentBase, _view, _currentLevelText, _totalExpText, _toNextLevelExpText)

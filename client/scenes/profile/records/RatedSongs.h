@@ -12,7 +12,7 @@ class DifficultyLabel;
 class LoopText;
 class MusicCategoryLabel;
 
-/// The charts that have a rating. `ratings` is by chart; one that is missing from the tables is skipped.
+/// Returns the charts with a rating. `ratings` is by chart; charts missing in the tables are skipped.
 std::vector<UserRatingModel> GetRatedSongs(const OrderedMap<int, int>& ratings);
 
 /// A chart with its rating.
@@ -34,7 +34,7 @@ class UserRatingGridCell : public Zarodor::List::ListItemViewBase<UserRatingMode
 
 class UserRatingGridView : public Zarodor::List::VerticalGridListManager<UserRatingGridCell, UserRatingModel> {};
 
-/// A place for a chart, which may be empty.
+/// A slot for a chart, which may be empty.
 class MusicRatingInfoCell : public Component {
   public:
     void SetData(const UserRatingModel* model);
@@ -46,7 +46,7 @@ class MusicRatingInfoCell : public Component {
     Ptr<GameObject> _coverObject;
 };
 
-/// The charts that count for the rating, the best first.
+/// Lists the charts that count for the rating, best first.
 class TopMusicRatingListPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

@@ -36,7 +36,7 @@ template <class F> DifficultyCounts CountCharts(const ClearInfos& clearInfos, F 
     return counts;
 }
 
-/// One of the simple mode counts as a clear only.
+/// A full combo in simple mode only counts as a clear.
 bool IsFullCombo(const ClearInfo& info) { return info.ClearRank > ClearRank::Normal && !info.SimpleFullCombo; }
 
 std::string Grouped(int64_t number) { return Format("{0:#,##0}", number); }

@@ -6,7 +6,7 @@
 #include "shared/live/ClearInfo.h"
 #include "shared/player/UserRecords.h"
 
-// What a player has achieved, on the profile screen.
+// The views of a player's records on the profile screen.
 namespace Zav {
 
 class DifficultyLabel;
@@ -15,27 +15,27 @@ class RatingRankIcon;
 
 /// By chart.
 using ClearInfos = OrderedMap<int, std::shared_ptr<ClearInfo>>;
-/// How many charts of each difficulty meet some condition. Difficulties without any are missing.
+/// The number of charts that meet a condition, by difficulty. Difficulties without such charts are omitted.
 using DifficultyCounts = std::map<ChartDifficulty, int>;
 
-/// One count for each difficulty.
+/// A row with a count for each difficulty.
 class ClearCountDetailCell : public Component {
   public:
-    /// `counts` is not needed while the row is hidden.
+    /// `counts` may be empty if the row is disabled.
     void SetData(const DifficultyCounts& counts, const std::string& header, bool isDisabled);
 
     FIELDS(_fullComboCountValues, optional(_headerText), optional(_difficultyLabel), _publicSettingObjectParent,
            _privateSettingObject)
 
   private:
-    // By difficulty. Slots may be empty.
+    // By difficulty. Entries may be null.
     std::vector<Ptr<Label>> _fullComboCountValues;
     std::vector<Ptr<DifficultyLabel>> _difficultyLabel;
     Ptr<Label> _headerText;
     Ptr<GameObject> _publicSettingObjectParent, _privateSettingObject;
 };
 
-/// The cleared charts by the best result.
+/// Lists the number of cleared charts by result.
 class ClearCountDetailPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
@@ -49,12 +49,12 @@ class ClearCountDetailPopUp : public ZavPopupContentBase {
     Ptr<Transform> _gridArea;
 };
 
-/// The cleared charts and the full combos, and the high score rating.
+/// Shows the number of cleared charts and full combos, and the high score rating.
 class ClearCountView : public Component {
   public:
     static constexpr float RatingContentWidth = 950;
 
-    /// Once.
+    /// Call once.
     void SetData(ClearInfos clearInfos, const std::vector<ProfileAccessType>& disables, int rating);
 
     FIELDS(_clearCountCell, _fullComboCell, _showFullComboDetailButton, _ratingText, _ratingRankIcon, _ratingInfoButton)
@@ -69,11 +69,11 @@ class ClearCountView : public Component {
     Ptr<Button> _ratingInfoButton;
 };
 
-/// The sum and the average of the high scores, and the best song.
+/// Shows total and average of the high scores, and the song with the highest one.
 class ProfileHighScoreView : public Component {
   public:
     void SetData(const HighScoreResponse& highScores, const std::optional<TopMusicData>& top, bool isHidden);
-    /// The button beside the best song was pressed.
+    /// Fires when the button beside the best song is pressed.
     const Event<>& OnSelect() const { return _highestScoreMusicInfoButton->OnClick(); }
 
     FIELDS(_totalHighScoreText, _highestScoreText, _highestScoreMusicDifficultyLabel, _highestScoreMusicInfoText,
@@ -85,14 +85,15 @@ class ProfileHighScoreView : public Component {
     Ptr<LoopText> _highestScoreMusicInfoText;
     Ptr<Button> _highestScoreMusicInfoButton;
     Ptr<Label> _averageHighScoreText;
-    std::vector<Ptr<GameObject>> _hideObjects, _coverObjects; ///< the latter stand in for the former
+    /// `_coverObjects` replace `_hideObjects` when the scores are hidden.
+    std::vector<Ptr<GameObject>> _hideObjects, _coverObjects;
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 
-/// The songs that a player wishes for, as far as there is room.
+/// The songs on a player's wish list, as many as fit.
 class MusicWishListView : public Component {
   public:
-    /// An empty list hides the view.
+    /// The view is hidden for an empty list.
     void SetList(const std::vector<int>& musicIds);
 
     FIELDS(_jackets)
@@ -101,7 +102,7 @@ class MusicWishListView : public Component {
     std::vector<Ptr<RawImage>> _jackets;
 };
 
-/// The main deck with its power.
+/// Shows the main deck and its power.
 class ProfileDeckView : public DeckViewBase {
   public:
     using DeckViewBase::ShowDeck;

@@ -7,7 +7,7 @@ namespace Zav {
 
 class OneEachReleaseAnimationView;
 
-/// Celebrates a song that a live has brought. The player taps from scene to scene.
+/// The animation for a song that a live has unlocked. The player taps to continue from scene to scene.
 class MusicUnlockAnimationModule : public FadeModuleBase {
   public:
     /// Completes after the player's last tap.
@@ -16,7 +16,7 @@ class MusicUnlockAnimationModule : public FadeModuleBase {
     FIELDS(_animations, _releaseAnimation)
 
   private:
-    std::vector<Ptr<TimelineDirector>> _animations; ///< until the first tap, and after it
+    std::vector<Ptr<TimelineDirector>> _animations; ///< one until the first tap, one after it
     Ptr<OneEachReleaseAnimationView> _releaseAnimation;
 };
 

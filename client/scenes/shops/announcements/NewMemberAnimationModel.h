@@ -9,7 +9,7 @@ namespace Zav {
 
 class PremiumCard;
 
-/// A card that home announces, fully upgraded, with all that the announcement shows of it. Create it by
+/// A card announced on home, fully trained, with everything that the announcement shows. Create it by
 /// `std::make_shared`.
 class NewMemberAnimationModel : public Retained {
   public:
@@ -23,14 +23,15 @@ class NewMemberAnimationModel : public Retained {
     /// The card's voice; null when the file is missing.
     std::shared_ptr<const CueSheet> Acb() const;
 
-    /// Without the voice.
+    /// Returns the files to download, except the voice.
     std::vector<std::string> GetDownloadPaths() const;
 
-    /// Loads the textures. Returns the hidden premium card, if there is one, which lives as long as the context.
+    /// Loads the textures. Returns the premium card, if there is one. It is hidden, and destroyed together with
+    /// `context`.
     Task<Ptr<PremiumCard>> LoadAsync(Ptr<Component> context);
     /// The illustration.
     const std::shared_ptr<Texture>& CardLimitBreakTexture() const { return _cardLimitBreakTexture; }
-    /// The film of the premium card, or null.
+    /// The rendered premium card, or null.
     const std::shared_ptr<Texture>& CardMaxLimitBreakTexture() const { return _cardMaxLimitBreakTexture; }
 
   private:

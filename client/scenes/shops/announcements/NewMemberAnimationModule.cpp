@@ -65,7 +65,7 @@ Task<> NewMemberAnimationModule::PlayAnimationAsync() {
         _cancellationTokenSource.Cancel();
     });
 
-    // The kind of the first gacha comes first.
+    // Moves the gachas of the same type as the first one to the front.
     std::ranges::stable_partition(_performanceDataList, [first = _performanceDataList](const PerformanceData& data) {
         return IntroIndex(*data.first) == IntroIndex(*first.front().first);
     });

@@ -11,14 +11,14 @@ class NewMemberAnimationModel;
 class NewMemberCardPerformance;
 class NewMemberLogoPerformance;
 
-/// Announces the new members of gachas that have just begun, once on each device.
+/// Announces the new members of gachas that have just opened, once on each device.
 class NewMemberAnimationModule : public FadeModuleBase {
   public:
     /// Whether there is anything to announce.
     static bool HasPerformance();
 
     void Awake() override;
-    /// Downloads all that the announcement shows.
+    /// Downloads all files for the announcement.
     Task<> InitializeAsync() override;
     /// Completes after the last gacha.
     Task<> PlayAnimationAsync();
@@ -30,14 +30,14 @@ class NewMemberAnimationModule : public FadeModuleBase {
     using PerformanceData = std::pair<GachaMaster::Row, Models>;
 
     Task<> PlayGachaAsync(PerformanceData data);
-    /// Returns how many of the cards were loaded. The player may skip the others.
+    /// Returns the number of cards that were loaded. The player may skip the rest.
     Task<size_t> PlayCardsAsync(Models models);
 
     std::vector<Ptr<Animation>> _introAnimations; ///< for new cards, and for cards that return
     Ptr<NewMemberCardPerformance> _memberAnimation;
     Ptr<NewMemberLogoPerformance> _gachaSummeryAnimation;
-    Ptr<Button> _skipButton;          ///< ends the running step
-    Ptr<Button> _animationSkipButton; ///< leads to the summary of the gacha
+    Ptr<Button> _skipButton;          ///< skips the current step
+    Ptr<Button> _animationSkipButton; ///< skips to the summary of the gacha
 
     std::vector<PerformanceData> _performanceDataList;
     Zarodor::AutoCancellationTokenSource _cancellationTokenSource{*this};

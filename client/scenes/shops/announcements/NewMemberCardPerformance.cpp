@@ -13,7 +13,7 @@ COMPONENT(Zav::NewMemberCardPerformance)
 namespace Zav {
 namespace {
 
-constexpr double VoiceDelay = 1.15; // until the face has appeared
+constexpr double VoiceDelay = 1.15; // so that the face is visible first
 
 template <class T> const T& At(const std::vector<T>& list, int index) {
     return list.at(size_t(index) < list.size() ? size_t(index) : 0);
@@ -46,7 +46,7 @@ Task<> NewMemberCardPerformance::SetDataAsync(std::shared_ptr<NewMemberAnimation
         co_return;
     _face->SetTexture(picture);
     _face->SetNativeSize();
-    // The distance is a share of half the picture.
+    // The distance is relative to half of the image's height.
     const float head = card->GetCardIllustFocusDistance(IllustFocusType::HeadY) / 2;
     _face->rect().SetAnchoredPosition({_face->rect().AnchoredPosition().x, -_face->rect().Size().y * head});
     const auto film = _model->CardMaxLimitBreakTexture();
@@ -90,7 +90,7 @@ Task<> NewMemberCardPerformance::PlayCardAnimationAsync(CancellationToken cancel
         _premiumCard->gameObject().SetActive(true);
     _animationCard->gameObject().SetActive(true);
     _animationCardSet->Play();
-    co_await NextFrame(); // the size of the screen is known
+    co_await NextFrame(); // the layout is known in the next frame
     AdjustCardIllustFullScreenPosition(*_model->Card(), _card->rect());
     co_await PlayOrSkipAsync(_animationCard, cancellationToken);
     if (!cancellationToken.IsCanceled()) {

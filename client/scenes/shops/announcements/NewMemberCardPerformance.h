@@ -10,8 +10,8 @@ namespace Zav {
 
 class GachaAnimationNameView;
 
-/// Presents one new member: first the face, with what the character says, then the whole card. A cancelled token ends
-/// a step early, without an exception.
+/// Presents a new member: first the face with a voice line, then the whole card. A cancelled token ends a step early,
+/// without an exception.
 class NewMemberCardPerformance : public Component {
   public:
     Task<> SetDataAsync(std::shared_ptr<NewMemberAnimationModel> model);
@@ -26,9 +26,9 @@ class NewMemberCardPerformance : public Component {
     Task<> SpeakAsync(CancellationToken token);
     CuePlayer& VoicePlayer();
 
-    Ptr<Animation> _animationFace;    ///< its clips: without a voice, with one, and the end of both
-    Ptr<Animation> _animationCard;    ///< the card itself
-    Ptr<Animation> _animationCardSet; ///< what plays around it
+    Ptr<Animation> _animationFace;    ///< has clips for cards with and without a voice, and a closing one
+    Ptr<Animation> _animationCard;    ///< animates the card itself
+    Ptr<Animation> _animationCardSet; ///< animates the objects around the card
     Ptr<Image> _background;
     std::vector<Ptr<Image>> _logos, _lights; ///< the lights have the character's colour
     Ptr<RawImage> _face, _card;

@@ -45,7 +45,7 @@ Task<> NewMemberLogoPerformance::PlayAsync(GachaMaster::Row master,
 
     std::vector<CardObject> objects;
     for (size_t i = 0; i < models.size(); ++i) {
-        // The distances are shares of half the picture.
+        // The distances are relative to half of the image's size.
         const Card& card = *models[i]->Card();
         objects.push_back({card.GetCardIllustFocusDistance(IllustFocusType::CenterX) / 2,
                            card.GetCardIllustFocusDistance(IllustFocusType::HeadY) / 2,

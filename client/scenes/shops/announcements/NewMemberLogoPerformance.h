@@ -16,21 +16,21 @@ class NewMemberLogoCard : public Component {
 
   private:
     Ptr<RawImage> _card;
-    Ptr<RectTransform> _bottomMask, _topMask; ///< for every other card
+    Ptr<RectTransform> _bottomMask, _topMask; ///< used alternately
 };
 
 /// Shows the new members of a gacha side by side, under its logo.
 class NewMemberLogoPerformance : public Component {
   public:
     struct CardObject {
-        float centerX, headY; ///< where the face is, as a share of the picture from its middle
+        float centerX, headY; ///< the position of the face, relative to the image's size and centre
         Ptr<RectTransform> image;
     };
 
     /// A cancelled token ends it early, without an exception.
     Task<> PlayAsync(GachaMaster::Row master, std::vector<std::shared_ptr<NewMemberAnimationModel>> models,
                      CancellationToken cancellationToken);
-    /// Moves each picture towards its face, as far as the picture still fills its share of the container.
+    /// Moves each image so that its face is centred, as far as the image still fills its part of the container.
     void FaceCentering(const std::vector<CardObject>& cardObjectList);
 
     FIELDS(copied(_characterBase), _container, _logo, _logoAnimation)

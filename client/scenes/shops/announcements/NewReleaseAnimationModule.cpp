@@ -53,7 +53,7 @@ class NewReleaseAnimationDebugStarter : public ZavDebugStarter<NewReleaseAnimati
     }
 
   private:
-    int _clearNum = 4; ///< how many songs to announce
+    int _clearNum = 4; ///< the number of songs to announce
 };
 
 } // namespace Zav

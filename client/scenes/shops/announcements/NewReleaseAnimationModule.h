@@ -6,7 +6,7 @@ namespace Zav {
 class MultiReleaseAnimationView;
 class OneEachReleaseAnimationView;
 
-/// Announces the songs that have come since the player last looked: a few one by one, more of them as a list.
+/// Announces the songs released since the player's last visit: a few songs one by one, more of them as a list.
 class NewReleaseAnimationModule : public FadeModuleBase {
   public:
     static constexpr size_t MaxSingleSongs = 4;
@@ -14,7 +14,7 @@ class NewReleaseAnimationModule : public FadeModuleBase {
     /// Whether there is anything to announce.
     static bool HasPerformance();
 
-    /// Completes when the player goes on.
+    /// Completes when the player continues.
     Task<> PlayAnimationAsync();
 
     FIELDS(_oneEachView, _multiView)

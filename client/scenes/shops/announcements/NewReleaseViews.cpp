@@ -25,7 +25,7 @@ Task<> PlayIntroAsync(Ptr<Animation> intro) {
 
 } // namespace
 
-// ---- what both views show of a song
+// ---- song information in both views
 
 void NewReleaseJacketCell::SetData(const MusicMaster& music, std::shared_ptr<Texture> texture) {
     _loopTextCanceller.Cancel();
@@ -93,7 +93,7 @@ Task<> MultiReleaseCell::SlideInAsync(std::shared_ptr<MultiReleaseModel> model) 
     const double end = Time::Now() + std::max(0, model->DelayMillSecondAnimation()) / 1000.0;
     co_await Until([&] { return model->IsSkip || Time::Now() >= end; });
     model->SetFlagStartAnimation();
-    if (!IsAlive() || _model != model) // the cell shows another song by now
+    if (!IsAlive() || _model != model) // the cell has been reused for another song
         co_return;
     SoundPlayer::SE().Stop();
     SoundPlayer::SE().Play(OutgameSE::NewReleaseSlideIn);

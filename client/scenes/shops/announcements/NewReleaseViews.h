@@ -14,7 +14,7 @@ class UnitLogo;
 /// A song with its jacket.
 using NewReleaseSongs = std::vector<std::pair<MusicMaster::Row, std::shared_ptr<Texture>>>;
 
-/// What a new song is called, and who wrote it.
+/// Shows the title and credits of a new song.
 class NewReleaseJacketCell : public Component {
   public:
     void SetData(const MusicMaster& music, std::shared_ptr<Texture> texture);
@@ -32,9 +32,9 @@ class NewReleaseJacketCell : public Component {
 /// Presents songs one by one.
 class OneEachReleaseAnimationView : public Component {
   public:
-    /// With an introduction, and a button that leads to the next song.
+    /// Plays an introduction, then the songs. A button continues to the next one.
     Task<> PlayAnimationAsync(NewReleaseSongs songs);
-    /// Completes when the song's names may be read. Its preview plays on.
+    /// Completes when the song's information is visible. Its preview continues to play.
     Task<> PlayAsync(MusicMaster::Row music, std::shared_ptr<Texture> texture);
 
     FIELDS(_introAnimation, _musicJacketAnimation, _musicInfoCell, _jacketBackground, _unitLogo, _nextButton)
@@ -47,15 +47,15 @@ class OneEachReleaseAnimationView : public Component {
     Ptr<Button> _nextButton;
 };
 
-/// A song of the list. The list's cells come and go, so this remembers whether it has slid in.
+/// A song in the list. The list's cells are recycled, so the model stores whether the song has slid in.
 struct MultiReleaseModel {
     MusicMaster::Row Music;
     std::shared_ptr<Texture> Tex;
-    bool IsUpdateFirst = true;    ///< no cell has shown it yet
-    bool IsWaitAnimation = false; ///< it has yet to slide in
+    bool IsUpdateFirst = true;    ///< whether no cell has shown it yet
+    bool IsWaitAnimation = false; ///< whether it has yet to slide in
     bool IsSkip = false;
 
-    /// It slides in so many seconds after the list was built.
+    /// `startTime` is the delay in seconds after the creation of the list.
     MultiReleaseModel(MusicMaster::Row music, std::shared_ptr<Texture> tex, float startTime, float duration)
         : Music(std::move(music)), Tex(std::move(tex)), _startTime(startTime), _duration(duration) {}
 
@@ -87,10 +87,10 @@ class MultiReleaseCell : public SelectableListItemViewBase<std::shared_ptr<Multi
 class MultiReleaseListView
     : public SelectableVerticalGridListManager<MultiReleaseCell, std::shared_ptr<MultiReleaseModel>> {};
 
-/// Presents many songs in a list, into which they slide one after another.
+/// Shows many songs in a list, into which they slide one after another.
 class MultiReleaseAnimationView : public Component {
   public:
-    /// Completes when the player goes on.
+    /// Completes when the player continues.
     Task<> PlayAnimationAsync(NewReleaseSongs songs);
 
     FIELDS(_introAnimation, _nextButton, _skipButton, _listView)

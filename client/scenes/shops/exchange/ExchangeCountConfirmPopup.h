@@ -3,13 +3,13 @@
 
 namespace Zav {
 
-/// The last question before an exchange.
+/// Asks for confirmation before an exchange.
 class ExchangeCountConfirmPopup : public ExchangePopupBase {
   public:
     using ExchangePopupBase::ShowAsync;
     /// Completes when the popup is open.
     Task<> ShowAsync(ExchangeItemMaster::Row master, int exchangeCount);
-    /// The player agreed.
+    /// Fires when the player confirms.
     const Stream<Unit>& OnDecide() const { return _decideSubject; }
 
     MORE_FIELDS(ExchangePopupBase, _exchangeNum, _stockCount, _beforeStockCount, _afterStockCount)

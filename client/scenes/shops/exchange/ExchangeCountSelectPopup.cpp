@@ -28,7 +28,7 @@ Task<> ExchangeCountSelectPopup::ShowAsync(ExchangeItemMaster::Row master, int m
 }
 
 void ExchangeCountSelectPopup::OfferCounts(int most) {
-    constexpr int MostInFloat = 9'999'999; // the spinner counts in floats
+    constexpr int MostInFloat = 9'999'999; // the largest value that the spinner's float can count exactly
     const float max = float(std::clamp(most, 1, MostInFloat));
     _spinner->SetMax(max);
     _spinner->SetMin(1);

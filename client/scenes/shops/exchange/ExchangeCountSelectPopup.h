@@ -11,13 +11,13 @@ namespace Zav {
 
 class HoldButton;
 
-/// Asks how often an offer shall be taken, or how many votes a candidate gets.
+/// Asks for the number of exchanges, or of votes for a candidate.
 class ExchangeCountSelectPopup : public ExchangePopupBase {
   public:
     using ExchangePopupBase::ShowAsync;
     /// Completes when the popup is open.
     Task<> ShowAsync(ExchangeItemMaster::Row master, int maxExchangableCount);
-    /// The chosen number, once.
+    /// Publishes the chosen number once.
     const Stream<int>& OnDecide() const { return _decideSubject; }
 
     MORE_FIELDS(ExchangePopupBase, _spinner, _slider, _inputField, _addButton, _subButton, _stockCount,

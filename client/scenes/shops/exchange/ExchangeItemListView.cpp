@@ -18,7 +18,7 @@ COMPONENT(Zav::ExchangeItemListView)
 namespace Zav {
 namespace {
 
-/// Costumes, and cards that bring one of their own.
+/// True for costumes, and for cards with their own costume.
 bool CanTryOn(const ExchangeItemMaster& offer) {
     return offer.RewardCategory == RewardCategory::Cloth ||
            (offer.RewardCategory == RewardCategory::Card && CardMaster::Get(offer.RewardId)->ClothCardId == 0);
@@ -143,7 +143,7 @@ void ExchangeItemListView::SetList(std::vector<ExchangeItemPtr> dataList, float 
     if (_emptyMessageText && !notFoundMessage.empty())
         _emptyMessageText->SetText(notFoundMessage);
     SetList(std::move(dataList), contentPosition);
-    for (const auto& view : Views()) // each list has new cells
+    for (const auto& view : Views()) // the cells were created anew
         view->OnClickRequiredItemView()
             .Subscribe([this](const auto& click) { _onClickRequiredItemView.Publish(click); })
             .AddTo(*view);

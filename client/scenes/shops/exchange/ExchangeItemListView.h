@@ -13,7 +13,7 @@ class SortFilterButtonView;
 class ExchangeItemView : public SelectableListItemViewBase<ExchangeItemPtr> {
   public:
     void UpdateData(const ExchangeItemPtr& model) override;
-    /// A tap on an entry of the price.
+    /// Publishes taps on a part of the price.
     const Stream<ExchangeItemRequiredView::Click>& OnClickRequiredItemView() const { return _onClickRequiredItemView; }
 
     void Start() override;
@@ -33,8 +33,8 @@ class ExchangeItemView : public SelectableListItemViewBase<ExchangeItemPtr> {
     Ptr<Label> _resetDate, _buttonText, _exchangeableDateText;
     std::vector<Ptr<ExchangeItemRequiredView>> _requiredStocks;
     Ptr<GameObject> _soldOutBadge, _recommendedBadge;
-    Ptr<GameObject> _cover;               ///< lies over an offer that needs a card
-    Ptr<GameObject> _exchangeCoverObject; ///< lies over an offer that is only announced
+    Ptr<GameObject> _cover;               ///< covers an offer that requires a card
+    Ptr<GameObject> _exchangeCoverObject; ///< covers an offer that is not available yet
     Ptr<Button> _tryOnButton, _sePreviewButton;
     std::optional<Color> _defaultColor;
     ExchangeItemPtr _model;
@@ -43,21 +43,21 @@ class ExchangeItemView : public SelectableListItemViewBase<ExchangeItemPtr> {
 
 using ExchangeItemGrid = SelectableVerticalGridListManager<ExchangeItemView, ExchangeItemPtr>;
 
-/// The offers of a shop. Shops for things of many characters can be filtered by them.
+/// The offers of a shop. Some shops have a filter by character.
 class ExchangeItemListView : public ExchangeItemGrid, public IExchangeItemListView<ExchangeItemPtr> {
   public:
     void Initialize() override;
     const Stream<ExchangeItemPtr>& OnSelected() const override { return ExchangeItemGrid::OnSelected(); }
 
     using ExchangeItemGrid::SetList;
-    /// `fromPresenter` means that the items are still to be filtered. An empty message keeps the current one.
+    /// Set `fromPresenter` if the items have not been filtered yet. An empty message keeps the current one.
     void SetList(std::vector<ExchangeItemPtr> dataList, float contentPosition, const std::string& notFoundMessage,
                  bool fromPresenter);
 
     const Stream<ExchangeItemRequiredView::Click>& OnClickRequiredItemView() const { return _onClickRequiredItemView; }
     const Stream<Unit>& OnListScroll() const { return _onListScroll; }
 
-    /// Whether the shop wants the filter. Set before `Initialize`.
+    /// Whether the shop has a filter by character. Set it before `Initialize`.
     bool HasCharaFilterInMaster = false;
 
     MORE_FIELDS(ExchangeItemGrid, optional(_emptyMessageText), optional(_characterFilterButton))
@@ -72,7 +72,7 @@ class ExchangeItemListView : public ExchangeItemGrid, public IExchangeItemListVi
     Ptr<Label> _emptyMessageText;
     Ptr<SortFilterButtonView> _characterFilterButton;
     bool _hasCharaFilter = false;
-    std::vector<ExchangeItemPtr> _fullItemModels; ///< before filtering
+    std::vector<ExchangeItemPtr> _fullItemModels; ///< all items, without the filter
     Subject<ExchangeItemRequiredView::Click> _onClickRequiredItemView;
     Subject<> _onListScroll;
 };

@@ -9,14 +9,13 @@ namespace Zav {
 
 class LoopText;
 
-/// Names a stock and an amount, in a bubble that points at the object that was tapped.
+/// Shows the name and amount of a stock in a bubble that points at the tapped object.
 class ExchangeMaterialBalloonView : public Component {
   public:
     static constexpr float DefaultStockLabelOffsetX = 24, DefaultStockLabelOffsetY = 6;
     static constexpr float StockLabelHeight = 60, FrameHeight = 87;
 
-    /// Shows the bubble above `baseParent`, or below it when flipped. For the `target` that it already points at, it
-    /// hides instead.
+    /// Shows the bubble above `baseParent`, or below it when flipped. If it already points at `target`, it is hidden.
     Task<> ShowAsync(Ptr<Transform> baseParent, Ptr<Transform> target, StockMaster::Row stock, int amount,
                      bool flipBalloon);
     void HideBalloon();
@@ -28,7 +27,7 @@ class ExchangeMaterialBalloonView : public Component {
 
   private:
     void PointAt(const Transform& object, bool flipBalloon);
-    /// How far the frame must move sideways to stay inside the item area.
+    /// The horizontal shift of the frame that keeps it inside the item area.
     float GetShift() const;
 
     Ptr<RectTransform> _windowTransform, _balloonImageTransform, _stockLabelTransform, _itemListRectTransform,

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Base of the popups before an exchange: what the player gets, and what it takes.
+/// Base of the popups before an exchange, which show the reward and the price.
 class ExchangePopupBase : public ZavPopupContentBase {
   public:
     MORE_FIELDS(ZavPopupContentBase, _subView, _message, many(1, _requiredStocks))
@@ -15,7 +15,7 @@ class ExchangePopupBase : public ZavPopupContentBase {
 
     /// Shows the price of that many exchanges.
     void ShowPrice(const ExchangeItemMaster& offer, int exchangeCount);
-    /// Adds the button that decides. It asks again before diamonds are spent, and closes the popup.
+    /// Adds the confirm button, which closes the popup. If diamonds are spent, it asks again first.
     Task<> AddPayButtonAsync(GameText text, Offer offer, int exchangeCount, std::function<void()> decide);
 
     Ptr<ExchangeItemSubView> _subView;
@@ -28,7 +28,7 @@ class ExchangePopupBase : public ZavPopupContentBase {
     bool _isPaying = false;
 };
 
-/// The line with the number of a stock that the player has and will have. It is hidden for any other reward.
+/// Shows the player's number of a stock before and after the exchange. The line is hidden for other rewards.
 void ShowStockCount(GameObject& line, Label& before, Label& after, const Reward& reward,
                     std::optional<int> heldBefore = {});
 

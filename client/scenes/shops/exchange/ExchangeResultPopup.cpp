@@ -11,7 +11,7 @@ Task<> ExchangeResultPopup::ShowAsync(std::string title, std::string message, Ex
     _message->SetText(std::move(message));
     _itemNameAndNum->SetText(reward.NameAndNum());
     if (master->Exchange()->DeliveryEffectId > 0)
-        _stockCount->SetActive(false); // it is still on its way
+        _stockCount->SetActive(false); // the reward has not arrived yet
     else
         ShowStockCount(*_stockCount, *_beforeStockCount, *_afterStockCount, reward, heldBefore);
     const auto close = co_await AddBottomButtonAsync();

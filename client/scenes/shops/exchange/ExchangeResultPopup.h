@@ -3,11 +3,11 @@
 
 namespace Zav {
 
-/// Shows what an exchange has brought.
+/// Shows the reward of an exchange.
 class ExchangeResultPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is open. `heldBefore` is how many of a stock the player had, if that has changed.
+    /// Completes when the popup is open. `heldBefore` is the player's previous number of a stock, if that has changed.
     Task<> ShowAsync(std::string title, std::string message, ExchangeItemMaster::Row master, Reward reward,
                      std::optional<int> heldBefore = {});
 

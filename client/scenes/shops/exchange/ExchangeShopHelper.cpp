@@ -42,7 +42,7 @@ bool IsRandomBox(const ExchangeItemMaster& offer) {
            StockMaster::Get(offer.RewardId)->Category == StockCategory::Random;
 }
 
-/// Completes when one reward is shown, or when a list of several was closed.
+/// Shows the rewards. Completes when the popup for one reward is open, or when the list of several is closed.
 Task<> ShowResultAsync(ExchangeItemMaster::Row offer, std::string message, std::vector<Reward> rewards,
                        Inventory before) {
     if (rewards.size() > 1)
@@ -97,7 +97,7 @@ Task<> ExchangeShopHelper::ShowExchangeWithCommentPopupAsync(ExchangeItemMaster:
 // ---- the exchange
 
 Task<> ExchangeShopHelper::ExchangeAsync(ExchangeItemMaster::Row master, int exchangeCount) {
-    const Inventory before = Player::Data()->Inventory; // answers update the player's stocks by themselves
+    const Inventory before = Player::Data()->Inventory; // the call updates the player's stocks itself
     const Inventory changes = co_await ApiClient::Create<IExchangeService>().ExchangeAsync(master->Id, exchangeCount);
     co_await DoCommonAfterExchangeAsync(master, changes, before, exchangeCount,
                                         master->Exchange()->DeliveryEffectId > 0);
@@ -138,7 +138,7 @@ Task<> ExchangeShopHelper::DoCommonAfterExchangeAsync(ExchangeItemMaster::Row ma
         rewards = GetBoxContents(*master, exchangeCount, changes, before);
     if (rewards.empty())
         rewards.push_back(reward);
-    Player::UpdateInventory(changes); // before the popups, which may fail or be left by a link
+    Player::UpdateInventory(changes); // first, because the popups may fail or be closed by a link
 
     std::exception_ptr failure;
     try {

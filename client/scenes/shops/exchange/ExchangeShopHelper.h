@@ -7,14 +7,15 @@ namespace Zav {
 
 class ExchangeItemModel;
 
-/// An exchange, from the chosen offer to its result. Each popup's decision starts the next step, so the tasks of the
-/// `Show` functions end when their popup is open. Cancelling any popup ends the exchange with nothing spent.
+/// The flow of an exchange, from the selected offer to its result. Each popup's decision starts the next step, so the
+/// tasks of the `Show` functions complete when their popup is open. Cancelling any popup ends the exchange without
+/// spending anything.
 class ExchangeShopHelper {
   public:
-    /// The id of an offer and how often it was taken, after each exchange.
+    /// Publishes the id of an offer and its number of exchanges, after each exchange.
     static const Stream<std::pair<int, int>>& OnExchange();
 
-    /// Names the card that the player must own first, and offers to tell where to get it.
+    /// Shows which card the player must own first, and offers to show how to get it.
     static Task<> ShowConditionPopupAsync(RowOf<CardMaster> card);
     /// Asks for the count, or for the comment on a flower stand.
     static Task<> ShowExchangeCountSelectPopupAsync(std::shared_ptr<ExchangeItemModel> model);
@@ -24,7 +25,7 @@ class ExchangeShopHelper {
     static Task<> ExchangeAsync(ExchangeItemMaster::Row master, int exchangeCount);
     static Task<> ExchangeBirthdayFlowerAsync(ExchangeItemMaster::Row master, std::string comment);
 
-    /// What a random box has turned into: the changes of the player's holdings, without what was spent on the box.
+    /// Returns the contents of a random box: the changes of the player's inventory, without the price of the box.
     static std::vector<Reward> GetBoxContents(const ExchangeItemMaster& master, int exchangeCount,
                                               const Inventory& changes, const Inventory& before);
 

@@ -2,7 +2,7 @@
 #include "client/scenes/shops/exchange/ExchangePopupBase.h"
 #include "shared/masters/CommonValueMaster.h"
 
-// A flower stand comes with a comment in place of a count.
+// The popups for flower stands, which ask for a comment instead of a count.
 
 namespace Zav {
 
@@ -14,7 +14,7 @@ class ExchangeWithCommentPopup : public ExchangePopupBase {
     /// Completes when the popup is open. The caller sets the title.
     Task<> ShowAsync(ExchangeItemMaster::Row master, DefinedGameTextType message, CommonValueType maxCommentLength,
                      std::string commentMaxLengthText, std::string defaultComment);
-    /// The comment, once.
+    /// Publishes the comment once.
     const Stream<std::string>& OnDecide() const { return _decideSubject; }
 
     MORE_FIELDS(ExchangePopupBase, _inputField, _commentMaxLengthText)
@@ -30,7 +30,7 @@ class ExchangeWithCommentConfirmPopup : public ExchangePopupBase {
     using ExchangePopupBase::ShowAsync;
     /// Completes when the popup is open.
     Task<> ShowAsync(ExchangeItemMaster::Row master, std::string comment);
-    /// The comment, when the player has agreed.
+    /// Publishes the comment when the player confirms.
     const Stream<std::string>& OnDecide() const { return _decideSubject; }
 
     MORE_FIELDS(ExchangePopupBase, _comment)

@@ -4,11 +4,11 @@
 
 namespace Zav {
 
-/// What the shop screen needs of the list that it shows.
+/// The interface between the shop screen and its list.
 template <class T> class IExchangeItemListView {
   public:
     virtual ~IExchangeItemListView() = default;
-    /// Once, before the first items.
+    /// Call once, before the first items.
     virtual void Initialize() = 0;
     virtual const Stream<T>& OnSelected() const = 0;
 };

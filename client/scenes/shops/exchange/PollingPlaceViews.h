@@ -11,14 +11,14 @@
 
 namespace Zav {
 
-/// A candidate, with the votes that the player has given.
+/// A candidate, with the player's votes for it.
 class PollingPlaceCandidateView : public Component {
   public:
     void UpdateData(ExchangeItemPtr data);
-    /// The candidate, at each tap.
+    /// Publishes the candidate at each tap.
     Stream<ExchangeItemPtr> OnSelected() const;
 
-    Vector2 CellMergin{28, 131}; ///< what surrounds the picture
+    Vector2 CellMergin{28, 131}; ///< the space around the image
 
     FIELDS(own(_button), _image, _votes, CellMergin)
 
@@ -30,7 +30,7 @@ class PollingPlaceCandidateView : public Component {
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 
-/// The candidates of a vote, in cells as large as their pictures.
+/// The candidates of a vote. The cells adapt to the size of their images.
 class PollingPlaceCandidateListView : public ReusableList<PollingPlaceCandidateView>,
                                       public IExchangeItemListView<ExchangeItemPtr> {
   public:

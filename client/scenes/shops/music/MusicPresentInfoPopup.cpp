@@ -22,7 +22,7 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-/// Shows the unit's logo, or that of the game for a guest's song. Returns whether the unit is one of the game's own.
+/// Shows the logo of the song's unit, or the game's logo for a guest unit. Returns whether it is a normal unit.
 bool ShowLogo(const MusicMaster& music, UnitLogo& unitLogo, GameObject& zanvoLogo) {
     const auto unit = music.Unit();
     const bool isNormal = unit && unit->IsNormalUnit();

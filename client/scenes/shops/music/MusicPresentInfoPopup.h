@@ -5,7 +5,7 @@
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/player/UserProfile.h"
 
-// Home announces the songs that the player was given. They already belong to the player.
+// Popups on home for songs that the player has received as gifts. The songs are already in the player's record.
 
 namespace Zav {
 
@@ -14,12 +14,12 @@ class MusicPurchaseBonusButton;
 class ProfileView;
 class UnitLogo;
 
-/// One song, from another user or from the game.
+/// For one song from another user or from the game.
 class MusicPresentInfoPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup has closed, and is cancelled when the player left for the sender's profile. A song from
-    /// the game has no sender. `stampId` may be 0.
+    /// Completes when the popup has closed; throws `OperationCanceled` when the player opens the sender's profile.
+    /// `profile` is null for a song from the game. `stampId` may be 0.
     Task<> ShowAsync(int musicId, std::shared_ptr<UserProfile> profile, int stampId);
 
     MORE_FIELDS(ZavPopupContentBase, _musicJacket, _musicName, _unitName, _authors, _purchaseBonusButton, _user,
@@ -27,7 +27,7 @@ class MusicPresentInfoPopup : public ZavPopupContentBase {
 
   private:
     void ShowSender(const UserProfile& profile, int stampId);
-    /// Shows the song's unit as its sender, or everybody for the song of a guest. Returns the name.
+    /// Shows the song's unit as the sender, or all members for a guest's song. Returns the sender's name.
     std::string ShowUnit(const MusicMaster& music);
 
     Ptr<RawImage> _musicJacket, _stampImage;
@@ -57,7 +57,7 @@ class MusicPresentInfoCell : public SelectableListItemViewBase<int> {
 
 class MusicsPresentInfoListView : public SelectableVerticalGridListManager<MusicPresentInfoCell, int> {};
 
-/// Many songs that the game gave at once.
+/// For several songs that the game has given at once.
 class MusicsPresentInfoPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

@@ -44,7 +44,7 @@ void MusicShopListCell::Awake() {
 void MusicShopListCell::UpdateData(const MusicMaster::Row& data) {
     const MusicShopModel& model = *Context();
     const MusicMaster& music = *data;
-    if (std::exchange(_musicId, music.Id) != music.Id) { // a change of its marks leaves the rest in peace
+    if (std::exchange(_musicId, music.Id) != music.Id) { // only reload these for another song
         LoadJacketAsync(music.GetTexturePath(DateTimeHelper::Now())).Forget();
         PlayMarquee(*_title, music.Name, _titleCanceller.Token());
     }
@@ -77,7 +77,7 @@ Task<> MusicShopListCell::LoadJacketAsync(std::string path) {
         co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *_jacket, token);
     } catch (...) {
         if (!token.IsCanceled())
-            _musicId = 0; // the next binding tries again
+            _musicId = 0; // so that the next binding tries again
         throw;
     }
 }

@@ -36,15 +36,16 @@ class MusicShopListCell : public SelectableListItemViewBase<MusicMaster::Row, st
     Ptr<GameObject> _ownedMark;
     Ptr<Button> _wishlistButton, _previewButton, _previewStopButton;
     Ptr<Image> _wishlistImage, _stockImage;
-    std::vector<std::shared_ptr<Sprite>> _wishlistSprites; ///< not wished for, and wished for
+    /// For songs that are not on the wish list, and for those that are.
+    std::vector<std::shared_ptr<Sprite>> _wishlistSprites;
     Ptr<MusicPurchaseBonusButton> _purchaseBonusButton;
     Ptr<UnitLogo> _unitLogo;
     Ptr<Label> _price;
-    int _musicId = 0; ///< of the jacket and the title
+    int _musicId = 0; ///< the song whose jacket and title are shown
     Zarodor::AutoCancellationTokenSource _jacketCanceller{*this}, _titleCanceller{*this};
 };
 
-/// How many medals the player has for a category. A tap tells those that can buy gifts from the others.
+/// The player's number of medals for a category. A tap shows how many of them can and cannot be used for gifts.
 class MusicShopStockCell : public Component {
   public:
     void Initialize();
@@ -60,7 +61,7 @@ class MusicShopStockCell : public Component {
     MusicCategory _category = MusicCategory::None;
 };
 
-/// The songs of the shop, by category. Each tab returns to where the player left it.
+/// The songs of the shop, by category. Each tab keeps its scroll position.
 class MusicShopListView
     : public SelectableVerticalGridListManager<MusicShopListCell, MusicMaster::Row, std::shared_ptr<MusicShopModel>> {
   public:
@@ -71,7 +72,7 @@ class MusicShopListView
     void Initialize(std::shared_ptr<MusicShopModel> context, int openTab);
     void UpdateView();
     void CacheScrollPosition();
-    /// The songs that are sold for a price of their own.
+    /// The songs that have an individual price.
     std::vector<MusicMaster::Row> GetSpecialPurchaseMusics() const;
 
     const MusicStream& OnPreview() const { return _onPreview; }
@@ -91,10 +92,10 @@ class MusicShopListView
     Ptr<Toggle> _notOwnedOnly, _wishlistOnly;
 
     std::shared_ptr<MusicShopModel> _model;
-    std::vector<MusicCategory> _categories; ///< of the tabs but the one of special sales
+    std::vector<MusicCategory> _categories; ///< for all tabs except the one with special offers
     std::optional<MusicCategory> _currentCategory;
     bool _isSpecialPurchase = false;
-    std::vector<int> _wishList; ///< as it was when the filter was switched on
+    std::vector<int> _wishList; ///< a copy made when the filter was switched on
     MusicStream _onPreview, _onPreviewStop, _onToggleWishlist;
 };
 

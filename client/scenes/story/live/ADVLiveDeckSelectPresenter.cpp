@@ -15,7 +15,7 @@ COMPONENT(Zav::ADVLiveDeckSelectPresenter)
 namespace Zav {
 namespace {
 
-/// Unlike the live's own overrides, this choice is stored.
+/// Unlike the other options of such a live, this one is saved.
 void SetFullAuto(bool isOn) {
     AssistOption& assist = AssistOption::Current();
     assist.IsFullAuto = isOn;
@@ -56,7 +56,7 @@ Task<> ADVLiveDeckSelectPresenter::ShowOptionsAsync() {
     const auto popup = co_await Zarodor::Popup::PopupCreator::CreateAsync<OptionPopup>();
     co_await popup->ShowAsync();
     co_await popup->WaitHideAsync();
-    // Silently, or the assists that the player has just chosen would be switched off again.
+    // Without a notification, whose listener would switch off the assists that the player has just chosen.
     if (_autoToggle)
         _autoToggle->SetOnSilently(AssistOption::Current().IsFullAuto);
 }

@@ -21,7 +21,7 @@ class AudioDramaListRowItem : public Component {
     Zarodor::AutoCancellationTokenSource _titleLoopTextCanceller{*this};
 };
 
-/// The audio dramas that are in term, by id.
+/// Lists the available audio dramas by id.
 class AudioDramaListView : public Component {
   public:
     void Initialize() { Refresh(); }

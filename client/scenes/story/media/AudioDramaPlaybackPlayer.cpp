@@ -23,7 +23,7 @@ Task<std::shared_ptr<AudioDramaPlaybackPlayer>> AudioDramaPlaybackPlayer::Create
 }
 
 Task<std::shared_ptr<const CueSheet>> AudioDramaPlaybackPlayer::TryLoadCueSheetAsync(std::string cueSheetName) {
-    // Only paths in the server's list are downloaded, so a name cannot lead outside the sound folder.
+    // Only paths in the server's file list are downloaded, so a name cannot refer to a file outside the sound folder.
     const std::string path = Zarodor::Config::Instance().SoundFilePath + '/' + cueSheetName + ".acb";
     if (!co_await Zarodor::AssetManagement::RevisionManager::Instance().DownloadAsync(path))
         co_return nullptr;

@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Plays the one long cue of an audio drama. Its end always leaves the player paused at position 0.
+/// Plays an audio drama, which is a single long cue. At its end the player is paused at position 0.
 class AudioDramaPlaybackPlayer {
   public:
     static constexpr const char* CueSheetDirectory = "AudioDrama";

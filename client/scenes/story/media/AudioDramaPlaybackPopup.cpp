@@ -47,7 +47,7 @@ Task<> AudioDramaPlaybackPopup::ShowAsync(AudioDramaMaster::Row master) {
         co_return;
     SetTitle(master->Name);
 
-    // A second tap during the download would start a second drama.
+    // A second tap during the download would start another drama.
     auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     auto loading = InSceneLoading::ShowWithUsing(LoadingSortingOrder);
     _player = co_await AudioDramaPlaybackPlayer::CreateAsync(master->AcbFileName);

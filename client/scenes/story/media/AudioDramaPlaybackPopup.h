@@ -15,7 +15,7 @@ class AudioDramaPlaybackView : public Component {
     static constexpr const char* LabelWhenPlaying = "Pause";
     static constexpr const char* LabelWhenPaused = "Play";
 
-    /// The position that the player chose, in seconds.
+    /// Publishes the position chosen by the player, in seconds.
     const Event<float>& SeekDragEnded() const { return _seekBar->OnEndDrag(); }
 
     void ConfigureSeekBar(float durationSeconds) { _seekBar->SetBounds(0, durationSeconds); }
@@ -38,11 +38,11 @@ class AudioDramaPlaybackView : public Component {
     std::shared_ptr<Sprite> _playIconSprite, _pauseIconSprite;
 };
 
-/// Plays an audio drama for as long as it is open.
+/// Plays an audio drama while the popup is open.
 class AudioDramaPlaybackPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open, or when the player has been told that the drama cannot be played.
+    /// Completes when the popup is open, or when the player has been told that the drama cannot be played.
     Task<> ShowAsync(AudioDramaMaster::Row master);
 
     /// Empty when the drama has no script.

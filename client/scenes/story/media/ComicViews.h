@@ -27,11 +27,11 @@ class ComicThumbnailCell : public SelectableListItemViewBase<ComicCellModel> {
 
 class ComicListView : public SelectableVerticalGridListManager<ComicThumbnailCell, ComicCellModel> {};
 
-/// One page, at the size of its picture.
+/// A comic page at the size of its image.
 class ComicViewPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open. Throws when the page cannot be loaded.
+    /// Completes when the popup is open. Throws when the page cannot be loaded.
     Task<> ShowAsync(ComicCellModel data);
     static Task<std::shared_ptr<Texture>> GetComicContentAsync(int id);
 

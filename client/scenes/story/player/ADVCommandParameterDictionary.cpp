@@ -15,14 +15,14 @@ float Lookup(std::string_view word, std::initializer_list<std::pair<std::string_
     return found == table.end() ? otherwise : found->second;
 }
 
-/// The number in a text such as "ズーム=1.3".
+/// Parses the number in a text such as "ズーム=1.3".
 std::optional<float> GetZoom(std::string_view text) {
     const auto parts = Split(text, Words::ZoomValueSplitSymbol);
     const bool isZoom = text.find(Words::ZoomValueLabel) != text.npos && parts.size() == 2;
     return isZoom ? ADVUtility::ParseFloat(parts[1]) : std::nullopt;
 }
 
-/// Of several keys in the name the longest wins, so that the result does not depend on the table's order.
+/// Uses the longest key contained in the name, so that the result does not depend on the table's order.
 float GetFaceHeight(std::string_view objName) {
     std::string_view best;
     float height = 0;

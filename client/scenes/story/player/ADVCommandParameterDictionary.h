@@ -23,14 +23,14 @@ struct ADVCommandParameterDictionary {
                                float canvasHeight, float scaleUpCorrectPosY);
     static float GetScaleValue(std::string_view scaleValue);
     static bool IsZoomOverUPValue(float value) { return value >= 1.5f; }
-    /// The protagonist's image stands on the message window.
+    /// The protagonist's image is placed on the upper edge of the message window.
     static Vector2 GetMainCharacterPosition(std::string_view positionName, const ImageCharacterManager& manager,
                                             const ImageCharacterController& controller);
     static Vector2 GetEmoteIconPosition(std::string_view positionName);
     /// Units per second.
     static float GetSpeedValue(std::string_view speedString);
     static Ease GetEaseEnum(std::string_view easeString);
-    /// The number in a text such as "数値=0.5".
+    /// Parses the number in a text such as "数値=0.5".
     static std::optional<float> GetSpecificValue(std::string_view text);
 };
 

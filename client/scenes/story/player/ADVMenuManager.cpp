@@ -22,7 +22,7 @@ namespace Zav {
 
 using Zarodor::Input::InputBlockController;
 
-/// Asks what a skip means while several episodes are queued.
+/// Asks whether to skip one or all episodes while several are queued.
 class ADVSkipConfirmPopup final : public ZavPopupContentBase {
   public:
     enum class SkipType { Cancel, NextEpisode, BreakPlay };
@@ -127,7 +127,7 @@ void ADVMenuManager::Start() {
     _selectManager->IsMenuButtonsActive
         .Subscribe([this](bool isUsable) {
             _menuView->SetMenuButtonOverlayActive(!isUsable);
-            if (!isUsable && _isUIHidden) // a choice brings the interface back
+            if (!isUsable && _isUIHidden) // a choice shows the interface again
                 SetUIActiveAsync(true, false).Forget();
         })
         .AddTo(*this);
@@ -163,7 +163,7 @@ void ADVMenuManager::ToggleAuto() {
     SoundPlayer::SE().Play(on ? OutgameSE::OK : OutgameSE::Cancel);
 }
 
-// The same button also opens the log itself, through the engine's backlog manager.
+// The button also opens the log itself, through the engine's backlog manager.
 Task<> ADVMenuManager::OpenBacklogAsync() {
     UpdateAutoStatus(false);
     const auto block = InputBlockController::BlockWithUsing();
@@ -197,7 +197,7 @@ Task<bool> ADVMenuManager::ConfirmSkipAsync() {
     UpdateAutoStatus(false);
     const auto popup = co_await Zarodor::Popup::PopupCreator::CreateAsync<ADVSkipConfirmPopup>();
     const SkipType answer = co_await popup->ShowConfirmPopupAsync();
-    if (!IsAlive()) // the episode has ended behind the popup
+    if (!IsAlive()) // the episode has ended while the popup was open
         co_return false;
     UpdateAutoStatus(_saveData.UserConfig.Auto);
     if (answer == SkipType::BreakPlay)
@@ -239,7 +239,7 @@ Task<> ADVMenuManager::SkipToSelectionAsync() {
     TapThrough();
     for (const auto& title : _titleAnimations)
         title->Stop();
-    // The parameters end with the story, so there is nothing to restore once the menu is gone.
+    // The parameters are destroyed with the story, so nothing needs to be restored if the menu is gone.
     co_await While([] { return ADVPlayParams::Instance().IsSkipToSelection; }, DestroyToken());
     ADVPlayParams::Instance().VoiceVolume.SetValue(voiceVolume);
     co_await _fadeManager->FadeOutAsync();

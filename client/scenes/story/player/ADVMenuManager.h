@@ -14,7 +14,7 @@ namespace Zav {
 
 class ADVFadeManager;
 
-/// The buttons of the story menu, which slide out beside the one that opens them.
+/// The buttons of the story menu, which slide out beside the menu button.
 class ADVMenuView final : public SlidingWindow {
   public:
     void Awake() override;
@@ -30,7 +30,7 @@ class ADVMenuView final : public SlidingWindow {
     void SetMenuButtonOverlayActive(bool active);
     void ToggleAutoUI(bool isAutoOn);
     void SetShowUIButtonActive(bool active, bool playSE);
-    /// Presses the button that the back key stands for.
+    /// Presses the button assigned to the back key.
     void PressBack(bool isBacklogOpen);
 
     MORE_FIELDS(SlidingWindow, _skipButton, _autoButtons, _backLogButton, _closeBacklogButton, _hideUIButton,
@@ -42,7 +42,7 @@ class ADVMenuView final : public SlidingWindow {
     Ptr<Button> _backLogButton, _closeBacklogButton, _hideUIButton, _showUIButton;
 };
 
-/// Lets a title's animation wait for a tap. Its clip calls `Pause`.
+/// Makes a title animation wait for a tap. Its clip calls `Pause`.
 class ADVTitleAnimation final : public Component {
   public:
     bool IsBeingPaused = false;

@@ -1,4 +1,4 @@
-// The commands for animated and flat characters. Most exist for both kinds, as templates over the kind's base class.
+// The commands for animated and flat characters. Most exist for both, as templates over the base class for each type.
 #include "client/scenes/story/player/CharacterCommands.h"
 
 #include "client/data/player/Player.h"
@@ -46,7 +46,7 @@ void ADVCommandCreateLive2DCharacterZav::Initialize() {
         ChangeToSummerClothes();
 }
 
-// A model's number is its character's id in three digits, then its outfit. Odd and even outfits form pairs.
+// A model's number is the character's id with three digits, followed by the outfit. Odd and even outfits form pairs.
 void ADVCommandCreateLive2DCharacterZav::ChangeToSummerClothes() {
     const auto summer = *AdvPlayer::CurrentPlayingSummerClothMaster;
     const std::string part = _modelName.substr(_modelName.rfind('_') + 1);
@@ -84,7 +84,8 @@ using Words = ADVCommandParameterDictionary;
 
 constexpr float FadeTime = 0.2f;
 
-/// Base of the commands that address a character by name. A name without a character is logged and skipped.
+/// Base of the commands that refer to a character by name. If there is no such character, the command is logged and
+/// skipped.
 template <class TManager, class TController> class CharacterCommandBase : public ADVCommandBase, public IADVSubCommand {
   public:
     using Manager = TManager;
@@ -111,7 +112,7 @@ template <class TManager, class TController> class CharacterCommandBase : public
         return WhenAll(std::move(tasks));
     }
 
-    /// Returns the position that the words name, after fading out whoever stands there, unless that is `spared`.
+    /// Returns the named position, after fading out the character who stands there, unless that is `spared`.
     Task<Vector2> ClearPositionAsync(std::string positionName, std::string scaleName, float scaleUpCorrectPosY,
                                      Controller spared) {
         const auto manager = Require<Manager>();
@@ -266,8 +267,8 @@ class ADVCommandPlayLive2DCharacterExpression final : public ADVCommandLive2DCha
     std::string _expression;
 };
 
-/// ［Live2Dキャラボイス：Ilka、キュー名：hello］ voices the next message. Without voices, the mouth moves while it is
-/// typed.
+/// ［Live2Dキャラボイス：Ilka、キュー名：hello］ plays a voice with the next message. If voices are off, the mouth
+/// moves while the message is typed.
 class ADVCommandPlayLive2DCharacterVoice final : public ADVCommandLive2DCharacterBase {
   public:
     ADVCommandParams Params() override {

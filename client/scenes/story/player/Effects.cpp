@@ -12,7 +12,7 @@
 namespace Zav {
 
 Task<> ADVEffectController::ShowAsync(float fadeTime) {
-    _requests.Token(); // supersedes a running hide
+    _requests.Token(); // cancels a running hide
     Show();
     return FadeAsync(FadeType::FadeIn, fadeTime);
 }
@@ -32,7 +32,7 @@ Task<> ADVEffectManagerZav::ShowEffectAsync(std::string effectName, int layer, f
         if (!IsAlive() || request != effect.requests)
             co_return;
         if (!film)
-            throw Error("there is no screen film " + effectName);
+            throw Error("there is no screen effect " + effectName);
         effect.controller = film->Instantiate<ADVEffectController>(&transform());
     }
     effect.controller->transform().SetParent(_layers.at(size_t(layer)).Get(), Keep::Local);
@@ -68,7 +68,7 @@ struct ADVLiveDanmakuFontSetting : Asset {
     FIELDS(Size, Color)
 };
 
-/// One viewer comment. Its animation plays whenever it is activated.
+/// A viewer comment. Its animation plays whenever it is activated.
 class ADVLiveDanmakuCommentView final : public Component {
   public:
     void Render(std::shared_ptr<Sprite> icon, std::string comment, const ADVLiveDanmakuFontSetting& fontSetting) {
@@ -88,10 +88,10 @@ class ADVLiveDanmakuCommentView final : public Component {
     Ptr<Label> _commentText;
 };
 
-/// A screen film that streams viewer comments for as long as it is shown.
+/// A screen effect that streams viewer comments while it is shown.
 class ADVLiveDanmakuEffectController final : public ADVEffectController {
   public:
-    /// Returns every item once per pass, in a new random order each pass.
+    /// Returns the items in random order. Each item is returned once before any is repeated.
     template <class T> class Picker {
       public:
         explicit Picker(std::vector<T> items) : _items(std::move(items)), _next(_items.size()) {}

@@ -8,7 +8,7 @@ namespace Zav {
 
 ENUM(ADVEffectLayer, BeforeCharacter, BehindCharacter)
 
-/// The root of a screen film's template.
+/// The root of a screen effect's template.
 class ADVEffectController : public ADVViewObjectBase {
   public:
     virtual Task<> ShowAsync(float fadeTime);
@@ -18,7 +18,7 @@ class ADVEffectController : public ADVViewObjectBase {
     Zarodor::AutoCancellationTokenSource _requests{*this};
 };
 
-/// The screen films of a story by path. Each is loaded once, and kept while it is hidden.
+/// The screen effects of a story by path. Each is loaded once, and kept while it is hidden.
 class ADVEffectManagerZav final : public Component {
   public:
     Task<> ShowEffectAsync(std::string effectName, int layer, float fadeTime);
@@ -42,7 +42,7 @@ class ADVFadeManager final : public Component {
   public:
     /// A colour other than "黒" and "白" keeps the overlay's current colour.
     Task<> FadeAsync(FadeType fadeType, std::string transitionColor, float duration);
-    /// Clears what is left of the overlay.
+    /// Resets the overlay.
     Task<> FadeOutAsync();
 
     FIELDS(own(_sceneTransition))

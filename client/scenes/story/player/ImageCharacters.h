@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// A flat character on the story stage, with an emote icon. Of two overlapping fades the newer one wins.
+/// A flat character on the story stage, with an emote icon. A new fade replaces a running one.
 class ImageCharacterController final : public Component {
   public:
     enum class FadeDirection { In, Out };
@@ -20,9 +20,9 @@ class ImageCharacterController final : public Component {
     void SetPositionY(float y) { rect().SetAnchoredPosition({PositionX(), y}); }
 
     Task<> ShowAsync(float fadeTime);
-    /// Leaves the character shown when a later fade takes over.
+    /// The character stays visible if a later fade takes over.
     Task<> HideAsync(float fadeTime, bool destroyAfterHiding, CancellationToken cancellationToken = {});
-    /// Returns false when a later fade took over. `fadeTime` is that of a full fade.
+    /// Returns false when a later fade took over. `fadeTime` is the duration of a complete fade.
     Task<bool> FadeAsync(FadeDirection direction, float fadeTime);
     /// Speeds are in units per second; at 0 the change applies at once.
     Task<> MoveToAsync(float targetX, float speed, Ease ease);
@@ -30,7 +30,7 @@ class ImageCharacterController final : public Component {
     /// An unknown name is ignored.
     void PlayAnimation(const std::string& motionName, bool returnToDefault);
 
-    /// Pops an icon up beside the character. Returns whether it was shown.
+    /// Shows an icon beside the character with a pop animation. Returns whether it was shown.
     Task<bool> ShowEmoteAsync(std::string imgPath, std::string position, float popScale, float animTime);
     Task<> HideEmoteAsync(float fadeTime);
 
@@ -54,7 +54,7 @@ class ImageCharacterManager final : public Component {
     Task<> CreateCharacterAsync(std::string characterName, std::string templateName,
                                 CancellationToken cancellationToken = {});
     Ptr<ImageCharacterController> GetCharacter(const std::string& name) const;
-    /// The first character that is shown at this x; null when there is none.
+    /// The first visible character at this x position; null when there is none.
     Ptr<ImageCharacterController> GetCharacterFromPosition(float positionX) const;
     std::vector<Ptr<ImageCharacterController>> CharacterControllers() const;
     Task<> RemoveCharacterAsync(std::string name, float fadeTime);
@@ -65,7 +65,7 @@ class ImageCharacterManager final : public Component {
     float CharacterDisplayPositionY() const { return 0.5f; }
 
   private:
-    /// Destroyed characters stay as empty handles.
+    /// Destroyed characters remain as null pointers.
     OrderedMap<std::string, Ptr<ImageCharacterController>> _imageCharacterControllerDic;
 };
 

@@ -1,4 +1,4 @@
-// The game's additions to the story's message windows.
+// The game's extensions of the story's message windows.
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/scenes/story/ADVStarterZav.h"
 #include "client/scenes/story/player/StoryNames.h"
@@ -30,7 +30,7 @@ class ADVViewSpeakerWindowZav final : public ADVViewSpeakerWindow {
     void Clear() override { UpdateSpeaker("", -1); }
 };
 
-/// Pops its object open when it first appears.
+/// Plays an opening animation when its object first appears.
 class ADVMessageWindowAnimation final : public Component {
   public:
     void Start() override {
@@ -44,7 +44,7 @@ class ADVMessageWindowAnimation final : public Component {
     float _animationTime = 0.24f;
 };
 
-/// Fades its object out and in for as long as it exists.
+/// Fades its object in and out continuously.
 class ADVAutoIndicatorAnimation final : public Component {
   public:
     void Start() override { FadeTo(*_canvasGroup, 0, _fadeDuration).SetEase(_easeType).SetLoops(-1, Loop::Yoyo); }

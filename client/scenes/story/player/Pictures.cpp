@@ -59,7 +59,7 @@ Task<> ADVTransparentLayer::ZoomAsync(float duration, int type) {
     return AnimateAsync(duration, from, to);
 }
 
-// The fitter owns the image's rectangle, so the pose goes to its parent.
+// The fitter controls the image's rectangle, so the pose is applied to its parent.
 void ADVTransparentLayer::Apply(const Pose& pose) {
     RectTransform& frame = transform().Parent()->gameObject().rect();
     frame.SetAnchoredPosition(pose.position);
@@ -140,7 +140,7 @@ void ADVViewSlideBackground::Refresh() {
 }
 
 void ADVViewSlideBackground::UpdateSprite(Image& image, std::shared_ptr<Sprite> sprite) {
-    if (sprite) { // just large enough to cover the stage
+    if (sprite) { // the smallest size that covers the stage
         const Vector2 stage = gameObject().rect().Size();
         const float ratio = AspectRatioOf(*sprite), width = std::max(stage.x, stage.y * ratio);
         image.rect().SetSize({width, width / ratio});

@@ -5,15 +5,15 @@
 #include "framework/adv/stage/ADVViewBackground.h"
 #include "shared/player/Card.h"
 
-// The pictures that the game adds to the story stage: transparent layers, the slide background and card backgrounds.
+// The images that the game adds to the story stage: transparent layers, the slide background and card backgrounds.
 namespace Zav {
 
-/// A full-screen picture with transparent parts. A new animation first completes the running one.
+/// A full-screen image with transparent parts. A new animation first completes the running one.
 class ADVTransparentLayer : public Component {
   public:
     static constexpr float SlideMoveHorizontal = 2600, SlideMoveVertical = 2000;
 
-    /// Shows a picture at rest.
+    /// Shows an image without an animation.
     void UpdateSprite(std::shared_ptr<Sprite> sprite);
     Task<> FadeAsync(float duration, float from, float to);
     /// Types 3 to 6 slide in from the left, right, top and bottom; 7 to 10 slide out to those sides.
@@ -44,10 +44,10 @@ class ADVTransparentTextLayer final : public ADVTransparentLayer {};
 /// One set of transparent layers.
 class TransparentLayerSet : public Component {
   public:
-    /// Shows a picture on a layer, and completes when the transition `type` has finished.
+    /// Shows an image on a layer, and completes when the transition `type` has finished.
     Task<> ShowImageAsync(std::string imgPath, int layer, float duration, int type);
     void DoCancelCommand();
-    /// What scripts and the log call this set.
+    /// The name of this set in scripts and in the log.
     virtual std::string_view Keyword() const = 0;
 
     FIELDS(_layers)
@@ -72,7 +72,7 @@ class ADVTransparentTextLayerManager final : public TransparentLayerSet {
 class ADVViewSlideBackground : public ADVViewObjectBase {
   public:
     Task<> ShowImageAsync(std::shared_ptr<Sprite> sprite, Vector2 position, float scale);
-    /// Replaces a running slide. `speed` is in units per second; at 0 or below it jumps.
+    /// Replaces a running slide. `speed` is in units per second; for 0 or less it jumps.
     Task<> SlideBackgroundAsync(Vector2 targetPosition, float speed, Ease ease);
     void HideImage();
     Vector2 ConvertAnchorPosition(Vector2 position) const;
@@ -99,10 +99,10 @@ class ADVSlideBackgroundImageManager final : public Component {
     std::shared_ptr<ADVSpriteCache> _spriteCache = std::make_shared<ADVSpriteCache>();
 };
 
-/// A background that fits its picture's aspect ratio, and keeps the head of a card's illustration in view.
+/// A background that adapts to its image's aspect ratio, and keeps the head of a card's illustration in view.
 class ADVViewBackgroundZav final : public ADVViewBackground {
   public:
-    /// The card whose illustration the next picture is, if any.
+    /// The card whose illustration will be shown next, if any.
     std::optional<Shared::Card> Card;
 
     MORE_FIELDS(ADVViewBackground, _fitter)

@@ -1,4 +1,4 @@
-// The game's commands for the story stage: fades, films, layers, backgrounds, shakes, and the way to a live.
+// The game's commands for the story stage: fades, effects, layers, backgrounds, shakes, and starting a live.
 #include "framework/adv/stage/StageCommands.h"
 
 #include "client/scenes/story/AdvHelper.h"
@@ -23,13 +23,13 @@ namespace {
 
 using Words = ADVCommandParameterDictionary;
 
-/// A command that may be attached to a message line, and that a tap on the message does not hurry.
+/// Base of commands that can be attached to a message line, and are not accelerated by a tap on the message.
 class StageCommand : public ADVCommandBase, public IADVSubCommand {
   public:
     void DoCancelCommand() override {}
 
   protected:
-    /// Lets the script go on at once unless it asked to wait.
+    /// Lets the script continue at once, unless it has requested to wait.
     static Task<> Start(Task<> task, int waitFinish) { return waitFinish ? std::move(task) : Done(); }
 };
 
@@ -147,7 +147,7 @@ class ADVCommandHideMessageWindow final : public StageCommand {
     int _fade = 1;
 };
 
-/// ［ライブへ移動：1］ ends the story, which resumes behind this line after the live.
+/// ［ライブへ移動：1］ ends the story, which continues after this line when the live has ended.
 class ADVCommandMoveToLive final : public StageCommand {
   public:
     ADVCommandParams Params() override { return {Required(_liveID)}; }
@@ -157,7 +157,7 @@ class ADVCommandMoveToLive final : public StageCommand {
         if (const auto story = ADVInstanceManager::Current())
             story->DestroyAsync().Forget();
     }
-    /// A fast-forward must not pass the live by.
+    /// A fast-forward must stop before the live.
     FastForwardMode FastForward() const override { return FastForwardMode::StopBefore; }
 
   private:
@@ -194,7 +194,7 @@ class ADVCommandShakeZav final : public StageCommand {
     int _vibrato = 50;
 };
 
-/// ［透過レイヤー：rain、fade_in、front、0.5］: the picture, the transition, the layer and the seconds.
+/// ［透過レイヤー：rain、fade_in、front、0.5］: the image, the transition, the layer and the seconds.
 template <class Manager, const ADVTable::Table<int>& (*LayerTable)()>
 class LayerCommand final : public StageCommand, public IADVResourceRequiredCommand {
   public:

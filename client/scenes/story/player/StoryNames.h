@@ -4,7 +4,7 @@
 namespace Zarodor::ADV {}
 namespace Zarodor::Addons::Live2D {}
 
-// The files of this folder extend the story engine, and use its names unqualified.
+// This folder extends the story engine, and uses its names without qualification.
 namespace Zav {
 using namespace Zarodor::ADV;
 using namespace Zarodor::Addons::Live2D;

@@ -4,12 +4,12 @@
 
 namespace Zav {
 
-/// The order of comments, for all boards.
+/// The sort order of comments, shared by all boards.
 struct ContentsReviewSaveData : SortFilterSaveData<ContentsReviewSaveData> {
     FIELDS(SortFilterSetting)
 };
 
-/// One page of comments and the sort setting. The server sorts, so the page is shown as it came.
+/// A page of comments and the sort setting. The server sorts the comments, so the page is shown unchanged.
 class CommentSortModel final : public SortFilterModel<std::shared_ptr<ReviewCellModel>> {
   public:
     explicit CommentSortModel(std::vector<std::shared_ptr<ReviewCellModel>> comments);

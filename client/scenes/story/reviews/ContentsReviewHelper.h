@@ -6,17 +6,18 @@
 
 namespace Zav {
 
-/// Addresses review boards. All episodes of one event, one character, or one unit and season share a board.
+/// Determines the review board of an episode. All episodes of one event, one character, or one unit and season share a
+/// board.
 struct ContentsReviewHelper {
-    /// Throws when the episode's unit, event, card or character is in no table.
+    /// Throws when the tables do not contain the episode's unit, event, card or character.
     static EpisodeCommentCommonRequest GetEpisodeCommentCommonRequestData(const EpisodeMaster::Row& episodeMaster);
     static int GetTargetId(const EpisodeMaster::Row& episodeMaster);
     static EpisodeCommentCategory CategoryToRequest(EpisodeCategory category);
 };
 
-/// One comment of the page that is shown. Its cell and the popups that act on it share it.
+/// A comment on the displayed page. Its cell and popups share the model.
 struct ReviewCellModel {
-    EpisodeComment Comment; ///< with a profile
+    EpisodeComment Comment; ///< the profile is always set
     EpisodeMaster::Row Master;
     /// Set by the cell that shows the comment.
     std::function<void()> OnReported = nullptr;

@@ -35,7 +35,7 @@ Task<> ContentsReviewMainPresenter::InitializeAsync(EpisodeMaster::Row episodeMa
 
 void ContentsReviewMainPresenter::BindButtons(std::vector<Episode> episodes) {
     const auto click = [](const Ptr<Button>& button) -> const Event<>& {
-        button->OnClick().Clear(); // a reload of the screen initializes it again
+        button->OnClick().Clear(); // a reload initializes the screen again
         return AddSE(button->OnClick());
     };
     _readStoryButton->SetInteractable(!episodes.empty());
@@ -60,7 +60,7 @@ void ContentsReviewMainPresenter::ShowStory() {
         const bool isShown = category == size_t(_episodeMaster->Category);
         view->gameObject().SetActive(isShown);
         if (isShown)
-            view->SetViewAsync(_episodeMaster).Forget(); // the comments do not wait for the picture
+            view->SetViewAsync(_episodeMaster).Forget(); // not awaited: the comments appear before the image
     }
 }
 

@@ -14,17 +14,17 @@ class ContentsReviewMainViewBase;
 struct ReviewCellModel;
 class ReviewCellListView;
 
-/// The review board of a story: its comments page by page, and the way to write one.
+/// The review board of a story, with pages of comments and a button to write one.
 class ContentsReviewMainPresenter : public StandardSceneBase {
   public:
     using StandardSceneBase::InitializeAsync;
-    /// `episodes` are what the play button plays; there may be none.
+    /// `episodes` are played by the play button; may be empty.
     Task<> InitializeAsync(EpisodeMaster::Row episodeMaster, std::vector<Episode> episodes);
-    /// Loads and shows the current page. Of several loads, only the newest is shown.
+    /// Loads and shows the current page. The newest of several loads wins.
     Task<> GetReviewAsync();
     void UpdateListModels(const EpisodeCommentResponse& commentInfo, const EpisodeMaster::Row& episodeMaster);
 
-    /// At least 1.
+    /// Returns at least 1.
     static int CountPages(int commentCount, int commentsPerPage);
 
     MORE_FIELDS(StandardSceneBase, _reviewView, _sendReviewButton, _pageValueText, _pageRightButton, _pageLeftButton,
@@ -33,7 +33,7 @@ class ContentsReviewMainPresenter : public StandardSceneBase {
   private:
     void BindButtons(std::vector<Episode> episodes);
     void ShowStory();
-    /// After a failure the previous page stays.
+    /// After a failure the previous page is shown.
     Task<> TurnToPageAsync(int page);
     void DrawList(bool isShowAllSpoiler);
     std::function<Task<>()> Reloader();
@@ -48,7 +48,7 @@ class ContentsReviewMainPresenter : public StandardSceneBase {
     int _currentPage = 1;
     int _loadCount = 0;
     std::shared_ptr<CommentSortModel> _model;
-    std::shared_ptr<ReviewCellModel> _myComment; ///< only on the first page
+    std::shared_ptr<ReviewCellModel> _myComment; ///< shown only on the first page
 };
 
 } // namespace Zav

@@ -6,11 +6,11 @@
 
 namespace Zav {
 
-/// The picture and summary of the story beside its reviews. There is one kind for each category of episode.
+/// The image and summary of the story beside its reviews. There is a subclass for each category of episodes.
 class ContentsReviewMainViewBase : public Component {
   public:
     virtual Task<> SetViewAsync(EpisodeMaster::Row episodeMaster) = 0;
-    /// An empty text hides the summary's panel.
+    /// The summary's panel is hidden for an empty text.
     void InitializeView(const std::string& summaryText = {});
 
     FIELDS(_summary, _episodeImage)

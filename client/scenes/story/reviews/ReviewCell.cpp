@@ -21,7 +21,7 @@ namespace {
 
 bool IsByPlayer(const ReviewCellModel& model) { return model.Comment.Profile->Id == Player::Data()->Profile->Id; }
 
-/// The button's click with a sound, without the listeners of the previous comment.
+/// Removes the listeners for the previous comment, and returns the button's click event with a sound.
 const Event<>& Rebind(const Ptr<Button>& button) {
     button->OnClick().Clear();
     return AddSE(button->OnClick());
@@ -100,7 +100,7 @@ void ReviewCell::ShowReportButton() {
 bool ReviewCell::IsOwn() const { return IsByPlayer(*_data); }
 
 Task<> ReviewCell::LikeAsync() {
-    const auto liked = _data; // the cell may show another comment when the answer comes
+    const auto liked = _data; // a copy, because the cell may show another comment when the response arrives
     liked->Comment.LikeAvailable = false;
     ++liked->Comment.LikeCount;
     ShowLikes();

@@ -12,7 +12,7 @@ class CommentSortModel;
 
 enum class LikeButtonStatus { None, Like };
 
-/// One comment, with the buttons that like, report, edit or delete it.
+/// A comment, with buttons to like, report, edit or delete it.
 class ReviewCell : public Component {
   public:
     /// `commentUpdateAsync` runs after the comment was edited or deleted.
@@ -54,7 +54,7 @@ class ReviewCell : public Component {
 
 class ReviewCellListView : public ReusableList<ReviewCell> {
   public:
-    /// Shows `myComment`, if any, and then the other players' comments in the server's order.
+    /// Shows `myComment`, if any, then the other players' comments in the server's order.
     void UpdateSortView(const CommentSortModel& model, const ReloadComments& commentUpdateAsync,
                         const std::shared_ptr<ReviewCellModel>& myComment, bool isShowAllSpoiler);
     void ScrollToTop();

@@ -7,16 +7,16 @@
 
 namespace Zav {
 
-/// The kind of a story, with the average rating and the number of comments of its review board.
+/// Shows the type of a story, with the average rating and the number of comments on its review board.
 class ReviewInfoView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/story/parts/ReviewInfoView";
 
-    /// Loads the summaries of all these episodes in one call.
+    /// Loads the summaries for all these episodes in one call.
     Task<> InitReviewInfoAsync(std::vector<EpisodeMaster::Row> episodeMaster);
-    /// An episode whose summary was not loaded shows no stars and no count.
+    /// If an episode's summary was not loaded, neither stars nor count are shown.
     void SetData(const EpisodeMaster::Row& episodeMaster);
-    /// The screen decides what it does.
+    /// The screen sets the button's action.
     Button& ToReviewButton() const { return *_toReviewButton; }
 
     static std::string GetStoryType(const EpisodeMaster::Row& episodeMaster);

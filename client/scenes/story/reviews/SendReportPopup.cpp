@@ -26,7 +26,7 @@ Task<Ptr<Button>> AddReportButtonsAsync(Ptr<ZavPopupContentBase> popup) {
     co_return send->Button();
 }
 
-/// Outlives the popup, which stays open after a failure that is worth another try.
+/// May outlive the popup, which stays open if the error permits another attempt.
 Task<> ReportAsync(Ptr<ZavPopupContentBase> popup, EpisodeCommentCommonRequest board,
                    std::shared_ptr<ReviewCellModel> data, EpisodeCommentReportCategory category, std::string reason) {
     const EpisodeReportCommentRequest request{board, data->Comment.Profile->Id, category, reason};

@@ -10,7 +10,7 @@ namespace Zav {
 class SendReportPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(EpisodeCommentCommonRequest commonRequest, std::shared_ptr<ReviewCellModel> data);
 
     MORE_FIELDS(ZavPopupContentBase, copied(_toggle), _togglesParent, own(_toggleGroup))
@@ -23,11 +23,11 @@ class SendReportPopup : public ZavPopupContentBase {
     EpisodeCommentReportCategory _reason{};
 };
 
-/// Reports a comment for a reason that the player types.
+/// Reports a comment for a reason entered by the player.
 class SendOtherReportPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open.
+    /// Completes when the popup is open.
     Task<> ShowAsync(EpisodeCommentCommonRequest commonRequest, std::shared_ptr<ReviewCellModel> data);
 
     MORE_FIELDS(ZavPopupContentBase, _tmpInputField, _inputField, _description)

@@ -17,7 +17,7 @@ COMPONENT(Zav::ReviewCommentDeletePopup)
 namespace Zav {
 namespace {
 
-/// Tells the player why a comment was refused, if it is for one of the reasons that only comments have.
+/// Explains errors that are specific to comments.
 Task<> ExplainRefusalAsync(Ptr<SendReviewPopup> popup, RpcException refusal) {
     if (refusal.Is(ApiStatusCode::TermsNotValid)) {
         co_await popup->HideAsync();
@@ -30,7 +30,7 @@ Task<> ExplainRefusalAsync(Ptr<SendReviewPopup> popup, RpcException refusal) {
     }
 }
 
-/// Outlives the popup. With a `shareTitle` it ends by offering to share the comment.
+/// May outlive the popup. With a `shareTitle`, it finally offers to share the comment.
 Task<> FinishSendingAsync(Ptr<SendReviewPopup> popup, Task<> call, ReloadComments onSendReview,
                           std::optional<std::string> shareTitle, std::string comment) {
     std::optional<RpcException> refusal;

@@ -15,7 +15,7 @@ class SendReviewPopup : public ZavPopupContentBase {
     static constexpr int RatingPerStar = 20;
 
     using ZavPopupContentBase::ShowAsync;
-    /// Ends when the popup is open. A new comment needs `episodeMaster`, and an edit needs `episodeComment`.
+    /// Completes when the popup is open. A new comment requires `episodeMaster`, and an edit requires `episodeComment`.
     /// `onSendReview` runs after the server has accepted the comment.
     Task<> ShowAsync(EpisodeCommentCommonRequest commonRequest, EpisodeMaster::Row episodeMaster,
                      ReloadComments onSendReview, bool isEdit, std::optional<EpisodeComment> episodeComment);
@@ -26,7 +26,7 @@ class SendReviewPopup : public ZavPopupContentBase {
   private:
     void SetStarCount(int count);
     void ApplySendRule();
-    /// Starts the call that writes what was entered, or that replaces a comment with `oldRating`.
+    /// Sends the entered comment as a new one, or as an edit if `oldRating` is set.
     Task<> StartCall(const EpisodeCommentCommonRequest& board, std::optional<int> oldRating) const;
 
     Ptr<InputField> _tmpInputField;
@@ -47,7 +47,7 @@ class ReviewCommentSharePopup : public ZavPopupContentBase {
     using ZavPopupContentBase::ShowAsync;
     Task<> ShowAsync(std::string shareTitle, std::string shareComment);
 
-    /// The comment, cut to the length that may be shared.
+    /// Shortens the comment to the length allowed for sharing.
     static std::string CutForSharing(const std::string& comment);
 
     MORE_FIELDS(ZavPopupContentBase, _userCommentText)
@@ -59,7 +59,7 @@ class ReviewCommentSharePopup : public ZavPopupContentBase {
 class ReviewCommentDeletePopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// True when the player chose to delete the comment.
+    /// Returns true when the player chose to delete the comment.
     Task<bool> ShowAsync(std::string shareComment);
 
     MORE_FIELDS(ZavPopupContentBase, _userCommentText, _caution)

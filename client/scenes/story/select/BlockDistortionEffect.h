@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Shifts blocks of the pictures below it, as far as a clip says at each moment.
+/// Shifts blocks of the images below it by amounts that a clip animates.
 class BlockDistortionEffect : public BlockDistortionPostEffect {
   public:
     void Awake() override;

@@ -11,7 +11,7 @@
 
 namespace Zav {
 
-/// The unit whose story is shown, with the player's rank.
+/// Shows the unit of the story, with the player's rank for it.
 class UnitInfoView : public Component {
   public:
     void SetData(int unitId, int unitRank) {
@@ -76,7 +76,7 @@ void ChapterSelectPresenter::InitializeUnitEpisodes(int season, int unitId) {
                                nullptr);
 }
 
-/// Shows the story of the running event, or else the first story of the table.
+/// Opens the story of the running event, or else the first story of the table.
 class ChapterSelectDebugStarter : public ZavDebugStarter<ChapterSelectPresenter> {
   protected:
     Task<> InitializeAsync(ChapterSelectPresenter& screen) override {

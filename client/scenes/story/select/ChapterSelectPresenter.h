@@ -11,7 +11,7 @@ namespace Zav {
 class ChapterSelectView;
 class UnitInfoView;
 
-/// The episodes of one story. Reading starts here, and a story's live returns here.
+/// The episodes of one story. The player starts reading here, and returns here after a story's live.
 class ChapterSelectPresenter : public FadeModuleBase {
   public:
     MODULES(FadeModuleBase, _backButtonModule, _titleHeaderModule, _statusHeaderModule, _menuButtonModule)
@@ -19,7 +19,7 @@ class ChapterSelectPresenter : public FadeModuleBase {
     // These open the screen through the initializers below.
     static Task<> LoadEventAsync(EventMaster::Row master, int points);
     static Task<> LoadUnitAsync(int season, int unitId);
-    /// Opens the story that contains an episode. Returns false when it is not a unit's or an event's.
+    /// Opens the story that contains an episode. Returns false when it is neither a unit's nor an event's.
     static bool TryLoadStoryOf(EpisodeCategory category, int id);
 
     /// `points` are the event points that unlock episodes.

@@ -24,7 +24,7 @@ namespace Zav {
 
 using Zarodor::Scene::SceneManager;
 
-// ---- the carousel
+// ---- carousel
 
 class ChapterCarouselCell : public CarouselCell<ChapterSelectableEpisode> {
   public:
@@ -64,7 +64,7 @@ class ChapterCarouselCell : public CarouselCell<ChapterSelectableEpisode> {
 
 class ChapterCarousel : public Carousel<ChapterSelectableEpisode> {};
 
-// ---- the panel
+// ---- information panel
 
 void LockedEpisodeView::SetUnlockRequirements(const IChapterSelectableEpisodeMaster& episodeMaster,
                                               const std::vector<ConditionMaster::Row>& conditions, int eventPoint) {
@@ -112,7 +112,7 @@ class ChapterInfoView : public ChapterInfoViewBase {
   private:
     static constexpr float FadeSeconds = 0.3f;
 
-    /// Points do not hold back an episode that is older than the running event.
+    /// Episodes older than the running event require no points.
     int GetPoints(const EpisodeMaster& row) const {
         const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
         return event && row.StartDate < event->StartDate ? Stories::AllPoints : EventPoint;
@@ -124,7 +124,7 @@ class ChapterInfoView : public ChapterInfoViewBase {
         if (token.IsCanceled())
             co_return;
         _fade.Stop();
-        // The previous picture moves behind, and the new one fades in over it.
+        // The previous image becomes the back layer, and the new one fades in above it.
         _background->SetTexture(_newBackground->Texture());
         _background->SetAlpha(_background->Texture() && texture ? 1 : 0);
         _newBackground->SetAlpha(0);
@@ -140,7 +140,7 @@ class ChapterInfoView : public ChapterInfoViewBase {
     Tween _fade;
 };
 
-// ---- both together
+// ---- carousel and panel
 
 void ChapterSelectView::Initialize() {
     if (_showEpisodeCharacterButton)
@@ -253,7 +253,7 @@ std::vector<Episode> ChapterSelectView::GetAvailable(const ChapterSelectableEpis
 Task<> ChapterSelectView::ReadAsync(std::vector<Episode> episodes) {
     if (episodes.empty() || std::exchange(_isReading, true))
         co_return;
-    // Earlier episodes of a run that fails were read all the same, so every way out reloads.
+    // Reloads the screen after errors too, because earlier episodes of a failed run were read.
     bool isLeavingGame = false;
     const Disposing end = Disposable([this, &isLeavingGame, screen = SceneManager::CurrentScene()] {
         _isReading = false;

@@ -33,16 +33,17 @@ class LockedEpisodeView : public Component {
     Ptr<Label> _unlockRequirements;
 };
 
-/// A carousel of chapters beside a panel. A tap on the centred chapter reads it, and then reloads the screen.
+/// A carousel of chapters beside an information panel. A tap on the centred chapter plays it, and then reloads the
+/// screen.
 class ChapterSelectView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/story/parts/ChapterSelectView";
 
-    /// Connects the button that shows the episode's characters, if the template has one.
+    /// Connects the button that lists the episode's characters, if the template has one.
     void Initialize();
     /// `master` may be null.
     void Render(std::vector<RowOf<IChapterSelectableEpisodeMaster>> episodes, int eventPoints, EventMaster::Row master);
-    /// The cards' episodes, which are read one at a time.
+    /// Shows the cards' episodes, which are read one at a time.
     void Render(const std::vector<CardMaster::Row>& cards);
     void ReplaceChapterInfoView(Ptr<ChapterInfoViewBase> view) { _chapterInfoView = std::move(view); }
 
@@ -53,10 +54,10 @@ class ChapterSelectView : public Component {
     void Render(EventEpisodes episodes);
     int GetStartIndex() const;
     void Select(int index);
-    /// The chapters do not wait for their ratings, and do without them when the call fails.
+    /// Not awaited: the chapters appear before their ratings, and without them if the call fails.
     Task<> LoadRatingsAsync();
     void ShowRating();
-    /// What can be read in one go, starting with an entry.
+    /// The episodes that can be read in sequence, starting with `entry`.
     std::vector<Episode> GetAvailable(const ChapterSelectableEpisode& entry) const;
     Task<> ReadAsync(std::vector<Episode> episodes);
 

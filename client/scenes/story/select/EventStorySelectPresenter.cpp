@@ -61,7 +61,7 @@ GameText GetTitle(EventEpisodeType type) {
 
 } // namespace
 
-/// A story in a list. Before its release it shows the date, and cannot be opened.
+/// A story in a list. Until its release it shows the date and cannot be opened.
 class StoryItemViewBase : public SelectableListItemViewBase<EventStorySelectModel> {
   public:
     const Event<>& OnSelected() override { return AddSE(_button->OnClick()); }
@@ -82,7 +82,7 @@ class StoryItemViewBase : public SelectableListItemViewBase<EventStorySelectMode
     Ptr<GameObject> _newBadge;
 };
 
-// ---- stories of one kind
+// ---- stories of one type
 
 class EventStorySelectItemView : public StoryItemViewBase {
   public:
@@ -255,7 +255,7 @@ COMPONENT(Zav::AnotherStorySelectListView)
 COMPONENT(Zav::AnotherStorySelectPresenter)
 COMPONENT(Zav::AnotherStorySelectDebugStarter)
 
-// The kind of story may follow the name, as a number.
+// The link's value may contain the type of stories as a number.
 HREF_TARGET(Scene, "EventStorySelect", [](const Zav::HrefValue& value) {
     using namespace Zav;
     return SceneManager::LoadSceneAsync<EventStorySelectPresenter>(

@@ -11,22 +11,22 @@ class EventStoryFilterModel;
 class EventStorySelectListView;
 class SortFilterButtonView;
 
-/// The stories of one kind, with their ratings. It can be filtered by characters, and by what was read.
+/// Lists the stories of one type with their ratings. The list can be filtered by character and by read status.
 class EventStorySelectPresenter : public StorySceneBase {
   public:
     using CommentInfos = OrderedMap<int, EpisodeCommentInfoResponse>; ///< by event id
 
     using StorySceneBase::InitializeAsync;
-    /// The list opens without ratings when they cannot be fetched.
+    /// The list is shown without ratings if they cannot be loaded.
     Task<> InitializeAsync(EventEpisodeType type);
-    /// Also saves the event points that come with the response.
+    /// Also saves the event points from the response.
     static Task<CommentInfos> FetchCommentInfoAsync(EventEpisodeType type);
 
     FIELDS(_listView, optional(_pastMainStoryButton), _characterFilterButton, _storyFilterButton)
 
   private:
     void BindFilters();
-    /// Shows both filters' settings on their buttons and in the list.
+    /// Updates the filter buttons and the list.
     void Refresh();
 
     Ptr<EventStorySelectListView> _listView;
@@ -36,7 +36,7 @@ class EventStorySelectPresenter : public StorySceneBase {
     std::shared_ptr<EventStoryFilterModel> _storyFilter;
 };
 
-/// The kinds of side stories, one picture each.
+/// The types of side stories, one image each.
 class AnotherStorySelectPresenter : public StorySceneBase {
   public:
     Task<> InitializeAsync() override;

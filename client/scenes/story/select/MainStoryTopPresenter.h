@@ -12,15 +12,15 @@ class MainStoryTopPresenter : public StorySceneBase {
     FIELDS(_eventStoryButtons, _eventStoryNewBadges, _unitStoryButton, _unitStoryNewBadge)
 
   private:
-    // By `EventEpisodeType`; entries may be empty.
+    // By `EventEpisodeType`; entries may be null.
     std::vector<Ptr<Button>> _eventStoryButtons;
     std::vector<Ptr<GameObject>> _eventStoryNewBadges;
-    // From season 1.
+    // By season, starting with 1.
     std::vector<Ptr<Button>> _unitStoryButton;
     std::vector<Ptr<GameObject>> _unitStoryNewBadge;
 };
 
-/// The four parts of chapter 3, as picture panels.
+/// The four parts of chapter 3, as image panels.
 class StoryChapter3TopPresenter : public StorySceneBase {
   public:
     Task<> InitializeAsync() override;
@@ -29,7 +29,7 @@ class StoryChapter3TopPresenter : public StorySceneBase {
     FIELDS(_chapterButtons, _newBadges)
 
   private:
-    // By `EventEpisodeType`; entries may be empty.
+    // By `EventEpisodeType`; entries may be null.
     std::vector<Ptr<Button>> _chapterButtons;
     std::vector<Ptr<GameObject>> _newBadges;
 };
@@ -42,7 +42,7 @@ class SecondGenerationStoryTopPresenter : public StorySceneBase {
     FIELDS(_eventStoryButtons, _eventEpisodeTypes, _eventStoryNewBadges)
 
   private:
-    // The three lists share their indexes; buttons and badges may be empty.
+    // The three lists have the same indexes; buttons and badges may be null.
     std::vector<Ptr<Button>> _eventStoryButtons;
     std::vector<EventEpisodeType> _eventEpisodeTypes;
     std::vector<Ptr<GameObject>> _eventStoryNewBadges;

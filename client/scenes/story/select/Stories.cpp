@@ -6,13 +6,13 @@
 #include "client/scenes/story/reviews/ContentsReviewMainPresenter.h"
 #include "engine/core/Log.h"
 
-// "adv:CATEGORY,ID" asks before it plays the episode; "adv:CATEGORY,ID,1" plays it at once.
+// "adv:CATEGORY,ID" asks before playing the episode; "adv:CATEGORY,ID,1" plays it at once.
 HREF_TARGET(Adv, "", [](const Zav::HrefValue& value) -> engine::Task<> {
     using namespace Zav;
     const auto row =
         EpisodeMaster::GetOrDefault({EpisodeCategory(value.Number(0).value_or(0)), value.Number(1).value_or(0)});
     if (!row) {
-        Log::Error("a link leads to no episode: " + value.Text(0) + "," + value.Text(1));
+        Log::Error("a link contains an unknown episode: " + value.Text(0) + "," + value.Text(1));
         return Done();
     }
     return Hold([episode = Player::GetOrCreateEpisode(row->Category, row->Id),

@@ -5,31 +5,32 @@
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
 
-// The rules that the story selection screens share: what is listed, and what is new.
+// Rules shared by the story selection screens: which stories are listed, and which are new.
 
 namespace Zav::Stories {
 
-/// Event points that meet every condition.
+/// The number of event points that unlocks everything.
 inline constexpr int AllPoints = std::numeric_limits<int>::max();
 
-/// Whether one of the episodes is open and unread.
+/// Whether any of the episodes is unlocked and unread.
 template <class Rows> bool HasNew(const Rows& episodes) {
     return HasNewEpisode(episodes, *Player::Data(), AllPoints, DateTimeHelper::Now());
 }
-// Whether a released story of that kind, or of that generation, has such an episode.
+// Whether a released story of that type or generation has such an episode.
 bool HasNew(EventEpisodeType type);
 bool HasNew(EventEpisodeGeneration generation);
 
-/// The stories of a kind, in table order. An event that retells another's story needs `ForceShowBanner`.
+/// The stories of a type, in table order. An event that repeats another event's story is only included with
+/// `ForceShowBanner`.
 std::vector<EventMaster::Row> GetEvents(EventEpisodeType type);
-/// Whether the event has a story of its own, which is released or announced.
+/// Whether the event has its own story, which is released or announced.
 bool IsListed(const EventMaster& event);
-/// The newest listed event of each kind of side story, newest first.
+/// The newest listed event of each type of side stories, newest first.
 std::vector<EventMaster::Row> GetAnotherStories();
 
-/// The points that unlock a listed story. They only matter while the running event retells it.
+/// The player's points for unlocking a listed story. They only matter while the running event repeats it.
 int GetPoints(const EventMaster& event);
-/// Everybody who appears in an event's episodes, once each.
+/// The ids of all characters in an event's episodes, without duplicates.
 std::vector<int> GetCharacters(const EventMaster& event);
 
 /// Null for a card without an episode.
@@ -39,7 +40,7 @@ template <class Row> std::vector<RowOf<IChapterSelectableEpisodeMaster>> ToChapt
     return {rows.begin(), rows.end()};
 }
 
-/// Opens the reviews of an episode. The player can start reading `episodes` from there.
+/// Opens the reviews of an episode. The player can play `episodes` from there.
 void OpenReviews(EpisodeMaster::Row episode, std::vector<Episode> episodes);
 
 } // namespace Zav::Stories

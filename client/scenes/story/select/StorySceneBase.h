@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// A screen on the way to a story: it plays the story music and names "Story" in its header.
+/// Base of the story selection screens: plays the story music and shows "Story" in the header.
 class StorySceneBase : public StandardSceneBase {
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Story); }

@@ -8,10 +8,10 @@
 
 namespace Zav {
 
-/// The button that leads to one kind of story.
+/// A button for one type of stories.
 class StoryButton {
   public:
-    /// Every call adds the click sound once more.
+    /// Each call adds another click sound to the button, so call it once.
     const Event<>& OnClick() const;
     void SetActiveNewBadge(bool isActive) const { _newBadge->SetActive(isActive); }
     RawImage& Image() const { return *_image; }
@@ -24,7 +24,7 @@ class StoryButton {
     Ptr<RawImage> _image;
 };
 
-/// The entrance to all stories and to the town.
+/// The main menu for all stories and the town.
 class StoryTopPresenter : public StorySceneBase {
   public:
     static constexpr const char* AnotherBannerPath = "ondemand/event/Another/banner_Another.png";
@@ -34,7 +34,7 @@ class StoryTopPresenter : public StorySceneBase {
     Task<> InitializeAsync() override;
     Task<> OpenAsync() override;
     Task<> FinishOpenAsync() override;
-    /// Only the screen's own pictures change; the headers keep theirs.
+    /// Only changes the images of this screen, not those of the headers.
     void RenderNavigationUI(const Card* card) override { _navigationUIData.SetSpriteAsync(card).Forget(); }
 
     FIELDS(_mainStoryButton, _eventStoryButton, _characterStoryButton, _anotherStoryButton, _mapButton, _startAnimation,
@@ -49,7 +49,7 @@ class StoryTopPresenter : public StorySceneBase {
     NavigationUIConfigData _navigationUIData;
 };
 
-/// Asks which generation of the main story to read.
+/// Lets the player choose a generation of the main story.
 class MainStorySelectPresenter : public StorySceneBase {
   public:
     Task<> InitializeAsync() override;

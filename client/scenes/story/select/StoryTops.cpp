@@ -39,7 +39,7 @@ bool HasNewInFirstGeneration() {
 
 const Event<>& StoryButton::OnClick() const { return AddSE(_button->OnClick()); }
 
-// ---- the story top
+// ---- story menu
 
 Task<> StoryTopPresenter::InitializeAsync() {
     SetHeader("Story Selection");
@@ -85,7 +85,7 @@ Task<> StoryTopPresenter::FinishOpenAsync() {
         _startAnimation->Play();
 }
 
-// ---- the main story
+// ---- main story
 
 Task<> MainStorySelectPresenter::InitializeAsync() {
     SetHeader(TextType::MainStorySelect);
@@ -109,7 +109,7 @@ Task<> MainStoryTopPresenter::InitializeAsync() {
                       std::ranges::any_of(Chapter3Parts, [](EventEpisodeType part) { return Stories::HasNew(part); }));
             continue;
         }
-        if (type == EventEpisodeType::QvFes4) // this button stands for the newest chapter
+        if (type == EventEpisodeType::QvFes4) // this button represents the newest chapter
             type = EventEpisodeType(GetValue(CommonValueType::MainStoryTopEspiodeType));
         LeadToStories(click, type);
         ShowBadge(_eventStoryNewBadges, i, Stories::HasNew(type));

@@ -18,7 +18,7 @@
 
 namespace Zav {
 
-/// The switch that selects a unit, with the player's rank.
+/// The toggle that selects a unit, with the player's rank for it.
 class UnitStorySelectUnitButtonView : public Component {
   public:
     void SetData(const std::optional<Level>& level, bool newBadge) {
@@ -38,7 +38,7 @@ class UnitStorySelectUnitButtonView : public Component {
             _unitRankGauge->SetFillAmount(gauge.Progress);
     }
 
-    /// Changes the switch without a sound or a notification.
+    /// Sets the toggle without a sound or a notification.
     void ShowSelected(bool isOn) {
         _toggle->SetOnSilently(isOn);
         _active->SetActive(isOn);
@@ -68,7 +68,7 @@ class UnitStorySelectUnitButtonView : public Component {
     Subject<> _selectSubject;
 };
 
-/// Offers each unit's introduction movie.
+/// Lets the player watch each unit's introduction movie.
 class UnitMovieSelectPopup : public FullScreenPopupContentBase {
   public:
     Task<> ShowAsync(bool = false, std::optional<float> = {}) override {
@@ -86,7 +86,8 @@ class UnitMovieSelectPopup : public FullScreenPopupContentBase {
             HideAsync().Forget();
         });
         co_await FullScreenPopupContentBase::ShowAsync(false);
-        AndroidBackKey::RegisterClickCallback(_closeButton); // after the frame, whose own button is hidden
+        // After `ShowAsync`, so that it replaces the frame's hidden close button.
+        AndroidBackKey::RegisterClickCallback(_closeButton);
     }
 
     FIELDS(_buttons, _closeButton)

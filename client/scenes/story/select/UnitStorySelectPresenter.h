@@ -7,7 +7,7 @@ namespace Zav {
 class UnitStorySelectUnitButtonView;
 class UnitStorySelectUnitInfoView;
 
-/// Introduces the units that have a story in a season, and leads to the chosen one's chapters.
+/// Introduces the units with a story in a season, and opens the chapters of the selected one.
 class UnitStorySelectPresenter : public StorySceneBase {
   public:
     static Task<> LoadAsync(int season);
@@ -22,7 +22,7 @@ class UnitStorySelectPresenter : public StorySceneBase {
     void Select(int season, int unitId);
 
     Ptr<UnitStorySelectUnitInfoView> _unitInfoView;
-    std::vector<Ptr<UnitStorySelectUnitButtonView>> _unitButtonViews; ///< from unit 1
+    std::vector<Ptr<UnitStorySelectUnitButtonView>> _unitButtonViews; ///< by unit, starting with 1
     Ptr<Button> _confirmButton, _movieSelectButton;
     int _currentSelectUnitId = 1;
     Zarodor::AutoCancellationTokenSource _updateUnitInfoViewCanceller{*this};

@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// Brings a unit's pictures in and out.
+/// Animates the images of a unit in and out.
 class UnitStorySelectUnitInfoAnimation : public Component {
   public:
     /// Images without a texture are hidden.
@@ -22,7 +22,7 @@ class UnitStorySelectUnitInfoAnimation : public Component {
     std::shared_ptr<Clip> _inAnimation, _outAnimation;
 };
 
-/// A unit's name and summary, with its members in season 1 and with one group picture in later seasons.
+/// Shows a unit's name and summary, with the members for season 1 and a group image for later seasons.
 class UnitStorySelectUnitInfoView : public Component {
   public:
     static constexpr std::string_view MadeFrom = "scenes/story/parts/UnitInfo";
@@ -34,7 +34,7 @@ class UnitStorySelectUnitInfoView : public Component {
         FIELDS(CharacterIds)
     };
 
-    /// A cancelled update leaves the panel as it is.
+    /// A cancelled update does not change the panel.
     Task<> UpdateViewAsync(int season, int unitId, CancellationToken token);
     TextureLoads LoadCharacterTexturesAsync(int unitId) const;
     static TextureLoads LoadUnitTexturesAsync(int unitId);

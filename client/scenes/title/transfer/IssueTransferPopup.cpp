@@ -15,7 +15,7 @@ COMPONENT(Zav::IssueTransferPopup)
 
 namespace Zav {
 
-// ---- the providers' blocks
+// ---- sign-in providers
 
 void IssueTransferElement::Bind(Button& registerButton, std::shared_ptr<SNSLoginManagerBase> manager,
                                 std::function<void()> cbUpdateUI) {
@@ -67,11 +67,11 @@ void IssueTransferTwitterElement::UpdateUI(const TransferStatus& transferStatus)
         _userName->SetText(Format(DefinedGameTextType::IssuedTwitterUserName, *name));
 }
 
-// ---- the issued code
+// ---- transfer code
 
 Task<> TransferCodeIssuedPopup::ShowAsync(std::string transferCode, std::string password) {
     SetTitle(DefinedGameTextType::IssueTransferCodeComplete);
-    SetOutSideInteractable(false); // the code is never shown again
+    SetOutSideInteractable(false); // the code cannot be shown again
     _transferCode->SetText(transferCode);
     _password->SetText(password);
     AddSE(_copyCodeButton->OnClick()).Subscribe([transferCode, password] {
@@ -147,7 +147,7 @@ Task<> IssueTransferPopup::UpdateUIAsync(bool requestCheckApi) {
 
 Task<> IssueTransferPopup::DecideAsync() {
     if (_transferStatus.IsCodeIssued) {
-        _transferStatus.IsCodeIssued = false; // the old code holds until a new one is created
+        _transferStatus.IsCodeIssued = false; // the old code stays valid until a new one is created
         _passwordInput->SetTextSilently("");
         co_await UpdateUIAsync(false);
         co_return;

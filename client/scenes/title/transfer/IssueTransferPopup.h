@@ -7,7 +7,7 @@ namespace Zav {
 class SNSLoginManagerBase;
 class Tab;
 
-/// One provider's block: whether the account is linked to it, and the button that links or unlinks.
+/// A sign-in provider's section: the link status of the account, and the button to link or unlink it.
 class IssueTransferElement : public Component {
   public:
     FIELDS(_description, _cancelDescription, _cancelRegisterButton)
@@ -30,7 +30,7 @@ class IssueTransferElement : public Component {
 
 class IssueTransferAppleElement : public IssueTransferElement {
   public:
-    /// `cbUpdateUI` runs after each attempt that was not cancelled.
+    /// `cbUpdateUI` runs after each attempt, unless it was cancelled.
     void Initialize(std::function<void()> cbUpdateUI);
     void UpdateUI(const TransferStatus& transferStatus) { ShowStatus(transferStatus, *_signInWithAppleButton); }
 
@@ -42,7 +42,7 @@ class IssueTransferAppleElement : public IssueTransferElement {
 
 class IssueTransferTwitterElement : public IssueTransferElement {
   public:
-    /// `cbUpdateUI` runs after each attempt that was not cancelled.
+    /// `cbUpdateUI` runs after each attempt, unless it was cancelled.
     void Initialize(std::function<void()> cbUpdateUI);
     void UpdateUI(const TransferStatus& transferStatus);
 
@@ -53,10 +53,10 @@ class IssueTransferTwitterElement : public IssueTransferElement {
     Ptr<Button> _registerButton;
 };
 
-/// Shows a new code with its password, for the only time.
+/// Shows a new transfer code with its password. It cannot be shown again.
 class TransferCodeIssuedPopup : public ZavPopupContentBase {
   public:
-    /// Completes when the popup has appeared.
+    /// Completes when the popup is open.
     Task<> ShowAsync(std::string transferCode, std::string password);
 
     FIELDS(_transferCode, _password, _copyCodeButton)
@@ -66,14 +66,14 @@ class TransferCodeIssuedPopup : public ZavPopupContentBase {
     Ptr<Button> _copyCodeButton;
 };
 
-/// Prepares a move to another device: links the account to providers, or issues a code for a password.
+/// Prepares the transfer to another device: links the account to sign-in providers, or creates a transfer code.
 class IssueTransferPopup : public ZavPopupContentBase {
   public:
     using TabType = TransferTabType;
 
-    /// Opens only when the server answers.
+    /// Throws if the server cannot be reached.
     Task<> ShowAsync() override;
-    /// Redraws the popup, with `requestCheckApi` after asking the server again.
+    /// Updates the popup. With `requestCheckApi`, first requests the status from the server.
     Task<> UpdateUIAsync(bool requestCheckApi);
     Task<> RequestCheckTransferAlreadyIssuedAsync();
     Task<> InitializeInputCodeAsync();

@@ -22,7 +22,7 @@ ITransferService Service() { return ApiClient::Create<ITransferService>(); }
 
 } // namespace
 
-// ---- the confirmation
+// ---- confirmation
 
 Task<> TransferConfirmationPopup::ConfirmAsync(TransferUserInfo account, bool isOverwriteRegister,
                                                std::function<Task<>()> commit) {
@@ -63,7 +63,7 @@ Task<std::string> ShowTransferConfirmationPopup(TransferUserInfo userInfo) {
     auto transfer = [token, key = userInfo.TransactionKey] {
         return Hold([token, key](Held) -> Task<> {
             *token = co_await Service().TransferAsync(key);
-            // The server hands the token out only once, so it is stored before anything else can go wrong.
+            // The server sends the token only once, so it is stored before anything else can fail.
             LoginSaveData::Instance().UpdateToken(*token);
             LoginSaveData::Instance().Save();
         });
@@ -78,7 +78,7 @@ Task<> SNSLoginManagerBase::ShowRegisterOverwriteConfirmationPopup(TransferUserI
     });
 }
 
-// ---- any provider
+// ---- base class
 
 std::string SNSLoginManagerBase::DisplayName() const { return Zarodor::Helpers::EnumHelper::GetName(TransferType()); }
 
@@ -111,12 +111,13 @@ Task<std::string> SNSLoginManagerBase::ShowAuthBrowserAsync(ActionType action) {
 Task<SNSDeepLinkData> SNSLoginManagerBase::WaitForBrowserAsync(ActionType action, std::string url) {
     std::exchange(_waiting, {}).Cancel();
     const CancellationToken token = _waiting.Token();
-    DeepLinkManager::SNSDeepLinkData(); // drops the late result of an abandoned sign-in
-    DeepLinkManager::BeginSignIn(TransferType(), action == ActionType::Register); // only its result gets through
+    DeepLinkManager::SNSDeepLinkData(); // discards the late result of an abandoned sign-in
+    // From now on only the result of this sign-in is accepted.
+    DeepLinkManager::BeginSignIn(TransferType(), action == ActionType::Register);
 
     auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
     popup->SetTitle(DefinedGameTextType::Confirm);
-    popup->SetOutSideInteractable(false); // the click that brings the game back to the front must not cancel
+    popup->SetOutSideInteractable(false); // the click that activates the game's window again must not cancel
     co_await popup->AddTextAsync(Format(DefinedGameTextType::PleaseDoSNSAuthByBrowser, DisplayName()));
     co_await popup->AddCloseButtonAsync();
     co_await popup->ShowAsync();
@@ -136,7 +137,8 @@ Task<SNSDeepLinkData> SNSLoginManagerBase::WaitForBrowserAsync(ActionType action
 
 Task<std::string> SNSLoginManagerBase::OnCallbackFromAuthBrowserAsync(ActionType action, SNSDeepLinkData data) {
     if (data.StatusCode != 0) {
-        // Callers take the server's own states as already shown, but no filter has seen this one.
+        // Callers assume that errors of this type were shown by the API filter, but this one did not pass it. So a
+        // general code is used instead.
         const int code =
             ErrorHandlingFilter::Shows(data.StatusCode) ? int(ApiStatusCode::TransferAuthorizeFailed) : data.StatusCode;
         throw RpcException(code, StatusCodeMessageHelper::GetMessage(code));
@@ -154,7 +156,7 @@ Task<std::string> SNSLoginManagerBase::RequestTransferByBrowserAsync(std::string
     co_return co_await ShowTransferConfirmationPopup(found);
 }
 
-// ---- the providers
+// ---- providers
 
 Task<> TwitterLoginManager::RegisterAsync() { co_await ShowAuthBrowserAsync(ActionType::Register); }
 

@@ -2,20 +2,21 @@
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "shared/player/Transfer.h"
 
-// Linking the account to a sign-in provider, and taking it over through such a link.
+// Links the account to a sign-in provider, and transfers it through such a link.
 
 namespace Zav {
 
-/// Shows the account that the server found, and asks whether to go on with it.
+/// Shows the account that the server found, and asks whether to continue with it.
 class TransferConfirmationPopup : public ZavPopupContentBase {
   public:
-    /// Shows the popup, and runs `commit` once the player accepts. The popup is gone when this ends, however it ends.
+    /// Shows the popup, and runs `commit` when the player accepts. The popup is closed when this completes or fails.
     /// Throws `OperationCanceled` when the player declines.
     static Task<> ConfirmAsync(TransferUserInfo account, bool isOverwriteRegister, std::function<Task<>()> commit);
 
-    /// Completes when the popup has appeared.
+    /// Completes when the popup is open.
     Task<> ShowAsync(std::string userName, int level, bool isOverwriteRegister);
-    /// Set when the player accepts, which leaves the popup open. Cancelled when the popup goes in any other way.
+    /// Completes when the player accepts, and leaves the popup open. Cancelled when the popup is closed in any other
+    /// way.
     Completion<> AcceptTransferTask() const { return _taskSource; }
     void OnDestroy() override { _taskSource.SetCanceled(); }
 
@@ -26,18 +27,18 @@ class TransferConfirmationPopup : public ZavPopupContentBase {
     Completion<> _taskSource;
 };
 
-/// The operations with one provider. They throw `OperationCanceled` when the player backs out, and an `RpcException`
-/// when the server or its sign-in page refuses; the caller words the errors. Hold it by `shared_ptr`.
+/// The operations for one provider. They throw `OperationCanceled` when the player cancels, and an `RpcException` when
+/// the server or its sign-in page refuses; the caller shows the errors. Create it by `std::make_shared`.
 class SNSLoginManagerBase : public Retained {
   public:
     virtual Shared::TransferType TransferType() const = 0;
-    /// The provider's name as the player sees it.
+    /// The provider's name for display.
     std::string DisplayName() const;
 
-    /// Links the current account. With `isContinueByAppQuit`, `continueData` is the result of a sign-in that an earlier
-    /// run of the game began.
+    /// Links the current account. With `isContinueByAppQuit`, `continueData` is the result of a sign-in that was
+    /// started before the game was restarted.
     Task<> DoRegisterAsync(bool isContinueByAppQuit = false, std::optional<SNSDeepLinkData> continueData = {});
-    /// Takes over the linked account, and returns its new login token.
+    /// Transfers the linked account to this device, and returns its new login token.
     Task<std::string> DoTransferAsync(bool isContinueByAppQuit = false,
                                       std::optional<SNSDeepLinkData> continueData = {});
     /// Removes the link.
@@ -50,7 +51,8 @@ class SNSLoginManagerBase : public Retained {
     virtual Task<> RegisterAsync() = 0;
     virtual Task<std::string> TransferAsync() = 0;
 
-    /// Has the player sign in with the system's browser, and handles the result. Returns the token of a transfer.
+    /// Opens the provider's sign-in page in the system's browser, and handles the result. Returns the token of a
+    /// transfer.
     Task<std::string> ShowAuthBrowserAsync(ActionType action);
     static Task<> ShowRegisterOverwriteConfirmationPopup(TransferUserInfo userInfo);
 
@@ -62,7 +64,7 @@ class SNSLoginManagerBase : public Retained {
     CancellationSource _waiting; ///< a new sign-in ends the previous wait
 };
 
-/// Asks whether to take over the account that the server found, and returns its new login token.
+/// Asks whether to transfer the account that the server found, and returns its new login token.
 Task<std::string> ShowTransferConfirmationPopup(TransferUserInfo userInfo);
 
 class TwitterLoginManager final : public SNSLoginManagerBase {
@@ -74,7 +76,7 @@ class TwitterLoginManager final : public SNSLoginManagerBase {
     Task<std::string> TransferAsync() override { return ShowAuthBrowserAsync(ActionType::Transfer); }
 };
 
-/// A native sign-in failed.
+/// Thrown when a native sign-in has failed.
 class AppleLoginFailureException : public Error {
   public:
     explicit AppleLoginFailureException(int code)
@@ -83,7 +85,7 @@ class AppleLoginFailureException : public Error {
     int Code;
 };
 
-/// Uses the platform's own sign-in where there is one and the server allows it, and otherwise the browser.
+/// Uses the platform's native sign-in if there is one and the server allows it, and otherwise the browser.
 class AppleLoginManager final : public SNSLoginManagerBase {
   public:
     /// Signs in with the server's nonce and returns the identity token, or throws `AppleLoginFailureException`. The
@@ -92,11 +94,11 @@ class AppleLoginManager final : public SNSLoginManagerBase {
     /// Set by a platform that has a native client. The desktop has none.
     static inline NativeSignIn Native;
 
-    /// A native sign-in ends with `host`, the component that owns this manager.
+    /// A native sign-in is cancelled when `host`, the component that owns this manager, is destroyed.
     explicit AppleLoginManager(Component& host);
 
     Shared::TransferType TransferType() const override { return Shared::TransferType::Apple; }
-    /// Of the last native sign-in; empty without one.
+    /// The token of the last native sign-in; empty without one.
     const std::string& IdentityToken() const { return _identityToken; }
     void Dispose() override { _lifetime.Cancel(); }
 

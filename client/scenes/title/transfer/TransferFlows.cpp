@@ -48,7 +48,7 @@ Task<bool> TransferFlows::TryAsync(Task<> step, std::string provider, DefinedGam
             co_return false;
         if (!failure.Is(ApiStatusCode::TransferUserNotFound))
             message = StatusCodeMessageHelper::GetMessage(failure.StatusCode());
-        else if (provider.empty()) // this code has no message of its own
+        else if (provider.empty()) // the status has no message for transfer codes
             message = StatusCodeMessageHelper::GetMessage(int(ApiStatusCode::TransferCodeNotFound));
         else
             message = Format(DefinedGameTextType::SNSTransferUserNotFound, provider);
@@ -68,7 +68,8 @@ Task<> TransferFlows::ShowTransferDonePopupAsync(std::function<void()> beforeLea
 void TransferFlows::LimitToAlphanumerics(InputField& input, const GameText& name, int maxLength, int minLength) {
     InputFieldAttention::Set(input, name, maxLength, minLength);
     input.OnChanged().Subscribe([field = Ptr<InputField>(input), maxLength](std::string text) {
-        // The limit comes last, so that a code pasted with spaces or dashes arrives whole.
+        // Removes invalid characters before applying the limit, so that a code pasted with spaces or dashes is
+        // complete.
         std::erase_if(text, [](unsigned char c) { return c > 127 || !std::isalnum(c); });
         text = text.substr(0, size_t(maxLength));
         if (text != field->Text())

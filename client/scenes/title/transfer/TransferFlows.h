@@ -8,20 +8,20 @@ namespace Zav {
 /// The tabs of both transfer popups.
 ENUM(TransferTabType, SNS NAMED("Linkage via SNS Account"), InputCode NAMED("Input Linkage Code"))
 
-/// The steps that the transfer popups and the title share.
+/// Steps shared by the transfer popups and the title.
 struct TransferFlows {
-    /// Finishes a sign-in whose result arrived after the game had ended.
+    /// Completes a sign-in whose result arrived after the game was restarted.
     static Task<> ResumeSignInAsync(SNSDeepLinkData link, Ptr<Component> host);
 
-    /// Awaits a step, and tells the player why it failed. Returns false then; other errors, such as the player's
-    /// cancellation, pass through. `provider` is the name in the messages, and empty for a code.
+    /// Awaits a step. If the server refuses it, shows the reason and returns false; other errors, such as a
+    /// cancellation, are rethrown. `provider` is the name used in the messages, or empty for a transfer code.
     static Task<bool> TryAsync(Task<> step, std::string provider = {},
                                DefinedGameTextType nativeFailure = DefinedGameTextType::AppleTransferFailed);
 
-    /// Tells the player that the account has arrived, and loads the title again. `beforeLeaving` runs in between.
+    /// Tells the player that the account was transferred, runs `beforeLeaving`, and reloads the title.
     static Task<> ShowTransferDonePopupAsync(std::function<void()> beforeLeaving = {});
 
-    /// Lets the field take only letters and digits, and names its length while it is edited.
+    /// Restricts the field to letters and digits, and shows the allowed length while it is edited.
     static void LimitToAlphanumerics(InputField& input, const GameText& name, int maxLength, int minLength);
 };
 

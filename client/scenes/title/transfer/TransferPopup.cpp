@@ -19,7 +19,7 @@ Task<> TransferPopup::ShowAsync(Ptr<TitleMenuPopup> menuPopup) {
     _menuPopup = menuPopup;
     SetTitle(DefinedGameTextType::TransferData);
     SetContentWidth(992);
-    SetOutSideInteractable(false); // a stray tap would lose what was typed
+    SetOutSideInteractable(false); // an accidental tap would discard the input
     co_await AddCancelButtonAsync();
     _decideButton = co_await AddBottomButtonAsync(true);
     _decideButton->SetText(ToText(DefinedGameTextType::Decide));

@@ -8,13 +8,13 @@ class SNSLoginManagerBase;
 class Tab;
 class TitleMenuPopup;
 
-/// Takes an account over to this device, by code and password or through a sign-in provider.
+/// Transfers an account to this device, by code and password or through a sign-in provider.
 class TransferPopup : public ZavPopupContentBase {
   public:
     using TabType = TransferTabType;
 
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup has appeared. `menuPopup` is closed after a transfer.
+    /// Completes when the popup is open. `menuPopup` is closed after a transfer.
     Task<> ShowAsync(Ptr<TitleMenuPopup> menuPopup);
 
     DECLARE_FIELDS

@@ -4,10 +4,10 @@
 
 namespace Zav {
 
-/// Asks a new player for a name. Only a name that the server accepts closes it.
+/// Asks a new player for a name. It closes only when the server has accepted the name.
 class NameInputPopup : public ZavPopupContentBase {
   public:
-    /// Completes when the popup is gone.
+    /// Completes when the popup is closed.
     Task<> ShowAsync() override;
     bool PressBackKey() override { return false; }
 

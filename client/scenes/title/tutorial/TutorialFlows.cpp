@@ -137,8 +137,8 @@ Task<> InputNameAsync() {
     co_await (TutorialManager::IsTutorialV1() ? BeginVersion1Async() : BeginVersion2Async());
 }
 
-/// The survey stores its phase before the unit's cards are given, and may have been interrupted in between. The server
-/// gives only what is missing.
+/// The survey stores its phase before the unit's cards are granted, and may have been interrupted in between. The
+/// server only grants what is missing.
 Task<> ResumeAfterSurveyAsync() {
     Player::UpdateInventory(co_await ApiClient::Create<ICardService>().AddUnitInitCardsAsync(GetUnit()));
     co_await TutorialFlows::OpenTutorialGachaV2Async();
@@ -174,7 +174,7 @@ Task<> ResumeAsync(TutorialPhase phase) {
     }
 }
 
-/// Nothing is held back from now on. The ping's answer starts the download of what is missing.
+/// Removes the restriction on downloads. The response to the ping then starts the download of the remaining files.
 Task<> FinishDownloadAsync() {
     {
         const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();

@@ -5,39 +5,40 @@
 
 namespace Zav {
 
-/// Which of a phase's stories the first tutorial plays.
+/// Selects one of a phase's stories in the first tutorial.
 enum class TutorialAdvSubId { Default = 1, FinishCardUpgradeMissionTop = 2, StartClubClubCustomize = 2 };
 
-/// The flows that lead a player through the tutorial. `TutorialManager` holds its state.
+/// The flows that guide a player through the tutorial. `TutorialManager` holds its state.
 ///
 /// New accounts play the second version: name, story, survey, story, gacha, story, lesson, first live, home. Login ends
-/// the first version, whose flows only give each of its phases a way on.
+/// the first version; its flows only ensure that no phase is a dead end.
 struct TutorialFlows {
-    /// Starts the game after the title: at home, or where the player left the tutorial. During the tutorial's
-    /// beginning it first offers to download the remaining files in the background.
+    /// Starts the game after the title: on home, or where the player left the tutorial. At the beginning of the
+    /// tutorial it first offers to download the remaining files in the background.
     static Task<> StartGameAsync();
-    /// Cancels that download, and waits until it has stopped.
+    /// Cancels the background download, and waits until it has stopped.
     static Task<> StopDownloadAsync();
 
-    // The stories of the current phase. Without `forcePlay` they are played only during their version of the tutorial.
+    // Plays the stories of the current phase. Without `forcePlay` they are only played during their version of the
+    // tutorial.
     static Task<> PlayAdvVersion1Async(TutorialAdvSubId subId, bool forcePlay);
-    /// `unitId` is 0 until the survey has decided it. The beginning and the end of the story are reported as
+    /// `unitId` is 0 until the survey has determined it. The start and the end of the story are reported as
     /// `actionType`.
     static Task<> PlayAdvVersion2Async(int unitId, bool forcePlay, TutorialActionType actionType);
 
-    // The second version, in its order.
+    // The steps of the second version, in order:
     static Task<> OpenTutorialGachaV2Async();
-    /// After the gacha: a deck of the unit, a story, the song choice, and the offer of a lesson.
+    /// After the gacha: creates a deck of the unit, plays a story, opens the song selection, and offers a lesson.
     static Task<> OpenTutorialLiveV2Async();
-    /// The choice among the unit's own songs.
+    /// Opens the selection of the unit's own songs.
     static Task<> OpenTutorialFormalLiveV2Async();
     static Task<> ForceStartLessonAsync();
     static Task<> FinishBeginningV2Async();
 
-    // The first version. These end with `OperationCanceled` where they have opened another screen than the caller.
+    // The first version. These throw `OperationCanceled` if they have opened a screen that the caller does not expect.
     static Task<> OnFinishLiveV1Async();
     static Task<> FinishBeginningV1Async();
-    /// Leads from the customization of the club to the club itself, where its tutorial begins.
+    /// Opens the club from its decoration screen, because the club's tutorial starts there.
     static void OnLoadClubTutorialScene();
 };
 

@@ -17,7 +17,7 @@ vec4 Shade() {
     return Picture(uv) * color * clamp(shown, 0.0, 1.0);
 })");
 
-// Samples two rings around each pixel: the most opaque sample gives a solid edge, their mean a glow.
+// Samples two rings around each pixel: the maximum alpha yields a solid edge, the mean a glow.
 const Shader outline("Zav/SpriteOutline",
                      {Shader::Color("_OutlineColor"), Shader::Number("_OutlineType"), Shader::Number("_OutlineWidth")},
                      R"(

@@ -5,11 +5,12 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/WorldRenderer.h"
 
-// Effects inside the scenes of premium cards.
+// Effects for the scenes of premium cards.
 
 namespace Zav {
 
-/// Draws an outline around what the camera beside it sees, and shows the result with `_renderer`.
+/// Draws an outline around everything that the camera on the same object renders, and shows the result with
+/// `_renderer`.
 class PremiumCardCharacterOutline : public Component, public PictureEffect {
   public:
     void Start() override;
@@ -24,7 +25,7 @@ class PremiumCardCharacterOutline : public Component, public PictureEffect {
     std::shared_ptr<Material> _outlineMaterial;
 };
 
-/// A signature that writes itself as a clip moves `_threshold` from 0 to 1, with an outline.
+/// A signature with an outline. It appears gradually while a clip moves `_threshold` from 0 to 1.
 class Autograph : public Component {
   public:
     void Start() override;
@@ -35,15 +36,15 @@ class Autograph : public Component {
   private:
     Ptr<SpriteRenderer> _renderer;
     std::shared_ptr<Texture> _mainTex;
-    std::shared_ptr<Texture> _dissolveTex; ///< dark where the signature begins, bright where it ends
+    std::shared_ptr<Texture> _dissolveTex; ///< dark at the beginning of the signature, bright at its end
     float _threshold = 1;
-    int _outlineType = 0; ///< 0 solid, 1 a soft glow
+    int _outlineType = 0; ///< 0 for a solid outline, 1 for a soft glow
     float _outlineWidth = 4;
     Color _outlineColor = Color::White;
 
     std::shared_ptr<RenderTexture> _finalTex;
     std::shared_ptr<Material> _dissolveMat, _outlineMat;
-    std::optional<std::pair<float, float>> _drawn; ///< the threshold and width that `_finalTex` shows
+    std::optional<std::pair<float, float>> _drawn; ///< the threshold and width for which `_finalTex` was rendered
 };
 
 } // namespace Zav

@@ -4,18 +4,18 @@
 
 namespace Zav {
 
-/// Keeps one `PremiumCard` for each card that is on screen, shared by everything that shows it.
+/// Keeps one `PremiumCard` for each visible card, shared by all views of it.
 class PremiumCardManager : public Component {
   public:
-    /// Cards stand this far apart in two columns, so that no camera sees a neighbour. The places repeat after
-    /// `MaxCount`.
+    /// The distance between cards, which are placed in two columns, so that no camera sees a neighbour. The positions
+    /// repeat after `MaxCount`.
     static constexpr float XOffset = 120, YOffset = -60;
     static constexpr int MaxCount = 100;
 
-    /// The one among the global objects.
+    /// The instance among the global objects.
     static PremiumCardManager& Instance();
 
-    /// The premium card lives until every `context` that asked for it is destroyed.
+    /// The premium card exists until every `context` that requested it is destroyed.
     Ptr<PremiumCard> GetOrCreate(const Card& card, Component& context);
 
     void Awake() override;

@@ -29,7 +29,7 @@ size_t CountCharactersWithCards() {
 Task<> ExplainBonusAsync(const EventMaster& event) {
     if (event.Type == EventType::Rave)
         return EventRaveRecordingBonusCheckPopup::ShowAsync(EventRaveRecordingBonusCardMaster::GetList().ToList());
-    // Pages of its own explain it, else the last one about the event.
+    // Shows the bonus's own pages, or else the last page about the event.
     auto choosePages = [own = event.GetBonusTipsPaths()](std::vector<std::string>& pages) {
         if (!own.empty())
             pages = own;

@@ -8,20 +8,20 @@ struct EventMedleySetlistMaster;
 
 namespace Zav {
 
-/// The characters, the style, the parameter and the cards that an event favours, with a button that explains it.
+/// Shows the characters, style, parameter and cards with a bonus in an event, and a button that explains the bonus.
 class DeckEventBonusView : public Component {
   public:
-    /// Of characters, and of cards. More give way to a note.
+    /// The maximum for characters, and also for cards. If there are more, a note is shown instead.
     static constexpr size_t MaxDisplayBonusCharacterNum = 6;
 
-    /// Without a bonus, and in a raid, it goes by the running event.
+    /// Without a bonus, and for a raid, the data comes from the running event.
     void SetData(const EventSpecificBonusMaster::Row& master);
     void SetData(const EventMedleySetlistMaster& setlistMaster);
 
     void SetInfoButton(EventMaster::Row master);
-    /// What the first boss of a raid favours, with the characters of the event.
+    /// Shows the bonus for the first boss of a raid, and the event's characters.
     void SetSpecificBonusForRaidBossCard(const EventMaster& eventMaster);
-    /// Shows the note, and says so, when they are too many.
+    /// Shows a note and returns true when there are too many.
     bool SetSpecificView(EventType eventType, const std::vector<int>& bonusCharacterIds,
                          const std::vector<int>& bonusCardIds);
     void SetCharacters(const std::vector<int>& characterIds);
@@ -33,9 +33,10 @@ class DeckEventBonusView : public Component {
   private:
     void SetAttribute(int attributeId);
 
-    std::vector<Ptr<GameObject>> _allMatchObjects; ///< say that matching in everything brings even more
-    Ptr<GameObject> _characterBase;                ///< with a picture in it
-    Ptr<Transform> _characterArea;                 ///< holds its copies and nothing else
+    /// Explain that a card that matches in everything gets a higher bonus.
+    std::vector<Ptr<GameObject>> _allMatchObjects;
+    Ptr<GameObject> _characterBase; ///< the prototype, which contains an image
+    Ptr<Transform> _characterArea;  ///< contains only the copies of `_characterBase`
     Ptr<GameObject> _allCharacters;
     Ptr<Image> _attributeIcon; ///< shown with its parent
     Sprites _attributeSprites; ///< by id

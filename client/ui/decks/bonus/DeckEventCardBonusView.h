@@ -8,7 +8,7 @@ struct EventMedleySetlistMaster;
 
 namespace Zav {
 
-/// A button that lists the characters and cards which a set list favours.
+/// A button that lists the characters and cards with a bonus on a set list.
 class DeckEventCardBonusView : public Component {
   public:
     void SetData(std::shared_ptr<const EventMedleySetlistMaster> setlistMaster);

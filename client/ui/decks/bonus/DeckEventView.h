@@ -3,10 +3,10 @@
 
 namespace Zav {
 
-/// Says beside a deck what the running event favours, or that there is none.
+/// Shows the bonus of the running event beside a deck, or that there is none.
 class DeckEventView : public Component {
   public:
-    /// Null for an event without such a bonus, and between events.
+    /// Null when the event has no such bonus, and between events.
     void SetData(const EventSpecificBonusMaster::Row& master);
     void SetData(const EventMedleySetlistMaster& setlistMaster);
 
@@ -16,7 +16,7 @@ class DeckEventView : public Component {
     DeckEventBonusView& ViewOf(EventType type) const;
 
     Ptr<Label> _disableText;
-    /// By type of event; the last one serves all further types.
+    /// By event type; the last one is used for all further types.
     std::vector<Ptr<DeckEventBonusView>> _deckEventBonusViews;
 };
 

@@ -44,7 +44,7 @@ void MedleySetlistView::SetData(const EventMedleySelectCellModel& model) {
         _rankOrdinal->SetText(GetOrdinal(model.RankInfo->Rank));
     }
 
-    // The list of bonus cards also names the characters.
+    // The list of bonus cards also contains the characters.
     const bool hasCards = !setlist.BonusCardIds.empty();
     _deckEventView->gameObject().SetActive(!hasCards && !setlist.SpecificBonusCharacterIds.empty());
     _deckEventView->SetData(setlist);

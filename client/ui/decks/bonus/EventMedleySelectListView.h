@@ -17,15 +17,15 @@ class DeckEventCardBonusView;
 class DeckEventView;
 class MedleyJacketsView;
 
-/// A set list of a medley event, with the player's standing on it.
+/// A set list of a medley event, with the player's rank on it.
 struct EventMedleySelectCellModel {
     Shared::EventMaster::Row EventMaster;
     EventMedleySetlistMaster::Row Setlist;
     std::optional<EventRank> RankInfo; ///< empty until the player has played it
     int EventPoint = 0;
-    bool IsForceUnlock = false; ///< it can be chosen without points or tickets
+    bool IsForceUnlock = false; ///< available without points or tickets
 
-    /// The event's set lists that are in their term, in display order.
+    /// The set lists of the event that are available now, in display order.
     static std::vector<EventMedleySelectCellModel> CreateCellModels(const Shared::EventMaster::Row& eventMaster,
                                                                     const SetlistRankingData& medleyData,
                                                                     bool isForceUnlock);
@@ -35,7 +35,7 @@ struct EventMedleySelectListContext {
     std::shared_ptr<Deck> SelectedDeck;
 };
 
-/// A set list's name, songs and bonus, and the player's best result on it.
+/// Shows a set list's name, songs and bonus, and the player's best result on it.
 class MedleySetlistView : public Component {
   public:
     void SetData(const EventMedleySelectCellModel& model);

@@ -7,12 +7,12 @@
 
 namespace Zav {
 
-/// In an event with several bonuses, such as one for each boss, it lets the player choose with which a deck is shown.
+/// Lets the player select one of several bonuses in an event, for example one per boss, for displaying a deck.
 class EventSpecificSelectView : public Component {
   public:
-    /// Begins with `bonusMaster`, if that is one of its own.
+    /// `bonusMaster` is selected at first, if it belongs to the event.
     virtual Task<> InitializeAsync(EventMaster::Row eventMaster, RowOf<IParameterBonusMaster> bonusMaster) = 0;
-    /// A deck was shown.
+    /// Called when a deck was shown.
     virtual void UpdateDeck() = 0;
 
     const Stream<RowOf<IParameterBonusMaster>>& OnChangeSpecific() const { return _onChangeSpecific; }

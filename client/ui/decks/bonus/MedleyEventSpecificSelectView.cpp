@@ -56,7 +56,7 @@ MedleyEventSpecificSelectPopup::ShowAsync(std::vector<EventMedleySelectCellModel
     SetTitle(DefinedGameTextType::ChallengeMusicMedleyChange);
     co_await AddCancelButtonAsync();
     auto opening = ShowAsync();
-    co_await AfterLayout(); // the list measures its window
+    co_await AfterLayout(); // so that the list knows the size of its window
     _listView->Initialize({std::move(selectedDeck)});
     _listView->SetList(std::move(listData));
     AddSE(_listView->OnSelected()).Subscribe([this](const EventMedleySelectCellModel& model) {

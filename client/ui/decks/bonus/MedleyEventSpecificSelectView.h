@@ -5,12 +5,12 @@
 
 namespace Zav {
 
-/// In a medley event, lets the player choose the set list whose bonus counts into the power of a deck.
+/// In a medley event, lets the player select the set list whose bonus is included in the power of a deck.
 class MedleyEventSpecificSelectView : public EventSpecificSelectView {
   public:
-    /// Stays hidden when the event is over or offers no set list.
+    /// Stays hidden if the event has ended or has no set list.
     Task<> InitializeAsync(EventMaster::Row eventMaster, RowOf<IParameterBonusMaster> bonusMaster) override;
-    /// Nothing that it shows depends on the deck.
+    /// Nothing to do, because the view does not depend on the deck.
     void UpdateDeck() override {}
 
     FIELDS(_changeSetlistButton, _setlistView)
@@ -26,7 +26,7 @@ class MedleyEventSpecificSelectView : public EventSpecificSelectView {
 
 class MedleyEventSpecificSelectPopup : public ZavPopupContentBase {
   public:
-    /// Completes when the popup has closed, with the chosen set list if there is one.
+    /// Completes when the popup has closed. Returns the selected set list, if any.
     Task<std::optional<EventMedleySelectCellModel>> ShowAsync(std::vector<EventMedleySelectCellModel> listData,
                                                               std::shared_ptr<Deck> selectedDeck = nullptr);
     using ZavPopupContentBase::ShowAsync;

@@ -5,10 +5,10 @@
 
 namespace Zav {
 
-/// The characters and the cards that a bonus favours, each with what it gains.
+/// Lists the characters and cards with a bonus, and their increase.
 class SpecificBonusCardListView : public Component {
   public:
-    /// Once.
+    /// Call once.
     void Initialize(const ISpecificBonusMaster& master);
 
     FIELDS(_characterBonusTitle, _cardBonusTitle, copied(_characterBonus), copied(_cardBonus))
@@ -16,7 +16,7 @@ class SpecificBonusCardListView : public Component {
   private:
     static void SetupTitle(Label& text, GameText title);
 
-    // Each is shown with its parent.
+    // These are shown with their parents:
     Ptr<Label> _characterBonusTitle, _cardBonusTitle;
     Ptr<TowerCharacterBonus> _characterBonus;
     Ptr<TowerCardBonus> _cardBonus;

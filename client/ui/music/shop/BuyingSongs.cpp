@@ -21,7 +21,7 @@ Task<> MusicDetailPopup::CreateBuyButtonAsync(bool isFromExchangeShop) {
     const int presentId = GetPresentStockId(music->Category);
     int stockId = GetPurchaseStockId(*music);
     if (presentId != 0 && !music->IsLimitedUnlock && Player::GetStockNum(stockId) < 1)
-        stockId = presentId; // medals for gifts buy songs for oneself too
+        stockId = presentId; // medals for gifts can also be used to buy songs for oneself
     const auto [stock, clicks] = co_await CreateButtonAsync(ToText(Text::Purchase), stockId);
     clicks.Subscribe([this, stock = stock, isFromExchangeShop] {
         if (IsValidTerm(*_order.music)) {

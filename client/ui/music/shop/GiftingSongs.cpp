@@ -17,7 +17,7 @@ using Text = DefinedGameTextType;
 
 constexpr double LeastSendingSeconds = 1.5;
 
-/// Whether the receiver cannot get the song. Nothing was paid then.
+/// Whether the recipient cannot receive the song. In that case nothing was paid.
 bool IsRefused(const RpcException& error) {
     return error.Is(ApiStatusCode::LimitExceed) || error.Is(ApiStatusCode::UserAccessDisabled) ||
            error.Is(ApiStatusCode::PresentAlreadyExists);

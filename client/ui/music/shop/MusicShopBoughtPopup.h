@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Thanks for the purchase of a song. In the song shop it leads on to playing it.
+/// Thanks the player for buying a song. In the song shop it has a button to play the song.
 class MusicShopBoughtPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

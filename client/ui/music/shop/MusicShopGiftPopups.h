@@ -16,11 +16,11 @@ class ConsumeStockElement;
 class LoopText;
 class ProfileView;
 
-/// Asks whether a song shall be given to a user, and lets the player add a stamp.
+/// Asks for confirmation before a song is sent to a user, and lets the player add a stamp.
 class MusicShopGiftConfirmPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is open. The callback gets the id of the stamp, or 0.
+    /// Completes when the popup is open. The callback receives the id of the stamp, or 0.
     Task<> ShowAsync(MusicMaster::Row music, StockMaster::Row stock, UserProfile profile,
                      std::function<void(int stampId)> onOkCallback);
 
@@ -34,13 +34,13 @@ class MusicShopGiftConfirmPopup : public ZavPopupContentBase {
     Ptr<Label> _confirmText1, _confirmText2;
     Ptr<LoopText> _musicNameText;
     Ptr<RawImage> _musicJacket, _stampImage;
-    Ptr<Graphic> _stampDefaultImage; ///< while there is no stamp
+    Ptr<Graphic> _stampDefaultImage; ///< shown if no stamp is selected
     Ptr<ProfileView> _profileView;
     Ptr<ConsumeStockElement> _consumeElement;
     int _stampId = 0;
 };
 
-/// Shows a gift on its way from one user to another. It has no buttons; whoever shows it closes it.
+/// Animates a gift on its way from one user to another. It has no buttons; the caller must close it.
 class MusicShopSendGiftPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;

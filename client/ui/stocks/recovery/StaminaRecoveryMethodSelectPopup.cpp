@@ -27,7 +27,7 @@ Task<StaminaRecoveryChoices> StaminaRecoveryMethodSelectPopup::ShowAsync(int rec
     _freeRecovery->SetActive(VoltageRecoverMaster::GetByCount(staminaCategory, recoveryCount + 1)->DiamondAmount == 0);
     _rehearsalObject->SetActive(showRehearsal);
 
-    // In the order of the choices.
+    // In the order of the enumeration:
     std::vector<Ptr<Button>> buttons{(co_await AddCloseButtonAsync())->Button()};
     for (auto& button : {_itemButton, _diamondButton, _rehearsalButton})
         MakeCloseButton(*buttons.emplace_back(button));

@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// Asks how a stamina shall be restored.
+/// Lets the player choose how to restore a stamina.
 class StaminaRecoveryMethodSelectPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// With the number of times that diamonds have restored it today.
+    /// `recoveryCount` is the number of recoveries with diamonds today.
     Task<StaminaRecoveryChoices> ShowAsync(int recoveryCount, bool showRehearsal = false,
                                            StaminaCategory staminaCategory = StaminaCategory::Voltage);
 

@@ -13,7 +13,7 @@
 namespace Zav {
 namespace {
 
-/// Spends the stocks and tells the player what came of it. False when the server did not take them.
+/// Spends the stocks and shows the result. Returns false if the server did not accept them.
 Task<bool> RecoverAsync(StaminaCategory category, OrderedMap<int, int> useStocks) {
     const std::string name = StaminaManager::GetStaminaName(category);
     std::optional<RecoveryStaminaResponse> answer;
@@ -23,7 +23,7 @@ Task<bool> RecoverAsync(StaminaCategory category, OrderedMap<int, int> useStocks
     } catch (const RpcException& error) {
         isFull = error.Is(ApiStatusCode::LimitExceed);
         if (!isFull && !error.Is(ApiStatusCode::TermsNotValid)) {
-            Scheduler::ReportUnobserved(std::current_exception()); // it is shown as every refusal that nobody knows
+            Scheduler::ReportUnobserved(std::current_exception()); // shown like any other unexpected error
             co_return false;
         }
     }

@@ -6,13 +6,13 @@
 namespace Zav {
 
 ENUM(StaminaRecoveryChoices, Cancel, UseItem, UseDiamond,
-     Rehearsal, ///< to play without spending any
+     Rehearsal, ///< play without spending voltage
      GoRaveRecordingLive)
 
 /// Restores a stamina with items or diamonds, as the player chooses.
 struct StaminaRecoveryUseCase {
-    /// Returns the chosen method, whether or not anything was restored. `autoChoice` goes straight to diamonds; each
-    /// purchase also reopens that offer, without being awaited.
+    /// Returns the chosen method, even if nothing was restored. `autoChoice` opens the offer for diamonds directly;
+    /// after each purchase that offer opens again, without being awaited.
     static Task<StaminaRecoveryChoices>
     ShowStaminaRecoveryPopupAsync(bool showRehearsalButton = false, bool isMultiLiveNow = false,
                                   std::function<void()> onRecoveryStamina = nullptr,

@@ -6,11 +6,11 @@
 
 namespace Zav {
 
-/// Offers to restore a stamina for diamonds, at the price that holds for this time of the day.
+/// Offers to restore a stamina for diamonds, at the price for the current number of recoveries.
 class VoltageRecoveryDiamondSelectPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// The stocks that the player agreed to spend; none when nothing is bought.
+    /// Returns the stocks that the player agreed to spend; empty if they declined.
     Task<OrderedMap<int, int>> ShowAsync(int recoveryCount, bool isMultiLiveNow,
                                          StaminaCategory staminaCategory = StaminaCategory::Voltage);
 

@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// Lets the player choose the items that shall restore a stamina.
+/// Lets the player select the items for restoring a stamina.
 class VoltageRecoveryItemSelectPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// How many of each; none when the player thought better of it.
+    /// Returns the number of each item; empty if the player cancelled.
     Task<OrderedMap<int, int>> ShowAsync(StaminaCategory staminaCategory);
 
     MORE_FIELDS(ZavPopupContentBase, _selectView, _initialValueText, _recoveryValueText, _valueNameText, _attentionText,

@@ -6,18 +6,18 @@ namespace Zav {
 
 class GachaCircularFlare;
 
-/// The countdown before the cards, in one of its variants.
+/// One of the variants of the countdown before the cards.
 class GachaAnimationCountDownAnimation : public GachaAnimationCommonPlayable, public IHasPostEffect {
   public:
     static constexpr std::string_view ToRainbowTrackName = "ToRainbow";
 
-    /// Lights a flare for each card, if there are more than two. Call it once, with the rarities that the cards show
-    /// before they rise.
+    /// Lights a flare for each card, if there are more than two. Call once, with the rarities that the cards show at
+    /// first.
     void SetRarityIds(std::vector<int> rarityIds);
     Task<> PlayAsync(CancellationToken token = {}) override;
     Ptr<GachaAnimationPostEffect> PostEffect() const override;
 
-    // For the timeline.
+    // Called by the timeline:
 
     void PlayCircularFlare();
     void StopBGM();
@@ -30,8 +30,8 @@ class GachaAnimationCountDownAnimation : public GachaAnimationCommonPlayable, pu
     Ptr<GachaAnimationPostEffect> _effect;
     Ptr<LensFlareController> _flare;
     Ptr<GachaCircularFlare> _circularFlare;
-    Color _flareColorAfter = Color::White; ///< its hue is what counts
-    bool _isRainbow = false;               ///< plays the track that the others mute
+    Color _flareColorAfter = Color::White; ///< only its hue is used
+    bool _isRainbow = false;               ///< plays the timeline track that is muted otherwise
 };
 
 } // namespace Zav

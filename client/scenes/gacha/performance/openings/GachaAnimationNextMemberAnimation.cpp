@@ -16,9 +16,9 @@ namespace {
 
 using Zarodor::Extensions::SetRGB;
 
-// How a rarity colours the stage. Materials name these shaders.
+// Shaders for the rarity colours of the stage. Materials refer to them by name.
 
-/// Dark, with light from the water below and behind.
+/// A dark silhouette, lit from below and behind.
 const Shader silhouette("Zav/StageSilhouette", {Shader::Color("_RGBMulColor")}, R"(
 vec4 Shade() {
     float alpha = Picture(uv).a, inside = Picture(uv + vec2(-7.0, 5.0) * pixel).a;
@@ -28,7 +28,7 @@ vec4 Shade() {
 })");
 const Shader shadow("Zav/StageShadow", {Shader::Color("_RGBMulColor")}, R"(
 vec4 Shade() { return Premultiplied(_RGBMulColor.rgb, Picture(uv).a * 0.35) * color; })");
-/// Two colours that move through the letters.
+/// Text with two colours that move through the letters.
 const Shader stageText("Zav/StageText", {Shader::Color("_From"), Shader::Color("_To"), Shader::Global("_Time")}, R"(
 vec4 Shade() {
     float place = 0.5 + 0.5 * sin(gl_FragCoord.x * 0.004 - _Time * 1.6);
@@ -38,7 +38,7 @@ vec4 Shade() {
 constexpr int RestingRarity = 3;
 constexpr std::string_view LineColor = "_LineColor", RGBMulColor = "_RGBMulColor";
 
-/// Ends quietly when it is cancelled.
+/// Completes without an exception when cancelled.
 Task<> PlayTextAsync(Ptr<KineticTypoPlayer> text, CancellationToken token) {
     try {
         co_await text->PlayAsync(token);

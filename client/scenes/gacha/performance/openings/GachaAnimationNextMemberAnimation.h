@@ -10,10 +10,10 @@ class GachaAnimationRankUpAnimation;
 class KineticTypoPlayer;
 struct GachaAnimationCharacterColorData;
 
-/// Shows the silhouette of the next member on a stage in the colours of a rarity, then lets the rarity rise.
+/// Shows the silhouette of the next member on a stage in the colours of a rarity, then increases the rarity.
 ///
-/// Call `SetData`, `PlayFirstRarityAsync`, a step for each rarity that follows, and `Hide`. A cancelled token ends any
-/// of them without an exception.
+/// Call `SetData`, `PlayFirstRarityAsync`, a step for each further rarity, and `Hide`. A cancelled token ends any of
+/// them without an exception.
 class GachaAnimationNextMemberAnimation : public Component,
                                           public IGachaRarityUpAnimation,
                                           public IGachaRaritySettable,
@@ -26,17 +26,17 @@ class GachaAnimationNextMemberAnimation : public Component,
     void SetRarity(int rarityId) override;
     void PreparePlayable() override;
 
-    /// Completes when the player taps, after a second at the earliest.
+    /// Completes when the player taps, but not within the first second.
     Task<> PlayFirstRarityAsync(CancellationToken token = {}) override;
     Task<> PlayRarityUpAsync(int newRarityId, CancellationToken token = {}) override;
-    /// Rises to the colours of the character's anniversary.
+    /// Changes to the colours of the character's anniversary.
     Task<> PlayAnniversaryRarityUpAsync(std::shared_ptr<GachaAnimationCharacterColorData> colorData,
                                         CancellationToken token = {});
     void Hide();
 
     Ptr<GachaAnimationPostEffect> PostEffect() const override { return _postEffect; }
 
-    /// For the timeline.
+    /// Called by the timeline.
     void PlayRankUpDistortion();
 
     FIELDS(_canvas, own(_playableDirector), _rankUpAnimation, _bgColors, _bgSprites, _background, _flareColors,
@@ -46,15 +46,15 @@ class GachaAnimationNextMemberAnimation : public Component,
            _distortion)
 
   private:
-    /// The texts, and the images that have their colour.
+    /// Sets the colour of the texts and of the images that match them.
     void SetTextColor(Color color);
     void ShowLogo3d(bool isShown);
 
-    Ptr<Canvas> _canvas; ///< enabled while it plays
+    Ptr<Canvas> _canvas; ///< enabled only during the animation
     Ptr<TimelineDirector> _playableDirector;
     Ptr<GachaAnimationRankUpAnimation> _rankUpAnimation;
 
-    // The lists of colours, sprites and materials are by rarity id.
+    // The lists of colours, sprites and materials are indexed by rarity id:
     std::vector<Color> _bgColors;
     std::vector<std::shared_ptr<Sprite>> _bgSprites;
     Ptr<Image> _background;
@@ -70,12 +70,12 @@ class GachaAnimationNextMemberAnimation : public Component,
     std::vector<Color> _textColors;
     std::vector<Ptr<Label>> _logoTexts;
     std::vector<std::shared_ptr<Material>> _logoMaterials;
-    std::vector<Ptr<KineticTypoPlayer>> _textAnims;        ///< begin with the first phase
-    std::vector<Ptr<KineticTypoPlayer>> _colorChangeTexts; ///< take the colour of the texts
+    std::vector<Ptr<KineticTypoPlayer>> _textAnims;        ///< start in the first phase
+    std::vector<Ptr<KineticTypoPlayer>> _colorChangeTexts; ///< receive the text colour
     Ptr<GachaAnimationTapDetector> _tapDetector;
     Ptr<GameObject> _particle, _silhouetteReflection;
     std::vector<Ptr<GameObject>> _rarity4Objects;
-    Ptr<MeshRenderer> _logo3d; ///< takes the place of the logo texts for an anniversary
+    Ptr<MeshRenderer> _logo3d; ///< replaces the logo texts for an anniversary
     Ptr<GachaAnimationPostEffect> _postEffect;
     Ptr<GameObject> _distortion;
 

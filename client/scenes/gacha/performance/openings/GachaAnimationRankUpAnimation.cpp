@@ -16,13 +16,13 @@ void GachaAnimationRankUpAnimation::SetRarity(int rarityId) {
 }
 
 void GachaAnimationRankUpAnimation::SetColor(float targetThunderHue, Color particleColor) {
-    constexpr float PictureHue = 240; // that of the thunder's picture
+    constexpr float PictureHue = 240; // the hue of the thunder's texture
     SetLook(PictureHue - targetThunderHue * 360, particleColor);
 }
 
 Task<> GachaAnimationRankUpAnimation::PlayAsync(CancellationToken token) {
     constexpr int Sparks = 300;
-    Task<> play = GachaAnimationCommonPlayable::PlayAsync(std::move(token)); // shows the object
+    Task<> play = GachaAnimationCommonPlayable::PlayAsync(std::move(token)); // this also activates the object
     _particle->Emit(Sparks);
     return play;
 }

@@ -5,11 +5,11 @@
 
 namespace Zav {
 
-/// The thunder with which a card rises to the next rarity.
+/// The thunder effect when a card rises to the next rarity.
 class GachaAnimationRankUpAnimation : public GachaAnimationCommonPlayable, public IGachaRaritySettable {
   public:
     void SetRarity(int rarityId) override;
-    /// The hue is from 0 to 1.
+    /// `targetThunderHue` ranges from 0 to 1.
     void SetColor(float targetThunderHue, Color particleColor);
     Task<> PlayAsync(CancellationToken token = {}) override;
 
@@ -20,7 +20,7 @@ class GachaAnimationRankUpAnimation : public GachaAnimationCommonPlayable, publi
 
     Ptr<ShiftHSBImage> _rankUpThunder;
     Ptr<ParticleSystem> _particle;
-    // By rarity id.
+    // By rarity id:
     std::vector<float> _thunderHueShifts; ///< degrees
     std::vector<Color> _particleColors;
 };

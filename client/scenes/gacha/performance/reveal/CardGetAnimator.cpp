@@ -23,7 +23,7 @@ Task<> CardGetAnimator::PlayAsync(std::shared_ptr<GachaAnimationModel> model, Ca
 void GachaAnimationCardAnimation::SetData(std::shared_ptr<GachaAnimationModel> model) {
     for (const auto& image : _charaImages) {
         image->SetTexture(model->CharaTexture());
-        image->SetEnabled(model->CharaTexture() != nullptr); // a missing file leaves the ground
+        image->SetEnabled(model->CharaTexture() != nullptr); // without the image only the background is visible
         if (model->RarityId() <= 2)
             image->SetNativeSize();
     }
@@ -48,7 +48,7 @@ void GachaAnimationCardAnimation::PlayRevealSound() const {
     case GachaAnimationConstValues::CpRarityId:
         SoundPlayer::SE().Play(OutgameSE::GachaCardGet3);
         break;
-    default: // the stage before it has played one
+    default: // the previous stage has already played a sound
         break;
     }
 }
@@ -61,8 +61,8 @@ Task<> GachaAnimationCardAnimation::PlayAsync(CancellationToken token) {
     PlayRevealSound();
     if (_model->RarityId() >= 3) {
         _playableDirector->Play();
-        _playableDirector->Pause(); // its first frame hides the picture until that has its place
-        co_await NextFrame();       // the size of the screen is known
+        _playableDirector->Pause(); // the first frame of the timeline hides the image until it is positioned
+        co_await NextFrame();       // the layout is known in the next frame
         for (const auto& image : _charaImages)
             AdjustCardIllustFullScreenPosition(*_model->Card(), image->rect());
     }

@@ -7,17 +7,17 @@ namespace Zav {
 
 class GachaAnimationModel;
 
-/// The reveal of a card: its picture fills the screen, then come its name, its stars and its marks.
+/// The reveal of a card: its illustration fills the screen, then name, stars and labels appear.
 class GachaAnimationCardAnimation : public Component, public IGachaCommonAnimation {
   public:
     static constexpr float WaitSecond = 3, FadeOutSecond = 0.5f;
     static constexpr float MinFontSize = 60, MaxFontSize = 110;
 
     void SetData(std::shared_ptr<GachaAnimationModel> model);
-    /// Completes when the player has tapped and the picture has faded to black. A cancelled token ends the waits.
+    /// Completes when the player has tapped and the illustration has faded to black. A cancelled token ends the waits.
     Task<> PlayAsync(CancellationToken token = {}) override;
 
-    // For the timeline.
+    // Called by the timeline:
 
     void ShowNewIcon();
     void PlaySEName();
@@ -34,13 +34,13 @@ class GachaAnimationCardAnimation : public Component, public IGachaCommonAnimati
     Ptr<TimelineDirector> _playableDirector;
     Ptr<GachaAnimationNameView> _nameView;
     std::vector<Ptr<RawImage>> _charaImages;
-    std::vector<Ptr<Label>> _texts; ///< show the character's name in English
-    Ptr<Image> _foreground;         ///< turns black at the end
+    std::vector<Ptr<Label>> _texts; ///< show the character's English name
+    Ptr<Image> _foreground;         ///< fades to black at the end
     Ptr<GameObject> _tapToNext;
     std::shared_ptr<GachaAnimationModel> _model;
 };
 
-/// Reveals cards, each in the way of its rarity.
+/// Reveals cards with the animation for their rarity.
 class CardGetAnimator : public Component {
   public:
     /// The model must be loaded.

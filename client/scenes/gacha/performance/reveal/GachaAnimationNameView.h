@@ -6,12 +6,12 @@
 
 namespace Zav {
 
-/// The place of one star, which shows the star of the card's kind.
+/// One of a card's stars, with an image for each card type.
 class GachaAnimationRarityStar : public Component {
   public:
     NESTED_ENUM(StarType, Normal, Anniversary, Navigation, Cp)
 
-    /// Chooses the star and hides it.
+    /// Selects the image, and hides the star.
     void Setup(StarType starType, bool isLimitBreak);
     void Show();
 
@@ -21,16 +21,16 @@ class GachaAnimationRarityStar : public Component {
     Ptr<GameObject> _normalStars, _specialStars, _navigationStars, _navigationBreakStars;
 };
 
-/// The names of a card with its attribute, its marks and its stars, which appear one by one.
+/// A card's names, attribute, labels and stars, which appear one by one.
 class GachaAnimationNameView : public Component {
   public:
-    /// Without a font size the character's name keeps its own.
+    /// Without `charaNameFontSize` the label's own font size is kept.
     void Render(const Card& card, std::optional<float> charaNameFontSize = {});
 
-    /// It appears with no size, for a clip to let it grow.
+    /// Shows the icon with scale 0; an animation clip enlarges it.
     void ShowNewIcon();
     void ShowPickupImage() { _pickupImage->gameObject().SetActive(true); }
-    /// For timelines. Nothing happens for a star that the card does not have.
+    /// Called by timelines. Does nothing for a star that the card does not have.
     void ShowStar(int index);
 
     FIELDS(_charaName, _cardName, _attributeIcon, _newIcon, many(4, _rarityStars), _pickupImage, _pickupSprites)
@@ -42,7 +42,7 @@ class GachaAnimationNameView : public Component {
     std::vector<Ptr<GachaAnimationRarityStar>> _rarityStars;
     Ptr<Image> _pickupImage;
     std::array<std::shared_ptr<Sprite>, 2> _pickupSprites; ///< for a limited card, and for a permanent one
-    RarityMaster::Row _master;                             ///< of the card that is shown
+    RarityMaster::Row _master;                             ///< the rarity of the displayed card
 };
 
 } // namespace Zav

@@ -5,7 +5,7 @@ COMPONENT(Zav::GachaAnimationRingImage)
 namespace Zav {
 namespace {
 
-// A thin ring between two angles, with a soft light around it.
+// A thin ring segment with a soft glow.
 const Shader ring("UI/Ring",
                   {Shader::Number("_Radius", 1), Shader::Number("_StartAngle"), Shader::Number("_EndAngle", 360),
                    Shader::Number("_AngleOffset"), Shader::Number("_Thickness", 0.02f)},

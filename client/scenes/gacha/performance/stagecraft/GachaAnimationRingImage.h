@@ -16,7 +16,7 @@ class GachaAnimationRingImage : public MaterialValues {
                 {"_AngleOffset", {_angleOffset}}};
     }
 
-    float _radius = 1;                                        ///< of half the picture
+    float _radius = 1;                                        ///< relative to half the image size
     float _startAngle = 0, _endAngle = 360, _angleOffset = 0; ///< degrees, clockwise from the top
 };
 

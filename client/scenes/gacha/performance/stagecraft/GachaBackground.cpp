@@ -8,7 +8,7 @@ COMPONENT(Zav::GachaBackground)
 namespace Zav {
 namespace {
 
-/// The part after the decimal point, counted upwards from the next lower whole number.
+/// Returns the fractional part, which is never negative.
 float Fraction(float value) { return value - std::floor(value); }
 
 } // namespace
@@ -45,7 +45,7 @@ void GachaBackground::Update() {
     const float offset = _indexOffset / OffsetUnit;
     const bool isShifted = !Approximately(offset, std::round(offset));
     const Vector3 masterScale = _masterScale / OffsetUnit;
-    Random random{uint32_t(_morphRandomSeed)}; // each unit gets the same value in every frame
+    Random random{uint32_t(_morphRandomSeed)}; // the fixed seed yields the same value for each unit in every frame
     for (size_t i = 0; i < _units.size(); ++i) {
         const float spread = random.Float();
         if (!_units[i])

@@ -20,18 +20,18 @@ class GachaBackgroundUnit : public Component {
     Ptr<SpriteRenderer> _sprite;
 };
 
-/// Spreads a row of sprites along a path, and moves them from path to path as a timeline changes its fields.
+/// Distributes a row of sprites along a path, and moves them between paths. A timeline animates its fields.
 class GachaBackground : public Component {
   public:
     static constexpr int OffsetUnit = 100; ///< offsets and the scale are in hundredths
 
-    /// A path, by the markers at its ends.
+    /// A path between two markers.
     struct PlacementInfo {
         Ptr<Transform> FirstTrans, LastTrans;
         FIELDS(link(FirstTrans), link(LastTrans))
     };
 
-    /// The units are the siblings of the first one.
+    /// Finds the units, which are the siblings of the first one.
     void Awake() override;
     void Update() override;
 
@@ -42,14 +42,14 @@ class GachaBackground : public Component {
     struct Place {
         Vector3 position, angles, scale;
     };
-    /// At a position from 0 to 1 on a path.
+    /// Returns the place at a position from 0 to 1 on a path.
     Place At(size_t path, float position) const;
 
     Ptr<GachaBackgroundUnit> _unitBase;
     std::vector<PlacementInfo> _morphPlacements;
     float _indexOffset = 0;       ///< shifts all units along their path
     float _morphOffset = 0;       ///< shifts all units along the sequence of paths
-    float _morphOffsetSpread = 0; ///< and each by up to this much more
+    float _morphOffsetSpread = 0; ///< adds a random offset up to this value for each unit
     int _morphRandomSeed = 0;
     Vector3 _masterScale{100, 100, 100};
     Color _masterColor = Color::White;

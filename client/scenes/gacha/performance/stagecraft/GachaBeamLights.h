@@ -17,7 +17,7 @@ struct GachaBeamLightSetting {
 /// One beam of light.
 class GachaBeamLightUnit : public Component {
   public:
-    static constexpr float ScaleUnit = 100, ThicknessUnit = 100; ///< both are in hundredths
+    static constexpr float ScaleUnit = 100, ThicknessUnit = 100; ///< both values are in hundredths
 
     void Render(Vector3 masterScale, float thickness, const GachaBeamLightSetting& setting);
 
@@ -27,7 +27,7 @@ class GachaBeamLightUnit : public Component {
     Ptr<SpriteRenderer> _glow, _core;
 };
 
-/// A fan of beams, which a timeline widens, turns and waves.
+/// A fan of light beams. A timeline changes its width, rotation and waves.
 class GachaBeamLights : public Component {
   public:
     void Update() override;
@@ -36,12 +36,12 @@ class GachaBeamLights : public Component {
            _waveAnimationTime, _waveAmplitude, _waveFrequency, _usePositionMorph, _useRotationMorph, _useWaveAnimation)
 
   private:
-    std::vector<GachaBeamLightSetting> _lightSettings; ///< one for each light
+    std::vector<GachaBeamLightSetting> _lightSettings; ///< one per light
     std::vector<Ptr<GachaBeamLightUnit>> _lights;
     Vector3 _masterScale{100, 100, 100};
     float _minThickness = 0, _maxThickness = 100, _thicknessOffset = 100;
     float _waveAnimationSpeed = 20, _waveAnimationTime = 0, _waveAmplitude = 50, _waveFrequency = 10;
-    // The lights between the first and the last follow those two.
+    // If set, the lights between the first and the last one are interpolated.
     bool _usePositionMorph = false, _useRotationMorph = false;
     bool _useWaveAnimation = false;
 };

@@ -36,7 +36,7 @@ void GachaCircularFlare::Initialize(std::vector<int> rarities) {
         flare.SetScale(0);
         flare.SetIntensity(float(Of(_intensities, _rarities[i], 1)));
 
-        // The parts of all flares are mixed, so that a kind of part lies above or below all those of another.
+        // Moves the parts of all flares to one parent and sorts them by kind, so that each kind is drawn in one layer.
         std::vector<Transform*> tree;
         GatherTree(flare.transform(), tree);
         const float angle = Pi / 2 - 2 * Pi * float(i) / float(_rarities.size());

@@ -6,14 +6,14 @@
 
 namespace Zav {
 
-/// A ring of lens flares, one for each drawn card, that light up one after the other.
+/// A ring of lens flares, one for each drawn card, which light up one after another.
 class GachaCircularFlare : public Component {
   public:
     static constexpr std::string_view PositionObjectName = "Position", CenterObjectName = "Center";
 
-    /// Makes a flare for each card, by its rarity id. Call it once.
+    /// Creates a flare for each card, by its rarity id. Call once.
     void Initialize(std::vector<int> rarities);
-    /// Completes when the last flare has begun to grow and its interval has passed.
+    /// Completes one interval after the last flare has started to grow.
     Task<> PlayAsync(CancellationToken token = {});
 
     FIELDS(_radius, _interval, _duration, _scaleAnimationCurve, copied(_controllerBase), optional(_flareGlow),
@@ -25,7 +25,7 @@ class GachaCircularFlare : public Component {
     float _interval = 0.1f, _duration = 0.4f; ///< seconds
     Curve _scaleAnimationCurve;
     Ptr<LensFlareController> _controllerBase;
-    // Parts of that flare, which are coloured before it is copied.
+    // Parts of the prototype, which are coloured before it is copied:
     Ptr<LensFlareImage> _flareGlow, _flareStreak, _flareShimmer;
     Ptr<GameObject> _flareAnimationDirector; ///< only for the rarest cards
     // By rarity id.
@@ -33,7 +33,7 @@ class GachaCircularFlare : public Component {
     std::vector<int> _intensities;
     std::vector<float> _scales;
 
-    std::vector<Ptr<LensFlareController>> _flares; ///< in the order of the cards
+    std::vector<Ptr<LensFlareController>> _flares; ///< in card order
     std::vector<int> _rarities;
 };
 

@@ -4,7 +4,7 @@
 #include "engine/draw/WorldRenderer.h"
 #include "engine/ui/Graphic.h"
 
-// Components that arrange the objects of the performance.
+// Layout components for the draw animation.
 
 namespace Zav {
 
@@ -19,7 +19,7 @@ class GachaAnimationGridLayout : public Component {
 
   private:
     Ptr<SpriteRenderer> _baseSprite;
-    Vector2 _count; ///< columns and rows; a fraction counts as one more
+    Vector2 _count; ///< columns and rows; fractions are rounded up
     Vector2 _space;
 };
 
@@ -34,7 +34,7 @@ class BgTextLayout : public Component {
     float space = 0;
 };
 
-/// Scales its object by a number that a clip can animate.
+/// Scales its object uniformly by a number that a clip can animate.
 class AspectKeepScaler : public Component {
   public:
     float Scale = 1;
@@ -50,7 +50,7 @@ class AspectKeepScaler : public Component {
     float _scaleCache = 0;
 };
 
-/// Widens the view of a camera on narrow screens, so that as much of the scene's width is seen.
+/// Widens the camera's view on narrow screens, so that the same width of the scene stays visible.
 class GachaCameraScaler : public Component {
   public:
     static constexpr float MinAspect = 2.2037036f, MaxAspect = 1.3333334f;
@@ -65,7 +65,7 @@ class GachaCameraScaler : public Component {
     Ptr<Camera> _camera;
 };
 
-/// Keeps copies of a text at growing distances from the first.
+/// Creates copies of a text at increasing distances.
 class GachaOutlineTypography : public Component {
   public:
     void Update() override;

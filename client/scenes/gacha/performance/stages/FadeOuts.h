@@ -4,16 +4,16 @@
 #include "engine/draw/WorldRenderer.h"
 #include "engine/ui/Graphic.h"
 
-// How the stages of a drawn card end. What they fade in is transparent again once they are disabled.
+// The fade-outs at the end of a card's intro. When disabled, they become transparent again.
 
 namespace Zav {
 
-/// Plays a fade until its clip calls `GoNext`, or ends.
+/// Plays a fade until its clip ends or calls `GoNext`.
 class GachaFadeOutBase : public Component, public IGachaCommonAnimation {
   public:
     /// Ends early, without an exception, when the token is cancelled.
     Task<> PlayAsync(CancellationToken token = {}) override;
-    /// For the clip: what follows may begin.
+    /// Called by the clip when the next stage may begin.
     void GoNext() { _canGoNext = true; }
 
     FIELDS(own(_animation))
@@ -25,7 +25,7 @@ class GachaFadeOutBase : public Component, public IGachaCommonAnimation {
     bool _canGoNext = false;
 };
 
-/// In the world, for the logo of a unit.
+/// For objects in world space, such as the logo of a unit.
 class GachaAnimationFlavorFadeOut final : public GachaFadeOutBase {
   public:
     void OnDisable() override;
@@ -36,7 +36,7 @@ class GachaAnimationFlavorFadeOut final : public GachaFadeOutBase {
     std::vector<Ptr<SpriteRenderer>> _resetTargets;
 };
 
-/// On a canvas, for the navigation clock and the anniversary.
+/// For graphics on a canvas, in the intros of navigation and anniversary cards.
 class GachaAnimationGraphicFadeOut final : public GachaFadeOutBase {
   public:
     void OnDisable() override;

@@ -14,7 +14,7 @@ Task<> GachaAnimationAnniversaryFlavorText::FlavorText::PlayAsync(float charDura
         line._flavor->gameObject().SetActive(true);
         line._textAnimation->SetDurationText(charDuration);
         if (line._delay > 0) {
-            line._flavor->SetEnabled(false); // until its first letter moves
+            line._flavor->SetEnabled(false); // hidden until its animation starts
             co_await Delay(line._delay, token);
             line._flavor->SetEnabled(true);
         }
@@ -39,7 +39,7 @@ Task<> GachaAnimationAnniversaryFlavorText::PlayAsync(CancellationToken token) {
     for (Task<>& line : lines)
         try {
             co_await line;
-        } catch (const OperationCanceled&) { // the others go on
+        } catch (const OperationCanceled&) { // the other lines continue
         }
 }
 

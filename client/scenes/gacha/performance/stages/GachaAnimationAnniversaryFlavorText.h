@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Shows the message of a drawn card on several texts, one after the other.
+/// Shows the message of a drawn card on several texts, one after another.
 class GachaAnimationAnniversaryFlavorText : public Component, public IGachaFlavorView, public IGachaCommonAnimation {
   public:
     struct FlavorText {
@@ -31,7 +31,7 @@ class GachaAnimationAnniversaryFlavorText : public Component, public IGachaFlavo
 
   private:
     std::vector<FlavorText> _flavors;
-    float _charDuration = 0.5f; ///< seconds for one character
+    float _charDuration = 0.5f; ///< seconds per character
 };
 
 } // namespace Zav

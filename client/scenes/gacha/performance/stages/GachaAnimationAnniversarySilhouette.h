@@ -13,7 +13,8 @@ class GachaAnimationGraphicFadeOut;
 class GachaAnimationModel;
 struct GachaAnimationCharacterColorData;
 
-/// The opening of an anniversary card: its character slides in, in colours of its own, and speaks the card's message.
+/// The intro of an anniversary card: the character's silhouette slides in, in the character's colours, and the card's
+/// message is spoken.
 class GachaAnimationAnniversarySilhouette : public SpeakingStage,
                                             public IGachaCommonAnimation,
                                             public IHasPlayableDirector,
@@ -26,7 +27,7 @@ class GachaAnimationAnniversarySilhouette : public SpeakingStage,
     /// A cancelled token skips it.
     Task<> PlayAsync(CancellationToken token = {}) override;
 
-    /// For the timeline: starts the message with its voice. The stage ends after it.
+    /// Called by the timeline: starts the message with its voice. The stage ends after it.
     void PlayVoiceForSignal();
 
     FIELDS(own(_playableDirector), _root, _flavor, _fadeOut, _slideInCharaImage0, _slideInCharaImage1, _charaImages,
@@ -36,12 +37,12 @@ class GachaAnimationAnniversarySilhouette : public SpeakingStage,
     Task<> SpeakAndFadeOutAsync();
 
     Ptr<TimelineDirector> _playableDirector;
-    Ptr<GameObject> _root; ///< active only while it plays
+    Ptr<GameObject> _root; ///< active only during the animation
     Ptr<GachaAnimationAnniversaryFlavorText> _flavor;
     Ptr<GachaAnimationGraphicFadeOut> _fadeOut;
     Ptr<RawImage> _slideInCharaImage0, _slideInCharaImage1;
     std::vector<Ptr<RawImage>> _charaImages;
-    // What takes the main colour.
+    // Objects in the main colour:
     std::vector<Ptr<RawImage>> _coloredImages;
     std::vector<Ptr<Label>> _coloredTexts;
     std::vector<Ptr<ParticleSystem>> _coloredParticle;

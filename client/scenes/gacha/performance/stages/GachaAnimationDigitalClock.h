@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Shows the server's time on its texts, every frame. Inactive texts are left alone.
+/// Shows the server's time on its labels, updated every frame. Inactive labels are skipped.
 class GachaAnimationDigitalClock : public Component {
   public:
     void Update() override;
@@ -13,7 +13,7 @@ class GachaAnimationDigitalClock : public Component {
 
   private:
     std::vector<Ptr<Label>> _texts;
-    /// Of year, month, day, hour, minute and second.
+    /// The arguments are year, month, day, hour, minute and second.
     std::string _format = "{0:0000}:{1:00}:{2:00}:{3:00}:{4:00}:{5:00}";
     int _animationOffset = 0; ///< seconds
 };

@@ -98,7 +98,7 @@ Task<> GachaAnimationNavigationClockAnimation::PlayAsync(CancellationToken token
     co_await _clockAnimation.PlayAsync(token);
     FadeMusic(1, token.IsCanceled() ? 1 : 0.5f);
     _silhouetteAnimation.PlayAsync(token).Forget();
-    FitWorldCanvas(); // its canvas has the size of the screen only while it is active
+    FitWorldCanvas(); // the canvas has its final size only while it is active
 
     co_await WaitUntilFinished(_silhouetteAnimation._director, token);
 

@@ -12,33 +12,33 @@ class GachaAnimationAnniversaryFlavorText;
 class GachaAnimationGraphicFadeOut;
 class GachaAnimationModel;
 
-/// The opening of a navigation card: a logo, a clock, then the character's silhouette with the card's message.
+/// The intro of a navigation card: a logo, a clock, then the character's silhouette with the card's message.
 class GachaAnimationNavigationClockAnimation : public SpeakingStage,
                                                public IGachaCommonAnimation,
                                                public IGachaFlavorView {
   public:
-    /// The widest screen that the scenery follows.
+    /// The maximum aspect ratio for which the scene is widened.
     static constexpr float WideLimit = 2380.f / 1080;
 
-    /// One of the timelines that follow each other.
+    /// One of the consecutive timelines.
     struct Player {
         void Reset();
-        /// Activates what belongs to the timeline while it plays. A cancelled token jumps to its end.
+        /// Plays the timeline, with its objects active only meanwhile. A cancelled token jumps to its end.
         Task<> PlayAsync(CancellationToken token) const;
 
         Ptr<TimelineDirector> _director;
-        std::vector<Ptr<Canvas>> _canvasList; ///< enabled only while it plays
-        bool _disableOnStop = false;          ///< the director's object is active only while it plays
+        std::vector<Ptr<Canvas>> _canvasList; ///< enabled only during the timeline
+        bool _disableOnStop = false;          ///< whether the director's object is active only during the timeline
 
         FIELDS(_director, _canvasList, _disableOnStop)
     };
 
-    /// A skip also stops these sounds, which the stage before may have left; null for none.
+    /// `sePlaybacks` are sounds of the previous stage, which a skip also stops; may be null.
     void SetData(std::shared_ptr<GachaAnimationModel> model, std::shared_ptr<std::vector<Playback>> sePlaybacks);
     Task<> PlayAsync(CancellationToken token = {}) override;
     void SetFlavorText(std::string flavorText) override;
 
-    // For the timelines.
+    // Called by the timelines:
 
     /// Starts the message with its voice. The stage ends after it.
     void PlayVoiceForSignal();
@@ -63,14 +63,14 @@ class GachaAnimationNavigationClockAnimation : public SpeakingStage,
     Ptr<GachaAnimationAnniversaryFlavorText> _flavor;
     Ptr<GachaAnimationGraphicFadeOut> _fadeOut;
     std::vector<Ptr<RawImage>> _charaColorImages; ///< tinted with the character's colour
-    std::vector<Ptr<RawImage>> _charaImages;      ///< show the character
+    std::vector<Ptr<RawImage>> _charaImages;      ///< show the character's illustration
     std::vector<Ptr<ParticleSystem>> _coloredParticle;
     Ptr<RectTransform> _worldCanvas; ///< its width follows the screen
 
     std::shared_ptr<std::vector<Playback>> _sePlaybacks;
     CurrentPlay _clockTick;
     Tween _musicFade;
-    float _musicVolume = 1; ///< of what the player has chosen
+    float _musicVolume = 1; ///< relative to the player's setting
 };
 
 } // namespace Zav

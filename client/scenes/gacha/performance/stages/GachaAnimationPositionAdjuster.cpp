@@ -7,7 +7,7 @@ COMPONENT(Zav::GachaAnimationPositionAdjuster)
 namespace Zav {
 namespace {
 
-/// 1 for a size without a height.
+/// The aspect ratio; 1 if the height is 0.
 float RatioOf(Vector2 size) { return size.y != 0 ? size.x / size.y : 1; }
 
 } // namespace

@@ -15,24 +15,24 @@ class GachaAnimationUnitFlavorAnimation : public SpeakingStage,
                                           public IGachaFlavorView,
                                           public IHasPostEffect {
   public:
-    /// What the timeline does for a rarity.
+    /// The settings of the timeline for a rarity.
     struct TimelineConfig {
         bool IgnorePlayFlavor() const { return _ignorePlayFlavor; }
         const std::vector<std::string>& MuteTrackNames() const { return _muteTrackNames; }
 
-        bool _ignorePlayFlavor = false; ///< no message: the timeline ends the stage with its signal
+        bool _ignorePlayFlavor = false; ///< no message is shown, and a signal of the timeline ends the stage
         std::vector<std::string> _muteTrackNames;
 
         FIELDS(_ignorePlayFlavor, _muteTrackNames)
     };
 
-    /// The index of a unit's pictures: a navigation card shows the unit that it belongs to, any other the character's
-    /// present one.
+    /// The index of a unit's images: that of the card's unit for a navigation card, otherwise that of the character's
+    /// current unit.
     static int ImageIndexOf(const GachaAnimationModel& model);
 
     /// Prepares the next play.
     void SetData(std::shared_ptr<GachaAnimationModel> model);
-    /// Completes when the stage is over and hidden again. A cancelled token skips it.
+    /// Completes when the stage has ended and is hidden again. A cancelled token skips it.
     Task<> PlayAsync(CancellationToken token = {}) override;
     void SetFlavorText(std::string flavorText) override;
     Ptr<GachaAnimationPostEffect> PostEffect() const override;
@@ -43,10 +43,10 @@ class GachaAnimationUnitFlavorAnimation : public SpeakingStage,
     /// The sounds that the stage started for the current card.
     const std::shared_ptr<std::vector<Playback>>& SePlaybacks() const { return _sePlaybacks; }
 
-    /// The message with its voice, and the fade-out.
+    /// Plays the message with its voice, then the fade-out.
     Task<> PlayVoiceAsync();
 
-    // For the timeline.
+    // Called by the timeline:
 
     void PlayVoiceForSignal();
     void PlayNavigationNoiseForSignal();
@@ -59,7 +59,7 @@ class GachaAnimationUnitFlavorAnimation : public SpeakingStage,
 
     Ptr<TimelineDirector> _playableDirector;
     Ptr<GachaAnimationFlavorText> _flavor;
-    Ptr<GameObject> _nvObject; ///< hidden when a play starts
+    Ptr<GameObject> _nvObject; ///< hidden at the start
     Ptr<GachaAnimationFlavorFadeOut> _fadeOut;
     std::vector<TimelineConfig> _timelineConfigs; ///< by rarity id
     Ptr<UnitLogoDistortionPostEffect> _postEffect;

@@ -11,7 +11,7 @@ class GachaAnimationWhoAreYouAnimation : public Component,
                                          public IHasPostEffect {
   public:
     void PreparePlayable() override;
-    /// A token that is cancelled meanwhile ends it with an exception, once it has been put away.
+    /// If the token is cancelled meanwhile, it throws after resetting the stage.
     Task<> PlayAsync(CancellationToken token = {}) override;
     Ptr<GachaAnimationPostEffect> PostEffect() const override { return _postEffect; }
 
@@ -20,7 +20,7 @@ class GachaAnimationWhoAreYouAnimation : public Component,
   private:
     Ptr<GachaAnimationPostEffect> _postEffect;
     Ptr<TimelineDirector> _playableDirector;
-    Ptr<GameObject> _root; ///< active only while it plays
+    Ptr<GameObject> _root; ///< active only during the animation
 };
 
 } // namespace Zav

@@ -17,7 +17,7 @@ void GachaCollaboScaler::SetSize(RawImage& image, RectTransform& rect, float pos
     image.rect().SetSizeDelta((texture->Size() * scale - stretched) * pixelToUnits);
 
     const Vector2 middle = Screen::Size() / 2 + Vector2(posX, posY);
-    // A canvas that a camera sees has other world positions than the screen.
+    // Converts the position, because a canvas with a camera does not use screen coordinates.
     if (const auto place = Canvas::ToLocal(middle, rect))
         rect.SetPosition(rect.LocalToWorld().Point(*place));
 }

@@ -5,15 +5,15 @@
 namespace Zav {
 
 struct GachaCollaboScaler {
-    /// Fits the image's texture into the rectangle, keeping its shape, and moves the rectangle to the middle of the
-    /// screen plus an offset in pixels.
+    /// Fits the image's texture into the rectangle, keeping its aspect ratio, and moves the rectangle to the centre of
+    /// the screen plus an offset in pixels.
     static void SetSize(RawImage& image, RectTransform& rect, float posX, float posY, float pixelToUnits);
 
     static float GetSize_X(const RectTransform& rect) { return rect.SizeDelta().x; }
     static float GetSize_Y(const RectTransform& rect) { return rect.SizeDelta().y; }
 };
 
-/// Fits its picture once, before its first frame.
+/// Calls `SetSize` for its image once, before the first frame.
 class GachaCollaboScaler_Image : public Component {
   public:
     Ptr<RawImage> rawImage;

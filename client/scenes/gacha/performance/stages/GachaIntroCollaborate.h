@@ -5,7 +5,7 @@
 
 namespace Zav {
 
-/// Announces the collaboration of a draw with its picture, and with its sound and voice whenever it is shown.
+/// Announces the collaboration event of a draw with an image, a sound and a voice.
 class GachaIntroCollaborate : public Component {
   public:
     /// The voice is optional.

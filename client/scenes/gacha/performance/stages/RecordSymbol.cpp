@@ -6,9 +6,9 @@ namespace Zav {
 namespace {
 
 struct Arc {
-    float radius, thickness; ///< in shares of the whole
-    float from, length;      ///< turns, clockwise from the top
-    float begin;             ///< when it begins to be drawn; each takes half of the time
+    float radius, thickness; ///< relative to the whole symbol
+    float from, length;      ///< in full turns, clockwise from the top
+    float begin;             ///< the value of `_drawn` at which it appears; drawing it takes half of the total
 };
 
 constexpr Arc Grooves[] = {
@@ -37,7 +37,7 @@ void RecordSymbol::Fill() {
     for (const Arc& arc : Grooves)
         if (const float drawn = part(arc.begin); drawn > 0)
             AddArc(_radius * arc.radius, _thickness * arc.thickness, arc.from, arc.from + arc.length * drawn);
-    // The arm reaches in from the upper right.
+    // The tone arm reaches in from the upper right.
     const Vector2 base = Vector2(1.12f, 0.95f) * _radius, elbow = Vector2(0.98f, 0.1f) * _radius,
                   needle = Vector2(0.62f, -0.28f) * _radius;
     if (const float drawn = part(0.3f); drawn > 0)

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// A record with its tone arm, in lines that a clip draws by moving `_drawn` from 0 to 1.
+/// A line drawing of a record with its tone arm. A clip draws it by animating `_drawn` from 0 to 1.
 class RecordSymbol : public MeshRenderer {
   public:
     void Awake() override { Fill(); }

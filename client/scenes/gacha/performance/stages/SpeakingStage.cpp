@@ -33,7 +33,8 @@ Task<bool> SpeakingStage::SpeakAsync(Ptr<IGachaCommonAnimation> text) {
 }
 
 Task<> SpeakingStage::WaitUntilFinished(Ptr<TimelineDirector> timeline, CancellationToken token) {
-    const auto isOver = [timeline] { // one that holds its last frame still counts as playing
+    // A timeline that holds its last frame still counts as playing, so the time is checked too.
+    const auto isOver = [timeline] {
         return !timeline || !timeline->IsPlaying() || timeline->Time() >= timeline->Duration();
     };
     co_await Until([&] { return _isFinished || token.IsCanceled() || (_routines == 0 && isOver()); }, DestroyToken());

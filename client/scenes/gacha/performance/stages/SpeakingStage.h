@@ -6,31 +6,31 @@
 
 namespace Zav {
 
-/// Base of the stages in which a drawn card speaks, while its message is shown.
+/// Base of the intros in which a drawn card speaks while its message is shown.
 ///
 /// The timeline starts the voice with a signal, and the voice routine ends the stage. A stage whose timeline stops
-/// without that signal ends as well, so nothing that is missing there can hold up a draw.
+/// without that signal ends as well, so a missing signal cannot block a draw.
 class SpeakingStage : public Component {
   public:
     void OnDisable() override;
 
   protected:
-    static constexpr int NoVoiceSeconds = 4; ///< for reading, when the card has no voice
+    static constexpr int NoVoiceSeconds = 4; ///< reading time for a card without a voice
 
-    /// Made on first use.
+    /// Created on first use.
     CuePlayer& VoicePlayer();
 
-    /// Begins a play, which ends the voice routine of the one before.
+    /// Starts a new run, which cancels the previous voice routine.
     void BeginSpeaking() { _isFinished = false, _voiceRun = _voice.Begin(); }
     /// Cancels the voice routine and stops the voice.
     void Silence();
     /// The token of the voice routine.
     const CancellationToken& VoiceToken() const { return _voiceRun.token; }
 
-    /// Shows the text and speaks. Returns false when a skip or a new play has ended it.
+    /// Shows the text and plays the voice. Returns false if a skip or a new run has ended it.
     Task<bool> SpeakAsync(Ptr<IGachaCommonAnimation> text);
 
-    /// Marks a voice routine as running for as long as it lives.
+    /// Counts a voice routine as running during its lifetime.
     class Speaking {
       public:
         explicit Speaking(SpeakingStage& stage) : _stage(stage) { ++stage._routines; }
@@ -46,7 +46,7 @@ class SpeakingStage : public Component {
     };
 
     void Finish() { _isFinished = true; }
-    /// Ends without an exception when the token is cancelled.
+    /// Completes without an exception when the token is cancelled.
     Task<> WaitUntilFinished(Ptr<TimelineDirector> timeline, CancellationToken token);
 
     std::shared_ptr<const CueSheet> _voiceAcb; ///< null for a card without a voice

@@ -16,7 +16,7 @@ Task<> TMProSimpleShow::PlayAsync() {
         co_await PlayOnceAsync();
         if (!_loop)
             co_return;
-        // The pause belongs to the reveal before it: what cancels that one ends the loop too.
+        // The token of the previous reveal: cancelling that ends the loop too.
         co_await Delay(_loopIntervalTime, _source.Token());
     }
 }

@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// Types its texts, all at the same time. A new reveal, or disabling the component, cancels the one under way.
+/// Types all its texts at the same time. A new reveal, or disabling the component, cancels the running one.
 class TMProSimpleShow : public Component {
   public:
     NESTED_ENUM(AnimationType,
@@ -14,7 +14,7 @@ class TMProSimpleShow : public Component {
     bool HasText() const { return !_texts.empty(); }
 
     Task<> PlayAsync();
-    /// Once, even if it loops.
+    /// Plays once, even if looping is enabled.
     Task<> PlayOnceAsync();
 
     void OnEnable() override;
@@ -25,7 +25,7 @@ class TMProSimpleShow : public Component {
   private:
     std::vector<Ptr<Label>> _texts;
     AnimationType _type = AnimationType::TotalTime;
-    // Seconds.
+    // In seconds.
     float _totalTime = 1;
     float _charIntervalTime = 0.2f;
     bool _playOnEnable = true;

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// Tears the picture sideways while the logo of a unit is shown, and can reduce it to outlines in one colour.
+/// Distorts the frame horizontally while the logo of a unit is shown, and can reduce it to outlines in one colour.
 class UnitLogoDistortionPostEffect : public GachaAnimationPostEffect {
   public:
     static constexpr float DistortionUnit = 1000;
@@ -14,7 +14,7 @@ class UnitLogoDistortionPostEffect : public GachaAnimationPostEffect {
     MORE_FIELDS(GachaAnimationPostEffect, _distortionX, _useColor)
 
   private:
-    float _distortionX = 0; ///< in thousandths of the picture's width
+    float _distortionX = 0; ///< in thousandths of the frame's width
     bool _useColor = false;
 };
 

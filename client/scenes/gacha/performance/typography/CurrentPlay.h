@@ -4,7 +4,7 @@
 
 namespace Zav {
 
-/// The one run of an animation or routine that is under way: a new run cancels the one before.
+/// Allows only one run of an animation or routine at a time: a new run cancels the previous one.
 class CurrentPlay {
   public:
     struct Run {
@@ -18,7 +18,7 @@ class CurrentPlay {
         return {_source.Token(), outer.OnCancel([source = _source] { source.Cancel(); })};
     }
     void Cancel() { _source.Cancel(); }
-    /// Of the current run.
+    /// The token of the current run.
     CancellationToken Token() const { return _source.Token(); }
 
   private:

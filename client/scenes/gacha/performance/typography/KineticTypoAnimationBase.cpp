@@ -44,7 +44,7 @@ Task<> KineticTypoAnimationBase::PlayAsync(CancellationToken token) {
             data.CurrentTime = _speed * (float(elapsed) - data.TimeOffset) / DefaultDuration;
             if (data.CurrentTime > 0)
                 UpdateAnimData(data);
-            // Those that wait are written too, because the label rebuilds its corners when it changes.
+            // Waiting characters are written too, because the label resets its vertices when it changes.
             data.Write(corners, CornersOf(i));
             isCompleted = isCompleted && data.IsCompleted();
         }
@@ -59,7 +59,7 @@ void KineticTypoAnimationBase::Begin() {
         _positionCurve = {{0, 0}, {1, 1}};
     const float duration = _positionCurve.EndTime();
 
-    _text->MarkChanged(); // where the last play left the characters does not matter
+    _text->MarkChanged(); // resets the vertices that the last play has moved
     const std::span<Vertex> corners = _text->CharacterCorners();
     const TextLayout& layout = _text->Layout();
     const auto& characters = layout.Characters();
@@ -83,7 +83,7 @@ void KineticTypoAnimationBase::SetOrder(int count) {
     std::iota(_orderedIndex.begin(), _orderedIndex.end(), 0);
     if (!_randomizeOrder)
         return;
-    Random random; // the shared generator goes on as if nothing had been drawn
+    Random random; // a separate generator, so that the shared random sequence is not affected
     random.SetState(_randomizeState);
     for (int i = 0; i < 3 * count; ++i) {
         const int first = random.Int(0, count), second = random.Int(0, count);

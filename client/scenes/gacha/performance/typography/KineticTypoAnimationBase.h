@@ -7,10 +7,10 @@
 
 namespace Zav::KineticTypo {
 
-/// Animates a text character by character: each starts a little later than the one before.
+/// Animates a text character by character: each starts a little later than the previous one.
 ///
-/// Characters have a time of their own, of which one unit lasts `DefaultDuration` seconds at speed 1. A new play, or
-/// disabling the component, cancels the one under way.
+/// A character's time runs from 0 to 1, which takes `DefaultDuration` seconds at speed 1. A new play, or disabling the
+/// component, cancels the running one.
 class KineticTypoAnimationBase : public Component {
   public:
     static constexpr float MinSpeed = 0.001f;
@@ -19,20 +19,22 @@ class KineticTypoAnimationBase : public Component {
     /// Completes when every character has arrived.
     Task<> PlayAsync(CancellationToken token = {});
 
-    /// Of all characters.
+    /// The speed of all characters.
     float Speed() const { return _speed; }
     void SetSpeed(float value) { _speed = std::max(value, MinSpeed); }
-    /// The seconds between two characters at speed 1.
+    /// The seconds between the starts of two characters at speed 1.
     float IntervalText() const { return _intervalText; }
     void SetIntervalText(float value) { _intervalText = value; }
 
-    /// Sets the speed by the seconds that one character takes.
+    /// Sets the speed so that one character takes this number of seconds.
     void SetDurationText(float value) { SetSpeed(value > 0 ? DefaultDuration / value : DefaultDuration / MinSpeed); }
-    /// Sets the interval by the seconds that the whole text takes at speed 1. Markup counts too.
+    /// Sets the interval so that the whole text takes this number of seconds at speed 1. Characters in markup count
+    /// too.
     void SetTotalDuration(float value);
 
     void SetTMP_Text(Ptr<Label> text) { _text = std::move(text); }
-    /// Recolours the characters of the current play, or else of the last one. They show it when they next move.
+    /// Recolours the characters of the current play, or else of the last one. The colours appear when the characters
+    /// next move.
     void ChangeTextColors(Color color);
 
     static Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; }
@@ -48,7 +50,7 @@ class KineticTypoAnimationBase : public Component {
     /// Sets a character's offsets and the time at which it starts.
     virtual void SetStartState(const TextLayout& textInfo, int originalIndex, int orderedIndex,
                                AnimationData& animData) = 0;
-    /// Moves a character to its current time.
+    /// Updates a character for its current time.
     virtual void UpdateAnimData(AnimationData& animData) = 0;
 
     /// Moves a character in from its start offset, and fades it by the colour curve.
@@ -63,7 +65,7 @@ class KineticTypoAnimationBase : public Component {
 
     Ptr<Label> _text;
     bool _randomizeOrder = false;
-    Random::Words _randomizeState{1, 2, 3, 4}; ///< the same order each time
+    Random::Words _randomizeState{1, 2, 3, 4}; ///< a fixed seed, so that the order is the same each time
     float _speed = 1, _intervalText = 0.025f;
 
     std::vector<AnimationData> _animationDataList;

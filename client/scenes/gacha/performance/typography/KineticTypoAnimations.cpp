@@ -8,7 +8,7 @@ COMPONENT(Zav::KineticTypo::ShowAndHideAnimation)
 namespace Zav::KineticTypo {
 namespace {
 
-/// Within 10 of 0 and at least `least` from it.
+/// A random value between -10 and 10 whose magnitude is at least `least`.
 float RandomDistance(float least) {
     float distance = 0;
     while (std::abs(distance) < least)

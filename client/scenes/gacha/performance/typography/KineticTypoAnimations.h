@@ -44,7 +44,7 @@ class MultipleLineShowAnimation final : public SimpleShowAnimation {
     AnimationType _animationType = AnimationType::Normal;
 };
 
-/// Characters move in and out again, fully opaque: put a mask around them.
+/// Characters move in and out again without fading, so the text should be inside a mask.
 class ShowAndHideAnimation final : public KineticTypoAnimationBase {
   public:
     MORE_FIELDS(KineticTypoAnimationBase, _startPosition, _endPosition)

@@ -5,10 +5,10 @@ namespace Zav {
 
 /// Plays the text animation on its object: after a delay, when it is enabled, or in a loop.
 ///
-/// A new play, or disabling the component, cancels the one under way.
+/// A new play, or disabling the component, cancels the running one.
 class KineticTypoPlayer : public Component {
   public:
-    /// The text on the same object.
+    /// The label on the same object.
     Ptr<Label> Text();
 
     /// The text is hidden until the animation starts.
@@ -32,7 +32,7 @@ class KineticTypoPlayer : public Component {
 
     Ptr<KineticTypo::KineticTypoAnimationBase> _animation;
     bool _isInitialized = false;
-    bool _isShowing = false; ///< while a play activates the object
+    bool _isShowing = false; ///< set while a play activates the object
     Ptr<Label> _text;
     CurrentPlay _source;
 };

@@ -47,7 +47,7 @@ Task<> GachaAnimationPreviewBase::PlayNextMemberAsync(int firstRarityId) {
     _nextMember->SetData(firstRarityId, _model->CharaSilhouette(), isAnniversary);
     co_await _nextMember->PlayFirstRarityAsync({});
     for (int rarityId = firstRarityId + 1; _model->RankUpCount >= 1; ++rarityId) {
-        const bool isLast = isAnniversary && rarityId == 4; // it jumps over the rarities between
+        const bool isLast = isAnniversary && rarityId == 4; // the last step skips the remaining rarities
         _model->RankUpCount = isLast ? 0 : _model->RankUpCount - 1;
         co_await DistortAsync(_nextMember->PostEffect(), [&] {
             return isLast ? _nextMember->PlayAnniversaryRarityUpAsync(_model->AnniversaryColorData(), {})

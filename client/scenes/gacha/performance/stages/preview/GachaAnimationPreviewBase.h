@@ -8,12 +8,12 @@ class GachaAnimationModel;
 class GachaAnimationNextMemberAnimation;
 class GachaAnimationPostEffectApplier;
 
-/// Plays the stages of one card again and again, without a draw. For development.
+/// Base of the previews for development: plays the animations of one card repeatedly, without a draw.
 class GachaAnimationPreviewBase : public Zarodor::Scene::ModuleBase {
   public:
     /// Downloads and loads the card.
     Task<> InitializeAsync() override;
-    /// Plays until the screen goes.
+    /// Plays until the screen closes.
     Task<> FinishOpenAsync() override;
 
     void SetCard(int cardId) { _cardId = cardId; }
@@ -23,7 +23,7 @@ class GachaAnimationPreviewBase : public Zarodor::Scene::ModuleBase {
   protected:
     virtual Task<> PlayRoundAsync() = 0;
 
-    /// The silhouette, which rises until the model's count is used up.
+    /// Plays the silhouette, whose rarity rises `RankUpCount` times.
     Task<> PlayNextMemberAsync(int firstRarityId);
     Task<> PlayDistortedAsync(Ptr<IGachaCommonAnimation> stage, Ptr<GachaAnimationPostEffect> effect);
 

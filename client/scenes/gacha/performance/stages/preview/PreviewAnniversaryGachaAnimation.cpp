@@ -9,7 +9,7 @@ COMPONENT(Zav::PreviewAnniversaryGachaAnimation)
 namespace Zav {
 namespace {
 
-constexpr int JumpedRarities = 3; ///< the step to the anniversary counts for them too
+constexpr int JumpedRarities = 3; ///< the rarities that the last step skips, which also count as steps
 
 std::string CodeOf(Color color) {
     const auto byte = [](float value) { return int(Clamp01(value) * 255 + 0.5f); };

@@ -8,7 +8,7 @@ class GachaAnimationAnniversarySilhouette;
 class GachaAnimationWhoAreYouAnimation;
 struct GachaAnimationCharacterColorData;
 
-/// The opening of an anniversary card. Its colours and pictures can be tried out in the template.
+/// Previews the intro of an anniversary card. Its colours and images can be changed in the template.
 class PreviewAnniversaryGachaAnimation : public GachaAnimationPreviewBase {
   public:
     struct ColorData {
@@ -31,7 +31,7 @@ class PreviewAnniversaryGachaAnimation : public GachaAnimationPreviewBase {
     Ptr<GachaAnimationWhoAreYouAnimation> _whoAreYou;
     bool _playSilhouette = true;
     Ptr<GachaAnimationAnniversarySilhouette> _anniversarySilhouette;
-    std::shared_ptr<Texture> _charaSilhouette0, _charaSilhouette1; ///< in place of the card's
+    std::shared_ptr<Texture> _charaSilhouette0, _charaSilhouette1; ///< used in place of the card's images
     bool _useColorData = false;
     ColorData _colorData;
 };

@@ -37,7 +37,7 @@ Task<> PreviewGachaAnimation::FinishOpenAsync() {
     co_await FadeModuleBase::FinishOpenAsync();
     auto& music = SoundPlayer::BGM();
     music.Play(music.CurrentCue().SheetName, 1, 0, 0);
-    co_await Current().FinishOpenAsync(); // until the screen goes
+    co_await Current().FinishOpenAsync(); // completes when the screen closes
 }
 
 } // namespace Zav

@@ -8,13 +8,13 @@ class GachaAnimationPreviewBase;
 class PreviewAnniversaryGachaAnimation;
 class PreviewNavigationGachaAnimation;
 
-/// Shows how a card is introduced, for development: `./play PreviewGachaAnimation`. The template says which card.
+/// Shows how a card is introduced, for development: `./play PreviewGachaAnimation`. The template selects the card.
 class PreviewGachaAnimation : public FadeModuleBase {
   public:
     NESTED_ENUM(AnimationType, Anniversary, Navigation)
 
     Task<> InitializeAsync() override;
-    /// Chooses another preview than the template's, and another card unless it is 0.
+    /// Selects another preview than the template, and another card unless `cardId` is 0.
     Task<> InitializeAsync(AnimationType previewAnimation, int cardId = 0);
     Task<> FinishOpenAsync() override;
 

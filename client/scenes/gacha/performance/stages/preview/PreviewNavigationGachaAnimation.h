@@ -7,7 +7,7 @@ class CardGetAnimator;
 class GachaAnimationNavigationClockAnimation;
 class GachaAnimationUnitFlavorAnimation;
 
-/// The opening and the reveal of a navigation card, or of any other that shows the logo of a unit.
+/// Previews the intro and the reveal of a navigation card, or of any other card with a unit logo.
 class PreviewNavigationGachaAnimation : public GachaAnimationPreviewBase {
   public:
     MORE_FIELDS(GachaAnimationPreviewBase, _playUnitLogo, _unitFlavorAnimations, _navigationClock, _playNavigationClock,
@@ -18,7 +18,7 @@ class PreviewNavigationGachaAnimation : public GachaAnimationPreviewBase {
 
   private:
     bool _playUnitLogo = true;
-    std::vector<Ptr<GachaAnimationUnitFlavorAnimation>> _unitFlavorAnimations; ///< by the index of the unit's pictures
+    std::vector<Ptr<GachaAnimationUnitFlavorAnimation>> _unitFlavorAnimations; ///< by the image index of the unit
     Ptr<GachaAnimationNavigationClockAnimation> _navigationClock;
     bool _playNavigationClock = true;
     Ptr<CardGetAnimator> _cardGetAnimator;
