@@ -10,11 +10,13 @@
 #include "client/boot/GameApiView.h"
 #include "client/boot/LocalErrors.h"
 #include "client/ui/characters/Live2DAssetLoader.h"
+#include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/AssetStore.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Folders.h"
+#include "engine/text/LineBreaks.h"
 #include "engine/text/TextLayout.h"
 #include "framework/adv/ADVAssetLoader.h"
 #include "framework/adv/ADVDebugLog.h"
@@ -25,6 +27,7 @@
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
 #include "framework/assetmanagement/loaders/MultiAssetLoader.h"
+#include "framework/crypto/CryptoManager.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
@@ -56,6 +59,10 @@ Task<bool> AskForRetryAsync(Zarodor::Network::RequestException) {
 } // namespace
 
 void GlobalInitializer::Initialize() {
+    Background::Run("libraries whose first use is slow", [] {
+        PrepareLineBreaks();
+        Zarodor::Crypto::RandomBytes(1);
+    }).Forget();
     AssetStore::BuiltIn()->Load<Template>("ui/GlobalObjects")->Instantiate();
 
     MasterLoader::SetDirectoryName("Master/");

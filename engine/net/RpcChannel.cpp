@@ -75,6 +75,16 @@ struct UnaryCall {
     std::shared_ptr<Background::Pending> pending;
 };
 
+void End(std::shared_ptr<UnaryCall> call, const grpc::Status& status) {
+    grpc::ClientContext& context = call->context;
+    RpcResponse response = MakeResponse(context, status);
+    response.body = FromBuffer(call->response);
+    openCalls.End(context, [call = std::move(call), response = std::move(response)]() mutable {
+        call->pending = nullptr;
+        call->done.Set(std::move(response));
+    });
+}
+
 Task<RpcResponse> Await(std::shared_ptr<UnaryCall> call, std::string path, CancellationToken token) {
     auto registration = token.OnCancel([call] { call->context.TryCancel(); });
     RpcResponse response = co_await call->done;
@@ -198,11 +208,9 @@ void RpcStream::Cancel() { _call->context.TryCancel(); }
 
 // ---- the channel ----
 
-struct RpcChannel::State {
-    grpc::GenericStub stub;
-};
+namespace {
 
-RpcChannel::RpcChannel(const std::string& address, const RpcChannelOptions& options) {
+std::shared_ptr<grpc::Channel> MakeChannel(const std::string& address, const RpcChannelOptions& options) {
     KeepLibrary();
     grpc::ChannelArguments arguments;
     arguments.SetMaxReceiveMessageSize(LargestMessage);
@@ -222,29 +230,52 @@ RpcChannel::RpcChannel(const std::string& address, const RpcChannelOptions& opti
         arguments.SetInt(GRPC_ARG_ENABLE_HTTP_PROXY, 0);
     auto credentials = isLocal ? grpc::InsecureChannelCredentials()
                                : grpc::SslCredentials({.pem_root_certs = options.rootCertificates});
-    _state =
-        std::make_unique<State>(State{grpc::GenericStub(grpc::CreateCustomChannel(address, credentials, arguments))});
+    return grpc::CreateCustomChannel(address, credentials, arguments);
 }
 
-RpcChannel::~RpcChannel() { openCalls.Cancel(this); }
+/// gRPC takes 20 ms to start, and another 5 for the first call and for the end of a channel. So all that happens on
+/// worker threads.
+class Connection {
+  public:
+    Connection(std::string address, RpcChannelOptions options)
+        : _address(std::move(address)), _options(std::move(options)) {}
+
+    grpc::GenericStub& Stub() {
+        std::call_once(_isMade, [this] { _stub.emplace(MakeChannel(_address, _options)); });
+        return *_stub;
+    }
+
+  private:
+    const std::string _address;
+    const RpcChannelOptions _options;
+    std::once_flag _isMade;
+    std::optional<grpc::GenericStub> _stub;
+};
+
+} // namespace
+
+struct RpcChannel::State {
+    std::shared_ptr<Connection> connection;
+};
+
+RpcChannel::RpcChannel(const std::string& address, const RpcChannelOptions& options)
+    : _state(new State{std::make_shared<Connection>(address, options)}) {}
+
+RpcChannel::~RpcChannel() {
+    openCalls.Cancel(this);
+    Background::Start([connection = std::move(_state->connection)] {});
+}
 
 Task<RpcResponse> RpcChannel::Call(std::string path, std::string body, RpcCallOptions options) {
     auto call = std::make_shared<UnaryCall>();
     Prepare(call->context, options);
-    call->request = ToBuffer(body);
     call->pending = std::make_shared<Background::Pending>(path);
     openCalls.Add(call->context, this);
-    UnaryCall& c = *call;
-    _state->stub.UnaryCall(
-        &c.context, "/" + path, {}, &c.request, &c.response, [call](const grpc::Status& status) mutable {
-            grpc::ClientContext& context = call->context;
-            RpcResponse response = MakeResponse(context, status);
-            response.body = FromBuffer(call->response);
-            openCalls.End(context, [call = std::move(call), response = std::move(response)]() mutable {
-                call->pending = nullptr;
-                call->done.Set(std::move(response));
-            });
-        });
+    Background::Start([connection = _state->connection, call, path, body = std::move(body)] {
+        call->request = ToBuffer(body);
+        connection->Stub().UnaryCall(&call->context, "/" + path, {}, &call->request, &call->response,
+                                     [call](const grpc::Status& status) mutable { End(std::move(call), status); });
+    });
     return Await(std::move(call), std::move(path), std::move(options.token));
 }
 
@@ -254,7 +285,7 @@ std::shared_ptr<RpcStream> RpcChannel::Open(std::string path, std::function<void
     Prepare(call->context, options);
     call->context.AddMetadata(StreamHeader, "1");
     openCalls.Add(call->context, this);
-    _state->stub.PrepareBidiStreamingCall(&call->context, "/" + path, {}, call.get());
+    _state->connection->Stub().PrepareBidiStreamingCall(&call->context, "/" + path, {}, call.get());
     call->Start();
     return std::make_shared<RpcStream>(std::move(call), options.token);
 }

@@ -7,14 +7,25 @@
 
 namespace engine {
 
-void FindLineBreaks(std::u32string_view text, std::vector<bool>& mayBegin) {
-    static UBreakIterator* const iterator = [] {
+namespace {
+
+UBreakIterator* Rules() {
+    static UBreakIterator* const rules = [] {
         UErrorCode error = U_ZERO_ERROR;
         UBreakIterator* made = ubrk_open(UBRK_LINE, "ja@lb=strict", nullptr, 0, &error);
         if (U_FAILURE(error))
             throw Error(std::string("no rules for line breaks: ") + u_errorName(error));
         return made;
     }();
+    return rules;
+}
+
+} // namespace
+
+void PrepareLineBreaks() { Rules(); }
+
+void FindLineBreaks(std::u32string_view text, std::vector<bool>& mayBegin) {
+    UBreakIterator* const iterator = Rules();
 
     // ICU expects UTF-16.
     static std::u16string units;

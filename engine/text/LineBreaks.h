@@ -8,4 +8,7 @@ namespace engine {
 /// a closing bracket, a small kana or a prolonged sound mark).
 void FindLineBreaks(std::u32string_view text, std::vector<bool>& mayBegin);
 
+/// Loads the rules, which takes several milliseconds. Any thread may do it ahead.
+void PrepareLineBreaks();
+
 } // namespace engine
