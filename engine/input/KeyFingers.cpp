@@ -28,13 +28,13 @@ Touches::Source SourceOf(const KeyFinger& key) { return FirstKey - (&key - keys.
 
 std::filesystem::path File() { return Folders::Home() / "keys.txt"; }
 
-void Write() {
+void Write(AtomicFile::Flush flush) {
     std::ostringstream text;
     text
         << "# One key a line: Tap, Flick or Slide, the position of its finger from 0 to 1, and the label of the key.\n";
     for (const KeyFinger& key : keys)
         text << ToText(key.action) << ' ' << key.place.x << ' ' << key.place.y << ' ' << key.key << '\n';
-    WriteFileSafely(File(), text.str());
+    WriteFileSafely(File(), text.str(), flush);
 }
 
 std::vector<KeyFinger> Read() {
@@ -87,7 +87,7 @@ void KeyFingers::Set(std::vector<KeyFinger> value) {
     const bool wasOn = isOn;
     SetOn(false);
     keys = std::move(value);
-    Write();
+    Write(AtomicFile::Flush::Now);
     isOn = wasOn;
 }
 
@@ -106,7 +106,7 @@ void KeyFingers::SetOn(bool on) {
         if (std::filesystem::exists(File()))
             keys = Read();
         else
-            Write();
+            Write(AtomicFile::Flush::Later); // a song is about to begin
     } catch (const std::exception& error) {
         Log::Warning(error.what()); // a song can still be played with the default keys
     }

@@ -7,9 +7,11 @@
 #include "engine/storage/PreferencesLoss.h"
 
 #include <charconv>
+#include <fcntl.h>
 #include <map>
 #include <mutex>
 #include <optional>
+#include <unistd.h>
 #include <variant>
 
 namespace engine {
@@ -106,9 +108,25 @@ Values Read(const std::filesystem::path& file) {
 // Flushing a file can take a second while downloads keep the disk busy, which is far too long for a frame. So a save
 // replaces the file without flushing it, which is sufficient if only the program crashes. A worker then writes and
 // flushes a second copy, which is read if the machine went down before the system had written the file.
+//
+// Even without flushing, a new file for each save takes milliseconds. So a save overwrites the file from before the
+// last one and swaps the two.
 
 std::filesystem::path MainFile() { return Folders::Home() / "preferences"; }
 std::filesystem::path LastGoodCopy() { return Folders::Home() / "preferences.last"; }
+
+void Replace(const std::filesystem::path& path, std::string_view content) {
+    const std::filesystem::path former = path.string() + ".former";
+    {
+        const FileHandle file(open(former.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600));
+        if (!file || write(file.Get(), content.data(), content.size()) != ssize_t(content.size()) ||
+            ftruncate(file.Get(), off_t(content.size())))
+            throw SystemError("cannot write " + former.string());
+    }
+    if (renameat2(AT_FDCWD, former.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) &&
+        rename(former.c_str(), path.c_str())) // the first save, or a file system that cannot swap
+        throw SystemError("cannot write " + path.string());
+}
 
 std::mutex copyMutex, copyFileMutex;
 std::optional<std::string> copyToWrite;
@@ -205,7 +223,7 @@ void Preferences::Save() {
     if (!changed)
         return;
     std::string content = Write(All());
-    WriteFileSafely(MainFile(), content, AtomicFile::Flush::Later);
+    Replace(MainFile(), content);
     changed = false;
 
     std::lock_guard lock(copyMutex);
