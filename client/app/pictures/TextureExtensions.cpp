@@ -1,6 +1,7 @@
 #include "client/app/pictures/TextureExtensions.h"
 
 #include "client/app/pictures/TextureCache.h"
+#include "engine/core/Background.h"
 #include "engine/draw/Renderer.h"
 #include "engine/storage/Files.h"
 #include "framework/extensions/TransformExtensions.h"
@@ -114,9 +115,11 @@ void PrepareForDrawing(const std::shared_ptr<Sprite>& sprite) {
 
 std::shared_ptr<Texture> ToTexture2D(const RenderTexture& picture) { return std::make_shared<Texture>(picture.Read()); }
 
-void SaveFile(const Texture& texture, const std::filesystem::path& path) {
-    std::filesystem::create_directories(path.parent_path());
-    WriteFileSafely(path, texture.Read().EncodePng());
+Task<> SaveFile(const Texture& texture, std::filesystem::path path) {
+    return Background::Run(path.string(), [pixels = texture.Read(), path] {
+        std::filesystem::create_directories(path.parent_path());
+        WriteFileSafely(path, pixels.EncodePng());
+    });
 }
 
 Task<> OverwriteImageAsync(Image& image, std::string path, CancellationToken token) {

@@ -41,8 +41,8 @@ void PrepareForDrawing(const std::shared_ptr<Sprite>& sprite);
 
 /// Copies the render texture's current content.
 std::shared_ptr<Texture> ToTexture2D(const RenderTexture& picture);
-/// Saves a PNG file, creating its folder.
-void SaveFile(const Texture& texture, const std::filesystem::path& path);
+/// Saves a PNG file, creating its folder. Another thread encodes it, since that takes longer than a frame.
+Task<> SaveFile(const Texture& texture, std::filesystem::path path);
 
 /// Replaces an image's texture and keeps its nine-slice borders.
 Task<> OverwriteImageAsync(Image& image, std::string path, CancellationToken token = {});

@@ -1,8 +1,8 @@
 #include "client/app/sharing/ScreenShotUtility.h"
 
 #include "client/app/ScreenTapEffectController.h"
+#include "client/app/pictures/TextureExtensions.h"
 #include "engine/draw/Screen.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 
 namespace Zav {
@@ -19,7 +19,7 @@ Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {
     } withoutEffects;
     co_await NextFrame();
     const auto file = Folders::TemporaryCache() / "screenshot.png";
-    WriteFileSafely(file, Screen::Picture()->Read().EncodePng());
+    co_await SaveFile(*Screen::Picture(), file);
     co_return file;
 }
 

@@ -1,6 +1,7 @@
 #include "client/ui/fliers/FlierFullscreenDisplay.h"
 
 #include "client/app/pictures/TextureCache.h"
+#include "engine/core/Background.h"
 #include "engine/core/Rounding.h"
 #include "engine/core/Time.h"
 #include "engine/input/BackKey.h"
@@ -13,9 +14,9 @@
 COMPONENT(Zav::FlierFullscreenDisplay)
 
 namespace Zav {
+namespace {
 
-std::shared_ptr<Texture> FlierFullscreenDisplay::RotateTexture(const Texture& source, float angleDegrees) {
-    const Bitmap from = source.Read();
+Bitmap Rotate(const Bitmap& from, float angleDegrees) {
     const double angle = angleDegrees * std::numbers::pi / 180, cos = std::cos(angle), sin = std::sin(angle);
     const double width = from.Width(), height = from.Height();
     const auto nearest = [](double value) { return int(std::lrint(value)); }; // rounds halves to the even number
@@ -30,14 +31,25 @@ std::shared_ptr<Texture> FlierFullscreenDisplay::RotateTexture(const Texture& so
             if (fromX >= 0 && fromX < from.Width() && fromY >= 0 && fromY < from.Height())
                 to.At(x, y) = from.At(fromX, fromY);
         }
-    return std::make_shared<Texture>(std::move(to), source.Name(), Texture::Mipmaps::No);
+    return to;
+}
+
+} // namespace
+
+Task<std::shared_ptr<Texture>> FlierFullscreenDisplay::RotateTexture(std::shared_ptr<Texture> source,
+                                                                     float angleDegrees) {
+    Bitmap pixels = co_await Background::Run(
+        source->Name(), [from = source->Read(), angleDegrees] { return Rotate(from, angleDegrees); });
+    co_return std::make_shared<Texture>(std::move(pixels), source->Name(), Texture::Mipmaps::No);
 }
 
 Task<> FlierFullscreenDisplay::ShowAsync(FlierMaster::Row master) {
-    const auto texture = co_await TextureCache::Instance().GetOrLoadAsync(master->FlierImagePath());
+    auto texture = co_await TextureCache::Instance().GetOrLoadAsync(master->FlierImagePath());
+    if (texture && master->NeedRotate)
+        texture = co_await RotateTexture(texture, 90);
     if (!IsAlive() || !texture || std::exchange(_isOpen, true))
         co_return;
-    _image->SetTexture(master->NeedRotate ? RotateTexture(*texture, 90) : texture);
+    _image->SetTexture(std::move(texture));
     _aspectRatioFitter->SetAspectRatio(master->NeedRotate ? PortraitRatio : LandscapeRatio);
     _startTouchTime.reset();
     gameObject().SetActive(true);

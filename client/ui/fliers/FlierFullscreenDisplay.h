@@ -16,7 +16,7 @@ class FlierFullscreenDisplay : public Component {
     static constexpr float LandscapeRatio = 16.f / 9, PortraitRatio = 4.f / 3;
 
     /// Returns a copy that is rotated counter-clockwise, and large enough to contain the whole source.
-    static std::shared_ptr<Texture> RotateTexture(const Texture& source, float angleDegrees);
+    static Task<std::shared_ptr<Texture>> RotateTexture(std::shared_ptr<Texture> source, float angleDegrees);
 
     /// Completes when the flier has faded in. A portrait flier is rotated to fill the screen.
     Task<> ShowAsync(FlierMaster::Row master);

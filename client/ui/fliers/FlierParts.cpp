@@ -9,8 +9,6 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "engine/app/ScopedState.h"
-#include "engine/core/Background.h"
-#include "engine/storage/Files.h"
 #include "shared/masters/Term.h"
 
 COMPONENT(Zav::FlierPicture)
@@ -19,11 +17,6 @@ namespace Zav {
 namespace {
 
 PerApplication<std::weak_ptr<FlierShare>> runningShare;
-
-Task<> WritePngAsync(Bitmap pixels, std::filesystem::path file) {
-    return Background::Run("a flier's picture",
-                           [pixels = std::move(pixels), file] { WriteFileSafely(file, pixels.EncodePng()); });
-}
 
 } // namespace
 
@@ -51,7 +44,7 @@ Task<> FlierShare::SendAsync(FlierMaster::Row flier) {
     const auto texture = co_await TextureCache::Instance().GetOrLoadAsync(flier->FlierImagePath());
     if (!texture)
         throw Error("there is no picture " + flier->FlierImagePath());
-    co_await WritePngAsync(texture->Read(), FlierShareFilePath());
+    co_await SaveFile(*texture, FlierShareFilePath());
     co_await SocialConnectorHelper::ShareWithScreenshotAsync(flier->FormattedShareText(*Player::Data()->Profile), "",
                                                              FlierShareFilePath());
 }

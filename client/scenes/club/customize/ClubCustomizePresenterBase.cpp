@@ -97,18 +97,22 @@ Task<> ClubCustomizePresenterBase::ShowItemAsync(std::shared_ptr<ClubItem> item,
 }
 
 Task<> ClubCustomizePresenterBase::TakeThumbnailAsync(ClubDeck deck) {
-    co_await NextFrame();
+    do
+        co_await NextFrame();
+    while (_isSavingThumbnail);
     if (!IsAlive())
         co_return;
+    _isSavingThumbnail = true;
     try {
         constexpr int Width = 480, Height = 270;
         if (!_thumbnailCamera->Target())
             _thumbnailCamera->SetTarget(std::make_shared<RenderTexture>(Width, Height, Name() + "_RT"));
         _thumbnailCamera->Render();
-        SaveFile(*ToTexture2D(*_thumbnailCamera->Target()), Folders::PersistentData() / deck.ThumbnailFilePath());
+        co_await SaveFile(*_thumbnailCamera->Target(), Folders::PersistentData() / deck.ThumbnailFilePath());
     } catch (const std::exception& error) {
         Log::Error(Format("no thumbnail for layout {0}: {1}", deck.DeckId, error.what()));
     }
+    _isSavingThumbnail = false;
 }
 
 } // namespace Zav

@@ -60,6 +60,7 @@ class ClubCustomizePresenterBase : public FadeModuleBase {
     std::shared_ptr<Sprite> _filterOnSprite, _filterOffSprite; ///< while a filter or search is active, and otherwise
     float _cameraX = 0;           ///< the position of the club's camera while no disc is selected
     Ptr<Camera> _thumbnailCamera; ///< sees the whole club; the club's own camera is shifted because of the panels
+    bool _isSavingThumbnail = false;
 };
 
 } // namespace Zav

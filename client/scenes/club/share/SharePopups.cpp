@@ -46,7 +46,7 @@ Task<> ShareAsync(Ptr<FullScreenPopupContentBase> popup, Ptr<ShareView> view, Sh
         });
         co_await AfterLayout(view->DestroyToken());
         co_await NextFrame(view->DestroyToken());
-        SaveFile(*ToTexture2D(*view->Picture()), file);
+        co_await SaveFile(*view->Picture(), file);
     }
     SocialConnectorHelper::ShareWithScreenshotAsync(kind.text, DeepLinkManager::CreateQueryString(DeepLinkTarget::Club),
                                                     file, {Player::Data()->Profile->Nickname, std::move(name)})

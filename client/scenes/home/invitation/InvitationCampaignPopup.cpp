@@ -160,7 +160,7 @@ Task<> InvitationCampaignHelper::ShareInvitationCodeAsync(Campaign master, std::
     std::filesystem::path file; // if empty, a screenshot is shared
     if (picture) {
         file = Folders::PersistentData() / ShareImageSaveFileName;
-        SaveFile(*picture, file);
+        co_await SaveFile(*picture, file);
     }
     std::vector<std::string> arguments{code};
     co_await SocialConnectorHelper::ShareWithScreenshotAsync(

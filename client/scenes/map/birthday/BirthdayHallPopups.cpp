@@ -165,7 +165,7 @@ Task<> BirthdayHallPrivateFlowerSharePopup::ShareAsync(CharacterMaster::Row char
         });
         co_await AfterLayout(DestroyToken());
         co_await NextFrame(DestroyToken());
-        SaveFile(*ToTexture2D(*_shareView->Picture()), file);
+        co_await SaveFile(*_shareView->Picture(), file);
     }
     SocialConnectorHelper::ShareWithScreenshotAsync(Text::BirthdayhallPrivateFlowerShareComment, {}, file,
                                                     {character->FirstName, Player::Data()->Profile->Nickname,

@@ -136,7 +136,8 @@ TEST_F(FlierTest, APortraitIsTurnedCounterClockwiseWithoutLosingAnEdge) {
     for (int y = 0; y < 4; ++y)
         for (int x = 0; x < 3; ++x)
             pixels.At(x, y) = {uint8_t(x), uint8_t(y), 0, 255};
-    const Bitmap turned = FlierFullscreenDisplay::RotateTexture(Texture(pixels), 90)->Read();
+    const auto portrait = std::make_shared<Texture>(pixels);
+    const Bitmap turned = Run(FlierFullscreenDisplay::RotateTexture(portrait, 90))->Read();
     ASSERT_EQ(turned.Width(), 4);
     ASSERT_EQ(turned.Height(), 3);
     for (int y = 0; y < 3; ++y)
