@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/app/WalkthroughTarget.h"
+#include "engine/core/FrameCost.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/draw/Screen.h"
@@ -48,6 +49,7 @@ template <class F> Task<std::invoke_result_t<F>> Eventually(F attempt, double pa
     const double start = Time::RealNow();
     for (;;) {
         try {
+            const FrameCost::Aside aside;
             co_return attempt();
         } catch (const Error&) {
             if (Time::RealNow() >= start + patience)
@@ -182,6 +184,7 @@ TextKey ParseKey(const std::string& name) {
 
 /// Changes whenever a text appears, changes, moves or fades.
 size_t HashOfTexts() {
+    const FrameCost::Aside aside;
     size_t hash = 0;
     for (const Graphic* graphic : Canvas::AllGraphics())
         if (const auto* label = dynamic_cast<const Label*>(graphic)) {

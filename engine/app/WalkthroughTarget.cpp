@@ -1,5 +1,6 @@
 #include "engine/app/WalkthroughTarget.h"
 
+#include "engine/core/FrameCost.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Canvas.h"
@@ -107,6 +108,7 @@ std::vector<GameObject*> WalkthroughTarget::FindAll() const {
 }
 
 bool WalkthroughTarget::IsVisible() const {
+    const FrameCost::Aside aside;
     try {
         const ScreenSurvey survey;
         return std::ranges::any_of(FindAll(), [&](const GameObject* object) { return Shows(survey, *object); });

@@ -1,5 +1,6 @@
 #include "engine/core/Background.h"
 
+#include "engine/core/FrameCost.h"
 #include "engine/core/Scheduler.h"
 
 #include <condition_variable>
@@ -91,6 +92,7 @@ void Background::RunAllDelivered(double seconds) {
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     for (;;) {
         RunDelivered();
+        FrameCost::Split();
         std::unique_lock lock(mutex);
         if (!deliveries.empty())
             continue;

@@ -1,5 +1,6 @@
 #include "engine/sound/SoundDevice.h"
 
+#include "engine/core/FrameCost.h"
 #include "engine/core/Log.h"
 #include "engine/sound/Mixer.h"
 
@@ -75,6 +76,7 @@ void FollowDevices() {
 }
 
 void PullFrame(double seconds) {
+    const FrameCost::Aside aside;
     waitingFrames += seconds * SampleRate;
     std::array<float, 800 * 2> unheard;
     while (waitingFrames > 0.5) {

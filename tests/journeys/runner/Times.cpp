@@ -2,12 +2,12 @@
 
 #include "client/app/screens/FadeModuleBase.h"
 #include "client/ui/download/DownloadModule.h"
+#include "engine/core/FrameCost.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/scene/SceneManager.h"
 #include "tests/journeys/runner/Preview.h"
 
 #include <chrono>
-#include <ctime>
 #include <fstream>
 #include <iostream>
 #include <malloc.h>
@@ -20,14 +20,6 @@ using Clock = std::chrono::steady_clock;
 using Milliseconds = std::chrono::duration<double, std::milli>;
 
 constexpr Milliseconds LongFrame{4};
-
-/// The CPU time of the main thread, independent of the machine's load. It excludes waiting for other threads, because
-/// only a headless frame does that.
-Milliseconds WorkTime() {
-    timespec time = {};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return Milliseconds(double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000);
-}
 
 /// Whether one screen is fading into another. The new screen is loaded before that.
 bool AreScreensFading() {
@@ -52,9 +44,9 @@ Task<> PrintTimesAsync() {
     std::vector<std::string> shown;
     for (;;) {
         const auto before = Clock::now();
-        const Milliseconds workedBefore = WorkTime();
+        FrameCost::TakeLongest(); // without the work below
         co_await AfterLayout();
-        const Milliseconds frame = WorkTime() - workedBefore;
+        const Milliseconds frame{FrameCost::TakeLongest()};
         // The download screen has a minimum display time, and shows its progress.
         if (!isFading && !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
             load += Clock::now() - before;
