@@ -20,15 +20,20 @@ void CharacterTopView::SetData(const CharacterMaster& character) {
     _profileButton->SetInteractable(files.contains(character.ProfileImagePath()));
 }
 
-const Event<>& CharacterTopView::OnProfileClick() const { return AddSE(_profileButton->OnClick()); }
-const Event<>& CharacterTopView::OnAlbumClick() const { return AddSE(_albumButton->OnClick()); }
-const Event<>& CharacterTopView::OnCharacterRankClick() const { return AddSE(_characterRankButton->OnClick()); }
-const Event<>& CharacterTopView::OnCostumeClick() const { return AddSE(_costumeButton->OnClick()); }
-const Event<>& CharacterTopView::OnRankRewardClick() const { return AddSE(_characterRankRewardButton->OnClick()); }
-const Event<>& CharacterTopView::OnMemoryClick() const { return AddSE(_memoryButton->OnClick()); }
-const Event<>& CharacterTopView::OnCharacterMissionClick() const { return AddSE(_characterMissionButton->OnClick()); }
-const Event<>& CharacterTopView::OnParameterUpgradeButtonClick() const {
-    return AddSE(_parameterUpgradeButton->OnClick());
+void CharacterTopView::Awake() {
+    for (const auto& button :
+         {_profileButton, _albumButton, _characterRankButton, _costumeButton, _characterRankRewardButton, _memoryButton,
+          _characterMissionButton, _parameterUpgradeButton})
+        AddSE(button->OnClick());
 }
+
+const Event<>& CharacterTopView::OnProfileClick() const { return _profileButton->OnClick(); }
+const Event<>& CharacterTopView::OnAlbumClick() const { return _albumButton->OnClick(); }
+const Event<>& CharacterTopView::OnCharacterRankClick() const { return _characterRankButton->OnClick(); }
+const Event<>& CharacterTopView::OnCostumeClick() const { return _costumeButton->OnClick(); }
+const Event<>& CharacterTopView::OnRankRewardClick() const { return _characterRankRewardButton->OnClick(); }
+const Event<>& CharacterTopView::OnMemoryClick() const { return _memoryButton->OnClick(); }
+const Event<>& CharacterTopView::OnCharacterMissionClick() const { return _characterMissionButton->OnClick(); }
+const Event<>& CharacterTopView::OnParameterUpgradeButtonClick() const { return _parameterUpgradeButton->OnClick(); }
 
 } // namespace Zav

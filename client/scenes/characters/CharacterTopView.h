@@ -23,6 +23,8 @@ class CharacterTopView : public Component {
     const Event<>& OnCharacterMissionClick() const;
     const Event<>& OnParameterUpgradeButtonClick() const;
 
+    void Awake() override;
+
     FIELDS(_characterAbstractView, _characterRank, _profileButton, _albumButton, _costumeButton, _characterRankButton,
            _characterRankRewardButton, _memoryButton, _characterMissionButton, _parameterUpgradeButton,
            _characterColorImages)

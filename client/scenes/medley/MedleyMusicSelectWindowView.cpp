@@ -41,8 +41,13 @@ void MedleyMusicSelectCell::SetData(MusicMaster::Row music) {
         .Forget();
 }
 
-const Event<>& MedleyMusicSelectCell::OnClick() const { return AddSE(_button->OnClick()); }
-const Event<>& MedleyMusicSelectCell::OnDelete() const { return AddSE(_deleteButton->OnClick()); }
+void MedleyMusicSelectCell::Awake() {
+    for (const auto& button : {_button, _deleteButton})
+        AddSE(button->OnClick());
+}
+
+const Event<>& MedleyMusicSelectCell::OnClick() const { return _button->OnClick(); }
+const Event<>& MedleyMusicSelectCell::OnDelete() const { return _deleteButton->OnClick(); }
 
 // ---- the window
 

@@ -17,9 +17,10 @@ class MedleyMusicSelectCell : public Component {
     /// Null for an empty position.
     void SetData(MusicMaster::Row music);
 
-    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnClick() const;
     const Event<>& OnDelete() const;
+
+    void Awake() override;
 
     FIELDS(_button, _deleteButton, _addIcon, _jacketImage, _musicName, _difficulties)
 

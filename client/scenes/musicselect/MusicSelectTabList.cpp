@@ -75,7 +75,7 @@ void MusicSelectMainTab::Initialize(const std::vector<SubTabPtr>& subTabModels, 
     SetOpen(openFolder);
 }
 
-const Event<>& MusicSelectMainTab::onClicked() const { return AddSE(_button->OnClick()); }
+void MusicSelectMainTab::Awake() { AddSE(_button->OnClick()); }
 
 Stream<SubTabPtr> MusicSelectMainTab::SubTabsSelectEvents() const {
     std::vector<Stream<SubTabPtr>> clicks;

@@ -37,8 +37,7 @@ class MusicSelectMainTab : public Component {
     const std::string& TabName() const { return _name->Text(); }
     const std::vector<Ptr<MusicSelectSubTab>>& SubTabs() const { return _subTabs; }
     Ptr<MusicSelectSubTab> FirstSubTab() const { return _subTabs.empty() ? nullptr : _subTabs.front(); }
-    /// Each call adds another click sound to the button, so call it once.
-    const Event<>& onClicked() const;
+    const Event<>& onClicked() const { return _button->OnClick(); }
     Stream<SubTabPtr> SubTabsSelectEvents() const;
 
     void Open();
@@ -47,6 +46,8 @@ class MusicSelectMainTab : public Component {
     SubTabPtr OpenIfContains(const std::string& name, const std::string& folderName);
     /// Highlights one sub tab, or none.
     void MarkSubTab(const SubTabPtr& model);
+
+    void Awake() override;
 
     FIELDS(own(_button), _name, _selectedMark, _selectedColor, _notSelectedColor, link(_subTabBase))
 

@@ -1,5 +1,7 @@
 #include "client/scenes/musicselect/MusicSelectViews.h"
 
+#include "client/app/sound/SoundExtensions.h"
+
 COMPONENT(Zav::MusicSelectCarouselCell)
 COMPONENT(Zav::MusicSelectCarousel)
 COMPONENT(Zav::MusicSelectGridCell)
@@ -74,6 +76,8 @@ void MusicSelectCarousel::Restack() {
 }
 
 // ---- grids
+
+void MusicSelectGridCell::Awake() { AddSE(_cell->OnPressedCell()); }
 
 void MusicSelectGridListManager::SetList(SharedList<ChartPtr> data, float contentPosition) {
     SelectableVerticalGridListManager::SetList(std::move(data), contentPosition);

@@ -73,6 +73,7 @@ class MusicSelectGridCell : public SelectableListItemViewBase<ChartPtr, MusicSel
     MusicSelectCell& Cell() const { return *_cell; }
     void UpdateData(const ChartPtr& model) override { _cell->UpdateData(model, Context()); }
     const Event<>& OnSelected() override { return _cell->OnPressedCell(); }
+    void Awake() override;
 
     FIELDS(own(_cell))
 

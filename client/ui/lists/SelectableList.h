@@ -11,7 +11,7 @@ using Zarodor::List::SharedList;
 template <class TData, class TContext = Unit>
 class SelectableListItemViewBase : public Zarodor::List::ListItemViewBase<TData, TContext> {
   public:
-    /// The event that selects the item. The list calls this once per cell, so an override may add a sound.
+    /// The event that selects the item. A cell adds its sound in `Awake`.
     virtual const Event<>& OnSelected() { return _button->OnClick(); }
 
     FIELDS(own(_button))

@@ -27,6 +27,11 @@ void JukeboxSelectContext::Play(const JukeboxMaster::Row& song) {
         SoundPlayer::BGM().Stop();
 }
 
+void JukeboxSelectListItem::Awake() {
+    for (const auto& button : {_button, _frameButton})
+        AddSE(button->OnClick());
+}
+
 void JukeboxSelectListItem::UpdateData(const JukeboxMaster::Row& data) {
     _musicName->SetText(data->MusicName);
     _musicName
@@ -49,9 +54,6 @@ void JukeboxSelectListItem::UpdateData(const JukeboxMaster::Row& data) {
     _playingAnimationGameObject->SetActive(isPlaying);
     _stopPlayButton->SetActive(isPlaying);
 }
-
-const Event<>& JukeboxSelectListItem::OnSelected() { return AddSE(_button->OnClick()); }
-const Event<>& JukeboxSelectListItem::OnClickFrame() { return AddSE(_frameButton->OnClick()); }
 
 void JukeboxSelectListManager::Initialize(std::shared_ptr<JukeboxSelectContext> context) {
     _selectContext = context;

@@ -25,8 +25,9 @@ class JukeboxSelectListItem
     : public SelectableListItemViewBase<JukeboxMaster::Row, std::shared_ptr<JukeboxSelectContext>> {
   public:
     void UpdateData(const JukeboxMaster::Row& data) override;
-    const Event<>& OnSelected() override;
-    const Event<>& OnClickFrame();
+    const Event<>& OnClickFrame() const { return _frameButton->OnClick(); }
+
+    void Awake() override;
 
     FIELDS(_button, own(_frameButton), _selectingButton, _musicName, _musicNameText, _termText, _bgmIconGameObject,
            _stopPlayButton, _playingAnimationGameObject, _musicPlayingColor, _normalColor)

@@ -47,7 +47,7 @@ void MusicPresentCell::UpdateData(const MusicPresent& data) {
     }
 }
 
-const Event<>& MusicPresentCell::OnSelected() { return AddSE(_button->OnClick()); }
+void MusicPresentCell::Awake() { AddSE(_button->OnClick()); }
 
 Task<> MusicPresentPopup::ShowAsync() {
     SetTitle(DefinedGameTextType::MusicReceivingHistory);

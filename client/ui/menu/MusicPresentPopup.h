@@ -13,7 +13,8 @@ class ProfileView;
 class MusicPresentCell : public SelectableListItemViewBase<MusicPresent> {
   public:
     void UpdateData(const MusicPresent& data) override;
-    const Event<>& OnSelected() override;
+
+    void Awake() override;
 
     MORE_FIELDS(SelectableListItemViewBase<MusicPresent>, _jacket, _musicName, _message, _stamp, _stampButton,
                 _dateBody, _profileView, _adminPresentView, _userPresentView)

@@ -14,7 +14,7 @@ COMPONENT(Zav::FooterMenuModule)
 
 namespace Zav {
 
-const Event<>& LiveButton::OnClick() const { return AddSE(_liveButton->OnClick()); }
+void LiveButton::Awake() { AddSE(_liveButton->OnClick()); }
 
 void LiveButton::SetBadge() {
     _liveNewBadge->SetActive(Player::HasNotification(NotificationType::Event) ||

@@ -11,8 +11,7 @@ class LiveButton : public Component {
   public:
     static constexpr std::string_view MadeFrom = "ui/modules/LiveButton";
 
-    /// Each call adds another click sound to the button, so call it once.
-    const Event<>& OnClick() const;
+    const Event<>& OnClick() const { return _liveButton->OnClick(); }
 
     bool Interactable() const { return _liveButton->IsInteractable(); }
     void SetInteractable(bool value) { _liveButton->SetInteractable(value); }
@@ -21,6 +20,8 @@ class LiveButton : public Component {
     void SetBadge();
     void DisableBadge() { _liveNewBadge->SetActive(false); }
     void RenderNavigationUI(const Card* card) { _navigationUiData.SetSpriteAsync(card).Forget(); }
+
+    void Awake() override;
 
     FIELDS(own(_liveButton), _liveNewBadge, _navigationUiData, optional(_newBadgeIcon))
 

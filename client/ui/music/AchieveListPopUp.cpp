@@ -27,7 +27,7 @@ std::string Describe(const ChartAchieveMaster& achieve, const ChartMaster::Row& 
 DEFINE_FIELDS(AchieveListCell, _text, _comboText, optional(_clear), _combo, _bg, _clearCover, own(_button), _stockIcon,
               _scoreRank, _scoreRankSprites)
 
-const Event<>& AchieveListCell::OnPush() const { return AddSE(_button->OnClick()); }
+void AchieveListCell::Awake() { AddSE(_button->OnClick()); }
 
 void AchieveListCell::Show(ChartAchieveMaster::Row master, AchieveState state, const std::string& description) {
     _model = std::move(master);

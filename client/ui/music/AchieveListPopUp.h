@@ -16,8 +16,9 @@ class AchieveListCell : public Component {
     void Show(ChartAchieveMaster::Row master, AchieveState state, const std::string& description);
     void PlayClearAnimation();
     const ChartAchieveMaster::Row& Model() const { return _model; }
-    /// Each call adds another sound to the button, so call it once.
-    const Event<>& OnPush() const;
+    const Event<>& OnPush() const { return _button->OnClick(); }
+
+    void Awake() override;
 
     DECLARE_FIELDS
 

@@ -25,7 +25,7 @@ DEFINE_FIELDS(MusicSelectCell, _jacketImage, _jacketDifficultyFrame, _jacketColo
               optional(_starsIcon), optional(_allDifficultyView), optional(_bpmText), optional(_ratingText),
               optional(_zoomAnimation))
 
-const Event<>& MusicSelectCell::OnPressedCell() const { return AddSE(_selectButton->OnClick()); }
+const Event<>& MusicSelectCell::OnPressedCell() const { return _selectButton->OnClick(); }
 const Event<>& MusicSelectCell::OnHold() const { return _selectButton->OnHold(); }
 
 void MusicSelectCell::UpdateData(std::shared_ptr<ChartModel> model, const MusicSelectContext& context) {

@@ -39,7 +39,7 @@ class MusicSelectCell : public Component {
     /// The chart shown last.
     const std::shared_ptr<ChartModel>& Model() const { return _model; }
 
-    /// Each call adds another sound to the button, so call these once.
+    // Without a sound: a wheel has its own.
     const Event<>& OnPressedCell() const;
     const Event<>& OnHold() const;
 

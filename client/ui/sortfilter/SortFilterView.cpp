@@ -26,9 +26,7 @@ Stream<SortFilterSetting> SortFilterControls::OnUpdateSetting() const {
     return AddSE<SortFilterSetting>(_onUpdateSetting, OutgameSE::Select);
 }
 
-const Event<>& SortFilterControls::OnClickDefaultButton() const {
-    return AddSE(_defaultButton->OnClick(), OutgameSE::Select);
-}
+void SortFilterControls::Awake() { AddSE(_defaultButton->OnClick(), OutgameSE::Select); }
 
 void SortFilterControls::BeginShow(const SortFilterModelBase& model) {
     model.OnUpdateSetting()

@@ -36,12 +36,13 @@ class SortFilterControls : public Component {
 
     /// Adds a sound for each subscriber, so subscribe once.
     Stream<SortFilterSetting> OnUpdateSetting() const;
-    /// Each call adds another sound to the button, so call it once.
-    const Event<>& OnClickDefaultButton() const;
+    const Event<>& OnClickDefaultButton() const { return _defaultButton->OnClick(); }
     /// Shows a setting without publishing it. The individual controls notify their listeners.
     void SetValue(const SortFilterSetting& currentSetting) { ShowSetting(currentSetting, true); }
     /// Like `SetValue`, but the individual controls do not notify their listeners either.
     void UpdateSetting(const SortFilterSetting& newSetting) { ShowSetting(newSetting, false); }
+
+    void Awake() override;
 
     FIELDS(_defaultButton, optional(_filterArea), optional(_sortButtonArea), optional(_secondSortButtonArea),
            own(_sortToggleGroup), _isAscendingToggle, copied(_radioButtonBase), copied(_checkBoxPanelBase),

@@ -28,7 +28,7 @@ void StampSelectWindow::Initialize() {
     AddSE(OnPushOpenButton()).Subscribe([this] { Toggle(); });
     OnSelected().Subscribe([this] { CloseWindow(); });
     if (_outsideButton)
-        AddSE(_outsideButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { CloseWindow(); });
+        AddSE(_outsideButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { Close(); });
 }
 
 void StampSelectWindow::CloseWindow() {

@@ -32,7 +32,7 @@ class StampSelectWindow : public SlidingWindow {
     const Stream<StampMaster::Row>& OnSelected() const { return _selectView->OnSelected(); }
     void SetButtonInteractable(bool value) { _selectView->SetButtonInteractable(value); }
 
-    /// While set, neither a selection nor `CloseWindow` closes the window.
+    /// While set, neither a selection nor `CloseWindow` closes the window; the player still can.
     void SetStateSlideCoolTime(bool value) { _isExistSlideCoolTime = value; }
     void CloseWindow();
 
@@ -40,7 +40,7 @@ class StampSelectWindow : public SlidingWindow {
 
   private:
     Ptr<StampSelectView> _selectView;
-    Ptr<Button> _outsideButton; ///< a tap on it closes the window
+    Ptr<Button> _outsideButton; ///< a tap on it always closes the window
     bool _isExistSlideCoolTime = false;
 };
 

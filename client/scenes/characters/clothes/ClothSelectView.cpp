@@ -6,10 +6,15 @@ COMPONENT(Zav::ClothSelectView)
 
 namespace Zav {
 
-const Event<>& ClothSelectView::OnRotationScreen() const { return AddSE(_rotateScreenButton->OnClick()); }
-const Event<>& ClothSelectView::OnHideUIButton() const { return AddSE(_hideUIButton->OnClick()); }
-const Event<>& ClothSelectView::OnClothConfirm() const { return AddSE(_clothConfirmButton->OnClick()); }
-const Event<>& ClothSelectView::OnDefaultClothButton() const { return AddSE(_defaultClothButton->OnClick()); }
+void ClothSelectView::Awake() {
+    for (const auto& button : {_rotateScreenButton, _hideUIButton, _clothConfirmButton, _defaultClothButton})
+        AddSE(button->OnClick());
+}
+
+const Event<>& ClothSelectView::OnRotationScreen() const { return _rotateScreenButton->OnClick(); }
+const Event<>& ClothSelectView::OnHideUIButton() const { return _hideUIButton->OnClick(); }
+const Event<>& ClothSelectView::OnClothConfirm() const { return _clothConfirmButton->OnClick(); }
+const Event<>& ClothSelectView::OnDefaultClothButton() const { return _defaultClothButton->OnClick(); }
 
 void ClothSelectView::SetHideUIButtonActive(bool isActive) {
     _hideUIButton->SetInteractable(isActive);

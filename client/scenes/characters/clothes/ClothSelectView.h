@@ -19,11 +19,12 @@ class ClothSelectView : public Component {
 
     CharacterClothSelectListManager& ListManager() const { return *_listManager; }
 
-    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnRotationScreen() const;
     const Event<>& OnHideUIButton() const;
     const Event<>& OnClothConfirm() const;
     const Event<>& OnDefaultClothButton() const;
+
+    void Awake() override;
 
     FIELDS(_rotateScreenButton, _hideUIButton, _clothConfirmButton, _clothName, _currentSDCharacter,
            _defaultClothButton, _defaultClothButtonWearing, _defaultClothButtonTryOnCloth, _listManager,

@@ -14,7 +14,7 @@ COMPONENT(Zav::CharacterInfoStoryButtonsView)
 
 namespace Zav {
 
-const Event<>& CharacterInfoStoryButton::OnClick() const { return AddSE(_button->OnClick()); }
+void CharacterInfoStoryButton::Awake() { AddSE(_button->OnClick()); }
 
 void CharacterInfoStoryButton::SetData(const std::vector<RowOf<IChapterSelectableEpisodeMaster>>& episodeMasters) {
     SetInteractable(!episodeMasters.empty());

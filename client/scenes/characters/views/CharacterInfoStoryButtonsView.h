@@ -11,9 +11,11 @@ class Gauge;
 /// Opens a group of a character's stories, and shows how many of them the player has read.
 class CharacterInfoStoryButton : public Component {
   public:
-    const Event<>& OnClick() const;
+    const Event<>& OnClick() const { return _button->OnClick(); }
     void SetData(const std::vector<RowOf<IChapterSelectableEpisodeMaster>>& episodeMasters);
     void SetInteractable(bool isEnable);
+
+    void Awake() override;
 
     FIELDS(own(_button), _progressImage, _progressText, _newIcon)
 

@@ -37,9 +37,14 @@ Task<> ClubDeckView::ShowThumbnailAsync(ClubDeck deck, CancellationToken token) 
 }
 
 const Stream<std::string>& ClubDeckView::OnEditName() const { return _name->OnEndEdit(); }
-const Event<>& ClubDeckView::OnShowEffect() const { return AddSE(_showEffectButton->OnClick()); }
-const Event<>& ClubDeckView::OnSetVisualDeck() const { return AddSE(_setVisualDeckButton->OnClick()); }
-const Event<>& ClubDeckView::OnReset() const { return AddSE(_resetButton->OnClick()); }
+void ClubDeckView::Awake() {
+    for (const auto& button : {_showEffectButton, _setVisualDeckButton, _resetButton})
+        AddSE(button->OnClick());
+}
+
+const Event<>& ClubDeckView::OnShowEffect() const { return _showEffectButton->OnClick(); }
+const Event<>& ClubDeckView::OnSetVisualDeck() const { return _setVisualDeckButton->OnClick(); }
+const Event<>& ClubDeckView::OnReset() const { return _resetButton->OnClick(); }
 
 // ---- the list
 

@@ -14,10 +14,11 @@ class ClubDeckView : public Component {
     void SetData(ClubDeck deck);
 
     const Stream<std::string>& OnEditName() const;
-    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnShowEffect() const;
     const Event<>& OnSetVisualDeck() const;
     const Event<>& OnReset() const;
+
+    void Awake() override;
 
     FIELDS(_thumbnail, _defaultThumbnail, _name, _showEffectButton, _setVisualDeckButton, _setVisualDeckButtonText,
            _resetButton)

@@ -30,6 +30,8 @@ Task<> ShareAsync(DJBoothMedley medley) {
 // ---- one set list
 
 void MedleyEditListCell::Awake() {
+    for (const auto& button : {_editButton, _openButton, _saveButton, _playButton, _swapCellCoverButton})
+        AddSE(button->OnClick());
     AddSE(_shareButton->OnClick()).Subscribe([this] { ShareAsync(_medley).Forget(); });
 }
 
@@ -64,11 +66,11 @@ void MedleyEditListCell::UpdateSwapModeView() {
     _swapCellCoverButton->gameObject().SetActive(Context()->IsSwapMode);
 }
 
-const Event<>& MedleyEditListCell::OnPushEditButton() const { return AddSE(_editButton->OnClick()); }
-const Event<>& MedleyEditListCell::OnPushOpenButton() const { return AddSE(_openButton->OnClick()); }
-const Event<>& MedleyEditListCell::OnPushSaveButton() const { return AddSE(_saveButton->OnClick()); }
-const Event<>& MedleyEditListCell::OnPushPlayButton() const { return AddSE(_playButton->OnClick()); }
-const Event<>& MedleyEditListCell::OnPushSwapCoverButton() const { return AddSE(_swapCellCoverButton->OnClick()); }
+const Event<>& MedleyEditListCell::OnPushEditButton() const { return _editButton->OnClick(); }
+const Event<>& MedleyEditListCell::OnPushOpenButton() const { return _openButton->OnClick(); }
+const Event<>& MedleyEditListCell::OnPushSaveButton() const { return _saveButton->OnClick(); }
+const Event<>& MedleyEditListCell::OnPushPlayButton() const { return _playButton->OnClick(); }
+const Event<>& MedleyEditListCell::OnPushSwapCoverButton() const { return _swapCellCoverButton->OnClick(); }
 const Stream<std::string>& MedleyEditListCell::OnEditMedleyName() const { return _medleyName->OnEndEdit(); }
 
 // ---- the list

@@ -26,7 +26,6 @@ class MedleyEditListCell
     void UpdateData(const DJBoothMedley& medley) override;
     void UpdateSwapModeView();
 
-    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnPushEditButton() const;
     const Event<>& OnPushOpenButton() const;
     const Event<>& OnPushSaveButton() const;

@@ -46,9 +46,14 @@ void BoxGachaInformationView::Initialize(BoxGachaMaster::Row master) {
         AddSE(_drawButtons[i]->OnClick()).Subscribe([this, i] { _onDraw.Publish(_drawCounts[i]); });
 }
 
-const Event<>& BoxGachaInformationView::OnSetJackpot() const { return AddSE(_selectJackpotButton->OnClick()); }
-const Event<>& BoxGachaInformationView::OnShowRewardList() const { return AddSE(_rewardCheckButton->OnClick()); }
-const Event<>& BoxGachaInformationView::OnShiftNextBox() const { return AddSE(_nextBoxButton->OnClick()); }
+void BoxGachaInformationView::Awake() {
+    for (const auto& button : {_selectJackpotButton, _rewardCheckButton, _nextBoxButton})
+        AddSE(button->OnClick());
+}
+
+const Event<>& BoxGachaInformationView::OnSetJackpot() const { return _selectJackpotButton->OnClick(); }
+const Event<>& BoxGachaInformationView::OnShowRewardList() const { return _rewardCheckButton->OnClick(); }
+const Event<>& BoxGachaInformationView::OnShiftNextBox() const { return _nextBoxButton->OnClick(); }
 
 void BoxGachaInformationView::UpdateView(const BoxGachaStatus& status) {
     const bool hasJackpot = status.SelectedJackpotId >= 1, gotJackpot = status.GotJackpot();
@@ -107,9 +112,14 @@ void BoxGachaResultView::Initialize(BoxGachaMaster::Row master) {
     _list->Initialize();
 }
 
-const Event<>& BoxGachaResultView::OnBack() const { return AddSE(_backButton->OnClick()); }
+void BoxGachaResultView::Awake() {
+    for (const auto& button : {_backButton, _drawButton})
+        AddSE(button->OnClick());
+}
+
+const Event<>& BoxGachaResultView::OnBack() const { return _backButton->OnClick(); }
 Stream<int> BoxGachaResultView::OnDrawOnceMore() const {
-    return AddSE(_drawButton->OnClick()).Select([this](Unit) { return _drawCount; });
+    return _drawButton->OnClick().Select([this](Unit) { return _drawCount; });
 }
 
 void BoxGachaResultView::UpdateView(const BoxGachaResponse& response, const BoxGachaStatus& status, int drawCount) {

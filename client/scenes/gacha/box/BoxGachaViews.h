@@ -33,12 +33,13 @@ class BoxGachaInformationView : public BoxGachaPanelViewBase {
     void Initialize(BoxGachaMaster::Row master) override;
     void UpdateView(const BoxGachaStatus& status);
 
-    // Each call adds another click sound to the button, so call these once.
     const Event<>& OnSetJackpot() const;
     const Event<>& OnShowRewardList() const;
     const Event<>& OnShiftNextBox() const;
     /// Publishes the number of rewards to draw.
     const Stream<int>& OnDraw() const { return _onDraw; }
+
+    void Awake() override;
 
     MORE_FIELDS(BoxGachaPanelViewBase, _currentStep, _textLeftBoxCount, _jackpotIcon, _emptyIcon, _jackpotGlowEffect,
                 _jackpotGetImages, _nextBoxButton, _rewardCheckButton, _selectJackpotButton, _ownStockView,
@@ -94,10 +95,11 @@ class BoxGachaResultView : public BoxGachaPanelViewBase {
     /// Sets the button to draw the same number again, or as many as are left.
     void UpdateDrawButton(const BoxGachaStatus& status, int drawCount);
 
-    /// Each call adds another click sound to the button, so call these once.
     const Event<>& OnBack() const;
     /// Publishes the number of rewards to draw.
     Stream<int> OnDrawOnceMore() const;
+
+    void Awake() override;
 
     MORE_FIELDS(BoxGachaPanelViewBase, _list, _backButton, _drawButton, _drawButtonText, _drawStockView, _ownStockView)
 

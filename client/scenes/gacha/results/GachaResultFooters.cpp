@@ -61,7 +61,9 @@ Task<> GachaResultFooterBaseView::InitializeDetailPopupDataAsync(GachaDrawMaster
                                        [=](GachaDetailPopup& popup) { return popup.ShowAsync(gacha, tabs, status); });
 }
 
-const Event<>& GachaResultFooterBaseView::OnOkButtonClick() const { return AddSE(_okButton->OnClick()); }
+void GachaResultFooterBaseView::Awake() { AddSE(_okButton->OnClick()); }
+
+const Event<>& GachaResultFooterBaseView::OnOkButtonClick() const { return _okButton->OnClick(); }
 
 void GachaResultOneMoreButtonView::Render(const GachaDrawMaster& master) {
     const auto stock = master.Stock();
@@ -92,13 +94,16 @@ void GachaResultFooterNormalView::Initialize(const GachaDrawData& gachaDrawData)
                          response.RandomBonusCount, response.FesGachaGaugeAmount);
 }
 
-const Event<>& GachaResultFooterNormalView::OnOneMoreButtonClick() const {
-    return AddSE(_oneMoreButton->OnClickButton());
+void GachaResultFooterNormalView::Awake() {
+    GachaResultFooterBaseView::Awake();
+    AddSE(_oneMoreButton->OnClickButton());
+    AddSE(_rerollGachaButton->OnClick());
+    AddSE(_rerollGachaDecideButton->OnClick());
 }
-const Event<>& GachaResultFooterNormalView::OnRerollButtonClick() const { return AddSE(_rerollGachaButton->OnClick()); }
-const Event<>& GachaResultFooterNormalView::OnRerollDecideButton() const {
-    return AddSE(_rerollGachaDecideButton->OnClick());
-}
+
+const Event<>& GachaResultFooterNormalView::OnOneMoreButtonClick() const { return _oneMoreButton->OnClickButton(); }
+const Event<>& GachaResultFooterNormalView::OnRerollButtonClick() const { return _rerollGachaButton->OnClick(); }
+const Event<>& GachaResultFooterNormalView::OnRerollDecideButton() const { return _rerollGachaDecideButton->OnClick(); }
 
 void GachaResultFooterAuditionView::Initialize(const GachaDrawData& gachaDrawData) {
     GachaResultFooterBaseView::Initialize(gachaDrawData);
@@ -120,7 +125,13 @@ void GachaResultFooterAuditionView::Initialize(const GachaDrawData& gachaDrawDat
     _resetRequiredView->Render({reset->StockId, reset->StockAmount});
 }
 
-const Event<>& GachaResultFooterAuditionView::OnGachaResultList() const { return AddSE(_gachaResultList->OnClick()); }
-const Event<>& GachaResultFooterAuditionView::OnGachaReset() const { return AddSE(_resetButton->OnClick()); }
+void GachaResultFooterAuditionView::Awake() {
+    GachaResultFooterBaseView::Awake();
+    AddSE(_gachaResultList->OnClick());
+    AddSE(_resetButton->OnClick());
+}
+
+const Event<>& GachaResultFooterAuditionView::OnGachaResultList() const { return _gachaResultList->OnClick(); }
+const Event<>& GachaResultFooterAuditionView::OnGachaReset() const { return _resetButton->OnClick(); }
 
 } // namespace Zav

@@ -5,8 +5,7 @@
 #include "engine/ui/controls/Button.h"
 #include "shared/masters/GachaDrawMaster.h"
 
-// The buttons below a gacha result. They only publish clicks. Each accessor of a click event adds a sound to the
-// button, so call it once.
+// The buttons below a gacha result. They only publish clicks.
 
 namespace Zav {
 
@@ -24,6 +23,8 @@ class GachaResultFooterBaseView : public Component {
     Task<> InitializeDetailPopupDataAsync(GachaDrawMaster::Row drawMaster, bool canDrawNext);
 
     const Event<>& OnOkButtonClick() const;
+
+    void Awake() override;
 
     FIELDS(_okButton, _gachaDetailButton)
 
@@ -56,6 +57,8 @@ class GachaResultFooterNormalView : public GachaResultFooterBaseView {
     const Event<>& OnRerollButtonClick() const;
     const Event<>& OnRerollDecideButton() const;
 
+    void Awake() override;
+
     MORE_FIELDS(GachaResultFooterBaseView, _oneMoreButton, _gachaGauges, _rerollGachaButton, _rerollGachaDecideButton,
                 _rerollGachaStockView)
 
@@ -73,6 +76,8 @@ class GachaResultFooterAuditionView : public GachaResultFooterBaseView {
 
     const Event<>& OnGachaResultList() const;
     const Event<>& OnGachaReset() const;
+
+    void Awake() override;
 
     MORE_FIELDS(GachaResultFooterBaseView, _textOkButton, _okButtonStockView, _textNotice, _gachaResultList,
                 _resetButton, _resetRequiredView)

@@ -11,6 +11,8 @@ COMPONENT(Zav::GachaTopAuditionView)
 
 namespace Zav {
 
+void GachaTopAuditionView::Awake() { AddSE(_gachaResultButton->OnClick()); }
+
 void GachaTopAuditionView::Render(GachaDrawMaster::Row master, const GachaAuditionCount& count) {
     _master = master;
     const auto gacha = master ? master->Gacha() : nullptr;
@@ -26,7 +28,7 @@ void GachaTopAuditionView::Render(GachaDrawMaster::Row master, const GachaAuditi
 }
 
 Stream<GachaDrawMaster::Row> GachaTopAuditionView::OnClickResult() const {
-    return AddSE(_gachaResultButton->OnClick()).Select([this](Unit) { return _master; });
+    return _gachaResultButton->OnClick().Select([this](Unit) { return _master; });
 }
 
 Task<> GachaTopAuditionView::ShowDescriptionPopupAsync(GachaMaster::Row gachaMaster) {

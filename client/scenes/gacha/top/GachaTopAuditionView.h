@@ -19,6 +19,7 @@ class GachaTopAuditionView : public Component {
     static Task<> ShowDescriptionPopupAsync(GachaMaster::Row gachaMaster);
     void ShowTutorialNavigator();
 
+    void Awake() override;
     void OnDestroy() override;
 
     FIELDS(_textLeftLimit, _objLeftLimit, _gachaResultButton)

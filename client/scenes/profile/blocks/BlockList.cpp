@@ -43,6 +43,7 @@ BlockListModel::BlockListModel(std::vector<BlockedPlayerProfile> blockedPlayer) 
 }
 
 void BlockListCell::Awake() {
+    AddSE(_unBlockButton->OnClick());
     const auto onTap = Context().OnLoadUserProfile;
     _plateButton->SetEnabled(bool(onTap));
     if (onTap)
@@ -56,7 +57,7 @@ void BlockListCell::UpdateData(const BlockedPlayerProfile& data) {
 }
 
 Stream<int64_t> BlockListCell::OnPressed() const {
-    return AddSE(_unBlockButton->OnClick()).Select([this](Unit) { return _userId; });
+    return _unBlockButton->OnClick().Select([this](Unit) { return _userId; });
 }
 
 Task<> BlockListManager::InitializeAsync(BlockListContext context, std::shared_ptr<BlockListOpenContext> sceneContext) {

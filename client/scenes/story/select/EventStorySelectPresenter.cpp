@@ -64,7 +64,7 @@ GameText GetTitle(EventEpisodeType type) {
 /// A story in a list. Until its release it shows the date and cannot be opened.
 class StoryItemViewBase : public SelectableListItemViewBase<EventStorySelectModel> {
   public:
-    const Event<>& OnSelected() override { return AddSE(_button->OnClick()); }
+    void Awake() override { AddSE(_button->OnClick()); }
 
     MORE_FIELDS(SelectableListItemViewBase, _unlockDateText, _newBadge)
 

@@ -11,8 +11,7 @@ namespace Zav {
 /// A button for one type of stories.
 class StoryButton {
   public:
-    /// Each call adds another click sound to the button, so call it once.
-    const Event<>& OnClick() const;
+    const Event<>& OnClick() const { return _button->OnClick(); }
     void SetActiveNewBadge(bool isActive) const { _newBadge->SetActive(isActive); }
     RawImage& Image() const { return *_image; }
 

@@ -37,8 +37,6 @@ bool HasNewInFirstGeneration() {
 
 } // namespace
 
-const Event<>& StoryButton::OnClick() const { return AddSE(_button->OnClick()); }
-
 // ---- story menu
 
 Task<> StoryTopPresenter::InitializeAsync() {
@@ -47,10 +45,10 @@ Task<> StoryTopPresenter::InitializeAsync() {
         BindAsync(TextureCache::Instance().GetOrLoadAsync(path), button.Image(), DestroyToken()).Forget();
     };
 
-    SetLoadScene<MainStorySelectPresenter>(_mainStoryButton.OnClick());
+    SetLoadScene<MainStorySelectPresenter>(AddSE(_mainStoryButton.OnClick()));
     _mainStoryButton.SetActiveNewBadge(HasNewInFirstGeneration() || Stories::HasNew(SecondGenerationMain));
 
-    LeadToStories(_eventStoryButton.OnClick(), EventEpisodeType::Normal);
+    LeadToStories(AddSE(_eventStoryButton.OnClick()), EventEpisodeType::Normal);
     _eventStoryButton.SetActiveNewBadge(Stories::HasNew(NormalEvent));
     auto events = Stories::GetEvents(EventEpisodeType::Normal);
     std::erase_if(events, [](const EventMaster::Row& event) { return !Stories::IsListed(*event); });
@@ -58,12 +56,13 @@ Task<> StoryTopPresenter::InitializeAsync() {
     if (!events.empty())
         showBanner(_eventStoryButton, events.back()->GetBannerPath());
 
-    _characterStoryButton.OnClick().Subscribe(
-        [] { UnitModelsSceneBase::LoadAsync<EpisodeCharacterSelectPresenter>().Forget(); });
+    AddSE(_characterStoryButton.OnClick()).Subscribe([] {
+        UnitModelsSceneBase::LoadAsync<EpisodeCharacterSelectPresenter>().Forget();
+    });
     _characterStoryButton.SetActiveNewBadge(
         Stories::HasNew(CharacterEpisodeMaster::GetValidList(DateTimeHelper::Now())));
 
-    SetLoadScene<AnotherStorySelectPresenter>(_anotherStoryButton.OnClick());
+    SetLoadScene<AnotherStorySelectPresenter>(AddSE(_anotherStoryButton.OnClick()));
     _anotherStoryButton.SetActiveNewBadge(Stories::HasNew(AnotherStory));
     showBanner(_anotherStoryButton, AnotherBannerPath);
 
@@ -89,9 +88,9 @@ Task<> StoryTopPresenter::FinishOpenAsync() {
 
 Task<> MainStorySelectPresenter::InitializeAsync() {
     SetHeader(TextType::MainStorySelect);
-    SetLoadScene<MainStoryTopPresenter>(_mainStoryButton.OnClick());
+    SetLoadScene<MainStoryTopPresenter>(AddSE(_mainStoryButton.OnClick()));
     _mainStoryButton.SetActiveNewBadge(HasNewInFirstGeneration());
-    SetLoadScene<SecondGenerationStoryTopPresenter>(_secondGenerationStoryButton.OnClick());
+    SetLoadScene<SecondGenerationStoryTopPresenter>(AddSE(_secondGenerationStoryButton.OnClick()));
     _secondGenerationStoryButton.SetActiveNewBadge(Stories::HasNew(SecondGenerationMain));
     return StorySceneBase::InitializeAsync();
 }
