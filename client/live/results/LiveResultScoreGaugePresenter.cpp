@@ -34,10 +34,15 @@ Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
     _scoreGauge->ShowTechnicalScore(_data->ShownTechnicalScore());
     _bigScoreRank->Initialize(_data, _commonModule->MultiScoreRankSprites(),
                               _commonModule->TechnicalScoreRankSprites());
+    _bigScoreRank->gameObject().SetActive(HasBigRank()); // from the first moment, so that the screen opens with it
     _waitingMessage->SetActive(IsMulti());
     _view->gameObject().SetActive(false);
     if (IsMulti() && !co_await TryAsync([this] { return ShareWithRoomAsync(); }))
         _waitingMessage->SetActive(false); // without the room's result, the player's own one is still shown
+}
+
+bool LiveResultScoreGaugePresenter::HasBigRank() const {
+    return !_data->LiveStartInfo->IsTower() && !_data->LiveStartInfo->IsGrade();
 }
 
 Task<> LiveResultScoreGaugePresenter::ShareWithRoomAsync() {
@@ -66,7 +71,7 @@ Task<> LiveResultScoreGaugePresenter::FinishOpenAsync() {
     ReportTutorialStep(TutorialStep::Gauge);
     if (IsMulti())
         co_await TryAsync([this] { return FinishOpenInRoomAsync(); });
-    if (!_data->LiveStartInfo->IsTower() && !_data->LiveStartInfo->IsGrade())
+    if (HasBigRank())
         TryAsync([this] { return _bigScoreRank->OpenAsync(); }).Forget();
     co_await TryAsync([this] { return ShowScoreAsync(); });
     co_await TryAsync([this] { return LiveResultPresenterBase::FinishOpenAsync(); });

@@ -25,6 +25,7 @@ class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
 
   private:
     bool IsMulti() const { return _holder->Client != nullptr; }
+    bool HasBigRank() const;
     Task<> ShareWithRoomAsync();
     Task<> ShowRoomResultsAsync();
     Task<> FinishOpenInRoomAsync();

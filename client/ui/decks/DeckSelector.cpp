@@ -2,6 +2,7 @@
 
 #include "client/data/player/Player.h"
 #include "client/ui/club/ClubItemListPopUp.h"
+#include "engine/ui/GraphicTweens.h"
 
 COMPONENT(Zav::DeckSelector)
 
@@ -23,9 +24,16 @@ Task<> DeckSelector::InitializeAsync(float gaugeMaxValue, DeckPowerGauge::Scales
 }
 
 void DeckSelector::ShowDeck(int deckId, PassiveSkillCards activePassiveSkillCards) {
+    constexpr float FadeSeconds = 0.2f;
     Select(int(std::ranges::find(Data(), deckId) - Data().begin()));
     _activePassiveSkillCards = std::move(activePassiveSkillCards);
+    const auto before = _deckView->CurrentDecks();
     _deckView->ShowDeck(Player::Data()->UserDecks.at(deckId));
+    if (before && before->DeckId != deckId)
+        for (const Ptr<CanvasGroup>& cards : _cards) {
+            cards->SetAlpha(0);
+            FadeTo(*cards, 1, FadeSeconds);
+        }
 }
 
 void DeckSelector::ShowClubItems() const {

@@ -24,13 +24,14 @@ class DeckSelector : public DeckPager {
         return _deckView->SelectedParameterBonusMaster();
     }
 
-    MORE_FIELDS(DeckPager, _deckView, _clubItemListButton, optional(_passiveSkillListButton))
+    MORE_FIELDS(DeckPager, _deckView, optional(_cards), _clubItemListButton, optional(_passiveSkillListButton))
 
   private:
     void ShowClubItems() const;
     void ShowPassiveSkills(bool isNotActivePassiveSkill) const;
 
     Ptr<DeckView> _deckView;
+    std::vector<Ptr<CanvasGroup>> _cards; ///< they fade in when another deck is chosen
     Ptr<Button> _clubItemListButton, _passiveSkillListButton;
 
     PassiveSkillCards _activePassiveSkillCards;

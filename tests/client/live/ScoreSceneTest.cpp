@@ -271,7 +271,7 @@ TEST_F(ScoreSceneTest, NamesOfOtherPlayersAreNoMarkup) {
     auto card = std::make_shared<Card>();
     card->Id = 1;
     const auto window = Scenes::Find<SkillWindowView>();
-    const auto label = window->transform().Find("InvokeText")->gameObject().GetComponent<Label>();
+    const auto label = window->transform().Find("Head/InvokeText")->gameObject().GetComponent<Label>();
     const auto width = [&](const char* name) {
         window->ShowWindow(LiveSkillModel(card, {}, std::optional<std::string>(name)));
         return label->PreferredSize().x;

@@ -9,7 +9,8 @@ tap PreLive/Start
 look options
 tap PreLiveOptionView/OkButton
 wait SingleLive
-pause 10
+play notes
+pause 18
 look song now
 tap PauseButton
 look pause

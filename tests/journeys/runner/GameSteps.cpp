@@ -3,12 +3,15 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/live/flow/LiveMainPresenter.h"
-#include "client/live/notes/Note.h"
+#include "client/live/notes/NoteManager.h"
 #include "client/live/play/SoundManager.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/OtherPrograms.h"
+#include "engine/input/TouchScript.h"
+#include "engine/storage/Folders.h"
 #include "framework/input/InputBlockController.h"
+#include "tests/client/live/RobotPlayer.h"
 #include "tests/journeys/runner/Preview.h"
 #include "tests/journeys/runner/ServerProcess.h"
 #include "tests/support/Browser.h"
@@ -85,6 +88,18 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
     co_await NextFrame();
 }
 
+/// Somebody plays the song from now on: without a mistake, or up to an eighth of a second early or late.
+Task<> PlayNotesAsync(Walkthrough::Step step) {
+    const bool isBad = step.argument == "notes badly";
+    if (step.argument != "notes" && !isBad)
+        throw Error("say: play notes [badly]");
+    const auto file = Folders::TemporaryCache() / "touches.txt";
+    RobotPlayer(*Scenes::Find<NoteManager>()->ChartDataList().front(), RobotPlayer::With::Fingers, isBad ? 0.125f : 0)
+        .Write(file);
+    TouchScript::Start(file);
+    return Done();
+}
+
 /// Only a new account is asked.
 Task<> AgreeToTermsAsync(Walkthrough& walkthrough, Walkthrough::Step step) {
     co_await walkthrough.SettleAsync();
@@ -113,6 +128,7 @@ void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
         return Done();
     });
     walkthrough.Define("finish", FinishLiveAsync);
+    walkthrough.Define("play", PlayNotesAsync);
     walkthrough.Define("agree",
                        [&walkthrough](Walkthrough::Step step) { return AgreeToTermsAsync(walkthrough, step); });
     walkthrough.Define("sign", SignInAsync);
