@@ -5,6 +5,7 @@
 #include "engine/app/ScopedState.h"
 #include "engine/app/Walkthrough.h"
 #include "engine/core/Background.h"
+#include "engine/core/FrameCost.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Scheduler.h"
@@ -178,6 +179,7 @@ void Application::SkipDrawing() {
 void Application::DrawSkippedFrame() {
     if (!std::exchange(_isFrameSkipped, false))
         return;
+    const FrameCost::Aside aside; // a player's game draws its frames one by one
     const Renderer::Into screen(nullptr);
     Paint();
 }

@@ -284,13 +284,22 @@ void RevisionManager::DeleteFiles(const std::function<bool(const std::string& pa
 void RevisionManager::DeleteResourceList() {
     std::error_code error;
     std::filesystem::remove(_localPath / _fileName, error); // first, for the reason given in `DeleteFiles`
+    // Moving a folder takes no time, but deleting hundreds of files takes longer than a frame.
+    const std::filesystem::path deleted = Folders::TemporaryCache() / "deleted";
+    std::filesystem::create_directory(deleted, error);
     for (const auto& entry : std::filesystem::directory_iterator(_localPath, error)) {
         if (entry.path().filename().native().starts_with(Folders::ReservedName))
             continue;
-        std::filesystem::remove_all(entry, error);
+        std::filesystem::rename(entry, deleted / entry.path().filename(), error);
+        if (error) // left over from a program that was killed, or on another disk
+            std::filesystem::remove_all(entry, error);
         if (error)
             Log::Error("cannot delete " + entry.path().string() + ": " + error.message());
     }
+    Background::Start([deleted] {
+        std::error_code ignored;
+        std::filesystem::remove_all(deleted, ignored);
+    });
     _downloadedItems.Clear();
 }
 
