@@ -4,7 +4,7 @@ find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
 pkg_check_modules(system REQUIRED IMPORTED_TARGET
-    sdl2 egl glesv2 freetype2 harfbuzz libpng libjpeg icu-uc icu-i18n
+    sdl2 egl glesv2 freetype2 harfbuzz libpng libdeflate libjpeg icu-uc icu-i18n
     sndfile ogg vorbisfile kissfft-float vpx
     libcurl grpc++ protobuf openssl liblz4 sqlite3)
 

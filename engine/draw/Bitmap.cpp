@@ -2,6 +2,7 @@
 
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
+#include "engine/draw/OrdinaryPng.h"
 
 #include <csetjmp>
 #include <cstdio>
@@ -20,6 +21,8 @@ void CheckSize(unsigned width, unsigned height, const std::string& name) {
 }
 
 Bitmap DecodePng(std::string_view file, const std::string& name) {
+    if (auto bitmap = DecodeOrdinaryPng(file))
+        return std::move(*bitmap);
     png_image png{.version = PNG_IMAGE_VERSION};
     auto fail = [&] {
         std::string message = "picture " + name + ": " + png.message;

@@ -2,6 +2,9 @@
 
 #include "engine/core/Error.h"
 #include "engine/draw/Mipmap.h"
+#include "engine/draw/OrdinaryPng.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -41,6 +44,30 @@ TEST(Bitmap, PngKeepsColoursAndRowsFromBottomToTop) {
         for (int x = 0; x < 3; ++x)
             EXPECT_EQ(read.At(x, y), bitmap.At(x, y)) << x << ", " << y;
     EXPECT_EQ(read.At(0, 1), Color32::Clear);
+}
+
+TEST(Bitmap, OrdinaryPngFilesDecodeAsByTheLibrary) {
+    // With a palette, in colour, and with transparency; together they use every filter.
+    for (const char* path : {"ui/profile/mileage/rank_1.png", "look/backgrounds/harbour_calm.png",
+                             "look/shapes/glow.png", "scenes/shops/announcements/pictures/record.png"}) {
+        SCOPED_TRACE(path);
+        const std::string file = ReadFile(Folders::BuiltInAssets() / path);
+        const auto bitmap = DecodeOrdinaryPng(file);
+        ASSERT_TRUE(bitmap);
+        // An unknown part leaves the file to the library.
+        std::string unusual = file;
+        unusual.insert(33, std::string("\0\0\0\0teSt\x4D\xFB\x5A\xAE", 12));
+        ASSERT_FALSE(DecodeOrdinaryPng(unusual));
+        const Bitmap expected = Bitmap::Decode(unusual, path);
+        ASSERT_EQ(std::pair(bitmap->Width(), bitmap->Height()), std::pair(expected.Width(), expected.Height()));
+        EXPECT_TRUE(
+            std::equal(expected.Pixels(), expected.Pixels() + expected.Width() * expected.Height(), bitmap->Pixels()));
+
+        std::string damaged = file;
+        damaged[damaged.size() / 2] ^= 1;
+        EXPECT_FALSE(DecodeOrdinaryPng(damaged));
+        EXPECT_FALSE(DecodeOrdinaryPng(file.substr(0, file.size() / 2)));
+    }
 }
 
 TEST(Bitmap, ReadsJpeg) {
