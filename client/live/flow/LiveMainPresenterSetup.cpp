@@ -72,6 +72,11 @@ Task<> DownloadChartsAsync(std::vector<int> ids) {
     return WhenAll(std::move(downloads));
 }
 
+Task<> LoadNotesAsync(Ptr<NoteManager> notes, std::shared_ptr<LiveStartInfo> info, ChartSectionType section) {
+    co_await DownloadChartsAsync(info->ChartIds());
+    co_await notes->InitializeAsync(info->Charts, section, info);
+}
+
 /// Stops notifications, frees the memory of previous screens and keeps the device awake.
 void MakeRoom() {
     MissionCompletedModule::ClearNotify();
@@ -124,9 +129,8 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     // First, because a live whose video cannot be shown uses the normal stage.
     if (WantsMovie(*_startInfo))
         _isMovieMode = co_await _movieManager->InitializeAsync(_startInfo->Charts.at(0)->Master->Music());
-    co_await DownloadChartsAsync(_startInfo->ChartIds());
     std::vector<Task<>> loads;
-    loads.push_back(_noteManager->InitializeAsync(_startInfo->Charts, GetSection(), _startInfo));
+    loads.push_back(LoadNotesAsync(_noteManager, _startInfo, GetSection()));
     loads.push_back(_tapEffectManager->InitializeAsync({}, true));
     loads.push_back(_stage->InitializeAsync(std::move(skillModels), std::move(backgroundClothIds)));
     co_await WhenAll(std::move(loads));

@@ -68,17 +68,25 @@ std::vector<std::string> GachaAnimationModel::GetDownloadPaths() const {
 }
 
 Task<> GachaAnimationModel::LoadAsync() {
-    _charaSilhouette = co_await TextureCache::Instance().GetOrLoadAsync(CharaSilhouettePath());
-    _charaTexture =
-        HasIllustration(_rarityId) ? co_await LoadCardImageAsync(*_card) : co_await LoadTransparentImageAsync(*_card);
+    std::vector<Task<>> loadings;
+    const auto load = [&](std::shared_ptr<Texture>& target, Task<std::shared_ptr<Texture>> texture) {
+        loadings.push_back(Hold([self = shared_from_this(), &target, texture = std::move(texture)](
+                                    Held) mutable -> Task<> { target = co_await std::move(texture); }));
+    };
+    TextureCache& cache = TextureCache::Instance();
+    load(_charaSilhouette, cache.GetOrLoadAsync(CharaSilhouettePath()));
+    load(_charaTexture, HasIllustration(_rarityId) ? LoadCardImageAsync(*_card) : LoadTransparentImageAsync(*_card));
+    if (HasCutOut(_rarityId))
+        load(_charaTransparent, LoadTransparentImageAsync(*_card));
+    if (_rarityId == Anniversary) {
+        load(_annivCharaTexture0, cache.GetOrLoadAsync(AnnivCharaPath(0)));
+        load(_annivCharaTexture1, cache.GetOrLoadAsync(AnnivCharaPath(1)));
+    }
     if (HasVoice(_rarityId))
         _acb = Zarodor::Sound::CriUtility::GetOrAddAcb(AcbName(), 0);
-    if (HasCutOut(_rarityId))
-        _charaTransparent = co_await LoadTransparentImageAsync(*_card);
+    co_await WhenAll(std::move(loadings));
     if (_rarityId != Anniversary)
         co_return;
-    _annivCharaTexture0 = co_await TextureCache::Instance().GetOrLoadAsync(AnnivCharaPath(0));
-    _annivCharaTexture1 = co_await TextureCache::Instance().GetOrLoadAsync(AnnivCharaPath(1));
     auto colors = co_await ZavAssetLoader::LoadJsonAsync<GachaAnimationCharacterColorData>(AnnivColorPath());
     _anniversaryColorData = std::make_shared<GachaAnimationCharacterColorData>(
         std::move(colors).value_or(GachaAnimationCharacterColorData()));

@@ -58,29 +58,28 @@ void PrepareLetters(const Component& screen) {
     GlyphAtlas::KeepRoom(); // keeps space for the cards' names and messages
 }
 
-/// Prepares sounds, glyphs and textures in advance, so that they do not delay the frame in which they are first used.
-Task<> WarmUpAsync(std::vector<std::shared_ptr<GachaAnimationModel>> models) {
-    std::vector<std::shared_ptr<const CueSheet>> voices;
-    for (const auto& model : models)
-        if (model->Acb())
-            voices.push_back(model->Acb());
-    auto decoding = Background::Run("the sounds of the performance",
-                                    [voices, sounds = Zarodor::Sound::CriUtility::GetOrAddAcb("OutgameSE", 0)] {
-                                        for (std::string_view name : Sounds)
-                                            if (const Cue* cue = sounds ? sounds->Find(name) : nullptr)
-                                                sounds->Clip(*cue);
-                                        for (const auto& voice : voices)
-                                            if (const Cue* line = voice->Find(0))
-                                                voice->Clip(*line);
-                                    });
-    for (const auto& model : models) {
-        for (const auto& picture : {model->CharaTexture(), model->CharaSilhouette(), model->CharaTransparent(),
-                                    model->AnnivCharaTexture0(), model->AnnivCharaTexture1()})
-            if (picture)
-                Renderer::Blit(picture, RenderTexture::Temporary(8, 8)); // uploads it to the GPU
-        co_await NextFrame();
-    }
-    co_await decoding;
+Task<> DecodeSoundsAsync() {
+    return Background::Run("the sounds of the performance",
+                           [sounds = Zarodor::Sound::CriUtility::GetOrAddAcb("OutgameSE", 0)] {
+                               for (std::string_view name : Sounds)
+                                   if (const Cue* cue = sounds ? sounds->Find(name) : nullptr)
+                                       sounds->Clip(*cue);
+                           });
+}
+
+/// Loads a card, and prepares its sounds and textures, so that they do not delay the frame in which they are first
+/// used.
+Task<> PrepareAsync(std::shared_ptr<GachaAnimationModel> model) {
+    co_await model->LoadAsync();
+    for (const auto& picture : {model->CharaTexture(), model->CharaSilhouette(), model->CharaTransparent(),
+                                model->AnnivCharaTexture0(), model->AnnivCharaTexture1()})
+        if (picture)
+            Renderer::Blit(picture, RenderTexture::Temporary(8, 8)); // uploads it to the GPU
+    if (const auto voice = model->Acb())
+        co_await Background::Run("the voice of a card", [voice] {
+            if (const Cue* line = voice->Find(0))
+                voice->Clip(*line);
+        });
 }
 
 } // namespace
@@ -117,12 +116,12 @@ Task<> GachaAnimationScreen::LoadAsync(Models models, int effectId) {
         Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths), 8, true, {},
         DownloadUIType::Tips, LoadingTipsTimingCategory::Gacha);
 
-    std::vector<Task<>> loadings;
+    std::vector<Task<>> preparations;
+    preparations.push_back(DecodeSoundsAsync());
     for (const auto& model : models)
-        loadings.push_back(model->LoadAsync());
-    co_await WhenAll(std::move(loadings));
-    co_await WarmUpAsync(std::move(models));
+        preparations.push_back(PrepareAsync(model));
     PrepareLetters(*this);
+    co_await WhenAll(std::move(preparations));
 }
 
 Ptr<GachaAnimationUnitFlavorAnimation> GachaAnimationScreen::FlavorAnimation(const GachaAnimationModel& model) const {
