@@ -69,6 +69,7 @@ Task<GradeSelectPresenter::PanelStates> GradeSelectPresenter::LoadPanelStatesAsy
 }
 
 Task<> GradeSelectPresenter::InitializeAsync() {
+    _characterModule->HideMessageWindowAsync().Forget(); // a line from the previous screen would hide behind the panels
     PanelStates states = co_await LoadPanelStatesAsync();
     const auto highest =
         (co_await ApiClient::Create<IGradeService>().GetSuccessMaxGradeAsync()).value_or(GetSuccessMaxGradeResponse());

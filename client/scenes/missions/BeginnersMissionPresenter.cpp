@@ -42,13 +42,14 @@ Task<> GoHomeAsync() {
 } // namespace
 
 Task<> BeginnersMissionPresenter::InitializeAsync() {
+    _characterModule->HideMessageWindowAsync().Forget(); // a line from the previous screen would hide behind the panels
     _titleHeaderModule->UpdateData(DefinedGameTextType::Mission, DefinedGameTextType::BeginnersMission);
     return StandardSceneBase::InitializeAsync();
 }
 
 Task<> BeginnersMissionPresenter::ShowCharacterAsync() {
     co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true);
-    co_await _characterModule->HideMessageWindowAsync(); // hides the message from the previous screen
+    co_await _characterModule->HideMessageWindowAsync();
 }
 
 Task<> BeginnersMissionPresenter::OpenAsync() {

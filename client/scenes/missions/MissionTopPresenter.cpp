@@ -67,6 +67,7 @@ void MissionTopPresenter::Load(MissionCategory defaultCategory) {
 }
 
 Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
+    _characterModule->HideMessageWindowAsync().Forget(); // a line from the previous screen would hide behind the panels
     _titleHeaderModule->UpdateData(DefinedGameTextType::ZERava, DefinedGameTextType::VanticMixZovarori);
     const auto categories = co_await LoadCategoriesAsync();
     const auto isShown = [&](const auto& category) { return category.first == context->MissionCategory; };

@@ -74,6 +74,7 @@ Task<> UserProfilePresenter::LoadAsync(int64_t userId) {
 // ---- the profile
 
 Task<> UserProfilePresenter::InitializeAsync(int64_t userId) {
+    _live2dModule->HideMessageWindowAsync().Forget(); // a line from the previous screen would hide behind the panels
     const int64_t ownId = Player::Data()->Profile->Id;
     if (userId == 0)
         userId = ownId;

@@ -129,7 +129,9 @@ void TitlePresenter::OnDestroy() {
 }
 
 void TitlePresenter::ShowPlayerId() {
-    _playerId->SetText(Format(DefinedGameTextType::PlayerID, LoginSaveData::Instance().PlayerId()));
+    const std::string id = LoginSaveData::Instance().PlayerId();
+    _playerId->SetText(Format(DefinedGameTextType::PlayerID, id));
+    _playerId->gameObject().SetActive(!id.empty());
 }
 
 void TitlePresenter::PlayMusicAndCall() {
