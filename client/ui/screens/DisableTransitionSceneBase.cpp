@@ -18,7 +18,8 @@ Task<> DisableTransitionSceneBase::InitializeAsync() {
 Task<> DisableTransitionSceneBase::LeaveAsync() {
     const bool isChanged = IsChanged();
     SoundPlayer::SE().Play(isChanged ? OutgameSE::OK : OutgameSE::Cancel);
-    if (isChanged && !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ReturnWithoutSavingChangesConfirm))
+    if (isChanged &&
+        !co_await Popup::ForDeletion().ShowOkCancelPopupAsync(DefinedGameTextType::ReturnWithoutSavingChangesConfirm))
         co_return;
     BackButtonModule::CheckAndBack();
 }

@@ -47,7 +47,8 @@ Task<> ClubCustomizeBulkPresenter::DecideAsync() {
 Task<> ClubCustomizeBulkPresenter::LeaveAsync() {
     const bool isChanged = IsChanged();
     SoundPlayer::SE().Play(isChanged ? OutgameSE::OK : OutgameSE::Cancel);
-    if (!isChanged || co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ReturnWithoutSavingChangesConfirm))
+    if (!isChanged ||
+        co_await Popup::ForDeletion().ShowOkCancelPopupAsync(DefinedGameTextType::ReturnWithoutSavingChangesConfirm))
         BackButtonModule::CheckAndBack();
 }
 
