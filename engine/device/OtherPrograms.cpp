@@ -48,9 +48,10 @@ std::filesystem::path OtherPrograms::Share(const std::string& text, const std::f
     std::filesystem::path folder;
     for (int number = 1; folder.empty() || exists(folder); ++number)
         folder = Folders::Home() / "shared" / std::to_string(number);
-    WriteFileSafely(folder / "text.txt", text);
-    if (!picture.empty())
-        WriteFileSafely(folder / picture.filename(), ReadFile(picture));
+    // Flushing the files would hold up the frame.
+    WriteFileSafely(folder / "text.txt", text, AtomicFile::Flush::Later);
+    if (std::error_code error; !picture.empty() && !copy_file(picture, folder / picture.filename(), error))
+        throw Error("cannot copy " + picture.string() + ": " + error.message());
     OpenOnDesktop(folder);
     return folder;
 }
