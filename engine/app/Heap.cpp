@@ -14,9 +14,6 @@ constexpr int Megabyte = 1 << 20;
 constexpr int Reserve = 512 * Megabyte;      // occupies no memory until it is used
 constexpr int LargestInHeap = 32 * Megabyte; // larger blocks have pages of their own
 constexpr int FirstScreen = 80 * Megabyte;   // roughly what the first screen uses
-constexpr int NextScreen = 64 * Megabyte;    // what most screens need
-
-bool isPrepared;
 
 /// Allocates memory, writes to each of its pages and frees it, so that the heap holds pages that no longer fault.
 void Touch(size_t size) {
@@ -50,11 +47,11 @@ size_t HeldFreeMemory() {
 } // namespace
 
 void PrepareHeap() {
+    static bool isPrepared = false;
     // Uses one heap for all threads and for large blocks, and keeps freed memory in it. Other allocators than glibc's
     // reject these settings.
-    if (isPrepared || !mallopt(M_ARENA_MAX, 1))
+    if (std::exchange(isPrepared, true) || !mallopt(M_ARENA_MAX, 1))
         return;
-    isPrepared = true;
     mallopt(M_MMAP_THRESHOLD, LargestInHeap);
     mallopt(M_TRIM_THRESHOLD, 2 * Reserve);
     Grow();
@@ -62,15 +59,11 @@ void PrepareHeap() {
 }
 
 void ReturnFreeMemory() {
-    if (!isPrepared)
-        return;
-    Background::Start([] {
-        if (HeldFreeMemory() > 2 * size_t(NextScreen)) {
+    if (HeldFreeMemory() > 64 * size_t(Megabyte))
+        Background::Start([] {
             malloc_trim(0); // also releases the reserve
             Grow();
-        }
-        Touch(NextScreen);
-    });
+        });
 }
 
 } // namespace engine

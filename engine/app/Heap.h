@@ -9,8 +9,8 @@ namespace engine {
 /// faults dominate start-up time.
 void PrepareHeap();
 
-/// Returns free memory to the system, on another thread, if there is much of it, but keeps what the next screen needs.
-/// Screens open faster in a heap that keeps its memory, so this is for quiet moments.
+/// Returns free memory to the system, on another thread, if there is much of it. Screens open faster in a heap that
+/// keeps its memory, so this is for quiet moments.
 void ReturnFreeMemory();
 
 } // namespace engine
