@@ -22,12 +22,17 @@ PlaybackStatus Playback::Status() const {
     return PlaybackStatus::Removed;
 }
 
-int64_t Playback::Time() const {
+double Playback::Place() const {
     auto voice = _voice.lock();
-    if (!voice || voice->GetState() == Voice::State::Over)
-        return -1;
-    return int64_t(voice->Place(_mixer->HeardFrame())) * 1000 / SampleRate;
+    return voice && voice->GetState() != Voice::State::Over ? voice->Place(_mixer->HeardFrame()) : -1;
 }
+
+int64_t Playback::Time() const {
+    const double place = Place();
+    return place < 0 ? -1 : int64_t(place) * 1000 / SampleRate;
+}
+
+double Playback::Seconds() const { return Place() / SampleRate; }
 
 void Playback::SetPaused(bool paused) const {
     if (auto voice = _voice.lock())

@@ -18,6 +18,8 @@ class Playback {
     /// The audible position in the cue, in milliseconds: 0 before the start, -1 after the end. It is monotonic and
     /// keeps counting in a loop.
     int64_t Time() const;
+    /// The same in seconds and without rounding, for what moves with the sound.
+    double Seconds() const;
 
     /// Uses the fade-out time that the player had when the sound started.
     void Stop() const { Stop(_fadeOut); }
@@ -35,6 +37,8 @@ class Playback {
 
   private:
     void Stop(float seconds) const;
+    /// The audible frame of the cue; negative after the end.
+    double Place() const;
 
     Mixer* _mixer = nullptr;
     std::weak_ptr<Voice> _voice;

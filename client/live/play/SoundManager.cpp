@@ -48,7 +48,7 @@ Task<> SoundManager::PlayAsync(std::vector<std::shared_ptr<const DJTransitionBas
 float SoundManager::HeardTime() const {
     const Option& option = Option::Current();
     const int64_t latency = IsWireless() ? option.BluetoothLatency : option.Latency;
-    return _timeCorrection + float(_playback.Time() - latency - SoundPlayer::TimeStretchLatencyMs) * 0.001f;
+    return _timeCorrection + float(_playback.Seconds() - double(latency + SoundPlayer::TimeStretchLatencyMs) * 0.001);
 }
 
 void SoundManager::UpdateTime(float speedRate) {

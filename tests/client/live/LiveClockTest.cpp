@@ -65,6 +65,15 @@ TEST_F(LiveClockTest, FollowsTheAudiblePosition) {
     EXPECT_NEAR(sound->Time(), before + 0.5f, 0.002f);
 }
 
+TEST_F(LiveClockTest, MovesTheNotesEvenly) {
+    PlayTo(1);
+    for (int frame = 0; frame < 60; ++frame) {
+        const float before = sound->Time();
+        Step();
+        ASSERT_NEAR(sound->Time() - before, 1 / 60., 0.0001);
+    }
+}
+
 TEST_F(LiveClockTest, SlowsDown) {
     PlayTo(1);
     Option::Current().Latency = -500; // the music is ahead
