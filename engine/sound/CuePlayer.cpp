@@ -1,6 +1,6 @@
 #include "engine/sound/CuePlayer.h"
 
-#include "engine/core/Log.h"
+#include "engine/sound/mixing/SoundStream.h"
 
 #include <memory_resource>
 
@@ -52,25 +52,19 @@ Playback CuePlayer::Start(bool stretched) {
 
     CuePath path(*_cue, _startTime * SampleRate / 1000, _looping);
     std::shared_ptr<SoundSource> source;
-    std::shared_ptr<SoundStream> stream;
-    try {
-        if (auto clip = _sheet->Clip(*_cue))
-            source = MakeRecycled<ClipSource>(std::move(clip), path);
-        else
-            source = stream = std::make_shared<SoundStream>(_sheet, *_cue, path);
-    } catch (const Error& error) {
-        Log::Error(error.what());
-        _silence = PlayerStatus::Error;
-        return {};
-    }
+    if (CueSheet::IsShort(*_cue))
+        source = MakeRecycled<ClipSource>(_sheet, *_cue, path);
+    else
+        source = std::make_shared<SoundStream>(_sheet, *_cue, path);
+    const bool isDecoded = source->GetState() != SoundSource::State::Preparing;
 
-    auto voice = MakeRecycled<Voice>(std::move(source), stretched, path.place, SettingsFor(_cue->category), _meter);
+    auto voice = MakeRecycled<Voice>(source, stretched, path.place, SettingsFor(_cue->category), _meter);
     if (_fadeIn > 0 || path.place > 0) // a start in the middle of a waveform would click
         voice->FadeIn(_fadeIn);
     if (_paused)
         voice->SetPaused(true);
     _sounds.push_back({voice, _cue->category});
-    _mixer.Play(voice, std::move(stream));
+    _mixer.Play(voice, isDecoded ? nullptr : std::move(source));
     return Playback(_mixer, voice, _fadeOut);
 }
 

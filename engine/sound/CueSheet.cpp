@@ -138,8 +138,10 @@ std::unique_ptr<SoundDecoder> CueSheet::Open(const Cue& cue) const {
     }
 }
 
+bool CueSheet::IsShort(const Cue& cue) { return cue.frames <= LongestClip; }
+
 std::shared_ptr<const SoundClip> CueSheet::Clip(const Cue& cue) const {
-    if (cue.frames > LongestClip)
+    if (!IsShort(cue))
         return nullptr;
     Part& part = _parts[size_t(&cue - _cues.data())];
     std::call_once(part.decoded, [&] {
@@ -153,8 +155,14 @@ std::shared_ptr<const SoundClip> CueSheet::Clip(const Cue& cue) const {
         for (float sample : samples)
             clip->samples.push_back(int16_t(std::lrint(std::clamp(sample * 32768, -32768.f, 32767.f))));
         part.clip = std::move(clip);
+        part.isDecoded.store(true, std::memory_order_release);
     });
     return part.clip;
+}
+
+std::shared_ptr<const SoundClip> CueSheet::DecodedClip(const Cue& cue) const {
+    const Part& part = _parts[size_t(&cue - _cues.data())];
+    return part.isDecoded.load(std::memory_order_acquire) ? part.clip : nullptr;
 }
 
 void CueSheet::DecodeClips() const {

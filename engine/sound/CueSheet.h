@@ -2,6 +2,7 @@
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/mixing/SoundBlock.h"
 
+#include <atomic>
 #include <map>
 #include <mutex>
 #include <string>
@@ -45,9 +46,13 @@ class CueSheet {
     /// Starts to decode a cue of this sheet.
     std::unique_ptr<SoundDecoder> Open(const Cue& cue) const;
 
-    /// The decoded samples of a short cue, cached on first use; null for a cue that should be streamed.
+    /// Whether a cue is short enough to be kept decoded. Others are streamed.
+    static bool IsShort(const Cue& cue);
+    /// The samples of a short cue, decoded on first use; null for a longer one.
     std::shared_ptr<const SoundClip> Clip(const Cue& cue) const;
-    /// Decodes all short cues now, so that none delays the frame in which it first plays.
+    /// Like `Clip`, but null until it is decoded.
+    std::shared_ptr<const SoundClip> DecodedClip(const Cue& cue) const;
+    /// Decodes all short cues now, so that each is heard at once when it first plays.
     void DecodeClips() const;
 
     /// Names a cue of this sheet in messages.
@@ -58,6 +63,7 @@ class CueSheet {
         size_t offset, size;
         std::once_flag decoded;
         std::shared_ptr<const SoundClip> clip;
+        std::atomic<bool> isDecoded = false;
     };
 
     std::string _file;

@@ -144,10 +144,10 @@ void Mixer::SetCategoryVolume(int category, float volume) {
     _target.categoryVolumes[size_t(category)] = volume;
 }
 
-void Mixer::Play(std::shared_ptr<Voice> voice, std::shared_ptr<SoundStream> stream) {
+void Mixer::Play(std::shared_ptr<Voice> voice, std::shared_ptr<SoundSource> toFeed) {
     FreeVoices();
-    if (stream)
-        _feeder.Add(std::move(stream));
+    if (toFeed)
+        _feeder.Add(std::move(toFeed));
     Voice* added = _voices.emplace_back(std::move(voice)).get();
     added->_next = _newVoices.load(std::memory_order_relaxed);
     while (

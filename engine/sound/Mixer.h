@@ -44,8 +44,8 @@ class Mixer {
     void StartRecording(const std::filesystem::path& file) { _feeder.Recorder().Start(file); }
     void StopRecording() { _feeder.Recorder().Stop(); }
 
-    /// Plays a voice from the next block on.
-    void Play(std::shared_ptr<Voice> voice, std::shared_ptr<SoundStream> stream);
+    /// Plays a voice from the next block on, or as soon as its source, which is passed if it must be fed, is ready.
+    void Play(std::shared_ptr<Voice> voice, std::shared_ptr<SoundSource> toFeed);
 
     /// The number of frames rendered so far.
     int64_t Frame() const { return _frame.load(std::memory_order_acquire); }

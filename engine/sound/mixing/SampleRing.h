@@ -3,17 +3,17 @@
 
 #include <atomic>
 #include <cstdint>
+#include <memory>
 #include <span>
-#include <vector>
 
 namespace engine {
 
 /// A lock-free single-producer, single-consumer ring of interleaved stereo frames.
 class SampleRing {
   public:
-    explicit SampleRing(int capacity) : _samples(size_t(capacity) * 2) {}
+    explicit SampleRing(int capacity) : _capacity(capacity), _samples(new float[size_t(capacity) * 2]) {}
 
-    int Capacity() const { return int(_samples.size() / 2); }
+    int Capacity() const { return _capacity; }
     /// The frames available to read.
     int Ready() const { return int(_written.load(std::memory_order_acquire) - _read.load(std::memory_order_acquire)); }
     /// The number of frames read so far.
@@ -36,11 +36,11 @@ class SampleRing {
     /// Stops at the end of the buffer instead of wrapping.
     std::span<float> Part(int64_t start, int frames) {
         int64_t place = start % Capacity();
-        return std::span(_samples).subspan(size_t(place) * 2,
-                                           size_t(std::min<int64_t>(frames, Capacity() - place)) * 2);
+        return {_samples.get() + place * 2, size_t(std::min<int64_t>(frames, Capacity() - place)) * 2};
     }
 
-    std::vector<float> _samples;
+    int _capacity;
+    std::unique_ptr<float[]> _samples; ///< not cleared: the writer's thread is the first to touch the memory
     std::atomic<int64_t> _written = 0;
     std::atomic<int64_t> _read = 0;
 };

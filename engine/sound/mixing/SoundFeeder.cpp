@@ -15,24 +15,24 @@ void SoundFeeder::Stop() {
     _thread.join();
 }
 
-void SoundFeeder::Add(std::shared_ptr<SoundStream> stream) {
+void SoundFeeder::Add(std::shared_ptr<SoundSource> source) {
     {
         std::lock_guard lock(_mutex);
-        _streams.push_back(std::move(stream));
+        _sources.push_back(std::move(source));
     }
     Wake();
 }
 
 void SoundFeeder::Feed(int frames) {
-    thread_local std::vector<std::shared_ptr<SoundStream>> streams; // keeps its memory
+    thread_local std::vector<std::shared_ptr<SoundSource>> sources; // keeps its memory
     {
         std::lock_guard lock(_mutex);
-        std::erase_if(_streams, [](auto& stream) { return stream.use_count() == 1; });
-        streams = _streams;
+        std::erase_if(_sources, [](auto& source) { return source.use_count() == 1; });
+        sources = _sources;
     }
-    for (auto& stream : streams)
-        stream->Feed(frames);
-    streams.clear();
+    for (auto& source : sources)
+        source->Feed(frames);
+    sources.clear();
     _recorder.Write();
 }
 

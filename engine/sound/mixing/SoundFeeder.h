@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/sound/mixing/SoundRecorder.h"
-#include "engine/sound/mixing/SoundStream.h"
+#include "engine/sound/mixing/SoundSource.h"
 
 #include <condition_variable>
 #include <thread>
 
 namespace engine {
 
-/// Does the work that is too slow for the audio thread: decoding streams ahead and writing the recording. It has its
-/// own thread while a device pulls the mixer; otherwise the mixer calls it between blocks.
+/// Does the work that is too slow for the audio thread: decoding sounds and writing the recording. It has its own
+/// thread while a device pulls the mixer; otherwise the mixer calls it between blocks.
 class SoundFeeder {
   public:
     ~SoundFeeder() { Stop(); }
@@ -17,10 +17,10 @@ class SoundFeeder {
     void Stop();
     bool IsRunning() const { return _running; }
 
-    /// Feeds a stream for as long as it has another owner.
-    void Add(std::shared_ptr<SoundStream> stream);
+    /// Feeds a sound for as long as it has another owner.
+    void Add(std::shared_ptr<SoundSource> source);
 
-    /// Decodes every stream that many frames ahead.
+    /// Decodes every sound that many frames ahead.
     void Feed(int frames);
 
     SoundRecorder& Recorder() { return _recorder; }
@@ -32,7 +32,7 @@ class SoundFeeder {
     std::mutex _mutex;
     std::condition_variable _wake;
     bool _awake = false;
-    std::vector<std::shared_ptr<SoundStream>> _streams;
+    std::vector<std::shared_ptr<SoundSource>> _sources;
     SoundRecorder _recorder;
     std::atomic<bool> _running = false;
     std::thread _thread;

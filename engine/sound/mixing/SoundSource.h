@@ -18,6 +18,9 @@ class SoundSource {
     /// Fills a block and returns the number of frames read. The rest is silence: the sound has ended, or its data is
     /// late.
     virtual int Read(SoundBlock& block) = 0;
+
+    /// Decodes until that many frames are ready, or more is impossible. Runs on the feeder's thread.
+    virtual void Feed(int frames) = 0;
 };
 
 /// The order in which the frames of a cue are played.
@@ -46,12 +49,17 @@ struct CuePath {
     }
 };
 
-/// Plays decoded samples.
+/// Plays a short cue, which is decoded as a whole before it first plays.
 class ClipSource final : public SoundSource {
   public:
-    ClipSource(std::shared_ptr<const SoundClip> clip, const CuePath& path) : _clip(std::move(clip)), _path(path) {}
+    ClipSource(std::shared_ptr<const CueSheet> sheet, const Cue& cue, const CuePath& path)
+        : _sheet(std::move(sheet)), _cue(cue), _path(path), _clip(_sheet->DecodedClip(cue)),
+          _state(_clip ? State::Ready : State::Preparing) {}
 
-    State GetState() const override { return _path.IsOver() ? State::Ended : State::Ready; }
+    State GetState() const override {
+        const State state = _state.load(std::memory_order_acquire);
+        return state == State::Ready && _path.IsOver() ? State::Ended : state;
+    }
 
     int Read(SoundBlock& block) override {
         int done = 0;
@@ -70,9 +78,14 @@ class ClipSource final : public SoundSource {
         return done;
     }
 
+    void Feed(int frames) override;
+
   private:
-    std::shared_ptr<const SoundClip> _clip;
+    std::shared_ptr<const CueSheet> _sheet;
+    const Cue& _cue;
     CuePath _path;
+    std::shared_ptr<const SoundClip> _clip;
+    std::atomic<State> _state;
 };
 
 } // namespace engine

@@ -12,8 +12,7 @@ class SoundStream final : public SoundSource {
     State GetState() const override;
     int Read(SoundBlock& block) override;
 
-    /// Decodes until that many frames are buffered, or the buffer is full. One thread at a time.
-    void Feed(int frames);
+    void Feed(int frames) override;
 
   private:
     void Decode();
