@@ -4,6 +4,7 @@
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/MapFile.h"
 
 namespace engine {
 namespace {
@@ -82,19 +83,30 @@ PerApplication<std::map<std::string, std::shared_ptr<const CueSheet>>> sheets;
 } // namespace
 
 std::shared_ptr<const CueSheet> CueSheet::Load(const std::filesystem::path& file, uint64_t key) {
-    return Read(ReadFile(file), file.string(), key);
+    return Read(MapFile(file), file.string(), key);
 }
 
 std::shared_ptr<const CueSheet> CueSheet::Read(std::string bytes, std::string name, uint64_t key) {
+    struct Content {
+        std::string bytes;
+        std::string_view view;
+    };
+    const auto content = std::make_shared<Content>(Content{std::move(bytes), {}});
+    content->view = content->bytes;
+    return Read(std::shared_ptr<const std::string_view>(content, &content->view), std::move(name), key);
+}
+
+std::shared_ptr<const CueSheet> CueSheet::Read(std::shared_ptr<const std::string_view> bytes, std::string name,
+                                               uint64_t key) {
     auto sheet = std::make_shared<CueSheet>();
     sheet->_file = std::move(name);
     sheet->_key = key;
     sheet->_bytes = std::move(bytes);
-    Reader reader(sheet->_file, sheet->_bytes);
-    if (sheet->_bytes.size() < Signature.size() || reader.Text(Signature.size()) != Signature)
+    Reader reader(sheet->_file, *sheet->_bytes);
+    if (sheet->_bytes->size() < Signature.size() || reader.Text(Signature.size()) != Signature)
         reader.Fail("this is no cue sheet");
 
-    uint64_t size = sheet->_bytes.size();
+    uint64_t size = sheet->_bytes->size();
     uint32_t count = reader.Number<uint32_t>();
     if (count > size / EntrySize)
         reader.Fail("more cues than the file can hold");
@@ -132,7 +144,7 @@ const Cue* CueSheet::Find(std::string_view name) const {
 std::unique_ptr<SoundDecoder> CueSheet::Open(const Cue& cue) const {
     const Part& part = _parts[size_t(&cue - _cues.data())];
     try {
-        return SoundDecoder::Open({std::string_view(_bytes).substr(part.offset, part.size), _key});
+        return SoundDecoder::Open({_bytes->substr(part.offset, part.size), _key});
     } catch (const Error& error) {
         throw Error(Place(cue) + ": " + error.what() + ", or the key is wrong");
     }

@@ -28,8 +28,8 @@ struct SoundClip {
     int64_t Frames() const { return int64_t(samples.size() / 2); }
 };
 
-/// A sound bank. Its data stays in memory, compressed, while any player or sound uses it. It is immutable and
-/// thread-safe.
+/// A sound bank. It reads its file only where sounds are decoded, and stays readable while any player or sound uses it,
+/// even if the file is replaced. It is immutable and thread-safe.
 class CueSheet {
   public:
     /// Throws an error that names file and position when the file is damaged. A wrong key only shows when a cue is
@@ -59,6 +59,9 @@ class CueSheet {
     std::string Place(const Cue& cue) const;
 
   private:
+    static std::shared_ptr<const CueSheet> Read(std::shared_ptr<const std::string_view> bytes, std::string name,
+                                                uint64_t key);
+
     struct Part {
         size_t offset, size;
         std::once_flag decoded;
@@ -67,7 +70,7 @@ class CueSheet {
     };
 
     std::string _file;
-    std::string _bytes;
+    std::shared_ptr<const std::string_view> _bytes;
     uint64_t _key = 0;
     std::vector<Cue> _cues;
     std::unique_ptr<Part[]> _parts; // one for each cue
