@@ -27,7 +27,13 @@ Task<RpcResponse> ResourceFilter::SendAsync(std::shared_ptr<ApiRequest> request,
 }
 
 Task<> ResourceFilter::UpdateAsync() {
-    auto& manager = RevisionManager::Instance();
+    // The player may return to the title during each wait, and connect anew. The files are then another filter's task.
+    RevisionManager& manager = RevisionManager::Instance();
+    const auto pin = manager.shared_from_this();
+    const auto throwIfReplaced = [&manager] {
+        if (&manager != &RevisionManager::Instance())
+            throw OperationCanceled();
+    };
     if (manager.IsForceCacheClear(_reported.ForceCacheClearRevision)) {
         co_await ApiView::Current().ShowMessageAsync(ToText(DefinedGameTextType::ForceCacheClear), "OK");
         RevisionManager::NeedsForceCacheClear = true; // the title clears the cache
@@ -44,6 +50,7 @@ Task<> ResourceFilter::UpdateAsync() {
         Log::Error(std::string("the server's file list cannot be used: ") + error.what());
         co_return; // the call itself succeeded
     }
+    throwIfReplaced();
     auto files = manager.NeedsUpdateBatchFiles();
     if (files.empty())
         co_return;
@@ -53,7 +60,9 @@ Task<> ResourceFilter::UpdateAsync() {
     if (bytes > QuietBytes)
         co_await ApiView::Current().ShowMessageAsync(
             Format(DefinedGameTextType::NewDataSize, double(bytes) / 1024 / 1024), "OK");
+    throwIfReplaced();
     co_await ApiView::Current().DownloadAsync(std::move(files));
+    throwIfReplaced();
     manager.OnBatchDownloadCompleted();
     MasterLoader::ClearCacheAll();
 }

@@ -54,11 +54,14 @@ struct Player : ApiView {
     Task<> See(std::string what) {
         seen.push_back(std::move(what));
         co_await Until([] { return !InputBlockController::IsBlocking(); }); // it must be possible to press the button
+        if (const auto action = std::exchange(meanwhile, {}))
+            co_await action();
     }
 
     std::vector<std::string> seen;
     bool isConnecting = false;
     bool triesAgain = false;
+    std::function<Task<>()> meanwhile; ///< happens while the next message is shown
 };
 
 class ApiClientTest : public testing::Test {
@@ -327,21 +330,30 @@ TEST_F(ApiClientTest, AnUnhandledRefusalShowsOnePopup) {
     Scheduler::SetUnobservedErrorHandler({});
 }
 
-TEST_F(ApiClientTest, NewFilesAreDownloadedBeforeACallCompletes) {
-    const auto source = Folders::Home() / "source", published = Folders::Home() / "published";
-    WriteFileSafely(source / "song.bin", std::string(2 << 20, 'x'));
-    Packing::Release release(published);
-    release.Add("song.bin", Packing::CopyOf(source / "song.bin"));
-    Packing::Problems problems;
-    const uint32_t revision = release.Publish(problems);
-    HttpServer files(published / "files");
-    server.resourceUrl = files.Url();
-    server.answers.On(&ISystemService::PingAsync, [](GameServer::Call&) {});
-    server.answers.On(&ISystemService::SendActionLogAsync, [](GameServer::Call&, ActionLogType, int64_t) {});
-    Run(ApiClient::InitializeAsync(server.Url()));
-    RevisionManager::Instance().UpdateFilter();
-    server.news.ResourceRevision = revision;
+/// The server publishes a file that is large enough to be announced.
+class NewFilesTest : public ApiClientTest {
+  protected:
+    NewFilesTest() {
+        const auto source = Folders::Home() / "source";
+        WriteFileSafely(source / "song.bin", std::string(2 << 20, 'x'));
+        Packing::Release release(published);
+        release.Add("song.bin", Packing::CopyOf(source / "song.bin"));
+        Packing::Problems problems;
+        revision = release.Publish(problems);
+        server.resourceUrl = files.Url();
+        server.answers.On(&ISystemService::PingAsync, [](GameServer::Call&) {});
+        server.answers.On(&ISystemService::SendActionLogAsync, [](GameServer::Call&, ActionLogType, int64_t) {});
+        Run(ApiClient::InitializeAsync(server.Url()));
+        RevisionManager::Instance().UpdateFilter();
+        server.news.ResourceRevision = revision;
+    }
 
+    std::filesystem::path published = Folders::Home() / "published";
+    HttpServer files{published / "files"};
+    uint32_t revision;
+};
+
+TEST_F(NewFilesTest, AreDownloadedBeforeACallCompletes) {
     Run(ApiClient::Create<ISystemService>().SendActionLogAsync({}, 0));
     EXPECT_THAT(player->seen, IsEmpty()) << "somebody plays";
     Run(ApiClient::Create<ISystemService>().PingAsync());
@@ -357,6 +369,15 @@ TEST_F(ApiClientTest, NewFilesAreDownloadedBeforeACallCompletes) {
     }));
     EXPECT_THAT(player->seen, ElementsAre("Performing cache clearing necessary  [OK]", "title"));
     EXPECT_TRUE(std::exchange(RevisionManager::NeedsForceCacheClear, false));
+}
+
+TEST_F(NewFilesTest, AreLeftToTheNextConnectionWhenOneBeginsMeanwhile) {
+    player->meanwhile = [this] { return ApiClient::InitializeAsync(server.Url()); };
+    Run(Hold([&](Held) -> Task<> {
+        EXPECT_THROW(co_await ApiClient::Create<ISystemService>().PingAsync(), OperationCanceled);
+    }));
+    EXPECT_THAT(player->seen, ElementsAre("New data will be downloaded. [OK]"));
+    EXPECT_FALSE(exists(Folders::PersistentData() / "song.bin.enc"));
 }
 
 } // namespace

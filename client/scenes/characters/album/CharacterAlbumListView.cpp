@@ -76,16 +76,16 @@ Task<> CharacterAlbumListCell::ExpandAsync(std::shared_ptr<Card> card) {
         co_await NavigationGadgetData::Instance().UpdateDataAsync();
     }
     BirthdayFrameViewData::Instance().SetCard(card, false);
-    RawImage& image = _cardIllustView->Illust();
+    const Ptr<RawImage> image = _cardIllustView->Illust();
     if (card->IllustType == CardIllustType::MaxLimitBreak) {
         const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         // A card without a premium scene keeps its still image.
         if (const auto scene = co_await Context().LoadPremiumCardAsync(card))
-            co_await BindAsync(Hold([scene](Held) -> Task<std::shared_ptr<Texture>> { co_return scene; }), image);
+            co_await BindAsync(Hold([scene](Held) -> Task<std::shared_ptr<Texture>> { co_return scene; }), *image);
     }
     if (_data.Card != card)
         co_return; // the list was scrolled meanwhile
-    Context().ExpandView->SetSmallImage(image);
+    Context().ExpandView->SetSmallImage(*image);
     Context().ExpandView->Expand(card.get());
 }
 
