@@ -93,7 +93,13 @@ void GlobalInitializer::Initialize() {
     Screen::SetFrameRate(60);
     ApiView::SetCurrent(std::make_shared<GameApiView>());
     Scheduler::SetUnobservedErrorHandler([](std::exception_ptr error) {
-        Log::Unhandled(error);
+        try {
+            std::rethrow_exception(error);
+        } catch (const DestroyedError& destroyed) { // the player has left the screen that was still at work
+            return Log::Warning(destroyed.what());
+        } catch (...) {
+            Log::Unhandled(error);
+        }
         ApiClient::ShowUnhandled(error);
         ShowLocalError(error);
     });

@@ -63,8 +63,7 @@ void ShowLocalError(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
     } catch (const OperationCanceled&) {
-    } catch (const DestroyedError&) { // the player has left the screen that was still loading
-    } catch (const RpcException&) {   // the API client shows these
+    } catch (const RpcException&) { // the API client shows these
     } catch (const NotBuiltError&) {
         Toast::Show("This is not available yet");
     } catch (const Zarodor::AssetManagement::DamagedFileError& damage) {

@@ -169,5 +169,16 @@ TEST_F(RecoveryTest, AHomeHoldsOneGame) {
     Folders::Open(options.home, true); // temporary again
 }
 
+TEST_F(RecoveryTest, WorkThatOutlivesItsScreenEndsWithoutAnError) {
+    const Ptr<GameObject> screen = GameObject::Create("Screen");
+    Hold([screen](Held) -> Task<> {
+        co_await NextFrame();
+        screen->SetActive(true);
+    }).Forget();
+    screen->Destroy();
+    RunFrames(5);
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+}
+
 } // namespace
 } // namespace Zav
