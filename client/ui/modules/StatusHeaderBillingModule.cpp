@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/MileageHelper.h"
@@ -16,7 +17,8 @@ COMPONENT(Zav::StatusHeaderBillingModule)
 namespace Zav {
 
 Task<> StatusHeaderBillingModule::InitializeAsync() {
-    co_await RequestMileagePointUpdateAsync();
+    // Without its points the header still serves its screen.
+    co_await TryAsync(*this, [this] { return RequestMileagePointUpdateAsync(); });
     SetShowPopup<MileageTopPopup>(AddSE(_mileageButton->OnClick()));
     co_await StatusHeaderModuleBase::InitializeAsync();
 }

@@ -1,7 +1,9 @@
 #include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
 
+#include "client/api/ApiView.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/pictures/TextureCache.h"
+#include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
@@ -110,8 +112,18 @@ Task<> GachaAnimationPresenter::FinishOpenAsync() {
         co_return;
     // The player has received the cards, so return to the gacha screen.
     DeepLinkManager::SetEnabled(true);
-    co_await SceneManager::BackToAsync<GachaTopPresenter>(
-        [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
+    try {
+        co_return co_await SceneManager::BackToAsync<GachaTopPresenter>(
+            [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
+    } catch (const OperationCanceled&) { // whoever cancelled has chosen the next screen
+        throw;
+    } catch (...) {
+        Log::Unhandled(std::current_exception());
+    }
+    if (!self)
+        co_return;
+    co_await Popup().ShowOkPopupAsync(DefinedGameTextType::Internal, DefinedGameTextType::ReturnToTitle);
+    ApiView::Current().ReturnToTitle();
 }
 
 Task<> GachaAnimationPresenter::PerformAsync() {
