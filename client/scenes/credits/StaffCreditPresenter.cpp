@@ -40,6 +40,8 @@ Task<> StaffCreditPresenter::InitializeAsync(int seasonId, bool backTitle) {
     _scroller->OnScroll().Subscribe([this](int line) { ReachLine(line); });
     _scroller->Initialize(_creditView->CreditTextInfo());
     _backButtonModule->BackTitle = backTitle;
+    if (backTitle) // locked during the tutorial, but the title's menu is open to everybody
+        _backButtonModule->SetInteractable(true);
     ScreenSleep::SetAllowed(false);
 }
 
