@@ -1,6 +1,7 @@
 #include "tests/journeys/runner/Monkey.h"
 
 #include "client/app/popups/PopupRoot.h"
+#include "client/data/tutorial/TutorialManager.h"
 #include "client/live/play/SoundManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
@@ -32,13 +33,16 @@ bool IsTaboo(const GameObject& control) {
 }
 
 std::atomic<int> toleratedErrors;
+std::atomic<bool> hasFailedDownloads;
 std::string unexpectedError;
 
 void ListenToLog(LogLevel level, std::string_view message) {
     static constexpr std::string_view Injected[] = {"not built yet", "status 4", "status 14", "status 121", "503"};
+    static constexpr std::string_view LostFile = "MultiAssetLoader:";
     if (level != LogLevel::Error)
         return;
-    if (std::ranges::any_of(Injected, [&](std::string_view text) { return message.find(text) != message.npos; }))
+    if (std::ranges::any_of(Injected, [&](std::string_view text) { return message.find(text) != message.npos; }) ||
+        (hasFailedDownloads && message.starts_with(LostFile)))
         ++toleratedErrors;
     else
         unexpectedError = message;
@@ -76,8 +80,10 @@ class Monkey : public Retained {
         const int dice = _random.Int(0, 50);
         if (_server && dice < 3)
             _server->Command(Format("fail 1 {0}", Statuses[dice]));
-        else if (_server && dice == 3)
+        else if (_server && dice == 3) {
+            hasFailedDownloads = true;
             _server->Command("fail downloads 1");
+        }
     }
 
     Task<> ActAsync(int dice) {
@@ -136,10 +142,14 @@ class Monkey : public Retained {
             co_await SettleAsync();
             if (IsAtHome())
                 co_return;
+            if (TutorialManager::IsTutorialInProgress() && !FindControls().empty())
+                co_return; // there is no way home before its end
             if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
                 sound->StopForSkip();
-            // The key leads back from most screens; the others, such as results, have only buttons.
-            co_await ActAsync(i % 3 == 2 ? 50 : 0);
+            // The key leads back from most screens; the others, such as results, have only buttons. A popup that
+            // insists on a choice and its confirmation takes several taps in a row.
+            const bool taps = i < MostTries / 4 ? i % 3 == 2 : i % 10 > 5;
+            co_await ActAsync(taps ? 50 : 0);
         }
         throw Error("no way leads home");
     }
