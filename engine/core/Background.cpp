@@ -39,6 +39,11 @@ void Work() {
     }
 }
 
+/// Ends the workers that were started after `Shutdown`. A thread that is left would abort the program at its exit.
+struct AtExit {
+    ~AtExit() { Background::Shutdown(); }
+} atExit;
+
 } // namespace
 
 void Background::Start(std::function<void()> function) {

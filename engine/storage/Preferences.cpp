@@ -20,8 +20,13 @@ namespace {
 using Value = std::variant<std::string, int, float>;
 using Values = std::map<std::string, Value, std::less<>>;
 
+struct Content {
+    Values values;
+    int save = 0; ///< the number of the save, which tells the newer of two files
+};
+
 // The file is text. The first line contains the hash of the rest; each further line contains the type, key and value of
-// an entry.
+// an entry. The number of the save is an entry with a type of its own and no key.
 
 constexpr std::string_view Types = "tif"; // in the order of the variant
 
@@ -52,9 +57,9 @@ std::string Unescape(std::string_view text) {
     return result += text;
 }
 
-std::string Write(const Values& values) {
-    std::string entries;
-    for (const auto& [key, value] : values) {
+std::string Write(const Content& content) {
+    std::string entries = "s\t\t" + std::to_string(content.save) + "\n";
+    for (const auto& [key, value] : content.values) {
         (entries += Types[value.index()]) += '\t';
         AppendEscaped(entries, key);
         entries += '\t';
@@ -78,9 +83,9 @@ template <class T> T ParseNumber(std::string_view text) {
     return value;
 }
 
-Values Read(const std::filesystem::path& file) {
-    const std::string content = ReadFile(file);
-    std::string_view rest = content;
+Content Read(const std::filesystem::path& file) {
+    const std::string text = ReadFile(file);
+    std::string_view rest = text;
     auto next = [&rest](char end) {
         std::string_view part = rest.substr(0, rest.find(end));
         rest.remove_prefix(std::min(part.size() + 1, rest.size()));
@@ -88,19 +93,21 @@ Values Read(const std::filesystem::path& file) {
     };
     if (next('\n') != Hash(rest))
         throw Error(file.string() + " is damaged");
-    Values values;
+    Content content;
     while (!rest.empty()) {
         std::string_view type = next('\t');
         std::string key = Unescape(next('\t'));
         std::string_view value = next('\n');
-        if (type == "i")
-            values[key] = ParseNumber<int>(value);
+        if (type == "s")
+            content.save = ParseNumber<int>(value);
+        else if (type == "i")
+            content.values[key] = ParseNumber<int>(value);
         else if (type == "f")
-            values[key] = ParseNumber<float>(value);
+            content.values[key] = ParseNumber<float>(value);
         else
-            values[key] = Unescape(value);
+            content.values[key] = Unescape(value);
     }
-    return values;
+    return content;
 }
 
 // ---- the files ----
@@ -110,7 +117,7 @@ Values Read(const std::filesystem::path& file) {
 // flushes a second copy, which is read if the machine went down before the system had written the file.
 //
 // Even without flushing, a new file for each save takes milliseconds. So a save overwrites the file from before the
-// last one and swaps the two.
+// last one and swaps the two. If the machine goes down then, the file can be damaged, or have its former content.
 
 std::filesystem::path MainFile() { return Folders::Home() / "preferences"; }
 std::filesystem::path LastGoodCopy() { return Folders::Home() / "preferences.last"; }
@@ -149,28 +156,33 @@ void WriteCopies(const std::filesystem::path& file) {
     copying = false;
 }
 
-Values Load() {
-    std::error_code error;
-    const bool hasCopy = std::filesystem::exists(LastGoodCopy(), error);
-    if (!hasCopy && !std::filesystem::exists(MainFile(), error))
-        return {};
+Content Load() {
+    std::optional<Content> newest;
+    bool isDamaged = false;
     for (const auto& file : {MainFile(), LastGoodCopy()}) {
+        if (std::error_code error; !std::filesystem::exists(file, error))
+            continue;
         try {
-            return Read(file);
+            Content content = Read(file);
+            if (!newest || content.save > newest->save)
+                newest = std::move(content);
         } catch (const Error& damage) {
-            Log::Warning(std::string(damage.what()) + (file == MainFile() && hasCopy ? "; using the copy" : ""));
+            Log::Warning(damage.what());
+            isDamaged = true;
         }
     }
-    return {{std::string(PreferencesLostKey), 1}};
+    if (!newest && isDamaged)
+        return {.values = {{std::string(PreferencesLostKey), 1}}};
+    return std::move(newest).value_or(Content());
 }
 
-std::optional<Values> loaded;
+std::optional<Content> loaded;
 bool changed;
 
 Values& All() {
     if (!loaded)
         loaded = Load();
-    return *loaded;
+    return loaded->values;
 }
 
 template <class T> const T* Find(std::string_view key) {
@@ -222,7 +234,8 @@ void Preferences::DeleteAll() {
 void Preferences::Save() {
     if (!changed)
         return;
-    std::string content = Write(All());
+    ++loaded->save;
+    std::string content = Write(*loaded);
     Replace(MainFile(), content);
     changed = false;
 

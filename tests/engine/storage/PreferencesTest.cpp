@@ -69,6 +69,30 @@ TEST_F(PreferencesTest, ADamagedFileIsReportedAndTheLastGoodCopyRead) {
     EXPECT_FALSE(Preferences::Has("token"));
 }
 
+TEST_F(PreferencesTest, TheCopyIsReadWhenTheFileIsOlder) {
+    const auto file = Folders::Home() / "preferences";
+    Preferences::SetText("token", "old");
+    Preferences::Close();
+    const std::string old = ReadFile(file);
+    Preferences::DeleteAll();
+    Preferences::SetText("token", "new");
+    Preferences::Close();
+    WriteFileSafely(file, old); // the machine went down before the system had written the last save
+    EXPECT_EQ(Preferences::GetText("token"), "new");
+}
+
+TEST(PreferencesDeathTest, TheProgramEndsWithChangesThatWereNotSaved) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto end = [] {
+        {
+            Application program{{.headless = true}};
+            Preferences::SetInt("count", 1);
+        }
+        std::exit(0);
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+}
+
 // Kills a process a hundred times while it saves. The next start must find at least what `Save` had returned for.
 int KillWhileSaving() {
     const std::filesystem::path home = "/dev/shm/preferences-" + std::to_string(getpid()); // no disk to wait for
