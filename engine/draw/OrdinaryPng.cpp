@@ -42,7 +42,7 @@ struct Content {
     uint32_t width = 0, height = 0;
     ColorType type = Rgb;
     std::array<Color32, 256> palette; ///< premultiplied
-    bool hasPalette = false;
+    size_t paletteSize = 0;
     std::string pixels; ///< compressed
 
     size_t PixelSize() const { return type == Rgba ? 4 : type == Rgb ? 3 : 1; }
@@ -61,16 +61,17 @@ struct Content {
     }
 
     bool ReadPalette(std::string_view data) {
-        if (data.size() > palette.size() * 3 || data.size() % 3)
+        if (paletteSize > 0 || data.empty() || data.size() > palette.size() * 3 || data.size() % 3)
             return false;
         for (size_t i = 0; i < data.size(); ++i)
             (&palette[i / 3].r)[i % 3] = uint8_t(data[i]);
-        return hasPalette = true;
+        paletteSize = data.size() / 3;
+        return true;
     }
 
     /// Comes after the palette.
     bool ReadTransparency(std::string_view data) {
-        if (type != Palette || data.size() > palette.size())
+        if (type != Palette || data.size() > paletteSize)
             return false;
         for (size_t i = 0; i < data.size(); ++i)
             palette[i] = palette[i] * Color32{uint8_t(data[i]), uint8_t(data[i]), uint8_t(data[i]), uint8_t(data[i])};
@@ -87,7 +88,8 @@ std::optional<Content> ReadContent(std::string_view file) {
         if (!chunk || (chunk->type == "IHDR") != isFirst)
             return {};
         if (chunk->type == "IEND")
-            return content.type != Palette || content.hasPalette ? std::optional(std::move(content)) : std::nullopt;
+            return content.type != Palette || content.paletteSize > 0 ? std::optional(std::move(content))
+                                                                      : std::nullopt;
         if (chunk->type == "IDAT")
             content.pixels += chunk->data;
         else if (!(chunk->type == "IHDR"   ? content.ReadHeader(chunk->data)
@@ -110,14 +112,14 @@ std::unique_ptr<uint8_t[]> Decompress(const Content& content) {
     return result == LIBDEFLATE_SUCCESS && written == size ? std::move(rows) : nullptr;
 }
 
-/// Of its neighbours to the left, above and between them, the one that is closest to what a slope would lead to.
-int Predict(int left, int above, int corner) {
+/// The Paeth predictor: the neighbour that is closest to `left + above - corner`.
+int Paeth(int left, int above, int corner) {
     const int fromLeft = std::abs(above - corner), fromAbove = std::abs(left - corner),
               fromCorner = std::abs(left + above - 2 * corner);
     return fromLeft <= fromAbove && fromLeft <= fromCorner ? left : fromAbove <= fromCorner ? above : corner;
 }
 
-/// Adds to each byte what its filter had taken away. `above` is the row before, finished.
+/// Restores the bytes of a row, from which its filter had subtracted a prediction. `above` is the row before, finished.
 template <size_t PixelSize> bool Unfilter(uint8_t filter, uint8_t* row, const uint8_t* above, size_t size) {
     switch (filter) {
     case 0:
@@ -142,7 +144,7 @@ template <size_t PixelSize> bool Unfilter(uint8_t filter, uint8_t* row, const ui
             for (size_t channel = 0; channel < PixelSize; ++channel) {
                 uint8_t& value = row[i + channel];
                 const int up = above[i + channel];
-                value = uint8_t(value + Predict(left[channel], up, corner[channel]));
+                value = uint8_t(value + Paeth(left[channel], up, corner[channel]));
                 left[channel] = value;
                 corner[channel] = up;
             }

@@ -8,8 +8,11 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <libdeflate.h>
+#include <random>
 
 using namespace engine;
+using namespace std::string_literals;
 
 namespace {
 
@@ -30,6 +33,36 @@ std::string Jpeg() {
     for (size_t i = 0; i < Hex.size(); i += 2)
         bytes += char(std::stoi(std::string(Hex.substr(i, 2)), nullptr, 16));
     return bytes;
+}
+
+std::string BigEndian(size_t number) {
+    return {char(number >> 24), char(number >> 16), char(number >> 8), char(number)};
+}
+
+std::string PngChunk(const std::string& type, const std::string& data) {
+    const std::string checked = type + data;
+    return BigEndian(data.size()) + checked + BigEndian(libdeflate_crc32(0, checked.data(), checked.size()));
+}
+
+std::string Compress(const std::string& data) {
+    const std::unique_ptr<libdeflate_compressor, void (*)(libdeflate_compressor*)> compressor(
+        libdeflate_alloc_compressor(1), libdeflate_free_compressor);
+    std::string result(libdeflate_zlib_compress_bound(compressor.get(), data.size()), '\0');
+    result.resize(libdeflate_zlib_compress(compressor.get(), data.data(), data.size(), result.data(), result.size()));
+    return result;
+}
+
+/// Decodes a PNG file with libpng, which alone accepts an unknown chunk.
+Bitmap DecodeByLibrary(std::string file) {
+    file.insert(33, PngChunk("teSt", "")); // after the signature and the header
+    EXPECT_FALSE(DecodeOrdinaryPng(file));
+    return Bitmap::Decode(file, "test");
+}
+
+void ExpectSamePixels(const Bitmap& bitmap, const Bitmap& expected) {
+    ASSERT_EQ(std::pair(bitmap.Width(), bitmap.Height()), std::pair(expected.Width(), expected.Height()));
+    EXPECT_TRUE(
+        std::equal(expected.Pixels(), expected.Pixels() + expected.Width() * expected.Height(), bitmap.Pixels()));
 }
 
 TEST(Bitmap, PngKeepsColoursAndRowsFromBottomToTop) {
@@ -54,20 +87,53 @@ TEST(Bitmap, OrdinaryPngFilesDecodeAsByTheLibrary) {
         const std::string file = ReadFile(Folders::BuiltInAssets() / path);
         const auto bitmap = DecodeOrdinaryPng(file);
         ASSERT_TRUE(bitmap);
-        // An unknown part leaves the file to the library.
-        std::string unusual = file;
-        unusual.insert(33, std::string("\0\0\0\0teSt\x4D\xFB\x5A\xAE", 12));
-        ASSERT_FALSE(DecodeOrdinaryPng(unusual));
-        const Bitmap expected = Bitmap::Decode(unusual, path);
-        ASSERT_EQ(std::pair(bitmap->Width(), bitmap->Height()), std::pair(expected.Width(), expected.Height()));
-        EXPECT_TRUE(
-            std::equal(expected.Pixels(), expected.Pixels() + expected.Width() * expected.Height(), bitmap->Pixels()));
+        ExpectSamePixels(*bitmap, DecodeByLibrary(file));
 
         std::string damaged = file;
         damaged[damaged.size() / 2] ^= 1;
         EXPECT_FALSE(DecodeOrdinaryPng(damaged));
         EXPECT_FALSE(DecodeOrdinaryPng(file.substr(0, file.size() / 2)));
     }
+}
+
+TEST(Bitmap, AnyPngFileDecodesAsByTheLibraryOrIsLeftToIt) {
+    std::mt19937 random(1);
+    const auto from = [&](int least, int most) { return std::uniform_int_distribution(least, most)(random); };
+    const auto rarely = [&] { return from(0, 9) == 0; };
+    const auto bytes = [&](int count) {
+        std::string result(size_t(count), '\0');
+        std::ranges::generate(result, [&] { return char(from(0, 255)); });
+        return result;
+    };
+    int decoded = 0;
+    for (int number = 0; number < 3000; ++number) {
+        SCOPED_TRACE(number);
+        const int width = from(1, 9), height = from(1, 5), bits = rarely() ? 16 : 8, interlaced = rarely();
+        const int type = std::array{0, 2, 3, 4, 6}[size_t(from(0, 4))],
+                  channels = std::array{1, 0, 3, 1, 2, 0, 4}[size_t(type)];
+        std::string rows;
+        for (int y = 0; y < height; ++y)
+            rows += char(from(0, rarely() ? 5 : 4)) + bytes(width * channels * bits / 8);
+        if (rarely())
+            rows.resize(rows.size() + size_t(from(0, 2)) - 1);
+
+        const std::string header =
+            BigEndian(size_t(width)) + BigEndian(size_t(height)) + char(bits) + char(type) + "\0\0"s + char(interlaced);
+        std::string file = "\x89PNG\r\n\x1A\n" + PngChunk("IHDR", header);
+        const int colours = rarely() ? 0 : rarely() ? from(1, 256) : 256;
+        const std::string palette = PngChunk("PLTE", bytes(colours * 3)),
+                          transparency = PngChunk("tRNS", bytes(from(1, 256)));
+        if (type == 3)
+            file += rarely() ? transparency + palette : rarely() ? palette : palette + transparency;
+        file += PngChunk("IDAT", Compress(rows)) + PngChunk("IEND", "");
+
+        if (const auto bitmap = DecodeOrdinaryPng(file)) {
+            ExpectSamePixels(*bitmap, DecodeByLibrary(file));
+            ++decoded;
+        }
+        EXPECT_FALSE(DecodeOrdinaryPng(std::string(file, 0, size_t(from(0, int(file.size()) - 1)))));
+    }
+    EXPECT_GT(decoded, 1000);
 }
 
 TEST(Bitmap, ReadsJpeg) {
