@@ -4,6 +4,7 @@
 #include "client/app/pictures/TextureExtensions.h"
 #include "engine/draw/Screen.h"
 #include "engine/storage/Folders.h"
+#include "framework/input/InputBlockController.h"
 
 namespace Zav {
 
@@ -13,6 +14,7 @@ Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
 }
 
 Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // a second tap would write the same file
     struct WithoutEffects {
         bool before = std::exchange(*ScreenTapEffectController::Disabled, true);
         ~WithoutEffects() { ScreenTapEffectController::Disabled = before; }

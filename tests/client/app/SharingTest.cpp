@@ -3,6 +3,7 @@
 #include "client/data/player/Player.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "framework/input/InputBlockController.h"
 #include "shared/services/IUserService.h"
 #include "tests/client/api/GameServer.h"
 #include "tests/support/ShellTest.h"
@@ -21,7 +22,9 @@ TEST_F(ShellTest, SharedTextsContainALinkToTheGame) {
 
     Run([&](Held) -> Task<> {
         co_await ApiClient::InitializeAsync(server.Url());
-        co_await SocialConnectorHelper::ShareWithScreenshotAsync("{1}: {0}", "p=abc", {}, {"Momo"});
+        auto sharing = SocialConnectorHelper::ShareWithScreenshotAsync("{1}: {0}", "p=abc", {}, {"Momo"});
+        EXPECT_TRUE(Zarodor::Input::InputBlockController::IsBlocking()) << "a second tap would write the same file";
+        co_await sharing;
         hidden = {ProfileAccessType::PlayerId};
         co_await SocialConnectorHelper::ShareAsync("{0}");
     });

@@ -20,6 +20,7 @@
 #include "client/ui/popups/TipsPopUp.h"
 #include "engine/device/Clipboard.h"
 #include "engine/storage/Folders.h"
+#include "framework/input/InputBlockController.h"
 #include "shared/services/IMissionService.h"
 #include "shared/services/IUserService.h"
 
@@ -156,6 +157,7 @@ Task<> InvitationCampaignHelper::ShowTipsAsync(bool isOnlyInviteeTips) {
 }
 
 Task<> InvitationCampaignHelper::ShareInvitationCodeAsync(Campaign master, std::string code) {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // a second tap would write the same file
     const auto picture = co_await TextureCache::Instance().GetOrLoadAsync(Format(ShareImagePath, master->Id));
     std::filesystem::path file; // if empty, a screenshot is shared
     if (picture) {
