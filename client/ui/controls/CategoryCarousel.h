@@ -16,8 +16,29 @@ class CategoryCarouselCell : public CarouselCell<std::string> {
     std::vector<Ptr<Label>> _categories;
 };
 
+/// A vertical carousel that looks like a menu: it fills its view from the top, and scrolls only as far as its items
+/// need.
+template <class T> class MenuCarousel : public Carousel<T> {
+  public:
+    void LateUpdate() override {
+        constexpr float Range = CarouselContext::YRange;
+        const float view = this->gameObject().rect().Size().y, cell = this->CellTemplate()->rect().Size().y;
+        const float distance = Range * this->CellInterval(), list = float(this->ItemCount() - 1) * distance + cell;
+        const float selected = this->Position() * distance;
+        const float scrolled = std::clamp(selected - (view - cell) / 2, 0.f, std::max(list - view, 0.f));
+        const float offset = 0.5f - (view - cell) / 2 / Range + (selected - scrolled) / Range;
+        if (std::exchange(_offset, offset) == offset)
+            return;
+        this->SetScrollOffset(offset);
+        this->Relayout();
+    }
+
+  private:
+    float _offset = 0; ///< where the selected item is shown, from 0 to 1 across the reel
+};
+
 /// A carousel of category names.
-class CategoryCarousel : public Carousel<std::string> {
+class CategoryCarousel : public MenuCarousel<std::string> {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/CategoryCarousel";
 };
@@ -44,7 +65,7 @@ class ShopCategoryCarouselCell : public CarouselCell<ShopCategory> {
 };
 
 /// A carousel of item categories. A badge marks the categories with items that the player has not seen.
-class ShopCategoryCarousel : public Carousel<ShopCategory> {
+class ShopCategoryCarousel : public MenuCarousel<ShopCategory> {
   public:
     static constexpr std::string_view MadeFrom = "ui/controls/ShopCategoryCarousel";
 
