@@ -6,7 +6,7 @@ using namespace LocalServer;
 
 namespace {
 
-constexpr int Monitor = 12, LeftDisc = 22, RightDisc = 23;
+constexpr int Background = 11, Monitor = 12, Mixer = 21, LeftDisc = 22, RightDisc = 23;
 constexpr int TideTable = 12001, FerryTurntable = 22001;
 
 class ClubLayoutsTest : public SampleServerTest {
@@ -21,6 +21,10 @@ class ClubLayoutsTest : public SampleServerTest {
     }
     IClubService service() { return IClubService{client}; }
 };
+
+TEST_F(ClubLayoutsTest, ANewClubShowsWhatItsOwnerHas) {
+    EXPECT_TRUE(GetUser().ClubDecks.at(1).ItemIds == (OrderedMap<int, int>{{Background, 11001}, {Mixer, 21001}}));
+}
 
 TEST_F(ClubLayoutsTest, AnItemStandsWhereItFits) {
     const OrderedMap<int, int> items{{Monitor, TideTable}, {LeftDisc, FerryTurntable}, {RightDisc, FerryTurntable}};
