@@ -72,5 +72,22 @@ TEST_F(GachaAnimationPresenterTest, AResultThatCannotBeShownLeadsBack) {
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
 }
 
+TEST_F(GachaAnimationPresenterTest, WithoutAWayBackTheTitleFollows) {
+    OpenDraw({{Star2, GachaCardStatus::NewCard}});
+    ReplaceTable<GachaMaster>("");
+    ExpectError("GachaMaster");
+    FailCall("IGachaService/GetStatusAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("GetStatusAsync");
+    Do({"tap \"Skip\"", "dismiss \"Return to Title Screen\" until Title"});
+}
+
+TEST_F(GachaAnimationPresenterTest, AHeaderWithoutItsPointsDoesNotKeepTheResultAway) {
+    OpenDraw({{Star2, GachaCardStatus::NewCard}});
+    FailCall("IUserService/GetMileageStatusAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("GetMileageStatusAsync");
+    Do({"tap \"Skip\""});
+    WaitFor<GachaResultPresenter>();
+}
+
 } // namespace
 } // namespace Zav
