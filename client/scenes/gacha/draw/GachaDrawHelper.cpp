@@ -19,6 +19,10 @@
 #include "engine/core/Disposable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/AssetStore.h"
+#include "framework/input/InputBlockController.h"
+#include "framework/popup/PopupContentBase.h"
 #include "shared/services/IGachaService.h"
 
 #include <numeric>
@@ -97,6 +101,29 @@ std::string GetQuestion(const GachaDrawMaster& draw, bool doDecideResult, const 
     return Replace(Format(ConsumeItemsToDrawGacha, number, stock.Name, gacha->Name), "  ", " ");
 }
 
+using Pictures = std::vector<std::shared_ptr<Sprite>>;
+
+/// Loads the largest pictures of the performance as soon as the question is open, while the player reads it. Does
+/// nothing once the list has no other owner.
+Task<> LoadPicturesAsync(std::weak_ptr<Pictures> pictures) {
+    co_await Until([pictures] {
+        return pictures.expired() || (!Scenes::FindAll<Zarodor::Popup::PopupContentBase>().empty() &&
+                                      !Zarodor::Input::InputBlockController::IsBlocking());
+    });
+    if (pictures.expired())
+        co_return;
+    std::vector<Task<std::shared_ptr<Sprite>>> loadings;
+    for (const char* name :
+         {"pictures/ground_1", "pictures/ground_2", "pictures/ground_3", "pictures/interference", "pictures/rays",
+          "pictures/thunder", "stages/pictures/beam", "stages/pictures/compass", "stages/pictures/dial",
+          "stages/pictures/disc", "stages/pictures/dots", "stages/pictures/guests", "stages/pictures/lanterns",
+          "stages/pictures/ring", "stages/pictures/tidewire", "stages/pictures/water"})
+        loadings.push_back(AssetStore::BuiltIn()->LoadAsync<Sprite>(std::string("scenes/gacha/performance/") + name));
+    auto loaded = co_await WhenAll(std::move(loadings));
+    if (const auto target = pictures.lock())
+        *target = std::move(loaded);
+}
+
 /// Reloads the gacha screen with a new status.
 Task<> ReturnToTopAsync() {
     return SceneManager::BackToAsync<GachaTopPresenter>(
@@ -157,6 +184,8 @@ Task<> GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Row drawMaster, 
     const Turn turn;
     if (!turn)
         co_return;
+    const auto pictures = std::make_shared<Pictures>(); // until the performance has them
+    LoadPicturesAsync(pictures).Forget();
     const auto [isConfirmed, chosen] =
         co_await ConfirmAsync(drawMaster, isReroll ? DrawType::Reroll : DrawType::Normal, fesRouletteTrigger);
     if (!isConfirmed)
