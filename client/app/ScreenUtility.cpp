@@ -29,6 +29,16 @@ void ScreenUtility::SetResolution(float rate) {
     *applied = {fullSize, Screen::Size(), rate};
 }
 
+void ScreenUtility::SetInGameResolution() {
+    Screen::SetEdges(RenderTexture::Edges::Plain);
+    SetResolutionSetting(Option::Current().ResolutionIndex);
+}
+
+void ScreenUtility::SetOutGameResolution() {
+    Screen::SetEdges(RenderTexture::Edges::Smooth);
+    SetResolutionSetting(Option::Current().OutGameResolutionIndex);
+}
+
 void ScreenUtility::SetResolutionToFixedSize(float size) {
     const Vector2 full = GetFullSize();
     const float rate = size / std::max(full.x, full.y);

@@ -17,8 +17,9 @@ class ScreenUtility {
     static void SetResolution(float rate);
     /// `index` is one of `Option::Resolutions`.
     static void SetResolutionSetting(int index) { SetResolution(Option::Resolutions.at(size_t(index))); }
-    static void SetInGameResolution() { SetResolutionSetting(Option::Current().ResolutionIndex); }
-    static void SetOutGameResolution() { SetResolutionSetting(Option::Current().OutGameResolutionIndex); }
+    /// Also turns off multisampling: the images of a live have soft borders, and its frames must be cheap.
+    static void SetInGameResolution();
+    static void SetOutGameResolution();
     /// Lowers the resolution until its longer side has at most `size` pixels.
     static void SetResolutionToFixedSize(float size);
 };

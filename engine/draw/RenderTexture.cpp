@@ -53,6 +53,18 @@ void RenderTexture::Resize(int width, int height) {
     Renderer::Flush();
     _width = std::max(width, 1);
     _height = std::max(height, 1);
+    Release();
+}
+
+void RenderTexture::SetEdges(Edges edges) {
+    if (edges == _edges)
+        return;
+    Renderer::Flush();
+    _edges = edges;
+    Release();
+}
+
+void RenderTexture::Release() {
     _card = {};
     _framebuffer = {};
     _samples = {};

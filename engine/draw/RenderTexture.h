@@ -19,6 +19,10 @@ class RenderTexture : public Texture {
     /// Discards the content.
     void Resize(int width, int height);
 
+    Edges GetEdges() const { return _edges; }
+    /// Discards the content if it changes something.
+    void SetEdges(Edges edges);
+
     /// Reads the pixels back, after flushing pending draws.
     Bitmap Read() const override;
 
@@ -42,6 +46,7 @@ class RenderTexture : public Texture {
 
   private:
     void Make();
+    void Release();
     void ForgetContent();
 
     Edges _edges;

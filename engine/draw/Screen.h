@@ -20,6 +20,10 @@ class Screen {
     static int FrameRate() { return _frameRate; }
     static void SetFrameRate(int framesPerSecond) { _frameRate = std::max(framesPerSecond, 1); }
 
+    /// Smooth by default. Plain edges halve the cost of drawing without a GPU, and look the same where all meshes and
+    /// rotated images have transparent borders.
+    static void SetEdges(RenderTexture::Edges edges) { Picture()->SetEdges(edges); }
+
     /// The render target of this frame; after drawing it holds the finished image.
     static const std::shared_ptr<RenderTexture>& Picture();
 

@@ -220,10 +220,11 @@ void StillLayers::Replace(DrawQueue& queue) {
         const size_t end = i + layer->hashes.size();
         if (!layer->picture) {
             layer->picture = MakePicture(RenderTexture::Edges::Plain);
-            const auto smooth = MakePicture(RenderTexture::Edges::Smooth); // takes much memory, so it is only temporary
+            // Multisampling takes much memory, so this target is only temporary.
+            const auto drawnOnce = MakePicture(Screen::Picture()->GetEdges());
             for (size_t k = i; k < end; ++k)
-                drawn.emplace_back(queue.batches[k]).target = smooth;
-            drawn.push_back(Copy(queue, smooth, layer->picture, layer->parts, true));
+                drawn.emplace_back(queue.batches[k]).target = drawnOnce;
+            drawn.push_back(Copy(queue, drawnOnce, layer->picture, layer->parts, true));
         }
         batches.push_back(Copy(queue, layer->picture, Screen::Picture(), layer->parts, isGround));
         layer->unusedFrames = 0;

@@ -86,6 +86,20 @@ TEST_F(RepaintTest, PartialRepaintsMatchAFullRepaint) {
     }
 }
 
+TEST_F(RepaintTest, ChangedEdgesAreDrawnAnew) {
+    const auto target = std::make_shared<RenderTexture>(40, 40, "", RenderTexture::Edges::Smooth);
+    const auto paint = [&](RenderTexture::Edges edges) {
+        target->SetEdges(edges);
+        Renderer::Into into(target);
+        Renderer::Clear(Color::Black);
+        Renderer::Draw({10.5f, 10, 20, 20}, Whole, Renderer::Flat(), Texture::White());
+        return target->Read().At(10, 20).r;
+    };
+    EXPECT_NEAR(paint(RenderTexture::Edges::Smooth), 128, 2) << "half of the pixel is covered";
+    EXPECT_EQ(paint(RenderTexture::Edges::Plain) % 255, 0) << "a pixel is covered or not";
+    EXPECT_NEAR(paint(RenderTexture::Edges::Smooth), 128, 2);
+}
+
 TEST_F(RepaintTest, UnchangedContentIsNotRedrawn) {
     const auto target = std::make_shared<RenderTexture>(256, 128);
     const auto picture = RandomPicture();
