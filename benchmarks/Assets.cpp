@@ -7,7 +7,7 @@
 #include "framework/assetmanagement/MasterTable.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 
 #include <benchmark/benchmark.h>
 
@@ -28,7 +28,7 @@ namespace {
 void AssetsFirstUseOfTable(benchmark::State& state) {
     Application application{{.headless = true}};
     WriteFileSafely(Folders::PersistentData() / "SampleMaster.msgpack.enc",
-                    Encipher(CompressMessage(sample::TableMessage())));
+                    EncryptAsset(CompressMessage(sample::TableMessage())));
     for (auto _ : state) {
         MasterLoader::ClearCacheAll();
         benchmark::DoNotOptimize(SampleMaster::Any());
@@ -42,14 +42,14 @@ void AssetsDownloadThousandFiles(benchmark::State& state) {
     constexpr int Count = 1000;
     Application application{{.headless = true}};
     const auto source = Folders::TemporaryCache() / "server";
-    const std::string content = Encipher(std::string(20'000, 'x'));
+    const std::string content = EncryptAsset(std::string(20'000, 'x'));
     OrderedMap<std::string, ServerItem> list;
     for (int i = 0; i < Count; ++i) {
         const std::string path = "images/" + std::to_string(i) + ".png";
         list[path] = {1, int(content.size())};
         WriteFileSafely(source / (path + ".enc"), content, AtomicFile::Flush::Later);
     }
-    WriteFileSafely(source / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
+    WriteFileSafely(source / "AndroidResourceList.msgpack.enc", EncryptAsset(ToMessagePack(list)));
     HttpServer server(source);
     RevisionManager& manager = RevisionManager::Create();
     manager.SetResourceUrl(server.Url());
@@ -82,7 +82,7 @@ void AssetsLoadLargePicture(benchmark::State& state) {
     for (int y = 0; y < picture.Height(); ++y)
         for (int x = 0; x < picture.Width(); ++x)
             picture.At(x, y) = {uint8_t(x / 8), uint8_t(y / 8), uint8_t(x * y / 512), 255};
-    WriteFileSafely(Folders::PersistentData() / "large.png.enc", Encipher(picture.EncodePng()));
+    WriteFileSafely(Folders::PersistentData() / "large.png.enc", EncryptAsset(picture.EncodePng()));
     auto loader = std::make_shared<EncryptedFileAssetLoader>("file://" + Folders::PersistentData().string() + "/");
     for (auto _ : state) {
         auto texture = loader->LoadAsync<Texture>("large.png");

@@ -55,7 +55,7 @@ BENCHMARK_DEFINE_F(ManyCards, ScrollingFrame)(benchmark::State& state) {
     constexpr float RowHeight = 264, Rows = 200;
     auto& canvas = GameObject::CreateRect("Canvas").AddComponent<Canvas>();
     auto& list = AssetStore::BuiltIn()
-                     ->Load<Template>(std::string(CardListView::MadeFrom))
+                     ->Load<Template>(std::string(CardListView::TemplatePath))
                      ->Instantiate<CardListView>(&canvas.transform());
     application->RunFrame();
     list.Initialize(cards);

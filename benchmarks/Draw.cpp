@@ -1,5 +1,5 @@
 #include "engine/draw/Renderer.h"
-#include "engine/text/TextPicture.h"
+#include "engine/text/TextMesh.h"
 
 #include <benchmark/benchmark.h>
 
@@ -56,7 +56,7 @@ BENCHMARK(LayOutPage)->Name("Draw: a page of text laid out")->Unit(benchmark::kM
 
 void DrawPage(benchmark::State& state) {
     TextLayout layout;
-    TextPicture picture;
+    TextMesh picture;
     for (auto _ : state) {
         layout.Set(Page, {.lineHeight = 44});
         layout.Fit({900, 1000});

@@ -45,7 +45,7 @@ class DrawnGame : public SampleGame {
         double whole = 0;
         constexpr int Frames = 60;
         for (int i = 0; i < Frames; ++i) {
-            std::ranges::fill(Screen::Picture()->TileHashes(), 0);
+            std::ranges::fill(Screen::Target()->TileHashes(), 0);
             whole += RunMeasuredFrame();
         }
         state.counters["ms if drawn whole"] = whole / Frames * 1000;

@@ -36,8 +36,8 @@ void FigureFrame(benchmark::State& state) {
     for (auto _ : state) {
         player.Advance(1 / 60.f);
         player.Apply(skeleton.GetPose());
-        player.Tell();
-        skeleton.PlaceBones();
+        player.PublishEvents();
+        skeleton.UpdateBones();
         mesh.Clear();
         skeleton.AddTo(mesh, Color::White);
         benchmark::DoNotOptimize(mesh.vertices.data());

@@ -7,7 +7,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/wire/MessagePack.h"
 #include "localserver/host/Server.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 #include "tools/pack/Content.h"
 
 #include <benchmark/benchmark.h>
@@ -37,7 +37,7 @@ class SampleGame : public benchmark::Fixture {
     /// Replaces a table that the client has downloaded. Clear the tables' cache afterwards.
     template <class Key, class Row> static void WriteTable(const OrderedMap<Key, Row>& rows) {
         WriteFileSafely(Folders::PersistentData() / "Master" / (std::string(TypeName<Row>()) + ".msgpack.enc"),
-                        Encipher(ToMessagePack(rows)));
+                        EncryptAsset(ToMessagePack(rows)));
     }
 
     engine::Options options{.headless = true};

@@ -25,9 +25,9 @@ Transform& AddCanvas() {
     return object.transform();
 }
 
-template <class T> T& Add(Transform& parent, Vector2 place, Vector2 size) {
+template <class T> T& Add(Transform& parent, Vector2 position, Vector2 size) {
     GameObject& object = GameObject::CreateRect("Object", &parent);
-    object.rect().SetAnchoredPosition(place);
+    object.rect().SetAnchoredPosition(position);
     object.rect().SetSizeDelta(size);
     return object.AddComponent<T>();
 }
@@ -54,7 +54,7 @@ void PaintFrame(Application& application) {
 void UiEnterScreen(benchmark::State& state) {
     Application application{{.headless = true}};
     Transform& canvas = AddCanvas();
-    GameObject& screen = GameObject::CreateUnplaced("Screen", true);
+    GameObject& screen = GameObject::CreateDetached("Screen", true);
     screen.AddComponent<VerticalLayoutGroup>();
     AddRows(screen.transform(), 100);
     PaintFrame(application);

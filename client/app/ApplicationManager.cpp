@@ -19,7 +19,7 @@ PerApplication<Subject<bool>> onResting;
 
 void ApplicationManager::Awake() {
     manager = this;
-    ApplicationEvents::Focused().Subscribe([this](bool hasFocus) { SetResting(!hasFocus); }).AddTo(*this);
+    ApplicationEvents::Focused().Subscribe([this](bool hasFocus) { SetBackgroundPause(!hasFocus); }).AddTo(*this);
 }
 
 Ptr<Label> ApplicationManager::Notice() {
@@ -29,9 +29,9 @@ Ptr<Label> ApplicationManager::Notice() {
     return manager->_notice;
 }
 
-const Stream<bool>& ApplicationManager::OnResting() { return *onResting; }
+const Stream<bool>& ApplicationManager::OnBackgroundPause() { return *onResting; }
 
-void ApplicationManager::SetResting(bool isResting) {
+void ApplicationManager::SetBackgroundPause(bool isResting) {
     const bool isInLive = bool(Scenes::Find<IEvaluated>()); // only a live contains an `IEvaluated`
     if (isResting == _isResting || (isResting && isInLive))
         return;

@@ -11,14 +11,14 @@ class ApplicationManager : public Component {
     static Ptr<Label> Notice();
 
     /// Publishes true when the game pauses in the background, and false when it resumes.
-    static const Stream<bool>& OnResting();
+    static const Stream<bool>& OnBackgroundPause();
 
     void Awake() override;
 
     FIELDS(_notice)
 
   private:
-    void SetResting(bool isResting);
+    void SetBackgroundPause(bool isResting);
 
     Ptr<Label> _notice;
     bool _isResting = false;

@@ -7,7 +7,7 @@
 namespace Zav {
 namespace {
 
-Task<> TellAsync(std::function<void()> onInvalid, GameText message) {
+Task<> NotifyPlayerAsync(std::function<void()> onInvalid, GameText message) {
     co_await Popup().ShowOkPopupAsync(std::move(message));
     if (onInvalid)
         onInvalid();
@@ -18,7 +18,7 @@ Stream<Unit> Filter(const Stream<Unit>& clicks, F isOpen, std::function<void()> 
     return clicks.Where([=](Unit) {
         if (isOpen(DateTimeHelper::Now()))
             return true;
-        TellAsync(onInvalid, message).Forget();
+        NotifyPlayerAsync(onInvalid, message).Forget();
         return false;
     });
 }

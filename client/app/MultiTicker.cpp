@@ -11,11 +11,11 @@ Task<> MultiTicker::ShowAsync() {
         ShowImmediately();
         co_return;
     }
-    const Vector3 place = transform().LocalPosition();
+    const Vector3 position = transform().LocalPosition();
     const float side = _form == MultiTickerForm::RightArrow ? -1 : 1;
-    transform().SetLocalPosition({side * OutScreenPosition, place.y});
+    transform().SetLocalPosition({side * OutScreenPosition, position.y});
     ShowImmediately();
-    co_await MoveAsync(place.x).Wait();
+    co_await MoveAsync(position.x).Wait();
 }
 
 Task<> MultiTicker::HideAsync() {

@@ -19,7 +19,7 @@ int main(int count, char** arguments) {
             throw Error("the game starts at the title; ./play " + options.screen + " opens things by name");
         const HomeLock lock(options);
         if (lock.IsTakenByOther()) {
-            const bool hasLeftLink = Application::LeaveLinkToOther(options);
+            const bool hasLeftLink = Application::ForwardLink(options);
             std::cout << "The game is already running with the home " << Folders::Home().string()
                       << (hasLeftLink ? "; the link was handed to it.\n" : ".\n");
         } else {

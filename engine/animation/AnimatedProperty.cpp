@@ -150,8 +150,8 @@ void AnimatedProperty::Read(float* values) const {
         break;
     }
     case Way::Place: {
-        Vector3 place = static_cast<Transform&>(*_component).LocalPosition();
-        std::memcpy(values, &place, sizeof place);
+        Vector3 position = static_cast<Transform&>(*_component).LocalPosition();
+        std::memcpy(values, &position, sizeof position);
         break;
     }
     case Way::Active:

@@ -1,6 +1,6 @@
 #include "engine/animation/Animation.h"
 
-#include "engine/animation/MadeClip.h"
+#include "engine/animation/GeneratedClip.h"
 #include "engine/core/GameObject.h"
 #include "engine/core/Log.h"
 
@@ -24,7 +24,7 @@ const std::vector<Animation::State>& Animation::States() {
 
 Animation::State Animation::Add(std::shared_ptr<Clip> clip) {
     if (!clip || clip->IsEmpty())
-        clip = MakeClipFor(*this, clip ? clip->Name() : "");
+        clip = GenerateClip(*this, clip ? clip->Name() : "");
     auto state = std::make_shared<AnimationState>(std::move(clip));
     _layered.push_back(state);
     return _states.emplace_back(std::move(state));
@@ -56,7 +56,7 @@ Animation::State Animation::GetState(std::string_view name) {
         return state;
     if (!_clips.empty())
         Log::Warning(gameObject().FullPath() + " has no clip \"" + std::string(name) + "\"");
-    return Add(MakeClipFor(*this, name));
+    return Add(GenerateClip(*this, name));
 }
 
 Animation::State Animation::GetState(const std::shared_ptr<Clip>& clip) {

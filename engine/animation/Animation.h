@@ -43,7 +43,7 @@ class AnimationState {
 /// Plays clips on its object and that object's descendants.
 ///
 /// A clip that reaches its end (or its start, backwards) shows that frame and stops; playing it again restarts it. An
-/// unknown name is not an error: it plays a generated clip, see `MakeClipFor`.
+/// unknown name is not an error: it plays a generated clip, see `GenerateClip`.
 class Animation final : public AnimationPlayer {
   public:
     using State = std::shared_ptr<AnimationState>;

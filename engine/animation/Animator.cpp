@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
 
-#include "engine/animation/MadeClip.h"
+#include "engine/animation/GeneratedClip.h"
 #include "engine/core/GameObject.h"
 #include "engine/core/Log.h"
 
@@ -57,7 +57,7 @@ const std::vector<std::shared_ptr<Animator::Layer>>& Animator::Layers() {
         for (AnimatorState& state : layer.definition.states) {
             DropDeadEnds(layer, state.transitions);
             layer.playbacks.emplace_back(state.clip && !state.clip->IsEmpty() ? state.clip
-                                                                              : MakeClipFor(*this, state.name));
+                                                                              : GenerateClip(*this, state.name));
         }
         Enter(layer, 0);
     }

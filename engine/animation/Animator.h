@@ -7,7 +7,7 @@ namespace engine {
 
 /// Plays the clips of a controller, selected by the flags, numbers and triggers set here.
 ///
-/// Without a controller there is one state with a clip from `MakeClipFor`. It restarts whenever a flag or number
+/// Without a controller there is one state with a clip from `GenerateClip`. It restarts whenever a flag or number
 /// changes, so code that waits for its events or its end continues.
 class Animator final : public AnimationPlayer {
   public:

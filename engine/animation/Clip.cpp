@@ -53,7 +53,7 @@ void Clip::Finish() const {
             end = std::max(end, track.sprites.rbegin()->first);
     }
     if (IsEmpty())
-        end = MadeLength;
+        end = GeneratedLength;
     constexpr float Shortest = 1.f / 60; // a clip with a single pose lasts one frame
     _endTime = std::max(_length > 0 ? _length : end, Shortest);
 }

@@ -33,7 +33,7 @@ struct AnimatedTrack {
 class Clip final : public Asset {
   public:
     /// The length of a generated clip or timeline.
-    static constexpr float MadeLength = 1;
+    static constexpr float GeneratedLength = 1;
 
     Clip() = default;
     explicit Clip(std::string name) : _name(std::move(name)) {}

@@ -1,6 +1,6 @@
 #include "engine/animation/TimelineDirector.h"
 
-#include "engine/animation/MadeClip.h"
+#include "engine/animation/GeneratedClip.h"
 #include "engine/animation/Tracks.h"
 #include "engine/core/GameObject.h"
 #include "engine/core/Time.h"
@@ -22,8 +22,8 @@ const std::shared_ptr<Timeline>& TimelineDirector::GetTimeline() {
     _used = _timeline;
     if (!_used || _used->IsEmpty()) {
         _used = std::make_shared<Timeline>();
-        _used->SetDuration(Clip::MadeLength);
-        _used->Add<SignalTrack>("Signals").signals = MakeClipFor(*this)->Events();
+        _used->SetDuration(Clip::GeneratedLength);
+        _used->Add<SignalTrack>("Signals").signals = GenerateClip(*this)->Events();
     }
     return _used;
 }

@@ -7,7 +7,7 @@ namespace engine {
 
 /// Plays a timeline on its object and that object's descendants.
 ///
-/// Without a timeline it plays a generated one that lasts a second; see `MakeClipFor`.
+/// Without a timeline it plays a generated one that lasts a second; see `GenerateClip`.
 class TimelineDirector final : public AnimationPlayer {
   public:
     void SetTimeline(std::shared_ptr<Timeline> timeline);

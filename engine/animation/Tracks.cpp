@@ -59,7 +59,7 @@ std::unique_ptr<TrackPlayer> ActivationTrack::MakePlayer(GameObject& root) const
 // ---- animation
 
 double AnimationTrack::Part::Length() const {
-    return duration > 0 ? duration : clip ? clip->Length() : Clip::MadeLength;
+    return duration > 0 ? duration : clip ? clip->Length() : Clip::GeneratedLength;
 }
 
 double AnimationTrack::EndTime() const { return LastEnd(parts); }

@@ -113,7 +113,7 @@ Application::Application(Options options) try : _options(std::move(options)) {
 
 Application::~Application() { ShutDown(); }
 
-bool Application::LeaveLinkToOther(const Options& options) {
+bool Application::ForwardLink(const Options& options) {
     if (options.link.empty() || HasTemporaryHome(options))
         return false;
     Folders::Open(options.home, false);
@@ -180,7 +180,7 @@ void Application::DrawSkippedFrame() {
     if (!std::exchange(_isFrameSkipped, false))
         return;
     const FrameCost::Aside aside; // a player's game draws its frames one by one
-    const Renderer::Into screen(nullptr);
+    const Renderer::TargetScope screen(nullptr);
     Paint();
 }
 
@@ -192,7 +192,7 @@ void Application::Draw() {
 }
 
 void Application::WriteScreenshot(const std::filesystem::path& path) {
-    const Bitmap picture = Screen::Picture()->Read();
+    const Bitmap picture = Screen::Target()->Read();
     std::ofstream file(path, std::ios::binary);
     file << picture.EncodePng();
     if (!file.flush())

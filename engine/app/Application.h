@@ -15,7 +15,7 @@ class Application {
 
     /// Forwards the link in the options to an instance that already runs with the same home. Returns false if there is
     /// none.
-    static bool LeaveLinkToOther(const Options& options);
+    static bool ForwardLink(const Options& options);
 
     /// Runs frames until `Quit`, or for the number given in the options.
     void Run();

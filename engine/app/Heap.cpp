@@ -19,8 +19,8 @@ constexpr int FirstScreen = 80 * Megabyte;   // roughly what the first screen us
 void Touch(size_t size) {
     const std::unique_ptr<char[]> block(new char[size]);
     volatile char* bytes = block.get();
-    for (size_t place = 0, page = size_t(getpagesize()); place < size; place += page)
-        bytes[place] = 0;
+    for (size_t position = 0, page = size_t(getpagesize()); position < size; position += page)
+        bytes[position] = 0;
 }
 
 /// Adds the reserve to the heap at once, so that one call can request huge pages for all of it.

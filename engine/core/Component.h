@@ -98,8 +98,8 @@ template <class T> void FillClass(ComponentClass& info) {
         info.updatesLate = ENGINE_OVERRIDES(T, LateUpdate);
         if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
             info.create = []() -> Component* { return new T; };
-        if constexpr (requires { T::MadeFrom; })
-            info.madeFrom = T::MadeFrom;
+        if constexpr (requires { T::TemplatePath; })
+            info.templatePath = T::TemplatePath;
     }
 }
 #undef ENGINE_OVERRIDES

@@ -17,9 +17,9 @@ struct ComponentClass {
     void* (*cast)(Component&) = nullptr;       ///< the component as this class, or null
     bool updates = false, updatesLate = false; ///< whether the class overrides Update and LateUpdate
     bool needsRect = false;                    ///< whether it needs a `RectTransform`, that is, has a `rect()`
-    /// The fallback template for a class without a file: `static constexpr std::string_view MadeFrom` of the class or a
-    /// base.
-    std::string_view madeFrom;
+    /// The fallback template for a class without a file: `static constexpr std::string_view TemplatePath` of the class
+    /// or a base.
+    std::string_view templatePath;
 
     /// The name without its namespaces.
     std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }

@@ -60,7 +60,7 @@ struct Copier {
     }
 };
 
-std::vector<GameObject*> GameObject::CopyUnplaced(std::span<const GameObject* const> originals) {
+std::vector<GameObject*> GameObject::CopyDetached(std::span<const GameObject* const> originals) {
     Copier copier;
     std::vector<GameObject*> copies;
     for (const GameObject* original : originals)
@@ -70,7 +70,7 @@ std::vector<GameObject*> GameObject::CopyUnplaced(std::span<const GameObject* co
 }
 
 GameObject& GameObject::Copy(Transform* parent) const {
-    GameObject& copy = *CopyUnplaced({{this}}).front();
+    GameObject& copy = *CopyDetached({{this}}).front();
     if (parent)
         copy.transform().SetParent(parent, Keep::Local);
     else

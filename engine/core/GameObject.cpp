@@ -10,7 +10,7 @@ GameObject::GameObject(std::string name, const ComponentClass& transformClass) :
     _transform = static_cast<Transform*>(&Attach(transformClass));
 }
 
-GameObject& GameObject::CreateUnplaced(std::string name, bool rect) {
+GameObject& GameObject::CreateDetached(std::string name, bool rect) {
     return *new GameObject(std::move(name), rect ? ClassOf<RectTransform>() : ClassOf<Transform>());
 }
 
@@ -23,11 +23,11 @@ static GameObject& Place(GameObject& object, Transform* parent) {
 }
 
 GameObject& GameObject::Create(std::string name, Transform* parent) {
-    return Place(CreateUnplaced(std::move(name), false), parent);
+    return Place(CreateDetached(std::move(name), false), parent);
 }
 
 GameObject& GameObject::CreateRect(std::string name, Transform* parent) {
-    return Place(CreateUnplaced(std::move(name), true), parent);
+    return Place(CreateDetached(std::move(name), true), parent);
 }
 
 std::string GameObject::FullPath() const {

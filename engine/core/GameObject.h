@@ -19,13 +19,13 @@ class GameObject final : public Object {
     static GameObject& CreateRect(std::string name, Transform* parent = nullptr);
     /// Creates an object outside any scene: nothing in its tree wakes until it gets a parent or `MoveToScene`. The
     /// caller must attach or destroy it.
-    static GameObject& CreateUnplaced(std::string name, bool rect);
+    static GameObject& CreateDetached(std::string name, bool rect);
 
     /// Clones a whole tree below `parent`, keeping the local position. References inside the tree are remapped to the
     /// copies; outside references are kept. Only FIELDS are copied, and the clone wakes once it is complete.
     GameObject& Copy(Transform* parent = nullptr) const;
-    /// Clones several trees outside any scene; see `CreateUnplaced`. References between them are remapped too.
-    static std::vector<GameObject*> CopyUnplaced(std::span<const GameObject* const> originals);
+    /// Clones several trees outside any scene; see `CreateDetached`. References between them are remapped too.
+    static std::vector<GameObject*> CopyDetached(std::span<const GameObject* const> originals);
 
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }

@@ -63,7 +63,7 @@ Vector3 Quaternion::ToEuler() const {
             positive(std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)))};
 }
 
-Matrix Matrix::FromPlace(Vector3 p, Quaternion q, Vector3 s) {
+Matrix Matrix::FromTransform(Vector3 p, Quaternion q, Vector3 s) {
     Vector3 x = q * Vector3(s.x, 0, 0), y = q * Vector3(0, s.y, 0), z = q * Vector3(0, 0, s.z);
     return {{{x.x, y.x, z.x, p.x}, {x.y, y.y, z.y, p.y}, {x.z, y.z, z.z, p.z}}};
 }

@@ -158,7 +158,7 @@ struct Quaternion {
 struct Matrix {
     float m[3][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}};
 
-    static Matrix FromPlace(Vector3 position, Quaternion rotation, Vector3 scale);
+    static Matrix FromTransform(Vector3 position, Quaternion rotation, Vector3 scale);
 
     constexpr Vector3 Point(Vector3 p) const {
         return {m[0][0] * p.x + m[0][1] * p.y + m[0][2] * p.z + m[0][3],

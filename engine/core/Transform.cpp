@@ -71,7 +71,7 @@ void Transform::EnsureResolved() const {
     if (_parent)
         _parent->EnsureResolved();
     Resolve();
-    Matrix local = Matrix::FromPlace(_position, _rotation, _scale);
+    Matrix local = Matrix::FromTransform(_position, _rotation, _scale);
     _toWorld = _parent ? _parent->_toWorld * local : local;
     _changed = false;
 }

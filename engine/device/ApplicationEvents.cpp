@@ -23,7 +23,7 @@ Events& All() {
 }
 
 /// Publishes an event. A subscriber's exception must not reach the code that reports the event.
-template <class F> void Tell(F publish) {
+template <class F> void Notify(F publish) {
     try {
         publish();
     } catch (...) {
@@ -42,11 +42,11 @@ const Stream<>& ApplicationEvents::Quitting() { return All().quitting; }
 const Stream<std::string>& ApplicationEvents::LinkOpened() { return All().linkOpened; }
 
 void ApplicationEvents::SetPaused(bool isPaused) {
-    Tell([&] { All().isPaused.SetValue(isPaused); });
+    Notify([&] { All().isPaused.SetValue(isPaused); });
 }
 
 void ApplicationEvents::SetFocus(bool hasFocus) {
-    Tell([&] { All().hasFocus.SetValue(hasFocus); });
+    Notify([&] { All().hasFocus.SetValue(hasFocus); });
 }
 
 void ApplicationEvents::OpenLink(std::string link) { All().links.push_back(std::move(link)); }
@@ -55,12 +55,12 @@ void ApplicationEvents::BeginFrame() {
     while (!All().links.empty() && All().linkOpened.HasSubscribers()) {
         std::string link = std::move(All().links.front());
         All().links.pop_front();
-        Tell([&] { All().linkOpened.Publish(link); });
+        Notify([&] { All().linkOpened.Publish(link); });
     }
 }
 
 void ApplicationEvents::Quit() {
-    Tell([] { All().quitting.Publish(); });
+    Notify([] { All().quitting.Publish(); });
     events.reset();
 }
 

@@ -37,7 +37,7 @@ Ptr<Camera> Camera::Main() {
 Vector2 Camera::TargetSize() const { return _target ? _target->Size() : Screen::Size(); }
 
 Matrix Camera::WorldToCamera() const {
-    return Matrix::FromPlace(transform().Position(), transform().Rotation(), {1, 1, 1}).Inverse();
+    return Matrix::FromTransform(transform().Position(), transform().Rotation(), {1, 1, 1}).Inverse();
 }
 
 Matrix Camera::CameraToTarget() const {
@@ -78,7 +78,7 @@ void Camera::Render() {
     std::ranges::sort(seen, std::less());
 
     _lastDrawnTarget = _target;
-    Renderer::Into into(_target);
+    Renderer::TargetScope into(_target);
     if (_background)
         Renderer::Clear(_target ? *_background : _background->WithAlpha(1)); // the screen is opaque
     for (const Seen& item : seen)
@@ -88,7 +88,7 @@ void Camera::Render() {
 
 void Camera::ApplyEffects() {
     for (Component* component : gameObject().Components())
-        if (auto* effect = dynamic_cast<PictureEffect*>(component); effect && component->IsEnabled()) {
+        if (auto* effect = dynamic_cast<CameraEffect*>(component); effect && component->IsEnabled()) {
             auto target = Renderer::Target();
             auto picture = RenderTexture::Temporary(target->Width(), target->Height());
             Renderer::Blit(target, picture);

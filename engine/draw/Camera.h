@@ -5,9 +5,9 @@
 namespace engine {
 
 /// A post-processing effect on a camera's object.
-class PictureEffect {
+class CameraEffect {
   public:
-    virtual ~PictureEffect() = default;
+    virtual ~CameraEffect() = default;
     /// Draws the image into the target; `Renderer::Blit` does that through a material.
     virtual void Apply(const std::shared_ptr<RenderTexture>& picture, const std::shared_ptr<RenderTexture>& target) = 0;
 };

@@ -12,19 +12,19 @@ void GreyTexture::Exchange(std::vector<uint8_t>& pixels) {
     ContentChanged();
 }
 
-uint32_t GreyTexture::OnCard() {
-    if (!_card) {
-        _card = GlName(GlName::Texture);
-        glBindTexture(GL_TEXTURE_2D, _card);
+uint32_t GreyTexture::GpuTexture() {
+    if (!_gpuTexture) {
+        _gpuTexture = GlName(GlName::Texture);
+        glBindTexture(GL_TEXTURE_2D, _gpuTexture);
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, _width, _height);
         SetRepeating(false); // sets the sampling parameters
     }
     if (std::exchange(_isNew, false)) {
-        glBindTexture(GL_TEXTURE_2D, _card);
+        glBindTexture(GL_TEXTURE_2D, _gpuTexture);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RED, GL_UNSIGNED_BYTE, _bytes.data());
     }
-    return _card;
+    return _gpuTexture;
 }
 
 } // namespace engine

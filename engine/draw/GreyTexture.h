@@ -12,7 +12,7 @@ class GreyTexture : public Texture {
     /// Swaps in new pixels (rows from the bottom) and returns the previous buffer in `pixels`.
     void Exchange(std::vector<uint8_t>& pixels);
 
-    uint32_t OnCard() override;
+    uint32_t GpuTexture() override;
 
   private:
     std::vector<uint8_t> _bytes;

@@ -65,7 +65,7 @@ void RenderTexture::SetEdges(Edges edges) {
 }
 
 void RenderTexture::Release() {
-    _card = {};
+    _gpuTexture = {};
     _framebuffer = {};
     _samples = {};
     _sampleFramebuffer = {};
@@ -80,7 +80,7 @@ Bitmap RenderTexture::Read() const {
     Renderer::Flush();
     if (!_framebuffer)
         return Bitmap(Width(), Height());
-    const_cast<RenderTexture*>(this)->OnCard(); // resolves the multisampled content
+    const_cast<RenderTexture*>(this)->GpuTexture(); // resolves the multisampled content
     return Texture::Read();
 }
 
@@ -88,7 +88,7 @@ void RenderTexture::Make() {
     Allocate();
     _framebuffer = GlName(GlName::Framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _card, 0);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _gpuTexture, 0);
     if (_edges == Edges::Plain)
         Clear();
     else {
@@ -103,9 +103,9 @@ void RenderTexture::Make() {
     }
 }
 
-uint32_t RenderTexture::OnCard() {
+uint32_t RenderTexture::GpuTexture() {
     if (_framebuffer && _unresolved.empty())
-        return _card;
+        return _gpuTexture;
     // This may be called while another texture is the render target, which must be restored.
     GLint active;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &active);
@@ -123,7 +123,7 @@ uint32_t RenderTexture::OnCard() {
         _unresolved.clear();
     }
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(active));
-    return _card;
+    return _gpuTexture;
 }
 
 void RenderTexture::BeginDrawing(std::span<const Rect> areas) {
@@ -138,7 +138,7 @@ void RenderTexture::BeginDrawing(std::span<const Rect> areas) {
 }
 
 void RenderTexture::CopyToWindow(Rect place) {
-    OnCard();
+    GpuTexture();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     Clear(1);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _framebuffer);

@@ -29,7 +29,7 @@ class RenderTexture : public Texture {
     /// Sets a function that runs before any render texture is read, so that a skipped frame can still be drawn.
     static void SetBeforeRead(std::function<void()> function);
 
-    uint32_t OnCard() override;
+    uint32_t GpuTexture() override;
     uint64_t ContentHash() const override;
 
     // For the renderer:

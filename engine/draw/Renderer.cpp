@@ -4,7 +4,7 @@
 #include "engine/draw/RepaintPlan.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/StillLayers.h"
+#include "engine/draw/StaticLayers.h"
 #include "engine/draw/Window.h"
 
 #include <GLES3/gl3.h>
@@ -15,7 +15,7 @@ namespace {
 using Batch = DrawBatch;
 
 struct State : DrawQueue {
-    StillLayers layers;
+    StaticLayers layers;
     RepaintPlan plan;
 
     std::shared_ptr<RenderTexture> target;
@@ -29,16 +29,16 @@ State& Get() {
     return state;
 }
 
-const Shader plain("Sprite", {}, "vec4 Shade() { return Picture(uv) * color; }");
+const Shader plain("Sprite", {}, "vec4 Shade() { return SampleTexture(uv) * color; }");
 const Shader gaussian("Hidden/Blur", {Shader::Vector("_Step"), Shader::Number("_Deviation", 1)}, R"(
 // One sample between two pixels reads both: 9 samples are 17 pixels.
 vec4 Shade() {
     float falloff = -0.5 / (_Deviation * _Deviation), total = 1.0;
-    vec4 sum = Picture(uv);
+    vec4 sum = SampleTexture(uv);
     for (float i = 1.0; i < 8.0; i += 2.0) {
         float near = exp(falloff * i * i), far = exp(falloff * (i + 1.0) * (i + 1.0));
         vec2 offset = _Step.xy * (i + far / (near + far)) * pixel;
-        sum += (Picture(uv + offset) + Picture(uv - offset)) * (near + far);
+        sum += (SampleTexture(uv + offset) + SampleTexture(uv - offset)) * (near + far);
         total += 2.0 * (near + far);
     }
     return sum / total * color;
@@ -121,10 +121,10 @@ bool Bind(const State& state, const Batch& batch) {
     GLenum unit = GL_TEXTURE0;
     for (const auto& texture : state.TexturesOf(batch)) {
         glActiveTexture(++unit);
-        glBindTexture(GL_TEXTURE_2D, texture->OnCard());
+        glBindTexture(GL_TEXTURE_2D, texture->GpuTexture());
     }
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, batch.texture->OnCard());
+    glBindTexture(GL_TEXTURE_2D, batch.texture->GpuTexture());
     return true;
 }
 
@@ -158,18 +158,18 @@ void Renderer::SetTarget(std::shared_ptr<RenderTexture> target) {
     state.clip.reset();
 }
 
-Renderer::Into::Into(std::shared_ptr<RenderTexture> target) : _before(Get().target), _clip(Get().clip) {
+Renderer::TargetScope::TargetScope(std::shared_ptr<RenderTexture> target) : _before(Get().target), _clip(Get().clip) {
     SetTarget(std::move(target));
 }
 
-Renderer::Into::~Into() {
+Renderer::TargetScope::~TargetScope() {
     SetTarget(std::move(_before));
     SetClip(_clip);
 }
 
 const std::shared_ptr<RenderTexture>& Renderer::Target() {
     State& state = Get();
-    return state.target ? state.target : Screen::Picture();
+    return state.target ? state.target : Screen::Target();
 }
 
 void Renderer::Clear(Color color) {
@@ -231,7 +231,7 @@ Vertex* Renderer::AddQuads(int count, const std::shared_ptr<Texture>& texture, c
 
 void Renderer::Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
                     const Material* material) {
-    Into into(target);
+    TargetScope into(target);
     Clear(Color::Clear);
     Draw({0, 0, target->Size().x, target->Size().y}, {0, 0, 1, 1}, Flat(), source, material);
 }
@@ -298,7 +298,7 @@ void Renderer::Discard() { Get().Clear(); }
 
 void Renderer::DiscardScreen() {
     auto& batches = Get().batches;
-    std::erase_if(batches, [](const Batch& batch) { return batch.target == Screen::Picture(); });
+    std::erase_if(batches, [](const Batch& batch) { return batch.target == Screen::Target(); });
     if (batches.empty())
         Discard();
 }

@@ -21,12 +21,12 @@ class Renderer {
     static const std::shared_ptr<RenderTexture>& Target();
 
     /// A scope guard that switches the target, then restores the previous target and clip.
-    class Into {
+    class TargetScope {
       public:
-        explicit Into(std::shared_ptr<RenderTexture> target);
-        Into(const Into&) = delete;
-        Into& operator=(const Into&) = delete;
-        ~Into();
+        explicit TargetScope(std::shared_ptr<RenderTexture> target);
+        TargetScope(const TargetScope&) = delete;
+        TargetScope& operator=(const TargetScope&) = delete;
+        ~TargetScope();
 
       private:
         std::shared_ptr<RenderTexture> _before;

@@ -22,10 +22,10 @@ class Screen {
 
     /// Smooth by default. Plain edges halve the cost of drawing without a GPU, and look the same where all meshes and
     /// rotated images have transparent borders.
-    static void SetEdges(RenderTexture::Edges edges) { Picture()->SetEdges(edges); }
+    static void SetEdges(RenderTexture::Edges edges) { Target()->SetEdges(edges); }
 
     /// The render target of this frame; after drawing it holds the finished image.
-    static const std::shared_ptr<RenderTexture>& Picture();
+    static const std::shared_ptr<RenderTexture>& Target();
 
   private:
     static inline int _width = 1920, _height = 1080, _frameRate = 60;

@@ -40,7 +40,7 @@ uniform sampler2D picture;
 uniform vec2 pixel;
 out vec4 shaded;
 // Samples slightly sharper than the GPU default, because most textures are drawn somewhat smaller than they are.
-vec4 Picture(vec2 place) { return texture(picture, place, -0.5); }
+vec4 SampleTexture(vec2 place) { return texture(picture, place, -0.5); }
 vec3 Straight(vec4 c) { return c.a > 0.0 ? c.rgb / c.a : vec3(0.0); }
 vec4 Premultiplied(vec3 c, float alpha) { return vec4(c * alpha, alpha); }
 float Luminance(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }

@@ -11,10 +11,10 @@ namespace engine {
 /// constants, and any module may define its own:
 ///
 ///     const Shader glow("Game/Glow", {Shader::Number("_Strength", 1)}, R"(
-///         vec4 Shade() { return Picture(uv) * color * _Strength; })");
+///         vec4 Shade() { return SampleTexture(uv) * color * _Strength; })");
 ///
-/// `Shade` returns a premultiplied colour. It can use the interpolated `uv`, `color` and `extra`, `Picture(uv)` to
-/// sample the texture, `pixel` for the texel size, its properties by name, and the colour functions `Straight`,
+/// `Shade` returns a premultiplied colour. It can use the interpolated `uv`, `color` and `extra`, `SampleTexture(uv)`
+/// to sample the texture, `pixel` for the texel size, its properties by name, and the colour functions `Straight`,
 /// `Premultiplied` and `Luminance`.
 class Shader {
   public:

@@ -6,16 +6,16 @@
 namespace engine {
 namespace {
 
-const Shader additive("UI/Additive", {}, "vec4 Shade() { return vec4((Picture(uv) * color).rgb, 0.0); }");
+const Shader additive("UI/Additive", {}, "vec4 Shade() { return vec4((SampleTexture(uv) * color).rgb, 0.0); }");
 
 // The drawn texture is the mask; `extra` is the position in the texture that shows through it.
 const Shader softMask("Hidden/UI/SoftMask", {Shader::Texture("_ColorTex")},
-                      "vec4 Shade() { return texture(_ColorTex, extra.xy) * Picture(uv) * color; }");
+                      "vec4 Shade() { return texture(_ColorTex, extra.xy) * SampleTexture(uv) * color; }");
 
 // `extra` contains the hue rotation in degrees (subtracted), and the saturation and brightness in percent.
 const Shader shiftHsb("UI/ShiftHSB", {}, R"(
 vec4 Shade() {
-    vec4 picture = Picture(uv);
+    vec4 picture = SampleTexture(uv);
     float turn = -radians(extra.x), light = Luminance(picture.rgb);
     // Rotating about the grey axis changes only the hue.
     vec3 axis = vec3(0.57735);
@@ -29,7 +29,7 @@ const Shader shine("UI/Shine",
                    {Shader::Number("_Location"), Shader::Number("_Width", 0.25f), Shader::Number("_Brightness", 0.6f)},
                    R"(
 vec4 Shade() {
-    vec4 picture = Picture(uv) * color;
+    vec4 picture = SampleTexture(uv) * color;
     float place = (extra.x + 0.4 * extra.y) / 1.4, middle = mix(-_Width, 1.0 + _Width, _Location);
     float light = (1.0 - smoothstep(0.0, _Width, abs(place - middle))) * _Brightness;
     return vec4(picture.rgb + picture.a * light, picture.a);
@@ -40,14 +40,14 @@ const Shader transition("Zarodor/ADV/Transition", {Shader::Texture("_RuleMap"), 
 vec4 Shade() {
     const float Softness = 0.1;
     float shown = (_Val * (1.0 + Softness) - Luminance(texture(_RuleMap, uv).rgb)) / Softness;
-    return Picture(uv) * color * clamp(shown, 0.0, 1.0);
+    return SampleTexture(uv) * color * clamp(shown, 0.0, 1.0);
 })");
 
 const Shader
     backgroundFilter("Zarodor/ADV/BackgroundFilter",
                      {Shader::Number("_Weight"), Shader::Number("_SepiaDarkness"), Shader::Keyword("_USE_SEPIA")}, R"(
 vec4 Shade() {
-    vec4 picture = Picture(uv);
+    vec4 picture = SampleTexture(uv);
     vec3 sepia = Luminance(picture.rgb) * vec3(1.07, 0.91, 0.68) * (1.0 - _SepiaDarkness);
     vec3 film = _USE_SEPIA ? min(sepia, picture.a) : picture.rgb;
     return vec4(mix(picture.rgb, film, _Weight), picture.a) * color;

@@ -44,11 +44,11 @@ const std::shared_ptr<Texture>& Texture::White() {
 }
 
 Bitmap Texture::Read() const {
-    if (!_card || !_pixels.IsEmpty())
+    if (!_gpuTexture || !_pixels.IsEmpty())
         return _pixels;
     GlName framebuffer(GlName::Framebuffer);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
-    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _card, 0);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _gpuTexture, 0);
     Bitmap pixels(_width, _height);
     glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.Pixels());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
@@ -66,8 +66,8 @@ void Texture::ReplacePart(int x, int y, const Bitmap& part) {
     if (x < 0 || y < 0 || x + part.Width() > _width || y + part.Height() > _height)
         throw Error("texture " + _name + ": a part lies outside of it");
     ContentChanged();
-    if (_pixels.IsEmpty() && _card) {
-        glBindTexture(GL_TEXTURE_2D, _card);
+    if (_pixels.IsEmpty() && _gpuTexture) {
+        glBindTexture(GL_TEXTURE_2D, _gpuTexture);
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.Width(), part.Height(), GL_RGBA, GL_UNSIGNED_BYTE, part.Pixels());
         if (_mipmaps == Mipmaps::Yes)
             glGenerateMipmap(GL_TEXTURE_2D);
@@ -83,31 +83,31 @@ void Texture::SetPixelated(bool pixelated) { ChangeSampling(_pixelated, pixelate
 void Texture::ChangeSampling(bool& setting, bool value) {
     if (std::exchange(setting, value) != value)
         ContentChanged();
-    if (_card) {
-        glBindTexture(GL_TEXTURE_2D, _card);
+    if (_gpuTexture) {
+        glBindTexture(GL_TEXTURE_2D, _gpuTexture);
         SetSampling();
     }
 }
 
-uint32_t Texture::OnCard() {
+uint32_t Texture::GpuTexture() {
     if (!_pixels.IsEmpty()) {
         Allocate();
         _pixels = {};
     }
-    return _card;
+    return _gpuTexture;
 }
 
 void Texture::Allocate() {
-    if (!_card)
-        _card = GlName(GlName::Texture);
-    glBindTexture(GL_TEXTURE_2D, _card);
+    if (!_gpuTexture)
+        _gpuTexture = GlName(GlName::Texture);
+    glBindTexture(GL_TEXTURE_2D, _gpuTexture);
     SetSampling(); // first, so that the driver knows whether to allocate mipmaps
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, _pixels.Pixels());
     if (_mipmaps == Mipmaps::No)
         return;
     // A software renderer would first compile a program to generate mipmaps, which takes longer than the rest of a
     // frame.
-    if (Window::HasGraphicsCard())
+    if (Window::HasGpu())
         glGenerateMipmap(GL_TEXTURE_2D);
     else
         AddMipmaps(_pixels, 1);

@@ -47,7 +47,7 @@ class Texture : public Asset {
     virtual uint64_t ContentHash() const { return _contentHash; }
 
     /// The GPU texture name, uploading if necessary. For drawing code only.
-    virtual uint32_t OnCard();
+    virtual uint32_t GpuTexture();
 
   protected:
     Texture(int width, int height, std::string name);
@@ -56,7 +56,7 @@ class Texture : public Asset {
     static uint64_t NewHash();
     void ContentChanged() { _contentHash = NewHash(); }
 
-    GlName _card;
+    GlName _gpuTexture;
     int _width, _height;
 
   private:

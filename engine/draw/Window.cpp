@@ -87,7 +87,7 @@ void Window::Open(bool visible) {
         Fail("no OpenGL ES 3");
     if (visible) {
         constexpr float MostRows = 720; // as many as a software renderer draws in time
-        picture = picture * (HasGraphicsCard() ? 1 : std::min(1.f, MostRows / picture.y));
+        picture = picture * (HasGpu() ? 1 : std::min(1.f, MostRows / picture.y));
         Screen::SetResolution(int(picture.x), int(picture.y));
     }
     // Watches the events, because the code that polls them may remove these two.
@@ -105,7 +105,7 @@ void Window::Open(bool visible) {
 
 bool Window::IsOpen() { return window; }
 
-bool Window::HasGraphicsCard() {
+bool Window::HasGpu() {
     std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     return !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
 }
@@ -116,13 +116,13 @@ void Window::Present() {
     Renderer::Flush();
     if (!isVisible)
         return;
-    const bool isNew = isStale.exchange(false) || Screen::Picture()->ContentHash() != shown;
+    const bool isNew = isStale.exchange(false) || Screen::Target()->ContentHash() != shown;
     if (isNew) {
         int width, height;
         SDL_GL_GetDrawableSize(window, &width, &height);
-        Screen::Picture()->CopyToWindow(Fit({float(width), float(height)}));
+        Screen::Target()->CopyToWindow(Fit({float(width), float(height)}));
         SDL_GL_SwapWindow(window);
-        shown = Screen::Picture()->ContentHash();
+        shown = Screen::Target()->ContentHash();
     }
     Wait(isNew);
 }

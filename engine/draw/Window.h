@@ -11,7 +11,7 @@ class Window {
     static void Open(bool visible);
     static bool IsOpen();
     /// False when rendering in software. Only valid while the window is open.
-    static bool HasGraphicsCard();
+    static bool HasGpu();
 
     /// True once when the player has closed it.
     static bool IsClosing();

@@ -29,7 +29,7 @@ void Keyboard::Close() {
 }
 
 bool Keyboard::IsOpen() { return isOpen; }
-Rect Keyboard::Place() { return place; }
+Rect Keyboard::TextArea() { return place; }
 
 std::vector<TextEvent> Keyboard::Take() { return std::exchange(events, {}); }
 

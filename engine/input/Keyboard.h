@@ -30,7 +30,7 @@ class Keyboard {
     static void Open(Rect place);
     static void Close();
     static bool IsOpen();
-    static Rect Place();
+    static Rect TextArea();
 
     /// Returns and clears this frame's events.
     static std::vector<TextEvent> Take();

@@ -155,7 +155,7 @@ void FollowKeyboard() {
         return SDL_StopTextInput();
     // Converts screen pixels to window points, which count from the top.
     Vector2 corner = Window::ToScreen({0, 0}), step = Window::ToScreen({1, 1}) - corner;
-    Rect place = Keyboard::Place();
+    Rect place = Keyboard::TextArea();
     SDL_Rect rect{int((place.x - corner.x) / step.x), int((place.Max().y - corner.y) / step.y),
                   int(place.width / step.x), int(-place.height / step.y)};
     SDL_SetTextInputRect(&rect);

@@ -7,7 +7,7 @@ namespace engine {
 struct Affine {
     Vector2 x{1, 0}, y{0, 1}, origin;
 
-    static Affine FromPlace(Vector2 origin, float degrees, Vector2 scale) {
+    static Affine FromTransform(Vector2 origin, float degrees, Vector2 scale) {
         float sine = std::sin(degrees * ToRadians), cosine = std::cos(degrees * ToRadians);
         return {Vector2(cosine, sine) * scale.x, Vector2(-sine, cosine) * scale.y, origin};
     }
@@ -19,7 +19,7 @@ struct Affine {
     }
 
     /// The inverse transform of `p`; the origin if the transform is singular.
-    constexpr Vector2 PointBack(Vector2 p) const {
+    constexpr Vector2 InversePoint(Vector2 p) const {
         const Vector2 d = p - origin;
         const float area = x.x * y.y - x.y * y.x;
         return area == 0 ? Vector2() : Vector2(d.x * y.y - d.y * y.x, d.y * x.x - d.x * x.y) / area;

@@ -26,9 +26,9 @@ void Figure::Move() {
         return;
     _player->Advance(Time::Delta() * _speed);
     _player->Apply(_skeleton->GetPose());
-    _skeleton->PlaceBones();
+    _skeleton->UpdateBones();
     auto player = _player; // a subscriber may show another figure
-    player->Tell();
+    player->PublishEvents();
 }
 
 void Figure::Fill(Mesh& mesh, Color color) const {

@@ -22,7 +22,7 @@ void FigureGraphic::Paint(const Matrix& toTarget, float alpha) {
         return;
     const auto whole = RenderTexture::Temporary(int(place.width), int(place.height));
     {
-        const Renderer::Into into(whole);
+        const Renderer::TargetScope into(whole);
         Renderer::Clear(engine::Color::Clear);
         const Matrix toWhole{{{1, 0, -place.x, 0}, {0, 1, -place.y, 0}, {0, 0, 1, 0}}};
         Graphic::Paint(toWhole * toTarget, 1);

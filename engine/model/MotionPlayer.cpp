@@ -104,9 +104,9 @@ void MotionPlayer::Advance(Playing& playing, float seconds, const Track* told) {
     });
 }
 
-void MotionPlayer::Tell() {
+void MotionPlayer::PublishEvents() {
     for (size_t i = 0; i < _news.size(); ++i) {
-        const MotionNews news = _news[i];
+        const MotionNotification news = _news[i];
         Scheduler::Call([&] { (news.event ? _events : _ends).Publish(news); });
     }
     _news.clear();
@@ -139,8 +139,8 @@ void MotionPlayer::Apply(const Playing& playing, Pose& pose) const {
         if (bone < 0)
             continue;
         const Motion::BoneTrack& track = motion.bones[i];
-        const BonePlace& rest = _data->Rest().bones[size_t(bone)];
-        BonePlace& place = pose.bones[size_t(bone)];
+        const BoneTransform& rest = _data->Rest().bones[size_t(bone)];
+        BoneTransform& place = pose.bones[size_t(bone)];
         Set(place.x, track.x, time, rest.x);
         Set(place.y, track.y, time, rest.y);
         Set(place.angle, track.angle, time, rest.angle);
@@ -152,7 +152,7 @@ void MotionPlayer::Apply(const Playing& playing, Pose& pose) const {
         if (slot < 0)
             continue;
         const Motion::SlotTrack& track = motion.slots[i];
-        SlotLook& look = pose.slots[size_t(slot)];
+        SlotState& look = pose.slots[size_t(slot)];
         Set(look.color.r, track.red, time, 0);
         Set(look.color.g, track.green, time, 0);
         Set(look.color.b, track.blue, time, 0);

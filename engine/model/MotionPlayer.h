@@ -5,7 +5,7 @@
 namespace engine {
 
 /// A notification from a `MotionPlayer`.
-struct MotionNews {
+struct MotionNotification {
     int track;
     std::shared_ptr<const Motion> motion;
     const Motion::Event* event; ///< null when the motion has come to its end
@@ -27,14 +27,14 @@ class MotionPlayer {
     void SetMixSeconds(float value) { _mixSeconds = value; }
 
     /// Fires when a motion or one of its loops ends, but not for a motion that was replaced.
-    const Stream<MotionNews>& OnEnd() const { return _ends; }
-    const Stream<MotionNews>& OnEvent() const { return _events; }
+    const Stream<MotionNotification>& OnEnd() const { return _ends; }
+    const Stream<MotionNotification>& OnEvent() const { return _events; }
 
     /// Advances the time. A new motion shows its first frame.
     void Advance(float seconds);
     void Apply(Pose& pose);
     /// Publishes the events passed since the last call.
-    void Tell();
+    void PublishEvents();
 
   private:
     struct Playing {
@@ -65,8 +65,8 @@ class MotionPlayer {
     std::shared_ptr<const SkeletonData> _data;
     float _mixSeconds = 0;
     std::vector<Track> _tracks; ///< by track index
-    std::vector<MotionNews> _news;
-    Subject<MotionNews> _ends, _events;
+    std::vector<MotionNotification> _news;
+    Subject<MotionNotification> _ends, _events;
     Pose _below, _mixing; ///< scratch space
 };
 

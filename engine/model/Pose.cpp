@@ -4,8 +4,8 @@ namespace engine {
 
 void Pose::MoveTo(const Pose& other, float part) {
     for (size_t i = 0; i < bones.size(); ++i) {
-        BonePlace& place = bones[i];
-        const BonePlace& goal = other.bones[i];
+        BoneTransform& place = bones[i];
+        const BoneTransform& goal = other.bones[i];
         place.x = Lerp(place.x, goal.x, part);
         place.y = Lerp(place.y, goal.y, part);
         place.angle += std::remainder(goal.angle - place.angle, 360.f) * part;

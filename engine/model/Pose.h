@@ -7,20 +7,20 @@
 namespace engine {
 
 /// A bone's transform relative to its parent.
-struct BonePlace {
+struct BoneTransform {
     float x = 0, y = 0, angle = 0, scaleX = 1, scaleY = 1;
 };
 
 /// The attachment and colour of a slot.
-struct SlotLook {
+struct SlotState {
     std::string_view attachment; ///< the name of an entry in the skin; empty for nothing
     Color color = Color::White;
 };
 
 /// The state of all bones and slots of a skeleton, in order.
 struct Pose {
-    std::vector<BonePlace> bones;
-    std::vector<SlotLook> slots;
+    std::vector<BoneTransform> bones;
+    std::vector<SlotState> slots;
 
     /// Interpolates toward another pose of the same skeleton. Bones rotate the shorter way.
     void MoveTo(const Pose& other, float part);

@@ -4,7 +4,7 @@ namespace engine {
 
 Skeleton::Skeleton(std::shared_ptr<const SkeletonData> data)
     : _data(std::move(data)), _pose(_data->Rest()), _places(_pose.bones.size()), _showing(_pose.slots.size()) {
-    PlaceBones();
+    UpdateBones();
 }
 
 void Skeleton::SetSkin(std::shared_ptr<const Skin> skin) {
@@ -13,13 +13,13 @@ void Skeleton::SetSkin(std::shared_ptr<const Skin> skin) {
         showing.name = {};
 }
 
-void Skeleton::PlaceBones() {
-    const Affine root = Affine::FromPlace({}, 0, {_data->Scale(), _data->Scale()});
+void Skeleton::UpdateBones() {
+    const Affine root = Affine::FromTransform({}, 0, {_data->Scale(), _data->Scale()});
     for (size_t i = 0; i < _places.size(); ++i) {
-        const BonePlace& place = _pose.bones[i];
+        const BoneTransform& place = _pose.bones[i];
         const int parent = _data->Bones()[i].parent;
         _places[i] = (parent < 0 ? root : _places[size_t(parent)]) *
-                     Affine::FromPlace({place.x, place.y}, place.angle, {place.scaleX, place.scaleY});
+                     Affine::FromTransform({place.x, place.y}, place.angle, {place.scaleX, place.scaleY});
     }
 }
 
@@ -57,10 +57,10 @@ void Skeleton::AddTo(Mesh& mesh, const Showing& showing, Color32 color) const {
     const auto first = uint32_t(mesh.vertices.size());
     for (const Attachment::Corner& corner : showing.attachment->corners) {
         Vector2 place;
-        for (const Attachment::Pull& pull : corner.pulls) {
-            if (pull.weight == 0)
+        for (const Attachment::Influence& influence : corner.influences) {
+            if (influence.weight == 0)
                 break;
-            place += _places[size_t(showing.bones[pull.bone])].Point(pull.place) * pull.weight;
+            place += _places[size_t(showing.bones[influence.bone])].Point(influence.place) * influence.weight;
         }
         mesh.vertices.push_back({place, corner.uv, color});
     }

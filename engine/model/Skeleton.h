@@ -19,14 +19,14 @@ class Skeleton {
     /// Throws `UnknownNameError`.
     void SetSkin(std::string_view name) { SetSkin(_data->GetSkin(name)); }
 
-    /// Call `PlaceBones` after changing it.
+    /// Call `UpdateBones` after changing it.
     Pose& GetPose() { return _pose; }
     /// Resets every slot to its rest attachment.
     void ResetSlots() { _pose.slots = _data->Rest().slots; }
 
-    void PlaceBones();
-    /// A bone's transform as of the last `PlaceBones`.
-    const Affine& PlaceOf(int bone) const { return _places[size_t(bone)]; }
+    void UpdateBones();
+    /// A bone's transform as of the last `UpdateBones`.
+    const Affine& TransformOf(int bone) const { return _places[size_t(bone)]; }
 
     /// The slot's current attachment, or null.
     const Attachment* Shown(int slot);

@@ -14,7 +14,7 @@ class UnknownNameError : public Error {
 struct Bone {
     std::string name;
     int parent = -1; ///< the index of an earlier bone; -1 for none
-    BonePlace rest;
+    BoneTransform rest;
 };
 
 /// An entry in a figure's draw order, from back to front.

@@ -152,7 +152,7 @@ class Builder {
     void AddBone(const SkeletonFile::Bone& bone) {
         _place = Format("the bone \"{0}\"", bone.name);
         const int parent = bone.parent.empty() ? -1 : FindBone(bone.parent);
-        const Affine place = Affine::FromPlace({bone.x, bone.y}, bone.angle, {bone.scaleX, bone.scaleY});
+        const Affine place = Affine::FromTransform({bone.x, bone.y}, bone.angle, {bone.scaleX, bone.scaleY});
         _places.push_back(parent < 0 ? place : _places[size_t(parent)] * place);
         _bones.push_back({bone.name, parent, {bone.x, bone.y, bone.angle, bone.scaleX, bone.scaleY}});
     }
@@ -189,7 +189,7 @@ class Builder {
     static void FillPicture(Attachment& picture, const SkeletonFile::Attachment& file, const AtlasRegion& region) {
         const Vector2 original(float(region.originalWidth), float(region.originalHeight));
         const Vector2 size(file.width > 0 ? file.width : original.x, file.height > 0 ? file.height : original.y);
-        const Affine place = Affine::FromPlace({file.x, file.y}, file.angle, size);
+        const Affine place = Affine::FromTransform({file.x, file.y}, file.angle, size);
         const float left = region.offsetX / original.x, right = left + float(region.width) / original.x;
         const float bottom = region.offsetY / original.y, top = bottom + float(region.height) / original.y;
         for (Vector2 corner : {Vector2(left, bottom), Vector2(left, top), Vector2(right, top), Vector2(right, bottom)})
@@ -208,7 +208,7 @@ class Builder {
             const auto [x, y, u, v] = file.points[i];
             Attachment::Corner corner{region.UvAt({u, v}), {{{0, 1, {x, y}}}}};
             if (!bones.empty())
-                corner.pulls = ToPulls(file.weights[i], bones, _places[size_t(bone)].Point({x, y}));
+                corner.influences = ToPulls(file.weights[i], bones, _places[size_t(bone)].Point({x, y}));
             net.corners.push_back(corner);
         }
         for (const auto& triangle : file.triangles)
@@ -219,24 +219,24 @@ class Builder {
             }
     }
 
-    decltype(Attachment::Corner::pulls) ToPulls(const std::vector<float>& weights, const std::vector<int>& bones,
-                                                Vector2 place) const {
-        decltype(Attachment::Corner::pulls) pulls;
+    decltype(Attachment::Corner::influences) ToPulls(const std::vector<float>& weights, const std::vector<int>& bones,
+                                                     Vector2 place) const {
+        decltype(Attachment::Corner::influences) influences;
         float sum = 0;
         size_t count = 0;
         for (size_t i = 0; i < weights.size(); ++i) {
             if (weights[i] == 0)
                 continue;
-            if (i >= bones.size() || count == pulls.size() || weights[i] < 0)
-                Fail(Format("has a point that does not follow 1 to {0} of its bones", Attachment::MaxPulls));
-            pulls[count++] = {uint16_t(i), weights[i], _places[size_t(bones[i])].PointBack(place)};
+            if (i >= bones.size() || count == influences.size() || weights[i] < 0)
+                Fail(Format("has a point that does not follow 1 to {0} of its bones", Attachment::MaxInfluences));
+            influences[count++] = {uint16_t(i), weights[i], _places[size_t(bones[i])].InversePoint(place)};
             sum += weights[i];
         }
         if (count == 0)
             Fail("has a point that follows no bone");
-        for (Attachment::Pull& pull : pulls)
-            pull.weight /= sum;
-        return pulls;
+        for (Attachment::Influence& influence : influences)
+            influence.weight /= sum;
+        return influences;
     }
 
     const Atlas& _atlas;

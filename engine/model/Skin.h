@@ -13,16 +13,16 @@ namespace engine {
 /// What a slot shows: a region of the atlas, as triangles that follow one or more bones.
 struct Attachment {
     /// A vertex's weight for one bone, and its position relative to that bone.
-    struct Pull {
+    struct Influence {
         uint16_t bone = 0; ///< among `bones`
         float weight = 0;
         Vector2 place;
     };
     /// A vertex's list ends at the first entry without weight.
-    static constexpr int MaxPulls = 4;
+    static constexpr int MaxInfluences = 4;
     struct Corner {
         Vector2 uv;
-        std::array<Pull, MaxPulls> pulls;
+        std::array<Influence, MaxInfluences> influences;
     };
 
     std::string name; ///< the name of its image

@@ -6,10 +6,10 @@
 namespace engine {
 namespace {
 
-void Copy(const vpx_image_t& image, MoviePicture& picture) {
-    for (size_t plane = 0; plane < MoviePicture::PlaneCount; ++plane) {
-        const ptrdiff_t width = MoviePicture::SideOf(plane, int(image.d_w));
-        const ptrdiff_t height = MoviePicture::SideOf(plane, int(image.d_h));
+void Copy(const vpx_image_t& image, MovieFrame& picture) {
+    for (size_t plane = 0; plane < MovieFrame::PlaneCount; ++plane) {
+        const ptrdiff_t width = MovieFrame::SideOf(plane, int(image.d_w));
+        const ptrdiff_t height = MovieFrame::SideOf(plane, int(image.d_h));
         std::vector<uint8_t>& pixels = picture.planes[plane];
         pixels.resize(size_t(width * height));
         for (ptrdiff_t row = 0; row < height; ++row)
@@ -29,7 +29,7 @@ MovieDecoder::MovieDecoder(std::unique_ptr<std::istream> file, std::string name)
         _reader.Fail(vpx_codec_error(_codec.get()));
 }
 
-bool MovieDecoder::Next(MoviePicture& picture) {
+bool MovieDecoder::Next(MovieFrame& picture) {
     auto expectSize = [this](unsigned width, unsigned height) {
         if (int(width) != Info().width || int(height) != Info().height)
             _reader.Fail("a picture of another size");

@@ -9,7 +9,7 @@ struct vpx_codec_ctx;
 namespace engine {
 
 /// A decoded YUV 4:2:0 frame with rows from bottom to top, in limited range (black is 16, white 235).
-struct MoviePicture {
+struct MovieFrame {
     static constexpr size_t PlaneCount = 3;
     /// The width or height of a plane, given the frame's.
     static constexpr int SideOf(size_t plane, int side) { return plane == 0 ? side : (side + 1) / 2; }
@@ -28,7 +28,7 @@ class MovieDecoder {
     const MovieInfo& Info() const { return _reader.Info(); }
 
     /// Decodes into the frame, reusing its memory. Returns false at the end; throws, naming the file, if it is damaged.
-    bool Next(MoviePicture& picture);
+    bool Next(MovieFrame& picture);
 
   private:
     WebmReader _reader;

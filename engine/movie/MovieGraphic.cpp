@@ -10,7 +10,7 @@ namespace {
 // `_Weights` are the contributions of red, green and blue to the luminance.
 const Shader movie("Hidden/Movie", {Shader::Texture("_Blue"), Shader::Texture("_Red"), Shader::Vector("_Weights")}, R"(
 vec4 Shade() {
-    float light = (Picture(uv).r * 255.0 - 16.0) / 219.0;
+    float light = (SampleTexture(uv).r * 255.0 - 16.0) / 219.0;
     vec2 redBlue = (vec2(texture(_Red, uv).r, texture(_Blue, uv).r) * 255.0 - 128.0) / 112.0 * (1.0 - _Weights.rb);
     vec3 rgb = light + vec3(redBlue.x, -dot(redBlue, _Weights.rb) / _Weights.g, redBlue.y);
     return vec4(clamp(rgb, 0.0, 1.0), 1.0) * color;
@@ -21,7 +21,7 @@ constexpr Vector4 Bt601{0.299f, 0.587f, 0.114f}, Bt709{0.2126f, 0.7152f, 0.0722f
 } // namespace
 
 void MovieGraphic::Update() {
-    MoviePicture* picture = _player.Advance(Time::RealDelta());
+    MovieFrame* picture = _player.Advance(Time::RealDelta());
     if (!picture)
         return;
     const MovieInfo& info = *_player.Info();
@@ -44,8 +44,8 @@ void MovieGraphic::OnDisable() { _player.SetHidden(true); }
 
 void MovieGraphic::MakePlanes(const MovieInfo& info) {
     for (size_t plane = 0; plane < _planes.size(); ++plane)
-        _planes[plane] = std::make_shared<GreyTexture>(MoviePicture::SideOf(plane, info.width),
-                                                       MoviePicture::SideOf(plane, info.height), "movie");
+        _planes[plane] = std::make_shared<GreyTexture>(MovieFrame::SideOf(plane, info.width),
+                                                       MovieFrame::SideOf(plane, info.height), "movie");
     SetMaterial(std::make_shared<engine::Material>(movie));
     Material()->SetTexture("_Blue", _planes[1]);
     Material()->SetTexture("_Red", _planes[2]);

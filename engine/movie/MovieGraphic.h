@@ -26,7 +26,7 @@ class MovieGraphic final : public RawImage {
     void MakePlanes(const MovieInfo& info);
 
     MoviePlayback _player;
-    std::array<std::shared_ptr<GreyTexture>, MoviePicture::PlaneCount> _planes;
+    std::array<std::shared_ptr<GreyTexture>, MovieFrame::PlaneCount> _planes;
 };
 
 } // namespace engine

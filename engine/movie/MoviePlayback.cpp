@@ -13,7 +13,7 @@ struct MoviePlayback::Feed {
     /// The number of buffered frames. Half of them are decoded while the other half is shown.
     static constexpr size_t Ahead = 12;
 
-    MoviePicture& At(size_t number) { return pictures[number % Ahead]; }
+    MovieFrame& At(size_t number) { return pictures[number % Ahead]; }
 
     void DecodeUpTo(size_t end) {
         try {
@@ -34,7 +34,7 @@ struct MoviePlayback::Feed {
     std::unique_ptr<std::istream> Open() const { return std::make_unique<std::ifstream>(file, std::ios::binary); }
 
     bool DecodeNext() {
-        MoviePicture& picture = At(count);
+        MovieFrame& picture = At(count);
         if (!decoder->Next(picture)) {
             if (!isLooping || count == 0)
                 return false;
@@ -54,7 +54,7 @@ struct MoviePlayback::Feed {
     std::shared_ptr<const CueSheet> sound;
     int64_t lastTime = 0, lapStart = 0, lapLength = 0;
     std::optional<MovieDecoder> decoder;
-    std::array<MoviePicture, Ahead> pictures;
+    std::array<MovieFrame, Ahead> pictures;
     size_t count = 0;
     bool isOver = false;
     std::string error;
@@ -84,7 +84,7 @@ void MoviePlayback::Stop() {
     _wasPunctual = true;
 }
 
-MoviePicture* MoviePlayback::Advance(double seconds) {
+MovieFrame* MoviePlayback::Advance(double seconds) {
     if (_status != MovieStatus::Preparing && _status != MovieStatus::Playing)
         return nullptr;
     if (_status == MovieStatus::Playing && !_isPaused)
@@ -164,11 +164,11 @@ void MoviePlayback::DecodeAhead() {
         _decoding = Background::Run("movie", [feed = _feed, end = _taken + Feed::Ahead] { feed->DecodeUpTo(end); });
 }
 
-MoviePicture* MoviePlayback::TakeDue(int64_t frameLength) {
+MovieFrame* MoviePlayback::TakeDue(int64_t frameLength) {
     // If movie frames are due just when screen frames begin, the slightest jitter would show one for too long and the
     // next too briefly. So the tolerance depends on whether the previous frame was early or late.
     const int64_t reached = _time + (_wasPunctual ? frameLength : -frameLength) / 4;
-    MoviePicture* due = nullptr;
+    MovieFrame* due = nullptr;
     while (_taken < _decoded && (_taken == 0 || _feed->At(_taken).time <= reached))
         due = &_feed->At(_taken++);
     if (due)

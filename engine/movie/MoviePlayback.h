@@ -58,7 +58,7 @@ class MoviePlayback {
     void SetSpeed(float value) { _speed = value > 0 ? std::min(value, HighestSpeed) : 0; }
 
     /// Advances the clock. Returns the frame to show if it is new; the caller may take its pixels.
-    MoviePicture* Advance(double seconds);
+    MovieFrame* Advance(double seconds);
 
   private:
     struct Feed;
@@ -68,7 +68,7 @@ class MoviePlayback {
     void HoldSound();
     void TakeDecoded();
     void DecodeAhead();
-    MoviePicture* TakeDue(int64_t frameLength);
+    MovieFrame* TakeDue(int64_t frameLength);
     void End();
 
     std::filesystem::path _file;

@@ -134,7 +134,7 @@ class FileExchange final : public HttpClient::Exchange {
 
     void Begin() {
         const bool resumes = response.status == 206;
-        _file = std::make_shared<AtomicFile>(_path, resumes ? AtomicFile::Begin::Resumed : AtomicFile::Begin::Anew);
+        _file = std::make_shared<AtomicFile>(_path, resumes ? AtomicFile::Begin::Resumed : AtomicFile::Begin::New);
         const std::string_view length = response.Header("Content-Length");
         uint64_t left = 0;
         std::from_chars(length.data(), length.data() + length.size(), left);

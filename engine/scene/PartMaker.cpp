@@ -96,7 +96,7 @@ std::shared_ptr<const Template> PartMaker::FindFrame(AssetStore& store, const Co
     bool isShortEnough = ComponentClass::Find(type->ShortName()) == type;
     if (auto own = store.Load<Template>("Parts/" + std::string(isShortEnough ? type->ShortName() : type->name)))
         return own;
-    return LoadFrame(store, type->madeFrom.empty() ? orElse : std::string(type->madeFrom));
+    return LoadFrame(store, type->templatePath.empty() ? orElse : std::string(type->templatePath));
 }
 
 bool PartMaker::Carries(const GameObject& object, const ComponentClass& type) {
@@ -115,7 +115,7 @@ std::vector<OpenLink> PartMaker::Complete() {
         _components.insert(_components.end(), added.begin(), added.end());
     }
     for (GameObject* model : _models)
-        GiveSize(model->rect());
+        SetDefaultSize(model->rect());
     std::vector<OpenLink> open;
     for (Component* component : _components) {
         Fields fields = FieldsIn(*component);
@@ -245,7 +245,7 @@ void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceTy
     if (wanted && !concrete)
         throw Error("no part can be generated for the class " +
                     (wanted->name.empty() ? "of this field, it is not registered" : std::string(wanted->name)));
-    if (LeadsBack(owner))
+    if (IsRecursive(owner))
         throw Error("it would contain itself without end; say link, copied, own or optional in FIELDS");
 
     std::string holderFrame = "Parts/" + std::string(concrete ? concrete->ShortName() : "GameObject") + "Holder";
@@ -265,7 +265,7 @@ void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceTy
     type.set(value, Target(part, type));
 }
 
-void PartMaker::GiveSize(RectTransform& model) {
+void PartMaker::SetDefaultSize(RectTransform& model) {
     // Lists position the copies by the size of their template, from the upper left corner.
     model.SetAnchors({0, 1}, {0, 1});
     model.SetPivot({0, 1});
@@ -276,7 +276,7 @@ void PartMaker::GiveSize(RectTransform& model) {
     model.SetSizeDelta({model.SizeDelta().x, Layout::Measure(model, Axis::Vertical).preferred});
 }
 
-bool PartMaker::LeadsBack(const Component& owner) const {
+bool PartMaker::IsRecursive(const Component& owner) const {
     bool isInPart = false;
     for (const GameObject* object = &owner.gameObject(); object; object = ParentOf(*object)) {
         for (const Component* component : object->Components())

@@ -52,8 +52,8 @@ class PartMaker {
                   Container& container);
     /// Whether the component is inside a part generated for another component of its class, which would recurse
     /// forever.
-    bool LeadsBack(const Component& owner) const;
-    static void GiveSize(RectTransform& model);
+    bool IsRecursive(const Component& owner) const;
+    static void SetDefaultSize(RectTransform& model);
 
     GameObject& AddObject(std::string name, GameObject& parent, const std::string& frame);
     GameObject& Open(Container& container);

@@ -8,7 +8,7 @@ Task<Ptr<Scene>> SceneFiles::LoadAsync(std::string name, const ComponentClass* r
     return Hold([name = std::move(name), root, frame = std::move(frame)](Held) -> Task<Ptr<Scene>> {
         std::shared_ptr<const Template> text = co_await AssetStore::BuiltIn()->LoadAsync<Template>("Scenes/" + name);
         if (root)
-            text = text ? Template::WithRoot(std::move(text), *root) : Template::MadeForScene(*root, frame, name);
+            text = text ? Template::WithRoot(std::move(text), *root) : Template::GenerateForScene(*root, frame, name);
         if (!text)
             throw Error("there is no scene " + name);
         Scene& scene = Scenes::Add(name);

@@ -164,22 +164,24 @@ static std::shared_ptr<const Template> Make(const ComponentClass& type, const st
                               name.empty() ? std::string(concrete->ShortName()) : name);
 }
 
-std::shared_ptr<const Template> Template::MadeFor(const ComponentClass& type) { return Make(type, "Parts/Group", ""); }
+std::shared_ptr<const Template> Template::GenerateFor(const ComponentClass& type) {
+    return Make(type, "Parts/Group", "");
+}
 
-std::shared_ptr<const Template> Template::MadeForScene(const ComponentClass& type, const std::string& frame,
-                                                       const std::string& name) {
+std::shared_ptr<const Template> Template::GenerateForScene(const ComponentClass& type, const std::string& frame,
+                                                           const std::string& name) {
     return Make(type, frame, name);
 }
 
 Task<std::shared_ptr<const Template>> Template::LoadAsync(std::string path, const ComponentClass& root) {
     return Hold([path = std::move(path), &root](Held) -> Task<std::shared_ptr<const Template>> {
         std::shared_ptr<const Template> text = co_await AssetStore::BuiltIn()->LoadAsync<Template>(path);
-        co_return text ? WithRoot(std::move(text), root) : MadeFor(root);
+        co_return text ? WithRoot(std::move(text), root) : GenerateFor(root);
     });
 }
 
-std::vector<GameObject*> Template::CopyUnplaced(const Transform* parent) const {
-    auto copies = GameObject::CopyUnplaced({_objects.begin(), _objects.end()});
+std::vector<GameObject*> Template::CopyDetached(const Transform* parent) const {
+    auto copies = GameObject::CopyDetached({_objects.begin(), _objects.end()});
     if (_links.empty())
         return copies;
     auto components = ListComponents(copies);
@@ -198,7 +200,7 @@ std::vector<GameObject*> Template::CopyUnplaced(const Transform* parent) const {
 }
 
 GameObject& Template::Instantiate(Transform* parent) const {
-    auto copies = CopyUnplaced(parent);
+    auto copies = CopyDetached(parent);
     if (!parent)
         GameObject::MoveToScene(copies, Scenes::Home());
     else
@@ -207,6 +209,6 @@ GameObject& Template::Instantiate(Transform* parent) const {
     return *copies.front();
 }
 
-void Template::AddTo(Scene& scene) const { GameObject::MoveToScene(CopyUnplaced(nullptr), scene); }
+void Template::AddTo(Scene& scene) const { GameObject::MoveToScene(CopyDetached(nullptr), scene); }
 
 } // namespace engine

@@ -23,11 +23,11 @@ class Template final : public CompositeAsset {
     }
     static Task<std::shared_ptr<const Template>> LoadAsync(std::string path, const ComponentClass& root);
 
-    /// Generates a template from the class, based on its `MadeFrom` or on "Parts/Group".
-    static std::shared_ptr<const Template> MadeFor(const ComponentClass& type);
+    /// Generates a template from the class, based on its `TemplatePath` or on "Parts/Group".
+    static std::shared_ptr<const Template> GenerateFor(const ComponentClass& type);
     /// Generates the root of a scene, based on `frame`.
-    static std::shared_ptr<const Template> MadeForScene(const ComponentClass& type, const std::string& frame,
-                                                        const std::string& name);
+    static std::shared_ptr<const Template> GenerateForScene(const ComponentClass& type, const std::string& frame,
+                                                            const std::string& name);
 
     /// Creates a copy below `parent`, or in the home scene.
     GameObject& Instantiate(Transform* parent = nullptr) const;
@@ -59,7 +59,7 @@ class Template final : public CompositeAsset {
     };
 
     bool HasRoot(const ComponentClass& type) const;
-    std::vector<GameObject*> CopyUnplaced(const Transform* parent) const;
+    std::vector<GameObject*> CopyDetached(const Transform* parent) const;
 
     TextNode _text;
     std::string _fileName;

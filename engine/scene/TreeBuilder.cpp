@@ -41,7 +41,7 @@ GameObject* FindNearest(GameObject& from, const std::function<bool(GameObject&)>
 }
 
 GameObject& TreeBuilder::Build(const Template& text, const TextNode& node) {
-    auto& object = GameObject::CreateUnplaced(node.name, true);
+    auto& object = GameObject::CreateDetached(node.name, true);
     LayText(text, node, object, nullptr);
     return object;
 }
@@ -106,7 +106,7 @@ void TreeBuilder::LayNode(const TextNode& node, GameObject& object, const Layer&
 }
 
 GameObject& TreeBuilder::AddChild(std::string name, GameObject& parent) {
-    auto& object = GameObject::CreateUnplaced(std::move(name), parent.transform().IsRect());
+    auto& object = GameObject::CreateDetached(std::move(name), parent.transform().IsRect());
     object.transform().SetParent(&parent.transform(), Keep::Local);
     return object;
 }
@@ -218,10 +218,10 @@ std::shared_ptr<Asset> TreeBuilder::FindAsset(const std::string& path, const Ass
 
 std::string TreeBuilder::FillIn(const std::string& text) {
     constexpr std::string_view Name = "{name}";
-    size_t place = text.find(Name);
-    return place == text.npos
+    size_t position = text.find(Name);
+    return position == text.npos
                ? text
-               : std::string(text).replace(place, Name.size(), ReadableName(_filling->layer->root->Name()));
+               : std::string(text).replace(position, Name.size(), ReadableName(_filling->layer->root->Name()));
 }
 
 void TreeBuilder::Report(const Layer& layer, int line, const GameObject& object, const std::string& message) const {

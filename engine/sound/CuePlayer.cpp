@@ -58,8 +58,8 @@ Playback CuePlayer::Start(bool stretched) {
         source = std::make_shared<SoundStream>(_sheet, *_cue, path);
     const bool isDecoded = source->GetState() != SoundSource::State::Preparing;
 
-    auto voice = MakeRecycled<Voice>(source, stretched, path.place, SettingsFor(_cue->category), _meter);
-    if (_fadeIn > 0 || path.place > 0) // a start in the middle of a waveform would click
+    auto voice = MakeRecycled<Voice>(source, stretched, path.position, SettingsFor(_cue->category), _meter);
+    if (_fadeIn > 0 || path.position > 0) // a start in the middle of a waveform would click
         voice->FadeIn(_fadeIn);
     if (_paused)
         voice->SetPaused(true);

@@ -41,20 +41,20 @@ class Reader {
     std::string Text(size_t size) { return std::string(Take(size), size); }
 
     [[noreturn]] void Fail(const std::string& what) const {
-        throw Error(_file + ", byte " + std::to_string(_place) + ": " + what);
+        throw Error(_file + ", byte " + std::to_string(_position) + ": " + what);
     }
 
   private:
     const char* Take(size_t size) {
-        if (size > _bytes.size() - _place)
+        if (size > _bytes.size() - _position)
             Fail("the list of cues ends too early");
-        _place += size;
-        return _bytes.data() + _place - size;
+        _position += size;
+        return _bytes.data() + _position - size;
     }
 
     const std::string& _file;
     std::string_view _bytes;
-    size_t _place = 0;
+    size_t _position = 0;
 };
 
 /// Returns the encoded sound for the sheet, and sets the cue's length.
@@ -146,7 +146,7 @@ std::unique_ptr<SoundDecoder> CueSheet::Open(const Cue& cue) const {
     try {
         return SoundDecoder::Open({_bytes->substr(part.offset, part.size), _key});
     } catch (const Error& error) {
-        throw Error(Place(cue) + ": " + error.what() + ", or the key is wrong");
+        throw Error(Describe(cue) + ": " + error.what() + ", or the key is wrong");
     }
 }
 
@@ -161,7 +161,7 @@ std::shared_ptr<const SoundClip> CueSheet::Clip(const Cue& cue) const {
         std::vector<float> samples(size_t(cue.frames) * 2);
         int count = decoder->Read(samples.data(), int(cue.frames));
         if (count < cue.frames)
-            Log::Warning(Place(cue) + ": the sound is damaged after frame " + std::to_string(count));
+            Log::Warning(Describe(cue) + ": the sound is damaged after frame " + std::to_string(count));
         auto clip = std::make_shared<SoundClip>();
         clip->samples.reserve(samples.size());
         for (float sample : samples)
@@ -182,7 +182,7 @@ void CueSheet::DecodeClips() const {
         Clip(cue);
 }
 
-std::string CueSheet::Place(const Cue& cue) const { return _file + ", cue " + cue.name; }
+std::string CueSheet::Describe(const Cue& cue) const { return _file + ", cue " + cue.name; }
 
 std::shared_ptr<const CueSheet> CueSheets::Add(const std::string& name, const std::filesystem::path& file,
                                                uint64_t key) {

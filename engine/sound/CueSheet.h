@@ -56,7 +56,7 @@ class CueSheet {
     void DecodeClips() const;
 
     /// Names a cue of this sheet in messages.
-    std::string Place(const Cue& cue) const;
+    std::string Describe(const Cue& cue) const;
 
   private:
     static std::shared_ptr<const CueSheet> Read(std::shared_ptr<const std::string_view> bytes, std::string name,

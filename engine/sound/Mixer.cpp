@@ -68,7 +68,7 @@ void Mixer::RenderBlock() {
         MixVoices();
         MixBuses();
     }
-    _feeder.Recorder().Hear(_block);
+    _feeder.Recorder().Record(_block);
     _target.frame += SoundBlock::Frames;
 }
 
@@ -155,7 +155,7 @@ void Mixer::Play(std::shared_ptr<Voice> voice, std::shared_ptr<SoundSource> toFe
     }
 }
 
-double Mixer::HeardFrame() {
+double Mixer::AudibleFrame() {
     if (!_clock)
         return double(Frame());
     return _clock->Heard(_clock->Now());

@@ -50,7 +50,7 @@ class Mixer {
     /// The number of frames rendered so far.
     int64_t Frame() const { return _frame.load(std::memory_order_acquire); }
     /// The frame audible now; without a device, the next frame to render.
-    double HeardFrame();
+    double AudibleFrame();
 
     /// Sets the clock of the device that pulls the mixer from its own thread. Null for none.
     void SetClock(std::shared_ptr<SoundClock> clock);

@@ -24,12 +24,12 @@ PlaybackStatus Playback::Status() const {
 
 double Playback::Place() const {
     auto voice = _voice.lock();
-    return voice && voice->GetState() != Voice::State::Over ? voice->Place(_mixer->HeardFrame()) : -1;
+    return voice && voice->GetState() != Voice::State::Over ? voice->Position(_mixer->AudibleFrame()) : -1;
 }
 
 int64_t Playback::Time() const {
-    const double place = Place();
-    return place < 0 ? -1 : int64_t(place) * 1000 / SampleRate;
+    const double position = Place();
+    return position < 0 ? -1 : int64_t(position) * 1000 / SampleRate;
 }
 
 double Playback::Seconds() const { return Place() / SampleRate; }

@@ -44,7 +44,7 @@ class SoundBus {
         Ramp volume = _gain.Follow(_volume.load(std::memory_order_relaxed));
         if (volume != Ramp())
             block.Scale(volume, volume);
-        _meter.Hear(block, frame);
+        _meter.Record(block, frame);
     }
 
     std::string _name;

@@ -30,20 +30,20 @@ void Scramble(char* bytes, size_t count, size_t offset, uint64_t key) {
 /// A read position in a sound's bytes, with the file operations that the libraries expect.
 struct Cursor {
     SoundBytes source;
-    size_t place = 0;
+    size_t position = 0;
 
     size_t Read(void* to, size_t count) {
-        count = std::min(count, source.bytes.size() - place);
-        source.Copy(place, to, count);
-        place += count;
+        count = std::min(count, source.bytes.size() - position);
+        source.Copy(position, to, count);
+        position += count;
         return count;
     }
     int64_t Seek(int64_t offset, int whence) {
         int64_t size = int64_t(source.bytes.size());
-        int64_t target = offset + (whence == SEEK_CUR ? int64_t(place) : whence == SEEK_END ? size : 0);
+        int64_t target = offset + (whence == SEEK_CUR ? int64_t(position) : whence == SEEK_END ? size : 0);
         if (target < 0 || target > size)
             return -1;
-        place = size_t(target);
+        position = size_t(target);
         return target;
     }
 };
@@ -60,7 +60,7 @@ class VorbisDecoder final : public SoundDecoder {
                 return static_cast<Cursor*>(cursor)->Seek(offset, whence) < 0 ? -1 : 0;
             },
             nullptr,
-            [](void* cursor) { return long(static_cast<Cursor*>(cursor)->place); },
+            [](void* cursor) { return long(static_cast<Cursor*>(cursor)->position); },
         };
         if (ov_open_callbacks(&_cursor, &_file, nullptr, 0, callbacks) != 0)
             throw Error("the Vorbis stream cannot be read");
@@ -112,7 +112,7 @@ SF_VIRTUAL_IO ReadOnly() {
             return sf_count_t(static_cast<Cursor*>(cursor)->Read(to, size_t(count)));
         },
         [](const void*, sf_count_t, void*) -> sf_count_t { return 0; },
-        [](void* cursor) { return sf_count_t(static_cast<Cursor*>(cursor)->place); },
+        [](void* cursor) { return sf_count_t(static_cast<Cursor*>(cursor)->position); },
     };
 }
 
@@ -153,27 +153,27 @@ class CommonDecoder final : public SoundDecoder {
 std::string Encode(std::span<const float> samples, int channels, int format) {
     struct Target {
         std::string bytes;
-        size_t place = 0;
+        size_t position = 0;
     } target;
     SF_VIRTUAL_IO io{
         [](void* t) { return sf_count_t(static_cast<Target*>(t)->bytes.size()); },
         [](sf_count_t offset, int whence, void* t) {
             auto& target = *static_cast<Target*>(t);
-            int64_t from = whence == SEEK_CUR   ? int64_t(target.place)
+            int64_t from = whence == SEEK_CUR   ? int64_t(target.position)
                            : whence == SEEK_END ? int64_t(target.bytes.size())
                                                 : 0;
-            target.place = size_t(std::max<int64_t>(from + offset, 0));
-            return sf_count_t(target.place);
+            target.position = size_t(std::max<int64_t>(from + offset, 0));
+            return sf_count_t(target.position);
         },
         [](void*, sf_count_t, void*) -> sf_count_t { return 0; },
         [](const void* from, sf_count_t count, void* t) {
             auto& target = *static_cast<Target*>(t);
-            target.bytes.resize(std::max(target.bytes.size(), target.place + size_t(count)));
-            std::memcpy(target.bytes.data() + target.place, from, size_t(count));
-            target.place += size_t(count);
+            target.bytes.resize(std::max(target.bytes.size(), target.position + size_t(count)));
+            std::memcpy(target.bytes.data() + target.position, from, size_t(count));
+            target.position += size_t(count);
             return count;
         },
-        [](void* t) { return sf_count_t(static_cast<Target*>(t)->place); },
+        [](void* t) { return sf_count_t(static_cast<Target*>(t)->position); },
     };
     SF_INFO info{.samplerate = SampleRate, .channels = channels, .format = format};
     SNDFILE* file = sf_open_virtual(&io, SFM_WRITE, &info, &target);

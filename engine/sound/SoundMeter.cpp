@@ -29,14 +29,14 @@ std::array<float, SoundMeter::Window> SoundMeter::Newest(int64_t frame) const {
     std::array<float, Window> newest;
     int64_t end = _end.load(std::memory_order_acquire);
     for (int64_t i = 0; i < Window; ++i) {
-        int64_t place = frame - Window + i;
-        bool known = place >= 0 && place < end && place >= end - int64_t(_samples.size());
-        newest[size_t(i)] = known ? _samples[size_t(place) % _samples.size()].load(std::memory_order_relaxed) : 0;
+        int64_t position = frame - Window + i;
+        bool known = position >= 0 && position < end && position >= end - int64_t(_samples.size());
+        newest[size_t(i)] = known ? _samples[size_t(position) % _samples.size()].load(std::memory_order_relaxed) : 0;
     }
     return newest;
 }
 
-void SoundMeter::Hear(const SoundBlock& block, int64_t frame) {
+void SoundMeter::Record(const SoundBlock& block, int64_t frame) {
     int64_t end = _end.load(std::memory_order_relaxed);
     // The frames in between were silent.
     for (int64_t i = std::max(end, frame - int64_t(_samples.size())); i < frame; ++i)

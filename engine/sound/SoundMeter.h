@@ -20,7 +20,7 @@ class SoundMeter {
     void Spectrum(int64_t frame, std::span<float, Bands> bands) const;
 
     /// Adds a block that starts at `frame`; blocks of the same frame are summed. For the audio thread.
-    void Hear(const SoundBlock& block, int64_t frame);
+    void Record(const SoundBlock& block, int64_t frame);
 
   private:
     static constexpr int Window = 2 * Bands;

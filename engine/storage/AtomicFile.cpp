@@ -7,7 +7,7 @@
 namespace engine {
 
 AtomicFile::AtomicFile(std::filesystem::path path, Begin begin) : _path(std::move(path)), _part(PartOf(_path)) {
-    const int flags = O_WRONLY | O_CREAT | O_CLOEXEC | (begin == Begin::Anew ? O_TRUNC : O_APPEND);
+    const int flags = O_WRONLY | O_CREAT | O_CLOEXEC | (begin == Begin::New ? O_TRUNC : O_APPEND);
     // Only the user may read the file, because some contain login credentials.
     _file = FileHandle(open(_part.c_str(), flags, 0600));
     if (!_file && errno == ENOENT) {

@@ -14,7 +14,7 @@ namespace engine {
 class AtomicFile {
   public:
     enum class Begin {
-        Anew,
+        New,
         Resumed, ///< appends to what an earlier writer left through `Keep` or a crash
     };
     enum class Flush {
@@ -22,7 +22,7 @@ class AtomicFile {
         Later, ///< survives a process crash but not a power loss: the reader must detect a torn file
     };
 
-    explicit AtomicFile(std::filesystem::path path, Begin begin = Begin::Anew);
+    explicit AtomicFile(std::filesystem::path path, Begin begin = Begin::New);
     AtomicFile(const AtomicFile&) = delete;
     AtomicFile& operator=(const AtomicFile&) = delete;
     /// Removes what was neither committed nor kept.

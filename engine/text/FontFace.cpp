@@ -118,10 +118,10 @@ void FontFace::Shape(std::u32string_view text, int first, std::vector<Glyph>& gl
                           Vector2(float(place[i].x_offset), float(place[i].y_offset)) * unit});
 }
 
-FontFace::Picture FontFace::Draw(uint32_t index, float size, float shift, float outline) const {
+FontFace::GlyphBitmap FontFace::Draw(uint32_t index, float size, float shift, float outline) const {
     FT_Face face = _handles->face;
     auto fixed = [](float pixels) { return FT_F26Dot6(std::lround(pixels * 64)); };
-    Picture picture{};
+    GlyphBitmap picture{};
     FT_Glyph glyph = nullptr;
     if (FT_Set_Char_Size(face, 0, fixed(size), 72, 72) ||
         FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))

@@ -33,12 +33,12 @@ class FontFace {
     /// Shapes a left-to-right run in one script; `first` is the index of its first character.
     void Shape(std::u32string_view text, int first, std::vector<Glyph>& glyphs) const;
 
-    struct Picture {
+    struct GlyphBitmap {
         Bitmap pixels;    ///< white; empty for a blank
         int left, bottom; ///< from the glyph's origin on the baseline
     };
     /// Rasterizes a glyph. `size`, the subpixel offset `shift` and the `outline` thickness are in pixels.
-    Picture Draw(uint32_t glyph, float size, float shift, float outline) const;
+    GlyphBitmap Draw(uint32_t glyph, float size, float shift, float outline) const;
 
   private:
     struct Library;

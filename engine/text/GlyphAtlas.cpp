@@ -84,7 +84,7 @@ GlyphAtlas::Entry GlyphAtlas::Get(const FontFace& face, uint32_t glyph, float si
         return known->second;
     }
 
-    FontFace::Picture picture = face.Draw(glyph, size, float(phase) / Phases, outline);
+    FontFace::GlyphBitmap picture = face.Draw(glyph, size, float(phase) / Phases, outline);
     Entry entry{-1, {}, {}};
     int width = picture.pixels.Width(), height = picture.pixels.Height();
     if (!picture.pixels.IsEmpty() && std::max(width, height) + 2 <= Side) {
@@ -109,7 +109,7 @@ void GlyphAtlas::Prepare(const TextLayout& text, float scale) {
     }
 }
 
-void GlyphAtlas::KeepRoom() {
+void GlyphAtlas::ReserveSpace() {
     auto& pages = GetAtlas().pages;
     const bool hasRoom =
         !pages.empty() && (pages.back().shelves.empty() || pages.back().shelves.back().bottom < Side / 4);

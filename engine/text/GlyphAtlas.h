@@ -27,7 +27,7 @@ class GlyphAtlas {
     static void Prepare(const TextLayout& text, float scale);
 
     /// Reserves space for new glyphs, so that no frame has to create a page soon.
-    static void KeepRoom();
+    static void ReserveSpace();
 
     /// Call it for every draw: that marks the page as recently used.
     static const std::shared_ptr<Texture>& Page(int page);

@@ -291,7 +291,7 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
     const float room = box.x / scale;
     _lines.clear();
     _glyphs.clear();
-    _pictures.clear();
+    _inlineSprites.clear();
     _links.clear();
     for (const std::string& name : _rich.links)
         _links.push_back({name, {}});
@@ -327,10 +327,10 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
             }
             if (style.sprite >= 0 && _sprites[size_t(style.sprite)])
                 // Centred on the height of a capital letter.
-                _pictures.push_back({_sprites[size_t(style.sprite)],
-                                     i,
-                                     {left, line.baseline - 0.13f * size, width, size},
-                                     style.color.value_or(Color::White)});
+                _inlineSprites.push_back({_sprites[size_t(style.sprite)],
+                                          i,
+                                          {left, line.baseline - 0.13f * size, width, size},
+                                          style.color.value_or(Color::White)});
             if (style.link >= 0) {
                 auto& places = _links[size_t(style.link)].places;
                 if (style.link != lastLink)
@@ -358,7 +358,7 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
     }
 }
 
-Rect TextLayout::PlaceOf(int character) const {
+Rect TextLayout::BoundsOf(int character) const {
     const Character& c = _characters[size_t(character)];
     if (c.line < 0) // the character is not shown
         return {};

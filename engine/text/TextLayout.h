@@ -58,7 +58,7 @@ class TextLayout {
     int CharacterCount() const { return int(_characters.size()); }
     const std::vector<Character>& Characters() const { return _characters; }
     /// A character's rectangle, as high as its line.
-    Rect PlaceOf(int character) const;
+    Rect BoundsOf(int character) const;
     /// A character's own colour, or else the text's.
     Color ColorOf(int character, Color ofText) const { return StyleOf(character).color.value_or(ofText); }
     const std::vector<Line>& Lines() const { return _lines; }
@@ -74,14 +74,14 @@ class TextLayout {
         Vector2 place; ///< of its origin on the baseline
         std::optional<Color> color;
     };
-    struct Picture {
+    struct InlineSprite {
         std::shared_ptr<Sprite> sprite;
         int character;
         Rect place;
         Color tint;
     };
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
-    const std::vector<Picture>& Pictures() const { return _pictures; }
+    const std::vector<InlineSprite>& InlineSprites() const { return _inlineSprites; }
     /// Changes with every visible change, and is unique across texts.
     uint32_t Version() const { return _version; }
 
@@ -134,7 +134,7 @@ class TextLayout {
     std::vector<Line> _lines;
     std::vector<Link> _links;
     std::vector<Glyph> _glyphs;
-    std::vector<Picture> _pictures;
+    std::vector<InlineSprite> _inlineSprites;
 };
 
 } // namespace engine

@@ -28,8 +28,8 @@ void BackdropBlur::Paint(const Matrix& toTarget, float alpha) {
     const Vector2 size = behind->Size();
     const Color32 color = Color32::From(Color().WithAlpha(Alpha() * alpha));
     Vertex* corner = Renderer::AddQuads(1, _picture, Material().get());
-    for (Vector2 place : {area.Min(), {area.x, area.Max().y}, area.Max(), {area.Max().x, area.y}}) {
-        const Vector3 pixel = toTarget.Point(place);
+    for (Vector2 position : {area.Min(), {area.x, area.Max().y}, area.Max(), {area.Max().x, area.y}}) {
+        const Vector3 pixel = toTarget.Point(position);
         *corner++ = {pixel, {pixel.x / pixel.z / size.x, pixel.y / pixel.z / size.y}, color};
     }
 }

@@ -96,7 +96,7 @@ Canvas& Canvas::Root() const {
     return above ? above->Root() : const_cast<Canvas&>(*this);
 }
 
-Ptr<engine::Camera> Canvas::Eye() const {
+Ptr<engine::Camera> Canvas::RenderingCamera() const {
     const Canvas& root = Root();
     return root._space == CanvasSpace::Screen ? nullptr : root.Camera();
 }
@@ -106,7 +106,7 @@ int Canvas::SortingOrder() const {
     return above ? above->SortingOrder() : _sortingOrder;
 }
 
-bool Canvas::IsPaintedApart() const { return _hasOwnOrder || !Above(); }
+bool Canvas::IsPaintedSeparately() const { return _hasOwnOrder || !Above(); }
 
 void Canvas::Fit() {
     const Ptr<engine::Camera> camera = _space == CanvasSpace::Camera ? Camera() : nullptr;
@@ -152,7 +152,7 @@ const std::vector<Canvas*>& Canvas::InOrder() {
     static std::vector<Canvas*> order;
     places.clear();
     for (Canvas* canvas : canvases)
-        if (canvas->IsPaintedApart())
+        if (canvas->IsPaintedSeparately())
             places.push_back({canvas->Root()._space == CanvasSpace::Screen, canvas->SortingOrder(), canvas});
     std::ranges::sort(places, std::less());
     order.clear();
@@ -172,13 +172,13 @@ void Canvas::PaintAll() {
 }
 
 bool Canvas::IsSeenBy(const engine::Camera& camera) const {
-    if (!IsPaintedApart())
+    if (!IsPaintedSeparately())
         return false;
     switch (Root()._space) {
     case CanvasSpace::Screen:
         return false;
     case CanvasSpace::Camera:
-        return Eye().Get() == &camera;
+        return RenderingCamera().Get() == &camera;
     case CanvasSpace::World:
         return Visible::IsSeenBy(camera);
     }
@@ -195,7 +195,7 @@ const std::vector<Ptr<Graphic>>& Canvas::HitsAt(Vector2 screenPoint) {
     auto& order = InOrder();
     for (size_t i = order.size(); i-- > 0;) {
         order[i]->_list.Update(*order[i]);
-        order[i]->_list.AddHits(order[i]->SightAt(screenPoint), hits);
+        order[i]->_list.AddHits(order[i]->RayAt(screenPoint), hits);
     }
     return hits;
 }
@@ -203,7 +203,7 @@ const std::vector<Ptr<Graphic>>& Canvas::HitsAt(Vector2 screenPoint) {
 std::vector<Graphic*> Canvas::AllGraphics() {
     std::vector<Graphic*> graphics;
     for (Canvas* canvas : InOrder()) {
-        if (const auto eye = canvas->Eye(); eye && eye->Target())
+        if (const auto eye = canvas->RenderingCamera(); eye && eye->Target())
             continue;
         canvas->_list.Update(*canvas);
         canvas->_list.AddGraphics(graphics);
@@ -211,8 +211,8 @@ std::vector<Graphic*> Canvas::AllGraphics() {
     return graphics;
 }
 
-Ray Canvas::SightAt(Vector2 screenPoint) const {
-    const Ptr<engine::Camera> eye = Eye();
+Ray Canvas::RayAt(Vector2 screenPoint) const {
+    const Ptr<engine::Camera> eye = RenderingCamera();
     if (!eye)
         return {screenPoint, {0, 0, 1}};
     const Vector3 near = eye->ScreenToWorld({screenPoint, 1}), far = eye->ScreenToWorld({screenPoint, 2});
@@ -221,7 +221,7 @@ Ray Canvas::SightAt(Vector2 screenPoint) const {
 
 std::optional<Vector2> Canvas::ToLocal(Vector2 screenPoint, const Transform& rect) {
     const Ptr<Canvas> canvas = Of(rect);
-    return ToLocal(canvas ? canvas->SightAt(screenPoint) : Ray{screenPoint, {0, 0, 1}}, rect);
+    return ToLocal(canvas ? canvas->RayAt(screenPoint) : Ray{screenPoint, {0, 0, 1}}, rect);
 }
 
 std::optional<Vector2> Canvas::ToLocal(const Ray& sight, const Transform& rect) {
@@ -235,7 +235,7 @@ std::optional<Vector2> Canvas::ToLocal(const Ray& sight, const Transform& rect) 
 Vector2 Canvas::ToScreen(const Transform& object, Vector3 localPoint) {
     const Vector3 place = object.LocalToWorld().Point(localPoint);
     const Ptr<Canvas> canvas = Of(object);
-    const Ptr<engine::Camera> eye = canvas ? canvas->Eye() : nullptr;
+    const Ptr<engine::Camera> eye = canvas ? canvas->RenderingCamera() : nullptr;
     return eye ? eye->WorldToScreen(place).XY() : place.XY();
 }
 

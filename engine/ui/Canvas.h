@@ -65,7 +65,7 @@ class Canvas final : public Visible {
     static void PaintAll();
 
     /// Whether it is painted separately from any outer canvas.
-    bool IsPaintedApart() const;
+    bool IsPaintedSeparately() const;
     bool IsSeenBy(const engine::Camera& camera) const override;
     void Draw(const Matrix& worldToTarget) override;
 
@@ -81,9 +81,9 @@ class Canvas final : public Visible {
 
     Ptr<Canvas> Above() const;
     /// The camera that renders it; none for screen space.
-    Ptr<engine::Camera> Eye() const;
+    Ptr<engine::Camera> RenderingCamera() const;
     /// The ray through a screen point, in this canvas's world.
-    Ray SightAt(Vector2 screenPoint) const;
+    Ray RayAt(Vector2 screenPoint) const;
     void Fit();
 
     CanvasSpace _space = CanvasSpace::Screen;

@@ -46,8 +46,8 @@ void Label::Fill(Mesh& mesh) const {
     const TextLayout& layout = Layout();
     const Vector2 corner = rect().Rect().Min();
     for (int i = 0; i < layout.CharacterCount(); ++i) {
-        const Rect place = layout.PlaceOf(i);
-        const Vector2 low = corner + place.Min(), high = corner + place.Max();
+        const Rect bounds = layout.BoundsOf(i);
+        const Vector2 low = corner + bounds.Min(), high = corner + bounds.Max();
         const Color32 color = Color32::From(layout.ColorOf(i, Color()));
         mesh.AddQuad({{low, {}, color}, {{low.x, high.y}, {}, color}, {high, {}, color}, {{high.x, low.y}, {}, color}});
     }
@@ -70,7 +70,7 @@ void Label::Paint(const Matrix& toTarget, float alpha) {
         paint.characters = MadeMesh().vertices;
         paint.charactersOrigin = corner;
     }
-    _picture.Draw(Layout(), toTarget * Matrix::FromPlace(corner, {}, {1, 1, 1}), paint);
+    _picture.Draw(Layout(), toTarget * Matrix::FromTransform(corner, {}, {1, 1, 1}), paint);
 }
 
 } // namespace engine

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/text/TextPicture.h"
+#include "engine/text/TextMesh.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
@@ -83,7 +83,7 @@ class Label : public Graphic {
 
     mutable uint32_t _laidOutChange = 0;
     mutable TextLayout _layout;
-    TextPicture _picture;
+    TextMesh _picture;
     bool _usesCorners = false;
 };
 

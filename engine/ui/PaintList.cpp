@@ -76,7 +76,7 @@ void PaintList::Gather(const Transform& node, int layer, bool isRoot) {
         else if (auto* found = Exactly<Mask>(component))
             mask = found;
         else if (auto* found = Exactly<Canvas>(component)) {
-            if (!isRoot && found->IsPaintedApart())
+            if (!isRoot && found->IsPaintedSeparately())
                 return;
         } else if (auto* found = dynamic_cast<Graphic*>(component))
             graphic = found;

@@ -8,8 +8,8 @@ Vector2 RawImage::PreferredSize() const { return _texture ? _texture->Size() * _
 
 void RawImage::Fill(Mesh& mesh) const {
     const Color32 color = Color32::From(Color());
-    const Rect place = rect().Rect();
-    const Vector2 low = place.Min(), high = place.Max(), uvLow = _uvRect.Min(), uvHigh = _uvRect.Max();
+    const Rect bounds = rect().Rect();
+    const Vector2 low = bounds.Min(), high = bounds.Max(), uvLow = _uvRect.Min(), uvHigh = _uvRect.Max();
     mesh.AddQuad({{low, uvLow, color},
                   {{low.x, high.y}, {uvLow.x, uvHigh.y}, color},
                   {high, uvHigh, color},

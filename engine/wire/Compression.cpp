@@ -34,11 +34,11 @@ std::string DecompressBlocks(MessagePackReader& blocks, std::string_view lengths
     for (MessagePackReader reader(lengths); !reader.AtEnd();)
         total += reader.ReadInteger<uint32_t>();
     std::string plain = MakeRoom(total, blocks.BytesLeft());
-    size_t place = 0;
+    size_t position = 0;
     for (MessagePackReader reader(lengths); !reader.AtEnd();) {
         auto length = reader.ReadInteger<uint32_t>();
-        Decompress(blocks.ReadBytes(), plain.data() + place, length);
-        place += length;
+        Decompress(blocks.ReadBytes(), plain.data() + position, length);
+        position += length;
     }
     if (!blocks.AtEnd())
         blocks.Fail("nothing more");
@@ -61,8 +61,8 @@ std::string CompressMessage(std::string_view message) {
     MessagePackWriter lengths, blocks;
     std::string block(size_t(LZ4_compressBound(BlockSize)), '\0');
     size_t count = 0;
-    for (size_t place = 0; place < message.size(); place += BlockSize, ++count) {
-        std::string_view plain = message.substr(place, BlockSize);
+    for (size_t position = 0; position < message.size(); position += BlockSize, ++count) {
+        std::string_view plain = message.substr(position, BlockSize);
         lengths.WriteInteger(plain.size());
         int size = LZ4_compress_default(plain.data(), block.data(), int(plain.size()), int(block.size()));
         blocks.WriteBytes({block.data(), size_t(size)});

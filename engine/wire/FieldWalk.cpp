@@ -6,7 +6,7 @@
 
 namespace engine {
 
-std::string FieldWalk::Place() const {
+std::string FieldWalk::DescribeField() const {
     if (!_record)
         return {};
     std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(_record->id.name(), nullptr, nullptr, nullptr),

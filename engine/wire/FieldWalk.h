@@ -14,7 +14,7 @@ class FieldWalk {
         try {
             walk();
         } catch (const WireError& error) {
-            throw WireError(Place() + error.what());
+            throw WireError(DescribeField() + error.what());
         }
     }
     /// Descends into a list, map or record. After an exception the current field is still the one that threw.
@@ -27,7 +27,7 @@ class FieldWalk {
         _field = field;
         --_depth;
     }
-    void StandAt(const Type& record, const Field& field) {
+    void SetField(const Type& record, const Field& field) {
         if (field.name.empty())
             return; // a pair or tuple: the enclosing field is more informative
         _record = &record;
@@ -44,7 +44,7 @@ class FieldWalk {
 
   private:
     /// "Zarodor.Config.Network ", or nothing outside of records.
-    std::string Place() const;
+    std::string DescribeField() const;
 
     int _depth = 0;
     const Type* _record = nullptr;

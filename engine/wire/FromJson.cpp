@@ -171,7 +171,7 @@ class Decoder : FieldWalk {
         std::string name;
         for (_in.BeginObject(); _in.NextMember(name);)
             if (const Field* field = fields.table.Find(name)) {
-                StandAt(type, *field);
+                SetField(type, *field);
                 Read(*field->type, fields.MutableValue(*field));
             } else
                 _in.Skip();

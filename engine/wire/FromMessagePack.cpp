@@ -139,7 +139,7 @@ class Decoder : FieldWalk {
         Inside([&] {
             for (size_t position = 0; position < length; ++position)
                 if (const Field* field = position < byPosition.size() ? byPosition[position] : nullptr) {
-                    StandAt(type, *field);
+                    SetField(type, *field);
                     Read(*field->type, fields.MutableValue(*field));
                 } else
                     _in.Skip();

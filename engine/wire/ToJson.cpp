@@ -123,7 +123,7 @@ class Encoder : FieldWalk {
         Fields fields = type.fields(record);
         auto writeFields = [&] {
             for (const Field& field : fields) {
-                StandAt(type, field);
+                SetField(type, field);
                 if (!field.name.empty())
                     _out.WriteName(field.name);
                 Write(*field.type, fields.Value(field));

@@ -105,7 +105,7 @@ class Encoder : FieldWalk {
         Inside([&] {
             for (const Field* field : fields.table.byPosition)
                 if (field) {
-                    StandAt(type, *field);
+                    SetField(type, *field);
                     Write(*field->type, fields.Value(*field));
                 } else
                     _out.WriteNil();

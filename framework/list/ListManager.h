@@ -60,7 +60,7 @@ class ListBase : public Component {
     int FirstListItemID() const { return _headIndex; }
     int LastListItemID() const { return _headIndex + BoundCount() - 1; }
 
-    static constexpr std::string_view MadeFrom = "Parts/ListManager";
+    static constexpr std::string_view TemplatePath = "Parts/ListManager";
 
   protected:
     /// +1 where positions along the scroll axis grow as the list is scrolled on, -1 where they shrink.

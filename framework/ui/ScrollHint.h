@@ -8,7 +8,7 @@ namespace Zarodor::UI {
 /// no touches.
 class ScrollHint : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/ScrollHint";
+    static constexpr std::string_view TemplatePath = "ui/controls/ScrollHint";
 
     void LateUpdate() override;
 

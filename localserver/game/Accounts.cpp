@@ -170,7 +170,7 @@ void PrepareVeteran(Player& player) {
     constexpr int Currency = 500'000, Diamonds = 30'000, Items = 300;
     player.data.Profile->Nickname = "Old Salt";
     player.data.Profile->Comment = "Here since the first ferry.";
-    MakeUpPast(player.data, VeteranProgress, player.now);
+    GenerateHistory(player.data, VeteranProgress, player.now);
     for (auto& stock : StockMaster::GetList()) {
         const int most = stock->MaxAmount > 0 ? stock->MaxAmount : INT_MAX;
         const int amount = stock->Category == StockCategory::Diamond ? Diamonds
@@ -203,7 +203,7 @@ UserResponse MakeEmptyUser(int64_t id) {
     return user;
 }
 
-void MakeUpPast(UserResponse& user, int progress, DateTime now) { Past(user, progress, now).MakeUp(); }
+void GenerateHistory(UserResponse& user, int progress, DateTime now) { Past(user, progress, now).MakeUp(); }
 
 Inventory GiveFirstCards(Player& player, const std::vector<int>& ids) {
     std::vector<Reward> rewards;

@@ -15,7 +15,7 @@ UserResponse MakeEmptyUser(int64_t id);
 
 /// Makes up the past of a user who has come `progress` percent of the way through the game: level, cards, main deck,
 /// equipment, honors and records. It follows the tables, so new content appears in it by itself.
-void MakeUpPast(UserResponse& user, int progress, DateTime now);
+void GenerateHistory(UserResponse& user, int progress, DateTime now);
 
 /// The sum of the ratings of the user's best chart of each song.
 int GetTotalRating(const UserResponse& user);

@@ -29,7 +29,7 @@ UserResponse MakeUpUser(Player& player, int64_t id) {
     const RosterEntry& entry = player.world.Settings<Roster>().Players.at(size_t(id - FirstMadeUpId));
     Dice dice{uint64_t(id)};
     UserResponse user = MakeEmptyUser(id);
-    MakeUpPast(user, dice.Between(10, 100), player.now);
+    GenerateHistory(user, dice.Between(10, 100), player.now);
     user.Profile->Nickname = entry.Name;
     user.Profile->Comment = entry.Comment;
     const int minutesAway = dice.Pick(std::array{50, 20 * 60, 20 * 60, 40 * 24 * 60});

@@ -114,19 +114,19 @@ FrontDoor::Call FrontDoor::Read(const RpcRequest& request) const {
 
 FrontDoor::Reply FrontDoor::AnswerOnce(const Call& call) {
     if (call.key.empty())
-        return CarryOut(call);
+        return CallHandler(call);
     if (auto answer = _world.players.FindAnswer(call.key)) {
         auto [body, base, notices] =
             UnpackArguments<std::tuple<std::vector<uint8_t>, ResponseBase, ResponseNotices>>(*answer);
         return {{body.begin(), body.end()}, std::move(base), std::move(notices)};
     }
-    Reply reply = CarryOut(call);
+    Reply reply = CallHandler(call);
     _world.players.KeepAnswer(
         call.key, PackArguments(std::vector<uint8_t>(reply.body.begin(), reply.body.end()), reply.base, reply.notices));
     return reply;
 }
 
-FrontDoor::Reply FrontDoor::CarryOut(const Call& call) {
+FrontDoor::Reply FrontDoor::CallHandler(const Call& call) {
     if (!call.visitorMethod)
         return AnswerPlayer(call);
     Visitor visitor{_world};

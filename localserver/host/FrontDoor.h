@@ -29,7 +29,7 @@ class FrontDoor {
     Call Read(const RpcRequest& request) const;
     /// A repeated call receives its first answer and is not carried out again.
     Reply AnswerOnce(const Call& call);
-    Reply CarryOut(const Call& call);
+    Reply CallHandler(const Call& call);
     Reply AnswerPlayer(const Call& call);
 
     World& _world;

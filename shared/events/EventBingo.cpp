@@ -28,7 +28,7 @@ Lines CheckBingo(std::span<const uint8_t> numbers) {
         throw Error(Format("a bingo card has {0} numbers, not {1}", numbers.size(), BingoNumberCount));
     Lines lines;
     for (int line = 0; auto& places : BingoIndexes()) {
-        auto closed = std::ranges::count_if(places, [&](int place) { return numbers[size_t(place)] != 0; });
+        auto closed = std::ranges::count_if(places, [&](int position) { return numbers[size_t(position)] != 0; });
         if (closed == 0)
             lines.Bingo.push_back(line);
         else if (closed == 1)

@@ -67,10 +67,10 @@ int GrowthMember::TotalValue() const { return std::accumulate(Parameters.begin()
 int GrowthMember::GetParameter(CardParameterType type) const {
     if (type == CardParameterType::TotalValue)
         return TotalValue();
-    const size_t place = size_t(int(type) - int(CardParameterType::Param0));
-    if (place >= Parameters.size())
+    const size_t position = size_t(int(type) - int(CardParameterType::Param0));
+    if (position >= Parameters.size())
         throw Error("a member has no parameter " + ToText(type));
-    return Parameters[place];
+    return Parameters[position];
 }
 
 std::shared_ptr<Card> GrowthMember::ToCard() const {
@@ -129,8 +129,8 @@ std::vector<std::pair<int, int>> GrowthActionCard::GetMemberCardParameters(const
     if (!count)
         return {};
     std::vector<std::pair<int, int>> parameters;
-    for (int place = 0; int value : card->GetParameters(owner))
-        parameters.emplace_back(place++, value);
+    for (int position = 0; int value : card->GetParameters(owner))
+        parameters.emplace_back(position++, value);
     std::ranges::sort(parameters, std::greater(),
                       [](auto& parameter) { return std::pair(parameter.second, parameter.first); });
     parameters.resize(std::min(parameters.size(), size_t(std::max(count->Value, 0))));

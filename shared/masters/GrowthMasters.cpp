@@ -44,8 +44,8 @@ int GrowthMapLayoutConfigMaster::GetCurrentBackgroundChangeBlockIndex(int blockI
 
 std::string GrowthMapLayoutConfigMaster::GetBackgroundAssetFileName(int blockIndex) const {
     auto change = std::ranges::find(BackgroundChangeBlockIndexes, GetCurrentBackgroundChangeBlockIndex(blockIndex));
-    const size_t place = size_t(change - BackgroundChangeBlockIndexes.begin());
-    return place < BackgroundPrefabNames.size() ? BackgroundPrefabNames[place] : "";
+    const size_t position = size_t(change - BackgroundChangeBlockIndexes.begin());
+    return position < BackgroundPrefabNames.size() ? BackgroundPrefabNames[position] : "";
 }
 
 RowOf<CardMaster> GrowthUnlockMaster::LockMember() const { return CardMaster::Get(LockMemberCardId); }

@@ -23,10 +23,10 @@ MASTER(MusicCellExchangeMaster)
 namespace Shared {
 
 bool MusicMaster::MatchesKeyOf(const MusicMaster& other) const {
-    const int place = std::atoi(OpenKey.c_str()), otherPlace = std::atoi(other.OpenKey.c_str());
-    if (place == 0 || otherPlace == 0)
+    const int position = std::atoi(OpenKey.c_str()), otherPlace = std::atoi(other.OpenKey.c_str());
+    if (position == 0 || otherPlace == 0)
         return false;
-    const int distance = std::abs(place - otherPlace);
+    const int distance = std::abs(position - otherPlace);
     if (OpenKey.back() != other.OpenKey.back()) // major and minor
         return distance == 0;
     return distance <= 1 || distance == 11;

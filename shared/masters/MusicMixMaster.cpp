@@ -11,8 +11,10 @@ MASTER(MusicHiddenMixMaster)
 namespace Shared {
 namespace {
 
-ChartSectionType SectionOf(size_t place, size_t count) {
-    return place == 0 ? ChartSectionType::Begin : place + 1 == count ? ChartSectionType::End : ChartSectionType::Middle;
+ChartSectionType SectionOf(size_t position, size_t count) {
+    return position == 0           ? ChartSectionType::Begin
+           : position + 1 == count ? ChartSectionType::End
+                                   : ChartSectionType::Middle;
 }
 
 /// The mix of exactly these songs in this order, or nothing.

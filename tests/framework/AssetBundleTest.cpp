@@ -10,7 +10,7 @@
 #include "framework/assetmanagement/KeyNotFoundException.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 
 #include <gmock/gmock.h>
 
@@ -49,10 +49,10 @@ class AssetBundleTest : public testing::Test {
     void Publish(std::vector<std::pair<std::string, std::string>> files) {
         OrderedMap<std::string, ServerItem> list;
         for (auto& [name, content] : files) {
-            WriteFileSafely(source / (Folder + name + ".enc"), Encipher(content));
+            WriteFileSafely(source / (Folder + name + ".enc"), EncryptAsset(content));
             list[Folder + name] = {1, int(content.size())};
         }
-        WriteFileSafely(source / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
+        WriteFileSafely(source / "AndroidResourceList.msgpack.enc", EncryptAsset(ToMessagePack(list)));
         RevisionManager::Instance().UpdateServerRevisionAsync(1).Forget();
         application.RunFrame();
     }

@@ -12,7 +12,7 @@
 #include "framework/assetmanagement/loaders/MultiAssetLoader.h"
 #include "framework/assetmanagement/loaders/RawAssetLoader.h"
 #include "framework/assetmanagement/loaders/ResourcesAssetLoader.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 
 #include <gmock/gmock.h>
 
@@ -45,9 +45,9 @@ class AssetLoaderTest : public testing::Test {
 
 TEST_F(AssetLoaderTest, PlainAndEncryptedFilesAreLoadedAsTheRequestedType) {
     WriteFileSafely(folder / "a/picture.png", picture);
-    WriteFileSafely(folder / "a/picture.png.enc", Encipher(picture));
+    WriteFileSafely(folder / "a/picture.png.enc", EncryptAsset(picture));
     WriteFileSafely(folder / "a/text.txt", "曲");
-    WriteFileSafely(folder / "a/text.txt.enc", Encipher("曲"));
+    WriteFileSafely(folder / "a/text.txt.enc", EncryptAsset("曲"));
     HttpServer server(folder);
     for (std::shared_ptr<IAssetLoader> loader : std::initializer_list<std::shared_ptr<IAssetLoader>>{
              std::make_shared<FileAssetLoader>(base + "a/"), std::make_shared<EncryptedFileAssetLoader>(base + "a/"),
@@ -75,7 +75,7 @@ TEST_F(AssetLoaderTest, PlainAndEncryptedFilesAreLoadedAsTheRequestedType) {
 
 TEST_F(AssetLoaderTest, ADamagedEncryptedFileIsAnError) {
     for (size_t size : {100u, 300'000u}) {
-        std::string file = Encipher(std::string(size, 'x'));
+        std::string file = EncryptAsset(std::string(size, 'x'));
         WriteFileSafely(folder / "text.enc", std::string_view(file).substr(0, file.size() / 2));
         EXPECT_THROW(Load<std::string>(std::make_shared<EncryptedFileAssetLoader>(base), "text"), Error);
     }
@@ -83,10 +83,10 @@ TEST_F(AssetLoaderTest, ADamagedEncryptedFileIsAnError) {
 
 TEST_F(AssetLoaderTest, DownloadsComeBeforeTheyAreRead) {
     const auto source = Folders::TemporaryCache() / "server";
-    WriteFileSafely(source / "spine/chara.txt.enc", Encipher("new"));
+    WriteFileSafely(source / "spine/chara.txt.enc", EncryptAsset("new"));
     WriteFileSafely(source / "AndroidResourceList.msgpack.enc",
-                    Encipher(ToMessagePack(OrderedMap<std::string, ServerItem>{{"spine/chara.txt", {1, 3}}})));
-    WriteFileSafely(folder / "spine/withdrawn.txt.enc", Encipher("old"));
+                    EncryptAsset(ToMessagePack(OrderedMap<std::string, ServerItem>{{"spine/chara.txt", {1, 3}}})));
+    WriteFileSafely(folder / "spine/withdrawn.txt.enc", EncryptAsset("old"));
     HttpServer server(source);
     auto& manager = RevisionManager::Create();
     manager.SetResourceUrl(server.Url());

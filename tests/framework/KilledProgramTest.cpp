@@ -8,7 +8,7 @@
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/savedata/SaveData.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 
 #include <csignal>
 #include <gtest/gtest.h>
@@ -66,13 +66,13 @@ std::string Answer(std::string path) {
         if (path != PathOf(file) && path != "AndroidResourceList.msgpack")
             continue;
         const std::string content = ContentOf(file, RevisionOf(file, listRevision));
-        const std::string bytes = file % 4 ? Encipher(content) : content;
+        const std::string bytes = file % 4 ? EncryptAsset(content) : content;
         if (path == PathOf(file))
             return bytes;
         list[PathOf(file)] = {RevisionOf(file, listRevision), int(bytes.size())};
     }
     list["AndroidResourceList.msgpack"] = {listRevision, 1};
-    return Encipher(ToMessagePack(list));
+    return EncryptAsset(ToMessagePack(list));
 }
 
 Task<> SaveAndDownload() {

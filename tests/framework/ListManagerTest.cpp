@@ -43,7 +43,7 @@ class ListManagerTest : public testing::Test {
     template <class List> List& Make(std::function<void(RectTransform& cell)> shapeCell = nullptr) {
         auto& frame = GameObject::CreateRect("Frame").rect();
         frame.SetSizeDelta({1000, 600});
-        auto& list = Template::MadeFor(ClassOf<List>())->template Instantiate<List>(&frame);
+        auto& list = Template::GenerateFor(ClassOf<List>())->template Instantiate<List>(&frame);
         Fields fields = FieldsOf(list);
         auto set = [&](const char* name, auto value) {
             *static_cast<decltype(value)*>(fields.MutableValue(*fields.table.Find(name))) = value;

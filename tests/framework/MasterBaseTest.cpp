@@ -2,7 +2,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/MasterTable.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 
 #include <gmock/gmock.h>
 #include <thread>
@@ -61,7 +61,7 @@ class MasterBaseTest : public testing::Test {
         std::vector<std::pair<int, CardMaster>> rows;
         for (int id = count; id > 0; --id)
             rows.emplace_back(id, CardMaster{{}, id, "card " + std::to_string(id), Rarity(1 + id % 2)});
-        WriteFileSafely(FileOf("CardMaster"), Encipher(Pack(rows)));
+        WriteFileSafely(FileOf("CardMaster"), EncryptAsset(Pack(rows)));
     }
 
     Application application{{.headless = true}};
@@ -102,8 +102,8 @@ template <class F> std::string ErrorOf(F call) {
 TEST_F(MasterBaseTest, KeysAreNumbersTextsDatesAndGroupsOfThem) {
     const DateTime first(2026, 4, 1), last(2026, 5, 1);
     WriteFileSafely(FileOf("GrowthMaster"),
-                    Encipher(Pack<std::tuple<int, Rarity>, GrowthMaster>({{{1, Rarity::Rare}, {{}, 7}}})));
-    WriteFileSafely(FileOf("SeasonMaster"), Encipher(Pack<std::tuple<int, DateTime, DateTime>, SeasonMaster>(
+                    EncryptAsset(Pack<std::tuple<int, Rarity>, GrowthMaster>({{{1, Rarity::Rare}, {{}, 7}}})));
+    WriteFileSafely(FileOf("SeasonMaster"), EncryptAsset(Pack<std::tuple<int, DateTime, DateTime>, SeasonMaster>(
                                                 {{{1, first, last}, {{}, "spring"}}})));
     EXPECT_EQ(GrowthMaster::Get({1, Rarity::Rare})->Level, 7);
     EXPECT_EQ(SeasonMaster::Get({1, first, last})->Name, "spring");
@@ -141,7 +141,7 @@ TEST_F(MasterBaseTest, ADamagedTableIsAnErrorUntilItIsWhole) {
     WriteCards(100);
     const std::string whole = ReadFile(FileOf("CardMaster"));
     for (const std::string& damaged : {std::string(), whole.substr(0, 100), whole.substr(0, whole.size() - 16),
-                                       Encipher("nonsense"), Encipher(Pack<int, CardMaster>({}) + "more")}) {
+                                       EncryptAsset("nonsense"), EncryptAsset(Pack<int, CardMaster>({}) + "more")}) {
         WriteFileSafely(FileOf("CardMaster"), damaged);
         EXPECT_THROW(CardMaster::Any(), Error);
         EXPECT_THROW(CardMaster::GetOrDefault(1), Error);

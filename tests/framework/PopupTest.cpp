@@ -63,7 +63,7 @@ TEST_F(PopupTest, OpensWaitsForAButtonAndCloses) {
 
 TEST_F(PopupTest, ASpinnerKeepsItsBoundsAndSteps) {
     using Zarodor::UI::Spinner;
-    auto& spinner = Template::MadeFor(ClassOf<Spinner>())->Instantiate<Spinner>();
+    auto& spinner = Template::GenerateFor(ClassOf<Spinner>())->Instantiate<Spinner>();
     std::string values;
     spinner.OnValueChanged().Subscribe([&](float value) { values += std::to_string(int(value)) + " "; });
     spinner.SetMax(10);

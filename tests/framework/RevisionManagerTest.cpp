@@ -9,7 +9,7 @@
 #include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/assetmanagement/FileDownloader.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 
 #include <gmock/gmock.h>
 
@@ -47,16 +47,17 @@ class RevisionManagerTest : public testing::Test {
         OrderedMap<std::string, ServerItem> list;
         for (auto& [path, fileRevision] : files) {
             const std::string content = path + " " + std::to_string(fileRevision);
-            list[path] = {fileRevision, int((IsPlain(path) ? content : Encipher(content)).size())};
+            list[path] = {fileRevision, int((IsPlain(path) ? content : EncryptAsset(content)).size())};
             Serve(path, content);
         }
         list[ListName] = {revision, 0};
-        WriteFileSafely(source / (ListName + ".enc"), Encipher(CompressMessage(ToMessagePack(list))));
+        WriteFileSafely(source / (ListName + ".enc"), EncryptAsset(CompressMessage(ToMessagePack(list))));
     }
     void Serve(const std::string& path, const std::string& content) {
         bool isPlain = path.find("plain") != path.npos || path.find("PLAIN") != path.npos;
         try {
-            WriteFileSafely(PathInside(source, isPlain ? path : path + ".enc"), isPlain ? content : Encipher(content));
+            WriteFileSafely(PathInside(source, isPlain ? path : path + ".enc"),
+                            isPlain ? content : EncryptAsset(content));
         } catch (const Error&) {
             // only the list names it
         }
@@ -165,7 +166,7 @@ TEST_F(RevisionManagerTest, AListThatComesDuringABatchLeavesTheNextOne) {
 }
 
 TEST_F(RevisionManagerTest, WhatDidNotArriveWholeDoesNotCount) {
-    const std::string page = "<html>please log in to this network</html>", old = Encipher("old");
+    const std::string page = "<html>please log in to this network</html>", old = EncryptAsset("old");
     Publish(1, {{"file", 1}});
     Report(1);
     WriteFileSafely(target / "file.enc", old);
@@ -199,7 +200,7 @@ TEST_F(RevisionManagerTest, AFileIsTransferredAgainWhenANewerListComesMeanwhile)
     // Old content arrives after the new list.
     std::atomic<bool> isListHere = false;
     manager->UpdateFilter([&](const std::string&) { return isListHere = true; });
-    answer = [&, old = Encipher("old")](const HttpRequest& request) -> std::optional<HttpResponse> {
+    answer = [&, old = EncryptAsset("old")](const HttpRequest& request) -> std::optional<HttpResponse> {
         if (request.url == ListName + ".enc" || isListHere)
             return {};
         while (!isListHere)

@@ -82,7 +82,7 @@ class SpineTest : public InterfaceTest {
 
     /// Creates an object with a controller, as a scene would.
     template <class T> T& Make() {
-        return Template::MadeFor(ClassOf<T>())->template Instantiate<T>(&canvas.transform());
+        return Template::GenerateFor(ClassOf<T>())->template Instantiate<T>(&canvas.transform());
     }
 
     UISpineController& controller = Make<UISpineController>();
@@ -147,10 +147,10 @@ TEST_F(SpineTest, MotionFilesAreReadOnceForAllModels) {
 
     // Motions are scaled to each figure, whichever figure they were first loaded for.
     const int head = figure.GetSkeleton()->Data()->FindBone("head");
-    const float before = figure.GetSkeleton()->PlaceOf(head).origin.y;
+    const float before = figure.GetSkeleton()->TransformOf(head).origin.y;
     controller.SetAnimation("nod", 0, true);
     Frames(1);
-    EXPECT_FLOAT_EQ(figure.GetSkeleton()->PlaceOf(head).origin.y, before + 8 * 0.2f);
+    EXPECT_FLOAT_EQ(figure.GetSkeleton()->TransformOf(head).origin.y, before + 8 * 0.2f);
 
     SpineInitializer::ClearAnimationCache();
     EXPECT_EQ(Finish(controller.InitializeAsync(loader, "ilka", {"party"}, 1)), "");
@@ -278,7 +278,7 @@ TEST_F(SpinePictureTest, FiguresMadeOfParts) {
         x += 160;
     }
     Frames(1);
-    ExpectLikeKept(Screen::Picture()->Read(), "model/parts.png");
+    ExpectLikeKept(Screen::Target()->Read(), "model/parts.png");
 }
 
 } // namespace

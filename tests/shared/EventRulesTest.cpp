@@ -91,8 +91,8 @@ TEST_F(EventTableTest, FindsCharactersThatCameTogether) {
 TEST(EventBingoTest, FindsLines) {
     std::vector<uint8_t> numbers(24, 9);
     EXPECT_THAT(EventBingo::CheckBingo(numbers).Reach, IsEmpty());
-    for (int place : {0, 6, 17, 23, 10, 11, 12, 2, 7, 16})
-        numbers[size_t(place)] = 0;
+    for (int position : {0, 6, 17, 23, 10, 11, 12, 2, 7, 16})
+        numbers[size_t(position)] = 0;
     auto lines = EventBingo::CheckBingo(numbers);
     EXPECT_THAT(lines.Bingo, ElementsAre(10));
     EXPECT_THAT(lines.Reach, ElementsAre(2, 7));

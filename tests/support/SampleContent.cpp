@@ -11,7 +11,7 @@
 #include "framework/assetmanagement/MasterClass.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/ResourceList.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 
 namespace Zav {
 namespace {
@@ -152,7 +152,7 @@ void SampleContent::WriteRows(std::string_view table, std::string_view jsonRows,
         message.WriteEncoded(row);
     }
     MakeTablesWritable();
-    WriteFileSafely(TablesFolder() / (std::string(table) + ".msgpack.enc"), Encipher(message.Message()),
+    WriteFileSafely(TablesFolder() / (std::string(table) + ".msgpack.enc"), EncryptAsset(message.Message()),
                     AtomicFile::Flush::Later);
     MasterLoader::ClearCacheAll();
 }

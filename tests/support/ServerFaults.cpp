@@ -3,7 +3,7 @@
 #include "client/Namespace.h"
 #include "engine/core/Text.h"
 #include "engine/wire/MessagePack.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 #include "tests/support/SampleContent.h"
 
 #include <gtest/gtest.h>
@@ -53,7 +53,8 @@ void ServerFaults::AddFile(const std::string& path, std::string_view content) {
     const std::lock_guard lock(_mutex);
     if (_list.empty())
         _list = SampleContent::ServerFiles();
-    const std::string& bytes = _files[ToEncryptedPath(path)] = IsPlain(path) ? std::string(content) : Encipher(content);
+    const std::string& bytes = _files[ToEncryptedPath(path)] =
+        IsPlain(path) ? std::string(content) : EncryptAsset(content);
     ServerItem& item = _list[path];
     item = {.Revision = item.Revision + 1, .Size = int(bytes.size())};
 }
@@ -80,7 +81,7 @@ std::optional<HttpResponse> ServerFaults::Intercept(const HttpRequest& request) 
     if (const auto file = _files.find(request.url); file != _files.end())
         return HttpResponse{.status = 200, .body = file->second};
     if (!_list.empty() && request.url == ToEncryptedPath(ResourceListPath()))
-        return HttpResponse{.status = 200, .body = Encipher(ToMessagePack(_list))};
+        return HttpResponse{.status = 200, .body = EncryptAsset(ToMessagePack(_list))};
     return std::nullopt;
 }
 

@@ -10,8 +10,8 @@ namespace Zav {
 namespace {
 
 /// An error that has not been shown to the player.
-struct UntoldError : RpcException {
-    UntoldError(const RpcException& error, int popupCount) : RpcException(error), popupCount(popupCount) {}
+struct UnreportedError : RpcException {
+    UnreportedError(const RpcException& error, int popupCount) : RpcException(error), popupCount(popupCount) {}
     int popupCount; ///< when the error was thrown
 };
 
@@ -56,20 +56,20 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
         if (request->Method.IsQuiet)
             throw *error;
         if (!ConcernsServer(error->StatusCode()))
-            throw UntoldError(*error, _popupCount);
+            throw UnreportedError(*error, _popupCount);
 
         // Lifts the input blocks, so that the player can press the popup's buttons.
         auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
         request->IsPlayerAsked = true;
         ApiView::Current().ShowConnecting(false);
-        if (!co_await TellPlayerAsync(*error))
+        if (!co_await NotifyPlayerAsync(*error))
             throw *error;
         request->IsPlayerAsked = false;
         retries = 0;
     }
 }
 
-Task<bool> ErrorHandlingFilter::TellPlayerAsync(RpcException error) {
+Task<bool> ErrorHandlingFilter::NotifyPlayerAsync(RpcException error) {
     auto lead = [this](void (ApiView::*to)()) {
         _onLeave();
         (ApiView::Current().*to)();
@@ -101,9 +101,9 @@ Task<bool> ErrorHandlingFilter::TellPlayerAsync(RpcException error) {
 void ErrorHandlingFilter::ShowUnhandled(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
-    } catch (const UntoldError& untold) {
-        if (untold.popupCount == _popupCount && !_isShowing)
-            ShowAsync(untold.StatusCode()).Forget();
+    } catch (const UnreportedError& unreported) {
+        if (unreported.popupCount == _popupCount && !_isShowing)
+            ShowAsync(unreported.StatusCode()).Forget();
     } catch (...) {
     }
 }

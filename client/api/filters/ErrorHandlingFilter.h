@@ -27,7 +27,7 @@ class ErrorHandlingFilter final : public IClientFilter {
 
   private:
     /// Shows the error to the player. Returns true to retry.
-    Task<bool> TellPlayerAsync(RpcException error);
+    Task<bool> NotifyPlayerAsync(RpcException error);
     Task<> ShowAsync(int statusCode);
 
     std::function<void()> _onLeave;

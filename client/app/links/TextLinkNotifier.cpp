@@ -10,7 +10,7 @@ void TextLinkNotifier::Awake() {
 }
 
 void TextLinkNotifier::OnPointerClick(const PointerEvent& event) {
-    auto place = event.PlaceIn(_text->transform());
+    auto place = event.PositionIn(_text->transform());
     if (std::string link = place ? _text->LinkAt(*place) : ""; !link.empty())
         _onClickLink.Publish(link);
 }

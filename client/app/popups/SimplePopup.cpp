@@ -1,7 +1,7 @@
 #include "client/app/popups/SimplePopup.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/ui/layout/LayoutElement.h"
 
 COMPONENT(Zav::PictureElement)

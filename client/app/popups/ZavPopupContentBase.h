@@ -25,7 +25,7 @@ class TutorialButtonElement;
 ///     co_await popup->WaitHideAsync(); // until it is gone
 class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBackKeyTarget {
   public:
-    static constexpr std::string_view MadeFrom = "Parts/PopupContent";
+    static constexpr std::string_view TemplatePath = "Parts/PopupContent";
 
     /// Marker base for screens whose popups must not open other screens.
     struct ProhibitMoveSceneFromPopup {

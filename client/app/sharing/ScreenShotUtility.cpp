@@ -1,7 +1,7 @@
 #include "client/app/sharing/ScreenShotUtility.h"
 
 #include "client/app/ScreenTapEffectController.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/draw/Screen.h"
 #include "engine/storage/Folders.h"
 #include "framework/input/InputBlockController.h"
@@ -10,7 +10,7 @@ namespace Zav {
 
 Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
     co_await NextFrame();
-    co_return std::make_shared<Texture>(Screen::Picture()->Read(), "screenshot", Texture::Mipmaps::No);
+    co_return std::make_shared<Texture>(Screen::Target()->Read(), "screenshot", Texture::Mipmaps::No);
 }
 
 Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {
@@ -21,7 +21,7 @@ Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {
     } withoutEffects;
     co_await NextFrame();
     const auto file = Folders::TemporaryCache() / "screenshot.png";
-    co_await SaveFile(*Screen::Picture(), file);
+    co_await SaveFile(*Screen::Target(), file);
     co_return file;
 }
 

@@ -1,6 +1,6 @@
 #include "client/app/tutorial/ButtonShape.h"
 
-#include "client/app/pictures/DistortableImage.h"
+#include "client/app/textures/DistortableImage.h"
 
 namespace Zav {
 

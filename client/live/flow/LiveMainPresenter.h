@@ -149,7 +149,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     /// Plays the finish animation and reports the end to the server. Returns null for a live without a result.
     Task<std::shared_ptr<LiveResultData>> FinishAsync(LiveFinishAnimation::Type type, bool hasResult);
     Task<> PlayToTheEndAsync(int64_t liveLogId);
-    Task<> ExitUnlessLedAwayAsync();
+    Task<> ExitUnlessRedirectedAsync();
     Task<> ShowResultAsync(std::shared_ptr<LiveResultData> result);
     Task<> RepayVoltageAsync();
     Task<> RetireAutoLoopAsync();

@@ -118,16 +118,16 @@ Task<> LiveMainPresenter::ExitOnFailureAsync(Task<> flow) {
         co_await flow;
     } catch (const OperationCanceled&) {
         if (!HasLeft()) // otherwise the exit has already started
-            ExitUnlessLedAwayAsync().Forget();
+            ExitUnlessRedirectedAsync().Forget();
         throw;
     } catch (...) {
-        ExitUnlessLedAwayAsync().Forget();
+        ExitUnlessRedirectedAsync().Forget();
         throw;
     }
 }
 
 /// Leaves the live after a failure, unless the error handler has already started to load another screen.
-Task<> LiveMainPresenter::ExitUnlessLedAwayAsync() {
+Task<> LiveMainPresenter::ExitUnlessRedirectedAsync() {
     if (!IsAlive())
         co_return;
     const CancellationToken token = DestroyToken();

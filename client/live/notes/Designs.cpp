@@ -36,7 +36,7 @@ Task<std::shared_ptr<const Template>> LoadDesignAsync(std::string prefix, int de
 
 void DrawAhead(const Component& root) {
     constexpr Rect Pixel = {0, 0, 1, 1};
-    const Renderer::Into unseen(RenderTexture::Temporary(1, 1));
+    const Renderer::TargetScope unseen(RenderTexture::Temporary(1, 1));
     for (const Ptr<WorldRenderer>& part : root.GetComponentsInChildren<WorldRenderer>(true)) {
         part->Draw(Renderer::Flat());
         // A `NoteLine` has no mesh yet.

@@ -18,8 +18,10 @@ COMPONENT(Zav::ScratchNote)
 namespace Zav {
 namespace {
 
-/// Returns how far `place` is from `from` to `to`, clamped to 0 to 1; 0 when both are equal.
-float GetProgress(float place, float from, float to) { return from == to ? 0 : Clamp01((place - from) / (to - from)); }
+/// Returns how far `position` is from `from` to `to`, clamped to 0 to 1; 0 when both are equal.
+float GetProgress(float position, float from, float to) {
+    return from == to ? 0 : Clamp01((position - from) / (to - from));
+}
 
 } // namespace
 
@@ -120,7 +122,7 @@ void Note::SetScale(float rate) {
         _scaleYObject->SetLocalScale({_scaleYObject->LocalScale().x, scale.y, _scaleYObject->LocalScale().z});
 }
 
-void Note::UpdatePlace(bool isDead) {
+void Note::UpdateNotePosition(bool isDead) {
     for (Note* note = this; note; note = note->Next.Get()) {
         const float rate = note->Lane->GetRate(*_soundManager, *note);
         note->transform().SetLocalPosition(note->Lane->Position.LerpUnclamped(rate));
@@ -134,10 +136,10 @@ void Note::UpdatePlace(bool isDead) {
 
 void Note::UpdateHolding() {
     const Vector3 start = Lane->Position.From, goal = Next->Lane->Position.From;
-    Vector3 place = engine::Lerp(start, goal, NextSoflanRate());
+    Vector3 position = engine::Lerp(start, goal, NextSoflanRate());
     if (Data->Type == NoteType::Slide)
-        place.x = _inputManager->SliderObjectPositionX();
-    transform().SetLocalPosition(place);
+        position.x = _inputManager->SliderObjectPositionX();
+    transform().SetLocalPosition(position);
     Next->UpdateDefault();
 }
 

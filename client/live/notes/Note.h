@@ -47,8 +47,8 @@ class Note : public SoflanTimeContainer, public IEffectData {
     void Show();
     void SetScale(float rate);
     /// Moves the whole chain to its position for the current time.
-    void UpdateDefault() { UpdatePlace(false); }
-    void UpdateDead() { UpdatePlace(true); }
+    void UpdateDefault() { UpdateNotePosition(false); }
+    void UpdateDead() { UpdateNotePosition(true); }
     /// Moves the held note along the judgement line toward the position where the next node will arrive.
     void UpdateHolding();
     /// Takes over the data of the node that the hold has reached.
@@ -91,7 +91,7 @@ class Note : public SoflanTimeContainer, public IEffectData {
     Ptr<Transform> _scaleYObject; ///< scaled in height only
 
   private:
-    void UpdatePlace(bool isDead);
+    void UpdateNotePosition(bool isDead);
     bool Accepts(TouchPhase phase) const;
     void SetMaterials(NoteMaterialType type, const std::vector<std::shared_ptr<Material>>& materials);
 

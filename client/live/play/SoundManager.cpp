@@ -17,7 +17,7 @@ void SoundManager::Initialize() {
     SoundManagerBase::Initialize();
     _se = std::make_unique<LiveSEPlayer>(true);
     // Uses the song's time for touches from now on, so that the first notes cannot be hit while the screen still opens.
-    TouchScript::SetClock([song = Ptr(this)] { return song ? double(song->HeardTime()) : -1; });
+    TouchScript::SetClock([song = Ptr(this)] { return song ? double(song->AudibleTime()) : -1; });
 }
 
 void SoundManager::SetCue(std::shared_ptr<const CueSheet> acb, float totalLength) {
@@ -45,14 +45,14 @@ Task<> SoundManager::PlayAsync(std::vector<std::shared_ptr<const DJTransitionBas
 
 // ---- the clock
 
-float SoundManager::HeardTime() const {
+float SoundManager::AudibleTime() const {
     const Option& option = Option::Current();
     const int64_t latency = IsWireless() ? option.BluetoothLatency : option.Latency;
     return _timeCorrection + float(_playback.Seconds() - double(latency + SoundPlayer::TimeStretchLatencyMs) * 0.001);
 }
 
 void SoundManager::UpdateTime(float speedRate) {
-    float tick = HeardTime();
+    float tick = AudibleTime();
     if (Time() < tick) {
         if (speedRate < 1)
             tick = Time() + Time::Delta() * speedRate;

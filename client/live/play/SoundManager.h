@@ -19,7 +19,7 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     Task<> PlayAsync(std::vector<std::shared_ptr<const DJTransitionBase>> transitions, MusicMixMaster::Row firstMix);
 
     /// The audible time of the live right now. The clock follows it once per frame.
-    float HeardTime() const;
+    float AudibleTime() const;
     /// Call once per frame. With a rate below 1 the clock runs slower than the music.
     void UpdateTime(float speedRate);
     void Update() override;

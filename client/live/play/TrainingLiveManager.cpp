@@ -34,8 +34,8 @@ void TrainingLiveManager::WireControls() {
     _forwardButton->OnClick().Subscribe([this] { Reset(_soundManager->Time() + Step); });
     _setCueButton->OnClick().Subscribe([this] {
         _cue = _soundManager->Time();
-        const float place = _cue / _soundManager->Length();
-        _cuePoint->SetAnchors({place, _cuePoint->AnchorMin().y}, {place, _cuePoint->AnchorMax().y});
+        const float position = _cue / _soundManager->Length();
+        _cuePoint->SetAnchors({position, _cuePoint->AnchorMin().y}, {position, _cuePoint->AnchorMax().y});
     });
     _playCueButton->OnClick().Subscribe([this] { Reset(_cue); });
     AddSE(_pauseButton->OnClick()).Subscribe([this] { TogglePause(); });

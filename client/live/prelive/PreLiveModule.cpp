@@ -125,10 +125,10 @@ Task<> PreLiveModule::OpenAsync() {
     if (!_isStockUse)
         co_await _voltageMultiplierSelect->CheckEnableAutoRecovery(true);
     if (_isAutoLoopPlayable)
-        co_await TellOfExpiredLimitAsync();
+        co_await NotifyExpiredLimitAsync();
 }
 
-Task<> PreLiveModule::TellOfExpiredLimitAsync() {
+Task<> PreLiveModule::NotifyExpiredLimitAsync() {
     const bool isExtended = AutoLoopLiveStatus::Instance().IsExtendedDailyLimit();
     if (!isExtended && AutoLoopLimitSaveData::Load().WasLimitExtendedBefore() &&
         co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ReleaseAutoLoopLimitExpired,

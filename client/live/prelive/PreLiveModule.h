@@ -69,7 +69,7 @@ class PreLiveModule : public FadeModuleBase {
     void LockAutoPlay(bool isLocked);
     Task<> InitializeAutoLoopAsync();
     Task<> ShowAutoLoopAsync();
-    Task<> TellOfExpiredLimitAsync();
+    Task<> NotifyExpiredLimitAsync();
     Task<> ShowOptionPopupAsync();
     /// Returns whether the player prefers to play without voltage.
     Task<bool> RecoverAsync(bool showRehearsalButton, bool isMultiLiveNow);

@@ -88,7 +88,7 @@ class LiveResultCommonModule : public FadeModuleBase {
   private:
     using Exit = Task<> (LiveResultCommonModule::*)(Data);
 
-    void ShowWaysOut(const Data& data);
+    void ShowExitButtons(const Data& data);
     void Offer(Button& button, Exit exit, const Data& data);
     void SetBackButtonListener(const Data& data);
     void SetHomeButtonListener(const Data& data);

@@ -144,7 +144,7 @@ std::vector<int> FindStories(const std::vector<CardMaster::Row>& cards) {
 
 void LiveResultCommonModule::ShowBackButtons(Data data) {
     if (!MayRecommend(*data) || IsOnRecommendations())
-        return ShowWaysOut(data);
+        return ShowExitButtons(data);
     IsPlayDefaultBGM = true;
     OnTapNext().Subscribe([this, data] {
         ContinueAsync([data] { return LiveResultPresenterBase::LoadAsync<LiveResultRecommendPresenter>(data); }, data)
@@ -159,14 +159,14 @@ Task<> LiveResultCommonModule::ContinueAsync(std::function<Task<>()> load, Data 
         co_await load();
     } catch (...) {
         if (IsAlive() && screen) {
-            ShowWaysOut(data);
+            ShowExitButtons(data);
             ShowNextAsync();
         }
         throw;
     }
 }
 
-void LiveResultCommonModule::ShowWaysOut(const Data& data) {
+void LiveResultCommonModule::ShowExitButtons(const Data& data) {
     const LiveStartInfo& live = *data->LiveStartInfo;
     if (live.IsQuest() || live.IsTower()) {
         Offer(*_nextButton, &LiveResultCommonModule::ReturnToChallengeAsync, data);

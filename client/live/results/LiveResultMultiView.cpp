@@ -101,7 +101,7 @@ void LiveResultMultiViewCell::SetScoreFramePosition(int formationPattern) {
     _likedIcon->transform().SetLocalPosition(at.LikedIconPosition);
 }
 
-Stream<int> LiveResultMultiViewCell::SeatOn(const Button& button) const {
+Stream<int> LiveResultMultiViewCell::IndexOnClick(const Button& button) const {
     return AddSE(button.OnClick().Select([this](Unit) { return _index; }));
 }
 

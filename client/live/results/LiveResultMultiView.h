@@ -34,8 +34,8 @@ class LiveResultMultiViewCell : public Component {
     void SetScoreFramePosition(int formationPattern);
 
     // Publishes the cell's index.
-    Stream<int> OnClickBlockButton() const { return SeatOn(*_blockButton); }
-    Stream<int> OnClickUnBlockButton() const { return SeatOn(*_unblockButton); }
+    Stream<int> OnClickBlockButton() const { return IndexOnClick(*_blockButton); }
+    Stream<int> OnClickUnBlockButton() const { return IndexOnClick(*_unblockButton); }
 
     FIELDS(_cellPositions, _scoreFrame, _rankIcon, _rankSprite, _score, _nameBar, _name, _friendRequestButton,
            _friendStatusIcon, _friendStatusSprites, _clearRankObjects, _blockButton, _unblockButton, _likeButton,
@@ -45,7 +45,7 @@ class LiveResultMultiViewCell : public Component {
     /// The block buttons move up by this when there is no full-combo badge.
     static constexpr float YOffset = 32.2f;
 
-    Stream<int> SeatOn(const Button& button) const;
+    Stream<int> IndexOnClick(const Button& button) const;
     void RenderFriendStatus();
     Task<> RequestFriendAsync();
     Task<> LikeAsync();

@@ -32,7 +32,7 @@ class LiveResultAnimationPanelBase : public Component {
 /// The number of lives played in a series. Hidden outside a series and for its first live.
 class LiveResultAutoLoopVoltageBoostView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "live/results/LoopCount";
+    static constexpr std::string_view TemplatePath = "live/results/LoopCount";
 
     void Initialize();
     void SetActive(bool isActive) { gameObject().SetActive(isActive); }
@@ -46,7 +46,7 @@ class LiveResultAutoLoopVoltageBoostView : public Component {
 /// The reward multiplier from event items. Hidden when there is none.
 class LiveResultRewardEventBoostView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "live/results/EventBoost";
+    static constexpr std::string_view TemplatePath = "live/results/EventBoost";
 
     void SetData(const LiveResultData& data);
 
@@ -60,7 +60,7 @@ class LiveResultRewardEventBoostView : public Component {
 /// The reward multiplier from voltage. Hidden when there is none.
 class LiveResultRewardVoltageBoostView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "live/results/VoltageBoost";
+    static constexpr std::string_view TemplatePath = "live/results/VoltageBoost";
 
     void SetData(const LiveResultData& data);
     /// Shows the multiplier of a rave battle, including the flyer bonus.

@@ -9,7 +9,7 @@ namespace Zav {
 /// Shows the names of a character and their unit on a plate in the character's colour.
 class CharacterAbstractView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/characters/Abstract";
+    static constexpr std::string_view TemplatePath = "scenes/characters/Abstract";
     static constexpr float CharaNameBGImageAlpha = 0.9f;
 
     void SetData(const CharacterMaster& character);

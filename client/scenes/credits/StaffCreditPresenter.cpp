@@ -1,8 +1,8 @@
 #include "client/scenes/credits/StaffCreditPresenter.h"
 
 #include "client/app/ZavDebugStarter.h"
-#include "client/app/pictures/TextureCache.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/scenes/credits/StaffCreditView.h"
 #include "client/ui/download/DownloadModule.h"
 #include "engine/device/ScreenSleep.h"

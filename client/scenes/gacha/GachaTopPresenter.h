@@ -31,7 +31,7 @@ class RewardIcon;
 class StatusHeaderBillingModule;
 
 /// The screen for choosing and drawing gachas.
-class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::HoldsBannersBack {
+class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::DelaysMissionBanners {
   public:
     struct Context {
         /// Opens with the gacha shown last. Otherwise a gacha with a free draw, a pending audition, or a new one is

@@ -1,7 +1,7 @@
 #include "client/scenes/grades/GradeIcon.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/ui/grades/GradeSelectListCellModel.h"
 #include "shared/DefinedGameTextType.h"
 

@@ -9,7 +9,7 @@ namespace Zav {
 /// The image with the name of a grade.
 class GradeIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/grades/GradeIcon";
+    static constexpr std::string_view TemplatePath = "scenes/grades/GradeIcon";
 
     /// Hidden for a step without an image. Completes when the image is loaded.
     Task<> SetIconAsync(int gradeStep);

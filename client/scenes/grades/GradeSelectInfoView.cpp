@@ -1,7 +1,7 @@
 #include "client/scenes/grades/GradeSelectInfoView.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/live/GradeSaveData.h"
 #include "client/ui/controls/MedleyJacketsView.h"
 #include "client/ui/rewards/RewardIcon.h"

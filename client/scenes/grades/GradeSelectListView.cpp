@@ -17,7 +17,7 @@ namespace {
 /// Marks an available grade with a slowly pulsing light.
 const Shader openGrade("Zav/OpenGrade", {Shader::Global("_Time")}, R"(
 vec4 Shade() {
-    vec4 picture = Picture(uv) * color;
+    vec4 picture = SampleTexture(uv) * color;
     float light = 0.5 - 0.5 * cos(_Time * 1.6);
     return vec4(mix(picture.rgb, vec3(0.294, 0.231, 0.651) * picture.a, 0.35 * light), picture.a);
 })");

@@ -1,8 +1,8 @@
 #include "client/scenes/grades/SuccessMaxGradeListPopUp.h"
 
 #include "client/api/ApiClient.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/grades/GradeIcon.h"
 #include "client/ui/grades/GradeSelectListCellModel.h"
 #include "shared/DateTimeExtensions.h"

@@ -1,7 +1,7 @@
 #include "client/scenes/home/HomeBackgroundView.h"
 
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/map/MapModel.h"
 #include "client/data/saves/BirthdayPageSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"

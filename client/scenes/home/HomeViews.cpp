@@ -1,8 +1,8 @@
 #include "client/scenes/home/HomeViews.h"
 
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/GameText.h"
 #include "client/data/Term.h"

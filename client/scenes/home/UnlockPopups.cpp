@@ -1,8 +1,8 @@
 #include "client/scenes/home/UnlockPopups.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/cards/decks/DeckEditPresenter.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/scenes/story/select/UnitStorySelectPresenter.h"

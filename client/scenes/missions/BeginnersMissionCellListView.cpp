@@ -242,11 +242,11 @@ Task<> BeginnersMissionCellListView::SetCursorAsync(int index, float duration) {
     constexpr float JumpPower = 120;
     const float step = GetListItemPosition(index).x - GetListItemPosition(_lastIndex).x;
     const int jumps = std::abs(std::exchange(_lastIndex, index) - index);
-    const Vector3 place = _sdCharacterRect->LocalPosition();
+    const Vector3 position = _sdCharacterRect->LocalPosition();
     const CancellationToken token = _animationCanceller.Token();
-    _sdCharacterRect->SetLocalPosition({place.x, _defaultCharacterYaxis, 0});
+    _sdCharacterRect->SetLocalPosition({position.x, _defaultCharacterYaxis, 0});
     _sdCharacter->ChangePose(Card::SDPose::Good);
-    co_await LocalJumpTo(*_sdCharacterRect, {place.x + step, _defaultCharacterYaxis, 0}, JumpPower, jumps,
+    co_await LocalJumpTo(*_sdCharacterRect, {position.x + step, _defaultCharacterYaxis, 0}, JumpPower, jumps,
                          duration > 0 ? duration : 0.5f - 1 / float(jumps + 2))
         .TieTo(*this)
         .Wait(token, WhenCanceled::CompleteQuietly);

@@ -1,7 +1,7 @@
 #include "client/scenes/missions/MissionCategoryListView.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/GradeMusicListMaster.h"

@@ -2,8 +2,8 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 
 COMPONENT(Zav::MissionBannerButton)
 COMPONENT(Zav::MissionBannerSelector)

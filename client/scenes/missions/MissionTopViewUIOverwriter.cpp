@@ -1,6 +1,6 @@
 #include "client/scenes/missions/MissionTopViewUIOverwriter.h"
 
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 
 COMPONENT(Zav::MissionTopViewUIOverwriter)
 

@@ -56,7 +56,7 @@ class MusicDetailWindowBase : public MusicSelectWindowBase {
 /// The panel for single-player lives: the song, its difficulties, the player's records and the music video switch.
 class MusicDetailWindowView : public MusicDetailWindowBase {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/MusicDetailWindow";
+    static constexpr std::string_view TemplatePath = "scenes/musicselect/parts/MusicDetailWindow";
     static constexpr int MovieSelectTicketId = 9940;
 
     void OnSelectChart(std::shared_ptr<ChartModel> model) override;

@@ -12,7 +12,7 @@ class ZavInputField;
 /// A button for one tag of a song, or an empty slot for one.
 class MusicSelectTagCell : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/TagCell";
+    static constexpr std::string_view TemplatePath = "scenes/musicselect/parts/TagCell";
 
     void Render(const std::string& tag, bool isEditMode, const std::string& selectedTag);
     const std::string& Text() const { return _text->Text(); }
@@ -33,7 +33,7 @@ class MusicSelectTagCell : public Component {
 /// The input for a search word, with a list of tags to choose from. The host does the search.
 class MusicSearchWindow : public SlidingWindow {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/musicselect/parts/SearchWindow";
+    static constexpr std::string_view TemplatePath = "scenes/musicselect/parts/SearchWindow";
 
     /// `selectedTag` publishes the highlighted tag, at once and on each change.
     void Initialize(const Stream<std::string>& selectedTag);

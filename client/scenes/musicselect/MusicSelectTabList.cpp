@@ -1,8 +1,8 @@
 #include "client/scenes/musicselect/MusicSelectTabList.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/music/MusicSelectSaveData.h"
 #include "client/scenes/musicselect/MusicSubTabs.h"
 #include "engine/ui/scroll/ScrollView.h"

@@ -433,7 +433,7 @@ AdvPlayer::ToEpisodeSelectionHistory(const std::vector<EpisodeSelectionHistoryZa
 }
 
 void ADVStarterZav::Start() {
-    ApplicationManager::OnResting().Subscribe(AdvPlayer::TogglePause).AddTo(*this);
+    ApplicationManager::OnBackgroundPause().Subscribe(AdvPlayer::TogglePause).AddTo(*this);
     ApplicationEvents::Quitting().Subscribe([] { AdvPlayer::Cancel(); }).AddTo(*this);
 }
 

@@ -1,7 +1,7 @@
 #include "client/scenes/title/TitleView.h"
 
 #include "client/api/ApiClient.h"
-#include "client/app/pictures/CardPictures.h"
+#include "client/app/textures/CardTextures.h"
 #include "client/data/Term.h"
 #include "client/ui/cards/premium/PremiumCardManager.h"
 #include "client/ui/download/DownloadViews.h"

@@ -19,7 +19,7 @@ namespace Zav {
 /// time.
 class CardIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/CardIcon";
+    static constexpr std::string_view TemplatePath = "ui/cards/CardIcon";
 
     struct Settings {
         CardParameterType ParameterType = CardParameterType::CardLevel; ///< a type without a number shows the level

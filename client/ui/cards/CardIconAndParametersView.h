@@ -7,7 +7,7 @@ namespace Zav {
 /// all values are "---"; without a card for comparison, they are white.
 class CardIconAndParametersView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/CardIconAndParameters";
+    static constexpr std::string_view TemplatePath = "ui/cards/CardIconAndParameters";
 
     /// Shows the current parameters. `specificBonus` is the event's bonus text for the icon. Completes when the icon is
     /// loaded.

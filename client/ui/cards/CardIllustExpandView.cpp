@@ -1,8 +1,8 @@
 #include "client/ui/cards/CardIllustExpandView.h"
 
 #include "client/app/AndroidBackKey.h"
-#include "client/app/pictures/CardPictures.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/CardTextures.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/TransformExtensions.h"
 #include "framework/input/InputBlockController.h"

@@ -12,7 +12,7 @@ namespace Zav {
 /// Enlarges an illustration in two steps; the third step returns to the small size.
 class CardIllustExpandView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/CardIllustExpand";
+    static constexpr std::string_view TemplatePath = "ui/cards/CardIllustExpand";
     static constexpr float AnimationDuration = 0.5f; ///< seconds
 
     NESTED_ENUM(State, Small,

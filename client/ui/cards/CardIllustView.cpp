@@ -1,7 +1,7 @@
 #include "client/ui/cards/CardIllustView.h"
 
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/ui/cards/premium/PremiumCardManager.h"
 
 COMPONENT(Zav::CardIllustView)

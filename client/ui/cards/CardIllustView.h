@@ -11,7 +11,7 @@ class PremiumCard;
 /// scene, or the still image when the card has none.
 class CardIllustView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/CardIllust";
+    static constexpr std::string_view TemplatePath = "ui/cards/CardIllust";
 
     /// Completes when the image is loaded. The latest call wins.
     Task<> SetDataAsync(std::shared_ptr<Card> card);

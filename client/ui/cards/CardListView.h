@@ -15,7 +15,7 @@ using CardGrid = SelectableVerticalGridListManager<CardListCell, CardPtr, std::s
 /// tapped card.
 class CardListView : public CardGrid {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/CardList";
+    static constexpr std::string_view TemplatePath = "ui/cards/CardList";
 
     /// Call once. With a `bonusMaster` the list can also be filtered by that event bonus.
     void Initialize(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context = nullptr,

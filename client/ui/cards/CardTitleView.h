@@ -7,7 +7,7 @@ namespace Zav {
 /// Shows a card's title, its character's name and their unit's logo.
 class CardTitleView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/CardTitle";
+    static constexpr std::string_view TemplatePath = "ui/cards/CardTitle";
 
     void SetData(const Card& card);
 

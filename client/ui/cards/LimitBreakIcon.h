@@ -7,7 +7,7 @@ namespace Zav {
 /// Shows a card before and after a limit break.
 class LimitBreakIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/LimitBreakIcon";
+    static constexpr std::string_view TemplatePath = "ui/cards/LimitBreakIcon";
 
     void SetIcon(const std::shared_ptr<Card>& data, int limitBreakCount);
 

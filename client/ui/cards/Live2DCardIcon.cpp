@@ -1,8 +1,8 @@
 #include "client/ui/cards/Live2DCardIcon.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "framework/adv/settings/ADVTable.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/NavigationCardMasters.h"

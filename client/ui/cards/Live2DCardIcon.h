@@ -7,7 +7,7 @@ namespace Zav {
 /// A card icon that can show the card's character as an animated model in front of a background.
 class Live2DCardIcon : public CardIcon {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/Live2DCardTile";
+    static constexpr std::string_view TemplatePath = "ui/cards/Live2DCardTile";
 
     /// Shows the still image.
     Task<> SetDataAsync(std::shared_ptr<Shared::Card> card, Settings settings = Settings::Default,

@@ -14,7 +14,7 @@ bool HasNewStory(const CharacterMaster& character);
 /// represents all characters outside the regular units.
 class UnitListView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/cards/UnitList";
+    static constexpr std::string_view TemplatePath = "ui/cards/UnitList";
     /// The number of collectable rewards, by character.
     using MissionCounts = OrderedMap<int, int>;
 

@@ -9,7 +9,7 @@ namespace Zav {
 /// A character's face and first name.
 class CharacterCell : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/characters/CharacterCell";
+    static constexpr std::string_view TemplatePath = "ui/characters/CharacterCell";
 
     /// Null hides the cell. Completes when the face is loaded.
     Task<> RenderAsync(CharacterMaster::Row master);

@@ -1,9 +1,9 @@
 #include "client/ui/characters/CharacterUnitsPopup.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CardMarks.h"

@@ -25,7 +25,7 @@ const Shader filter(FilterShader,
                      Shader::Keyword(SepiaKeyword)},
                     R"(
 vec4 Shade() {
-    vec4 picture = Picture(uv);
+    vec4 picture = SampleTexture(uv);
     if (_USE_DARKEN) {
         float edge = 1.0 - _MaskRange;
         float covered = smoothstep(edge - _BorderBlur - 0.001, edge, uv.y);

@@ -1,6 +1,6 @@
 #include "client/ui/characters/SDCharacter.h"
 
-#include "client/app/pictures/CardPictures.h"
+#include "client/app/textures/CardTextures.h"
 #include "engine/core/Random.h"
 
 COMPONENT(Zav::SDCharacter)

@@ -1,8 +1,8 @@
 #include "client/ui/club/ClubItemView.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/ui/cards/CharacterFace.h"
 #include "client/ui/club/ClubItemDetailPopUp.h"
 #include "shared/masters/CharacterMaster.h"

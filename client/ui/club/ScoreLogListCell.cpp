@@ -1,8 +1,8 @@
 #include "client/ui/club/ScoreLogListCell.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/RankIcon.h"
 #include "client/ui/music/ClearInfoView.h"

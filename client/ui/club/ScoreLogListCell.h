@@ -25,7 +25,7 @@ struct ScoreLogViewContext {
 /// A difficulty label with a separate text object for each difficulty.
 class GuestBookDifficultyLabel : public DifficultyLabel {
   public:
-    static constexpr std::string_view MadeFrom = "ui/club/GuestBookDifficultyLabel";
+    static constexpr std::string_view TemplatePath = "ui/club/GuestBookDifficultyLabel";
 
     using DifficultyLabel::SetData;
     void SetData(ChartDifficulty difficulty);

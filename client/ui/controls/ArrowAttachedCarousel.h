@@ -6,7 +6,7 @@ namespace Zav {
 /// A carousel with arrows to the previous and the next item. A new list starts with its first item.
 template <class T> class ArrowAttachedCarousel : public Carousel<T> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/ArrowCarousel";
+    static constexpr std::string_view TemplatePath = "ui/controls/ArrowCarousel";
 
     void SetData(std::vector<T> data) override {
         Carousel<T>::SetData(std::move(data));

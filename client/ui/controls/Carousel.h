@@ -58,7 +58,7 @@ template <class T> class CarouselCell : public ReelCell<T, CarouselContext> {
 /// A row or column of items that snaps to one selected item.
 template <class T> class Carousel : public Reel<T, CarouselContext> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/Carousel";
+    static constexpr std::string_view TemplatePath = "ui/controls/Carousel";
     static constexpr float ScrollSeconds = 0.35f;
 
     /// Replaces the items. Selection and scroll position are kept.

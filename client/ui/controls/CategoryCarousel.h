@@ -40,7 +40,7 @@ template <class T> class MenuCarousel : public Carousel<T> {
 /// A carousel of category names.
 class CategoryCarousel : public MenuCarousel<std::string> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/CategoryCarousel";
+    static constexpr std::string_view TemplatePath = "ui/controls/CategoryCarousel";
 };
 
 /// The selected category. The caller of a screen keeps it, so that the next visit starts there.
@@ -67,7 +67,7 @@ class ShopCategoryCarouselCell : public CarouselCell<ShopCategory> {
 /// A carousel of item categories. A badge marks the categories with items that the player has not seen.
 class ShopCategoryCarousel : public MenuCarousel<ShopCategory> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/ShopCategoryCarousel";
+    static constexpr std::string_view TemplatePath = "ui/controls/ShopCategoryCarousel";
 
     template <class T> struct Entry {
         int Id = 0;

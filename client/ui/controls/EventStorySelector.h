@@ -10,7 +10,7 @@ namespace Zav {
 /// A button that opens the story of an event, and shows how many points the next episode requires.
 class EventStorySelector : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/EventStorySelector";
+    static constexpr std::string_view TemplatePath = "ui/controls/EventStorySelector";
 
     /// May be called again with new points.
     void Initialize(EventMaster::Row master, int point);

@@ -8,7 +8,7 @@ namespace Zav {
 /// A box that grows with its text, up to a maximum width.
 class FlexibleHorizontalTextBox : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/FlexibleHorizontalTextBox";
+    static constexpr std::string_view TemplatePath = "ui/controls/FlexibleHorizontalTextBox";
 
     void SetText(std::string text);
 

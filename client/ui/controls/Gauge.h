@@ -11,7 +11,7 @@ namespace Zav {
 /// A horizontal bar, filled by moving its right anchor.
 class Gauge : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/Gauge";
+    static constexpr std::string_view TemplatePath = "ui/controls/Gauge";
 
     /// 0 is empty and 1 is full. Not clamped.
     float FillAmount() const { return _gaugeMain->AnchorMax().x; }
@@ -26,7 +26,7 @@ class Gauge : public Component {
 /// A gauge with marks along its bar. Every `Initialize` replaces the marks.
 class GaugeMilestone : public Gauge {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/GaugeMilestone";
+    static constexpr std::string_view TemplatePath = "ui/controls/GaugeMilestone";
 
     struct LocalPoints {
         int BossId = 0;
@@ -50,7 +50,7 @@ class GaugeMilestone : public Gauge {
 /// A balloon that result screens place above a gauge.
 class GaugeSubBalloon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/GaugeSubBalloon";
+    static constexpr std::string_view TemplatePath = "ui/controls/GaugeSubBalloon";
 
     Ptr<Label> Text;
     Ptr<engine::RectTransform> RectTransform;

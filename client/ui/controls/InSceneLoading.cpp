@@ -1,6 +1,6 @@
 #include "client/ui/controls/InSceneLoading.h"
 
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/scene/Template.h"
 #include "framework/scene/SceneManager.h"
 

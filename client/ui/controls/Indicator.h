@@ -7,7 +7,7 @@ namespace Zav {
 /// The page dots of a carousel. The current dot is longer than the others.
 class Indicator : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/Indicator";
+    static constexpr std::string_view TemplatePath = "ui/controls/Indicator";
 
     /// Shows that many dots with the first one on. Hidden for fewer than two pages.
     void SetUp(int number);

@@ -8,7 +8,7 @@ namespace Zav {
 /// turn. Activate its object for the duration of the wait.
 class LoadingMark : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/lists/Loading";
+    static constexpr std::string_view TemplatePath = "ui/lists/Loading";
 
     void OnEnable() override;
     void Update() override;

@@ -14,7 +14,7 @@ enum class LoopTextPauseDuration { Zero = 0, HalfSecond = 500, OneSecond = 1000,
 ///     _title->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
 class LoopText : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "Parts/LoopText";
+    static constexpr std::string_view TemplatePath = "Parts/LoopText";
 
     /// The text does not scroll until `Play`. The frame must have its final width.
     void SetText(const std::string& str);

@@ -8,7 +8,7 @@ namespace Zav {
 /// The lock over a live option that has no effect while the assist options are in simple mode.
 class NeedManualModeButton : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/NeedManualModeButton";
+    static constexpr std::string_view TemplatePath = "ui/controls/NeedManualModeButton";
 
     /// With `setPopup`, a tap in simple mode explains the lock, with the given text or the default one.
     void Initialize(bool setPopup = true, std::optional<DefinedGameTextType> textType = {});

@@ -1,6 +1,6 @@
 #include "client/ui/controls/NewBadgeIcon.h"
 
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/core/Log.h"
 #include "framework/assetmanagement/loaders/FileAssetLoader.h"
 

@@ -8,7 +8,7 @@ namespace Zav {
 /// The badge for "something new", whose image can be replaced.
 class NewBadgeIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/NewBadgeIcon";
+    static constexpr std::string_view TemplatePath = "ui/controls/NewBadgeIcon";
 
     /// `filePath` is relative to the built-in files. An empty or missing path restores the default.
     void ChangeBadgeIcon(std::string filePath = {});

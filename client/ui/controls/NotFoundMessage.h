@@ -7,7 +7,7 @@ namespace Zav {
 /// The message for an empty list, with the game's symbol.
 class NotFoundMessage : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/NotFoundMessage";
+    static constexpr std::string_view TemplatePath = "ui/controls/NotFoundMessage";
 
     void SetMessage(std::string message) { _message->SetText(std::move(message)); }
 

@@ -8,7 +8,7 @@ namespace Zav {
 /// A red badge with a number. Hidden for 0, and "99+" above 99.
 class NumberBadge : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/NumberBadge";
+    static constexpr std::string_view TemplatePath = "ui/controls/NumberBadge";
 
     void SetUp(int number);
     /// Shows the count last reported by the server.

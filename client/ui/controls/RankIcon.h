@@ -11,7 +11,7 @@ class ChartModel;
 /// The rank of a result: score rank, combo rank, full combo, or a passed grade. The best ranks have a shine effect.
 class RankIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/RankIcon";
+    static constexpr std::string_view TemplatePath = "ui/controls/RankIcon";
     using Sprites = std::vector<std::shared_ptr<Sprite>>;
 
     void SetUp(std::optional<ScoreRank> scoreRank, ScoreViewType viewType = ScoreViewType::Score,

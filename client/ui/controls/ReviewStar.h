@@ -7,7 +7,7 @@ namespace Zav {
 /// A row of stars, lit from the left by a rating. Unlit stars under a mask cover the lit ones.
 class ReviewStar : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/ReviewStar";
+    static constexpr std::string_view TemplatePath = "ui/controls/ReviewStar";
 
     /// From 0 to `CommonValueType::EpisodeCommentRatingLimit`.
     void Render(int ratingPercentage);

@@ -12,7 +12,7 @@ ENUM(SlidingDirection, Left, Right, Upper, Down)
 /// A side panel that slides in and out by its own size. Its position in the template is the closed one.
 class SlidingWindow : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/SlidingWindow";
+    static constexpr std::string_view TemplatePath = "ui/controls/SlidingWindow";
 
     /// Changes when a slide ends.
     bool IsOpen() const { return _isOpen; }

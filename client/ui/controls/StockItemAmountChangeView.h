@@ -12,7 +12,7 @@ namespace Zav {
 /// The amount of an item before and after a change. A full stock is highlighted.
 class StockItemAmountChangeView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/StockItemAmountChangeView";
+    static constexpr std::string_view TemplatePath = "ui/controls/StockItemAmountChangeView";
 
     void Render(const StockMaster& master, int beforeValue, int afterValue);
 

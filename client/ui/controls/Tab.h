@@ -8,7 +8,7 @@ namespace Zav {
 /// One tab of a `Tab` bar.
 class TabItem : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/TabItem";
+    static constexpr std::string_view TemplatePath = "ui/controls/TabItem";
 
     /// Moves the tab to the end of its bar and removes the listeners of its toggle.
     Ptr<Toggle> SetData(const std::string& text, int badgeNumber = 0);
@@ -28,7 +28,7 @@ class TabItem : public Component {
 ///     OnSelectChanged(_tab->Create<FriendTab>()).Subscribe([this](int index) { ShowTab(FriendTab(index)); });
 class Tab : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/TabBar";
+    static constexpr std::string_view TemplatePath = "ui/controls/TabBar";
 
     /// A label and the number on its badge.
     using Entry = std::pair<std::string, int>;

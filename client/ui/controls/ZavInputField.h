@@ -9,7 +9,7 @@ namespace Zav {
 /// notice of that limit during editing, and a check for characters that are missing in the font.
 class ZavInputField : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/controls/InputField";
+    static constexpr std::string_view TemplatePath = "ui/controls/InputField";
 
     /// Publishes the text after each edit; by default only if it has changed.
     const Stream<std::string>& OnEndEdit() const { return _onEndEdit; }

@@ -1,7 +1,7 @@
 #include "client/ui/decks/ChampionshipDeckSelector.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/OptionPresetMaster.h"

@@ -27,7 +27,7 @@ class ChampionshipDeckView : public Component {
 /// `ShowDeck` on `OnSelectChanged`.
 class ChampionshipDeckSelector : public DeckPager {
   public:
-    static constexpr std::string_view MadeFrom = "ui/decks/ChampionshipDeckSelector";
+    static constexpr std::string_view TemplatePath = "ui/decks/ChampionshipDeckSelector";
 
     /// Call once.
     void Initialize(std::vector<int> deckIds);

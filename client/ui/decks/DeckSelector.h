@@ -9,7 +9,7 @@ namespace Zav {
 /// the template "ui/decks/DeckSelector".
 class DeckSelector : public DeckPager {
   public:
-    static constexpr std::string_view MadeFrom = "ui/decks/DeckSelector";
+    static constexpr std::string_view TemplatePath = "ui/decks/DeckSelector";
 
     /// Call once; see `DeckView`. With `isNotActivePassiveSkill` the list of passive skills explains that none of them
     /// is active.

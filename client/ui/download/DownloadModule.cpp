@@ -1,7 +1,7 @@
 #include "client/ui/download/DownloadModule.h"
 
-#include "client/app/pictures/TextureCache.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/Term.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/title/TitlePresenter.h"

@@ -1,7 +1,7 @@
 #include "client/ui/download/DownloadViews.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/GameText.h"
 #include "engine/core/Random.h"
 #include "shared/masters/CommonValueMaster.h"
@@ -68,10 +68,10 @@ void DownloadTipsView::SetData(const LoadingTipsMaster& master) {
     _wordWindowParent->gameObject().SetActive(!master.Description.empty());
     _image->gameObject().SetActive(!master.FileName.empty());
     if (!master.FileName.empty())
-        ShowPictureAsync(TipsFilePath + master.FileName).Forget();
+        ShowTextureAsync(TipsFilePath + master.FileName).Forget();
 }
 
-Task<> DownloadTipsView::ShowPictureAsync(std::string path) {
+Task<> DownloadTipsView::ShowTextureAsync(std::string path) {
     const CancellationToken token = _canceller.Token();
     co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *_image, token, true);
     if (!token.IsCanceled())

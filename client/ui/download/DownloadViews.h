@@ -100,7 +100,7 @@ class DownloadCharacterImageView : public DownloadIImageBaseView {
 /// A short tip below its image. The layout adapts the height to the text.
 class DownloadTipsView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/download/DownloadTipsView";
+    static constexpr std::string_view TemplatePath = "ui/download/DownloadTipsView";
     static constexpr const char* TipsFilePath = "ondemand/tips_oneword/";
 
     void SetData(const LoadingTipsMaster& master);
@@ -108,7 +108,7 @@ class DownloadTipsView : public Component {
     FIELDS(_image, _word, _wordWindowParent)
 
   private:
-    Task<> ShowPictureAsync(std::string path);
+    Task<> ShowTextureAsync(std::string path);
 
     Ptr<RawImage> _image;
     Ptr<Label> _word;

@@ -11,7 +11,7 @@ const Shader scroll("UI/Scroll",
                     R"(
 vec4 Shade() {
     vec2 moved = uv + vec2(_XShift, _YShift) + vec2(_XSpeed, _YSpeed) * _Time;
-    return Picture(fract(moved)) * color * Premultiplied(_Color.rgb, _Color.a);
+    return SampleTexture(fract(moved)) * color * Premultiplied(_Color.rgb, _Color.a);
 })");
 
 } // namespace

@@ -7,7 +7,7 @@ namespace Zav {
 /// Opens the bulletin board.
 class FlierButton : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/fliers/FlierButton";
+    static constexpr std::string_view TemplatePath = "ui/fliers/FlierButton";
 
     /// Shows the badge while there is a current flier that the player has not shared.
     void SetNewBadge();

@@ -1,6 +1,6 @@
 #include "client/ui/fliers/FlierFullscreenDisplay.h"
 
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "engine/core/Background.h"
 #include "engine/core/Rounding.h"
 #include "engine/core/Time.h"

@@ -10,7 +10,7 @@ namespace Zav {
 /// Shows a flier in full screen. One finger pans, two fingers zoom, and a short tap or the back key closes it.
 class FlierFullscreenDisplay : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/fliers/FlierFullscreenDisplay";
+    static constexpr std::string_view TemplatePath = "ui/fliers/FlierFullscreenDisplay";
     static constexpr float LongTouchBorder = 0.15f, FadeTime = 0.3f; ///< seconds
     static constexpr float MinScale = 1, MaxScale = 2;
     static constexpr float LandscapeRatio = 16.f / 9, PortraitRatio = 4.f / 3;

@@ -11,7 +11,7 @@ namespace Zav {
 /// A flier's image in its landscape or portrait frame.
 class FlierPicture : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/fliers/FlierPicture";
+    static constexpr std::string_view TemplatePath = "ui/fliers/FlierPicture";
 
     Task<> ShowAsync(const FlierMaster& flier);
     /// Fires when either frame is tapped, and plays a sound.

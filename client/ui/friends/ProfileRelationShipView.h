@@ -7,7 +7,7 @@ namespace Zav {
 /// A player's profile plate with the last login and functional friend buttons. It can be reused for other players.
 class ProfileRelationShipView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/friends/ProfileRelationShipView";
+    static constexpr std::string_view TemplatePath = "ui/friends/ProfileRelationShipView";
 
     void SetData(const UserProfile& profile, FriendStatus status);
     /// Fires when the plate was tapped, which opens the profile screen.

@@ -19,7 +19,7 @@ struct ICommonExpandableListCellData {
 /// A row with a title that expands to show texts and images.
 template <class T> class CommonExpandableListCell : public ExpandableVerticalListItemViewBase<T> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/information/ExpandableCell";
+    static constexpr std::string_view TemplatePath = "ui/information/ExpandableCell";
 
     void UpdateData(const T& data) override {
         _data = data;

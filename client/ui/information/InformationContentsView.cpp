@@ -2,8 +2,8 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/links/TextLinkNotifier.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/ui/layout/LayoutElement.h"
 
 COMPONENT(Zav::InformationContentsView)

@@ -9,7 +9,7 @@ namespace Zav {
 /// The body of a notice or a help entry: texts and downloaded images in one column.
 class InformationContentsView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/information/InformationContentsView";
+    static constexpr std::string_view TemplatePath = "ui/information/InformationContentsView";
 
     /// Replaces the content at once, and completes when every image has loaded.
     Task<> RenderAsync(std::vector<InformationContent> contents);

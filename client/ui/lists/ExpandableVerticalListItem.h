@@ -7,7 +7,7 @@ namespace Zav {
 /// A row whose toggle expands a block of content below its header. The content is loaded when it is first expanded.
 class ExpandableItem : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/lists/ExpandableRow";
+    static constexpr std::string_view TemplatePath = "ui/lists/ExpandableRow";
 
     engine::Toggle& Toggle() const { return *_toggle; }
     const Event<bool>& OnToggle() const { return _toggle->OnChanged(); }

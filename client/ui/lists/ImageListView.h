@@ -20,7 +20,7 @@ class ImageListCell : public Zarodor::List::ListItemViewBase<std::string> {
 /// A scrolling row of downloaded images, given by their paths.
 class ImageListView : public Zarodor::List::HorizontalGridListManager<ImageListCell, std::string> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/lists/ImageListView";
+    static constexpr std::string_view TemplatePath = "ui/lists/ImageListView";
 };
 
 } // namespace Zav

@@ -21,7 +21,7 @@ class StockItemOneLineViewCell : public Component {
 /// A short row of the player's items.
 class StockItemOneLineView : public ReusableList<StockItemOneLineViewCell> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/lists/StockItemOneLineView";
+    static constexpr std::string_view TemplatePath = "ui/lists/StockItemOneLineView";
 
     void Render(const std::vector<int>& stockIds, bool showAmount,
                 const std::function<void(StockItemOneLineViewCell&, int stockId)>& initializeAction = nullptr);

@@ -8,7 +8,7 @@ namespace Zav {
 /// active only in this mode.
 class Swapper : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/lists/Swapper";
+    static constexpr std::string_view TemplatePath = "ui/lists/Swapper";
 
     /// Connects the mode buttons. Call once.
     void Initialize();

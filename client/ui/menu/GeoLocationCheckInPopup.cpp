@@ -18,7 +18,7 @@ using Text = DefinedGameTextType;
 constexpr float TimeoutSeconds = 10;
 constexpr const char* Title = "Check-in";
 
-Task<> TellAsync(Text message) { return Popup(Title).ShowOkPopupAsync(message, "Close"); }
+Task<> NotifyPlayerAsync(Text message) { return Popup(Title).ShowOkPopupAsync(message, "Close"); }
 
 } // namespace
 
@@ -50,14 +50,14 @@ Task<> GeoLocationCheckInPopup::GetGeoLocationAsync() {
 Task<> GeoLocationCheckInPopup::CheckInResultViewAsync(LocationData locationData) {
     if (locationData.CheckInErrorType != CheckInErrorType::None) {
         const bool isTimeout = locationData.CheckInErrorType == CheckInErrorType::Timeout;
-        co_await TellAsync(isTimeout ? Text::GeolocationGetFailed : Text::GeolocationPermissionDescription);
+        co_await NotifyPlayerAsync(isTimeout ? Text::GeolocationGetFailed : Text::GeolocationPermissionDescription);
         co_return;
     }
     const GeolocationCheckinResponse response =
         co_await ApiClient::Create<IGeolocationService>().CheckinAsync(locationData.Longitude, locationData.Latitude);
     if (response.ResponseStatus != GeolocationResponseStatus::Success) {
         const bool isRepeated = response.ResponseStatus == GeolocationResponseStatus::AlreadyCheckin;
-        co_await TellAsync(isRepeated ? Text::AlreadyReceivedCheckInReward : Text::NoCheckInReward);
+        co_await NotifyPlayerAsync(isRepeated ? Text::AlreadyReceivedCheckInReward : Text::NoCheckInReward);
         co_return;
     }
     Player::UpdateInventory(response.Inventory); // first, because the popups may fail or be closed by a link

@@ -2,8 +2,8 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"

@@ -2,9 +2,9 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/ui/controls/LoopText.h"
 #include "client/ui/profile/ProfileView.h"
 #include "shared/masters/HonorMaster.h"

@@ -2,8 +2,8 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/grades/GradeDeckSelectPresenter.h"

@@ -1,6 +1,6 @@
 #include "client/ui/modules/BackgroundModule.h"
 
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/ui/grades/GradeBackgroundListView.h"
 #include "engine/ui/Canvas.h"
 

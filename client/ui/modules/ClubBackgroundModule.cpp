@@ -1,7 +1,7 @@
 #include "client/ui/modules/ClubBackgroundModule.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/live/stage/lane/LiveLaneView.h"
 #include "client/live/stage/lane/PreviewNoteManager.h"
@@ -39,11 +39,11 @@ void BringIntoRoom(const GameObject& object) {
         PrepareForDrawing(picture->GetSprite());
 }
 
-void GoTo(Transform& object, Vector3 place, float duration) {
+void GoTo(Transform& object, Vector3 position, float duration) {
     if (duration > 0)
-        LocalMoveTo(object, place, duration);
+        LocalMoveTo(object, position, duration);
     else
-        object.SetLocalPosition(place);
+        object.SetLocalPosition(position);
 }
 
 } // namespace
@@ -228,9 +228,10 @@ Task<> ClubBackgroundModule::FadeCharactersAsync(float alpha, float totalTime) {
 }
 
 void ClubBackgroundModule::ApplyFormation(int index, float duration) {
-    ZipExecute(
-        _characters, _formations.at(size_t(index)).Positions,
-        [&](const Ptr<ClubCharacter>& character, Vector3 place) { GoTo(character->transform(), place, duration); });
+    ZipExecute(_characters, _formations.at(size_t(index)).Positions,
+               [&](const Ptr<ClubCharacter>& character, Vector3 position) {
+                   GoTo(character->transform(), position, duration);
+               });
 }
 
 // ---- views
@@ -319,7 +320,7 @@ void ClubBackgroundModule::SetPositionScreenFrameParents() {
     const Vector2 places[] = {{0, high.y}, {high.x, high.y}, {high.x, middle}, {high.x, low.y},
                               {0, low.y},  {low.x, low.y},   {low.x, middle},  {low.x, high.y}};
     ZipExecute(_screenFramePositions, places,
-               [](const Ptr<Transform>& anchor, Vector2 place) { anchor->SetLocalPosition(Vector3(place, 0)); });
+               [](const Ptr<Transform>& anchor, Vector2 position) { anchor->SetLocalPosition(Vector3(position, 0)); });
 }
 
 void ClubBackgroundModule::UpdateScreenFramePosition(Vector3 moveDistance, float duration) {

@@ -1,7 +1,7 @@
 #include "client/ui/modules/ClubCharacter.h"
 
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/core/GameObject.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"

@@ -10,9 +10,9 @@ class ClubItemAdjuster : public Component {
     void Awake() override {
         constexpr float HalfWidth = 9.6f; // of the club, in world units
         const float beyond = std::max(Screen::Size().x * 9 / 16 / Screen::Size().y - 1, 0.f) * HalfWidth;
-        Vector3 place = transform().Position();
-        place.x += place.x < 0 ? -beyond : beyond;
-        transform().SetPosition(place);
+        Vector3 position = transform().Position();
+        position.x += position.x < 0 ? -beyond : beyond;
+        transform().SetPosition(position);
     }
 };
 

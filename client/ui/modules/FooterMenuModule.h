@@ -9,7 +9,7 @@ class NewBadgeIcon;
 /// The button for the lives, in the footer and in the option menu.
 class LiveButton : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/modules/LiveButton";
+    static constexpr std::string_view TemplatePath = "ui/modules/LiveButton";
 
     const Event<>& OnClick() const { return _liveButton->OnClick(); }
 

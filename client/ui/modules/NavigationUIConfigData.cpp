@@ -1,6 +1,6 @@
 #include "client/ui/modules/NavigationUIConfigData.h"
 
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/BirthdayPageSaveData.h"
 #include "shared/masters/NavigationCardConfigMaster.h"

@@ -9,7 +9,7 @@ namespace Zav {
 /// A button of a `ChartDifficultySelector`.
 class ChartDifficultySelectButton : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/ChartDifficultySelectButton";
+    static constexpr std::string_view TemplatePath = "ui/music/ChartDifficultySelectButton";
 
     const Event<>& OnClick() const { return _button->OnClick(); }
     void SetInteractable(bool value) { _button->SetInteractable(value); }
@@ -31,7 +31,7 @@ class ChartDifficultySelectButton : public Component {
 /// selection.
 class ChartDifficultySelector : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/ChartDifficultySelector";
+    static constexpr std::string_view TemplatePath = "ui/music/ChartDifficultySelector";
 
     Stream<ChartDifficulty> OnChangeDifficulty() const;
     /// Shows the song of a chart, with that chart selected.

@@ -8,7 +8,7 @@ namespace Zav {
 /// Shows the object for a clear rank.
 class ClearRankIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/ClearRankIcon";
+    static constexpr std::string_view TemplatePath = "ui/music/ClearRankIcon";
 
     void SetData(ClearRank clearRank);
 
@@ -21,7 +21,7 @@ class ClearRankIcon : public Component {
 /// The level, score rank, combo rank and clear mark of a chart.
 class ClearInfoView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/ClearInfoView";
+    static constexpr std::string_view TemplatePath = "ui/music/ClearInfoView";
 
     void UpdateData(const ChartModel& model, ScoreViewType scoreViewType, ClearViewType clearViewType,
                     ComboRankViewType comboRankViewType);
@@ -43,7 +43,7 @@ class ClearInfoView : public Component {
 /// Shows a clear mark for each difficulty of a song.
 class ClearRankStarsIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/ClearRankStarsIcon";
+    static constexpr std::string_view TemplatePath = "ui/music/ClearRankStarsIcon";
 
     void Show(int musicId, ClearViewType clearViewType);
     /// Shows all difficulties as not cleared.

@@ -12,7 +12,7 @@ namespace Zav {
 /// The name of a difficulty on a label in its colour.
 class DifficultyLabel : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/DifficultyLabel";
+    static constexpr std::string_view TemplatePath = "ui/music/DifficultyLabel";
 
     /// A difficulty without an image hides the label.
     virtual void SetData(int difficulty);
@@ -27,7 +27,7 @@ class DifficultyLabel : public Component {
 /// Shows the levels of all charts of a song.
 class AllDifficultyView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/AllDifficultyView";
+    static constexpr std::string_view TemplatePath = "ui/music/AllDifficultyView";
 
     /// Shows "-" for a difficulty that does not exist for the song.
     void SetData(const MusicMaster& music);

@@ -8,7 +8,7 @@ namespace Zav {
 /// Shows the difficulties of a medley as a row of coloured icons.
 class DifficultyMedleyLabel : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/DifficultyMedleyLabel";
+    static constexpr std::string_view TemplatePath = "ui/music/DifficultyMedleyLabel";
 
     /// Surplus icons are not changed.
     void SetData(const std::vector<ChartDifficulty>& difficulties);

@@ -11,7 +11,7 @@ namespace Zav {
 /// Selects the difficulties of a medley, for all songs at once or for each song. Can also be used for a single song.
 class MedleyChartDifficultySelector : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/MedleyChartDifficultySelector";
+    static constexpr std::string_view TemplatePath = "ui/music/MedleyChartDifficultySelector";
 
     /// `models` must not be empty. `isForceShow` also shows songs that are not available yet. Completes at once.
     Task<> InitializeAsync(std::vector<std::shared_ptr<DifficultySelectModel>> models, bool isForceShow);

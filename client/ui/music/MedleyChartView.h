@@ -11,7 +11,7 @@ namespace Zav {
 /// A song of a medley: its jacket with a frame in the colour of the difficulty.
 class MedleyChartView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/MedleyChartView";
+    static constexpr std::string_view TemplatePath = "ui/music/MedleyChartView";
 
     const Event<>& OnClick() const { return _button->OnClick(); }
     /// Completes when the jacket is shown.

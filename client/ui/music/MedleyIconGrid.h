@@ -8,7 +8,7 @@ namespace Zav {
 /// The jackets of a set list, which may have empty positions.
 class MedleyIconGrid : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/MedleyIconGrid";
+    static constexpr std::string_view TemplatePath = "ui/music/MedleyIconGrid";
 
     /// `musics` contains null for empty positions. `isShowNoOwnedInfo` marks songs that the player does not own; with
     /// `useOverwrite`, temporary jackets of songs are used.

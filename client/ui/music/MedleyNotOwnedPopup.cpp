@@ -1,8 +1,8 @@
 #include "client/ui/music/MedleyNotOwnedPopup.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "framework/extensions/CollectionExtensions.h"
 
 COMPONENT(Zav::MedleyNotOwnedPopup)

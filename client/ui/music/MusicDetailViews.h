@@ -16,7 +16,7 @@ class RadarChart;
 /// A heart that shows whether a song is a favourite. A tap opens the popup for changing that.
 class MusicDetailFavoriteButton : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/FavoriteButton";
+    static constexpr std::string_view TemplatePath = "ui/music/FavoriteButton";
 
     void SetData(int musicId);
     /// Fires after the player has changed the favourites.
@@ -37,7 +37,7 @@ class MusicDetailFavoriteButton : public Component {
 /// A song's jacket. A tap turns it over to show the difficulty profile of a chart, and who designed it.
 class MusicJacketAndTrendView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/JacketAndTrend";
+    static constexpr std::string_view TemplatePath = "ui/music/JacketAndTrend";
     static constexpr float AnimationSeconds = 0.2f;
 
     void SetData(const ChartMaster& chart);

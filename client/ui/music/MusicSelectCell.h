@@ -29,7 +29,7 @@ struct MusicSelectContext {
 /// A song in a list: its jacket and names, and the player's results on the chart.
 class MusicSelectCell : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/SongRow";
+    static constexpr std::string_view TemplatePath = "ui/music/SongRow";
 
     // Both clear the selected state.
     void UpdateData(std::shared_ptr<ChartModel> model, const MusicSelectContext& context = {});

@@ -61,7 +61,7 @@ class ScoreToggleButton : public ScoreViewTypeContainer {
 /// The category of a song, on a coloured label.
 class MusicCategoryLabel : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/MusicCategoryLabel";
+    static constexpr std::string_view TemplatePath = "ui/music/MusicCategoryLabel";
 
     void Show(MusicCategory category);
 
@@ -76,7 +76,7 @@ class MusicCategoryLabel : public Component {
 /// Bars that move like a level meter. Marks the song whose preview is playing.
 class PlayingAnimationIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/PlayingAnimationIcon";
+    static constexpr std::string_view TemplatePath = "ui/music/PlayingAnimationIcon";
 
     void Update() override;
 

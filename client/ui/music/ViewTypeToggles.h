@@ -72,7 +72,7 @@ template <class T, T MusicSelectSaveData::* Saved> class ViewTypeToggles : publi
 
 class ScoreToggles : public ViewTypeToggles<ScoreViewType, &MusicSelectSaveData::ScoreViewType> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/ScoreToggles";
+    static constexpr std::string_view TemplatePath = "ui/music/ScoreToggles";
 
     Task<> InitializeAsync(std::shared_ptr<MusicSelectSaveData> saveData = nullptr) {
         Initialize(true, std::move(saveData));
@@ -82,17 +82,17 @@ class ScoreToggles : public ViewTypeToggles<ScoreViewType, &MusicSelectSaveData:
 
 class SubInfoToggles : public ViewTypeToggles<SubInfoViewType, &MusicSelectSaveData::SubInfoViewType> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/SubInfoToggles";
+    static constexpr std::string_view TemplatePath = "ui/music/SubInfoToggles";
 };
 
 class ClearToggles : public ViewTypeToggles<ClearViewType, &MusicSelectSaveData::ClearViewType> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/ClearToggles";
+    static constexpr std::string_view TemplatePath = "ui/music/ClearToggles";
 };
 
 class ComboRankToggles : public ViewTypeToggles<ComboRankViewType, &MusicSelectSaveData::ComboRankViewType> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/music/ComboRankToggles";
+    static constexpr std::string_view TemplatePath = "ui/music/ComboRankToggles";
 };
 
 } // namespace Zav

@@ -1,9 +1,9 @@
 #include "client/ui/notifications/MissionCompletedModule.h"
 
 #include "client/api/ActionLog.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/ui/notifications/BannerLoop.h"
 #include "client/ui/notifications/MissionCompletedView.h"
 #include "client/ui/notifications/WaitOrTap.h"
@@ -20,8 +20,8 @@ namespace {
 
 /// A banner must not cover a popup, which may require the player's input.
 bool IsHeldBack() {
-    return PopupRoot::TopPopup() ||
-           dynamic_cast<MissionCompletedModule::HoldsBannersBack*>(Zarodor::Scene::SceneManager::CurrentScene().Get());
+    return PopupRoot::TopPopup() || dynamic_cast<MissionCompletedModule::DelaysMissionBanners*>(
+                                        Zarodor::Scene::SceneManager::CurrentScene().Get());
 }
 
 /// Waits, but ends early when a popup opens.

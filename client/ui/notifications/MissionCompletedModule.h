@@ -14,8 +14,8 @@ class MissionCompletedView;
 class MissionCompletedModule : public Zarodor::Scene::ModuleBase {
   public:
     /// Marker base for screens that delay the banners until they are closed, such as the gacha screens.
-    struct HoldsBannersBack {
-        virtual ~HoldsBannersBack() = default;
+    struct DelaysMissionBanners {
+        virtual ~DelaysMissionBanners() = default;
     };
 
     /// Adds the ids reported by a response. Those with the default notify type are released at once.

@@ -11,7 +11,7 @@ namespace Zav {
 ///     co_await help->WaitHideAsync();
 class FullScreenPopupContentBase : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "Parts/SheetColumn";
+    static constexpr std::string_view TemplatePath = "Parts/SheetColumn";
 
     /// Declare this as true in a class that covers the whole screen, including the frame and the notch.
     static constexpr bool IgnoresSafeArea = false;

@@ -1,7 +1,7 @@
 #include "client/ui/popups/ItemImageButton.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 
 COMPONENT(Zav::ItemImageButton)
 

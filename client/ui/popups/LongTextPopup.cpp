@@ -2,8 +2,8 @@
 
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/TextLinkNotifier.h"
-#include "client/app/pictures/ZavAssetLoader.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/ZavAssetLoader.h"
 
 COMPONENT(Zav::LongTextPopup)
 

@@ -1,8 +1,8 @@
 #include "client/ui/profile/HonorIcon.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/ui/profile/HonorPopup.h"
 #include "engine/scene/Template.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"

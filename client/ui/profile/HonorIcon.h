@@ -10,7 +10,7 @@ namespace Zav {
 /// The plate of an honor with its effect. A long press opens the honor's details.
 class HonorIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/profile/HonorIcon";
+    static constexpr std::string_view TemplatePath = "ui/profile/HonorIcon";
 
     /// Shows an empty slot for null or an unknown id.
     void Setup(HonorMaster::Row honor);

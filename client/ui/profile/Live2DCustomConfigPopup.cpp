@@ -1,9 +1,9 @@
 #include "client/ui/profile/Live2DCustomConfigPopup.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/controls/Tab.h"

@@ -11,7 +11,7 @@ class Gauge;
 
 class MileageRankIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/profile/MileageRankIcon";
+    static constexpr std::string_view TemplatePath = "ui/profile/MileageRankIcon";
 
     void SetRank(MileageRank rank);
 
@@ -26,7 +26,7 @@ class MileageRankIcon : public Component {
 /// Shows the progress of the player's mileage points towards the next rank.
 class MileageNextRankGauge : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/profile/MileageNextRankGauge";
+    static constexpr std::string_view TemplatePath = "ui/profile/MileageNextRankGauge";
 
     void SetData(int point);
     /// Starts after half a second, and shows the gain until then.

@@ -10,7 +10,7 @@ namespace Zav {
 /// only contain the parts they need. Plates can be reused for other players.
 class ProfileView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/profile/ProfileView";
+    static constexpr std::string_view TemplatePath = "ui/profile/ProfileView";
 
     void SetData(const UserProfile& profile, const CardIcon::Settings& iconSettings = CardIcon::Settings::Default);
 

@@ -1,7 +1,7 @@
 #include "client/ui/profile/RatingRankIcon.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 
 COMPONENT(Zav::RatingRankIcon)
 

@@ -7,7 +7,7 @@ namespace Zav {
 /// The emblem of a rank in `RatingRankMaster`.
 class RatingRankIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/profile/RatingRankIcon";
+    static constexpr std::string_view TemplatePath = "ui/profile/RatingRankIcon";
 
     Task<> SetIconAsync(int ratingRank);
 

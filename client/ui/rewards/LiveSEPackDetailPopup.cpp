@@ -1,8 +1,8 @@
 #include "client/ui/rewards/LiveSEPackDetailPopup.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/LiveSEPackSaveData.h"
 #include "client/ui/controls/LoopText.h"

@@ -8,7 +8,7 @@ namespace Zav {
 /// Shows any reward: cards with a card icon, everything else with a stock icon. Only stocks show their number.
 class RewardIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/rewards/RewardIcon";
+    static constexpr std::string_view TemplatePath = "ui/rewards/RewardIcon";
 
     /// Completes when the image is loaded. `showPerfectCard` and `enableCardDetail` only apply to cards.
     Task<> SetIconAsync(Reward reward, bool showPerfectCard = false, CancellationToken cancellationToken = {},

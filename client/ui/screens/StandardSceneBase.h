@@ -11,7 +11,7 @@ namespace Zav {
 /// Base of most screens, with the shared background, back button, headers and menu.
 class StandardSceneBase : public FadeModuleBase {
   public:
-    static constexpr std::string_view MadeFrom = "Parts/StandardScreen";
+    static constexpr std::string_view TemplatePath = "Parts/StandardScreen";
 
     MODULES(FadeModuleBase, _backgroundModule, _backButtonModule, _titleHeaderModule, _statusHeaderModule,
             _menuButtonModule)

@@ -13,7 +13,7 @@ class UnitLogo;
 /// A toggle with a label. It can also show a unit, a style or a rarity, and can be used as a radio button.
 class CheckBox : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/sortfilter/CheckBox";
+    static constexpr std::string_view TemplatePath = "ui/sortfilter/CheckBox";
 
     const Event<bool>& OnValueChanged() const { return _toggle->OnChanged(); }
     void SetText(std::string value);

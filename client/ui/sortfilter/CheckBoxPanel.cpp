@@ -69,7 +69,7 @@ void CheckBoxPanel::Show(const FilterKind& type, const std::vector<std::string>&
         if (_selectionMode == CheckBoxSelectionMode::One)
             box.SetAsRadioButton(_toggleGroup);
         else if (hasAllFilter)
-            box.OnValueChanged().Subscribe([this, position](bool isOn) { CoupleWithAll(position, isOn); });
+            box.OnValueChanged().Subscribe([this, position](bool isOn) { SyncWithAllItem(position, isOn); });
         if (const int choice = position - int(hasAllFilter); choice >= 0)
             Decorate(box, type, name, choice);
         box.SetIsInteractable(!disableInteractable);
@@ -107,7 +107,7 @@ void CheckBoxPanel::ShowFavoriteDeckName(CheckBox& box, int deckId) {
         .AddTo(box);
 }
 
-void CheckBoxPanel::CoupleWithAll(int position, bool isOn) {
+void CheckBoxPanel::SyncWithAllItem(int position, bool isOn) {
     if (isOn && position == 0)
         SetValueWithoutNotify({0});
     else if (isOn)

@@ -23,7 +23,7 @@ struct FilterKind {
 /// A filter group: a title, and a check box per choice.
 class CheckBoxPanel : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/sortfilter/CheckBoxPanel";
+    static constexpr std::string_view TemplatePath = "ui/sortfilter/CheckBoxPanel";
     /// The filter groups in which only one choice can be selected.
     static constexpr std::string_view SelectModeOneFilters[] = {
         "CharacterAlbumCardFilterType.Lock", "CharacterAlbumCardFilterType.LimitBreak", "MusicFilterType.Favorites",
@@ -57,7 +57,7 @@ class CheckBoxPanel : public Component {
     /// `choice` starts at 0 after the "all" item.
     void Decorate(CheckBox& box, const FilterKind& type, const std::string& name, int choice);
     void ShowFavoriteDeckName(CheckBox& box, int deckId);
-    void CoupleWithAll(int position, bool isOn);
+    void SyncWithAllItem(int position, bool isOn);
 
     Ptr<CheckBox> _checkBoxBase;
     Ptr<Transform> _checkBoxArea;

@@ -12,7 +12,7 @@ namespace Zav {
 /// direction.
 class SortFilterButtonView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/sortfilter/SortFilterButtonView";
+    static constexpr std::string_view TemplatePath = "ui/sortfilter/SortFilterButtonView";
 
     const Event<>& OnClickSortTypeButton() const { return _sortTypeButton->OnClick(); }
     const Event<>& OnClickSortDirectionButton() const { return _sortDirectionButton->OnClick(); }

@@ -12,7 +12,7 @@ const EnumNames& NamesOf(FakeEnum);
 /// The radio button for a sort item.
 class SortFilterRadioButton : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/sortfilter/SortFilterRadioButton";
+    static constexpr std::string_view TemplatePath = "ui/sortfilter/SortFilterRadioButton";
 
     engine::Toggle& Toggle() const { return *_toggle; }
     void SetText(std::string value) { _text->SetText(std::move(value)); }
@@ -32,7 +32,7 @@ class SortFilterRadioButton : public Component {
 /// by the player, and never change the model themselves.
 class SortFilterControls : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/sortfilter/SortFilterView";
+    static constexpr std::string_view TemplatePath = "ui/sortfilter/SortFilterView";
 
     /// Adds a sound for each subscriber, so subscribe once.
     Stream<SortFilterSetting> OnUpdateSetting() const;

@@ -1,7 +1,7 @@
 #include "client/ui/stamps/StampCarousel.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/GameText.h"
 
 COMPONENT(Zav::StampIcon)

@@ -10,7 +10,7 @@ namespace Zav {
 /// A stamp, or an empty slot for null or a row without an id.
 class StampIcon : public FavoriteGridCell<StampMaster::Row> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stamps/StampIcon";
+    static constexpr std::string_view TemplatePath = "ui/stamps/StampIcon";
 
     void SetData(const StampMaster::Row& stamp) override;
 
@@ -22,7 +22,7 @@ class StampIcon : public FavoriteGridCell<StampMaster::Row> {
 
 class StampGridView : public FavoriteGridView<StampIcon, StampMaster::Row> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stamps/StampGridView";
+    static constexpr std::string_view TemplatePath = "ui/stamps/StampGridView";
 };
 
 /// A page of stamps.
@@ -42,7 +42,7 @@ class StampCarouselCell : public CarouselCell<Stamps> {
 /// Pages of stamps. Marks and the state of the buttons also apply to pages that are shown later.
 class StampCarousel : public ArrowAttachedCarousel<Stamps> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stamps/StampCarousel";
+    static constexpr std::string_view TemplatePath = "ui/stamps/StampCarousel";
 
     /// Publishes every stamp that is tapped, on any page.
     const Stream<StampMaster::Row>& OnSetData() const { return _onSetData; }

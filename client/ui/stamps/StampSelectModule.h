@@ -8,7 +8,7 @@ namespace Zav {
 /// The stamp picker with tabs and pages. It saves the selected tab and the history.
 class StampSelectView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stamps/StampSelectView";
+    static constexpr std::string_view TemplatePath = "ui/stamps/StampSelectView";
 
     /// Call once. -1 uses the number of favourites as the page size.
     void Initialize(int pageCellCount);
@@ -26,7 +26,7 @@ class StampSelectView : public Component {
 /// The picker in a sliding window, which closes when a stamp is selected.
 class StampSelectWindow : public SlidingWindow {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stamps/StampSelectWindow";
+    static constexpr std::string_view TemplatePath = "ui/stamps/StampSelectWindow";
 
     void Initialize();
     const Stream<StampMaster::Row>& OnSelected() const { return _selectView->OnSelected(); }

@@ -9,7 +9,7 @@ namespace Zav {
 /// One currency of a price: a stock and its amount, which is highlighted when the player has too little.
 class ExchangeItemRequiredView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stocks/ExchangeItemRequiredView";
+    static constexpr std::string_view TemplatePath = "ui/stocks/ExchangeItemRequiredView";
     /// The view's transform, the stock's id and the amount.
     using Click = std::tuple<Ptr<Transform>, int, int>;
 

@@ -12,7 +12,7 @@ class RewardIcon;
 /// The icon and name of an offer's reward. Secret shops hide both.
 class ExchangeItemSubView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stocks/ExchangeItemSubView";
+    static constexpr std::string_view TemplatePath = "ui/stocks/ExchangeItemSubView";
 
     /// With `exchangedReward`, the received reward is shown even in a secret shop.
     void UpdateData(ExchangeItemMaster::Row master, std::optional<Reward> exchangedReward = {});

@@ -8,7 +8,7 @@ namespace Zav {
 /// An item that an action spends: the player's amount and the required amount.
 class RequiredStockCell : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stocks/RequiredStockCell";
+    static constexpr std::string_view TemplatePath = "ui/stocks/RequiredStockCell";
 
     /// For `DuplicateCard`, `id` is that of a card, whose duplicates are counted.
     void SetData(int id, int requiredAmount, RewardCategory category = RewardCategory::Stock,
@@ -33,7 +33,7 @@ class RequiredStockCell : public Component {
 
 class RequiredStockList : public ReusableList<RequiredStockCell> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stocks/RequiredStockList";
+    static constexpr std::string_view TemplatePath = "ui/stocks/RequiredStockList";
 
     /// Shows one more cell.
     RequiredStockCell& Add();

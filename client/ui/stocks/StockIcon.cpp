@@ -1,9 +1,9 @@
 #include "client/ui/stocks/StockIcon.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
 #include "client/ui/stocks/RewardDetails.h"
 #include "shared/masters/BirthdayMasters.h"
@@ -46,7 +46,7 @@ Task<> StockIcon::SetIconAsync(GachaRouletteMaster::Row master, int totalSteps, 
     HideNumText();
     if (holdShowDetail)
         _holdAction = [=] { return ShowRouletteDetailAsync(master, totalSteps); };
-    return ShowPictureAsync(Format("ondemand/gacha/roulette/{0}.png", master->Id), Fit::Artwork);
+    return ShowTextureAsync(Format("ondemand/gacha/roulette/{0}.png", master->Id), Fit::Artwork);
 }
 
 Task<> StockIcon::SetIconAsync(FesGachaBuffLotteryMaster::Row master) {
@@ -56,14 +56,14 @@ Task<> StockIcon::SetIconAsync(FesGachaBuffLotteryMaster::Row master) {
         SetNumText(effects[0]->EffectAmounts.empty() ? 0 : effects[0]->EffectAmounts[0]);
     else
         HideNumText();
-    return ShowPictureAsync(Format("ondemand/gacha/fesGachaRoulette/effectIcon/effectIcon_{0}.png", master->Id),
+    return ShowTextureAsync(Format("ondemand/gacha/fesGachaRoulette/effectIcon/effectIcon_{0}.png", master->Id),
                             Fit::Artwork);
 }
 
 Task<> StockIcon::SetMemoryIconAsync() {
     Clear();
     HideNumText();
-    return ShowPictureAsync("ondemand/sugoroku/sugoroku_item/skill_memory_icon.png", Fit::Symbol);
+    return ShowTextureAsync("ondemand/sugoroku/sugoroku_item/skill_memory_icon.png", Fit::Symbol);
 }
 
 void StockIcon::ResetIcon() {
@@ -92,21 +92,21 @@ void StockIcon::Clear() {
 
 Task<> StockIcon::ShowAsync(int id, RewardCategory category, CancellationToken token) {
     const auto symbol = [&](const char* name) {
-        return ShowPictureAsync(Format("ondemand/reward_icon/{0}.png", name), Fit::Symbol, token);
+        return ShowTextureAsync(Format("ondemand/reward_icon/{0}.png", name), Fit::Symbol, token);
     };
     switch (category) {
     case RewardCategory::Stock:
-        return ShowPictureAsync(StockMaster::Get(id)->GetTexturePath(), Fit::Symbol, token);
+        return ShowTextureAsync(StockMaster::Get(id)->GetTexturePath(), Fit::Symbol, token);
     case RewardCategory::Card:
     case RewardCategory::DuplicateCard:
     case RewardCategory::CardParameterOverwriter:
         return ShowCardAsync(id, category, token);
     case RewardCategory::ClubItem:
-        return ShowPictureAsync(ClubItemMaster::Get(id)->GetIconPath(), Fit::Artwork, token);
+        return ShowTextureAsync(ClubItemMaster::Get(id)->GetIconPath(), Fit::Artwork, token);
     case RewardCategory::Music:
-        return ShowPictureAsync(MusicMaster::Get(id)->GetTexturePath(DateTimeHelper::Now(), true), Fit::Artwork, token);
+        return ShowTextureAsync(MusicMaster::Get(id)->GetTexturePath(DateTimeHelper::Now(), true), Fit::Artwork, token);
     case RewardCategory::Stamp:
-        return ShowPictureAsync(StampMaster::GetTexturePath(id), Fit::Artwork, token);
+        return ShowTextureAsync(StampMaster::GetTexturePath(id), Fit::Artwork, token);
     case RewardCategory::Honor:
         ShowSprite(_honorBaseSprite);
         _honorImage->gameObject().SetActive(true);
@@ -118,13 +118,13 @@ Task<> StockIcon::ShowAsync(int id, RewardCategory category, CancellationToken t
     case RewardCategory::EventPoint:
         return symbol("event_point");
     case RewardCategory::LiveSEPack:
-        return ShowPictureAsync(Format("ondemand/livese_icon/livese_icon_{0:D6}.jpg", id), Fit::Artwork, token);
+        return ShowTextureAsync(Format("ondemand/livese_icon/livese_icon_{0:D6}.jpg", id), Fit::Artwork, token);
     case RewardCategory::Cloth:
         ShowSprite(_clothSDBaseSprite);
         _clothSDImage->gameObject().SetActive(true);
         return BindAsync(LoadSDImageAsync(Card::SDPose::Good, id), *_clothSDImage, token, true);
     case RewardCategory::BirthdayFlower:
-        return ShowPictureAsync(MapBirthdayFlowerMaster::Get(id)->GetTexturePath(), Fit::Artwork, token);
+        return ShowTextureAsync(MapBirthdayFlowerMaster::Get(id)->GetTexturePath(), Fit::Artwork, token);
     case RewardCategory::DigRankLevel:
         _digRankImage->SetActive(true);
         return Done();
@@ -141,7 +141,7 @@ Task<> StockIcon::ShowCardAsync(int id, RewardCategory category, CancellationTok
     card.Id = id;
     _cardRarityIcon->Show(card);
     if (category == RewardCategory::Card)
-        return ShowPictureAsync(card.GetIconImagePath(), Fit::Artwork, std::move(token));
+        return ShowTextureAsync(card.GetIconImagePath(), Fit::Artwork, std::move(token));
 
     const bool isStack = category == RewardCategory::DuplicateCard;
     if (isStack)
@@ -155,7 +155,7 @@ Task<> StockIcon::ShowCardAsync(int id, RewardCategory category, CancellationTok
     return BindAsync(LoadIconImageAsync(card), picture, std::move(token));
 }
 
-Task<> StockIcon::ShowPictureAsync(const std::string& path, Fit fit, CancellationToken token) {
+Task<> StockIcon::ShowTextureAsync(const std::string& path, Fit fit, CancellationToken token) {
     const float scale = fit == Fit::Symbol ? _symbolScale : 1;
     _iconImage->transform().SetLocalScale({scale, scale, 1});
     return BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *_iconImage, std::move(token), fit == Fit::Symbol);

@@ -23,7 +23,7 @@ Task<> BindFramelessIconAsync(const StockMaster& stock, Graphic& image);
 /// Icons can be reused: the latest `SetIconAsync` call wins. The number is not changed unless stated otherwise.
 class StockIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stocks/StockIcon";
+    static constexpr std::string_view TemplatePath = "ui/stocks/StockIcon";
 
     /// Completes when the image is loaded, and throws for an id without a row. `missionDetail` is the beginner mission
     /// to which the icon belongs; the details then contain its button.
@@ -56,7 +56,7 @@ class StockIcon : public Component {
 
     void Clear();
     Task<> ShowAsync(int id, RewardCategory category, CancellationToken token);
-    Task<> ShowPictureAsync(const std::string& path, Fit fit, CancellationToken token = {});
+    Task<> ShowTextureAsync(const std::string& path, Fit fit, CancellationToken token = {});
     void ShowSprite(std::shared_ptr<Sprite> sprite);
     Task<> ShowCardAsync(int id, RewardCategory category, CancellationToken token);
 

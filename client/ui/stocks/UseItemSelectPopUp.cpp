@@ -2,9 +2,9 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "framework/helpers/EnumHelper.h"
 

@@ -34,7 +34,7 @@ class UseItemView : public Component {
 
 class UseItemSelectView : public ReusableList<UseItemView> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stocks/UseItemSelectView";
+    static constexpr std::string_view TemplatePath = "ui/stocks/UseItemSelectView";
 
     /// Shows a row for each item, or the message for an empty list. Rows and model are kept synchronized until the next
     /// call.

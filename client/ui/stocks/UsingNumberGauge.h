@@ -7,7 +7,7 @@ namespace Zav {
 /// A gauge of the available amount relative to the required one, with a number beside it.
 class UsingNumberGauge : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "ui/stocks/UsingNumberGauge";
+    static constexpr std::string_view TemplatePath = "ui/stocks/UsingNumberGauge";
 
     /// With `showProgress` the number has the form "3/10"; otherwise it is the missing amount divided by `divisor`. If
     /// nothing is required, the gauge is full.

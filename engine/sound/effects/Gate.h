@@ -15,20 +15,20 @@ class Gate final : public AdjustableEffect<GateSettings> {
     void Apply(SoundBlock& block) override {
         const GateSettings& settings = _settings.Receive();
         if (std::exchange(_start, settings.start) != settings.start)
-            _place = 0;
+            _position = 0;
         float seconds = settings.seconds;
-        bool open = seconds <= 0 || _place < seconds * settings.open;
+        bool open = seconds <= 0 || _position < seconds * settings.open;
         _edge.Start(open ? 1 : 0, Fade::Shortest);
         Ramp gain = _edge.Next();
         block.Scale(gain, gain);
-        _place += float(SoundBlock::Frames) / SampleRate;
-        if (_place >= seconds)
-            _place = seconds > 0 ? std::fmod(_place, seconds) : 0;
+        _position += float(SoundBlock::Frames) / SampleRate;
+        if (_position >= seconds)
+            _position = seconds > 0 ? std::fmod(_position, seconds) : 0;
     }
 
   private:
     Fade _edge{1};
-    float _place = 0; // seconds since the gate opened
+    float _position = 0; // seconds since the gate opened
     int _start = 0;
 };
 

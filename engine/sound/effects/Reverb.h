@@ -33,15 +33,15 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
             float sum = 0;
             for (size_t i = 0; i < Lines; ++i) {
                 Line& line = _lines[i];
-                line.low += (line.samples[line.place] - line.low) * (1 - damping);
+                line.low += (line.samples[line.position] - line.low) * (1 - damping);
                 out[i] = line.low * decay[i];
                 sum += out[i];
             }
             for (size_t i = 0; i < Lines; ++i) {
                 Line& line = _lines[i];
                 float in = i % 2 ? block.right[frame] : block.left[frame];
-                line.samples[line.place] = in + out[i] - sum * (2.f / Lines);
-                line.place = line.place + 1 == line.samples.size() ? 0 : line.place + 1;
+                line.samples[line.position] = in + out[i] - sum * (2.f / Lines);
+                line.position = line.position + 1 == line.samples.size() ? 0 : line.position + 1;
                 (i % 2 ? room.right : room.left)[frame] += out[i] / 2;
             }
         }
@@ -55,7 +55,7 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
 
     struct Line {
         std::vector<float> samples;
-        size_t place = 0;
+        size_t position = 0;
         float low = 0;
     };
     std::array<Line, Lines> _lines;

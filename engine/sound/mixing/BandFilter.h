@@ -31,8 +31,8 @@ class BandFilter {
     struct Edge {
         float a[2] = {}, b[2] = {};
 
-        template <class Choose> void Run(SoundBlock& block, float place, Choose choose) {
-            float g = std::tan(Pi * 20 * std::pow(1000.f, place) / SampleRate), damping = std::sqrt(2.f);
+        template <class Choose> void Run(SoundBlock& block, float position, Choose choose) {
+            float g = std::tan(Pi * 20 * std::pow(1000.f, position) / SampleRate), damping = std::sqrt(2.f);
             float a1 = 1 / (1 + g * (g + damping)), a2 = g * a1, a3 = g * a2;
             float* channels[] = {block.left, block.right};
             for (int i = 0; i < SoundBlock::Frames; ++i)

@@ -35,8 +35,8 @@ class SampleRing {
   private:
     /// Stops at the end of the buffer instead of wrapping.
     std::span<float> Part(int64_t start, int frames) {
-        int64_t place = start % Capacity();
-        return {_samples.get() + place * 2, size_t(std::min<int64_t>(frames, Capacity() - place)) * 2};
+        int64_t position = start % Capacity();
+        return {_samples.get() + position * 2, size_t(std::min<int64_t>(frames, Capacity() - position)) * 2};
     }
 
     int _capacity;

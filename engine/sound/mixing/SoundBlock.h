@@ -74,7 +74,7 @@ class Fade {
     /// Long enough that a cut in the middle of a wave doesn't click.
     static constexpr float Shortest = 0.004f;
 
-    explicit Fade(float place) : _place(place), _target(place) {}
+    explicit Fade(float position) : _position(position), _target(position) {}
 
     /// Continues from the current level.
     void Start(float target, float seconds) {
@@ -82,21 +82,21 @@ class Fade {
         _step = float(SoundBlock::Frames) / SampleRate / std::max(Shortest, seconds);
     }
 
-    bool IsSilent() const { return _place == 0 && _target == 0; }
+    bool IsSilent() const { return _position == 0 && _target == 0; }
 
     Ramp Now() const { return {Gain(), Gain()}; }
     Ramp Next() {
-        if (_place == _target)
+        if (_position == _target)
             return Now();
         float from = Gain();
-        _place = _place < _target ? std::min(_place + _step, _target) : std::max(_place - _step, _target);
+        _position = _position < _target ? std::min(_position + _step, _target) : std::max(_position - _step, _target);
         return {from, Gain()};
     }
 
   private:
-    float Gain() const { return _place == 0 || _place == 1 ? _place : std::sin(_place * Pi / 2); }
+    float Gain() const { return _position == 0 || _position == 1 ? _position : std::sin(_position * Pi / 2); }
 
-    float _place;
+    float _position;
     float _target;
     float _step = 0;
 };

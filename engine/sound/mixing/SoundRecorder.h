@@ -23,7 +23,7 @@ class SoundRecorder {
     }
 
     /// Runs on the audio thread. Drops samples when the writer is more than a second behind.
-    void Hear(std::span<const float> samples) {
+    void Record(std::span<const float> samples) {
         if (!_running)
             return;
         auto room = _ring.Room();

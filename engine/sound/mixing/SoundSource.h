@@ -28,23 +28,23 @@ struct CuePath {
     int64_t loopStart = 0;
     int64_t end = 0;
     bool loops = false;
-    int64_t place = 0; ///< the next frame
+    int64_t position = 0; ///< the next frame
 
     /// `looping` loops a cue that has no loop of its own.
     CuePath(const Cue& cue, int64_t start, bool looping)
         : loopStart(cue.loopStart), end(cue.IsEndless() ? cue.loopEnd : cue.frames),
-          loops((cue.IsEndless() || looping) && cue.frames > 0), place(std::max<int64_t>(start, 0)) {
-        if (loops && place >= end)
-            place = loopStart + (place - loopStart) % (end - loopStart);
+          loops((cue.IsEndless() || looping) && cue.frames > 0), position(std::max<int64_t>(start, 0)) {
+        if (loops && position >= end)
+            position = loopStart + (position - loopStart) % (end - loopStart);
     }
 
-    bool IsOver() const { return place >= end; }
-    /// Advances by at most `end - place`; returns true when it wrapped to the loop's start.
+    bool IsOver() const { return position >= end; }
+    /// Advances by at most `end - position`; returns true when it wrapped to the loop's start.
     bool Advance(int64_t frames) {
-        place += frames;
-        if (place < end || !loops)
+        position += frames;
+        if (position < end || !loops)
             return false;
-        place = loopStart;
+        position = loopStart;
         return true;
     }
 };
@@ -64,8 +64,8 @@ class ClipSource final : public SoundSource {
     int Read(SoundBlock& block) override {
         int done = 0;
         while (done < SoundBlock::Frames && !_path.IsOver()) {
-            int count = int(std::min<int64_t>(SoundBlock::Frames - done, _path.end - _path.place));
-            const int16_t* samples = _clip->samples.data() + _path.place * 2;
+            int count = int(std::min<int64_t>(SoundBlock::Frames - done, _path.end - _path.position));
+            const int16_t* samples = _clip->samples.data() + _path.position * 2;
             for (int i = 0; i < count; ++i) {
                 block.left[done + i] = float(samples[i * 2]) / 32768;
                 block.right[done + i] = float(samples[i * 2 + 1]) / 32768;

@@ -45,20 +45,20 @@ void SoundStream::Feed(int frames) {
 void SoundStream::Decode() {
     if (!_decoder) {
         _decoder = _sheet->Open(_cue);
-        if (_path.place > 0 && !_path.IsOver())
-            _decoder->Seek(_path.place);
+        if (_path.position > 0 && !_path.IsOver())
+            _decoder->Seek(_path.position);
     }
     auto room = _ring.Room();
-    int wanted = int(std::min<int64_t>({int64_t(room.size() / 2), 4096, _path.end - _path.place}));
+    int wanted = int(std::min<int64_t>({int64_t(room.size() / 2), 4096, _path.end - _path.position}));
     int count = wanted > 0 ? _decoder->Read(room.data(), wanted) : 0;
     if (count < wanted) {
-        Log::Error(_sheet->Place(_cue) + ": the sound ends at frame " + std::to_string(_path.place + count) +
+        Log::Error(_sheet->Describe(_cue) + ": the sound ends at frame " + std::to_string(_path.position + count) +
                    " instead of " + std::to_string(_path.end));
         _path.loops = false;
-        _path.end = _path.place + count;
+        _path.end = _path.position + count;
     }
     if (_path.Advance(count))
-        _decoder->Seek(_path.place);
+        _decoder->Seek(_path.position);
     _ring.Commit(count);
     if (_path.IsOver())
         _complete = true;

@@ -11,7 +11,7 @@ constexpr int Reach = 384;                        // how far from its ideal posi
 
 SoundSource::State TimeStretch::GetState() const {
     auto state = _source->GetState();
-    if (state == SoundSource::State::Ended && _place < double(_length))
+    if (state == SoundSource::State::Ended && _position < double(_length))
         return SoundSource::State::Ready;
     return state;
 }
@@ -21,7 +21,7 @@ double TimeStretch::Read(SoundBlock& block, float tempo) {
     if (_crossing == 0) {
         // The middle of a segment should match the position that the tempo requires.
         int piece = int(PieceBlocks / std::max(tempo, 1.f)) * SoundBlock::Frames;
-        int64_t due = std::llround(_place + (tempo - 1) * float(piece) / 2);
+        int64_t due = std::llround(_position + (tempo - 1) * float(piece) / 2);
         if (tempo == 1 ? _heard != due : _untilCross == 0) {
             int reach = tempo == 1 ? 0 : Reach;
             if (!Fetch(std::max(due, _heard) + reach + Crossing))
@@ -43,7 +43,7 @@ double TimeStretch::Read(SoundBlock& block, float tempo) {
     _leaving += SoundBlock::Frames;
     _crossing = std::max(_crossing - SoundBlock::Frames, 0);
     _untilCross = std::max(_untilCross - SoundBlock::Frames, 0);
-    _place += SoundBlock::Frames * double(tempo);
+    _position += SoundBlock::Frames * double(tempo);
     return SoundBlock::Frames * double(tempo);
 }
 

@@ -39,7 +39,7 @@ class TimeStretch {
     int64_t _fetched = Latency;
     int64_t _length = INT64_MAX; // known once the source has ended
 
-    double _place = 0;    // the ideal position according to the tempo
+    double _position = 0; // the ideal position according to the tempo
     int64_t _heard = 0;   // the position of the current segment
     int64_t _leaving = 0; // the position of the previous segment, during a cross-fade
     int _crossing = 0;    // frames left in the cross-fade

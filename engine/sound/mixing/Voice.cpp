@@ -3,14 +3,14 @@
 namespace engine {
 
 void SoundSettings::Pan(float degrees) {
-    float place = (std::clamp(degrees, -45.f, 45.f) + 45) * ToRadians;
-    left = std::sqrt(2.f) * std::cos(place);
-    right = std::sqrt(2.f) * std::sin(place);
+    float position = (std::clamp(degrees, -45.f, 45.f) + 45) * ToRadians;
+    left = std::sqrt(2.f) * std::cos(position);
+    right = std::sqrt(2.f) * std::sin(position);
 }
 
 Voice::Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings,
              std::shared_ptr<SoundMeter> meter)
-    : _source(std::move(source)), _meter(std::move(meter)), _place(double(start)), _left(settings.left),
+    : _source(std::move(source)), _meter(std::move(meter)), _position(double(start)), _left(settings.left),
       _right(settings.right), _filter(settings.band) {
     if (stretched)
         _stretch = std::make_unique<TimeStretch>(_source);
@@ -43,7 +43,7 @@ void Voice::FadeOut(float seconds) {
     _newOrders.Send(_orders);
 }
 
-double Voice::Place(double frame) { return _lastPlace = std::max(_lastPlace, _newHistory.Receive().At(frame)); }
+double Voice::Position(double frame) { return _lastPlace = std::max(_lastPlace, _newHistory.Receive().At(frame)); }
 
 bool Voice::Mix(MixTarget& target) {
     const Orders& orders = _newOrders.Receive();
@@ -79,11 +79,11 @@ bool Voice::Mix(MixTarget& target) {
         break;
     }
 
-    if (_history.Add(target.frame, _place, moved / SoundBlock::Frames))
+    if (_history.Add(target.frame, _position, moved / SoundBlock::Frames))
         _newHistory.Send(_history);
     if (begins)
         _state.store(State::Playing, std::memory_order_release);
-    _place += moved;
+    _position += moved;
     if (moved > 0)
         AddToBuses(block, orders, target);
     return true;
@@ -96,7 +96,7 @@ void Voice::AddToBuses(SoundBlock& block, const Orders& orders, MixTarget& targe
     bool waits = _stretch && !_stretch->IsHeard() && orders.fadesIn; // a stretched sound begins with silence
     volume = volume * _running.Next() * (waits ? _fade.Now() : _fade.Next());
     block.Scale(volume * _left.Follow(settings.left), volume * _right.Follow(settings.right));
-    _meter->Hear(block, target.frame);
+    _meter->Record(block, target.frame);
     for (size_t i = 0; i < target.busCount; ++i)
         if (settings.sends[i] != 0 || _sends[i].Value() != 0)
             target.buses[i].Add(block, _sends[i].Follow(settings.sends[i]));

@@ -2,7 +2,7 @@
 #include "engine/sound/SoundMeter.h"
 #include "engine/sound/mixing/BandFilter.h"
 #include "engine/sound/mixing/Mailbox.h"
-#include "engine/sound/mixing/PlaceHistory.h"
+#include "engine/sound/mixing/PositionHistory.h"
 #include "engine/sound/mixing/TimeStretch.h"
 
 namespace engine {
@@ -56,7 +56,7 @@ class Voice {
     bool HasFailed() const { return _failed; }
 
     /// The position in the cue, in frames, at a mixer frame. Monotonic.
-    double Place(double frame);
+    double Position(double frame);
 
   private:
     friend class Mixer;
@@ -82,7 +82,7 @@ class Voice {
 
     // Both threads
     Mailbox<Orders> _newOrders;
-    Mailbox<PlaceHistory> _newHistory;
+    Mailbox<PositionHistory> _newHistory;
     std::atomic<State> _state = State::Preparing;
     std::atomic<bool> _failed = false;
 
@@ -91,8 +91,8 @@ class Voice {
     std::shared_ptr<SoundSource> _source;
     std::shared_ptr<SoundMeter> _meter; // of the player
     std::unique_ptr<TimeStretch> _stretch;
-    PlaceHistory _history;
-    double _place;
+    PositionHistory _history;
+    double _position;
     int _fadeCount = 0;
     Fade _fade{1};
     Fade _running{1}; // until it is paused

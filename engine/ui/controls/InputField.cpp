@@ -70,7 +70,7 @@ void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     if (!_isEditing || !_label)
         return;
-    if (auto place = event.PlaceIn(_label->transform()))
+    if (auto place = event.PositionIn(_label->transform()))
         MoveCaret(CharacterAt(*place - _label->rect().Rect().Min()), false);
 }
 

@@ -13,8 +13,8 @@ float SlideTrack::At(const PointerEvent& event) const {
     if (!area->IsRect())
         return 0;
     const Rect rect = static_cast<const RectTransform*>(area)->Rect();
-    const Vector2 place = event.PlaceIn(*area).value_or(rect.Min()) - rect.Min();
-    const float along = IsUpright(direction) ? place.y : place.x,
+    const Vector2 position = event.PositionIn(*area).value_or(rect.Min()) - rect.Min();
+    const float along = IsUpright(direction) ? position.y : position.x,
                 length = IsUpright(direction) ? rect.height : rect.width;
     const float share = length > 0 ? along / length : 0;
     return IsBackwards(direction) ? 1 - share : share;

@@ -52,7 +52,7 @@ void Slider::OnPointerDown(const PointerEvent& event) {
         return;
     _isHeld = true;
     // A handle that is dragged must not jump to the finger.
-    auto place = _handle ? event.PlaceIn(*_handle) : std::nullopt;
+    auto place = _handle ? event.PositionIn(*_handle) : std::nullopt;
     const bool isOnHandle = place && _handle->Rect().Contains(*place);
     _grip = isOnHandle ? NormalizedValue() - Track().At(event) : 0;
     if (!isOnHandle)

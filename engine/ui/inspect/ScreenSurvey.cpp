@@ -126,7 +126,7 @@ Rect ScreenSurvey::BoundsOf(const Transform& object, Rect area) {
 Rect ScreenSurvey::ClipOf(const GameObject& object) {
     Rect clip{0, 0, Screen::Size().x, Screen::Size().y};
     for (const Transform* node = &object.transform(); node->Parent(); node = node->Parent()) {
-        if (const auto canvas = node->GetComponent<Canvas>(); canvas && canvas->IsPaintedApart())
+        if (const auto canvas = node->GetComponent<Canvas>(); canvas && canvas->IsPaintedSeparately())
             break;
         const GameObject& parent = node->Parent()->gameObject();
         if (const auto mask = parent.GetComponent<RectMask>(); mask && mask->IsEnabled())
@@ -167,7 +167,7 @@ std::vector<Rect> ScreenSurvey::LinesOf(const Label& label) {
         const auto& character = layout.Characters()[size_t(i)];
         if (character.line < 0 || character.code <= ' ' || character.code == U'\u3000')
             continue;
-        const Rect place = layout.PlaceOf(i);
+        const Rect place = layout.BoundsOf(i);
         const Rect ink{corner.x + place.x, corner.y + place.y + place.height * (1 - InkShare) / 2, place.width,
                        place.height * InkShare};
         Rect& line = lines.try_emplace(character.line, ink).first->second;

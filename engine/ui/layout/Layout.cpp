@@ -127,12 +127,12 @@ void Layout::MarkChanged(const Transform& object) {
 /// The highest object that a change in this one can affect.
 const Transform& Layout::RootOf(const Transform& object) {
     const Transform* root = &object;
-    while (root->Parent() && HasController(*root->Parent()) && !WantsWhatItWanted(*root))
+    while (root->Parent() && HasController(*root->Parent()) && !HasUnchangedExtent(*root))
         root = root->Parent();
     return *root;
 }
 
-bool Layout::WantsWhatItWanted(const Transform& object) {
+bool Layout::HasUnchangedExtent(const Transform& object) {
     const auto& rect = static_cast<const RectTransform&>(object);
     bool wants = true;
     ForEachController(object, [&](LayoutController& controller) {

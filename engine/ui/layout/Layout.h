@@ -70,7 +70,7 @@ class Layout {
 
   private:
     static const Transform& RootOf(const Transform& object);
-    static bool WantsWhatItWanted(const Transform& object);
+    static bool HasUnchangedExtent(const Transform& object);
 
     static inline uint32_t _pass = 0;
 };

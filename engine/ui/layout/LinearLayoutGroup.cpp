@@ -46,11 +46,11 @@ void LinearLayoutGroup::Arrange(Axis axis) {
 void LinearLayoutGroup::ArrangeLine() {
     Extent all = Measure(_line);
     float room = Along(_line, rect().Size()), left = room - all.preferred;
-    float place = PaddingBefore(_line), share = 0;
+    float position = PaddingBefore(_line), share = 0;
     if (left > 0 && all.flexible > 0)
         share = left / all.flexible;
     else if (left > 0)
-        place += left * ShareBefore(_line);
+        position += left * ShareBefore(_line);
     // If there is less space than preferred, all children shrink towards their minimum sizes by the same fraction.
     float shrunk = all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min)) : 0;
 
@@ -58,10 +58,10 @@ void LinearLayoutGroup::ArrangeLine() {
         Extent extent = MeasureChild(*child, _line);
         float length = Lerp(extent.min, extent.preferred, shrunk) + extent.flexible * share;
         if (Controls(_line))
-            Place(*child, _line, place, length);
+            Place(*child, _line, position, length);
         else
-            Place(*child, _line, place + (length - extent.preferred) * ShareBefore(_line), std::nullopt);
-        place += length + _spacing;
+            Place(*child, _line, position + (length - extent.preferred) * ShareBefore(_line), std::nullopt);
+        position += length + _spacing;
     }
 }
 

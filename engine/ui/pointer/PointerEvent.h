@@ -16,7 +16,7 @@ struct PointerEvent {
     Ptr<GameObject> dragged; ///< the dragged object
 
     /// Its position relative to an object's pivot.
-    std::optional<Vector2> PlaceIn(const Transform& object) const;
+    std::optional<Vector2> PositionIn(const Transform& object) const;
 };
 
 // A component receives pointer events by deriving from these handlers. Each kind of event bubbles up from the hit

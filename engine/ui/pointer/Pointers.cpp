@@ -30,7 +30,7 @@ template <class T> struct Handlers {
         return {};
     }
 
-    template <class F> void Tell(F event) const {
+    template <class F> void Notify(F event) const {
         for (auto& handler : list)
             Scheduler::Call([&] {
                 if (handler)
@@ -75,8 +75,8 @@ class Pointer {
         if (hovered.object == _hovered.object)
             return;
         auto left = std::exchange(_hovered, std::move(hovered));
-        left.Tell([&](HoverHandler& handler) { handler.OnPointerExit(_event); });
-        _hovered.Tell([&](HoverHandler& handler) { handler.OnPointerEnter(_event); });
+        left.Notify([&](HoverHandler& handler) { handler.OnPointerExit(_event); });
+        _hovered.Notify([&](HoverHandler& handler) { handler.OnPointerEnter(_event); });
     }
 
     void Press(const Ptr<GameObject>& below) {
@@ -88,15 +88,15 @@ class Pointer {
         _pressed = Handlers<PressHandler>::Above(below);
 
         Pointers::Select(Handlers<SelectionHandler>::Above(below).object.Get());
-        _dragged.Tell([&](DragHandler& handler) { handler.OnGrab(_event); });
-        _pressed.Tell([&](PressHandler& handler) { handler.OnPointerDown(_event); });
+        _dragged.Notify([&](DragHandler& handler) { handler.OnGrab(_event); });
+        _pressed.Notify([&](PressHandler& handler) { handler.OnPointerDown(_event); });
     }
 
     void Drag() {
         if (!_event.isDragging && !BeginDrag())
             return;
         if (_event.movement != Vector2())
-            _dragged.Tell([&](DragHandler& handler) { handler.OnDrag(_event); });
+            _dragged.Notify([&](DragHandler& handler) { handler.OnDrag(_event); });
     }
 
     /// Starts a drag once the finger has moved far enough. Returns true when it does.
@@ -109,11 +109,11 @@ class Pointer {
         _event.dragged = _dragged.object;
         _clicked = _held = nullptr;
         if (_pressed.object != _dragged.object)
-            TellUp();
+            NotifyUp();
         // The drag starts where the finger left the tolerance, so that a quick flick loses nothing of its distance.
         PointerEvent begin = _event;
         begin.position = _event.pressPosition + way * (slack / way.Length());
-        _dragged.Tell([&](DragHandler& handler) { handler.OnBeginDrag(begin); });
+        _dragged.Notify([&](DragHandler& handler) { handler.OnBeginDrag(begin); });
         return true;
     }
 
@@ -127,7 +127,7 @@ class Pointer {
         while (handlers.object && !isTaken) {
             Transform* parent = handlers.object->transform().Parent();
             Ptr<GameObject> next = parent ? &parent->gameObject() : nullptr;
-            handlers.Tell([&](LongPressHandler& handler) { isTaken |= handler.OnLongPressed(_event); });
+            handlers.Notify([&](LongPressHandler& handler) { isTaken |= handler.OnLongPressed(_event); });
             handlers = Handlers<LongPressHandler>::Above(next);
         }
         _held = nullptr;
@@ -136,20 +136,20 @@ class Pointer {
     }
 
     void Release(const Ptr<GameObject>& below) {
-        TellUp();
+        NotifyUp();
         auto clicked = Handlers<ClickHandler>::Above(below);
         if (_clicked && clicked.object == _clicked)
-            clicked.Tell([&](ClickHandler& handler) { handler.OnPointerClick(_event); });
+            clicked.Notify([&](ClickHandler& handler) { handler.OnPointerClick(_event); });
         if (_event.isDragging) {
-            Handlers<DropHandler>::Above(below).Tell([&](DropHandler& handler) { handler.OnDrop(_event); });
-            _dragged.Tell([&](DragHandler& handler) { handler.OnEndDrag(_event); });
+            Handlers<DropHandler>::Above(below).Notify([&](DropHandler& handler) { handler.OnDrop(_event); });
+            _dragged.Notify([&](DragHandler& handler) { handler.OnEndDrag(_event); });
         }
-        _dragged.Tell([&](DragHandler& handler) { handler.OnLetGo(_event); });
+        _dragged.Notify([&](DragHandler& handler) { handler.OnLetGo(_event); });
         Hover(nullptr);
     }
 
-    void TellUp() {
-        std::exchange(_pressed, {}).Tell([&](PressHandler& handler) { handler.OnPointerUp(_event); });
+    void NotifyUp() {
+        std::exchange(_pressed, {}).Notify([&](PressHandler& handler) { handler.OnPointerUp(_event); });
     }
 
     PointerEvent _event;
@@ -169,14 +169,14 @@ void TurnWheel() {
     if (event.wheel == Vector2())
         return;
     event.position = event.pressPosition = Touches::PointerPosition();
-    Handlers<WheelHandler>::Above(Pointer::ObjectAt(event.position)).Tell([&](WheelHandler& handler) {
+    Handlers<WheelHandler>::Above(Pointer::ObjectAt(event.position)).Notify([&](WheelHandler& handler) {
         handler.OnWheel(event);
     });
 }
 
 } // namespace
 
-std::optional<Vector2> PointerEvent::PlaceIn(const Transform& object) const {
+std::optional<Vector2> PointerEvent::PositionIn(const Transform& object) const {
     return Canvas::ToLocal(position, object);
 }
 
@@ -205,11 +205,11 @@ void Pointers::Select(GameObject* object) {
     if (selected.object.Get() == object)
         return;
     auto before = std::exchange(selected, {});
-    before.Tell([](SelectionHandler& handler) { handler.OnSelectionLost(); });
+    before.Notify([](SelectionHandler& handler) { handler.OnSelectionLost(); });
     if (!object || selected.object) // the handler may have selected another object
         return;
     selected = Handlers<SelectionHandler>::Above(object);
-    selected.Tell([](SelectionHandler& handler) { handler.OnSelectionGained(); });
+    selected.Notify([](SelectionHandler& handler) { handler.OnSelectionGained(); });
 }
 
 } // namespace engine

@@ -49,7 +49,7 @@ void ReelBase::Layout(bool fillsAll) {
         if (!isUsed[i] && _cells[i] && _cells[i]->IsVisible())
             _cells[i]->SetVisible(false);
     if (count > 0)
-        TellSelection();
+        NotifySelection();
 }
 
 ReelCellBase& ReelBase::CellFor(int place) {
@@ -66,7 +66,7 @@ ReelCellBase& ReelBase::CellFor(int place) {
     return *cell;
 }
 
-void ReelBase::TellSelection() {
+void ReelBase::NotifySelection() {
     const int nearest = int(std::nearbyint(_position));
     const int selected = _loops ? Wrap(nearest, ItemCount()) : std::clamp(nearest, 0, ItemCount() - 1);
     if (std::exchange(_selected, selected) == selected)

@@ -61,7 +61,7 @@ class ReelBase : public Component {
   private:
     void Layout(bool fillsAll);
     ReelCellBase& CellFor(int index);
-    void TellSelection();
+    void NotifySelection();
 
     bool _loops = false;
     float _cellInterval = 0.2f, _scrollOffset = 0.5f;

@@ -67,8 +67,8 @@ void ReelScroller::JumpTo(int index) {
     MoveTo(float(index));
 }
 
-float ReelScroller::PlaceOf(const PointerEvent& event) const {
-    const Vector2 place = event.PlaceIn(transform()).value_or(Vector2());
+float ReelScroller::PointerPosition(const PointerEvent& event) const {
+    const Vector2 place = event.PositionIn(transform()).value_or(Vector2());
     return (_axis == Axis::Horizontal ? -place.x : place.y) / std::max(_itemLength, 1.f);
 }
 
@@ -82,15 +82,15 @@ void ReelScroller::OnGrab(const PointerEvent& event) {
 
 void ReelScroller::OnBeginDrag(const PointerEvent& event) {
     if (event.id == _finger)
-        _dragStart = _position - PlaceOf(event);
+        _dragStart = _position - PointerPosition(event);
 }
 
 void ReelScroller::OnDrag(const PointerEvent& event) {
     if (event.id != _finger)
         return;
     if (!_dragStart)
-        _dragStart = _position - PlaceOf(event);
-    float position = *_dragStart + PlaceOf(event);
+        _dragStart = _position - PointerPosition(event);
+    float position = *_dragStart + PointerPosition(event);
     if (!Loops()) { // beyond the ends, the reel follows the finger at half speed
         const float end = std::clamp(position, 0.f, Last());
         position = end + (position - end) / 2;

@@ -45,7 +45,7 @@ class ReelScroller final : public Component, public DragHandler {
   private:
     bool Loops() const;
     float Last() const { return float(std::max(0, _count - 1)); }
-    float PlaceOf(const PointerEvent& event) const;
+    float PointerPosition(const PointerEvent& event) const;
     void MoveTo(float position);
     void Animate(float position, float duration, Ease ease, std::function<void()> completed);
     /// Snaps to the item that inertia would reach at that velocity, in items per second.

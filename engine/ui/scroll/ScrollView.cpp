@@ -39,7 +39,7 @@ Rect ScrollView::ContentInWindow() const {
     return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
 }
 
-ScrollView::Way ScrollView::GetWay(Axis axis) const {
+ScrollView::ScrollRange ScrollView::GetRange(Axis axis) const {
     const Rect window = Viewport().Rect(), content = ContentInWindow();
     const float hidden = Along(axis, content.Size() - window.Size());
     // Content smaller than the viewport is aligned by its pivot; a list stays at the top.
@@ -49,7 +49,7 @@ ScrollView::Way ScrollView::GetWay(Axis axis) const {
 }
 
 void ScrollView::MoveTo(Axis axis, float position) {
-    const float distance = position - GetWay(axis).position;
+    const float distance = position - GetRange(axis).position;
     if (distance != 0)
         _content->SetAnchoredPosition(_content->AnchoredPosition() +
                                       (axis == Axis::Horizontal ? Vector2{-distance, 0} : Vector2{0, distance}));
@@ -59,8 +59,8 @@ Vector2 ScrollView::NormalizedPosition() const {
     if (!_content)
         return {0, 1};
     auto share = [this](Axis axis) {
-        const Way way = GetWay(axis);
-        return way.high > way.low ? (way.position - way.low) / (way.high - way.low) : 0;
+        const ScrollRange range = GetRange(axis);
+        return range.high > range.low ? (range.position - range.low) / (range.high - range.low) : 0;
     };
     return {share(Axis::Horizontal), 1 - share(Axis::Vertical)};
 }
@@ -68,15 +68,15 @@ Vector2 ScrollView::NormalizedPosition() const {
 void ScrollView::SetNormalizedX(float value) {
     if (!_content)
         return;
-    const Way way = GetWay(Axis::Horizontal);
-    MoveTo(Axis::Horizontal, Lerp(way.low, way.high, value));
+    const ScrollRange range = GetRange(Axis::Horizontal);
+    MoveTo(Axis::Horizontal, Lerp(range.low, range.high, value));
 }
 
 void ScrollView::SetNormalizedY(float value) {
     if (!_content)
         return;
-    const Way way = GetWay(Axis::Vertical);
-    MoveTo(Axis::Vertical, Lerp(way.high, way.low, value));
+    const ScrollRange range = GetRange(Axis::Vertical);
+    MoveTo(Axis::Vertical, Lerp(range.high, range.low, value));
 }
 
 void ScrollView::StopMovement() { _motions = {}; }
@@ -99,8 +99,8 @@ void ScrollView::OnDisable() {
 
 // ---- touches
 
-float ScrollView::PlaceOf(const PointerEvent& event, Axis axis) const {
-    const Vector2 place = event.PlaceIn(Viewport()).value_or(Vector2());
+float ScrollView::PointerPosition(const PointerEvent& event, Axis axis) const {
+    const Vector2 place = event.PositionIn(Viewport()).value_or(Vector2());
     return axis == Axis::Horizontal ? -place.x : place.y; // grows as the content is scrolled
 }
 
@@ -112,11 +112,11 @@ void ScrollView::OnGrab(const PointerEvent& event) {
 }
 
 void ScrollView::Tie(Axis axis, const PointerEvent& event) {
-    const Way way = GetWay(axis);
-    const float end = Clamped(way.position, way.low, way.high);
+    const ScrollRange range = GetRange(axis);
+    const float end = Clamped(range.position, range.low, range.high);
     Motion& motion = _motions[size_t(axis)];
-    motion.last = way.position;
-    motion.dragStart = end + Unstretch(way.position - end, way.window) - PlaceOf(event, axis);
+    motion.last = range.position;
+    motion.dragStart = end + Unstretch(range.position - end, range.window) - PointerPosition(event, axis);
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
@@ -137,11 +137,11 @@ void ScrollView::OnDrag(const PointerEvent& event) {
         Motion& motion = _motions[size_t(axis)];
         if (!motion.dragStart)
             Tie(axis, event);
-        const Way way = GetWay(axis);
-        float position = *motion.dragStart + PlaceOf(event, axis);
+        const ScrollRange range = GetRange(axis);
+        float position = *motion.dragStart + PointerPosition(event, axis);
         if (_ends != ScrollEnds::None) {
-            const float end = Clamped(position, way.low, way.high);
-            position = end + (_ends == ScrollEnds::Elastic ? Stretch(position - end, way.window) : 0);
+            const float end = Clamped(position, range.low, range.high);
+            position = end + (_ends == ScrollEnds::Elastic ? Stretch(position - end, range.window) : 0);
         }
         MoveTo(axis, position);
     }
@@ -168,9 +168,9 @@ void ScrollView::OnWheel(const PointerEvent& event) {
         // A vertical wheel also scrolls a view that only scrolls sideways.
         const bool isSideways = axis == Axis::Horizontal;
         const float turn = isSideways ? (_isVertical ? event.wheel.x : event.wheel.x - event.wheel.y) : -event.wheel.y;
-        const Way way = GetWay(axis);
-        const float position = way.position + turn * UnitsPerNotch;
-        MoveTo(axis, _ends == ScrollEnds::None ? position : Clamped(position, way.low, way.high));
+        const ScrollRange range = GetRange(axis);
+        const float position = range.position + turn * UnitsPerNotch;
+        MoveTo(axis, _ends == ScrollEnds::None ? position : Clamped(position, range.low, range.high));
         Aim(axis);
     }
 }
@@ -181,17 +181,17 @@ void ScrollView::Aim(Axis axis) {
     const float snap = Along(axis, _snap);
     if (snap <= 0)
         return;
-    const Way way = GetWay(axis);
+    const ScrollRange range = GetRange(axis);
     Motion& motion = _motions[size_t(axis)];
-    const float target = std::round((way.position + motion.velocity / Slowing) / snap) * snap;
-    motion.target = _ends == ScrollEnds::None ? target : Clamped(target, way.low, way.high);
+    const float target = std::round((range.position + motion.velocity / Slowing) / snap) * snap;
+    motion.target = _ends == ScrollEnds::None ? target : Clamped(target, range.low, range.high);
 }
 
 void ScrollView::Step(Axis axis, float seconds) {
-    const Way way = GetWay(axis);
+    const ScrollRange range = GetRange(axis);
     Motion& motion = _motions[size_t(axis)];
     if (_isDragged) {
-        const float velocity = (way.position - std::exchange(motion.last, way.position)) / seconds;
+        const float velocity = (range.position - std::exchange(motion.last, range.position)) / seconds;
         // Smooths the velocity, because fingers tremble.
         motion.velocity = Lerp(velocity, motion.velocity, std::exp(-20 * seconds));
         return;
@@ -199,11 +199,11 @@ void ScrollView::Step(Axis axis, float seconds) {
     if (_finger >= 0)
         return;
 
-    const float end = Clamped(way.position, way.low, way.high);
-    const bool isBeyond = std::abs(way.position - end) > 0.01f; // tolerates rounding errors
+    const float end = Clamped(range.position, range.low, range.high);
+    const bool isBeyond = std::abs(range.position - end) > 0.01f; // tolerates rounding errors
     if (motion.target || (isBeyond && _ends == ScrollEnds::Elastic)) {
         // A critically damped spring, computed exactly for any frame length.
-        const float rest = motion.target.value_or(end), pull = way.position - rest;
+        const float rest = motion.target.value_or(end), pull = range.position - rest;
         const float kick = motion.velocity + Stiffness * pull, left = std::exp(-Stiffness * seconds);
         const float position = (pull + kick * seconds) * left;
         motion.velocity = (motion.velocity - Stiffness * kick * seconds) * left;
@@ -215,26 +215,26 @@ void ScrollView::Step(Axis axis, float seconds) {
         motion.velocity = 0;
         MoveTo(axis, end);
     } else if (motion.velocity != 0) {
-        MoveTo(axis, way.position + motion.velocity * seconds);
+        MoveTo(axis, range.position + motion.velocity * seconds);
         motion.velocity *= std::exp(-Slowing * seconds);
         if (std::abs(motion.velocity) < RestingVelocity)
             motion.velocity = 0;
     }
 }
 
-bool ScrollView::TellMoved() {
+bool ScrollView::NotifyMoved() {
     if (!_content)
         return false;
     const std::pair seen(ContentInWindow(), Viewport().Rect());
-    if (seen == _told)
+    if (seen == _notified)
         return false;
-    _told = seen;
+    _notified = seen;
     const Vector2 position = NormalizedPosition();
     auto show = [&](const Ptr<Scrollbar>& bar, Axis axis, float value) {
         if (!bar)
             return;
-        const Way way = GetWay(axis);
-        bar->SetHandleSize(way.window > 0 ? way.window / (way.window + way.high - way.low) : 1);
+        const ScrollRange range = GetRange(axis);
+        bar->SetHandleSize(range.window > 0 ? range.window / (range.window + range.high - range.low) : 1);
         bar->SetValueSilently(value);
     };
     show(_horizontalBar, Axis::Horizontal, position.x);
@@ -256,7 +256,7 @@ void ScrollView::UpdateAll() {
     bool hasMoved = true;
     for (int round = 0; hasMoved && round < Rounds; ++round) {
         hasMoved = false;
-        views.ForEach([&](ScrollView& view) { hasMoved |= view.TellMoved(); });
+        views.ForEach([&](ScrollView& view) { hasMoved |= view.NotifyMoved(); });
     }
 }
 

@@ -61,7 +61,7 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
   private:
     /// The scroll offset along an axis, from the left or top. It rests between `low` and `high`, which are equal when
     /// everything fits.
-    struct Way {
+    struct ScrollRange {
         float position, low, high;
         float window; ///< the viewport's length
     };
@@ -73,20 +73,20 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     };
 
     bool Scrolls(Axis axis) const { return _content && (axis == Axis::Horizontal ? _isHorizontal : _isVertical); }
-    Way GetWay(Axis axis) const;
+    ScrollRange GetRange(Axis axis) const;
     Rect ContentInWindow() const;
     void MoveTo(Axis axis, float position);
     void Switch(Axis axis, bool& scrolls, bool value) {
         scrolls = value;
         _motions[size_t(axis)] = {};
     }
-    float PlaceOf(const PointerEvent& event, Axis axis) const;
+    float PointerPosition(const PointerEvent& event, Axis axis) const;
     /// Anchors the content to the finger's position.
     void Tie(Axis axis, const PointerEvent& event);
     /// Chooses the snap position nearest to where inertia would stop.
     void Aim(Axis axis);
     void Step(Axis axis, float seconds);
-    bool TellMoved();
+    bool NotifyMoved();
 
     Ptr<RectTransform> _content, _viewport;
     bool _isHorizontal = true, _isVertical = true, _hasInertia = true;
@@ -97,7 +97,7 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     int _finger = -1; ///< the finger that drags it
     bool _isDragged = false;
     std::array<Motion, 2> _motions;
-    std::pair<Rect, Rect> _told; ///< content and viewport, as last reported
+    std::pair<Rect, Rect> _notified; ///< content and viewport, as last reported
 
     Event<Vector2> _onMoved{*this};
 };

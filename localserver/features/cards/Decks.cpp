@@ -1,4 +1,4 @@
-#include "localserver/features/missions/Deed.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/UserExpMaster.h"
 #include "shared/services/ICardService.h"
@@ -23,7 +23,7 @@ StringInputResponse ModifyDeck(Player& player, Deck deck, bool) {
     StringInputResponse name = player.Write(deck.Name, deck.Name, CommonValueType::CardDeckNameMaxLength);
     stored = std::move(deck);
     if (player.data.TutorialPhase == TutorialPhase::None) // the tutorial composes the first deck itself
-        player.Emit(Deed{MissionCondition::EditDeck});
+        player.Emit(PlayerAction{MissionCondition::EditDeck});
     return name;
 }
 

@@ -1,5 +1,5 @@
 #include "localserver/features/cards/Growth.h"
-#include "localserver/features/missions/Deed.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardExpMaster.h"
 #include "shared/masters/CardMaster.h"
@@ -27,7 +27,7 @@ template <class F> int64_t SpendItems(Player& player, const Stocks& items, F get
 }
 
 void Report(Player& player, const Card& card, MissionCondition condition) {
-    player.Emit(Deed{.condition = condition, .characterIds = {card.Master()->Character()->CharacterId()}});
+    player.Emit(PlayerAction{.condition = condition, .characterIds = {card.Master()->Character()->CharacterId()}});
 }
 
 UpgradeCardResponse Respond(Player& player, const Card& card, const Stocks& spent) {
@@ -55,7 +55,8 @@ UpgradeCardResponse UpgradeCard(Player& player, int cardId, const Stocks& items)
     Train(player, card, &Card::Level, items, StockCategory::Exp, StockMaster::BuffExpMultiplier,
           CardExpMaster::Get(card.MaxLevel())->TotalExp, [&](int level) { return card.LevelToExp(level); });
     Report(player, card, MissionCondition::TrainCards);
-    player.Emit(Deed{.condition = MissionCondition::ReachCardLevel, .amount = card.Level.Value, .isRecord = true});
+    player.Emit(
+        PlayerAction{.condition = MissionCondition::ReachCardLevel, .amount = card.Level.Value, .isRecord = true});
     return Respond(player, card, items);
 }
 

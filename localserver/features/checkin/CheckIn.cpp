@@ -1,4 +1,4 @@
-#include "localserver/features/missions/Deed.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Feature.h"
 #include "shared/services/IGeolocationService.h"
 
@@ -46,7 +46,7 @@ GeolocationCheckinResponse CheckIn(Player& player, double longitude, double lati
         if (!spot.Contains(latitude, longitude))
             continue;
         if (player.State<CheckIns>().spotIds.insert(spot.Id).second) {
-            player.Emit(Deed{MissionCondition::CheckIn});
+            player.Emit(PlayerAction{MissionCondition::CheckIn});
             return {player.Give(spot.Rewards), Success, spot.Rewards};
         }
         status = AlreadyCheckin;

@@ -1,4 +1,4 @@
-#include "localserver/features/missions/Deed.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/ClubItemMaster.h"
 #include "shared/masters/ConditionMaster.h"
@@ -32,7 +32,7 @@ BuyClubItemResponse Buy(Player& player, int itemId) {
         items[itemId] = std::make_shared<ClubItem>(ClubItem{.Id = itemId});
     GetItem(player, itemId).Level = level;
     response.Item = std::make_shared<ClubItem>(GetItem(player, itemId));
-    player.Emit(Deed{MissionCondition::LevelClubItems});
+    player.Emit(PlayerAction{MissionCondition::LevelClubItems});
     return response;
 }
 

@@ -37,7 +37,7 @@ std::vector<int64_t> Block(Player& player, int64_t userId, BlockStatus kind) {
     ids.push_back(userId);
     player.State<Blocks>().since[userId] = player.now;
     if (kind == Communication)
-        Relate(player, userId, FriendStatus::None);
+        SetRelation(player, userId, FriendStatus::None);
     return ids;
 }
 

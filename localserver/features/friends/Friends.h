@@ -14,6 +14,6 @@ struct Friends {
 };
 
 /// Changes the relation on both sides: a request that one has sent is pending for the other. `None` ends it.
-void Relate(Player& player, int64_t userId, FriendStatus status);
+void SetRelation(Player& player, int64_t userId, FriendStatus status);
 
 } // namespace LocalServer

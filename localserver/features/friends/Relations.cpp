@@ -73,14 +73,14 @@ FriendProfile SendRequest(Player& player, int64_t userId, bool isAccept) {
     if (!IsMadeUp(userId))
         other.emplace(userId, player.world);
     CheckLimits(player, other ? &*other : nullptr, after);
-    Relate(player, userId, after);
+    SetRelation(player, userId, after);
     return {profile, player.now, after};
 }
 
 void CancelRequest(Player& player, int64_t userId) {
     Require(!IsFriend(GetStatus(player, userId)), ApiStatusCode::FriendAlreadyAccepted);
     Require(GetStatus(player, userId) != None, ApiStatusCode::FriendRequestIsNotRegistered);
-    Relate(player, userId, None);
+    SetRelation(player, userId, None);
 }
 
 // ---- the list
@@ -132,7 +132,7 @@ void AcceptRequests(Player& player, const DayBegan&) {
 
 } // namespace
 
-void Relate(Player& player, int64_t userId, FriendStatus status) {
+void SetRelation(Player& player, int64_t userId, FriendStatus status) {
     Store(player, userId, status);
     if (IsMadeUp(userId) || !UserExists(player, userId)) // made-up players have no stored relations
         return;
@@ -147,7 +147,7 @@ FEATURE(FriendRelations) {
     feature.Answer(&IFriendService::CancelFriendRequestAsync, CancelRequest);
     feature.Answer(&IFriendService::DeleteFriendAsync, [](Player& player, int64_t userId) {
         Require(IsFriend(GetStatus(player, userId)), ApiStatusCode::FriendNotFound);
-        Relate(player, userId, None);
+        SetRelation(player, userId, None);
     });
     feature.Answer(&IFriendService::SetFavoriteAsync, [](Player& player, int64_t userId, bool isFavorite) {
         Require(IsFriend(GetStatus(player, userId)), ApiStatusCode::FriendNotFound);

@@ -1,6 +1,6 @@
 #include "localserver/features/gacha/GachaState.h"
 #include "localserver/features/gacha/Odds.h"
-#include "localserver/features/missions/Deed.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/FesGachaMasters.h"
@@ -223,7 +223,7 @@ void Grant(Player& player, const GachaMaster& gacha, const std::vector<int>& car
     }
     std::ranges::copy(response.PickupMemberDuplicateBonuses, std::back_inserter(rewards));
     response.Inventory.Merge(player.Give(rewards));
-    player.Emit(Deed{MissionCondition::DrawCards, std::ssize(cardIds)});
+    player.Emit(PlayerAction{MissionCondition::DrawCards, std::ssize(cardIds)});
 }
 
 void Finish(Player& player, const GachaDrawMaster& draw, int times, GachaResponse& response) {

@@ -95,7 +95,7 @@ ClearInfo Finish(Player& player, const LiveFinishRequest& request) {
     if (size_t(++log.chartIndex) == grade->Charts.size()) {
         log.gradeId = 0;
         ++log.passes[grade->Id];
-        player.Emit(Deed{.condition = MissionCondition::PassGrade, .subject = grade->Id});
+        player.Emit(PlayerAction{.condition = MissionCondition::PassGrade, .subject = grade->Id});
     }
     const auto record = GetOrDefault(player.data.ChartClearInfos, chartId);
     return record ? *record : ClearInfo();

@@ -131,7 +131,7 @@ OrderedMap<int, MissionGroupState> GetProgress(Player& player, int64_t userId) {
 void CountInvited(Player& player) {
     const auto count =
         std::ranges::count(player.SharedState<Invitations>().accepted, player.id, &Invitations::Invitation::inviterId);
-    player.Emit(Deed{.condition = MissionCondition::InvitePlayers, .amount = count, .isRecord = true});
+    player.Emit(PlayerAction{.condition = MissionCondition::InvitePlayers, .amount = count, .isRecord = true});
 }
 
 void OfferMissions(Player& player, const MissionGroupOffered& offer) {

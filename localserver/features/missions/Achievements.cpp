@@ -30,10 +30,10 @@ AchieveState GetState(Player& player, const AchievementMaster& achievement) {
     return found == log.end() ? AchieveState::None : found->second.state;
 }
 
-void Count(Player& player, const Deed& deed) {
+void Count(Player& player, const PlayerAction& action) {
     for (const auto& achievement : AchievementMaster::GetList())
-        if (Matches(*achievement, deed) &&
-            player.State<AchievementLog>().achievements[achievement->Id].Count(deed, achievement->ConditionValue()))
+        if (Matches(*achievement, action) &&
+            player.State<AchievementLog>().achievements[achievement->Id].Count(action, achievement->ConditionValue()))
             player.State<MissionNews>().achievements.push_back(achievement->Id);
 }
 
@@ -110,7 +110,7 @@ FEATURE(Achievements) {
         return changes;
     });
     feature.Answer(&IMissionService::ReceiveAllAchievementReward2Async, ReceiveAll);
-    feature.On<Deed>(Count);
+    feature.On<PlayerAction>(Count);
     feature.On<MissionBadgesCounted>(CountBadge);
     feature.On<VeteranPrepared>(PrepareVeteran);
 }

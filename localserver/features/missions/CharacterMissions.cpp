@@ -21,12 +21,12 @@ MissionEntry GetEntry(Player& player, int missionId) {
     return found == log.end() ? MissionEntry() : found->second;
 }
 
-void Count(Player& player, const Deed& deed) {
-    if (deed.characterIds.empty())
+void Count(Player& player, const PlayerAction& action) {
+    if (action.characterIds.empty())
         return;
     for (const auto& mission : CharacterMissionMaster::GetList())
-        if (Matches(*mission, deed) && std::ranges::count(deed.characterIds, mission->CharacterId) > 0 &&
-            player.State<CharacterMissionLog>().missions[mission->Id].Count(deed, mission->ConditionValue()))
+        if (Matches(*mission, action) && std::ranges::count(action.characterIds, mission->CharacterId) > 0 &&
+            player.State<CharacterMissionLog>().missions[mission->Id].Count(action, mission->ConditionValue()))
             player.State<MissionNews>().characterMissions.push_back(mission->Id);
 }
 
@@ -108,7 +108,7 @@ FEATURE(CharacterMissions) {
             return CharacterMaster::Get(mission.CharacterId)->LatestCharacter()->UnitId == unitId;
         });
     });
-    feature.On<Deed>(Count);
+    feature.On<PlayerAction>(Count);
     feature.On<VeteranPrepared>(PrepareVeteran);
 }
 

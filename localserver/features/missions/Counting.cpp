@@ -31,7 +31,8 @@ void CountCards(Player& player, int characterId) {
             bond = std::max(bond, card->Affection);
         }
     for (const auto& [condition, amount] : {std::pair(OwnCardsOfCharacter, cards), std::pair(ReachBond, bond)})
-        player.Emit(Deed{.condition = condition, .amount = amount, .characterIds = {characterId}, .isRecord = true});
+        player.Emit(
+            PlayerAction{.condition = condition, .amount = amount, .characterIds = {characterId}, .isRecord = true});
 }
 
 void CountLive(Player& player, const LiveFinished& live) {
@@ -41,23 +42,25 @@ void CountLive(Player& player, const LiveFinished& live) {
     for (int chartId : live.start.ChartIds) {
         const auto chart = ChartMaster::Get(chartId);
         const int musicId = chart->MusicPrimaryKey;
-        player.Emit(Deed{.condition = PlaySongs, .subject = musicId, .characterIds = GetCharacterIds(live.result)});
+        player.Emit(
+            PlayerAction{.condition = PlaySongs, .subject = musicId, .characterIds = GetCharacterIds(live.result)});
         constexpr int PerDifficulty = int(PlayChartNormal) - int(PlayChartEasy);
         const int harder = int(chart->Difficulty) - int(ChartDifficulty::Easy);
-        player.Emit(
-            Deed{.condition = MissionCondition(int(PlayChartEasy) + harder * PerDifficulty), .subject = musicId});
+        player.Emit(PlayerAction{.condition = MissionCondition(int(PlayChartEasy) + harder * PerDifficulty),
+                                 .subject = musicId});
     }
     for (const int characterId : GetCharacterIds(live.result))
         CountCards(player, characterId);
     if (score.BadCount + score.MissCount == 0)
-        player.Emit(Deed{MakeFullCombos});
-    player.Emit(Deed{.condition = ReachCombo, .amount = score.MaxCombo, .isRecord = true});
-    player.Emit(Deed{.condition = ReachScore, .amount = score.Score, .isRecord = true});
-    player.Emit(Deed{.condition = ReachPlayerLevel, .amount = player.data.Profile->Level.Value, .isRecord = true});
+        player.Emit(PlayerAction{MakeFullCombos});
+    player.Emit(PlayerAction{.condition = ReachCombo, .amount = score.MaxCombo, .isRecord = true});
+    player.Emit(PlayerAction{.condition = ReachScore, .amount = score.Score, .isRecord = true});
+    player.Emit(
+        PlayerAction{.condition = ReachPlayerLevel, .amount = player.data.Profile->Level.Value, .isRecord = true});
 }
 
 void CountDay(Player& player, const DayBegan&) {
-    player.Emit(Deed{LogIn});
+    player.Emit(PlayerAction{LogIn});
     player.State<MissionNews>() = {}; // logging in must not show a banner
 }
 
@@ -67,25 +70,26 @@ FEATURE(MissionsCounting) { // after `Missions`, which begins the new day's grou
     feature.On<DayBegan>(CountDay);
     feature.On<LiveFinished>(CountLive);
     feature.On<StockSpent>([](Player& player, const StockSpent& spent) {
-        player.Emit(Deed{.condition = SpendItems, .amount = spent.amount, .subject = spent.stockId});
+        player.Emit(PlayerAction{.condition = SpendItems, .amount = spent.amount, .subject = spent.stockId});
     });
     feature.On<StaminaSpent>([](Player& player, const StaminaSpent& spent) {
         if (spent.category == StaminaCategory::Voltage)
-            player.Emit(Deed{SpendVoltage, spent.amount});
+            player.Emit(PlayerAction{SpendVoltage, spent.amount});
     });
     feature.On<CardGained>([](Player& player, const CardGained& gained) {
-        player.Emit(Deed{.condition = OwnCards, .amount = int(player.data.Cards().size()), .isRecord = true});
+        player.Emit(PlayerAction{.condition = OwnCards, .amount = int(player.data.Cards().size()), .isRecord = true});
         CountCards(player, CardMaster::Get(gained.cardId)->Character()->CharacterId());
     });
     feature.On<EpisodeRead>([](Player& player, const EpisodeRead& episode) {
         if (episode.isFirstTime)
-            player.Emit(Deed{.condition = ReadStories,
+            player.Emit(
+                PlayerAction{.condition = ReadStories,
                              .characterIds = EpisodeMaster::Get({episode.category, episode.id})->EpisodeCharacters});
     });
     feature.Answer(&IMissionService::ProcessMissionAsync,
                    [](Player& player, const std::vector<MissionTarget>& targets) {
                        for (MissionTarget target : targets)
-                           player.Emit(Deed{MissionCondition(int(ChangeNoteDesign) + int(target))});
+                           player.Emit(PlayerAction{MissionCondition(int(ChangeNoteDesign) + int(target))});
                    });
 }
 

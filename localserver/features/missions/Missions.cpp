@@ -147,16 +147,16 @@ void Announce(Player& player, const Group& group) {
                     player.State<MissionNews>().missions.push_back(mission->Id);
 }
 
-void Count(Player& player, const Deed& deed) {
-    if (!MissionDetailMaster::Any([&](auto& mission) { return Matches(*mission, deed); }))
+void Count(Player& player, const PlayerAction& action) {
+    if (!MissionDetailMaster::Any([&](auto& mission) { return Matches(*mission, action); }))
         return;
     for (const Group& group : FindGroups(player, [](auto&) { return true; })) {
         bool isReached = false;
         for (const auto& [panelId, missions] : group.missions)
             for (const auto& mission : missions)
-                if (Matches(*mission, deed))
+                if (Matches(*mission, action))
                     isReached |=
-                        player.State<MissionLog>().missions[mission->Id].Count(deed, mission->ConditionValue());
+                        player.State<MissionLog>().missions[mission->Id].Count(action, mission->ConditionValue());
         if (isReached)
             Announce(player, group);
     }
@@ -398,7 +398,7 @@ FEATURE(Missions) {
     feature.Notify(NotificationType::Mission, CountAllWaiting);
 
     feature.On<DayBegan>([](Player& player, auto&) { StartPeriods(player); });
-    feature.On<Deed>(Count);
+    feature.On<PlayerAction>(Count);
     feature.On<LiveFinished>(CountChallenge);
     feature.On<Answering>(TakeNews);
     feature.On<HomeVisited>(DescribeBeginnerMissions);

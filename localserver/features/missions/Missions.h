@@ -1,5 +1,5 @@
 #pragma once
-#include "localserver/features/missions/Deed.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/outgame/Missions.h"
@@ -39,8 +39,8 @@ struct MissionEntry {
     bool isAnnounced = false;
 
     /// Returns whether it was reached just now.
-    bool Count(const Deed& deed, int goal) {
-        const int64_t sum = deed.isRecord ? std::max<int64_t>(value, deed.amount) : value + deed.amount;
+    bool Count(const PlayerAction& action, int goal) {
+        const int64_t sum = action.isRecord ? std::max<int64_t>(value, action.amount) : value + action.amount;
         value = int(std::clamp<int64_t>(sum, 0, INT_MAX));
         if (state != AchieveState::None || value < goal)
             return false;
@@ -51,9 +51,9 @@ struct MissionEntry {
     FIELDS(value, state, isAnnounced)
 };
 
-inline bool Matches(const IMissionDetail& mission, const Deed& deed) {
-    return mission.ConditionId == int(deed.condition) &&
-           (mission.ConditionValues.size() < 2 || mission.ConditionValues[1] == deed.subject);
+inline bool Matches(const IMissionDetail& mission, const PlayerAction& action) {
+    return mission.ConditionId == int(action.condition) &&
+           (mission.ConditionValues.size() < 2 || mission.ConditionValues[1] == action.subject);
 }
 
 /// Grants rewards, and adds them to `changes` with the replacements of those that the player already owned.

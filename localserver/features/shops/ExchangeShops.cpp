@@ -1,6 +1,6 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/map/BirthdayFlowers.h"
-#include "localserver/features/missions/Deed.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/features/presents/Deliveries.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
@@ -98,7 +98,7 @@ void Pay(Player& player, const ExchangeItemMaster& offer, int times) {
     }
     auto& taken = player.State<Exchanges>().byOffer[offer.Id];
     taken = {GetTakenCount(player, offer) + times, player.now};
-    player.Emit(Deed{MissionCondition::ExchangeItems, times});
+    player.Emit(PlayerAction{MissionCondition::ExchangeItems, times});
 }
 
 /// Draws the contents of that many boxes, with equal rewards added up.

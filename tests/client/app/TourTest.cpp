@@ -55,7 +55,7 @@ class TourTest : public ShellTest {
     }
     ~TourTest() override { Screen::SetResolution(1920, 1080); }
 
-    void Check(const std::string& name) { ExpectLikeKept(Screen::Picture()->Read(), "../client/app/tour/" + name); }
+    void Check(const std::string& name) { ExpectLikeKept(Screen::Target()->Read(), "../client/app/tour/" + name); }
 };
 
 TEST_F(TourTest, ALinkOpensAPopupOverTheBlurredScreen) {

@@ -1,6 +1,6 @@
 #include "client/api/ApiClient.h"
-#include "client/app/pictures/ZavAssetLoader.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/textures/ZavAssetLoader.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/live/notes/LiveChart.h"
 #include "client/scenes/title/TitlePresenter.h"

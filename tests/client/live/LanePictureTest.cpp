@@ -63,5 +63,5 @@ TEST_P(LanePictureTest, MatchesTheReferenceImage) {
     const Task<> loop = notes->MainLoopAsync();
     while (sound->Time() < 0.5f)
         application.RunFrame();
-    ExpectLikeKept(Screen::Picture()->Read(), "../client/live/lanes_" + look.name + ".png");
+    ExpectLikeKept(Screen::Target()->Read(), "../client/live/lanes_" + look.name + ".png");
 }

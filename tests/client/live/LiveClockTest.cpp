@@ -101,7 +101,7 @@ TEST_F(LiveClockTest, ResumesASecondBefore) {
     EXPECT_NEAR(Resume(), paused - 1, 0.01f) << "never further back than the first time";
     PlayTo(paused);
     EXPECT_FALSE(sound->IsReplaying());
-    EXPECT_NEAR(sound->HeardTime(), sound->Time(), 0.002f);
+    EXPECT_NEAR(sound->AudibleTime(), sound->Time(), 0.002f);
 }
 
 TEST_F(LiveClockTest, CanBeRestarted) {
@@ -135,8 +135,9 @@ class MedleyClockTest : public LiveTest, public testing::WithParamInterface<floa
         Fill<MusicMixMaster>(R"([
             {"MusicId": 1001, "Section": "Begin", "StartTimeBpm": 120, "EndTime": 6, "EndTimeBpm": 120},
             {"MusicId": 1002, "Section": "End", "StartTime": 2, "StartTimeBpm": 120, "EndTime": 8, "EndTimeBpm": 120}])");
-        for (int place : {0, 1})
-            Store({.NoteDataList = {std::make_shared<NoteData>()}}, {.samples = std::vector(8 * 96000, 0.25f)}, place);
+        for (int position : {0, 1})
+            Store({.NoteDataList = {std::make_shared<NoteData>()}}, {.samples = std::vector(8 * 96000, 0.25f)},
+                  position);
         Load();
     }
     void Step() {

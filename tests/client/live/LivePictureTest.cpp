@@ -31,5 +31,5 @@ TEST_F(LivePictureTest, InTheMiddleOfASong) {
     auto loop = notes->MainLoopAsync();
     while (sound->Time() < 6)
         application.RunFrame();
-    ExpectLikeKept(Screen::Picture()->Read(), "../client/live/song.png");
+    ExpectLikeKept(Screen::Target()->Read(), "../client/live/song.png");
 }

@@ -171,13 +171,13 @@ TEST_F(PauseTest, APauseWhileTheMusicBeginsAgainComesWhenItRuns) {
 TEST_F(PauseTest, KeysPressNoButtons) {
     PlayTo(3);
     Open();
-    const Vector2 place = Canvas::ToScreen(Buttons().back()->transform());
-    KeyFingers::Set({{"X", KeyAction::Tap, {place.x / Screen::Size().x, place.y / Screen::Size().y}}});
+    const Vector2 position = Canvas::ToScreen(Buttons().back()->transform());
+    KeyFingers::Set({{"X", KeyAction::Tap, {position.x / Screen::Size().x, position.y / Screen::Size().y}}});
     KeyFingers::Press("X");
     KeyFingers::Release("X");
     Wait();
     EXPECT_TRUE(sound->IsPaused());
-    Touches::Press(1, place);
+    Touches::Press(1, position);
     Touches::Release(1);
     Wait(3);
     EXPECT_TRUE(sound->IsRewinding()) << "a finger does";

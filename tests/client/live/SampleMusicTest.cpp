@@ -34,8 +34,8 @@ class SampleMusicTest : public LiveTest {
             {"MusicId": 1003, "Section": "End", "StartTime": 67.477, "StartTimeBpm": 172, "EndTime": 99.145, "EndTimeBpm": 184}])");
     }
 
-    void StoreSample(const std::string& song, const std::string& difficulty, int place = 0) {
-        Store(ReadSample(song, difficulty), {.file = FolderOf(song) / "song.ogg"}, place);
+    void StoreSample(const std::string& song, const std::string& difficulty, int position = 0) {
+        Store(ReadSample(song, difficulty), {.file = FolderOf(song) / "song.ogg"}, position);
     }
 
     /// The notes as the live has arranged them, at their times in it.
@@ -82,8 +82,8 @@ class SampleMusicTest : public LiveTest {
 
         auto strength = [&](int lag) {
             float sum = 0;
-            for (int place : places)
-                sum += _attacks.at(size_t(place + lag));
+            for (int position : places)
+                sum += _attacks.at(size_t(position + lag));
             return sum;
         };
         const int lag = std::ranges::max(std::views::iota(-Search, Search), {}, strength);
@@ -91,8 +91,9 @@ class SampleMusicTest : public LiveTest {
 
         auto shareAt = [&](int shift) {
             constexpr float Attack = 1.5f; // decibels
-            const auto hits = std::ranges::count_if(places, [&](int place) {
-                return std::ranges::max(std::span(_attacks).subspan(size_t(place + shift - Near), 2 * Near)) > Attack;
+            const auto hits = std::ranges::count_if(places, [&](int position) {
+                return std::ranges::max(std::span(_attacks).subspan(size_t(position + shift - Near), 2 * Near)) >
+                       Attack;
             });
             return float(hits) / float(places.size());
         };
@@ -115,8 +116,8 @@ class SampleMusicTest : public LiveTest {
     static constexpr int FramesPerStep = SampleRate / 1000;
 
     int PlaceOf(float time) const {
-        const auto& [clock, place] = *_heardAt.lower_bound(time);
-        return int(std::lround(place - double(clock - time) * 1000));
+        const auto& [clock, position] = *_heardAt.lower_bound(time);
+        return int(std::lround(position - double(clock - time) * 1000));
     }
 
     /// For each millisecond, by how many decibels the high tones are louder just after it than just before.
@@ -159,8 +160,8 @@ TEST_P(SampleSongMusicTest, TheNotesOfEveryDifficultyLieOnWhatIsHeard) {
 }
 
 TEST_F(SampleMusicTest, AMedleyStaysInTimeFromSongToSong) {
-    for (int place = 0; place < 3; ++place)
-        StoreSample(Songs[place], "vantic", place);
+    for (int position = 0; position < 3; ++position)
+        StoreSample(Songs[position], "vantic", position);
     Load();
     const ChartData chart = Arranged();
     PlayAndListen(chart);

@@ -204,7 +204,7 @@ TEST_F(ScoreSceneTest, ARoomSaysOnceThatTheFeverComes) {
         fever->Update();
     };
     std::vector<int> places;
-    fever->OnUserFilled().Subscribe([&](int place) { places.push_back(place); });
+    fever->OnUserFilled().Subscribe([&](int position) { places.push_back(position); });
     fever->SetData({1}, 20, 40, 68, nullptr);
     fever->SetHolder(room);
     tell("OnReceiveFeverAvailable", PackArguments<int64_t>(77));

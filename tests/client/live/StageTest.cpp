@@ -76,7 +76,7 @@ class StageTest : public OwnChartTest {
     }
     ~StageTest() override { Player::SetData(nullptr); }
 
-    static void StoreEnciphered(const std::filesystem::path& file, const std::string& content) {
+    static void StoreEncrypted(const std::filesystem::path& file, const std::string& content) {
         const auto cipher =
             Zarodor::Crypto::CryptoManager::FromText(Zarodor::Config::Instance().AssetCryptoKey, {}, "");
         WriteFileSafely(file.string() + ".enc", cipher.Encrypt(content));
@@ -94,8 +94,8 @@ class StageTest : public OwnChartTest {
                 add(file.path().lexically_relative(source), file);
         add("club/boathouse/lights.png", "content/pictures/club/boathouse/lights.png");
         const std::string folder = Zarodor::Config::Instance().AssetBundlesPath();
-        StoreEnciphered(folder + "club", bundle.Pack());
-        StoreEnciphered(folder + "files.msgpack", CompressMessage(ToMessagePack(list)));
+        StoreEncrypted(folder + "club", bundle.Pack());
+        StoreEncrypted(folder + "files.msgpack", CompressMessage(ToMessagePack(list)));
     }
     /// Each lasts half a second.
     static void StoreVoices(const std::string& name, const std::map<int, std::string>& names) {
@@ -126,7 +126,7 @@ class StageTest : public OwnChartTest {
         for (int i = 0; i < 30; ++i)
             AddNote(27 + 0.05f * float(i), 1 + i % 5, NoteType::Tap1);
         Store(chart, 30);
-        StoreEnciphered(Folders::PersistentData() / "ondemand/chart/chart_00000010", ToMessagePack(chart.CommonData));
+        StoreEncrypted(Folders::PersistentData() / "ondemand/chart/chart_00000010", ToMessagePack(chart.CommonData));
         Load();
         const auto members = LiveSkillModel::CreateLiveSkillModel(cards);
         presenter->LiveModel =

@@ -30,7 +30,7 @@ TEST_F(LoopTextTest, OnlyWhatIsWiderThanTheFrameRuns) {
 
 TEST_F(LoopTextTest, APassEndsWhereTheSecondCopyBegins) {
     text.SetText(longName);
-    const float secondCopy = label.Layout().PlaceOf(int(longName.size()) + 2).Min().x;
+    const float secondCopy = label.Layout().BoundsOf(int(longName.size()) + 2).Min().x;
     const auto played = text.PlayAsyncWithDelay(LoopTextCount::Once);
     RunFrames(59);
     EXPECT_EQ(Moved(), 0);

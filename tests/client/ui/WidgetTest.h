@@ -1,7 +1,7 @@
 #pragma once
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/player/Player.h"
 #include "engine/core/Log.h"
 #include "engine/input/Touches.h"
@@ -17,7 +17,7 @@
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/masters/UserExpMaster.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 #include "tests/shared/Tables.h"
 #include "tests/support/ShellTest.h"
 
@@ -87,7 +87,7 @@ class WidgetTest : public ShellTest {
         const auto folder = Folders::TemporaryCache() / "server";
         OrderedMap<std::string, ServerItem> list;
         auto offer = [&](const std::string& path, int width) {
-            const std::string picture = Encipher(Bitmap(width, 1).EncodePng());
+            const std::string picture = EncryptAsset(Bitmap(width, 1).EncodePng());
             WriteFileSafely(folder / (path + ".enc"), picture);
             list[path] = {.Revision = 1, .Size = int(picture.size())};
         };
@@ -101,14 +101,14 @@ class WidgetTest : public ShellTest {
             offer(Format("ondemand/stock_icon/stock_icon_{0:00000}.png", id), id);
         offer("ondemand/card_icon/card_icon_000000002_1.jpg", 102);
         offer("music_jacket/music_jacket_hidden.jpg", HiddenJacket);
-        WriteFileSafely(folder / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
+        WriteFileSafely(folder / "AndroidResourceList.msgpack.enc", EncryptAsset(ToMessagePack(list)));
         RevisionManager::Instance().SetResourceUrl(pictureServer.emplace(folder).Url());
         Run([](Held) -> Task<> { co_await RevisionManager::Instance().UpdateServerRevisionAsync(1); });
     }
 
     template <class T> T& Make() {
         return AssetStore::BuiltIn()
-            ->Load<Template>(std::string(T::MadeFrom))
+            ->Load<Template>(std::string(T::TemplatePath))
             ->template Instantiate<T>(&canvas.transform());
     }
 

@@ -33,7 +33,7 @@ TEST(AnimationPictureTest, WhatAClipMovesIsSeenInTheSameFrame) {
     animation.SetClip(clip);
     animation.Play();
 
-    auto at = [](int x) { return Screen::Picture()->Read().At(960 + x, 540); };
+    auto at = [](int x) { return Screen::Target()->Read().At(960 + x, 540); };
     application.RunFrame();
     EXPECT_EQ(at(-300).r, 255);
     EXPECT_EQ(at(300).g, 0);

@@ -34,7 +34,7 @@ TEST_F(DrawOnDemandTest, OnlyAFrameThatIsReadIsPaintedAndTheBlurShowsWhatIsBehin
     Add("Blur", {0, 0, 1920, 1080}).gameObject().AddComponent<BackdropBlur>();
     Frames(5);
     EXPECT_EQ(image.paints, 0);
-    const Bitmap picture = Screen::Picture()->Read();
+    const Bitmap picture = Screen::Target()->Read();
     EXPECT_EQ(picture.Width(), 64);
     EXPECT_EQ(picture.At(32, 18), Red);
     EXPECT_EQ(image.paints, 1);

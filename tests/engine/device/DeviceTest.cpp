@@ -49,11 +49,11 @@ TEST_F(DeviceTest, ASecondInstanceForwardsItsLink) {
     // Deep enough that its socket's path is too long for the system.
     const auto home = Folders::TemporaryCache() / std::string(200, 'x');
     const Options second{.headless = true, .link = "zav://open?p=2", .home = home};
-    EXPECT_FALSE(Application::LeaveLinkToOther(second));
+    EXPECT_FALSE(Application::ForwardLink(second));
 
     application.emplace(Options{.headless = true, .link = "zav://open?p=1", .home = home});
-    EXPECT_TRUE(Application::LeaveLinkToOther(second));
-    EXPECT_FALSE(Application::LeaveLinkToOther({.headless = true, .home = home})) << "without a link";
+    EXPECT_TRUE(Application::ForwardLink(second));
+    EXPECT_FALSE(Application::ForwardLink({.headless = true, .home = home})) << "without a link";
     application->RunFrame();
     auto subscription =
         ApplicationEvents::LinkOpened().Subscribe([&](const std::string& link) { log.push_back(link); });
@@ -62,7 +62,7 @@ TEST_F(DeviceTest, ASecondInstanceForwardsItsLink) {
     Log::Warning("heard later");
     EXPECT_EQ(ReadFile(Folders::ConsoleLog()), "warning: heard later\n");
     application.reset();
-    EXPECT_FALSE(Application::LeaveLinkToOther(second));
+    EXPECT_FALSE(Application::ForwardLink(second));
     remove_all(home);
 }
 

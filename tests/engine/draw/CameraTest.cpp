@@ -13,10 +13,11 @@ namespace {
 
 constexpr Color32 Red{255, 0, 0, 255}, Green{0, 255, 0, 255}, Blue{0, 0, 255, 255};
 
-class Inverting : public Component, public PictureEffect {
+class Inverting : public Component, public CameraEffect {
   public:
     void Apply(const std::shared_ptr<RenderTexture>& picture, const std::shared_ptr<RenderTexture>& target) override {
-        static const Shader shader("Test/Invert", {}, "vec4 Shade() { return vec4(1.0 - Picture(uv).rgb, 1.0); }");
+        static const Shader shader("Test/Invert", {},
+                                   "vec4 Shade() { return vec4(1.0 - SampleTexture(uv).rgb, 1.0); }");
         Material material(shader);
         Renderer::Blit(picture, target, &material);
     }
@@ -29,13 +30,13 @@ class CameraTest : public testing::Test {
         camera.transform().SetPosition({0, 0, -10});
     }
 
-    SpriteRenderer& Square(Color color, Vector3 place, int order = 0, int layer = 0) {
+    SpriteRenderer& Square(Color color, Vector3 position, int order = 0, int layer = 0) {
         auto& object = GameObject::Create("Square");
         auto& shown = object.AddComponent<SpriteRenderer>();
         shown.SetSprite(std::make_shared<Sprite>(Texture::White(), Rect(0, 0, 1, 1), Vector2(0.5f, 0.5f), 1));
         shown.SetColor(color);
         shown.SetSortingOrder(order);
-        object.transform().SetPosition(place);
+        object.transform().SetPosition(position);
         object.SetLayer(layer);
         return shown;
     }
@@ -53,7 +54,7 @@ TEST_F(CameraTest, ConvertsWorldPositionsToTheScreen) {
         Vector3 middle = camera.ScreenToWorld({20, 10, 7});
         Vector3 ahead = camera.transform().Position() + camera.transform().Rotation() * Vector3(0, 0, 7);
         EXPECT_LT((middle - ahead).Length(), 1e-4f);
-        Vector3 place = camera.ScreenToWorld({31, 4, 7}), seen = camera.WorldToScreen(place);
+        Vector3 position = camera.ScreenToWorld({31, 4, 7}), seen = camera.WorldToScreen(position);
         EXPECT_NEAR(seen.x, 31, 1e-3);
         EXPECT_NEAR(seen.y, 4, 1e-3);
         EXPECT_NEAR(seen.z, 7, 1e-3);

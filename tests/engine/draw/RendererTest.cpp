@@ -46,7 +46,7 @@ class RendererTest : public testing::Test {
 
     Application application{{.headless = true, .draw = true}};
     std::shared_ptr<RenderTexture> target = std::make_shared<RenderTexture>(16, 16);
-    Renderer::Into into{target};
+    Renderer::TargetScope into{target};
 };
 
 TEST_F(RendererTest, TexturesAreDrawnUprightAtTheirPosition) {

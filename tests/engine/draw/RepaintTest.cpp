@@ -36,7 +36,7 @@ struct Figure {
 /// What is behind some figures is copied first, as for a blurred backdrop.
 void Paint(const std::vector<Figure>& figures, const std::vector<std::shared_ptr<Texture>>& pictures,
            const std::shared_ptr<RenderTexture>& target) {
-    Renderer::Into into(target);
+    Renderer::TargetScope into(target);
     Renderer::Clear(Color::Black);
     for (const Figure& figure : figures) {
         std::shared_ptr<Texture> picture = pictures[figure.picture];
@@ -90,7 +90,7 @@ TEST_F(RepaintTest, ChangedEdgesAreDrawnAnew) {
     const auto target = std::make_shared<RenderTexture>(40, 40, "", RenderTexture::Edges::Smooth);
     const auto paint = [&](RenderTexture::Edges edges) {
         target->SetEdges(edges);
-        Renderer::Into into(target);
+        Renderer::TargetScope into(target);
         Renderer::Clear(Color::Black);
         Renderer::Draw({10.5f, 10, 20, 20}, Whole, Renderer::Flat(), Texture::White());
         return target->Read().At(10, 20).r;
@@ -105,7 +105,7 @@ TEST_F(RepaintTest, UnchangedContentIsNotRedrawn) {
     const auto picture = RandomPicture();
     float x = 10;
     auto paint = [&] {
-        Renderer::Into into(target);
+        Renderer::TargetScope into(target);
         Renderer::Clear(Color::Black);
         Renderer::Draw({x, 10, 30, 30}, Whole, Renderer::Flat(), picture);
         return target->Read();
@@ -141,7 +141,7 @@ TEST_F(RepaintTest, StillContentNeverChangesItsPixels) {
         for (int i = 0; i < 3; ++i)
             Renderer::Draw({100.f + 30 * i, 50, size.x / 2, size.y / 2}, Whole, slanted, pictures[i], nullptr,
                            Color32::From({0.4f, 0.4f, 0.4f, 0.4f}));
-        return Screen::Picture()->Read();
+        return Screen::Target()->Read();
     };
     auto countDifferent = [](const Bitmap& a, const Bitmap& b) {
         int count = 0;
@@ -161,7 +161,7 @@ TEST_F(RepaintTest, StillContentNeverChangesItsPixels) {
     pictures[1]->ReplacePart(3, 3, Bitmap(9, 9, Color32::White));
     const Bitmap changed = paint(100);
     EXPECT_GT(countDifferent(early, changed), 1000);
-    std::ranges::fill(Screen::Picture()->TileHashes(), 0);
+    std::ranges::fill(Screen::Target()->TileHashes(), 0);
     EXPECT_EQ(countDifferent(changed, paint(100)), 0);
     Screen::SetResolution(1920, 1080);
 }

@@ -4,7 +4,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/WorldRenderer.h"
-#include "engine/text/TextPicture.h"
+#include "engine/text/TextMesh.h"
 #include "tests/engine/PictureCheck.h"
 
 using namespace engine;
@@ -160,8 +160,8 @@ class Song {
         TextLayout layout;
         layout.Set(text, style);
         layout.Fit(place.Size());
-        TextPicture().Draw(layout, Renderer::Flat(Screen::Size().y / 1080, place.Min() * (Screen::Size().y / 1080)),
-                           {.color = color});
+        TextMesh().Draw(layout, Renderer::Flat(Screen::Size().y / 1080, place.Min() * (Screen::Size().y / 1080)),
+                        {.color = color});
     }
 
     Ptr<Camera> camera;
@@ -177,7 +177,7 @@ TEST(SongPicture, MatchesTheReferenceImage) {
     Song song;
     Renderer::Clear(Color::Black);
     song.Draw();
-    ExpectLikeKept(Screen::Picture()->Read(), "draw/song.png");
+    ExpectLikeKept(Screen::Target()->Read(), "draw/song.png");
     Screen::SetResolution(1920, 1080);
 }
 

@@ -59,7 +59,7 @@ TEST(FigurePictureTest, MovesOnACanvas) {
         x += 185;
     }
     application.RunFrame();
-    ExpectLikeKept(Screen::Picture()->Read(), "model/canvas.png");
+    ExpectLikeKept(Screen::Target()->Read(), "model/canvas.png");
     Screen::SetResolution(1920, 1080);
 }
 
@@ -81,7 +81,7 @@ TEST(FigurePictureTest, MovesInTheWorld) {
         x += 1.8f;
     }
     application.RunFrame();
-    ExpectLikeKept(Screen::Picture()->Read(), "model/world.png");
+    ExpectLikeKept(Screen::Target()->Read(), "model/world.png");
     Screen::SetResolution(1920, 1080);
 }
 
@@ -96,7 +96,7 @@ TEST(FigurePictureTest, FadesAsAWhole) {
     figure.Show(MakeFigure(arm, ArmAtlas, Bitmap(16, 16, Color32::White), "arm", 3));
     figure.SetAlpha(0.5f);
     application.RunFrame();
-    const Bitmap picture = Screen::Picture()->Read();
+    const Bitmap picture = Screen::Target()->Read();
     const auto [least, most] = std::minmax_element(picture.Pixels(), picture.Pixels() + 1920 * 1080,
                                                    [](Color32 a, Color32 b) { return a.r < b.r; });
     EXPECT_EQ(least->r, 0);

@@ -10,15 +10,15 @@ namespace {
 class MotionPlayerTest : public testing::Test {
   protected:
     MotionPlayerTest() {
-        player.OnEnd().Subscribe([this](const MotionNews& news) { told += news.motion->name + " ends; "; });
-        player.OnEvent().Subscribe([this](const MotionNews& news) { told += news.event->name + "; "; });
+        player.OnEnd().Subscribe([this](const MotionNotification& news) { told += news.motion->name + " ends; "; });
+        player.OnEvent().Subscribe([this](const MotionNotification& news) { told += news.event->name + "; "; });
     }
 
     /// Advances the time. The first step shows the first frame of a new motion.
     void Step(float seconds) {
         player.Advance(seconds);
         player.Apply(pose);
-        player.Tell();
+        player.PublishEvents();
     }
     float Lower() const { return pose.bones[1].angle; }
     float Upper() const { return pose.bones[0].y; }

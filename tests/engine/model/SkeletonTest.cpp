@@ -13,7 +13,7 @@ void ExpectNear(Vector2 place, Vector2 expected) {
 }
 
 Mesh Drawn(Skeleton& skeleton) {
-    skeleton.PlaceBones();
+    skeleton.UpdateBones();
     Mesh mesh;
     skeleton.AddTo(mesh, Color::White);
     return mesh;

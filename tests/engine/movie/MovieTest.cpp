@@ -29,7 +29,7 @@ class MovieTest : public InterfaceTest {
     /// Runs one frame of that length. Returns the number of the movie frame that is then visible.
     int Step(double seconds = 1. / 60) {
         application.RunFrame();
-        if (const MoviePicture* picture = player.Advance(seconds))
+        if (const MovieFrame* picture = player.Advance(seconds))
             shown = (picture->planes[0].at(0) - 16) / 3;
         return shown;
     }
@@ -45,9 +45,9 @@ class MovieTest : public InterfaceTest {
     std::vector<std::string> log;
 };
 
-class MoviePictureTest : public MovieTest {
+class MovieFrameTest : public MovieTest {
   protected:
-    MoviePictureTest() : MovieTest({.headless = true, .draw = true}) {}
+    MovieFrameTest() : MovieTest({.headless = true, .draw = true}) {}
 };
 
 } // namespace
@@ -192,13 +192,13 @@ TEST_F(MovieTest, NamesADamagedFileAndShowsWhatIsLeftOfIt) {
 TEST(MovieDecoderTest, AnyDamagedByteLeadsToFramesOrAnError) {
     const std::string good = ReadFile(Count);
     constexpr size_t HeadAndFirstPictures = 800;
-    for (size_t place = 0; place < HeadAndFirstPictures; ++place)
+    for (size_t position = 0; position < HeadAndFirstPictures; ++position)
         for (char wrong : {'\x00', '\x7F', '\xFF'}) {
             std::string file = good;
-            file[place] = wrong;
+            file[position] = wrong;
             try {
                 MovieDecoder decoder(std::make_unique<std::istringstream>(file), "wrong");
-                MoviePicture picture;
+                MovieFrame picture;
                 for (int i = 0; i < 8 && decoder.Next(picture); ++i)
                     ASSERT_EQ(picture.planes[0].size(), size_t(decoder.Info().width * decoder.Info().height));
             } catch (const Error& error) {
@@ -207,11 +207,11 @@ TEST(MovieDecoderTest, AnyDamagedByteLeadsToFramesOrAnError) {
         }
 }
 
-TEST_F(MoviePictureTest, IsDrawnUprightInItsColours) {
+TEST_F(MovieFrameTest, IsDrawnUprightInItsColours) {
     auto& graphic = Add("Movie", {0, 0, 660, 380}).gameObject().AddComponent<MovieGraphic>();
     auto at = [](int x, int y) {
         const float scale = Screen::Size().y / 1080;
-        const Color32 color = Screen::Picture()->Read().At(int(float(x) * scale), int(float(y) * scale));
+        const Color32 color = Screen::Target()->Read().At(int(float(x) * scale), int(float(y) * scale));
         return std::array<int, 3>{color.r, color.g, color.b};
     };
     auto near = [](int r, int g, int b) {

@@ -116,11 +116,11 @@ TEST_F(AssetBundleTest, DamageIsAnErrorThatNamesTheFile) {
     for (size_t length = 0; length < packed.size(); ++length)
         EXPECT_THAT([&] { readAll(packed.substr(0, length)); }, ThrowsMessage<Error>(HasSubstr("broken.bundle")))
             << length;
-    for (size_t place = 0; place < packed.size(); ++place) {
+    for (size_t position = 0; position < packed.size(); ++position) {
         std::string damaged = packed;
-        damaged[place] = char(damaged[place] ^ (1 << place % 8));
+        damaged[position] = char(damaged[position] ^ (1 << position % 8));
         try {
-            EXPECT_EQ(readAll(damaged), whole) << place; // some bits mean nothing
+            EXPECT_EQ(readAll(damaged), whole) << position; // some bits mean nothing
         } catch (const Error& error) {
             EXPECT_THAT(error.what(), HasSubstr("broken.bundle"));
         }

@@ -14,6 +14,6 @@ TEST(SongSceneTest, LanesInPerspective) {
         std::make_shared<AssetStore>(std::make_shared<AssetFolder>("tests/engine/scene/song"), AssetStore::BuiltIn());
     store->Load<Template>("Song")->Instantiate();
     application.RunFrame();
-    ExpectLikeKept(Screen::Picture()->Read(), "scene/song/song.png");
+    ExpectLikeKept(Screen::Target()->Read(), "scene/song/song.png");
     Screen::SetResolution(1920, 1080);
 }

@@ -95,8 +95,8 @@ TEST_F(TimeStretchTest, ATempoKeepsPitchAndPosition) {
         Render(9600);
         auto heard = Render(SampleRate);
         EXPECT_LE(LargestStep(heard), 0.035f) << tempo << ": it clicks";
-        for (int place = 0; place < SampleRate; place += 4800)
-            EXPECT_NEAR(Loudness(std::span(heard).subspan(size_t(place) * 2, 9600)), 0.28f, 0.03f) << tempo;
+        for (int position = 0; position < SampleRate; position += 4800)
+            EXPECT_NEAR(Loudness(std::span(heard).subspan(size_t(position) * 2, 9600)), 0.28f, 0.03f) << tempo;
         int waves = 0;
         for (size_t i = 2; i < heard.size(); i += 2)
             waves += heard[i - 2] < 0 && heard[i] >= 0;
@@ -117,9 +117,9 @@ TEST_F(TimeStretchTest, TempoOneReturnsToTheExactPosition) {
     }
     Render(9600);
     // 9600 frames each: the tempos add up to a whole number of frames.
-    size_t place = 9600 * 6 + 96 * (2 + 4 + 3) - 3168;
-    EXPECT_NEAR(double(playback.Time()), double(place + 3168) / 48, 1);
-    EXPECT_EQ(FirstDifference(Render(4800), std::span(noise).subspan(place * 2, 9600)), -1);
+    size_t position = 9600 * 6 + 96 * (2 + 4 + 3) - 3168;
+    EXPECT_NEAR(double(playback.Time()), double(position + 3168) / 48, 1);
+    EXPECT_EQ(FirstDifference(Render(4800), std::span(noise).subspan(position * 2, 9600)), -1);
 }
 
 } // namespace

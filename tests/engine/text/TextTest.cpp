@@ -181,9 +181,9 @@ TEST(TextLayoutTest, SpritesAreInline) {
     TextLayout layout = LayOut("a<sprite name=\"Coin\" color=#FFC800>b<sprite name=None>", {.size = 30});
     TextLayout::SetSpriteSource(nullptr);
     EXPECT_EQ(layout.CharacterCount(), 4);
-    ASSERT_EQ(layout.Pictures().size(), 1u);
-    EXPECT_EQ(layout.Pictures()[0].place.Size(), Vector2(60, 30));
-    EXPECT_EQ(layout.Pictures()[0].tint, Color::FromBytes(255, 200, 0));
+    ASSERT_EQ(layout.InlineSprites().size(), 1u);
+    EXPECT_EQ(layout.InlineSprites()[0].place.Size(), Vector2(60, 30));
+    EXPECT_EQ(layout.InlineSprites()[0].tint, Color::FromBytes(255, 200, 0));
     EXPECT_NEAR(layout.Characters()[2].left, layout.Characters()[0].width + 60, 1e-3);
 }
 

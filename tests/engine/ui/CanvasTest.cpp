@@ -155,10 +155,10 @@ TEST_F(CanvasTest, ACameraCarriesItsCanvas) {
         eye.SetOrthographicSize(10);
         application.RunFrame();
         // 90 degrees see as far up as ahead: 10 units for the upper half of the screen.
-        Vector3 place = image.transform().Position();
-        EXPECT_NEAR(place.x, 5 + 10, 1e-3);
-        EXPECT_NEAR(place.y, 6 + 5, 1e-3);
-        EXPECT_NEAR(place.z, 7 - 10 * 480 / 540.f, 1e-3);
+        Vector3 position = image.transform().Position();
+        EXPECT_NEAR(position.x, 5 + 10, 1e-3);
+        EXPECT_NEAR(position.y, 6 + 5, 1e-3);
+        EXPECT_NEAR(position.z, 7 - 10 * 480 / 540.f, 1e-3);
         Vector2 seen = Canvas::ToScreen(image.transform(), Vector2(20, 10));
         EXPECT_NEAR(seen.x, 960 + 500, 1e-2);
         EXPECT_NEAR(seen.y, 540 + 280, 1e-2);

@@ -15,9 +15,9 @@ class CoverTest : public InterfaceTest {
         behind.Clicks().Subscribe([this] { ++clicks; });
     }
 
-    bool GoesThrough(Vector2 place) {
+    bool GoesThrough(Vector2 position) {
         clicks = 0;
-        Tap(place);
+        Tap(position);
         return clicks == 1;
     }
 

@@ -46,10 +46,10 @@ TEST_F(LabelTest, LinksAreFoundAroundThePivot) {
     label.rect().SetPivot({1, 0});
     label.rect().SetSizeDelta({600, 100});
     label.SetText("See <link=\"scene:Shop\">the shop</link> now");
-    const Rect place = label.Layout().Links().at(0).places.at(0);
-    const Vector2 middle = place.Center() + label.rect().Rect().Min();
+    const Rect bounds = label.Layout().Links().at(0).places.at(0);
+    const Vector2 middle = bounds.Center() + label.rect().Rect().Min();
     EXPECT_EQ(label.LinkAt(middle), "scene:Shop");
-    EXPECT_EQ(label.LinkAt(middle + Vector2(place.width, 0)), "");
+    EXPECT_EQ(label.LinkAt(middle + Vector2(bounds.width, 0)), "");
     label.SetHasTags(false);
     EXPECT_EQ(label.LinkAt(middle), "");
     EXPECT_EQ(label.CharacterCount(), int(label.Text().size()));

@@ -25,8 +25,8 @@ class LayoutTest : public testing::Test {
     /// Left, top, width and height of a child, from the upper left corner of its parent.
     static std::vector<float> PlaceOf(const RectTransform& rect) {
         auto& parent = static_cast<RectTransform&>(*rect.Parent());
-        Vector2 place = rect.LocalPosition().XY(), size = rect.Size();
-        Vector2 min = place + rect.Rect().Min() - parent.Rect().Min();
+        Vector2 position = rect.LocalPosition().XY(), size = rect.Size();
+        Vector2 min = position + rect.Rect().Min() - parent.Rect().Min();
         return {min.x, parent.Size().y - min.y - size.y, size.x, size.y};
     }
 

@@ -29,12 +29,12 @@ class PaintTest : public testing::Test {
     ~PaintTest() override { Screen::SetResolution(1920, 1080); }
 
     /// An image by its lower left corner, which counts from that of its parent.
-    static Image& AddImage(Component& parent, Rect place, Color color) {
+    static Image& AddImage(Component& parent, Rect bounds, Color color) {
         RectTransform& rect = GameObject::CreateRect("image", &parent.transform()).rect();
         rect.SetAnchors({0, 0}, {0, 0});
         rect.SetPivot({0, 0});
-        rect.SetAnchoredPosition(place.Min());
-        rect.SetSizeDelta(place.Size());
+        rect.SetAnchoredPosition(bounds.Min());
+        rect.SetSizeDelta(bounds.Size());
         auto& image = rect.gameObject().AddComponent<Image>();
         image.SetColor(color);
         return image;
@@ -47,7 +47,7 @@ class PaintTest : public testing::Test {
     }
     void Paint() {
         application.RunFrame();
-        picture = Screen::Picture()->Read();
+        picture = Screen::Target()->Read();
     }
     /// Red, green and blue in quarters, from 0 to 4.
     std::string At(int x, int y) const {

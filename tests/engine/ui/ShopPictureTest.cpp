@@ -21,12 +21,12 @@ TEST(ShopPictureTest, APopupStandsBeforeTheBlurredShop) {
     wares.SetAnchoredPosition(unscrolled + Vector2(0, 40));
     mask->SetSoftness({.bottom = 160});
     application.RunFrame();
-    ExpectLikeKept(Screen::Picture()->Read(), "ui/shop/list.png");
+    ExpectLikeKept(Screen::Target()->Read(), "ui/shop/list.png");
 
     wares.SetAnchoredPosition(unscrolled);
     mask->SetSoftness({});
     store->Load<Template>("Exchange")->Instantiate();
     application.RunFrame();
-    ExpectLikeKept(Screen::Picture()->Read(), "ui/shop/popup.png");
+    ExpectLikeKept(Screen::Target()->Read(), "ui/shop/popup.png");
     Screen::SetResolution(1920, 1080);
 }

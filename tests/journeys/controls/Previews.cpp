@@ -1,6 +1,6 @@
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/characters/EpisodeCharacterPopup.h"
 #include "client/ui/controls/ArrowAttachedCarousel.h"
@@ -181,7 +181,7 @@ class SampleCardModel final : public SortFilterModel<std::shared_ptr<Card>> {
 class SampleChartPopup
     : public SortFilterPopup<MusicSortFilterView, MusicFilterType, MusicSortType, std::shared_ptr<ChartModel>> {
   public:
-    static constexpr std::string_view MadeFrom = "ui/sortfilter/SortFilterView";
+    static constexpr std::string_view TemplatePath = "ui/sortfilter/SortFilterView";
 };
 
 } // namespace

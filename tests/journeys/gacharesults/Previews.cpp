@@ -50,7 +50,7 @@ Task<> ShowResultAsync(int drawId, int times = 1) {
 }
 
 template <class T> Task<Ptr<T>> CreateAsync() {
-    const auto original = co_await Template::LoadAsync<T>(std::string(T::MadeFrom));
+    const auto original = co_await Template::LoadAsync<T>(std::string(T::TemplatePath));
     co_return original->template Instantiate<T>(&Preview::Stage());
 }
 

@@ -42,7 +42,7 @@ Bitmap DrawSheet(std::span<const fs::path> files) {
     const float width = Width * 3 / float(columns), height = width * pictures[0]->Size().y / pictures[0]->Size().x;
     const Vector2 cell{width + Gap, height + Caption};
     const auto sheet = std::make_shared<RenderTexture>(int(cell.x * float(columns)), int(cell.y * float(rows)));
-    const Renderer::Into into(sheet);
+    const Renderer::TargetScope into(sheet);
     Renderer::Clear(Color::Black);
     for (size_t i = 0; i < files.size(); ++i) {
         const Vector2 corner = cell * Vector2(float(i % columns), float(rows - 1 - i / columns));
@@ -50,7 +50,7 @@ Bitmap DrawSheet(std::span<const fs::path> files) {
         TextLayout caption;
         caption.Set(files[i].stem().string(), {.size = 18, .hasTags = false});
         caption.Fit({width, Caption});
-        TextPicture().Draw(caption, Renderer::Flat(1, corner + Vector2(0, height)), {.color = Color::White});
+        TextMesh().Draw(caption, Renderer::Flat(1, corner + Vector2(0, height)), {.color = Color::White});
     }
     return sheet->Read();
 }
@@ -79,7 +79,7 @@ Task<> Looks::TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::S
             Log::Error(Format("{0} at {1}x{2}: {3}", step.Where(), Screen::Width(), Screen::Height(), problem));
     }
     // Without a window this still runs all painting code, which is what the sanitizers should see.
-    const Bitmap picture = Screen::Picture()->Read();
+    const Bitmap picture = Screen::Target()->Read();
     if (_folder.empty())
         co_return;
     const std::string stem = _folder / Format("{0:00}-{1}", ++_taken, words[0]);

@@ -1,8 +1,8 @@
 #include "client/live/prelive/deckselect/ChartInfoView.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/live/GradeSaveData.h"
 #include "engine/core/Text.h"

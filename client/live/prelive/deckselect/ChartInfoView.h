@@ -17,7 +17,7 @@ struct LiveStartInfo;
 /// "live/ChartInfo".
 class ChartInfoView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "live/ChartInfo";
+    static constexpr std::string_view TemplatePath = "live/ChartInfo";
 
     void SetData(std::shared_ptr<const LiveStartInfo> startInfo);
     /// For medleys: shows the bonus of an event's set list, if there is one.

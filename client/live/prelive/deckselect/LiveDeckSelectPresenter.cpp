@@ -236,8 +236,8 @@ Task<> LiveDeckSelectPresenter::StartLiveAsync() {
     if (!co_await CheckVoltageAsync())
         co_return;
     if (_startInfo->IsQuest())
-        co_return co_await HandOverAsync<QuestLivePresenter>();
-    co_await HandOverAsync<SingleLivePresenter>();
+        co_return co_await OpenLiveAsync<QuestLivePresenter>();
+    co_await OpenLiveAsync<SingleLivePresenter>();
 }
 
 Task<> LiveDeckSelectPresenter::StartTrainingAsync() {
@@ -246,7 +246,7 @@ Task<> LiveDeckSelectPresenter::StartTrainingAsync() {
         co_return;
     _preLiveModule->DisableAutoLoop();
     _startInfo->IsRehearsal = _startInfo->IsTraining = true;
-    co_await HandOverAsync<TrainingLivePresenter>();
+    co_await OpenLiveAsync<TrainingLivePresenter>();
 }
 
 Task<bool> LiveDeckSelectPresenter::CheckTermAsync() {
@@ -310,7 +310,7 @@ Task<bool> LiveDeckSelectPresenter::CheckVoltageAsync() {
     co_return false;
 }
 
-template <class Live> Task<> LiveDeckSelectPresenter::HandOverAsync() {
+template <class Live> Task<> LiveDeckSelectPresenter::OpenLiveAsync() {
     LiveStartInfo& live = *_startInfo;
     live.DeckId = _saveData.DeckId;
     live.AssistStatus = AssistOption::Current().StatusCode();

@@ -52,7 +52,7 @@ class LiveDeckSelectPresenter : public StandardSceneBase {
     Task<> RecommendJudgementAsync();
     void CompleteRequest();
     /// Stores deck and assists in the `LiveStartInfo`, and opens the live.
-    template <class Live> Task<> HandOverAsync();
+    template <class Live> Task<> OpenLiveAsync();
     /// Shows why the song cannot be played, and leaves the screen.
     Task<> GoBackAsync(DefinedGameTextType reason);
 

@@ -9,7 +9,7 @@ namespace Zav {
 /// A level with its experience gauge, at any progress of a gain.
 class LiveResultExpGaugeView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "live/results/ExpGauge";
+    static constexpr std::string_view TemplatePath = "live/results/ExpGauge";
 
     /// `expProgress` ranges from 0 (before) to 1 (after). With `isPartial`, a single missing point is shown as zero.
     void SetData(const ExpDiffModel& data, float expProgress, bool isPartial = false);

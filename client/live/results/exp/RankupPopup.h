@@ -55,7 +55,7 @@ class UnitRankupPopup : public RankupPopupBase {
 /// Announces and lists the features unlocked by new ranks.
 class UserRankUpBonusCutin : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "live/results/UnlockCutin";
+    static constexpr std::string_view TemplatePath = "live/results/UnlockCutin";
 
     /// Completes when the list is closed, or at once when nothing was unlocked. The token only skips the cut-in.
     Task<> UserRankUpCutinProcessAsync(ExpDiffModel userExpInfo, CancellationToken token);

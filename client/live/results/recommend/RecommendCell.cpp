@@ -1,9 +1,9 @@
 #include "client/live/results/recommend/RecommendCell.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/LoopText.h"

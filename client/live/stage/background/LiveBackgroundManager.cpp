@@ -1,8 +1,8 @@
 #include "client/live/stage/background/LiveBackgroundManager.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"

@@ -1,9 +1,9 @@
 #include "client/live/stage/cutin/LiveNormalCutinManager.h"
 
 #include "client/app/extensions/AnimationExtensions.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/Option.h"
 #include "client/live/flow/LiveMainPresenter.h"

@@ -1,8 +1,8 @@
 #include "client/live/stage/intro/LiveMusicInfoAnimation.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "engine/core/Text.h"
 #include "shared/masters/UnitMaster.h"

@@ -1,8 +1,8 @@
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/live/stage/intro/LiveStartPictures.h"
 #include "engine/core/Scene.h"

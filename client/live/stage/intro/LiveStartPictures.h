@@ -1,5 +1,5 @@
 #pragma once
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/UnitMaster.h"
 

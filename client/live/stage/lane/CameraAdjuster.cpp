@@ -12,10 +12,10 @@ void CameraAdjuster::Awake() {
     const Rect area = Screen::SafeArea();
     const float screenHeight = float(Screen::Height());
     _scale *= std::max(1.f, area.height * 16 / 9 / area.width) * screenHeight / area.height;
-    Vector3 place = transform().LocalPosition();
-    place.y -= HalfHeight * area.y / screenHeight;
-    place.z *= _scale;
-    transform().SetLocalPosition(place);
+    Vector3 position = transform().LocalPosition();
+    position.y -= HalfHeight * area.y / screenHeight;
+    position.z *= _scale;
+    transform().SetLocalPosition(position);
 }
 
 } // namespace Zav

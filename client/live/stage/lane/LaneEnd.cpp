@@ -21,7 +21,7 @@ vec4 Shade() {
 
 // `_Color` belongs to the note type's state, and is multiplied with the vertex colours.
 const Shader picture = MakeFading("Live/Picture", Shader::Color("_Color"), R"(
-vec4 Unfaded() { return Picture(uv) * color * Premultiplied(_Color.rgb, _Color.a); })");
+vec4 Unfaded() { return SampleTexture(uv) * color * Premultiplied(_Color.rgb, _Color.a); })");
 
 const Shader band = MakeFading("Live/Band", Shader::Color("_Tint"), R"(
 // Sharp edges around a translucent area, through which notes are visible.

@@ -1,6 +1,6 @@
 #include "client/live/stage/lesson/LiveLessonManager.h"
 
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/live/stage/lane/CameraAdjuster.h"
 #include "engine/core/GameObject.h"
 #include "shared/masters/ChartMaster.h"

@@ -18,10 +18,10 @@ void EvaluationView::Update() {
     _evaluationHeight = height;
     for (const Ptr<EvaluationViewItem>& item : _evaluationViewBuffer->Buffers())
         if (item)
-            item->transform().SetPosition(GetPlace(item->transform().Position().x));
+            item->transform().SetPosition(GetItemPosition(item->transform().Position().x));
 }
 
-Vector3 EvaluationView::GetPlace(float x) const { return {x, transform().Position().y + _evaluationHeight, 0}; }
+Vector3 EvaluationView::GetItemPosition(float x) const { return {x, transform().Position().y + _evaluationHeight, 0}; }
 
 void EvaluationView::OnEvaluated(Note& note, Evaluation evaluation) {
     const Option& option = Option::Current();
@@ -37,7 +37,7 @@ void EvaluationView::OnEvaluated(Note& note, Evaluation evaluation) {
     const float x = isOnLane ? note.transform().Position().x : 0;
     HideItemsAt(x);
     EvaluationViewItem& item = _evaluationViewBuffer->Get();
-    item.transform().SetPosition(GetPlace(x));
+    item.transform().SetPosition(GetItemPosition(x));
     item.Show(word, timing, combo, model && model->IsInDecoratedComboPace());
 }
 

@@ -17,7 +17,7 @@ class EvaluationView : public Component, public IEvaluated {
     FIELDS(_evaluationViewBase, _sprites, _assistSprite, _fastSprite, _slowSprite, link(_presenter))
 
   private:
-    Vector3 GetPlace(float x) const;
+    Vector3 GetItemPosition(float x) const;
     void HideItemsAt(float x);
     std::shared_ptr<Sprite> GetSprite(const Note& note, Evaluation evaluation) const;
     std::shared_ptr<Sprite> GetTimingSprite(const Note& note, Evaluation evaluation) const;

@@ -1,9 +1,9 @@
 #include "client/scenes/cards/autotraining/AutoTrainingCardUpgradeModule.h"
 
 #include "client/app/AndroidBackKey.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/cards/autotraining/AutoTrainingCardUpgradeAnimation.h"
 #include "client/scenes/cards/upgrade/UpgradeAnimation.h"
 #include "client/ui/upgrades/UpgradeStageViews.h"

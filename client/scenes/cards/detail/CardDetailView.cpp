@@ -2,7 +2,7 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
-#include "client/app/pictures/CardPictures.h"
+#include "client/app/textures/CardTextures.h"
 #include "client/data/player/CardExtension.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/Gauge.h"

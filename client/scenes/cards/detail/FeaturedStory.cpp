@@ -26,7 +26,7 @@ Task<int> GetPointsAsync(EventMaster::Row event) {
         : 0;
 }
 
-Task<> TellThatEventHasEndedAsync() {
+Task<> NotifyEventEndedAsync() {
     co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
     if (!dynamic_cast<HomePresenter*>(SceneManager::CurrentScene().Get()))
         SceneManager::LoadSceneAsync<HomePresenter>().Forget();
@@ -45,7 +45,7 @@ Task<> ShowChaptersAsync(Ptr<ChapterSelectPresenter> screen, EventMaster::Row ev
         hasEnded = refusal.Is(ApiStatusCode::TermsNotValid);
     }
     if (hasEnded)
-        co_await TellThatEventHasEndedAsync();
+        co_await NotifyEventEndedAsync();
     if (error)
         std::rethrow_exception(error);
     if (screen)

@@ -2,10 +2,10 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/CardPictures.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/CardTextures.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/SingleCardDebugStarterBase.h"
 #include "client/scenes/cards/stack/CardStackCommonStockConfirmPopup.h"

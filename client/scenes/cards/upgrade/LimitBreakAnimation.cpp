@@ -1,7 +1,7 @@
 #include "client/scenes/cards/upgrade/LimitBreakAnimation.h"
 
 #include "client/app/extensions/Skippable.h"
-#include "client/app/pictures/CardPictures.h"
+#include "client/app/textures/CardTextures.h"
 #include "client/ui/cards/CardMarks.h"
 #include "client/ui/cards/premium/PremiumCardManager.h"
 #include "client/ui/navigation/NavigationGadgetData.h"

@@ -1,8 +1,8 @@
 #include "client/scenes/characters/album/CharacterAlbumListView.h"
 
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
 #include "client/scenes/gacha/performance/PlayGachaAnimationPresenter.h"

@@ -1,9 +1,9 @@
 #include "client/scenes/characters/chapters/CharacterChapterSelectPresenter.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/story/select/ChapterSelectView.h"
 #include "client/ui/controls/Tab.h"
 #include "engine/ui/GraphicTweens.h"

@@ -1,7 +1,7 @@
 #include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/LoopText.h"
 

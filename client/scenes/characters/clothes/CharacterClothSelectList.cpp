@@ -1,9 +1,9 @@
 #include "client/scenes/characters/clothes/CharacterClothSelectList.h"
 
 #include "client/app/extensions/UIEventExtensions.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/rewards/RewardAcquisitionPopup.h"
 #include "framework/extensions/CollectionExtensions.h"

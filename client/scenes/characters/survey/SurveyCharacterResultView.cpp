@@ -2,10 +2,10 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/UIEventExtensions.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/characters/CharacterProfilePresenter.h"
 #include "client/scenes/characters/survey/SurveyCharacterAnimator.h"
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"

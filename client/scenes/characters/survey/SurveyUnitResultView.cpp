@@ -1,9 +1,9 @@
 #include "client/scenes/characters/survey/SurveyUnitResultView.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/story/select/UnitStorySelectUnitInfoView.h"
 #include "framework/Config.h"
 #include "framework/assetmanagement/RevisionManager.h"

@@ -29,7 +29,7 @@ class CharacterInfoStoryButton : public Component {
 /// The buttons for the stories of a character and of their cards.
 class CharacterInfoStoryButtonsView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/characters/StoryButtons";
+    static constexpr std::string_view TemplatePath = "scenes/characters/StoryButtons";
 
     void SetData(std::shared_ptr<CharacterSceneContext> sceneContext);
 

@@ -1,7 +1,7 @@
 #include "client/scenes/club/customize/ClubCustomizePresenterBase.h"
 
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/club/customize/ClubCustomizeSpotSelector.h"
 #include "client/scenes/club/customize/ClubItemSortFilterPopup.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"

@@ -2,9 +2,9 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/RecordPictures.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/RecordTextures.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/customize/ClubDeckHelper.h"
 #include "client/ui/club/ClubItemListPopUp.h"

@@ -2,8 +2,8 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ApplicationManager.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"

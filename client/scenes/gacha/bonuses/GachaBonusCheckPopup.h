@@ -21,7 +21,7 @@ class Tab;
 /// The bonus items for each draw of one draw button. Hidden if there are none.
 class GachaDrawBonusStockCheckListView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/DrawBonusStocks";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/bonuses/DrawBonusStocks";
 
     void SetData(const GachaDrawMaster& drawMaster);
 
@@ -52,7 +52,7 @@ class GachaDrawBonusStockCheckPopup : public ZavPopupContentBase {
 /// A reward for a number of draws, with the player's progress. Hidden without a reward.
 class GachaExtraBonusCheckCell : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/ExtraBonus";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/bonuses/ExtraBonus";
 
     void SetData(const GachaExtraBonusDetailMaster& master, int currentDrawCount);
 

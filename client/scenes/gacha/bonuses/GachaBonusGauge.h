@@ -11,7 +11,7 @@ namespace Zav {
 /// Shows the number of draws towards a bonus. Balloons above the bar describe the bonus at its end and those before it.
 class GachaBonusGauge : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/BonusGauge";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/bonuses/BonusGauge";
 
     /// Hides the gauge when `maxValue` is 0.
     void Render(int maxValue, int current);
@@ -36,7 +36,7 @@ class GachaBonusGauge : public Component {
 /// All gauges of a gacha. Hidden for a gacha without any.
 class GachaBonusGaugeContainer : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/BonusGauges";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/bonuses/BonusGauges";
 
     void Render(const GachaMaster& master, int bonusCount, GachaSelectBonusStatus selectBonus, int randomBonusCount,
                 int fesRouletteBonusCount);

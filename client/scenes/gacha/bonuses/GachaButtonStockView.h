@@ -13,7 +13,7 @@ namespace Zav {
 /// The price on a draw button.
 class GachaButtonStockView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/bonuses/ButtonStock";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/bonuses/ButtonStock";
 
     /// With `isSelectAudition` it is the price for accepting the result of an audition.
     void SetData(const GachaDrawMaster& master, bool isSelectAudition);

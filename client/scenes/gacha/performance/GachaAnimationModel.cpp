@@ -1,9 +1,9 @@
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"
 
 #include "client/app/extensions/ColorExtensions.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/ZavAssetLoader.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/ZavAssetLoader.h"
 #include "engine/core/Text.h"
 #include "framework/Config.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"

@@ -18,8 +18,8 @@ vec4 Shade() {
     float shift = (Noise(row + moment * 1.7) - 0.5) * step(0.45, Noise(row * 3.1 + moment))
                 + (Noise(thin + moment * 2.3) - 0.5) * 0.6 * step(0.7, Noise(thin * 1.3 + moment));
     vec2 place = vec2(uv.x + shift * _DistortionX, uv.y), fringe = vec2(shift * _DistortionX * 0.15, 0.0);
-    vec4 middle = Picture(place);
-    return vec4(Picture(place + fringe).r, middle.g, Picture(place - fringe).b, middle.a) * color;
+    vec4 middle = SampleTexture(place);
+    return vec4(SampleTexture(place + fringe).r, middle.g, SampleTexture(place - fringe).b, middle.a) * color;
 })");
 
 } // namespace

@@ -34,7 +34,7 @@ class BlockDistortionPostEffect : public GachaAnimationPostEffect {
 };
 
 /// Applies an effect to the frames of the camera on its object. Enable it only while there is an effect.
-class GachaAnimationPostEffectApplier : public Component, public PictureEffect {
+class GachaAnimationPostEffectApplier : public Component, public CameraEffect {
   public:
     Ptr<GachaAnimationPostEffect> CurrentEffect;
 

@@ -2,9 +2,9 @@
 
 #include "client/api/ApiView.h"
 #include "client/app/links/DeepLinkManager.h"
-#include "client/app/pictures/TextureCache.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"

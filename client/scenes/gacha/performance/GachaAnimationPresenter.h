@@ -28,7 +28,7 @@ struct RankUpConfig {
 
 /// The screen with the animation of a draw: an opening, then each card with its silhouette, its intro and its reveal.
 /// It opens the result even after an error.
-class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompletedModule::HoldsBannersBack {
+class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompletedModule::DelaysMissionBanners {
   public:
     static constexpr float ProbStageSpecial = 0.6f, ProbCountDownSpecial = 0.6f, ProbShutDown = 0.5f;
 

@@ -55,7 +55,7 @@ void PrepareLetters(const Component& screen) {
         const bool isScaled = label->transform().LocalScale().x != 1;
         GlyphAtlas::Prepare(label->Layout(), isScaled ? GlyphAtlas::LargestSize : pixels);
     }
-    GlyphAtlas::KeepRoom(); // keeps space for the cards' names and messages
+    GlyphAtlas::ReserveSpace(); // keeps space for the cards' names and messages
 }
 
 Task<> DecodeSoundsAsync() {

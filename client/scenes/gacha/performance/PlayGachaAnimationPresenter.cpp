@@ -1,6 +1,6 @@
 #include "client/scenes/gacha/performance/PlayGachaAnimationPresenter.h"
 
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
 #include "client/scenes/characters/album/CharacterAlbumPresenter.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"

@@ -8,7 +8,7 @@ namespace Zav {
 /// The odds of one draw table: a line with the rates of the rarities, and a row for each card.
 class GachaRatePanel : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/rates/RatePanel";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/rates/RatePanel";
 
     /// Shows the server's texts, with the featured cards first.
     void GeneratePanel(const GachaRateTab& tabInfo, GachaMaster::Row gachaMaster);

@@ -35,7 +35,7 @@ class RemasterGachaPickupSelectCardListView
     : public SelectableVerticalGridListManager<RemasterGachaPickupCardListCell, CardPtr,
                                                std::shared_ptr<RemasterGachaPickupSelectCardListContext>> {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/remaster/CardList";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/remaster/CardList";
     using Context = RemasterGachaPickupSelectCardListContext;
 
     /// Call once.

@@ -11,7 +11,7 @@ class GachaMemberListManager;
 /// Lists the cards of a draw table without their odds.
 class RemasterGachaSelectableMemberPanel : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/remaster/MemberPanel";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/remaster/MemberPanel";
 
     /// A card that is in several sections is listed in each of them.
     void Initialize(const std::vector<GachaSingleCardRatesSection>& sections);

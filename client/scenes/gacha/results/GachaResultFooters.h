@@ -35,7 +35,7 @@ class GachaResultFooterBaseView : public Component {
 /// The button for another draw, with its price.
 class GachaResultOneMoreButtonView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/results/OneMoreButton";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/results/OneMoreButton";
 
     void Render(const GachaDrawMaster& master);
     const Event<>& OnClickButton() const { return _button->OnClick(); }

@@ -10,7 +10,7 @@ namespace Zav {
 /// Shows how many shells a duplicate card of this rarity is converted to.
 class GachaResultSoundShellIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/results/SoundShell";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/results/SoundShell";
 
     /// Completes when the image is loaded.
     Task<> PrepareAsync(std::shared_ptr<Card> card, CancellationToken cancellationToken);
@@ -28,7 +28,7 @@ class GachaResultSoundShellIcon : public Component {
 /// `RenderImmediately` shows the final state.
 class GachaResultIcon : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/results/ResultIcon";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/results/ResultIcon";
 
     float SparkleDefaultScale = 16;
     GachaCardStatus CardStatus = GachaCardStatus::NewCard;

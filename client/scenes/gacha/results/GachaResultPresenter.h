@@ -20,7 +20,7 @@ struct GachaDrawData;
 struct GachaResultInfoCarouselCellData;
 
 /// Shows the cards of a draw, grants the bonuses that came with them, and offers the next actions.
-class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModule::HoldsBannersBack {
+class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModule::DelaysMissionBanners {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 

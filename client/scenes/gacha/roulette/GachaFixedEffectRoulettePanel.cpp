@@ -1,8 +1,8 @@
 #include "client/scenes/gacha/roulette/GachaFixedEffectRoulettePanel.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/gacha/roulette/RouletteSpin.h"
 #include "engine/core/Log.h"
 #include "framework/extensions/TransformExtensions.h"

@@ -9,7 +9,7 @@ namespace Zav {
 /// that was reached.
 class GachaFixedEffectRoulettePanel : public RouletteBase {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/FixedEffect";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/roulette/FixedEffect";
 
     // For viewing the wheels: call the first function once, and the second to open the panel.
     void InitializeConfirmation();

@@ -1,7 +1,7 @@
 #include "client/scenes/gacha/roulette/GachaRandomBonusPanel.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/gacha/roulette/RouletteSpin.h"
 #include "engine/core/Log.h"
 #include "shared/DefinedGameTextType.h"

@@ -1,9 +1,9 @@
 #include "client/scenes/gacha/roulette/GachaRoulettePanel.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/core/Log.h"
 #include "engine/core/Tween.h"
 #include "shared/DefinedGameTextType.h"

@@ -7,7 +7,7 @@ namespace Zav {
 /// The effect won by a step of a gacha.
 class GachaRouletteItemView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/RouletteItem";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/roulette/RouletteItem";
 
     /// Creates the item for a step as a sibling, without an effect.
     GachaRouletteItemView& Clone(int stepCount) const;
@@ -25,7 +25,7 @@ class GachaRouletteItemView : public Component {
 /// Contains one item for each step except the last, to which all effects apply.
 class GachaRouletteItemListView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/RouletteItems";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/roulette/RouletteItems";
 
     void Render(int totalSteps, const std::vector<GachaRouletteMaster::Row>& masters);
     /// The item of the step that wins the next effect; null when all have one.
@@ -40,7 +40,7 @@ class GachaRouletteItemListView : public Component {
 /// The wheel of a step-up gacha. Every draw wins an effect that applies to the last step.
 class GachaRoulettePanel : public RouletteBase {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/StepRoulette";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/roulette/StepRoulette";
 
     /// Opens the panel with the wheel of a step and the effects won so far.
     void Show(GachaDrawMaster::Row nextStep, int totalSteps, std::vector<GachaRouletteMaster::Row> roulettes);

@@ -7,7 +7,7 @@ namespace Zav {
 /// A part of the gacha screen: the effects won so far in a step-up gacha, and the wheel of its next step.
 class GachaTopRouletteView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/gacha/roulette/TopRoulette";
+    static constexpr std::string_view TemplatePath = "scenes/gacha/roulette/TopRoulette";
 
     /// Hides the view when no step has a wheel.
     Task<> RenderAsync(std::vector<GachaDrawMaster::Row> steps, std::vector<int> rouletteIds,

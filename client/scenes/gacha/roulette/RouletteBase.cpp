@@ -1,9 +1,9 @@
 #include "client/scenes/gacha/roulette/RouletteBase.h"
 
 #include "client/app/AndroidBackKey.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/gacha/roulette/RouletteSpin.h"
 #include "engine/input/Touches.h"
 #include "framework/input/InputBlockController.h"

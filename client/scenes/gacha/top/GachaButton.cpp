@@ -1,8 +1,8 @@
 #include "client/scenes/gacha/top/GachaButton.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/gacha/bonuses/GachaButtonStockView.h"
 #include "shared/DefinedGameTextType.h"
 
@@ -30,7 +30,7 @@ std::string GetLimitText(const GachaDrawMaster& draw, int drewLimitCount, int st
     return Format(GachaDrawLimit, draw.DrawLimit - drewLimitCount);
 }
 
-Task<> ShowPictureAsync(Ptr<RawImage> image, int stockId) {
+Task<> ShowTextureAsync(Ptr<RawImage> image, int stockId) {
     co_await BindAsync(
         TextureCache::Instance().GetOrLoadAsync(Format("ondemand/gacha/top/button/{0:00000}.png", stockId)), *image);
     image->SetNativeSize();
@@ -52,7 +52,7 @@ void GachaButton::SetData(const GachaDrawMaster& master, int drewLimitCount, int
     }
     if (const int most = master.Stock()->ConsumeAmount; most > 0)
         _buttonStockView->SetTextStockAmount(Format(CommonRange, master.StockAmount, most));
-    ShowPictureAsync(_drawImage, stock->Id).Forget();
+    ShowTextureAsync(_drawImage, stock->Id).Forget();
 }
 
 void GachaButton::ShowLimit(const GachaDrawMaster& master, int drewLimitCount, int stepCount) {

@@ -1,8 +1,8 @@
 #include "client/scenes/gacha/top/GachaTopBackground.h"
 
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/gacha/top/GachaTopModel.h"
 #include "client/ui/cards/premium/PremiumCard.h"
 #include "client/ui/cards/premium/PremiumCardManager.h"

@@ -1,8 +1,8 @@
 #include "client/scenes/gacha/top/GachaTopRemasterSelectPickUpView.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "framework/assetmanagement/RevisionManager.h"
 
 COMPONENT(Zav::GachaTopRemasterSelectPickUpView)

@@ -1,8 +1,8 @@
 #include "client/scenes/gacha/top/GachaTopSlidingWindow.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/gacha/bonuses/GachaBonusGauge.h"
 #include "client/scenes/gacha/roulette/GachaTopRouletteView.h"
 #include "engine/ui/layout/Layout.h"

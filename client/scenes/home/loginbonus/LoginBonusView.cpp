@@ -1,10 +1,10 @@
 #include "client/scenes/home/loginbonus/LoginBonusView.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "framework/extensions/PlaybackExtensions.h"
 #include "shared/masters/RewardMaster.h"

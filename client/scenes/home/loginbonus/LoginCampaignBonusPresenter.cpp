@@ -47,7 +47,7 @@ template <class Master> std::vector<int> GetAllIds() {
     return Master::Select([](auto& row) { return row->Id; }).ToList();
 }
 
-Task<> TellAsync(GameText message) {
+Task<> NotifyPlayerAsync(GameText message) {
     co_await Popup(DefinedGameTextType::LoginCampaign).ShowOkPopupAsync(message, DefinedGameTextType::Close);
 }
 
@@ -87,12 +87,12 @@ Task<> Presenter::ShowLoginCampaignAsync() {
             throw;
     }
     if (!bonuses) {
-        co_await TellAsync(StatusCodeMessageHelper::GetMessage(int(ApiStatusCode::DateHasChanged)));
+        co_await NotifyPlayerAsync(StatusCodeMessageHelper::GetMessage(int(ApiStatusCode::DateHasChanged)));
         SceneManager::LoadSceneAsync<HomePresenter>().Forget();
         co_return;
     }
     if (bonuses->empty())
-        co_return co_await TellAsync(DefinedGameTextType::NoLoginCampaigns);
+        co_return co_await NotifyPlayerAsync(DefinedGameTextType::NoLoginCampaigns);
 
     const int firstId = bonuses->begin()->first;
     const auto module = co_await SceneManager::LoadModuleAsync<Presenter>(

@@ -1,10 +1,10 @@
 #include "client/scenes/map/birthday/BirthdayHallPopups.h"
 
 #include "client/app/AndroidBackKey.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/map/birthday/BirthdayHallHelper.h"

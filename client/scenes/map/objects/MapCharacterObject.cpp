@@ -1,9 +1,9 @@
 #include "client/scenes/map/objects/MapCharacterObject.h"
 
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/core/Random.h"
 #include "engine/model/Skeleton.h"
 #include "engine/ui/GraphicTweens.h"

@@ -2,10 +2,10 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/map/MapSaveData.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"

@@ -2,8 +2,8 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/TextElementExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/music/DifficultyLabel.h"
 #include "client/ui/music/MusicSelectParts.h"

@@ -2,8 +2,8 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
-#include "client/app/pictures/TextureCache.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/scenes/shops/announcements/NewReleaseViews.h"
 #include "engine/input/Touches.h"
 #include "framework/extensions/PlaybackExtensions.h"

@@ -1,6 +1,6 @@
 #include "client/scenes/shops/announcements/NewMemberAnimationModel.h"
 
-#include "client/app/pictures/CardPictures.h"
+#include "client/app/textures/CardTextures.h"
 #include "client/ui/cards/premium/PremiumCardManager.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
 #include "framework/Config.h"

@@ -1,7 +1,7 @@
 #include "client/scenes/shops/announcements/NewMemberCardPerformance.h"
 
 #include "client/app/extensions/Skippable.h"
-#include "client/app/pictures/CardPictures.h"
+#include "client/app/textures/CardTextures.h"
 #include "client/scenes/gacha/performance/reveal/GachaAnimationNameView.h"
 #include "client/ui/cards/premium/PremiumCard.h"
 #include "shared/masters/CardMaster.h"

@@ -1,8 +1,8 @@
 #include "client/scenes/shops/announcements/NewMemberLogoPerformance.h"
 
 #include "client/app/extensions/Skippable.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/ui/layout/Layout.h"
 
 COMPONENT(Zav::NewMemberLogoCard)

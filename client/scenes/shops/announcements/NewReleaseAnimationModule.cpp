@@ -2,7 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/saves/NewReleaseSaveData.h"
 #include "client/scenes/shops/announcements/NewReleaseViews.h"
 

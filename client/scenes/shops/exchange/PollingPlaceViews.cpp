@@ -1,8 +1,8 @@
 #include "client/scenes/shops/exchange/PollingPlaceViews.h"
 
 #include "client/app/extensions/TextElementExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 
 COMPONENT(Zav::PollingPlaceCandidateView)
 COMPONENT(Zav::PollingPlaceCandidateListView)
@@ -14,7 +14,7 @@ Task<std::shared_ptr<Texture>> LoadPicture(const ExchangeItemPtr& candidate) {
     return TextureCache::Instance().GetOrLoadAsync(candidate->Master->GetPollingPlaceCandidateImagePath());
 }
 
-Task<> ShowPictureAsync(ExchangeItemPtr candidate, Ptr<RawImage> image, CancellationToken token) {
+Task<> ShowTextureAsync(ExchangeItemPtr candidate, Ptr<RawImage> image, CancellationToken token) {
     co_await BindAsync(LoadPicture(candidate), *image, token);
     if (image && image->Texture())
         image->gameObject().rect().SetSize(image->Texture()->Size());
@@ -25,7 +25,7 @@ Task<> ShowPictureAsync(ExchangeItemPtr candidate, Ptr<RawImage> image, Cancella
 void PollingPlaceCandidateView::UpdateData(ExchangeItemPtr data) {
     _data = std::move(data);
     _button->SetInteractable(_data->CanExchange());
-    ShowPictureAsync(_data, _image, _canceller.Token()).Forget();
+    ShowTextureAsync(_data, _image, _canceller.Token()).Forget();
     SetInt(*_votes, _data->ExchangedCount);
 }
 

@@ -1,6 +1,6 @@
 #include "client/scenes/story/player/Pictures.h"
 
-#include "client/app/pictures/CardPictures.h"
+#include "client/app/textures/CardTextures.h"
 #include "engine/ui/layout/Layout.h"
 #include "framework/adv/ADVDebugLog.h"
 

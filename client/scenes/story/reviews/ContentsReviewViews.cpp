@@ -1,8 +1,8 @@
 #include "client/scenes/story/reviews/ContentsReviewViews.h"
 
-#include "client/app/pictures/CardPictures.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "shared/masters/CardDisplayMaster.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChapterEpisodeMasters.h"

@@ -10,7 +10,7 @@ namespace Zav {
 /// Shows the type of a story, with the average rating and the number of comments on its review board.
 class ReviewInfoView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/story/parts/ReviewInfoView";
+    static constexpr std::string_view TemplatePath = "scenes/story/parts/ReviewInfoView";
 
     /// Loads the summaries for all these episodes in one call.
     Task<> InitReviewInfoAsync(std::vector<EpisodeMaster::Row> episodeMaster);

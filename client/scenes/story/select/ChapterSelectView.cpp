@@ -2,9 +2,9 @@
 
 #include "client/api/RpcException.h"
 #include "client/app/extensions/UIEventExtensions.h"
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"
 #include "client/data/player/PlayerSaveData.h"

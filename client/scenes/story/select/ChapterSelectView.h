@@ -37,7 +37,7 @@ class LockedEpisodeView : public Component {
 /// screen.
 class ChapterSelectView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/story/parts/ChapterSelectView";
+    static constexpr std::string_view TemplatePath = "scenes/story/parts/ChapterSelectView";
 
     /// Connects the button that lists the episode's characters, if the template has one.
     void Initialize();

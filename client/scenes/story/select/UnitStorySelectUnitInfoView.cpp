@@ -1,6 +1,6 @@
 #include "client/scenes/story/select/UnitStorySelectUnitInfoView.h"
 
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/UnitMaster.h"
 

@@ -25,7 +25,7 @@ class UnitStorySelectUnitInfoAnimation : public Component {
 /// Shows a unit's name and summary, with the members for season 1 and a group image for later seasons.
 class UnitStorySelectUnitInfoView : public Component {
   public:
-    static constexpr std::string_view MadeFrom = "scenes/story/parts/UnitInfo";
+    static constexpr std::string_view TemplatePath = "scenes/story/parts/UnitInfo";
     using TextureLoads = std::vector<Task<std::shared_ptr<Texture>>>;
 
     struct UnitCharacter {

@@ -14,7 +14,7 @@ const Shader dissolve("Zav/Autograph", {Shader::Texture("_DissolveTex"), Shader:
 vec4 Shade() {
     const float Softness = 0.04;
     float shown = (_Threshold * (1.0 + Softness) - Luminance(texture(_DissolveTex, uv).rgb)) / Softness;
-    return Picture(uv) * color * clamp(shown, 0.0, 1.0);
+    return SampleTexture(uv) * color * clamp(shown, 0.0, 1.0);
 })");
 
 // Samples two rings around each pixel: the maximum alpha yields a solid edge, the mean a glow.
@@ -26,16 +26,16 @@ vec4 Shade() {
     float most = 0.0, sum = 0.0;
     for (int i = 0; i < Samples; ++i) {
         float angle = 6.2831853 * float(i) / float(Samples), reach = i % 2 == 0 ? 1.0 : 0.5;
-        float alpha = Picture(uv + vec2(cos(angle), sin(angle)) * pixel * _OutlineWidth * reach).a;
+        float alpha = SampleTexture(uv + vec2(cos(angle), sin(angle)) * pixel * _OutlineWidth * reach).a;
         most = max(most, alpha);
         sum += alpha;
     }
     float edge = _OutlineType < 0.5 ? most : min(1.0, 2.0 * sum / float(Samples));
-    vec4 picture = Picture(uv);
+    vec4 picture = SampleTexture(uv);
     return (picture + Premultiplied(_OutlineColor.rgb, _OutlineColor.a * edge) * (1.0 - picture.a)) * color;
 })");
 
-const Shader premultiplied("Zav/PremultipliedTransparent", {}, "vec4 Shade() { return Picture(uv) * color; }");
+const Shader premultiplied("Zav/PremultipliedTransparent", {}, "vec4 Shade() { return SampleTexture(uv) * color; }");
 
 void Present(SpriteRenderer& renderer, const std::shared_ptr<RenderTexture>& texture) {
     renderer.SetSprite(std::make_shared<Sprite>(texture));

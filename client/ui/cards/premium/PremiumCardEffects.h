@@ -11,7 +11,7 @@ namespace Zav {
 
 /// Draws an outline around everything that the camera on the same object renders, and shows the result with
 /// `_renderer`.
-class PremiumCardCharacterOutline : public Component, public PictureEffect {
+class PremiumCardCharacterOutline : public Component, public CameraEffect {
   public:
     void Start() override;
     void Apply(const std::shared_ptr<RenderTexture>& picture, const std::shared_ptr<RenderTexture>& target) override;

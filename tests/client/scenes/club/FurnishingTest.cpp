@@ -13,10 +13,10 @@ using FurnishingTest = GameFixture;
 TEST_F(FurnishingTest, QuickTapsLeaveTheCameraInItsPlace) {
     auto& screen = Open<ClubCustomizePresenter>();
     const Transform& camera = screen.GetComponentInChildren<Camera>()->transform();
-    const Vector3 place = camera.LocalPosition();
+    const Vector3 position = camera.LocalPosition();
     Do({"tap \"DJ Equipment\"", "tap \"Left Turntable\"", "tap \"Mixer\"", "tap \"Left Turntable\"", "tap \"Mixer\"",
         "pause 0.5"});
-    EXPECT_EQ(camera.LocalPosition(), place);
+    EXPECT_EQ(camera.LocalPosition(), position);
 }
 
 TEST_F(FurnishingTest, ADemoShowsTheItemAndThenTheRoomAgain) {

@@ -1,6 +1,6 @@
 #include "client/app/links/DeepLinkManager.h"
-#include "client/app/pictures/TextureCache.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/bonuses/GachaSelectBonusListPopup.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"

@@ -1,5 +1,5 @@
 #include "client/app/ScreenUtility.h"
-#include "client/app/pictures/DistortableImage.h"
+#include "client/app/textures/DistortableImage.h"
 #include "client/ui/effects/CanvasHider.h"
 #include "client/ui/effects/RectTransformScaler.h"
 #include "client/ui/effects/ScreenAnimationTracks.h"

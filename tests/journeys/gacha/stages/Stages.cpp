@@ -1,4 +1,4 @@
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationAnniversarySilhouette.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationNavigationClockAnimation.h"

@@ -35,8 +35,8 @@ class MissionsTest : public ServerTest {
         CreateUser();
     }
 
-    void Do(const Deed& deed) {
-        server->EditPlayer(1, [&](Player& player) { player.Emit(deed); });
+    void Do(const PlayerAction& action) {
+        server->EditPlayer(1, [&](Player& player) { player.Emit(action); });
     }
     IMissionService service() { return IMissionService{client}; }
     MissionGroupState GetGroup(int id, MissionCategory category) {

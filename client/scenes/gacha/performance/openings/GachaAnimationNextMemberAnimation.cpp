@@ -21,18 +21,18 @@ using Zarodor::Extensions::SetRGB;
 /// A dark silhouette, lit from below and behind.
 const Shader silhouette("Zav/StageSilhouette", {Shader::Color("_RGBMulColor")}, R"(
 vec4 Shade() {
-    float alpha = Picture(uv).a, inside = Picture(uv + vec2(-7.0, 5.0) * pixel).a;
+    float alpha = SampleTexture(uv).a, inside = SampleTexture(uv + vec2(-7.0, 5.0) * pixel).a;
     vec3 dark = vec3(0.055, 0.05, 0.13), lit = _RGBMulColor.rgb;
     vec3 body = mix(lit * 0.8, dark, smoothstep(0.05, 0.62, uv.y));
     return Premultiplied(mix(body, lit, (1.0 - inside) * 0.9), alpha) * color;
 })");
 const Shader shadow("Zav/StageShadow", {Shader::Color("_RGBMulColor")}, R"(
-vec4 Shade() { return Premultiplied(_RGBMulColor.rgb, Picture(uv).a * 0.35) * color; })");
+vec4 Shade() { return Premultiplied(_RGBMulColor.rgb, SampleTexture(uv).a * 0.35) * color; })");
 /// Text with two colours that move through the letters.
 const Shader stageText("Zav/StageText", {Shader::Color("_From"), Shader::Color("_To"), Shader::Global("_Time")}, R"(
 vec4 Shade() {
     float place = 0.5 + 0.5 * sin(gl_FragCoord.x * 0.004 - _Time * 1.6);
-    return Picture(uv) * color * vec4(mix(_From.rgb, _To.rgb, place), 1.0);
+    return SampleTexture(uv) * color * vec4(mix(_From.rgb, _To.rgb, place), 1.0);
 })");
 
 constexpr int RestingRarity = 3;

@@ -1,7 +1,7 @@
 #include "client/scenes/gacha/performance/reveal/CardGetAnimator.h"
 
-#include "client/app/pictures/CardPictures.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/CardTextures.h"
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"
 #include "engine/core/Text.h"
 #include "engine/ui/GraphicTweens.h"

@@ -30,7 +30,7 @@ vec4 Shade() {
     vec2 moved = uv + (noise - 0.5) * vec2(_DistortionX, _DistortionY);
     float inside = step(0.0, moved.x) * step(moved.x, 1.0) * step(0.0, moved.y) * step(moved.y, 1.0);
     float kept = smoothstep(_CutoffAlpha * 1.1 - 0.1, _CutoffAlpha * 1.1, noise);
-    return Picture(moved) * color * Premultiplied(_Color.rgb, _Color.a) * inside * (_CutoffAlpha > 0.0 ? kept : 1.0);
+    return SampleTexture(moved) * color * Premultiplied(_Color.rgb, _Color.a) * inside * (_CutoffAlpha > 0.0 ? kept : 1.0);
 })");
 
 } // namespace

@@ -13,15 +13,15 @@ const Shader distortion("Zav/UnitLogoDistortion",
                         R"(
 float Row(float y, float count) { return fract(sin(floor(y * count) * 91.7 + floor(_Time * 24.0) * 17.3) * 43758.5); }
 
-float LightAt(vec2 place) { return Luminance(Picture(place).rgb); }
+float LightAt(vec2 place) { return Luminance(SampleTexture(place).rgb); }
 
 vec4 Shade() {
     vec2 moved = uv;
     moved.x += (Row(uv.y, 36.0) - 0.5 + (Row(uv.y, 9.0) - 0.5) * 0.6) * _DistortionX;
     float split = _DistortionX * 0.12;
-    vec4 picture = Picture(moved);
-    picture.r = Picture(moved + vec2(split, 0)).r;
-    picture.b = Picture(moved - vec2(split, 0)).b;
+    vec4 picture = SampleTexture(moved);
+    picture.r = SampleTexture(moved + vec2(split, 0)).r;
+    picture.b = SampleTexture(moved - vec2(split, 0)).b;
     if (_UseSobelFilter > 0.5) {
         vec2 step = pixel * 1.5;
         float left = LightAt(moved - vec2(step.x, 0)), right = LightAt(moved + vec2(step.x, 0));

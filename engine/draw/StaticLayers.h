@@ -5,7 +5,7 @@ namespace engine {
 
 /// Saves drawing what does not move. When consecutive batches of the screen have stayed the same while others changed,
 /// they are rendered once into a texture, which is drawn in their place from then on.
-class StillLayers {
+class StaticLayers {
   public:
     /// Replaces batches of the queue by the layers that show them.
     void Use(DrawQueue& queue);

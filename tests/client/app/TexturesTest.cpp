@@ -1,5 +1,5 @@
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/BirthdayPageSaveData.h"
 #include "client/ui/modules/BackButtonModule.h"
@@ -11,7 +11,7 @@
 #include "framework/assetmanagement/RevisionManager.h"
 #include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/NavigationCardConfigMaster.h"
-#include "tests/framework/AssetCipher.h"
+#include "tests/framework/AssetEncryption.h"
 #include "tests/shared/Tables.h"
 #include "tests/support/ShellTest.h"
 
@@ -21,7 +21,7 @@ namespace {
 using namespace Zarodor::AssetManagement;
 using Picture = std::shared_ptr<Texture>;
 
-class PicturesTest : public ShellTest {
+class TexturesTest : public ShellTest {
   protected:
     /// A download that completes when the test decides.
     struct Load {
@@ -37,11 +37,11 @@ class PicturesTest : public ShellTest {
         const auto source = Folders::TemporaryCache() / "server";
         OrderedMap<std::string, ServerItem> list;
         for (auto& [path, size] : pictures) {
-            const std::string picture = Encipher(Bitmap(size, size).EncodePng());
+            const std::string picture = EncryptAsset(Bitmap(size, size).EncodePng());
             WriteFileSafely(source / (path + ".enc"), picture);
             list[path] = {.Revision = 1, .Size = int(picture.size())};
         }
-        WriteFileSafely(source / "AndroidResourceList.msgpack.enc", Encipher(ToMessagePack(list)));
+        WriteFileSafely(source / "AndroidResourceList.msgpack.enc", EncryptAsset(ToMessagePack(list)));
         RevisionManager::Instance().SetResourceUrl(server.emplace(source).Url());
         Run([](Held) { return RevisionManager::Instance().UpdateServerRevisionAsync(1); });
     }
@@ -50,7 +50,7 @@ class PicturesTest : public ShellTest {
     Image& image = GameObject::CreateRect("Image").AddComponent<Image>();
 };
 
-TEST_F(PicturesTest, AnImageWaitsInTheLoadingLook) {
+TEST_F(TexturesTest, AnImageWaitsInTheLoadingLook) {
     auto own = std::make_shared<Material>("UI/Additive");
     image.SetMaterial(own);
     image.SetAlpha(0.5f);
@@ -66,7 +66,7 @@ TEST_F(PicturesTest, AnImageWaitsInTheLoadingLook) {
     EXPECT_EQ(image.Sprite()->GetTexture(), picture);
 }
 
-TEST_F(PicturesTest, AFailedLoadShowsNoPictureAndStillFails) {
+TEST_F(TexturesTest, AFailedLoadShowsNoPictureAndStillFails) {
     image.SetSprite(std::make_shared<Sprite>(MakePicture()));
     Load load;
     bool hasFailed = false;
@@ -89,7 +89,7 @@ TEST_F(PicturesTest, AFailedLoadShowsNoPictureAndStillFails) {
     EXPECT_EQ(image.Alpha(), 1);
 }
 
-TEST_F(PicturesTest, TheLatestRequestWins) {
+TEST_F(TexturesTest, TheLatestRequestWins) {
     const Picture second = MakePicture();
     Load early, late;
     CancellationSource canceled;
@@ -104,7 +104,7 @@ TEST_F(PicturesTest, TheLatestRequestWins) {
     EXPECT_EQ(image.Sprite()->GetTexture(), second);
 }
 
-TEST_F(PicturesTest, TheCacheLoadsOnceAndIsClearedWhenFull) {
+TEST_F(TexturesTest, TheCacheLoadsOnceAndIsClearedWhenFull) {
     ExpectError("missing.png");
     Serve({{"a.png", 3000}, {"b.png", 3000}, {"c.png", 3000}}); // nine million pixels each
     Run([&](Held) -> Task<> {
@@ -122,7 +122,7 @@ TEST_F(PicturesTest, TheCacheLoadsOnceAndIsClearedWhenFull) {
     });
 }
 
-TEST_F(PicturesTest, ANavigationCardReplacesButtonImages) {
+TEST_F(TexturesTest, ANavigationCardReplacesButtonImages) {
     ExpectError("ui/4/30/back.png");
     Tables::Begin();
     Tables::Fill<RarityMaster>(R"([{"Id": 1, "Value": 6000, "MaxLevels": [10]}])");

@@ -1,6 +1,6 @@
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureExtensions.h"
 
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "engine/core/Background.h"
 #include "engine/draw/Renderer.h"
 #include "engine/storage/Files.h"
@@ -9,7 +9,7 @@
 namespace Zav {
 
 /// Remembers a graphic's own material and alpha while it shows the loading state.
-class WaitingPicture : public Component {
+class LoadingTexture : public Component {
   public:
     /// Starts the loading state. Returns the number of this request.
     int Begin(Graphic& graphic, bool isTransparent) {
@@ -41,7 +41,7 @@ class WaitingPicture : public Component {
 
 } // namespace Zav
 
-COMPONENT(Zav::WaitingPicture)
+COMPONENT(Zav::LoadingTexture)
 
 namespace Zav {
 namespace {
@@ -54,13 +54,13 @@ vec4 Shade() {
     return Premultiplied(mix(vec3(0.165, 0.141, 0.337), vec3(0.247, 0.212, 0.475), light), color.a);
 })");
 
-bool HasPicture(const Graphic& graphic) {
+bool HasTexture(const Graphic& graphic) {
     if (auto* image = dynamic_cast<const Image*>(&graphic))
         return image->Sprite() != nullptr;
     return static_cast<const RawImage&>(graphic).Texture() != nullptr;
 }
 
-void SetPicture(Graphic& graphic, const std::shared_ptr<Texture>& texture) {
+void ShowTexture(Graphic& graphic, const std::shared_ptr<Texture>& texture) {
     if (auto* image = dynamic_cast<Image*>(&graphic))
         image->SetSprite(texture ? std::make_shared<Sprite>(texture) : nullptr);
     else
@@ -69,9 +69,9 @@ void SetPicture(Graphic& graphic, const std::shared_ptr<Texture>& texture) {
 
 } // namespace
 
-Task<> detail::BindPictureAsync(Task<std::shared_ptr<Texture>> loadingTexture, Ptr<Graphic> image,
+Task<> detail::LoadAndBindAsync(Task<std::shared_ptr<Texture>> loadingTexture, Ptr<Graphic> image,
                                 CancellationToken token, bool transparentLoading) {
-    Ptr<WaitingPicture> waiting = Zarodor::Extensions::GetOrAddComponent<WaitingPicture>(image->gameObject());
+    Ptr<LoadingTexture> waiting = Zarodor::Extensions::GetOrAddComponent<LoadingTexture>(image->gameObject());
     const int wait = waiting->Begin(*image, transparentLoading);
     std::shared_ptr<Texture> texture;
     std::exception_ptr error;
@@ -82,15 +82,15 @@ Task<> detail::BindPictureAsync(Task<std::shared_ptr<Texture>> loadingTexture, P
     }
     if (image && waiting->IsLatest(wait)) {
         if (error || !token.IsCanceled())
-            SetPicture(*image, texture);
-        waiting->End(*image, HasPicture(*image));
+            ShowTexture(*image, texture);
+        waiting->End(*image, HasTexture(*image));
     }
     if (error)
         std::rethrow_exception(error);
 }
 
 void BindSprite(std::shared_ptr<Sprite> sprite, Image& image) {
-    const Ptr<WaitingPicture> waiting = Zarodor::Extensions::GetOrAddComponent<WaitingPicture>(image.gameObject());
+    const Ptr<LoadingTexture> waiting = Zarodor::Extensions::GetOrAddComponent<LoadingTexture>(image.gameObject());
     waiting->Begin(image, true);
     image.SetSprite(std::move(sprite));
     waiting->End(image, image.Sprite() != nullptr);

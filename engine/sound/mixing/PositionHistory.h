@@ -6,13 +6,13 @@
 namespace engine {
 
 /// Maps mixer frames to a voice's position in its cue, by recording its recent speed changes, including pauses.
-class PlaceHistory {
+class PositionHistory {
   public:
     /// From this frame on, the position advances by `speed` per frame. Returns false if that was already so.
-    bool Add(int64_t frame, double place, double speed) {
+    bool Add(int64_t frame, double position, double speed) {
         if (_count > 0 && _marks[size_t(_count - 1) % _marks.size()].speed == speed)
             return false;
-        _marks[size_t(_count++) % _marks.size()] = {frame, place, speed};
+        _marks[size_t(_count++) % _marks.size()] = {frame, position, speed};
         return true;
     }
 
@@ -21,8 +21,8 @@ class PlaceHistory {
         for (int i = _count - 1; i >= 0 && i >= _count - int(_marks.size()); --i) {
             const Mark& mark = _marks[size_t(i) % _marks.size()];
             if (double(mark.frame) <= frame)
-                return std::min(mark.place + (frame - double(mark.frame)) * mark.speed, limit);
-            limit = mark.place;
+                return std::min(mark.position + (frame - double(mark.frame)) * mark.speed, limit);
+            limit = mark.position;
         }
         return _count ? limit : 0;
     }
@@ -32,7 +32,7 @@ class PlaceHistory {
   private:
     struct Mark {
         int64_t frame;
-        double place;
+        double position;
         double speed;
     };
 

@@ -1,4 +1,4 @@
-#include "engine/animation/MadeClip.h"
+#include "engine/animation/GeneratedClip.h"
 
 #include "engine/animation/AnimationPlayer.h"
 #include "engine/core/DeclarationText.h"
@@ -48,7 +48,7 @@ std::vector<Component*> ListenersOf(AnimationPlayer& player) {
 
 } // namespace
 
-std::shared_ptr<Clip> MakeClipFor(Component& component, std::string_view name) {
+std::shared_ptr<Clip> GenerateClip(Component& component, std::string_view name) {
     std::vector<Component*> listeners = {&component};
     if (auto* player = dynamic_cast<AnimationPlayer*>(&component))
         listeners = ListenersOf(*player);
@@ -61,9 +61,9 @@ std::shared_ptr<Clip> MakeClipFor(Component& component, std::string_view name) {
             while (!usual.empty());
         }
     auto clip = std::make_shared<Clip>(std::string(name));
-    clip->SetLength(Clip::MadeLength);
+    clip->SetLength(Clip::GeneratedLength);
     for (size_t i = 0; i < events.size(); ++i) {
-        events[i].time = Clip::MadeLength * float(i + 1) / float(events.size() + 1);
+        events[i].time = Clip::GeneratedLength * float(i + 1) / float(events.size() + 1);
         clip->Call(std::move(events[i]));
     }
     return clip;

@@ -1,7 +1,7 @@
-#include "client/app/pictures/RecordPictures.h"
+#include "client/app/textures/RecordTextures.h"
 
-#include "client/app/pictures/TextureCache.h"
-#include "client/app/pictures/TextureExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 

@@ -1,4 +1,4 @@
-#include "engine/draw/StillLayers.h"
+#include "engine/draw/StaticLayers.h"
 
 #include "engine/draw/QueueHash.h"
 #include "engine/draw/Screen.h"
@@ -124,8 +124,8 @@ DrawBatch Copy(DrawQueue& queue, const std::shared_ptr<RenderTexture>& from, con
 
 } // namespace
 
-void StillLayers::Use(DrawQueue& queue) {
-    if (!IsTarget(queue, Screen::Picture()))
+void StaticLayers::Use(DrawQueue& queue) {
+    if (!IsTarget(queue, Screen::Target()))
         return;
     std::erase_if(_layers, [](const Layer& layer) { return layer.picture && layer.picture->Size() != Screen::Size(); });
     HashBatches(queue);
@@ -136,11 +136,11 @@ void StillLayers::Use(DrawQueue& queue) {
     std::swap(_hashes, _before);
 }
 
-void StillLayers::HashBatches(const DrawQueue& queue) {
+void StaticLayers::HashBatches(const DrawQueue& queue) {
     _hashes.clear();
     for (const DrawBatch& batch : queue.batches) {
         uint64_t hash = 0;
-        if (batch.target == Screen::Picture()) {
+        if (batch.target == Screen::Target()) {
             if (IsGround(batch))
                 hash = MixBytes(2, batch.clearColor);
             else if (batch.texture && !IsTarget(queue, batch.texture) &&
@@ -155,7 +155,7 @@ void StillLayers::HashBatches(const DrawQueue& queue) {
     }
 }
 
-void StillLayers::FindNewLayers(const DrawQueue& queue) {
+void StaticLayers::FindNewLayers(const DrawQueue& queue) {
     std::vector<Candidate> candidates;
     std::ranges::sort(_before);
     size_t first = 0;
@@ -170,7 +170,7 @@ void StillLayers::FindNewLayers(const DrawQueue& queue) {
     _candidates = std::move(candidates);
 }
 
-void StillLayers::ConsiderRun(const DrawQueue& queue, size_t first, size_t count, std::vector<Candidate>& candidates) {
+void StaticLayers::ConsiderRun(const DrawQueue& queue, size_t first, size_t count, std::vector<Candidate>& candidates) {
     const Run run(_hashes.data() + first, count);
     uint64_t hash = 0;
     for (uint64_t batch : run)
@@ -182,7 +182,7 @@ void StillLayers::ConsiderRun(const DrawQueue& queue, size_t first, size_t count
         std::ranges::any_of(_layers, [&](const Layer& layer) { return std::ranges::equal(layer.hashes, run); }))
         return;
 
-    Costs costs(*Screen::Picture());
+    Costs costs(*Screen::Target());
     for (size_t i = first; i < first + count; ++i)
         if (queue.batches[i].texture)
             costs.AddTriangles(queue, queue.batches[i]);
@@ -196,7 +196,7 @@ void StillLayers::ConsiderRun(const DrawQueue& queue, size_t first, size_t count
         _layers.push_back({.hashes = {run.begin(), run.end()}, .parts = std::move(parts)});
 }
 
-StillLayers::Layer* StillLayers::FindLayer(size_t first) {
+StaticLayers::Layer* StaticLayers::FindLayer(size_t first) {
     Layer* longest = nullptr;
     for (Layer& layer : _layers)
         if (layer.hashes.size() <= _hashes.size() - first &&
@@ -206,7 +206,7 @@ StillLayers::Layer* StillLayers::FindLayer(size_t first) {
     return longest;
 }
 
-void StillLayers::Replace(DrawQueue& queue) {
+void StaticLayers::Replace(DrawQueue& queue) {
     if (_layers.empty())
         return;
     std::vector<DrawBatch> drawn, batches;
@@ -221,12 +221,12 @@ void StillLayers::Replace(DrawQueue& queue) {
         if (!layer->picture) {
             layer->picture = MakePicture(RenderTexture::Edges::Plain);
             // Multisampling takes much memory, so this target is only temporary.
-            const auto drawnOnce = MakePicture(Screen::Picture()->GetEdges());
+            const auto drawnOnce = MakePicture(Screen::Target()->GetEdges());
             for (size_t k = i; k < end; ++k)
                 drawn.emplace_back(queue.batches[k]).target = drawnOnce;
             drawn.push_back(Copy(queue, drawnOnce, layer->picture, layer->parts, true));
         }
-        batches.push_back(Copy(queue, layer->picture, Screen::Picture(), layer->parts, isGround));
+        batches.push_back(Copy(queue, layer->picture, Screen::Target(), layer->parts, isGround));
         layer->unusedFrames = 0;
         i = end;
     }
@@ -234,7 +234,7 @@ void StillLayers::Replace(DrawQueue& queue) {
     queue.batches = std::move(drawn);
 }
 
-void StillLayers::ForgetUnused() {
+void StaticLayers::ForgetUnused() {
     std::erase_if(_layers, [](Layer& layer) { return ++layer.unusedFrames > FramesUntilForgotten; });
 }
 

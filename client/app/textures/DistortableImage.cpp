@@ -1,4 +1,4 @@
-#include "client/app/pictures/DistortableImage.h"
+#include "client/app/textures/DistortableImage.h"
 
 COMPONENT(Zav::DistortableImage)
 

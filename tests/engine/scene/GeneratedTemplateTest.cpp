@@ -65,7 +65,7 @@ class Panel : public Component {
 
 class Window : public Component { // a base that knows what those derived from it are made of
   public:
-    static constexpr std::string_view MadeFrom = "Frames/Window";
+    static constexpr std::string_view TemplatePath = "Frames/Window";
     Ptr<Caption> _title;
     FIELDS(_title)
 };
@@ -102,9 +102,9 @@ DEFAULT_PART(Shape, Circle)
 
 namespace {
 
-class MadeTemplateTest : public SceneTest {};
+class GeneratedTemplateTest : public SceneTest {};
 
-TEST_F(MadeTemplateTest, AClassWithoutAFileIsWiredByItsFields) {
+TEST_F(GeneratedTemplateTest, AClassWithoutAFileIsWiredByItsFields) {
     auto& stage = GameObject::CreateRect("stage");
     Ptr<Speaker> speaker = stage.AddComponent<Speaker>();
     auto& panel = Await(Template::LoadAsync<Panel>("Nowhere/Panel"))->Instantiate<Panel>(&stage.transform());
@@ -137,7 +137,7 @@ TEST_F(MadeTemplateTest, AClassWithoutAFileIsWiredByItsFields) {
     EXPECT_EQ(panel._chosen->_speaker, speaker);
 }
 
-TEST_F(MadeTemplateTest, PartsThatAFileLacksAreGenerated) {
+TEST_F(GeneratedTemplateTest, PartsThatAFileLacksAreGenerated) {
     AddFile("Panel.scene", R"(
 Panel
     @Panel  subtitle=none  speaker=none
@@ -167,29 +167,29 @@ Panel
     EXPECT_EQ(panel._tabs.size(), 2u);
 }
 
-TEST_F(MadeTemplateTest, AFileNeedNotNameTheClassThatItIsFor) {
+TEST_F(GeneratedTemplateTest, AFileNeedNotNameTheClassThatItIsFor) {
     AddFile("Popup/Panel.scene", "Frame\n    Title\n        @Caption  text=mine\n");
     auto text = Await(Template::LoadAsync<Panel>("Popup/Panel"));
     EXPECT_EQ(text->Instantiate<Panel>()._title->text, "mine");
     EXPECT_EQ(text, Await(Template::LoadAsync<Panel>("Popup/Panel")));
 }
 
-TEST_F(MadeTemplateTest, AClassMayNameItsFallbackTemplate) {
+TEST_F(GeneratedTemplateTest, AClassMayNameItsFallbackTemplate) {
     AddFile("Frames/Window.scene", "Window\n    Title\n        @Caption  text=\"{name}\"\n    MadeParts\n");
-    auto& window = Template::MadeFor(ClassOf<BigWindow>())->Instantiate<BigWindow>();
+    auto& window = Template::GenerateFor(ClassOf<BigWindow>())->Instantiate<BigWindow>();
     EXPECT_EQ(window._title->text, "Big window");
     EXPECT_EQ(window._footer->transform().Parent()->Parent()->Name(), "MadeParts");
     EXPECT_EQ(window.transform().ChildCount(), 2);
 }
 
-TEST_F(MadeTemplateTest, AScreenWithoutAFileOpens) {
+TEST_F(GeneratedTemplateTest, AScreenWithoutAFileOpens) {
     Ptr<Scene> scene = Await(SceneFiles::LoadAsync("Panel", &ClassOf<Panel>()));
     ASSERT_EQ(scene->Roots().size(), 1u);
     EXPECT_EQ(scene->Roots()[0]->Name(), "Panel");
     EXPECT_TRUE(scene->Roots()[0]->GetComponent<Panel>()->_title);
 }
 
-TEST_F(MadeTemplateTest, AMadeScreenCanBeScrolledAndTapped) {
+TEST_F(GeneratedTemplateTest, AMadeScreenCanBeScrolledAndTapped) {
     Ptr<Scene> scene = Await(SceneFiles::LoadAsync("Buttons", &ClassOf<ManyButtons>()));
     auto& buttons = scene->Roots()[0]->GetComponent<ManyButtons>()->_buttons;
     std::string clicks;
@@ -211,15 +211,15 @@ TEST_F(MadeTemplateTest, AMadeScreenCanBeScrolledAndTapped) {
     EXPECT_EQ(clicks, "first last ");
 }
 
-TEST_F(MadeTemplateTest, AClassThatContainsItselfIsCut) {
-    auto& endless = Template::MadeFor(ClassOf<Endless>())->Instantiate<Endless>();
+TEST_F(GeneratedTemplateTest, AClassThatContainsItselfIsCut) {
+    auto& endless = Template::GenerateFor(ClassOf<Endless>())->Instantiate<Endless>();
     EXPECT_TRUE(endless._next);
     EXPECT_FALSE(endless._next->_next);
     EXPECT_THAT(errors, ElementsAre(HasSubstr("Endless._next: it would contain itself")));
 
     AssetStore::SetBuiltIn(FreshStore());
     AddFile("Parts/Endless.scene", "Endless\n    @Endless\n");
-    EXPECT_FALSE(Template::MadeFor(ClassOf<Endless>())->Instantiate<Endless>()._next);
+    EXPECT_FALSE(Template::GenerateFor(ClassOf<Endless>())->Instantiate<Endless>()._next);
     EXPECT_THAT(errors.back(), HasSubstr("Endless._next: \"Parts/Endless\" contains itself"));
 }
 

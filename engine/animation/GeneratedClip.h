@@ -8,6 +8,6 @@ namespace engine {
 ///
 /// For an `Animation`, `Animator` or `TimelineDirector`, the operations are those of the component whose first player
 /// it is, plus those of receivers on the same object.
-std::shared_ptr<Clip> MakeClipFor(Component& component, std::string_view name = {});
+std::shared_ptr<Clip> GenerateClip(Component& component, std::string_view name = {});
 
 } // namespace engine

@@ -1,6 +1,6 @@
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 
-#include "client/app/pictures/ZavAssetLoader.h"
+#include "client/app/textures/ZavAssetLoader.h"
 #include "engine/app/ScopedState.h"
 #include "engine/core/Disposable.h"
 

@@ -36,7 +36,7 @@ ENUM(MissionCondition,
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)
 
 /// An event: the player did something that missions may count. Any feature can emit it.
-struct Deed {
+struct PlayerAction {
     MissionCondition condition;
     int64_t amount = 1;
     int subject = 0;                    ///< what it concerns, such as a song

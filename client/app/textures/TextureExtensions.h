@@ -7,7 +7,7 @@
 namespace Zav {
 
 namespace detail {
-Task<> BindPictureAsync(Task<std::shared_ptr<Texture>> texture, Ptr<Graphic> image, CancellationToken token,
+Task<> LoadAndBindAsync(Task<std::shared_ptr<Texture>> texture, Ptr<Graphic> image, CancellationToken token,
                         bool transparentLoading);
 }
 
@@ -21,9 +21,9 @@ Task<> BindAsync(Task<std::shared_ptr<T>> texture, Graphic& image, CancellationT
                  bool transparentLoading = false) {
     static_assert(sizeof(T) > 0);
     if constexpr (std::is_same_v<T, Texture>)
-        return detail::BindPictureAsync(std::move(texture), image, std::move(token), transparentLoading);
+        return detail::LoadAndBindAsync(std::move(texture), image, std::move(token), transparentLoading);
     else
-        return detail::BindPictureAsync(
+        return detail::LoadAndBindAsync(
             Hold([texture = std::move(texture)](Held) mutable -> Task<std::shared_ptr<Texture>> {
                 co_return co_await texture;
             }),

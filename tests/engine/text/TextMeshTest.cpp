@@ -1,4 +1,4 @@
-#include "engine/text/TextPicture.h"
+#include "engine/text/TextMesh.h"
 
 #include "engine/app/Application.h"
 #include "engine/core/GameObject.h"
@@ -13,15 +13,15 @@ using namespace engine;
 
 namespace {
 
-class TextPictureTest : public testing::Test {
+class TextMeshTest : public testing::Test {
   protected:
-    TextPictureTest() {
+    TextMeshTest() {
         layout.Set("Hill 夜", {.size = 30, .lineHeight = 44});
         layout.Fit({140, 44});
     }
 
     Bitmap Draw(const Matrix& toTarget, const TextPaint& paint = {}) {
-        Renderer::Into into(target);
+        Renderer::TargetScope into(target);
         Renderer::Clear(Color::Black);
         picture.Draw(layout, toTarget, paint);
         return target->Read();
@@ -35,10 +35,10 @@ class TextPictureTest : public testing::Test {
     Application application{{.headless = true, .draw = true}};
     std::shared_ptr<RenderTexture> target = std::make_shared<RenderTexture>(160, 60);
     TextLayout layout;
-    TextPicture picture;
+    TextMesh picture;
 };
 
-TEST_F(TextPictureTest, IsAsSharpAtEveryPlaceAndScale) {
+TEST_F(TextMeshTest, IsAsSharpAtEveryPlaceAndScale) {
     const int sharp = Count(Draw(Renderer::Flat(1, {4, 4})), IsWhite);
     EXPECT_GT(sharp, 150);
     for (Vector2 offset : {Vector2(4.5f, 4), Vector2(4, 4.5f), Vector2(5.27f, 4.61f)})
@@ -50,7 +50,7 @@ TEST_F(TextPictureTest, IsAsSharpAtEveryPlaceAndScale) {
     EXPECT_GT(resting, moving * 5 / 4);
 }
 
-TEST_F(TextPictureTest, ShowsTheFirstCharactersWhileATextIsTyped) {
+TEST_F(TextMeshTest, ShowsTheFirstCharactersWhileATextIsTyped) {
     auto width = [&](int characters) {
         Bitmap drawn = Draw(Renderer::Flat(), {.visibleCharacters = characters});
         for (int x = drawn.Width(); x-- > 0;)
@@ -65,7 +65,7 @@ TEST_F(TextPictureTest, ShowsTheFirstCharactersWhileATextIsTyped) {
                     layout.Characters()[size_t(shown) - 1].left + layout.Characters()[size_t(shown) - 1].width, 4);
 }
 
-TEST_F(TextPictureTest, HasOutlineShadowAndItsOwnColours) {
+TEST_F(TextMeshTest, HasOutlineShadowAndItsOwnColours) {
     layout.Set("H<color=#00FF00>H</color>", {.size = 30, .lineHeight = 44});
     Bitmap drawn = Draw(Renderer::Flat(1, {10, 10}), {.color = {1, 0, 0, 0.5f},
                                                       .outlineWidth = 3,
@@ -79,11 +79,11 @@ TEST_F(TextPictureTest, HasOutlineShadowAndItsOwnColours) {
     EXPECT_GT(has({128, 128, 128, 255}), 40) << "the shadow";
 }
 
-TEST_F(TextPictureTest, SingleCharactersMoveAndFade) {
+TEST_F(TextMeshTest, SingleCharactersMoveAndFade) {
     Mesh corners;
     for (int i = 0; i < layout.CharacterCount(); ++i) {
-        const Rect place = layout.PlaceOf(i);
-        const Vector2 low = place.Min(), high = place.Max();
+        const Rect bounds = layout.BoundsOf(i);
+        const Vector2 low = bounds.Min(), high = bounds.Max();
         const Vector3 moved(i == 0 ? 100 : 0, 0);
         const Color32 color = i == 0 ? Color32::White : Color32::Clear;
         corners.AddQuad({{moved + low, {}, color},
@@ -98,7 +98,7 @@ TEST_F(TextPictureTest, SingleCharactersMoveAndFade) {
     EXPECT_GT(Count(drawn, IsWhite), 20);
 }
 
-TEST_F(TextPictureTest, OldGlyphsAreEvictedAndRasterizedAgain) {
+TEST_F(TextMeshTest, OldGlyphsAreEvictedAndRasterizedAgain) {
     const Bitmap before = Draw(Renderer::Flat());
     const uint32_t version = GlyphAtlas::Version();
     const FontFace& face = FontFace::Get("M PLUS 1", 500);
@@ -112,7 +112,7 @@ TEST_F(TextPictureTest, OldGlyphsAreEvictedAndRasterizedAgain) {
     EXPECT_TRUE(std::equal(before.Pixels(), before.Pixels() + before.Width() * before.Height(), after.Pixels()));
 }
 
-TEST_F(TextPictureTest, AFrameThatChangesNothingAllocatesNothing) {
+TEST_F(TextMeshTest, AFrameThatChangesNothingAllocatesNothing) {
     auto& camera = GameObject::Create("Camera").AddComponent<Camera>();
     camera.SetTarget(target);
     Material material("Zarodor/ADV/Transition");

@@ -23,7 +23,7 @@ struct TextPaint {
 
 /// The cached quads of a text. Glyphs are rasterized for the on-screen size and snapped to pixels, so text is sharp at
 /// any scale. While the scale is animating the existing glyphs are reused; new ones are made once it settles.
-class TextPicture {
+class TextMesh {
   public:
     /// The matrix transforms the layout's box to the render target.
     void Draw(const TextLayout& text, const Matrix& toTarget, const TextPaint& paint);

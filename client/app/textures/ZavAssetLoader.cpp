@@ -1,4 +1,4 @@
-#include "client/app/pictures/ZavAssetLoader.h"
+#include "client/app/textures/ZavAssetLoader.h"
 
 #include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
 #include "framework/assetmanagement/loaders/FileAssetLoader.h"

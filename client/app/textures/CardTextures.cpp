@@ -1,6 +1,6 @@
-#include "client/app/pictures/CardPictures.h"
+#include "client/app/textures/CardTextures.h"
 
-#include "client/app/pictures/TextureCache.h"
+#include "client/app/textures/TextureCache.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "shared/masters/CardMaster.h"
 

@@ -1,4 +1,4 @@
-#include "engine/text/TextPicture.h"
+#include "engine/text/TextMesh.h"
 
 #include "engine/text/GlyphAtlas.h"
 
@@ -62,10 +62,10 @@ void Follow(std::span<const Vertex, 4> character, Vector2 origin, const Rect& be
 
 } // namespace
 
-void TextPicture::Draw(const TextLayout& text, const Matrix& toTarget, const TextPaint& paint) {
-    if (text.Glyphs().empty() && text.Pictures().empty())
+void TextMesh::Draw(const TextLayout& text, const Matrix& toTarget, const TextPaint& paint) {
+    if (text.Glyphs().empty() && text.InlineSprites().empty())
         return;
-    Vector2 place = text.Glyphs().empty() ? text.Pictures()[0].place.Min() : text.Glyphs()[0].place;
+    Vector2 place = text.Glyphs().empty() ? text.InlineSprites()[0].place.Min() : text.Glyphs()[0].place;
     float scale = ScaleAt(toTarget, place);
     if (scale <= 0)
         return;
@@ -98,13 +98,13 @@ void TextPicture::Draw(const TextLayout& text, const Matrix& toTarget, const Tex
         DrawQuads(text, _outlines, quadsToTarget, toTarget, {}, paint, paint.outline.WithAlpha(paint.outline.a * alpha),
                   true);
     DrawQuads(text, _glyphs, quadsToTarget, toTarget, {}, paint, paint.color, false);
-    for (const TextLayout::Picture& picture : text.Pictures())
+    for (const TextLayout::InlineSprite& picture : text.InlineSprites())
         if (picture.character < paint.visibleCharacters)
             Renderer::Draw(picture.place, picture.sprite->Uv(), toTarget, picture.sprite->GetTexture(), paint.material,
                            Color32::From(picture.tint.WithAlpha(picture.tint.a * alpha)));
 }
 
-void TextPicture::Build(const TextLayout& text) {
+void TextMesh::Build(const TextLayout& text) {
     _glyphs.clear();
     _outlines.clear();
     for (const TextLayout::Glyph& glyph : text.Glyphs()) {
@@ -116,7 +116,7 @@ void TextPicture::Build(const TextLayout& text) {
     _source.atlasVersion = GlyphAtlas::Version();
 }
 
-void TextPicture::Add(const TextLayout::Glyph& glyph, float outline, std::vector<Quad>& quads) const {
+void TextMesh::Add(const TextLayout::Glyph& glyph, float outline, std::vector<Quad>& quads) const {
     const float wanted = glyph.size * _source.scale, size = std::min(wanted, GlyphAtlas::LargestSize);
     if (size < 1)
         return;
@@ -142,9 +142,9 @@ void TextPicture::Add(const TextLayout::Glyph& glyph, float outline, std::vector
                      glyph.color ? std::optional(Color32::From(*glyph.color)) : std::nullopt});
 }
 
-void TextPicture::DrawQuads(const TextLayout& text, const std::vector<Quad>& quads, const Matrix& quadsToTarget,
-                            const Matrix& textToTarget, Vector2 offset, const TextPaint& paint, Color color,
-                            bool isOne) const {
+void TextMesh::DrawQuads(const TextLayout& text, const std::vector<Quad>& quads, const Matrix& quadsToTarget,
+                         const Matrix& textToTarget, Vector2 offset, const TextPaint& paint, Color color,
+                         bool isOne) const {
     const Color32 common = Color32::From(color), fade = Color32::From({1, 1, 1, color.a});
     const Vector3 right = quadsToTarget.Direction({1, 0}), up = quadsToTarget.Direction({0, 1});
     const Vector3 moved = textToTarget.Direction(offset);
@@ -171,7 +171,7 @@ void TextPicture::DrawQuads(const TextLayout& text, const std::vector<Quad>& qua
                 const Rect place{quad.place.x * unit, quad.place.y * unit, quad.place.width * unit,
                                  quad.place.height * unit};
                 Follow(paint.characters.subspan(size_t(quad.character) * 4).first<4>(), paint.charactersOrigin,
-                       text.PlaceOf(quad.character), textToTarget, place, isOne ? common : fade, isOne, corner);
+                       text.BoundsOf(quad.character), textToTarget, place, isOne ? common : fade, isOne, corner);
             }
         }
     }
