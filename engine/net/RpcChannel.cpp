@@ -234,7 +234,7 @@ std::shared_ptr<grpc::Channel> MakeChannel(const std::string& address, const Rpc
 }
 
 /// gRPC takes 20 ms to start, and another 5 for the first call and for the end of a channel. So all that happens on
-/// worker threads.
+/// worker threads, except when a stream is the first to use the channel.
 class Connection {
   public:
     Connection(std::string address, RpcChannelOptions options)
