@@ -68,8 +68,8 @@ TEST(ChartDataTest, RefusesLinksThatLeadNowhere) {
         {{1, 4, 0, 0}, "note 1 to note 4"},
         {{0, -1, 0, 0}, "note 1 to note -1"},
         {{2, 2, 0, 0}, "notes 0 and 1 to the same one"},
-        {{0, 2, 3, 1}, "circle"},
-        {{0, 1, 0, 0}, "circle"},
+        {{0, 2, 3, 1}, "cycle"},
+        {{0, 1, 0, 0}, "cycle"},
     };
     for (auto& [nextIds, error] : cases) {
         ChartData chart;

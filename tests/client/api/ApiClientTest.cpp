@@ -240,7 +240,7 @@ TEST_F(ApiClientTest, EachStatusCodeShowsItsOwnPopup) {
 
 TEST_F(ApiClientTest, DamagedResponsesAreErrors) {
     ExpectError("gave a damaged answer");
-    ExpectError("every answer is damaged");
+    ExpectError("the common part of a response is damaged");
     const std::string good = MakeCallCipher().Encrypt(ToMessagePack(std::string("https://example.org")));
     const std::string deep = std::string(100'000, '\x91') + "\xc0";
     const std::string bodies[] = {

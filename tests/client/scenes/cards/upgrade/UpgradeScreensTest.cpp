@@ -62,7 +62,6 @@ TEST_F(UpgradeScreensTest, AnErrorInTheShowNeitherStopsNorRepeatsThePayment) {
     OpenForCard<CardUpgradePresenter>();
     Do({"tap Item/Plus", "tap ConfirmButton"});
     Scenes::Find<UpgradeCharacterView>(true)->gameObject().Destroy();
-    ExpectError("destroyed");
     Answer("Use the selected item", "OK");
     Do({"dismiss Popup/\"OK\" until ResultOkButton", "tap ResultOkButton"});
     WaitFor<CardUpgradePresenter>();

@@ -85,8 +85,7 @@ TEST_F(GachaAnimationPresenterTest, AHeaderWithoutItsPointsDoesNotKeepTheResultA
     OpenDraw({{Star2, GachaCardStatus::NewCard}});
     FailCall("IUserService/GetMileageStatusAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("GetMileageStatusAsync");
-    Do({"tap \"Skip\""});
-    WaitFor<GachaResultPresenter>();
+    Do({"tap \"Skip\"", "dismiss Popup/\"OK\" until GachaResult"});
 }
 
 } // namespace
