@@ -6,7 +6,8 @@
 namespace Zav {
 
 /// Sends calls one at a time, in order. Input is blocked from the moment a call is made until it ends, so that no
-/// purchase happens twice; quiet calls do not block.
+/// purchase happens twice; quiet calls do not block. A call that waits behind one about which the player is being asked
+/// blocks only after the answer.
 class SequentialFilter final : public IClientFilter {
   public:
     Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) override;
@@ -15,7 +16,11 @@ class SequentialFilter final : public IClientFilter {
     void CancelWaiting();
 
   private:
-    using Queue = std::list<CancellationSource>;
+    struct Waiting {
+        std::shared_ptr<const ApiRequest> request;
+        CancellationSource cancellation;
+    };
+    using Queue = std::list<Waiting>;
     std::shared_ptr<Queue> _queue = std::make_shared<Queue>(); ///< the first is in flight
 };
 

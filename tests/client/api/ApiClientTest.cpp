@@ -202,6 +202,28 @@ TEST_F(ApiClientTest, ThePlayerDecidesWhetherToRetryWhenTheServerIsDown) {
     EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), 0);
 }
 
+TEST_F(ApiClientTest, AWaitingCallDoesNotBlockTheQuestionWhetherToRetry) {
+    bool isDown = true;
+    server.first = [&](GameServer::Call&) -> std::optional<RpcResponse> {
+        if (isDown)
+            return RpcResponse{.code = RpcResponse::Unavailable};
+        return std::nullopt;
+    };
+    server.answers.On(&ISystemService::PingAsync, [](GameServer::Call&) {});
+    std::optional<Task<>> second;
+    player->triesAgain = true;
+    player->meanwhile = [&] {
+        return Hold([&](Held) -> Task<> {
+            second = ApiClient::Create<ISystemService>().PingAsync();
+            co_await NextFrame();
+            EXPECT_FALSE(InputBlockController::IsBlocking()) << "the popup's button must stay usable";
+            isDown = false;
+        });
+    };
+    Run(ApiClient::Create<ISystemService>().PingAsync());
+    Run(*second);
+}
+
 TEST_F(ApiClientTest, EachStatusCodeShowsItsOwnPopup) {
     struct Case {
         int code;
