@@ -17,7 +17,9 @@ Task<> InSceneLoading::ShowAsync(int sortOrder) {
     HideAsync().Forget();
     instance = AssetStore::BuiltIn()->Load<Template>("ui/controls/InSceneLoading")->Instantiate<InSceneLoading>();
     instance->_image->SetMaterial(GetLoadingMaterial(*instance->_image));
-    instance->_canvas->SetSortingOrder(sortOrder);
+    // A popup that asks to retry a failed download must stay usable.
+    constexpr int BelowPopups = 99;
+    instance->_canvas->SetSortingOrder(std::min(sortOrder, BelowPopups));
     using Zarodor::Scene::SceneManager;
     if (const auto screen = SceneManager::CurrentScene(); screen && !SceneManager::IsLoading())
         Disposable([shown = instance] {

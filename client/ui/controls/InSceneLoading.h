@@ -16,7 +16,7 @@ class InSceneLoading : public Component {
     static constexpr float Duration = 0.2f; ///< the duration of each fade in seconds
     using Scope = Zarodor::Input::InputBlockController::Handle;
 
-    /// Completes when the indicator has faded in. Replaces an existing indicator.
+    /// Completes when the indicator has faded in. Replaces an existing indicator. It always stays below popups.
     static Task<> ShowAsync(int sortOrder);
     /// Fades out, also from an incomplete fade-in. Does nothing without an indicator.
     static Task<> HideAsync();
