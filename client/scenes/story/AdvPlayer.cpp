@@ -48,17 +48,22 @@ using Episodes = std::vector<AdvPlayer::EpisodeWithBackground>;
 
 constexpr int LoadingSortOrder = 100;
 
-/// The error that aborted the current episode, if any.
+/// The error with which the current run must fail, if any.
 PerLogin<std::exception_ptr> abortReason;
 
-/// Aborts the running story without its finish step, so that its run fails with `reason`. Returns false without a
-/// story.
+void ThrowIfAborted() {
+    if (*abortReason)
+        std::rethrow_exception(*abortReason);
+}
+
+/// Makes the current run fail with `reason`, and ends the running story without its finish step. Returns false when the
+/// run is between two stories, or none is running.
 bool AbortStory(std::exception_ptr reason) {
+    *abortReason = std::move(reason);
+    *ADVStarterZav::OnFinishTask = nullptr;
     const auto story = ADVInstanceManager::Current();
     if (!story)
         return false;
-    *abortReason = std::move(reason);
-    *ADVStarterZav::OnFinishTask = nullptr;
     story->OnFinish.clear();
     story->DestroyAsync().Forget();
     return true;
@@ -86,15 +91,7 @@ class Run : public Retained {
         std::optional<int> refusal;
         try {
             Begin(episodes);
-            for (const auto& [episode, background] : episodes) {
-                co_await PlayEpisodeAsync(episode, background);
-                if (*ADVStarterZav::MovedToOtherScene) {
-                    _rewards.clear(); // they are shown when the story continues after the live
-                    break;
-                }
-                if (std::exchange(*ADVStarterZav::BreakContinuousPlay, false))
-                    break;
-            }
+            co_await PlayEpisodesAsync(std::move(episodes));
         } catch (const RpcException& error) {
             refusal = error.StatusCode();
         } catch (const OperationCanceled&) { // the screen is being replaced, so nothing is shown or restored
@@ -118,6 +115,7 @@ class Run : public Retained {
 
   private:
     void Begin(const Episodes& episodes) {
+        *abortReason = nullptr;
         ADVPlayParams& params = ADVPlayParams::Instance();
         params.UserConfig = std::make_shared<ADVUserConfig>(ADVUserConfigSaveData::Load().UserConfig);
         // A non-owning pointer, because the player outlives every story.
@@ -141,16 +139,34 @@ class Run : public Retained {
         _keeper = cover->Instantiate<RawImage>();
     }
 
+    Task<> PlayEpisodesAsync(Episodes episodes) {
+        try {
+            for (const auto& [episode, background] : episodes) {
+                co_await PlayEpisodeAsync(episode, background);
+                ThrowIfAborted();
+                if (*ADVStarterZav::MovedToOtherScene) {
+                    _rewards.clear(); // they are shown when the story continues after the live
+                    break;
+                }
+                if (std::exchange(*ADVStarterZav::BreakContinuousPlay, false))
+                    break;
+            }
+        } catch (...) {
+            ThrowIfAborted(); // a refused call may have led to the title before it failed
+            throw;
+        }
+    }
+
     Task<> PlayEpisodeAsync(Episode episode, std::string background) {
         if (episode.Category == EpisodeCategory::Unit || episode.Category == EpisodeCategory::Event)
             MapModel::DeleteInstance();
         *ADVStarterZav::IsSkipped = *ADVStarterZav::MovedToOtherScene = false;
         *ADVStarterZav::ReadPages = 0;
-        *abortReason = nullptr;
         ADVPlayParams::Instance().IsAlternativeEndSelected = false;
         ADVPlayParams::SelectionsToSave.clear();
         ADVPlayParams::PreviousSelections =
             co_await ApiClient::Create<IEpisodeService>().GetEpisodeSelectionHistoriesAsync(episode.Id);
+        ThrowIfAborted();
         *AdvPlayer::CurrentPlayingSummerClothMaster =
             episode.Category == EpisodeCategory::Map
                 ? SummerClothMaster::FirstOrDefault([](const auto& row) { return IsValidTerm(*row); })
@@ -171,8 +187,6 @@ class Run : public Retained {
         co_await ADVInstanceManager::PlayAdvWithBackgroundAsync(episode.ScenarioResourceName(), nullptr, background,
                                                                 onFinish, {}, _options.withoutVoice, {},
                                                                 episode.GoToAfterCommandType);
-        if (const auto reason = std::exchange(*abortReason, nullptr))
-            std::rethrow_exception(reason);
         if (failure)
             std::rethrow_exception(failure);
     }
@@ -220,6 +234,8 @@ class Run : public Retained {
         else
             co_await Popup().ShowApiErrorPopupAsync(statusCode);
         SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+        co_await NextFrame(); // when the run returns, its caller must find the load begun, and not reload the old
+                              // screen
     }
 
     Task<> CloseAsync() {

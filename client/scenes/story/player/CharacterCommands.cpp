@@ -120,7 +120,7 @@ template <class TManager, class TController> class CharacterCommandBase : public
                                Words::GetCanvasPosY(_objectName, scaleName, manager->CharacterDisplayPositionY(),
                                                     manager->CanvasHeight(), scaleUpCorrectPosY));
         if (const auto occupant = manager->GetCharacterFromPosition(position.x); occupant && occupant != spared)
-            co_await occupant->HideAsync(FadeTime, false);
+            co_await occupant->HideAsync(ScaleByViewSpeed(FadeTime), false);
         co_return position;
     }
 
@@ -166,7 +166,7 @@ template <class Base> class ShowCommand final : public Base {
         controller->SetPositionX(position.x);
         controller->SetPositionY(position.y);
         controller->ScaleToAsync(Words::GetScaleValue(_scale), 0, Ease::Linear).Forget();
-        controller->ShowAsync(FadeTime).Forget();
+        controller->ShowAsync(ScaleByViewSpeed(FadeTime)).Forget();
         controller->PlayAnimation(_animation, false);
     }
 
@@ -182,7 +182,9 @@ template <class Base> class HideCommand final : public Base {
 
   private:
     bool AcceptsAll() const override { return true; }
-    Task<> DoCommandAsync(Base::Controller controller) override { return controller->HideAsync(_fade, false); }
+    Task<> DoCommandAsync(Base::Controller controller) override {
+        return controller->HideAsync(ScaleByViewSpeed(_fade), false);
+    }
 
     float _fade = FadeTime;
 };
@@ -232,10 +234,10 @@ template <class Base> class RemoveCommand final : public Base {
 
     bool AcceptsAll() const override { return true; }
     Task<> DoCommandForAllAsync() override {
-        return this->template Require<Manager>()->RemoveAllCharactersAsync(_fade);
+        return this->template Require<Manager>()->RemoveAllCharactersAsync(ScaleByViewSpeed(_fade));
     }
     Task<> DoCommandAsync(Base::Controller) override {
-        this->template Require<Manager>()->RemoveCharacterAsync(this->_objectName, _fade).Forget();
+        this->template Require<Manager>()->RemoveCharacterAsync(this->_objectName, ScaleByViewSpeed(_fade)).Forget();
         return Done();
     }
 
@@ -317,8 +319,8 @@ class ADVCommandTintLive2DCharacter final : public ADVCommandLive2DCharacterBase
   private:
     bool AcceptsAll() const override { return true; }
     Task<> DoCommandAsync(Controller controller) override {
-        controller->CrossFader->ApplyFilter(_filterName, ADVTable::CharacterTint().at(_filterName), FadeTime,
-                                            _maskRange, _borderBlur);
+        controller->CrossFader->ApplyFilter(_filterName, ADVTable::CharacterTint().at(_filterName),
+                                            ScaleByViewSpeed(FadeTime), _maskRange, _borderBlur);
         return Done();
     }
 
@@ -349,7 +351,7 @@ class ADVCommandShowEmote final : public ADVCommandBase, public IADVResourceRequ
         if (!manager)
             ADVDebugLog::LogError("ImageCharacterManager が見つかりません");
         else if (const auto character = manager->GetCharacter(_objectName))
-            co_await character->ShowEmoteAsync(IconPath(), _position, 1.2f, 0.15f);
+            co_await character->ShowEmoteAsync(IconPath(), _position, 1.2f, ScaleByViewSpeed(0.15f));
         else
             ADVDebugLog::LogError("対象キャラクターが見つかりません: " + _objectName);
     }
@@ -370,7 +372,9 @@ class ADVCommandHideEmote final : public ADVCommandImageCharacterBase {
     ADVCommandParams Params() override { return {Required(_objectName), Optional("フェード", _fade)}; }
 
   private:
-    Task<> DoCommandAsync(Controller controller) override { return controller->HideEmoteAsync(std::max(_fade, 0.f)); }
+    Task<> DoCommandAsync(Controller controller) override {
+        return controller->HideEmoteAsync(ScaleByViewSpeed(std::max(_fade, 0.f)));
+    }
 
     float _fade = FadeTime;
 };

@@ -66,7 +66,8 @@ template <FadeType Type> class FadeCommand final : public StageCommand {
         return {Required(_transitionColor), Optional("フェード", _fadeTime), Optional("終了待ち", _waitFinish)};
     }
     Task<> DoCommandAsync() override {
-        return Start(Require<ADVFadeManager>()->FadeAsync(Type, _transitionColor, _fadeTime), _waitFinish);
+        return Start(Require<ADVFadeManager>()->FadeAsync(Type, _transitionColor, ScaleByViewSpeed(_fadeTime)),
+                     _waitFinish);
     }
 
   private:
@@ -112,7 +113,7 @@ class ADVCommandShowEffect final : public EffectCommand {
         const auto layer = ParseEnum<ADVEffectLayer>(_layer);
         if (!layer)
             throw Error("「" + _layer + "」レイヤーが定義されていません！");
-        return effects.ShowEffectAsync(path, int(*layer), _fadeTime);
+        return effects.ShowEffectAsync(path, int(*layer), ScaleByViewSpeed(_fadeTime));
     }
 
     std::string _layer;
@@ -121,7 +122,7 @@ class ADVCommandShowEffect final : public EffectCommand {
 /// ［画面フィルム非表示：fog］
 class ADVCommandHideEffect final : public EffectCommand {
     Task<> RunAsync(ADVEffectManagerZav& effects, const std::string& path) override {
-        return effects.HideEffectAsync(path, _fadeTime);
+        return effects.HideEffectAsync(path, ScaleByViewSpeed(_fadeTime));
     }
 };
 
@@ -181,7 +182,7 @@ class ADVCommandShakeZav final : public StageCommand {
             shake.Complete();
             if (_strength == 0 && _vibrato == 0)
                 return Done();
-            shake = Shake(object->Body(), _duration, {_strength, _strength, 0}, _vibrato);
+            shake = Shake(object->Body(), ScaleByViewSpeed(_duration), {_strength, _strength, 0}, _vibrato);
             return shake.Wait();
         });
     }

@@ -119,6 +119,19 @@ TEST_F(AdvPlayerTest, ReturningToTheTitleEndsTheStoryAsUnread) {
     Do({"absent ADV", "absent ADVKeeper"});
 }
 
+TEST_F(AdvPlayerTest, ASessionThatExpiredDuringAnEpisodeLeadsToTheTitleAndNotHome) {
+    UseScripts({{First, "One."}, {Second, "Two."}});
+    for (const char* call : {"ReadEpisodeAsync", "GetEpisodeSelectionHistoriesAsync"}) {
+        FailCall(std::string("IEpisodeService/") + call, RpcResponse::Unauthenticated);
+        auto run = AdvPlayer::PlayAsync({First, Second});
+        if (call == std::string("ReadEpisodeAsync"))
+            Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5"});
+        Do({"tap \"Return to Title Screen\""});
+        EXPECT_THROW(Run(std::move(run)), OperationCanceled) << call;
+        Do({"wait Title", "pause 3", "wait Title", "absent Home", "absent ADV", "absent ADVKeeper"});
+    }
+}
+
 TEST_F(AdvPlayerTest, AnAlternativeEndingSendsItsChoiceButNoReportAndEndsTheRun) {
     const std::string script = "［オルタナティブ分岐地点：1］\n［選択肢：Leave］\n［選択記録：q1=2］\n［@End：］\n"
                                "［オルタナティブエンド：Home early］";
