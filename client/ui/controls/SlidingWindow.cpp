@@ -30,9 +30,15 @@ void SlidingWindow::Toggle() {
     const bool isVertical = _slideDirection == Upper || _slideDirection == Down;
     const float sign = _slideDirection == Left || _slideDirection == Upper ? -1 : 1;
     const auto axis = isVertical ? &Vector2::y : &Vector2::x;
-    Vector2 end = _startPosition;
-    if (_endsOpen)
-        end.*axis += sign * _windowRect->Size().*axis;
+    const float distance = sign * _windowRect->Size().*axis;
+    Vector2 closed = _startPosition;
+    if (_windowRect->AnchorMin().*axis != _windowRect->AnchorMax().*axis)
+        closed.*axis -= distance;
+    Vector2 end = closed;
+    if (_endsOpen) {
+        _windowRect->SetAnchoredPosition(closed); // the size may have changed since the last slide
+        end.*axis += distance;
+    }
 
     Sequence slide;
     slide.Append(

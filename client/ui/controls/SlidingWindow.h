@@ -9,7 +9,8 @@ namespace Zav {
 /// `Left` and `Right` are the direction in which a window opens. `Upper` and `Down` are the edge from which it comes.
 ENUM(SlidingDirection, Left, Right, Upper, Down)
 
-/// A side panel that slides in and out by its own size. Its position in the template is the closed one.
+/// A side panel that slides in and out by its own size. Its position in the template is the closed one. A panel that is
+/// stretched in the direction of the slide has no fixed size, so its template contains the open position instead.
 class SlidingWindow : public Component {
   public:
     static constexpr std::string_view TemplatePath = "ui/controls/SlidingWindow";
@@ -46,7 +47,7 @@ class SlidingWindow : public Component {
     float _durationSeconds = 0.3f;
     bool _isOpen = false;
     bool _endsOpen = false; ///< the state after the running slide
-    Vector2 _startPosition;
+    Vector2 _startPosition; ///< from the template
     Tween _sequenceToggle;
     Subject<Ptr<RectTransform>> _onMoving;
 };

@@ -183,6 +183,21 @@ TEST_F(ControlsTest, OpeningAWindowTwiceLeavesItOpen) {
     EXPECT_EQ(At("Panel").GetComponent<CanvasGroup>()->Alpha(), 0);
 }
 
+TEST_F(ControlsTest, AStretchedWindowOpensInItsPlaceInTheTemplate) {
+    auto& window = Build<SlidingWindow>(
+        "Window: ui/controls/SlidingWindow\n    @SlidingWindow\n    WindowRect  left=200  right\n");
+    const RectTransform& rect = At("WindowRect").rect();
+    const float open = rect.AnchoredPosition().x;
+    window.Open();
+    RunFrames(1);
+    EXPECT_GT(rect.AnchoredPosition().x, open);
+    RunFrames(30);
+    EXPECT_EQ(rect.AnchoredPosition().x, open);
+    window.Close();
+    RunFrames(30);
+    EXPECT_EQ(rect.AnchoredPosition().x, open + rect.Size().x);
+}
+
 TEST_F(ControlsTest, MilestonesAreRebuilt) {
     auto& gauge = Build<GaugeMilestone>("Gauge: ui/controls/GaugeMilestone  width=400\n");
     gauge.Initialize(std::vector{0.5f, 0.75f});
