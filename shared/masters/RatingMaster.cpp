@@ -26,7 +26,8 @@ std::vector<RatingMaster::Row> RatingMaster::IncludingRatings(DateTime now) cons
 std::vector<MusicMaster::Row> RatingMaster::GetMusics() const {
     std::vector<MusicMaster::Row> musics;
     for (auto& row : RatingMusicMaster::Where([this](auto& row) { return row->RatingId == Id; }))
-        musics.push_back(MusicMaster::Get(row->MusicId));
+        if (auto music = MusicMaster::GetOrDefault(row->MusicId)) // the song may have been removed
+            musics.push_back(std::move(music));
     return musics;
 }
 

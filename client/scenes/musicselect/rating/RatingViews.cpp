@@ -65,11 +65,11 @@ void RatingAssignedMusicListCell::UpdateData(const UserRatingModel& model) {
             _levels[i]->SetText(chart ? chart->LevelText() : "-");
         }
 
-    const bool isRated = model.Rating > 0;
-    _newMark->SetActive(!isRated && model.CalculateStatus == NotCalculatedYet);
+    const bool isRated = model.Rating > 0, isNew = !isRated && model.CalculateStatus == NotCalculatedYet;
+    _newMark->SetActive(isNew);
     _levelFrame->SetData(int(model.Chart->Difficulty));
     _levelFrame->gameObject().SetActive(isRated);
-    _ratedLevel->SetText(isRated ? model.Chart->LevelText() : "");
+    _ratedLevel->SetText(isNew ? "" : model.Chart->LevelText());
     _rating->SetText(isRated ? std::to_string(model.Rating) : "-");
     _challengeButton->gameObject().SetActive(model.CalculateStatus == NotCalculatedYet ||
                                              model.CalculateStatus == Calculating);

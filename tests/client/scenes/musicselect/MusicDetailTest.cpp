@@ -74,6 +74,11 @@ TEST_F(MusicDetailTest, OnlyTheBestChartsOfTheBestSongsCount) {
     }
 }
 
+TEST_F(MusicDetailTest, ARatingSeasonSkipsARemovedSong) {
+    OverrideRows<RatingMusicMaster>(R"({"RatingId": 13, "MusicId": 999999})");
+    EXPECT_EQ(GetRatingRows(*RatingMaster::Get(13), {}, DateTimeHelper::Now()).size(), 5u);
+}
+
 TEST_F(MusicDetailTest, TheNextBorderIgnoresOtherMileageRanks) {
     ReplaceTable<RatingRewardMaster>(R"([{"Id": 1, "RatingId": 13, "MileageRank": 3, "RequireRating": 110},
                                          {"Id": 2, "RatingId": 13, "MileageRank": 0, "RequireRating": 150}])");
