@@ -60,8 +60,8 @@ std::string ChartModel::ChartUnlockConditionText() const {
 }
 
 bool ChartModel::IsMovieMode() const {
-    // Reads the stored record, so that a change through any copy of this model takes effect.
-    return MovieModeSaveData::Load().OnMusicIds.contains(Master->MusicPrimaryKey) && Player::HasMovie(*Master->Music());
+    return MovieModeSaveData::Instance().OnMusicIds.contains(Master->MusicPrimaryKey) &&
+           Player::HasMovie(*Master->Music());
 }
 
 bool ChartModel::IsMusicOwned() const {

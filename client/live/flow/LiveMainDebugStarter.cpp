@@ -26,7 +26,7 @@ class LiveMainDebugStarter : public ZavDebugStarter<LiveMainPresenter> {
         auto startInfo =
             LiveStartInfo::CreateMock(settings->_isMedley && !isTraining, false, false, settings->_isSugoroku);
         if (settings->_isMovie) { // stores the video mode as the player's choice
-            auto chosen = MovieModeSaveData::Load();
+            auto& chosen = MovieModeSaveData::Instance();
             chosen.OnMusicIds.insert(startInfo->Charts.front()->Master->Music()->Id);
             chosen.Save();
         }

@@ -133,8 +133,7 @@ Task<> MusicSelectTagView::BeginEditAsync() {
         co_return;
     _isEditMode = true;
     Render();
-    if (!MusicTabSaveData::Load().IsSkipTagTips())
-        co_await (co_await PopupCreator::CreateAsync<TagConfirmationPopup>())->ShowAsync();
+    co_await (co_await PopupCreator::CreateAsync<TagConfirmationPopup>())->ShowAsync();
 }
 
 Task<> MusicSelectTagView::ProcessReportAsync(HeldTag tag) {

@@ -36,7 +36,7 @@ template <class T, T MusicSelectSaveData::* Saved> class ViewTypeToggles : publi
         this->gameObject().SetActive(enabled);
         if (!enabled)
             return;
-        _saveData = saveData ? std::move(saveData) : std::make_shared<MusicSelectSaveData>(MusicSelectSaveData::Load());
+        _saveData = saveData ? std::move(saveData) : MusicSelectSaveData::LoadShared();
         const T saved = size_t((*_saveData).*Saved) < _toggles.size() ? (*_saveData).*Saved : T();
         ResetTogglesWithoutNotify(int(saved));
         _currentType.SetValue(saved);

@@ -275,9 +275,7 @@ class LiveFlowMovieTest : public LiveFlowTest {
     void SetUp() override {
         LiveFlowTest::SetUp();
         Player::Data()->Inventory.Movies.insert(Song);
-        auto chosen = MovieModeSaveData::Load();
-        chosen.OnMusicIds.insert(Song);
-        chosen.Save();
+        MovieModeSaveData::Instance().OnMusicIds.insert(Song);
         create_directories(file.parent_path());
         std::filesystem::copy_file("tests/engine/movie/count.webm", file);
     }

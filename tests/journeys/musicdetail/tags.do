@@ -7,6 +7,7 @@ expect TagViewContainer/"Laid-back"
 look tags
 tap TagViewContainer/EditButton
 look public
+tap Popup/"Don't show this again"
 tap Popup/"Close"
 tap TagViewContainer/Second
 disabled Popup/"OK"
@@ -19,6 +20,10 @@ expect TagViewContainer/"<b>Dusk"
 hold TagViewContainer/Second
 expect "You cannot report tags you set yourself."
 tap Popup/"OK"
+tap TagViewContainer/EditButton
+tap TagViewContainer/First
+tap Popup/"Cancel"
+tap TagViewContainer/CancelButton
 
 # The back key sends nothing, so the tag can still be reported.
 hold TagViewContainer/First
