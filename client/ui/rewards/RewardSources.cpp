@@ -20,14 +20,22 @@ template <class Row> void AddOnce(std::vector<Row>& rows, const Row& row) {
 RewardSources RewardSources::Find(const Reward& reward, DateTime now) {
     RewardSources sources;
     const auto gives = [&](const auto& row) { return row->Category == reward.Category && row->RewardId == reward.Id; };
-    const auto addEvents = [&](const auto& rows) {
-        for (const auto& row : rows)
-            if (gives(row))
-                if (const auto event = row->Aggregation()->Event(); IsValidTerm(*event, now))
+    const auto addEvents = [&](const auto& rows, int EventAggregationBaseMaster::* templateId) {
+        for (const auto& row : rows) {
+            if (!gives(row))
+                continue;
+            for (const auto& aggregation : EventAggregationBaseMaster::GetList()) {
+                const bool isShared = row->TemplateId != 0 && (*aggregation).*templateId == row->TemplateId;
+                if (aggregation->Id != row->AggregationId && !isShared)
+                    continue;
+                if (const auto event = EventMaster::GetOrDefault(aggregation->EventId);
+                    event && IsValidTerm(*event, now))
                     AddOnce(sources.Events, event);
+            }
+        }
     };
-    addEvents(EventPointRewardMaster::GetList());
-    addEvents(EventRankingRewardMaster::GetList());
+    addEvents(EventPointRewardMaster::GetList(), &EventAggregationBaseMaster::PointRewardTemplateId);
+    addEvents(EventRankingRewardMaster::GetList(), &EventAggregationBaseMaster::RankingRewardTemplateId);
 
     for (const auto& item : ExchangeItemMaster::GetList())
         if (item->RewardCategory == reward.Category && item->RewardId == reward.Id && item->IsExchangeableTerm(now))

@@ -92,7 +92,7 @@ Task<> StockDetailPopup::ShowAsync(StockMaster::Row master, Mission beginnerMiss
         _currentNum->SetColor(ColorPreset::MaxAmount);
         _currentNumLabel->SetColor(ColorPreset::MaxAmount);
     }
-    if (master->Category == StockCategory::Exchange)
+    if (master->Category == StockCategory::Exchange && MayLeaveScreen())
         return OpenAsync(beginnerMission,
                          Shortcut{ToText(DefinedGameTextType::ToExchangeShop), [] { OpenExchangeAsync().Forget(); }});
     return OpenAsync(beginnerMission);

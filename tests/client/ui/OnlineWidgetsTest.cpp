@@ -1,12 +1,15 @@
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/shops/ExchangeShopTopPresenter.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "client/ui/profile/ProfileView.h"
 #include "client/ui/rewards/RewardAcquisitionPopup.h"
 #include "client/ui/stocks/RewardDetails.h"
+#include "client/ui/stocks/StockListPresenter.h"
 #include "engine/scene/Template.h"
 #include "engine/wire/MessagePack.h"
+#include "shared/masters/EventRewardMasters.h"
 #include "shared/masters/JukeboxMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -66,6 +69,35 @@ TEST_F(OnlineWidgetsTest, SourcesAreListedOnceAndOnlyWhileTheyAreOpen) {
     EXPECT_THAT(find(RewardCategory::Card, 70001).Gachas, gachaOne);
     OverrideRows<GachaMaster>(R"({"Id": 1, "Category": "Tutorial"})");
     EXPECT_THAT(find(RewardCategory::Card, 70001).Gachas, testing::Not(gachaOne));
+}
+
+TEST_F(OnlineWidgetsTest, AnEventIsASourceOfTheRewardsThatItSharesWithOthers) {
+    ReplaceTable<EventMaster>(Format(R"({{"Id": 9, {0}}}, {{"Id": 8, "EndDate": 1}})", Always));
+    ReplaceTable<EventAggregationBaseMaster>(R"({"Id": 1, "EventId": 9, "PointRewardTemplateId": 5},
+                                                {"Id": 2, "EventId": 8, "PointRewardTemplateId": 5})");
+    ReplaceTable<EventPointRewardMaster>(R"({"Id": 1, "TemplateId": 5, "Category": "Stock", "RewardId": 601})");
+    ReplaceTable<EventRankingRewardMaster>(R"({"Id": 1, "AggregationId": 1, "Category": "Stock", "RewardId": 601})");
+    const auto events = RewardAcquisitionPopup::GetAcquisitionAreas({RewardCategory::Stock, 601}).Events;
+    EXPECT_THAT(events, testing::ElementsAre(EventMaster::Get(9)));
+}
+
+TEST_F(OnlineWidgetsTest, AJumpToASourceClosesAllPopupsUnlessTheScreenObjects) {
+    ReplaceTable<ExchangeItemMaster>(
+        Format(R"({{"Id": 1, "ExchangeId": 1, "RewardCategory": "Stock", "RewardId": 601, {0}}})", Always));
+    Open<StockListPresenter>();
+    const auto exchange = [this](bool mayLeave) {
+        Run([=](Held) -> Task<> {
+            const auto popup = co_await PopupCreator::CreateAsync<RewardAcquisitionPopup>();
+            co_await popup->ShowAsync({RewardCategory::Stock, 601}, [=] { return Done(mayLeave); });
+        });
+        Answer("Check how to get", "Exchange");
+    };
+    Run(ShowRewardDetailAsync(RewardCategory::Stock, 601));
+    exchange(false);
+    EXPECT_TRUE(PopupRoot::AnyPopup());
+    exchange(true);
+    WaitFor<ExchangeShopTopPresenter>();
+    EXPECT_FALSE(PopupRoot::AnyPopup());
 }
 
 TEST_F(OnlineWidgetsTest, TipsOpenNothingWithoutAFirstPage) {

@@ -7,6 +7,9 @@ look still
 tap "Check how to get"
 expect Available now
 look how-to-get
+tap "To Gacha"
+wait GachaTop
+absent "Check how to get"
 
 open EventCardList
 look list
