@@ -18,7 +18,7 @@ class ExpandableList : public Component {
   protected:
     /// Destroys all cells and scrolls to the top.
     void Clear(bool staysEmpty);
-    /// Shows a new cell, and updates the layout when it expands.
+    /// Shows a new cell, and scrolls to it when it expands.
     void Adopt(ExpandableItem& itemView);
 
     Ptr<ScrollView> _scrollRect;

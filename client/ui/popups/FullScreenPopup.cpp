@@ -43,6 +43,11 @@ Task<> FullScreenPopup::ShowAsync(bool withCloseButton, std::optional<float> lin
 Task<> FullScreenPopup::HideAsync() {
     if (std::exchange(_isHiding, true))
         co_return co_await Until([self = Ptr<Component>(this)] { return !self; });
+    // Even if a listener fails, because the invisible frame would block the screen.
+    const Disposing destruction = Disposable([self = Ptr<Component>(this)] {
+        if (self)
+            self->gameObject().Destroy();
+    });
     {
         const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         co_await FadeTo(0).Wait();
@@ -51,8 +56,6 @@ Task<> FullScreenPopup::HideAsync() {
         PopupObserver::Instance().HidePopupObserver().Publish(this);
     }
     _onHide.Publish();
-    if (IsAlive())
-        gameObject().Destroy();
 }
 
 bool FullScreenPopup::PressBackKey() { return AndroidBackKey::TryClick(*_closeButton); }

@@ -62,7 +62,7 @@ Task<> ContactPopup::ShowAsync(GameText subject) {
 
 Task<> RecoveryRequestPopup::ShowAsync() {
     return ShowFormAsync(DefinedGameTextType::RecoveryMailTitle, [] {
-        ContactPopup::OpenMail("Application for Data Recovery", DefinedGameTextType::RecoveryMailBody, false);
+        ContactPopup::OpenMail(DefinedGameTextType::RecoveryMailTitle, DefinedGameTextType::RecoveryMailBody, false);
     });
 }
 

@@ -84,6 +84,22 @@ TEST_F(PopupWidgetsTest, AFullScreenPopupHidesOnceHoweverOftenItIsAsked) {
     EXPECT_FALSE(Zarodor::Input::InputBlockController::IsBlocking());
 }
 
+TEST_F(PopupWidgetsTest, AFullScreenPopupIsGoneEvenIfAListenerFails) {
+    Ptr<FullScreenPopupContentBase> popup;
+    Run([&](Held) -> Task<> {
+        popup = co_await FullScreenPopupCreator::CreateAsync<FullScreenPopupContentBase>();
+        popup->OnHide().Subscribe([] { throw Error("a failing listener"); });
+        co_await popup->ShowAsync();
+        try {
+            co_await popup->HideAsync();
+        } catch (const Error&) {
+        }
+    });
+    RunFrames(2);
+    EXPECT_FALSE(popup);
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+}
+
 TEST_F(PopupWidgetsTest, AnInputFieldReportsChangesAndUndoesWhatCannotBeDrawn) {
     Tables::Fill<CommonValueMaster>(R"([{"Type": "NicknameMaxLength", "Value": 10}])");
     auto& field = Make<ZavInputField>();
