@@ -79,7 +79,7 @@ PREVIEW(EventCardList) {
     context->EventSpecificBonusMaster = bonus;
     context->SelectingCard = OwnCards()[1];
     auto& list = Make<CardListView>("ui/cards/CardList", Preview::Stage());
-    list.gameObject().rect().SetOffsets({64, 0}, {64, 144});
+    list.gameObject().rect().SetOffsets({64, 0}, {728, 144}); // as narrow as beside a deck
     list.Initialize(OwnCards(), context, bonus);
     return Done();
 }
