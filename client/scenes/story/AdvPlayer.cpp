@@ -89,6 +89,7 @@ class Run : public Retained {
     Task<> PlayAsync(Episodes episodes) {
         std::exception_ptr failure;
         std::optional<int> refusal;
+        bool leadsHome = false;
         try {
             Begin(episodes);
             co_await PlayEpisodesAsync(std::move(episodes));
@@ -104,11 +105,15 @@ class Run : public Retained {
         }
         try {
             if (refusal)
-                co_await LeaveAsync(*refusal);
+                leadsHome = co_await ExplainAsync(*refusal);
         } catch (...) {
             failure = std::current_exception();
         }
         co_await CloseAsync();
+        if (leadsHome && !*abortReason) {
+            SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+            co_await NextFrame(); // so that the caller finds the load begun, and does not reload the old screen
+        }
         if (failure)
             std::rethrow_exception(failure);
     }
@@ -144,11 +149,7 @@ class Run : public Retained {
             for (const auto& [episode, background] : episodes) {
                 co_await PlayEpisodeAsync(episode, background);
                 ThrowIfAborted();
-                if (*ADVStarterZav::MovedToOtherScene) {
-                    _rewards.clear(); // they are shown when the story continues after the live
-                    break;
-                }
-                if (std::exchange(*ADVStarterZav::BreakContinuousPlay, false))
+                if (*ADVStarterZav::MovedToOtherScene || std::exchange(*ADVStarterZav::BreakContinuousPlay, false))
                     break;
             }
         } catch (...) {
@@ -225,17 +226,16 @@ class Run : public Retained {
         }
     }
 
-    Task<> LeaveAsync(int statusCode) {
+    /// Shows why a call was refused. Returns whether to go home.
+    Task<bool> ExplainAsync(int statusCode) {
         const bool isOver = statusCode == int(ApiStatusCode::TermsNotValid);
         if (HasLeftScreen() || (isOver && _options.ignoreTermCheck))
-            co_return; // after a fatal error the title is already loading
+            co_return false;
         if (isOver)
             co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
         else
             co_await Popup().ShowApiErrorPopupAsync(statusCode);
-        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
-        co_await NextFrame(); // when the run returns, its caller must find the load begun, and not reload the old
-                              // screen
+        co_return true;
     }
 
     Task<> CloseAsync() {
@@ -245,6 +245,8 @@ class Run : public Retained {
         BGMPlayer& music = SoundPlayer::BGM();
         music.SetFadeTime(AdvPlayer::BGMFadeTime);
         music.SetVolume(1);
+        if (*ADVStarterZav::MovedToOtherScene)
+            _rewards.clear(); // they are shown when the story continues after the live
         if (!_bgmBeforeAdv.SheetName.empty() && !*ADVStarterZav::MovedToOtherScene && !HasLeftScreen())
             music.Play(_bgmBeforeAdv, 0);
         {

@@ -132,6 +132,18 @@ TEST_F(AdvPlayerTest, ASessionThatExpiredDuringAnEpisodeLeadsToTheTitleAndNotHom
     }
 }
 
+TEST_F(AdvPlayerTest, AnEpisodeWhoseTermIsOverLeadsHomeWithTheRewardsOfTheEarlierOnes) {
+    UseScripts({{First, ""}, {Second, "Two."}});
+    auto run = AdvPlayer::PlayAsync({First, Second});
+    Do({"expect Two."});
+    FailCall("IEpisodeService/ReadEpisodeAsync", ApiStatusCode::TermsNotValid);
+    Do({"tap at 0.5 0.5", "tap at 0.5 0.5"});
+    Answer("The event has ended.", "OK");
+    Answer("Claimed rewards!", "Close");
+    Run(std::move(run));
+    Do({"wait Home", "absent ADVKeeper"});
+}
+
 TEST_F(AdvPlayerTest, AnAlternativeEndingSendsItsChoiceButNoReportAndEndsTheRun) {
     const std::string script = "［オルタナティブ分岐地点：1］\n［選択肢：Leave］\n［選択記録：q1=2］\n［@End：］\n"
                                "［オルタナティブエンド：Home early］";
