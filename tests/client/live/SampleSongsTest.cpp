@@ -50,7 +50,7 @@ INSTANTIATE_TEST_SUITE_P(All, SampleSongsTest,
                          NameOf);
 // Of the other songs only the hardest chart, which keeps the suite short.
 INSTANTIATE_TEST_SUITE_P(Hardest, SampleSongsTest,
-                         testing::Values(Song("one-two-testing", "easy"), Song("flour-on-the-set-list", "vantic"),
+                         testing::Values(Song("one-two-testing", "expert"), Song("flour-on-the-set-list", "vantic"),
                                          Song("count-the-heads", "vantic"), Song("north-pier-says-d", "vantic"),
                                          Song("rosin-and-sparks", "vantic"), Song("meet-me-at-the-slipway", "vantic")),
                          NameOf);
