@@ -41,9 +41,10 @@ Task<> ScalePopupAnimation::PlayMotionAsync(bool isOpen) {
 Task<> RisePopupAnimation::PlayMotionAsync(bool isOpen) {
     _canvasGroup->SetBlocksHits(isOpen);
     const float height = _sheet->AnchoredPosition().y;
+    const float alpha = _canvasGroup->Alpha(); // 0 for a popup that is discarded before it was shown
     return Tween::Progress(isOpen ? 0.24f : 0.16f,
-                           [this, isOpen, height](float t) {
-                               _canvasGroup->SetAlpha(isOpen ? t : 1 - t);
+                           [this, isOpen, height, alpha](float t) {
+                               _canvasGroup->SetAlpha(isOpen ? t : alpha * (1 - t));
                                if (isOpen)
                                    _sheet->SetAnchoredPosition(
                                        {_sheet->AnchoredPosition().x, height - _distance * (1 - t)});

@@ -100,6 +100,18 @@ TEST_F(PopupWidgetsTest, AFullScreenPopupIsGoneEvenIfAListenerFails) {
     EXPECT_FALSE(PopupRoot::AnyPopup());
 }
 
+TEST_F(PopupWidgetsTest, APopupThatIsDiscardedBeforeItOpensIsNeverSeen) {
+    float highestAlpha = 0;
+    Run([&](Held) -> Task<> {
+        const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
+        const auto frame = popup->GetComponentInParent<CanvasGroup>();
+        popup->HideAsync().Forget();
+        for (; frame; co_await NextFrame())
+            highestAlpha = std::max(highestAlpha, frame->Alpha());
+    });
+    EXPECT_EQ(highestAlpha, 0);
+}
+
 TEST_F(PopupWidgetsTest, AnInputFieldReportsChangesAndUndoesWhatCannotBeDrawn) {
     Tables::Fill<CommonValueMaster>(R"([{"Type": "NicknameMaxLength", "Value": 10}])");
     auto& field = Make<ZavInputField>();
