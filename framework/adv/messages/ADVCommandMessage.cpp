@@ -57,12 +57,18 @@ Task<> ADVCommandMessage::DoCommandAsync() {
 
     const CancellationSource cancelTask;
     DoSubCommandAsync(cancelTask.Token()).Forget();
-    const auto finishLastLine = [this] { _lines.back().DoCancelAction(); };
+    const auto skipToLastLine = [this, cancelTask] { SkipToLastLine(cancelTask); };
+    // The text can be typed, and its page turned, before the commands of its lines are done. They must not continue
+    // into the following messages.
+    const auto finish = [this, skipToLastLine] {
+        skipToLastLine();
+        _lines.back().DoCancelAction();
+    };
     if (isFastForward) {
         messages->ShowAllMessage(text);
-        finishLastLine();
+        finish();
     } else {
-        co_await messages->ShowMessageAsync(text, [this, cancelTask] { SkipToLastLine(cancelTask); }, finishLastLine);
+        co_await messages->ShowMessageAsync(text, skipToLastLine, finish);
     }
 }
 
@@ -77,13 +83,12 @@ Task<> ADVCommandMessage::SubCommandData::DoSubCommandAsync(CancellationToken st
 }
 
 Task<> ADVCommandMessage::DoSubCommandAsync(CancellationToken cancellationToken) {
-    _isSubCommandFinish = _lines.size() == 1;
     for (const SubCommandData& line : _lines) {
         cancellationToken.ThrowIfCanceled();
         _currentSubCommand = &line;
+        _isSubCommandFinish = &line == &_lines.back();
         co_await line.DoSubCommandAsync(StopToken());
     }
-    _isSubCommandFinish = true;
 }
 
 void ADVCommandMessage::SkipToLastLine(const CancellationSource& cancelTask) {

@@ -43,7 +43,7 @@ class ADVCommandMessage : public ADVCommandBase, public IADVResourceRequiredComm
 
     std::string _message;
     std::vector<SubCommandData> _lines;
-    bool _isSubCommandFinish = false;
+    bool _isSubCommandFinish = false; ///< the commands of the last line have started
     const SubCommandData* _currentSubCommand = nullptr;
 };
 

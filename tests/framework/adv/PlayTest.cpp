@@ -128,6 +128,28 @@ TEST_F(MessageTest, ATapJumpsToTheCommandsOfTheLastLine) {
     EXPECT_EQ(x("c"), 300);
 }
 
+TEST_F(MessageTest, TheCommandsOfAMessageEndWithIt) {
+    Play("［キャラ作成：a］\n［キャラ作成：b］\none＠［移動：a、To：100、時間：3］\ntwo＠［移動：b、From：50、To：200、"
+         "時間：3］\n\nnext");
+    const auto x = [](const char* name) { return Named(name)->rect().AnchoredPosition().x; };
+    Seconds(1);
+    TapScreen();
+    EXPECT_EQ(Message(), "next");
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(x("a"), 100);
+        EXPECT_EQ(x("b"), 200);
+        Seconds(3);
+    }
+}
+
+TEST_F(MessageTest, ATapEndsTheCommandsOfTheLastLineOnce) {
+    Play("［キャラ作成：a］\none\n0123456789012345678901234567890123456789＠［移動：a、From：50、To：200、時間：3］");
+    Seconds(0.5);
+    TapScreen();
+    Seconds(0.5);
+    EXPECT_EQ(Named("a")->rect().AnchoredPosition().x, 200);
+}
+
 TEST_F(MessageTest, AHiddenWindowFreesItsName) {
     SetScript("test",
               Window + std::string("{ Main\n［消：box］\n［ウインドウ作成：box］\n［再生ウインドウ：box］\nsaid\n}"));
