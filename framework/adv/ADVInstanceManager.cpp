@@ -1,10 +1,14 @@
 #include "framework/adv/ADVInstanceManager.h"
 
+#include "engine/core/Format.h"
 #include "engine/scene/Template.h"
+#include "framework/adv/script/ADVScenePlayer.h"
 #include "framework/adv/settings/ADVFolderPath.h"
 #include "framework/adv/settings/ADVPlayParams.h"
 #include "framework/adv/stage/ADVBackgroundImageManager.h"
 #include "framework/input/InputBlockController.h"
+
+#include <algorithm>
 
 namespace Zarodor::ADV {
 
@@ -15,11 +19,19 @@ struct PlayRequest {
     std::vector<std::string> scenes;
 };
 
+/// A script that was cut off before the end of its scene must not count as read.
+void RequireAnyScene(const ADVScenePlayer& player, const PlayRequest& request) {
+    const auto exists = [&](const std::string& scene) { return player.SceneDataDictionary().contains(scene); };
+    if (!request.scenes.empty() && std::ranges::none_of(request.scenes, exists))
+        throw Error(request.resourceName + " has no scene " + Join(request.scenes, " or "));
+}
+
 Task<> RunScriptAsync(Ptr<ADVStarter> starter, PlayRequest request) {
     const CancellationToken stop = starter->FunctionProvider()->StopToken();
     try {
         co_await starter->InitializeAsync(request.resourceName, request.voiceCueSheetName,
                                           request.goToAfterCommandType);
+        RequireAnyScene(*starter->ScenePlayer(), request);
         if (!request.backgroundPath.empty())
             if (const auto backgrounds = starter->FunctionProvider()->Get<ADVBackgroundImageManager>())
                 co_await backgrounds->ShowImageAsync(request.backgroundPath, 0, "");

@@ -1,5 +1,7 @@
 #include "framework/adv/flow/GroupCommands.h"
 
+#include "engine/core/Disposable.h"
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "framework/adv/script/ADVScenePlayer.h"
 #include "framework/adv/settings/ADVPlayParams.h"
@@ -8,9 +10,20 @@ namespace Zarodor::ADV {
 
 namespace {
 
-/// Calls that are on the stack now. A call that has reached a wait no longer counts.
-int callsOnStack = 0;
-constexpr int MaxCallsOnStack = 16;
+/// Scenes that call each other without waiting would overflow the stack, or multiply until the game hangs.
+constexpr int MaxCallsPerFrame = 16;
+/// More calls than any story nests: its scenes call each other without end.
+constexpr int MaxOpenCalls = 1000;
+int openCalls = 0;
+
+/// Counts a call. Returns false when this frame has had enough of them.
+bool StartCall() {
+    static uint64_t frame = 0;
+    static int calls = 0;
+    if (std::exchange(frame, Time::Frame()) != Time::Frame())
+        calls = 0;
+    return ++calls <= MaxCallsPerFrame;
+}
 
 } // namespace
 
@@ -20,13 +33,13 @@ Task<> ADVCommandCallScene::DoCommandAsync() {
     if (!scenePlayer)
         throw Error("ADVScenePlayerが見つかりません");
 
-    // A scene that calls itself without waiting would overflow the stack.
-    if (callsOnStack >= MaxCallsOnStack)
+    if (openCalls >= MaxOpenCalls)
+        throw ADVParseError(Format("{0}, line {1}: scenes call each other without end", *Source.Label, Source.Line));
+    ++openCalls;
+    const Disposing closed = Disposable([] { --openCalls; });
+    while (!StartCall())
         co_await NextFrame(StopToken());
-    ++callsOnStack;
-    Task<> scene = scenePlayer->PlaySceneAsync(_sceneName, true);
-    --callsOnStack;
-    co_await scene;
+    co_await scenePlayer->PlaySceneAsync(_sceneName, true);
 }
 
 Task<> ADVCommandParallel::DoCommandAsync() { return ADVCommandPlayer(NestedCommandList()).DoParallelAsync(); }

@@ -1,6 +1,7 @@
 #include "framework/adv/script/ADVCommandPlayer.h"
 
 #include "engine/core/Format.h"
+#include "framework/adv/script/ADVCommandParser.h"
 #include "framework/adv/settings/ADVPlayParams.h"
 
 namespace Zarodor::ADV {
@@ -55,6 +56,8 @@ Task<> ADVCommandPlayer::RunAsync(std::shared_ptr<ADVCommandBase> command, bool 
     try {
         co_await (isFastForward ? command->DoSkipCommandAsync() : command->DoCommandAsync());
     } catch (const OperationCanceled&) {
+        throw;
+    } catch (const ADVParseError&) {
         throw;
     } catch (...) {
         if (!stop.IsCanceled())

@@ -21,7 +21,7 @@ class ADVCommandPlayer {
     void DoCancelCommand() const;
 
     /// Runs one command. Its failure is logged with scene and line, so that the story continues. Throws
-    /// `OperationCanceled` once the story has stopped.
+    /// `OperationCanceled` once the story has stopped, and `ADVParseError` when the script cannot go on.
     static Task<> RunAsync(std::shared_ptr<ADVCommandBase> command, bool isFastForward = false);
 
   private:

@@ -59,11 +59,12 @@ TEST_F(LifecycleTest, DestroyingTheObjectStillFinishesTheStory) {
 
 TEST_F(LifecycleTest, AScriptThatFailsToLoadIsNotFinishedAndBlocksNothing) {
     SetScript("malformed", "{ Main\n［待：x］\n}");
-    for (const std::string name : {"malformed", "absent"}) {
+    SetScript("cut off", "{ Initialize\n}\n{ Main\nsaid");
+    for (const std::string name : {"malformed", "absent", "cut off"}) {
         Start(name);
         EXPECT_TRUE(hasEnded);
         EXPECT_THAT(failure, HasSubstr(name));
-        EXPECT_NE(TakeErrors(), "");
+        EXPECT_EQ(TakeErrors().empty(), name == "cut off");
     }
     EXPECT_EQ(finishCalls, 0);
     Play("said");
@@ -85,6 +86,30 @@ TEST_F(LifecycleTest, AFailingCommandIsLoggedAndPlayGoesOn) {
     EXPECT_EQ(Message(), "said");
     EXPECT_THAT(TakeErrors(), testing::AllOf(HasSubstr("test:Main, line 7: 再生ウインドウ failed"),
                                              HasSubstr("line 8: ノーマル分岐ルート failed"), HasSubstr("no options")));
+}
+
+TEST_F(LifecycleTest, ScenesThatMultiplyTheirCallsLeaveTimeForTheGame) {
+    std::string scenes;
+    for (const char* scene : {"{ A", "{ B", "{ C"}) {
+        const char next = char(scene[2] + 1);
+        scenes += scene;
+        for (int i = 0; i < 10; ++i)
+            scenes += next == 'D' ? "\n［選択記録：q1=1］" : Format("\n［@Call：{0}］", next);
+        scenes += "\n}\n";
+    }
+    Play("［@Call：A］", scenes);
+    EXPECT_LT(ADVPlayParams::SelectionsToSave.size(), 1000u);
+    Seconds(1);
+    EXPECT_TRUE(hasEnded);
+    EXPECT_EQ(ADVPlayParams::SelectionsToSave.size(), 1000u);
+}
+
+TEST_F(LifecycleTest, ScenesThatCallEachOtherWithoutEndFailTheStory) {
+    Play("［@Call：A］", "{ A\n［@Call：B］\n［@Call：B］\n}\n{ B\n［@Call：A］\n}");
+    Seconds(2);
+    EXPECT_TRUE(hasEnded);
+    EXPECT_THAT(failure, HasSubstr("without end"));
+    EXPECT_EQ(finishCalls, 0);
 }
 
 TEST_F(MessageTest, TheFirstTapCompletesAndTheSecondGoesOn) {
