@@ -48,8 +48,8 @@ Task<> ADVCommandSequence::DoCommandAsync() { return ADVCommandPlayer(NestedComm
 
 Task<> ADVCommandWait::DoCommandAsync() {
     ADVDebugLog::Log("待　コマンドを実行");
-    if (const float seconds = ScaleByViewSpeed(_duration); seconds > 0)
-        co_await Delay(seconds, StopToken());
+    const float seconds = ScaleByViewSpeed(_duration);
+    return seconds > 0 ? PauseAsync([end = Time::Now() + seconds] { return Time::Now() >= end; }) : Done();
 }
 
 Task<> ADVCommandDebug::DoCommandAsync() {

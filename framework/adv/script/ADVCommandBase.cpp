@@ -1,6 +1,7 @@
 #include "framework/adv/script/ADVCommandBase.h"
 
 #include "engine/core/Text.h"
+#include "framework/adv/settings/ADVPlayParams.h"
 #include "framework/adv/variables/ADVInGameParameterManager.h"
 #include "framework/adv/variables/ADVMessageParameterManager.h"
 #include "framework/adv/variables/ADVScenarioParameterManager.h"
@@ -22,6 +23,15 @@ CancellationToken ADVCommandBase::StopToken() const {
     const CancellationSource gone;
     gone.Cancel();
     return gone.Token();
+}
+
+Task<> ADVCommandBase::PauseAsync(std::function<bool()> isOver) const {
+    const auto isSkipping = [] {
+        const ADVPlayParams& params = ADVPlayParams::Instance();
+        return params.IsSkipMode || params.IsSkipToSelection;
+    };
+    // The commands that set the stage for the end of a skip may pause, too.
+    co_await Until([=, wasSkipping = isSkipping()] { return isOver() || (isSkipping() && !wasSkipping); }, StopToken());
 }
 
 Task<> ADVCommandBase::ForEachTargetAsync(std::string_view names, const std::function<Task<>(std::string)>& start) {

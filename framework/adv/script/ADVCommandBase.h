@@ -85,6 +85,9 @@ class ADVCommandBase : public Retained {
         return manager;
     }
 
+    /// Holds the story until the condition is true. A reader who starts to skip does not wait for it.
+    Task<> PauseAsync(std::function<bool()> isOver) const;
+
     /// Starts an operation for each name in a list joined by `MultipleTargetString`, and waits for all.
     static Task<> ForEachTargetAsync(std::string_view names, const std::function<Task<>(std::string)>& start);
 };

@@ -41,7 +41,7 @@ Task<> ADVCommandSE::DoCommandAsync() {
         return Done();
     }
     const Playback playback = sound->PlaySE(_cueName);
-    return _waitFinish ? Sound::CriUtility::WaitFinishedAsync(playback, StopToken()) : Done();
+    return _waitFinish ? PauseAsync([playback] { return Sound::CriUtility::IsFinished(playback); }) : Done();
 }
 
 Task<> ADVCommandStopBGM::DoCommandAsync() {

@@ -243,10 +243,11 @@ TEST_F(ChoiceTest, FastForwardOnlyFillsTheBacklogUntilTheChoice) {
 }
 
 TEST_F(ChoiceTest, SkipModeRunsEverythingAtOnceUntilTheChoice) {
-    Play("one\n\n［タイトル：t］\n［待：9］\n［キャラ作成：a］\n［移動：a、To：50、時間：9］\ntwo\n\n［ノーマル分岐地点"
+    Play("［待：9］\none\n\n［タイトル：t］\n［待：9］\n［キャラ作成：a］\n［移動：a、To：50、時間：9］\ntwo\n\n［ノー"
+         "マル分岐地点"
          "：1］\n［選択肢：a］\n［@End：］");
     const Task<> skip = Get<ADVScenePlayer>()->SkipSceneAsync();
-    Frames(4);
+    Frames(6);
     EXPECT_TRUE(skip.IsDone());
     EXPECT_EQ(ADVPlayParams::Instance().ViewSpeed(), 1);
     EXPECT_EQ(Named("a")->rect().AnchoredPosition().x, 50);
