@@ -22,7 +22,7 @@ inline Task<> RunTweenAsync(Tween tween, float duration) {
 /// one that is running.
 class ADVViewObjectBase : public Component {
   public:
-    /// Called just before `Hide` destroys the object.
+    /// Called by `Hide`, just before it destroys the object.
     std::function<void()> OnHide = [] {};
     /// Called with the start and end x after each move.
     std::function<void(float, float)> OnMoved = [](float, float) {};
@@ -34,8 +34,8 @@ class ADVViewObjectBase : public Component {
     void SetAnchoredPosition(Vector2 value) { rect().SetAnchoredPosition(value); }
 
     void Show() { gameObject().SetActive(true); }
-    /// Destroys the object.
-    void Hide();
+    /// Destroys the object, unless the story has only one of its kind.
+    virtual void Hide();
 
     /// Shows the object and moves it sideways. A `from` of 0 means its current x.
     Task<> MoveAsync(float from, float to, Ease easeType, float duration);

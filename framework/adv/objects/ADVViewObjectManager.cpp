@@ -74,9 +74,10 @@ Task<> ADVViewObjectManager::HideAsync(std::string objectName, float fadeDuratio
     const auto object = Get(objectName);
     if (object && fadeDuration > 0)
         co_await object->FadeAsync(FadeType::FadeOut, fadeDuration);
-    if (object)
+    const auto current = Get(objectName); // after the fade: null if it was hidden, or a new object of that name
+    if (object && current)
         object->Hide();
-    if (!Get(objectName)) // a new object may have taken the name during the fade
+    if (!current || current == object)
         Remove(objectName);
 }
 

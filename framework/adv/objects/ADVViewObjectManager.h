@@ -52,7 +52,7 @@ class ADVViewObjectManager : public Retained {
     Task<> JumpAsync(std::string objectName, float power, int count, float duration);
     Task<> ChangeScaleToBodyAsync(std::string objectName, float scale, float duration, bool isFix);
     Task<> ShakeAsync(std::string objectName, float power, float duration, bool loop);
-    /// Destroys the object and forgets its name.
+    /// Hides the object for good, and forgets its name.
     Task<> HideAsync(std::string objectName, bool fadeOut);
     Task<> HideAsync(std::string objectName, float fadeDuration);
 

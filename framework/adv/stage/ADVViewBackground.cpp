@@ -20,6 +20,13 @@ void ADVViewBackground::Awake() {
     HideSub();
 }
 
+void ADVViewBackground::Hide() {
+    Refresh();
+    UpdateSprite(*_background, nullptr);
+    _background->SetEnabled(false);
+    FadeAsync(FadeType::FadeIn, 0).Forget(); // it may have been faded out
+}
+
 void ADVViewBackground::UpdateSprite(Image& bgImage, std::shared_ptr<Sprite> sprite) {
     if (!sprite)
         bgImage.rect().SetSizeDelta(_backgroundSize);
@@ -129,14 +136,17 @@ void ADVViewBackground::ApplyFilter(const std::string& filterName, const std::st
         _filterMaterial = std::make_shared<Material>(SHADER_FILTER);
         _background->SetMaterial(_filterMaterial);
     }
+    const bool hasImage = _background->Sprite() != nullptr; // without one, the colour is the background itself
     if (filterName == "セピア") {
         FadeSepia(1, darkness, duration);
         _tintFade.Stop();
-        _background->SetColor(Color::White);
+        if (hasImage)
+            _background->SetColor(Color::White);
     } else if (const auto tint = Color::Parse(hexColor)) {
         FadeSepia(0, _filterMaterial->GetNumber("_SepiaDarkness"), duration);
         _tintFade.Stop();
-        _tintFade = ColorTo(*_background, *tint, duration);
+        if (hasImage)
+            _tintFade = ColorTo(*_background, *tint, duration);
     } else {
         Log::Error("無効のHex値：" + hexColor);
     }

@@ -25,6 +25,8 @@ class ADVViewBackground : public ADVViewObjectBase {
     void ApplyFilter(const std::string& filterName, const std::string& hexColor, float duration, float darkness);
 
     void Awake() override;
+    /// Clears the stage. The view stays for the next background.
+    void Hide() override;
 
     MORE_FIELDS(ADVViewObjectBase, _background, _subBackground)
 

@@ -67,6 +67,24 @@ TEST_F(StageTest, TheStageNeverFlashesWhite) {
     EXPECT_EQ(Picture(Main()), "a");
     EXPECT_EQ(Main().Color(), Color::White);
     EXPECT_THAT(TakeErrors(), HasSubstr("指定された背景を取得できませんでした"));
+
+    for (const std::string film : {"セピア", "night"}) {
+        Await(ADVInstanceManager::Current()->DestroyAsync());
+        Frames(1);
+        Play("［色背景：black］\n［背景フィルム：" + film + "］\nsaid");
+        Seconds(0.3);
+        EXPECT_EQ(Main().Color(), Color::Black) << film;
+    }
+}
+
+TEST_F(StageTest, AHiddenBackgroundMakesRoomForTheNext) {
+    Play("［背景：a］\n［消：a、フェード：1］\none\n\n［背景：b］\ntwo");
+    Seconds(0.5);
+    EXPECT_FALSE(Main().IsEnabled());
+    EXPECT_FALSE(Named("a"));
+    TurnPage();
+    EXPECT_EQ(Picture(Main()), "b");
+    EXPECT_EQ(Part("Backgrounds/Background").GetComponent<CanvasGroup>()->Alpha(), 1);
 }
 
 TEST_F(StageTest, SepiaOutlastsAPictureAndATintReplacesIt) {

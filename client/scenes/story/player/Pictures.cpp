@@ -128,6 +128,11 @@ void ADVViewSlideBackground::HideImage() {
     _slideTween.Stop();
 }
 
+void ADVViewSlideBackground::Hide() {
+    HideImage();
+    FadeAsync(FadeType::FadeIn, 0).Forget(); // it may have been faded out
+}
+
 Vector2 ADVViewSlideBackground::ConvertAnchorPosition(Vector2 position) const {
     const RectTransform& picture = _background->rect();
     const Vector2 excess = gameObject().rect().Size() - picture.Size() * picture.LocalScale().x;

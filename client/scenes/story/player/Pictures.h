@@ -75,6 +75,8 @@ class ADVViewSlideBackground : public ADVViewObjectBase {
     /// Replaces a running slide. `speed` is in units per second; for 0 or less it jumps.
     Task<> SlideBackgroundAsync(Vector2 targetPosition, float speed, Ease ease);
     void HideImage();
+    /// The view stays for the next image.
+    void Hide() override;
     Vector2 ConvertAnchorPosition(Vector2 position) const;
     void Refresh();
     void Simple(std::shared_ptr<Sprite> sprite) { UpdateSprite(*_background, std::move(sprite)); }
