@@ -70,6 +70,8 @@ Task<> ADVCommandStopSound::DoCommandAsync() {
 
 Task<> ADVCommandVoice::DoCommandAsync() {
     ADVDebugLog::Log("音Voice コマンドを実行: " + _cueName);
+    if (ADVPlayParams::Instance().PlayWithoutVoice) // the sheet may be there from an earlier reading
+        return Done();
     const auto sound = Require<ADVSoundManager>();
     const auto messages = Require<ADVMessageManager>();
     messages->AddVoicePlayback(sound->PlayVoice(_cueName));

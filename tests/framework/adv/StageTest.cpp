@@ -176,6 +176,14 @@ TEST_F(SoundTest, MusicOutlastsTheStoryAndAnEffectCanHoldIt) {
     EXPECT_EQ(music->GetStatus(), PlayerStatus::Playing);
 }
 
+TEST_F(SoundTest, AStoryWithoutVoiceIsSilentThoughItsVoicesAreThere) {
+    Play("one\n\n［音Voice：long］\ntwo");
+    ADVPlayParams::Instance().PlayWithoutVoice = true;
+    TurnPage();
+    EXPECT_EQ(Message(), "two");
+    EXPECT_FALSE(Get<ADVBacklogManager>()->GetCurrentVoiceAction());
+}
+
 TEST_F(SoundTest, AutoModeWaitsForTheVoiceWhichOnlyItsMessageReplays) {
     Play("［音Voice：long］\none\n\ntwo");
     Get<ADVMessageManager>()->SetIsAutoOn(true);
