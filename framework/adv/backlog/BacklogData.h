@@ -23,7 +23,7 @@ struct BacklogData {
 
 /// An option that was offered.
 struct SelectionData {
-    std::string SelectMessage; ///< as written in the script
+    std::string SelectMessage; ///< as shown on its button
     bool IsFocused = true;     ///< false once another option was picked
 };
 

@@ -69,14 +69,16 @@ std::shared_ptr<BacklogSelectionData> ADVCommandSetSelect::CreateButtons(ADVSele
     entry->IsAlternativeEnd = isAlternative;
 
     for (const auto& [text, option] : _commandSelections) {
-        const auto selection = entry->SelectionDatas.emplace_back(std::make_shared<SelectionData>(SelectionData{text}));
+        const std::string label = ADVCommandExtensions::ConvertMessage(*this, text);
+        const auto selection =
+            entry->SelectionDatas.emplace_back(std::make_shared<SelectionData>(SelectionData{label}));
         // Marked before the option plays: it may hold a branch point, which then becomes the backlog's current one.
         const auto onSelect = [source, option, selection, backlog = Ptr(backlogManager)] {
             backlog->FocusSelection(*selection);
             Choice(source).Set(option);
         };
-        selectManager.Create(ADVCommandExtensions::ConvertMessage(*this, text),
-                             WasSelectedBefore(QuestionId, int(entry->SelectionDatas.size())), onSelect, isAlternative);
+        selectManager.Create(label, WasSelectedBefore(QuestionId, int(entry->SelectionDatas.size())), onSelect,
+                             isAlternative);
     }
     return entry;
 }

@@ -263,9 +263,11 @@ TEST_F(ChoiceTest, SelectConditionModeOffersTheRoutes) {
 }
 
 TEST_F(ChoiceTest, TheBacklogShowsMessagesAndPickedOptions) {
+    files->texts["global_parameter_table.txt"] = "boat=c";
     Play("［話：Ilka］\n<color=red>one</"
          "color>"
-         "\n\n［ノーマル分岐地点：1］\n［選択肢：a］\n［選択肢：b］\n［ノーマル分岐地点：2］\n［選択肢：c］\n［選択肢："
+         "\n\n［ノーマル分岐地点：1］\n［選択肢：a］\n［選択肢：b］\n［ノーマル分岐地点：2］\n［選択肢：［boat］］\n［"
+         "選択肢："
          "d］\n［@End：］\n［@End：］\n［話：］\ntwo");
     TurnPage();
     TapOn(*Options().at(1));
