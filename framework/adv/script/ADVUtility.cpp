@@ -33,7 +33,12 @@ std::string_view ADVUtility::Trim(std::string_view s) {
     return s;
 }
 
-std::vector<std::string> ADVUtility::SplitNewline(std::string_view s) { return Extensions::SplitByNewline(s); }
+std::vector<std::string> ADVUtility::SplitNewline(std::string_view s) {
+    constexpr std::string_view ByteOrderMark = "\uFEFF";
+    if (s.starts_with(ByteOrderMark))
+        s.remove_prefix(ByteOrderMark.size());
+    return Extensions::SplitByNewline(s);
+}
 
 std::vector<std::string_view> ADVUtility::SplitViews(std::string_view s, std::string_view separator) {
     std::vector<std::string_view> pieces;

@@ -12,7 +12,7 @@ namespace Zarodor::ADV {
 struct ADVUtility {
     /// Removes spaces and ideographic spaces from both ends. The result points into the argument.
     static std::string_view Trim(std::string_view s);
-    /// Splits at "\n" and "\r\n", keeping empty lines.
+    /// Splits a file at "\n" and "\r\n", keeping empty lines. A byte order mark is dropped.
     static std::vector<std::string> SplitNewline(std::string_view s);
     /// Splits without copying, keeping empty pieces.
     static std::vector<std::string_view> SplitViews(std::string_view s, std::string_view separator);

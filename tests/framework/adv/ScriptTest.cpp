@@ -157,13 +157,13 @@ TEST_F(ScriptTest, ListsTheFilesThatAStoryNeeds) {
 
 TEST_F(ScriptTest, TablesSkipBadLinesAndShareOneLoad) {
     SetTable("position_table", ";note:x\r\npos:1.5：-2\r\nshort:1\r\nbad:x:0\r\n");
-    SetTable("item_table", "a:old\na: new");
+    SetTable("item_table", "\uFEFFb:first\na:old\na: new");
     files->delays["adv/settings/position_table.txt"] = 3;
 
     Task<> first = ADVTable::LoadAllAsync();
     Await(ADVTable::LoadAllAsync());
     EXPECT_THAT(ADVTable::Position(), ElementsAre(std::pair("pos", Vector2{1.5f, -2})));
-    EXPECT_EQ(ADVTable::Item().at("a"), " new");
+    EXPECT_THAT(ADVTable::Item(), testing::UnorderedElementsAre(std::pair("a", " new"), std::pair("b", "first")));
     EXPECT_THAT(TakeErrors(), testing::AllOf(HasSubstr("short:1"), HasSubstr("bad:x:0")));
     Await(ADVTable::LoadAllAsync());
     EXPECT_EQ(files->requested.size(), 17u);
