@@ -8,6 +8,10 @@ tap TutorialMissionBalloon
 wait BeginnersMission
 expect "Play a song"
 look first-mission
+hold RewardIcon
+wait TutorialNavigatorForPopup
+look shortcut
+tap Popup/"Close"
 back
 
 # A first song, and the reward for it.
