@@ -7,6 +7,7 @@ COMPONENT(Zav::ProfileRelationShipView)
 namespace Zav {
 
 void ProfileRelationShipView::Awake() {
+    _profileView->OnLoadUserProfileClick().Subscribe([this] { _onClose.Publish(); });
     _friendButtonBase->OnPressed().Subscribe([this](const std::pair<int64_t, FriendButtonType>& press) {
         ExecuteAsync(press.first, press.second).Forget();
     });
@@ -26,6 +27,8 @@ void ProfileRelationShipView::ShowStatus(FriendStatus status) {
 
 Task<> ProfileRelationShipView::ExecuteAsync(int64_t userId, FriendButtonType type) {
     const CancellationToken token = DestroyToken();
+    if (type == FriendButtonType::Club)
+        _onClose.Publish();
     const auto status = co_await FriendButtonExecutor::ExecuteButtonAsync(userId, type);
     if (!status || token.IsCanceled())
         co_return;

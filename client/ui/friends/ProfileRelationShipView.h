@@ -10,8 +10,8 @@ class ProfileRelationShipView : public Component {
     static constexpr std::string_view TemplatePath = "ui/friends/ProfileRelationShipView";
 
     void SetData(const UserProfile& profile, FriendStatus status);
-    /// Fires when the plate was tapped, which opens the profile screen.
-    Stream<> OnClose() const { return _profileView->OnLoadUserProfileClick(); }
+    /// Fires when the player opens the user's profile or club, so that popups with this view can close.
+    const Stream<>& OnClose() const { return _onClose; }
     /// Publishes a new relation to the user, after the player has changed it with a friend button.
     const Stream<std::pair<int64_t, FriendStatus>>& OnStatusChanged() const { return _onStatusChanged; }
 
@@ -28,6 +28,7 @@ class ProfileRelationShipView : public Component {
     Ptr<Label> _lastLoginAt;
     Ptr<GameObject> _favoriteFriendIcon;
     int64_t _userId = 0;
+    Subject<> _onClose;
     Subject<std::pair<int64_t, FriendStatus>> _onStatusChanged;
 };
 

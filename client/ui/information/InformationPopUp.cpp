@@ -10,6 +10,7 @@
 #include "client/ui/controls/Tab.h"
 #include "client/ui/lists/ScrollPositionMemory.h"
 #include "client/ui/lists/SelectableList.h"
+#include "client/ui/modules/MenuButtonModule.h"
 #include "shared/services/IHomeService.h"
 
 namespace Zav {
@@ -85,6 +86,8 @@ Task<> InformationPopUp::ShowAsync(Information info) {
     SetTitle(DefinedGameTextType::Information);
     _titleView->SetData(info);
     SendAsync(ActionLogType::Information, info.Id).Forget();
+    if (const auto menu = SceneManager::GetModule<MenuButtonModule>())
+        menu->UpdateInformationBadge();
     return ShowAsync(std::move(info.Contents), std::move(info.Buttons));
 }
 
@@ -123,6 +126,12 @@ Task<> InformationListPopUp::ShowAsync() {
     });
 }
 
+void InformationListPopUp::Update() {
+    // A notice may open another popup, and that one a screen.
+    if (SceneManager::IsLoading())
+        LeaveScreen();
+}
+
 void InformationListPopUp::LeaveTab() {
     if (_prevToggle)
         MarkAsRead(_model->GetFilteredInformation(*_prevToggle));
@@ -156,6 +165,8 @@ Task<> InformationListPopUp::OpenNoticeAsync(Information info) {
 }
 
 void InformationListPopUp::LeaveScreen() {
+    if (std::exchange(_isLeaving, true))
+        return;
     _onLoadScene.Publish();
     HideAsync().Forget();
 }

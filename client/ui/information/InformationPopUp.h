@@ -39,8 +39,10 @@ class InformationListViewModel {
 class InformationListPopUp : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
-    /// Fires before a notice opens another screen.
+    /// Fires when a notice opens another screen.
     const Stream<Unit>& OnLoadScene() const { return _onLoadScene; }
+
+    void Update() override;
 
     MORE_FIELDS(ZavPopupContentBase, _view, _tab, _newBadges)
 
@@ -56,6 +58,7 @@ class InformationListPopUp : public ZavPopupContentBase {
     std::vector<Ptr<GameObject>> _newBadges; ///< by tab
     std::optional<InformationListViewModel> _model;
     std::optional<InformationListMode> _prevToggle;
+    bool _isLeaving = false; ///< another screen is opening
     Subject<> _onLoadScene;
 };
 

@@ -85,7 +85,7 @@ Task<> MenuButtonModule::ShowInformationListAsync() {
 }
 
 void MenuButtonModule::HandlePopupClosed() {
-    UpdateInformationBadge(_informationIds);
+    UpdateInformationBadge();
     _onUpdateNotificationBadge.Publish();
     _onHideMenuPopup.Publish();
 }

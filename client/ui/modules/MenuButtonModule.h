@@ -21,6 +21,8 @@ class MenuButtonModule : public NavigationUIModule {
     void ShowInformationButton(std::vector<int64_t> informationIds);
     /// Shows the number of unread notices among these.
     void UpdateInformationBadge(std::vector<int64_t> informationIds);
+    /// Call this when notices were read.
+    void UpdateInformationBadge() { UpdateInformationBadge(_informationIds); }
 
     void SetActive(bool isActive) { gameObject().SetActive(isActive); }
 

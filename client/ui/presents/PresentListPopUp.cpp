@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -30,6 +31,7 @@ std::string ToShortDate(DateTime date) { return DateTimeHelper::ToStringJP(date,
 Task<> FetchDeliveryAsync() {
     co_await Popup(Text::DeliveryConfirmTitle)
         .ShowApiErrorPopupAsync(int(ApiStatusCode::NewDeliveryArrived), Text::ToHome);
+    PopupRoot::DestroyAllPopups(); // the menu may be open below the presents
     if (dynamic_cast<HomePresenter*>(SceneManager::CurrentScene().Get()))
         co_await SceneManager::ReloadActiveSceneAsync();
     else
@@ -47,6 +49,8 @@ class PresentListCell : public SelectableListItemViewBase<Present> {
         _rewardIcon->SetIconAsync(data.Reward, false, _loadIconCanceller.Token()).Forget();
         _titleText->SetText(data.Reward.NameAndNum());
         _messageText->SetText(data.Message);
+        _messageText->gameObject().rect().SetSizeDelta(
+            {isDone ? LargeMessageWidth : NormalMessageWidth, _messageText->gameObject().rect().SizeDelta().y});
         _createdText->SetText(ToShortDate(data.CreatedAt));
         _expireText->SetText(daysLeft >= 0 && daysLeft < 365 ? ToShortDate(data.ExpiredAt) : ToText(Text::None));
         _button->gameObject().SetActive(!isDone);
@@ -60,6 +64,9 @@ class PresentListCell : public SelectableListItemViewBase<Present> {
            _dateArea, _receivedDateArea)
 
   private:
+    static constexpr float NormalMessageWidth = 848; ///< beside the button
+    static constexpr float LargeMessageWidth = 1104;
+
     Ptr<Label> _titleText, _messageText, _createdText, _receivedText, _receivedTitleText, _expireText;
     Ptr<RewardIcon> _rewardIcon;
     Ptr<GameObject> _dateArea, _receivedDateArea;

@@ -1,6 +1,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/honors/HonorModel.h"
 #include "client/ui/friends/FriendButton.h"
@@ -8,8 +9,10 @@
 #include "client/ui/missions/MissionCell.h"
 #include "client/ui/profile/ProfileHelper.h"
 #include "engine/device/DeviceStatus.h"
+#include "localserver/features/friends/Friends.h"
 #include "localserver/features/mileage/Mileage.h"
 #include "localserver/game/Events.h"
+#include "localserver/game/OtherPlayers.h"
 #include "localserver/game/Player.h"
 #include "tests/support/GameFixture.h"
 
@@ -36,13 +39,25 @@ TEST_F(HomePopupsTest, APresentOverTheLimitStaysInTheBox) {
 
 TEST_F(HomePopupsTest, AClaimLeadsHomeWhenADeliveryIsDue) {
     Open<HomePresenter>();
-    Do({"tap PresentIconButton", "expect Sorry about the fog horn."});
+    Do({"tap MenuButton/MenuButton", "tap PresentButton", "expect Sorry about the fog horn."});
     FailCall("ClaimAsync", ApiStatusCode::NewDeliveryArrived, 1);
     const int loads = CountCalls("GetHomeDataAsync");
     Do({"tap Collect"});
     Answer("A delivery has arrived for you.", "Home");
-    Do({"absent PresentListPopUp"});
+    Do({"absent PresentListPopUp", "absent OptionMenuPopup"});
     EXPECT_EQ(CountCalls("GetHomeDataAsync"), loads + 1);
+}
+
+TEST_F(HomePopupsTest, NoPopupCoversTheClubOfAnInvitedFriend) {
+    EditPlayer([](LocalServer::Player& player) {
+        for (int64_t userId : LocalServer::GetRoster(player.world))
+            player.State<LocalServer::Friends>().byUser[userId] = FriendStatus::Friend;
+    });
+    Open<HomePresenter>();
+    Do({"tap InformationButton", R"(scroll View down to "Bring a friend aboard")", R"(tap "Bring a friend aboard")",
+        "tap InviteeListButton", "tap InviteeListView/Club"});
+    WaitFor<ClubPresenter>();
+    Do({"absent Popup"});
 }
 
 TEST_F(HomePopupsTest, SpentDiamondsAreNextMonthsRank) {
