@@ -77,7 +77,7 @@ struct HomeDataResponse {
     std::optional<SurveyData> DisplaySurvey;
     std::vector<EventNoticeData> Events;
     std::vector<int64_t> InformationIds;
-    BeginnerMissionData HomeBeginnerMissionInfo;
+    std::optional<BeginnerMissionData> HomeBeginnerMissionInfo;
     Shared::EventForcePopupType EventForcePopupType = EventForcePopupType::None;
     std::optional<Shared::VadozaderHomeData> VadozaderHomeData;
     std::optional<Shared::AutoLoopLiveHomeData> AutoLoopLiveHomeData;

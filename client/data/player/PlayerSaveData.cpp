@@ -2,8 +2,10 @@
 
 #include "shared/masters/CampaignMasters.h"
 
-TYPE_NAME(Zav::ReadEpisodeSaveData)
-TYPE_NAME(Zav::NextMileageCheckSaveData)
+using namespace Zav;
+
+TYPE_NAME(ReadEpisodeSaveData)
+TYPE_NAME(NextMileageCheckSaveData)
 
 namespace Zav {
 

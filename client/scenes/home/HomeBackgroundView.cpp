@@ -1,5 +1,6 @@
 #include "client/scenes/home/HomeBackgroundView.h"
 
+#include "client/app/screens/TryAsync.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/map/MapModel.h"
@@ -179,8 +180,9 @@ Task<std::shared_ptr<Texture>> HomeBackgroundView::LoadPremiumCardAsync(std::sha
     const Ptr<PremiumCard> premiumCard = PremiumCardManager::Instance().GetOrCreate(*card, *this);
     if (card->IsNavigationCard()) {
         NavigationGadgetData::Instance().SetNavigationCard(card);
-        co_await NavigationGadgetData::Instance().UpdateDataAsync(DestroyToken());
-        co_await LoadVoiceAsync(card);
+        // The card is shown even without current data or its voice.
+        co_await TryAsync(*this, [this] { return NavigationGadgetData::Instance().UpdateDataAsync(DestroyToken()); });
+        co_await TryAsync(*this, [this, card] { return LoadVoiceAsync(card); });
     }
     const auto picture = co_await premiumCard->LoadAsync();
     SetPremiumCard(premiumCard);

@@ -444,6 +444,10 @@ Task<> HomePresenter::ShowOpenTasksAsync() {
     const auto tasks = std::exchange(*openTasks, {});
     for (const auto& task : tasks)
         co_await TryNoticeAsync(task);
+    co_await TryNoticeAsync([this] {
+        RefreshBadges();
+        return Done();
+    });
     co_await TryNoticeAsync(ShowSupportMemberUnlockPopupAsync);
     co_await TryNoticeAsync(ShowEpisodeUnlockPopupAsync);
     co_await TryNoticeAsync([] { return ParameterLimitUnlockPopup::ShowAsync(unlocked->parameterLimits); });

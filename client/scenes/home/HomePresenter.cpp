@@ -53,7 +53,8 @@ Task<> ConfirmReturnToTitleAsync() {
 } // namespace
 
 Task<> HomePresenter::RefreshTutorialMissionInfo(const HomeDataResponse& homeResponse) {
-    beginnerMissions = homeResponse.HomeBeginnerMissionInfo;
+    // A server that does not mention the missions offers them.
+    beginnerMissions = homeResponse.HomeBeginnerMissionInfo.value_or(BeginnerMissionData{true, 0});
     Player::TutorialMissionInfo().IsOffered = IsShowBeginnersButton();
     return Done();
 }
@@ -80,11 +81,10 @@ void HomePresenter::RenderNavigationUI(const Card* card) {
 // ---- loading
 
 Task<> HomePresenter::InitializeAsync() {
+    Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->ClearCacheAll();
+    ClearOpenTasks();
     const bool wereLinksEnabled = DeepLinkManager::IsEnabled();
     DeepLinkManager::SetEnabled(false); // until all notices have been shown
-    if (const auto& bundles = Zarodor::AssetManagement::AssetBundleAssetLoader::Instance())
-        bundles->ClearCacheAll();
-    ClearOpenTasks();
     try {
         NavigationGadgetData::Instance().SetTransitionStatus(true);
         co_await _background->InitializeAsync(_characterModule);
@@ -177,6 +177,7 @@ Task<> HomePresenter::UpdatePresentAsync() {
     const CancellationToken token = DestroyToken();
     const HomeDataResponse response = co_await RequestHomeDataAsync();
     Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
+    KeepNoticesForHome(response);
     token.ThrowIfCanceled();
     _notifyView->SetBadge();
     _menuButtonModule->UpdateInformationBadge(response.InformationIds);

@@ -319,7 +319,7 @@ bool IsGroupReached(Player& player, int groupId) {
 // ---- home
 
 void DescribeBeginnerMissions(Player& player, const HomeVisited& visit) {
-    BeginnerMissionData& info = visit.response.HomeBeginnerMissionInfo;
+    BeginnerMissionData& info = visit.response.HomeBeginnerMissionInfo.emplace();
     for (const Group& group : FindGroups(player, MissionCategory::Tutorial))
         for (const auto& [panelId, missions] : group.missions) {
             info.BeginnerMissionAvailable |= !AreAll(player, missions, AchieveState::Completed);

@@ -16,6 +16,7 @@
 #include "localserver/game/Player.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/NavigationCardConfigMaster.h"
 #include "shared/masters/RarityMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IHomeService.h"
@@ -31,8 +32,24 @@ class HomeTest : public GameFixture {
   protected:
     static std::vector<Reward> Coins() { return {{RewardCategory::Stock, StockMaster::CoinId, 5}}; }
 
-    void AnswerHome(const HomeDataResponse& response) { AnswerCall("GetHomeDataAsync", ToMessagePack(response)); }
+    void AnswerHome(HomeDataResponse response, int times = EveryTime) {
+        response.HomeBeginnerMissionInfo.emplace(); // without it, home points at the beginners' missions
+        AnswerCall("GetHomeDataAsync", ToMessagePack(response), times);
+    }
     HomeDataResponse Visit() { return Run(ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector<int64_t>())); }
+
+    /// Makes home show the best illustration of this card, and no other.
+    void FavourNavigationCard(int cardId) {
+        EditPlayer([cardId](LocalServer::Player& player) {
+            player.GetCard(cardId).IllustType = CardIllustType::MaxLimitBreak;
+            player.data.Profile->ProfileCard = player.data.Cards().at(cardId);
+            player.data.Profile->FavoriteCards.clear();
+            player.data.Profile->FavoriteCardConfig = {.EnableNavigationCard = true};
+        });
+        HomeBackgroundSaveData record;
+        record.Mode = HomeBackgroundView::Mode::Card;
+        record.Save();
+    }
 
     void OpenQuietHome() {
         Open<HomePresenter>();
@@ -93,6 +110,21 @@ TEST_F(HomeTest, GiftsAreShownWithOrWithoutTheirEffect) {
     Answer("A parcel", "Close");
     RunUntil(&DeepLinkManager::IsEnabled);
     EXPECT_FALSE(Shows("Parcel"));
+}
+
+TEST_F(HomeTest, AGiftThatArrivesWithTheBadgesIsShownAtTheNextVisit) {
+    OpenQuietHome();
+    AnswerHome({.DeliveryPresents = {{"A parcel", 999, Coins()}}}, 1);
+    Run(Scenes::Find<HomePresenter>()->RefreshAfterFlierAsync());
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    Answer("A parcel", "Close");
+}
+
+TEST_F(HomeTest, ANoticeShownOnArrivalCountsAsRead) {
+    AnswerHome({.ForceShowInformation = {{.Id = 77, .Title = "Storm warning"}}, .InformationIds = {76, 77}});
+    Open<HomePresenter>();
+    Answer("Storm warning", "Close");
+    Do({R"(expect InformationButton/"1")"});
 }
 
 TEST_F(HomeTest, AFailedNoticeDoesNotEndTheSequence) {
@@ -195,18 +227,19 @@ TEST_F(HomeTest, ANavigationCardGivesTheTimeSignalWhenHomeOpens) {
     ReplaceTable<NavigationCardVoiceMaster>(
         R"({"Id": 1, "CardId": 10002, "Categories": ["TimeSignal"], "Value1": 0, "Value2": 2359},
            {"Id": 2, "CardId": 10002, "Categories": ["TimeSignal"], "Value1": 0, "Value2": 2359})");
-    EditPlayer([](LocalServer::Player& player) {
-        player.GetCard(10002).IllustType = CardIllustType::MaxLimitBreak;
-        player.data.Profile->ProfileCard = player.data.Cards().at(10002);
-        player.data.Profile->FavoriteCards.clear();
-        player.data.Profile->FavoriteCardConfig = {.EnableNavigationCard = true};
-    });
-    HomeBackgroundSaveData record;
-    record.Mode = HomeBackgroundView::Mode::Card;
-    record.Save();
+    FavourNavigationCard(10002);
     OpenQuietHome();
     Do({"pause 3", "tap at 0.5 0.5", "tap ToggleButton", "wait Figure"});
     EXPECT_EQ(NavigationCardDisplayHistory::TryGetTimeSignalVoice(Card{.Id = 10002})->Id, 2);
+}
+
+TEST_F(HomeTest, ANavigationCardIsShownWithoutItsData) {
+    FavourNavigationCard(NavigationCardConfigMaster::GetList().ToList().front()->CardId);
+    FailCall("GetSugorokuPointAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("GetSugorokuPointAsync");
+    OpenQuietHome();
+    const auto picture = Scenes::Find<HomeBackgroundView>()->transform().Find("CardImageFront");
+    EXPECT_EQ(picture->GetComponent<RawImage>()->Alpha(), 1);
 }
 
 // ---- login bonuses
