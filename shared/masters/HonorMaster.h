@@ -5,7 +5,8 @@ namespace Shared {
 
 struct StampCardItemMaster;
 
-ENUM(HonorType, Common, Mission, DigRank, Event, QvPass, Character)
+ENUM(HonorType, Common NAMED("Normal"), Mission NAMED("DU Zova"), DigRank NAMED("Dig Rank"), Event,
+     QvPass NAMED("QvPASS"), Character NAMED("Characters"))
 ENUM(HonorEffectType, None, Luster = 10, WhiteSpark = 20, BlackSpark, Twinkle = 30, Bubble = 40, Snow, Rainbow = 50)
 
 /// A title that players wear as a plate.

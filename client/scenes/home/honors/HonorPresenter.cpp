@@ -90,11 +90,10 @@ class HonorSettingPanelPresenter : public Component {
         AddSE(_scrollView->OnSelected()).Subscribe([this](const HonorMaster::Row& honor) {
             _model->SelectList(honor);
         });
-        OnSelectChanged(_typeTab->Create({"Normal", "DU Zova", "Dig Rank", "Event", "QvPASS", "Characters"}))
-            .Subscribe([this](int type) {
-                _model->SelectType(HonorType(type));
-                _scrollView->SetList(_model->List());
-            });
+        OnSelectChanged(_typeTab->Create<HonorType>()).Subscribe([this](int type) {
+            _model->SelectType(HonorType(type));
+            _scrollView->SetList(_model->List());
+        });
         _model->OnUpdate().Subscribe([this] { UpdateView(); });
         UpdateView();
     }
