@@ -14,8 +14,8 @@ using Charts = std::vector<std::shared_ptr<ChartModel>>;
 Charts GetPlayableCharts() {
     Charts charts;
     for (const auto& chart : ChartMaster::GetList())
-        if (const auto music = chart->Music();
-            IsValidTerm(*music) && (!music->IsLimitedUnlock || Player::Data()->Musics().contains(music->Id)))
+        if (const auto music = MusicMaster::GetOrDefault(chart->MusicPrimaryKey);
+            music && IsValidTerm(*music) && (!music->IsLimitedUnlock || Player::Data()->Musics().contains(music->Id)))
             charts.push_back(ChartModel::Create(chart));
     return charts;
 }

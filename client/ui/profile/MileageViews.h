@@ -29,7 +29,7 @@ class MileageNextRankGauge : public Component {
     static constexpr std::string_view TemplatePath = "ui/profile/MileageNextRankGauge";
 
     void SetData(int point);
-    /// Starts after half a second, and shows the gain until then.
+    /// Counts from one value to the other after half a second, and shows the gain meanwhile.
     void PlayGaugeAnimation(int before, int after);
 
     FIELDS(_nextRank, _gauge, _remainNextPoint, _increaseAmountText, _rankMaxShowText, _rankMaxHiddenCommonObjects)
