@@ -1,6 +1,5 @@
 #include "engine/core/Random.h"
 #include "engine/draw/Screen.h"
-#include "framework/adv/choices/ADVSelectManager.h"
 #include "tests/framework/adv/StoryTest.h"
 
 namespace Zarodor::ADV {
@@ -18,7 +17,7 @@ class RandomScript {
         return script;
     }
 
-    template <class T> const T& Pick(const std::vector<T>& values) {
+    template <class T> T Pick(const std::vector<T>& values) {
         return values[size_t(_random.Int(0, int(values.size())))];
     }
 
@@ -32,49 +31,15 @@ class RandomScript {
     }
 
     std::string Command(int depth) {
-        static const std::vector<std::string> keywords = {"背景",
-                                                          "前景",
-                                                          "中景",
-                                                          "色背景",
-
-                                                          "画面効果",
-                                                          "消画面効果",
-                                                          "シェイク",
-                                                          "ジャンプ",
-                                                          "注目",
-                                                          "待",
-                                                          "選択記録",
-                                                          "@Call",
-                                                          "話",
-                                                          "タイトル",
-                                                          "サブタイトル",
-                                                          "ウインドウ作成",
-                                                          "再生ウインドウ",
-                                                          "ウインドウフォントサイズ",
-                                                          "キャラ作成",
-                                                          "キャラ表情",
-                                                          "ウインドウアイコン作成",
-                                                          "ウインドウアイコン設定",
-                                                          "画像作成",
-                                                          "表示",
-                                                          "消",
-                                                          "移動",
-                                                          "音BGM",
-                                                          "音SE",
-                                                          "音BGM停止",
-                                                          "音SE停止",
-                                                          "音停止",
-                                                          "音Voice",
-                                                          "オルタナティブエンド",
-                                                          "選択肢",
-                                                          "@Else",
-                                                          "ノーマル分岐ルート",
-                                                          "ノーマル分岐地点",
-                                                          "オルタナティブ分岐地点",
-                                                          "スキップ用画面設定",
-                                                          "@Parallel",
-                                                          "@Sequence"};
-        const std::string& keyword = Pick(keywords);
+        static const auto keywords =
+            Split("背景 前景 中景 色背景 画面効果 消画面効果 シェイク ジャンプ 注目 待 選択記録 "
+                  "@Call 話 タイトル サブタイトル ウインドウ作成 再生ウインドウ "
+                  "ウインドウフォントサイズ キャラ作成 キャラ表情 ウインドウアイコン作成 "
+                  "ウインドウアイコン設定 画像作成 表示 消 移動 音BGM 音SE 音BGM停止 音SE停止 "
+                  "音停止 音Voice オルタナティブエンド 選択肢 @Else ノーマル分岐ルート "
+                  "ノーマル分岐地点 オルタナティブ分岐地点 スキップ用画面設定 @Parallel @Sequence",
+                  " ");
+        const std::string keyword = Pick(keywords);
         const auto command = ADVCommandAttribute::Find(keyword)->Create();
         if (dynamic_cast<IADVCommandNest*>(command.get()) && depth > 3)
             return "［音停止：］";
@@ -100,29 +65,11 @@ class RandomScript {
     std::string Value(bool) { return "true"; }
     std::string Value(const std::string&) { return Text(); }
     std::string Text() {
-        return Pick<std::string>({"a",
-                                  "b",
-                                  "a",
-                                  "b",
-                                  "a＆b",
-                                  "box",
-                                  "Ilka",
-                                  "left",
-                                  "red",
-                                  "セピア",
-                                  "A",
-                                  "B",
-                                  "q1=1",
-                                  "q1>x",
-                                  "q1=2",
-                                  "../../x",
-                                  "missing",
-                                  "ルール画像=x",
-                                  "ルール画像",
-                                  "dissolve",
-                                  "black",
-                                  "\xE3\x81",
-                                  std::string(3000, 'x')});
+        static const auto words = Split("a b a b a＆b box Ilka left red セピア A B q1=1 q1>x q1=2 ../../x missing "
+                                        "ルール画像=x ルール画像 dissolve black",
+                                        " ");
+        const int other = _random.Int(0, 20); // now and then half a character, or far too much
+        return other == 0 ? "\xE3\x81" : other == 1 ? std::string(3000, 'x') : Pick(words);
     }
 
     Random _random;
@@ -138,26 +85,26 @@ class RandomStoryTest : public StoryTest {
         SetTable("position_table", "left:-300:77");
     }
 
+    /// What a reader can do, mostly a tap.
     void Disturb(RandomScript& random) {
+        const auto messages = Get<ADVMessageManager>();
         const auto player = Get<ADVScenePlayer>();
-        switch (random.Pick<int>({0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 9, 9, 9, 9, 9})) {
-        case 0:
-            return ADVPlayParams::Instance().IsSkipToSelection = true, void();
-        case 1:
-            return player && !player->IsSkipping() ? player->SkipSceneAsync().Forget() : void();
-        case 2:
-            return Get<ADVMessageManager>()->SetIsAutoOn(!Get<ADVMessageManager>()->IsAutoOn());
-        case 3:
-            return Get<ADVBacklogManager>()->OnClickLogEvent();
-        case 4:
-            return Get<ADVMessageManager>()->SetActiveMessageWindowAsync(random.Pick<int>({0, 1})).Forget();
-        case 5:
-            if (const auto options = Options(); !options.empty())
-                random.Pick(options)->GetComponent<Button>()->Click();
-            return;
-        default:
-            return TapScreen();
-        }
+        const auto options = Options();
+        const int action = random.Pick<int>({0, 1, 2, 3, 4, 5, 6, 6, 6, 6, 6, 6, 6, 6, 6});
+        if (action == 0)
+            ADVPlayParams::Instance().IsSkipToSelection = true;
+        else if (action == 1 && player && !player->IsSkipping())
+            player->SkipSceneAsync().Forget();
+        else if (action == 2)
+            messages->SetIsAutoOn(!messages->IsAutoOn());
+        else if (action == 3)
+            Get<ADVBacklogManager>()->OnClickLogEvent();
+        else if (action == 4)
+            messages->SetActiveMessageWindowAsync(random.Pick<int>({0, 1})).Forget();
+        else if (action == 5 && !options.empty())
+            random.Pick(options)->GetComponent<Button>()->Click();
+        else
+            TapScreen();
     }
 };
 
