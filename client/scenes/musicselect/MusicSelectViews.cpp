@@ -53,17 +53,12 @@ void MusicSelectCarousel::SetData(ChartList data) {
     _isFilling = true;
     const Disposing end = Disposable([this] { _isFilling = false; });
     Carousel::SetData(std::move(data));
-    StopScroll(); // a shorter list may end before the old position
+    StopScroll(); // a running scroll aims at a song of the old list
 }
 
 void MusicSelectCarousel::Select(const ChartPtr& model) {
     if (const auto index = IndexOf(Items(), model))
         Jump(*index);
-}
-
-void MusicSelectCarousel::StopScroll() {
-    if (ItemCount() > 0)
-        Jump(std::min(SelectedIndex(), ItemCount() - 1));
 }
 
 void MusicSelectCarousel::Restack() {

@@ -54,8 +54,6 @@ class MusicSelectCarousel : public Carousel<ChartPtr>, public IMusicSelectView {
 
     /// Jumps to a chart of the list, and publishes it if that changes the selection.
     void Select(const ChartPtr& model);
-    /// Also works with an empty list.
-    void StopScroll();
 
   private:
     friend class MusicSelectCarouselCell;

@@ -61,10 +61,11 @@ template <class T> class Carousel : public Reel<T, CarouselContext> {
     static constexpr std::string_view TemplatePath = "ui/controls/Carousel";
     static constexpr float ScrollSeconds = 0.35f;
 
-    /// Replaces the items. Selection and scroll position are kept.
+    /// Replaces the items. Selection and scroll position are kept as far as the new list reaches.
     virtual void SetData(std::vector<T> data) {
         Connect();
         const int count = int(data.size());
+        const bool isShorter = count < this->ItemCount();
         if (const auto bar = _scroller->Bar()) {
             bar->gameObject().SetActive(count > 1);
             if (count > 1)
@@ -78,6 +79,9 @@ template <class T> class Carousel : public Reel<T, CarouselContext> {
         if (_emptyMessage)
             _emptyMessage->SetActive(count == 0);
         this->UpdateContents(std::move(data));
+        // The old position, or the target of a running scroll, may be beyond the end.
+        if (!this->Loops() && (isShorter || this->Position() > float(count - 1)))
+            StopScroll();
         _onScroll.Publish();
     }
 
@@ -89,7 +93,11 @@ template <class T> class Carousel : public Reel<T, CarouselContext> {
     }
     /// Throws when there is no such item.
     void Jump(int index) { _scroller->JumpTo(index); }
-    void StopScroll() { Jump(SelectedIndex()); }
+    /// Also works without items.
+    void StopScroll() {
+        if (this->ItemCount() > 0)
+            Jump(std::min(SelectedIndex(), this->ItemCount() - 1));
+    }
     /// Replaces the callback for the end of an animated scroll.
     void OnAutoScrollCompleted(std::function<void()> callback) { _scroller->SetOnScrollEnded(std::move(callback)); }
 

@@ -16,18 +16,24 @@ bool HasLineBreak(const std::string& text) { return text.find_first_of("\r\n") !
 
 void LoopText::SetText(const std::string& str) {
     Stop();
+    _shownText = str;
+    Fit();
+}
+
+void LoopText::Fit() {
     DestroyChildren(_text->transform());
     _text->SetWraps(false);
-    _text->SetText(str);
+    _text->SetText(_shownText);
 
     const Vector2 frame = _container->Size();
+    _fittedWidth = frame.x;
     _needLoop = _text->PreferredWidth() > frame.x;
     _text->SetAlignment(_needLoop ? HorizontalAlignment::Left : _stopToTextAlignmentOptions, VerticalAlignment::Middle);
     // Appends the beginning of the text to its end, so that the loop is seamless.
-    if (_needLoop && !HasLineBreak(str))
-        _text->SetText(Format(DefinedGameTextType::LoopTextOverflow, str));
+    if (_needLoop && !HasLineBreak(_shownText))
+        _text->SetText(Format(DefinedGameTextType::LoopTextOverflow, _shownText));
     _text->rect().SetSize({std::max(frame.x, _text->PreferredWidth()), frame.y});
-    if (_needLoop && HasLineBreak(str)) {
+    if (_needLoop && HasLineBreak(_shownText)) {
         RectTransform& copy = Copy(*_text, &_text->transform()).rect();
         copy.SetLocalScale({1, 1, 1});
         copy.SetAnchoredPosition({_text->PreferredWidth() + TextSpace, 0});
@@ -65,6 +71,8 @@ Task<> LoopText::PlayAsync(CancellationToken token, int loopCount) {
 
 Task<> LoopText::PlayAsyncWithDelay(LoopTextCount loopTextCount, LoopTextPauseDuration pauseDuration,
                                     CancellationToken token) {
+    if (loopTextCount == LoopTextCount::Infinite)
+        _endlessPlay = token;
     if (!CanLoop())
         co_return;
     if (pauseDuration > LoopTextPauseDuration::Zero)
@@ -72,7 +80,19 @@ Task<> LoopText::PlayAsyncWithDelay(LoopTextCount loopTextCount, LoopTextPauseDu
     co_await PlayAsync(token, int(loopTextCount));
 }
 
+void LoopText::Update() {
+    // Lists and popups are filled before their layout is final.
+    if (!_fittedWidth || *_fittedWidth == _container->Size().x)
+        return;
+    const auto endlessPlay = _endlessPlay;
+    Stop();
+    Fit();
+    if (endlessPlay && !endlessPlay->IsCanceled())
+        PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, *endlessPlay).Forget();
+}
+
 void LoopText::Stop() {
+    _endlessPlay.reset();
     if (auto tweener = std::exchange(_tweener, std::nullopt))
         tweener->Stop();
     if (_text)

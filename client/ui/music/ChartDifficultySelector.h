@@ -16,7 +16,7 @@ class ChartDifficultySelectButton : public Component {
     /// Without a level its labels are hidden.
     void SetData(const std::optional<std::string>& level, bool isSelected);
     void SetSelected(bool isSelected);
-    /// Hides the level, so that the lock can be shown in its position.
+    /// Reserves the row of the level, which the lock covers, even if there is no level.
     void MakeRoomForLock();
 
     FIELDS(_selectedObject, _unselectedObject, own(_button), _levelLabels)

@@ -45,7 +45,9 @@ void CheckBox::ShowRarity(const std::string& id) {
         return;
     _rarityStarIcon->gameObject().SetActive(true);
     _rarityStarIcon->Show(*rarity, 0);
-    _text->gameObject().SetActive(false);
+    // Special rarities have the same stars as an ordinary one, so their name is shown too.
+    _text->gameObject().SetActive(rarity->HasOnlyUpgradedIllust() || rarity->IsNavigationCard());
+    _text->SetText(rarity->RarityName);
 }
 
 void CheckBox::SetAsRadioButton(Ptr<ToggleGroup> toggleGroup) {

@@ -1,5 +1,6 @@
 #include "client/ui/stamps/StampSelectModule.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "engine/ui/Canvas.h"
 
@@ -34,6 +35,20 @@ void StampSelectWindow::Initialize() {
 void StampSelectWindow::CloseWindow() {
     if (!_isExistSlideCoolTime)
         Close();
+}
+
+void StampSelectWindow::OnCompleteTween() {
+    if (!IsOpen())
+        return;
+    // Without this, the key would close the popup below the window.
+    const Ptr<StampSelectWindow> self = *this;
+    AndroidBackKey::RegisterCallback(
+        [self] {
+            SoundPlayer::SE().Play(OutgameSE::Cancel);
+            self->Close();
+            return true;
+        },
+        [self] { return !self || !self->IsOpen() || !self->IsActiveAndEnabled(); });
 }
 
 Task<Ptr<StampSelectModule>> StampSelectModule::LoadAsync(bool autoUnload) {

@@ -36,6 +36,8 @@ class StampSelectWindow : public SlidingWindow {
     void SetStateSlideCoolTime(bool value) { _isExistSlideCoolTime = value; }
     void CloseWindow();
 
+    void OnCompleteTween() override;
+
     MORE_FIELDS(SlidingWindow, _selectView, optional(_outsideButton))
 
   private:

@@ -56,6 +56,17 @@ TEST_F(LoopTextTest, AnOldScrollThatEndsDoesNotAffectTheNewOne) {
     EXPECT_EQ(Moved(), 0);
 }
 
+TEST_F(LoopTextTest, RunsOnlyWhileItsFrameIsTooNarrow) {
+    text.SetText(longName);
+    text.PlayAsyncWithDelay().Forget();
+    for (float width : {2000.f, 200.f, 2000.f}) {
+        text.gameObject().rect().SetSize({width, 44});
+        RunFrames(90);
+        EXPECT_EQ(Moved() > 0, width == 200) << width;
+        EXPECT_EQ(label.Text() == longName, width == 2000) << width;
+    }
+}
+
 TEST_F(LoopTextTest, EndsWithItsTokenOrItself) {
     text.SetText(longName);
     CancellationSource source;

@@ -7,6 +7,8 @@ look detail
 tap Popup/"Send Gift"
 look question
 tap StampSelect/OpenButton
+escape
+tap StampSelect/OpenButton
 look stamps
 tap StampSelect/CellBase
 look with-stamp

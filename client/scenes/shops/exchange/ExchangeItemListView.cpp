@@ -127,7 +127,7 @@ std::vector<ExchangeItemPtr> ExchangeItemListView::ApplyCharaFilter() const {
     auto items = _fullItemModels;
     if (!CharacterFilterModel().IsFilterEnable())
         return items;
-    const std::vector<int> characterIds = CharacterFilterSaveData::Load().GetFilteredCharacterIds();
+    const std::vector<int> characterIds = CharacterFilterSaveData::LoadShared()->GetFilteredCharacterIds();
     std::erase_if(items, [&](const ExchangeItemPtr& item) {
         return std::ranges::count(characterIds, item->Master->FilterValue) == 0;
     });

@@ -188,7 +188,7 @@ void EventStorySelectPresenter::Refresh() {
     _storyFilterButton->SetButtonTexts(ToText(TextType::OtherFilter), _storyFilter->CurrentSetting().SortDirection(),
                                        _storyFilter->IsFilterEnable());
 
-    const std::vector<int> chosen = CharacterFilterSaveData::Load().GetFilteredCharacterIds();
+    const std::vector<int> chosen = CharacterFilterSaveData::LoadShared()->GetFilteredCharacterIds();
     auto stories = _storyFilter->CurrentFilteredData();
     std::erase_if(stories, [&](const EventStorySelectModel& story) {
         const std::vector<int>& cast = story.EventMaster->EpisodeCharacters;

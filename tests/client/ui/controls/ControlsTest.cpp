@@ -57,6 +57,19 @@ Pages: ui/controls/ArrowCarousel  size=[1000, 400]
 )");
     }
 
+    OpeningCarousel& MakeOpeningCarousel() {
+        return Build<OpeningCarousel>(R"(
+Opening: ui/controls/Carousel  size=[1800, 300]
+    @OpeningCarousel  cellContainer=Cells  fullScreenCanvas=Screen  frame=Frame
+    Cells
+        BaseObject: ui/controls/CategoryCell  width=400  off
+            @CategoryCarouselCell  categories=[Active/Name]
+    Screen  size=[10, 900]
+    Frame: Parts/IconButton  left  top
+    OpenArrow
+)");
+    }
+
     int LitDot() const { return GetOnIndex(At("Indicator").GetComponentsInChildren<Toggle>()); }
 };
 
@@ -101,16 +114,7 @@ TEST_F(ControlsTest, ArrowsAndDotsFollowThePageAndPagesRenderOnce) {
 }
 
 TEST_F(ControlsTest, DotsKeepTheSelectionWhenACarouselGetsNewItems) {
-    auto& carousel = Build<OpeningCarousel>(R"(
-Opening: ui/controls/Carousel  size=[1800, 300]
-    @OpeningCarousel  cellContainer=Cells  fullScreenCanvas=Screen  frame=Frame
-    Cells
-        BaseObject: ui/controls/CategoryCell  width=400  off
-            @CategoryCarouselCell  categories=[Active/Name]
-    Screen  size=[10, 900]
-    Frame: Parts/IconButton  left  top
-    OpenArrow
-)");
+    OpeningCarousel& carousel = MakeOpeningCarousel();
     carousel.SetData({"a", "b", "c"});
     const auto confirmed = Record(carousel.OnClickedSelectedCell());
     Tap("BaseObject (2)");
@@ -120,6 +124,20 @@ Opening: ui/controls/Carousel  size=[1800, 300]
     EXPECT_EQ(*confirmed, Numbers{1}) << "the first tap only selects";
     carousel.SetData({"a", "b", "c", "d"});
     EXPECT_EQ(LitDot(), 1);
+}
+
+TEST_F(ControlsTest, AListThatGetsShorterStaysInView) {
+    OpeningCarousel& carousel = MakeOpeningCarousel();
+    carousel.SetData({"a", "b", "c", "d", "e", "f"});
+    carousel.Jump(5);
+    carousel.SetData({"x"});
+    EXPECT_TRUE(IsShown("BaseObject (1)"));
+
+    carousel.SetData({"a", "b", "c", "d", "e", "f"});
+    carousel.Select(5);
+    carousel.SetData({"x", "y"});
+    RunFrames(30);
+    EXPECT_TRUE(IsShown("BaseObject (2)")) << "the running scroll ends, too";
 }
 
 TEST_F(ControlsTest, ShopCategoriesOpenAtTheLastOneAndOnlyThatOneCountsAsSeen) {
