@@ -3,6 +3,7 @@
 #include "client/data/live/GradeData.h"
 #include "client/data/live/GradeSaveData.h"
 #include "client/live/score/LiveModel.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/music/DifficultyLabel.h"
 #include "client/ui/music/DifficultyMedleyLabel.h"
 #include "client/ui/music/MedleyChartView.h"
@@ -33,11 +34,7 @@ void GradeResultScoreCell::SetDifficulty(const std::vector<ChartDifficulty>& dif
 
 void GradeResultScoreCell::SetMusic(const ChartMaster& chart, bool isSecret, bool) {
     _jacket->SetDataAsync(chart, false, false, isSecret).Forget();
-    _musicTitle->SetText(isSecret ? "???" : chart.Music()->Name);
-    _musicTitle
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _musicTitleLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_musicTitle, isSecret ? "???" : chart.Music()->Name, _musicTitleLoopTextCanceller.Token());
 }
 
 void GradeResultScoreCell::SetScore(const LiveModel* model, ScoreViewType viewType) {

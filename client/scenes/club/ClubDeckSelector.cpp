@@ -4,7 +4,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/customize/ClubDeckListPopUp.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IClubService.h"
 
@@ -43,10 +43,7 @@ Task<> ClubDeckSelector::ShowAsync(int index) {
         }
         Player::Data()->ClubVisualDeckId = deckId;
     }
-    _deckNameText->SetText(Player::Data()->ClubDecks.at(deckId).Name);
-    _deckNameText
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, _deckNameCanceller.Token())
-        .Forget();
+    PlayMarquee(*_deckNameText, Player::Data()->ClubDecks.at(deckId).Name, _deckNameCanceller.Token());
     _onChange.Publish({});
 }
 

@@ -33,7 +33,7 @@
 #include "client/scenes/gacha/top/GachaTopModel.h"
 #include "client/scenes/gacha/top/GachaTopRemasterSelectPickUpView.h"
 #include "client/scenes/gacha/top/GachaTopSlidingWindow.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/effects/CanvasHider.h"
 #include "client/ui/modules/BackButtonModule.h"
 #include "client/ui/modules/MenuButtonModule.h"
@@ -172,11 +172,8 @@ Task<> GachaTopPresenter::UpdateGachaViewAsync(GachaMaster::Row master) {
     UpdateButtonState(*_model, false);
 
     const auto summary = master->Summary();
-    _summary->SetText(summary ? master->ConvertGachaWording(summary->Text) : "");
-    _summary
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _summaryLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_summary, summary ? master->ConvertGachaWording(summary->Text) : "",
+                _summaryLoopTextCanceller.Token());
     _term->SetText(GachaSaveData::GetEndDateString(*master));
     _background->SetBehindImageAsync(_model).Forget();
     RenderDrawButtons(*master);

@@ -13,7 +13,7 @@
 #include "client/scenes/medley/MedleyAutoMixConfirmPopup.h"
 #include "client/scenes/medley/MixTestSoundManager.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/lists/Swapper.h"
 #include "client/ui/music/DifficultyLabel.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -34,8 +34,7 @@ void MedleyMusicSelectCell::SetData(MusicMaster::Row music) {
     const CancellationToken running = _musicNameLoopTextCanceller.Token();
     if (!isFilled)
         return;
-    _musicName->SetText(music->Name);
-    _musicName->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, running).Forget();
+    PlayMarquee(*_musicName, music->Name, running);
     _difficulties->SetData(*music);
     BindAsync(TextureCache::Instance().GetOrLoadAsync(music->GetTexturePath(DateTimeHelper::Now())), *_jacketImage)
         .Forget();

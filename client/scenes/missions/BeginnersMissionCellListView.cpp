@@ -6,7 +6,7 @@
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/player/Player.h"
 #include "client/ui/characters/SDCharacter.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "client/ui/rewards/RewardListPopup.h"
@@ -139,10 +139,8 @@ void BeginnersMissionCellListView::RefreshTitleAndHint() {
     const auto hint =
         BeginnersMissionMaster::FirstOrDefault([this](auto& row) { return row->DetailId == _currentMission->Id; });
     const CancellationToken token = _loopTextCanceller.Token();
-    _missionTitle->SetText(_currentMission->Title);
-    _missionHint->SetText(hint ? hint->Hint : "");
-    for (const auto& text : {_missionTitle, _missionHint})
-        text->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+    PlayMarquee(*_missionTitle, _currentMission->Title, token);
+    PlayMarquee(*_missionHint, hint ? hint->Hint : "", token);
 }
 
 Task<> BeginnersMissionCellListView::UpdateToFirstNavigationOfNextMissionAsync() {

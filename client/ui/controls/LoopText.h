@@ -8,10 +8,7 @@ enum class LoopTextCount { Once = 1, Twice = 2, Infinite = -1 };
 /// In milliseconds.
 enum class LoopTextPauseDuration { Zero = 0, HalfSecond = 500, OneSecond = 1000, TwoSecond = 2000 };
 
-/// A label that scrolls horizontally if its text is wider than its frame:
-///
-///     _title->SetText(music->Name);
-///     _title->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+/// A label that scrolls horizontally if its text is wider than its frame. Usually it is filled by `PlayMarquee`.
 class LoopText : public Component {
   public:
     static constexpr std::string_view TemplatePath = "Parts/LoopText";

@@ -4,7 +4,7 @@
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CardSkillView.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/masters/CardMaster.h"
 
@@ -51,11 +51,8 @@ void PassiveSkillListPopUpSkillCell::SetData(const Card* card) {
         _skillName->SetText("---");
         return;
     }
-    _skillName->SetText(EnumHelper::GetName(card->Master()->PassiveSkillType()));
-    _skillName
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _skillNameLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_skillName, EnumHelper::GetName(card->Master()->PassiveSkillType()),
+                _skillNameLoopTextCanceller.Token());
     SetInt(*_skillLevel, card->PassiveSkillLevel());
     _skillDescription->SetText(GetPassiveSkillDescription(*card, _parameterColor));
 }

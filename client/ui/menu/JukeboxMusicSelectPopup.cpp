@@ -4,7 +4,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "framework/extensions/CollectionExtensions.h"
 
 COMPONENT(Zav::JukeboxSelectListItem)
@@ -33,11 +33,7 @@ void JukeboxSelectListItem::Awake() {
 }
 
 void JukeboxSelectListItem::UpdateData(const JukeboxMaster::Row& data) {
-    _musicName->SetText(data->MusicName);
-    _musicName
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _musicNameLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_musicName, data->MusicName, _musicNameLoopTextCanceller.Token());
     _termText->gameObject().SetActive(!data->IsEndless());
     if (!data->IsEndless())
         _termText->SetText(Format(DefinedGameTextType::JukeboxBgmTermText,

@@ -2,7 +2,7 @@
 
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/menu/JukeboxMusicSelectPopup.h"
 
 COMPONENT(Zav::JukeboxSettingListItem)
@@ -38,11 +38,7 @@ void JukeboxSettingListItem::Init(JukeboxPlaceType place, std::function<void()> 
 void JukeboxSettingListItem::RefreshMusicSetting() {
     if (_place == JukeboxPlaceType::None)
         return;
-    _musicName->SetText(GetJukeboxChoice(_place)->MusicName);
-    _musicName
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _musicNameLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_musicName, GetJukeboxChoice(_place)->MusicName, _musicNameLoopTextCanceller.Token());
 }
 
 Task<> JukeboxSettingPopup::ShowAsync() {

@@ -5,7 +5,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/profile/ProfileView.h"
 #include "shared/masters/HonorMaster.h"
 #include "shared/masters/MusicMaster.h"
@@ -22,15 +22,11 @@ void MusicPresentCell::UpdateData(const MusicPresent& data) {
     const auto bind = [&](Graphic& image, const std::string& path) {
         BindAsync(TextureCache::Instance().GetOrLoadAsync(path), image, token).Forget();
     };
-    const auto run = [&](LoopText& line, const std::string& text) {
-        line.SetText(text);
-        line.PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
-    };
 
     const auto music = MusicMaster::Get(data.MusicId);
     bind(*_jacket, music->GetTexturePath(DateTimeHelper::Now()));
-    run(*_musicName, music->Name);
-    run(*_message, data.Message);
+    PlayMarquee(*_musicName, music->Name, token);
+    PlayMarquee(*_message, data.Message, token);
     _dateBody->SetText(data.ReceivedDateTime ? Format("{0:MM/dd HH:mm}", data.ReceivedDateTime->ToDeviceTime()) : "");
 
     _adminPresentView->SetActive(!data.SentUserProfile);

@@ -13,7 +13,7 @@
 #include "client/data/player/PlayerStamina.h"
 #include "client/data/saves/PlayerScoreReviewSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/controls/VoltageGauge.h"
 #include "client/ui/modules/BackButtonModule.h"
 #include "client/ui/modules/PlayerScoreLoopView.h"
@@ -169,11 +169,7 @@ void StatusHeaderModule::ShowShopNoticeBadge() {
     if (!notice || TutorialManager::IsTutorialInProgress())
         return HideShopNoticeBadge();
     _shopNoticeObj->SetActive(true);
-    _shopNoticeText->SetText(notice->Description);
-    _shopNoticeText
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _shopNoticeLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_shopNoticeText, notice->Description, _shopNoticeLoopTextCanceller.Token());
 }
 
 void StatusHeaderModule::HideShopNoticeBadge() {

@@ -5,6 +5,7 @@
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/MusicSelectSaveData.h"
+#include "client/ui/controls/Marquee.h"
 
 COMPONENT(Zav::MedleyChartDifficultySelector)
 
@@ -111,11 +112,8 @@ void MedleyChartDifficultySelector::ShowAllSongs() {
 void MedleyChartDifficultySelector::ShowCurrentSong() {
     const ChartModel& chart = *_models.at(_current)->ChartModel();
     const auto saved = MusicSelectSaveData::Load();
-    _musicName->SetText(chart.Master->Music()->GetNameOrHiddenString(DateTimeHelper::Now()));
-    _musicName
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _musicNameLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_musicName, chart.Master->Music()->GetNameOrHiddenString(DateTimeHelper::Now()),
+                _musicNameLoopTextCanceller.Token());
     _stars->Show(chart.Master->MusicPrimaryKey, ClearViewType::Status);
     _clearInfoView->UpdateData(chart, saved.ScoreViewType, saved.ClearViewType, saved.ComboRankViewType);
     _selector->SetData(*chart.Master);

@@ -5,6 +5,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
+#include "client/ui/controls/Marquee.h"
 #include "shared/services/ILiveService.h"
 
 COMPONENT(Zav::ProfileView)
@@ -53,8 +54,7 @@ void ProfileView::SetData(const UserProfile& profile, const CardIcon::Settings& 
     Write(_playerIdText, profile.PlayerId.empty() ? ToText(DefinedGameTextType::MakePrivate) : profile.PlayerId);
     Write(_rankText, ToText(DefinedGameTextType::Rank));
     if (_commentTextLoop) {
-        _commentTextLoop->SetText(profile.Comment);
-        _commentTextLoop->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+        PlayMarquee(*_commentTextLoop, profile.Comment, token);
     }
     if (_ratingText)
         ShowRatingAsync(profile.HighScoreRating.has_value(), token).Forget();

@@ -1,6 +1,7 @@
 #include "client/ui/stocks/UseItemSelectView.h"
 
 #include "client/app/sound/SoundExtensions.h"
+#include "client/ui/controls/Marquee.h"
 
 COMPONENT(Zav::UseItemView)
 COMPONENT(Zav::UseItemSelectView)
@@ -15,8 +16,7 @@ void UseItemView::Awake() {
 void UseItemView::Initialize(const UseItemModel& model) {
     const CancellationToken token = _itemNameLoopTextCanceller.Token();
     _icon->SetIconAsync(model.Master->Id).Forget();
-    _itemName->SetText(model.Master->Name);
-    _itemName->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+    PlayMarquee(*_itemName, model.Master->Name, token);
     _emphasisImage->SetActive(false);
     UpdateView(model);
 }

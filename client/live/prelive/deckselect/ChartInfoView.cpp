@@ -5,6 +5,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/live/GradeSaveData.h"
+#include "client/ui/controls/Marquee.h"
 #include "engine/core/Text.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
@@ -84,9 +85,7 @@ void ChartInfoView::ShowJackets() {
 }
 
 void ChartInfoView::Scroll(LoopText& label, const std::string& text) {
-    label.SetText(text);
-    label.PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, _loopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(label, text, _loopTextCanceller.Token());
 }
 
 } // namespace Zav

@@ -6,7 +6,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/music/ChartDifficultySelector.h"
 #include "client/ui/music/MusicDetailPopup.h"
 #include "client/ui/music/MusicSelectCell.h"
@@ -23,10 +23,7 @@ void RecommendCell::Awake() {
 
 void RecommendCell::Show(int musicId, const std::string& reason) {
     _musicMaster = MusicMaster::GetOrDefault(musicId);
-    _recommendText->SetText(reason);
-    _recommendText
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, _loopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_recommendText, reason, _loopTextCanceller.Token());
     Render();
 }
 

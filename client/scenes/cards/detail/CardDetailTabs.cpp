@@ -3,6 +3,7 @@
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/detail/CardDetailButtonView.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/stocks/StockIcon.h"
 #include "client/ui/stocks/UsingNumberGauge.h"
 #include "framework/helpers/EnumHelper.h"
@@ -61,11 +62,8 @@ void CardDetailStackView::SetData(const Card& card) {
     _character->LoadAsync(card.Master()->GetClothCardId(), Card::SDPose::Normal).Forget();
     _character->transform().SetLocalPosition(GetFigurePosition(_cells, *_character, card));
 
-    _skillName->SetText(Zarodor::Helpers::EnumHelper::GetName(card.Master()->PassiveSkillType()));
-    _skillName
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _skillNameLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_skillName, Zarodor::Helpers::EnumHelper::GetName(card.Master()->PassiveSkillType()),
+                _skillNameLoopTextCanceller.Token());
     SetInt(*_level, card.PassiveSkillLevel());
     _stockIcon->SetIconAsync(card.Id, true, RewardCategory::DuplicateCard).Forget();
     _stockIcon->SetNumText(card.DuplicateCardCount(*Player::Data()));

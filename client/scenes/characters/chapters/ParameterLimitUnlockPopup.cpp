@@ -3,7 +3,7 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 
 COMPONENT(Zav::ParameterLimitUnlockCell)
 COMPONENT(Zav::ParameterLimitUnlockPopup)
@@ -12,9 +12,8 @@ namespace Zav {
 
 Task<> ParameterLimitUnlockCell::RenderAsync(Row row) {
     gameObject().SetActive(true);
-    _limitText->SetText(Format(DefinedGameTextType::CharacterParameterLimit, row.Character->FirstName));
-    _limitText->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, _textCanceller.Token())
-        .Forget();
+    PlayMarquee(*_limitText, Format(DefinedGameTextType::CharacterParameterLimit, row.Character->FirstName),
+                _textCanceller.Token());
     _before->SetText(row.Before);
     _after->SetText(row.After);
     return BindAsync(TextureCache::Instance().GetOrLoadAsync(row.Character->GetCharacterRankHeaderPath()), *_icon);

@@ -5,6 +5,7 @@
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/rewards/RewardAcquisitionPopup.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
@@ -49,9 +50,7 @@ CharacterClothSelectStatus CharacterClothSelectData::GetClothStatus(int viewedCl
 void CharacterClothSelectListCell::UpdateData(const CharacterClothSelectData& data) {
     const int id = data.ClothId();
     BindClothImageAsync(_icon, id, _canceller.Token()).Forget();
-    const CancellationToken token = _nameLoopTextCanceller.Token();
-    _loopText->SetText(data.Name());
-    _loopText->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+    PlayMarquee(*_loopText, data.Name(), _nameLoopTextCanceller.Token());
 
     _infoButton->OnClick().Clear();
     const Reward reward{.Category = data.Card ? RewardCategory::Card : RewardCategory::Cloth, .Id = id, .Num = 1};

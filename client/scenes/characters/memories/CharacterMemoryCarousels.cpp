@@ -1,5 +1,6 @@
 #include "client/scenes/characters/memories/CharacterMemoryCarousels.h"
 
+#include "client/ui/controls/Marquee.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/masters/EpisodeMaster.h"
 
@@ -46,8 +47,7 @@ void CharacterMemoryCarouselCell::SetSubtitleText(const std::vector<Ptr<LoopText
         subtitle->gameObject().SetActive(isActive);
         if (!isActive)
             continue;
-        subtitle->SetText(text);
-        subtitle->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+        PlayMarquee(*subtitle, text, token);
     }
 }
 

@@ -1,7 +1,7 @@
 #include "client/scenes/club/guestbook/ScoreLogView.h"
 
 #include "client/app/sound/SoundExtensions.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/music/MedleyIconGrid.h"
 #include "client/ui/music/MusicSelectParts.h"
 #include "framework/helpers/EnumHelper.h"
@@ -33,9 +33,7 @@ void ScoreLogView::Render() {
     if (!_model)
         return SetList(std::vector<DJBoothScoreLog>());
     _medleyGrid->SetData(_model->Musics, false, false);
-    _setListName->SetText(_model->Title);
-    _setListName->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, _nameCanceller.Token())
-        .Forget();
+    PlayMarquee(*_setListName, _model->Title, _nameCanceller.Token());
     SetList(_model->GetLogs(_sortType, _scoreToggleButton->CurrentType()));
     for (const auto& cell : Views()) {
         cell->OnPressedDelete().Subscribe([this](const DJBoothScoreLog& log) { _onPushDelete.Publish(log); });

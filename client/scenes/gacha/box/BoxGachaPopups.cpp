@@ -4,6 +4,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
+#include "client/ui/controls/Marquee.h"
 #include "shared/masters/RewardMaster.h"
 
 COMPONENT(Zav::BoxGachaCheckRewardListCellView)
@@ -106,9 +107,7 @@ Task<> BoxGachaGetRewardPopup::ShowAsync(std::vector<Entry> data) {
 // ---- choosing the featured reward
 
 void BoxGachaJackpotListCellView::UpdateData(const BoxGachaJackpotListModel& row) {
-    const CancellationToken token = _nameLoopTextCanceller.Token();
-    _nameText->SetText(row.Reward.Name());
-    _nameText->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+    PlayMarquee(*_nameText, row.Reward.Name(), _nameLoopTextCanceller.Token());
     const bool canGet = CanGet(row.Reward);
     _button->SetInteractable(canGet);
     for (const auto& mark : _getImages)

@@ -2,7 +2,7 @@
 
 #include "client/ui/cards/CardDetailPopupView.h"
 #include "client/ui/cards/CardMarks.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "shared/masters/CardMaster.h"
 
 COMPONENT(Zav::CardNameView)
@@ -14,11 +14,7 @@ namespace Zav {
 
 void CardNameView::Render(const Card& card) {
     _attributeIcon->Show(card);
-    _cardNameText->SetText(card.Master()->GetCardAndCharacterName());
-    _cardNameText
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _cardNameLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_cardNameText, card.Master()->GetCardAndCharacterName(), _cardNameLoopTextCanceller.Token());
     _rarityStar->Show(card);
 }
 

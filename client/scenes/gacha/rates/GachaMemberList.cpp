@@ -1,5 +1,6 @@
 #include "client/scenes/gacha/rates/GachaMemberList.h"
 
+#include "client/ui/controls/Marquee.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterMaster.h"
@@ -24,9 +25,7 @@ void GachaMemberCell::UpdateData(const GachaMemberData& data) {
     _attributeIcon->gameObject().SetActive(data.CardAttribute() != nullptr);
     if (data.CardAttribute())
         _attributeIcon->Show(data.CardAttribute()->Id);
-    const CancellationToken token = _titleLoopTextCanceller.Token();
-    _title->SetText(data.CardTitle().empty() ? "" : "[" + data.CardTitle() + "]");
-    _title->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+    PlayMarquee(*_title, data.CardTitle().empty() ? "" : "[" + data.CardTitle() + "]", _titleLoopTextCanceller.Token());
     _name->SetText(data.Name());
     _rarity->SetText(data.RarityName());
     _rate->SetText(data.Rate());

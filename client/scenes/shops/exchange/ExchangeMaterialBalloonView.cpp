@@ -1,7 +1,7 @@
 #include "client/scenes/shops/exchange/ExchangeMaterialBalloonView.h"
 
 #include "client/app/sound/SoundExtensions.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/stocks/StockIcon.h"
 
 COMPONENT(Zav::ExchangeMaterialBalloonView)
@@ -19,11 +19,7 @@ Task<> ExchangeMaterialBalloonView::ShowAsync(Ptr<Transform> baseParent, Ptr<Tra
         co_return;
     gameObject().SetActive(true);
     PointAt(*baseParent, flipBalloon);
-    _itemName->SetText(stock->Name);
-    _itemName
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _itemNameLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_itemName, stock->Name, _itemNameLoopTextCanceller.Token());
 }
 
 void ExchangeMaterialBalloonView::PointAt(const Transform& object, bool flipBalloon) {

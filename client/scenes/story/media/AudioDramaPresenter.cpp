@@ -6,6 +6,7 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/story/media/AudioDramaListView.h"
 #include "client/scenes/story/media/AudioDramaPlaybackPopup.h"
+#include "client/ui/controls/Marquee.h"
 
 COMPONENT(Zav::AudioDramaListRowItem)
 COMPONENT(Zav::AudioDramaListView)
@@ -19,9 +20,7 @@ namespace Zav {
 // ---- the list
 
 void AudioDramaListRowItem::Init(const std::string& title, bool isOwned, std::function<void()> onSelect) {
-    const CancellationToken token = _titleLoopTextCanceller.Token();
-    _titleLoopText->SetText(title);
-    _titleLoopText->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+    PlayMarquee(*_titleLoopText, title, _titleLoopTextCanceller.Token());
     _ownedMark->SetActive(isOwned);
     _lockedMark->SetActive(!isOwned);
     _selectButton->SetInteractable(isOwned);

@@ -1,6 +1,7 @@
 #include "client/scenes/story/reviews/ReviewInfoView.h"
 
 #include "client/api/ApiClient.h"
+#include "client/ui/controls/Marquee.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EventMaster.h"
@@ -18,9 +19,7 @@ Task<> ReviewInfoView::InitReviewInfoAsync(std::vector<EpisodeMaster::Row> episo
 }
 
 void ReviewInfoView::SetData(const EpisodeMaster::Row& episodeMaster) {
-    const CancellationToken token = _storyTypeLoopTextCanceller.Token();
-    _storyTypeText->SetText(GetStoryType(episodeMaster));
-    _storyTypeText->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+    PlayMarquee(*_storyTypeText, GetStoryType(episodeMaster), _storyTypeLoopTextCanceller.Token());
 
     const auto summary = _reviewResponse.find(ContentsReviewHelper::GetTargetId(episodeMaster));
     const bool isKnown = summary != _reviewResponse.end();
