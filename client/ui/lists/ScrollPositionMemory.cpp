@@ -3,8 +3,17 @@
 namespace Zav {
 namespace {
 
-Task<> StopNextFrameAsync(Ptr<ScrollView> scrollRect) {
-    co_await NextFrame(scrollRect->DestroyToken());
+void MoveTo(RectTransform& content, float Vector2::* axis, float value) {
+    Vector2 position = content.AnchoredPosition();
+    position.*axis = value;
+    content.SetAnchoredPosition(position);
+}
+
+Task<> RestoreAsync(Ptr<RectTransform> content, Ptr<ScrollView> scrollRect, float Vector2::* axis, float value) {
+    MoveTo(*content, axis, value);
+    // Until the tab's content has its height, the scroll view moves back from what was beyond the previous tab's end.
+    co_await AfterLayout(scrollRect->DestroyToken());
+    MoveTo(*content, axis, value);
     scrollRect->StopMovement();
 }
 
@@ -24,12 +33,8 @@ Disposable ScrollToggleExtensions::Bind(const Toggles& toggles, Ptr<RectTransfor
     const auto axis = isVertical ? &Vector2::y : &Vector2::x;
     const ScrollPositionMemory memory(toggles, [=] { return content ? content->AnchoredPosition().*axis : 0; });
     return OnSelectChanged(toggles, false)
-        .Subscribe([=](int index) {
-            Vector2 position = content->AnchoredPosition();
-            position.*axis = memory.GetScrollPosition(index);
-            content->SetAnchoredPosition(position);
-            StopNextFrameAsync(scrollRect).Forget();
-        })
+        .Subscribe(
+            [=](int index) { RestoreAsync(content, scrollRect, axis, memory.GetScrollPosition(index)).Forget(); })
         .AddTo(*scrollRect);
 }
 

@@ -100,6 +100,33 @@ TEST_F(ListsTest, EachTabReturnsToItsOwnPosition) {
     EXPECT_EQ(list.GetContentPosition(), 300);
 }
 
+TEST_F(ListsTest, ALongPageReturnsToItsPositionFromAShortOne) {
+    auto& view = Build<ScrollView>(R"(
+Screen
+    Tabs: ui/controls/TabBar  top
+    Window  size=[600, 400]
+        @ScrollView  content=Content  isHorizontal=false
+        Content  top  left  right
+            @VerticalLayoutGroup  controlsWidth  controlsHeight
+            @ContentSizeFitter  vertical=PreferredSize
+            Long
+                @LayoutElement  preferred=[-1, 2000]
+            Short
+                @LayoutElement  preferred=[-1, 100]
+)");
+    const RectTransform& content = At("Content").rect();
+    const Toggles tabs = At("Tabs").GetComponent<Tab>()->Create({"A", "B"});
+    SetTabContent(tabs, false, {At("Long"), At("Short")});
+    ScrollToggleExtensions::Bind(tabs, content, view, true);
+    RunFrames(2);
+    At("Content").rect().SetAnchoredPosition({0, 700});
+    Tap("Right");
+    EXPECT_EQ(content.AnchoredPosition().y, 0);
+    Tap("Left");
+    RunFrames(10);
+    EXPECT_EQ(content.AnchoredPosition().y, 700);
+}
+
 TEST_F(ListsTest, ARowWhoseContentFailedStaysClosedAndOpensOnTheNextTap) {
     auto& row = Build<FlakyRow>(R"(
 Row: ui/lists/ExpandableRow  width=800
