@@ -114,12 +114,12 @@ Screen
             Short
                 @LayoutElement  preferred=[-1, 100]
 )");
-    const RectTransform& content = At("Content").rect();
+    RectTransform& content = At("Content").rect();
     const Toggles tabs = At("Tabs").GetComponent<Tab>()->Create({"A", "B"});
     SetTabContent(tabs, false, {At("Long"), At("Short")});
     ScrollToggleExtensions::Bind(tabs, content, view, true);
     RunFrames(2);
-    At("Content").rect().SetAnchoredPosition({0, 700});
+    content.SetAnchoredPosition({0, 700});
     Tap("Right");
     EXPECT_EQ(content.AnchoredPosition().y, 0);
     Tap("Left");
