@@ -4,11 +4,10 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/ui/controls/SpinnerInput.h"
 #include "client/ui/notifications/AlarmSettingPopup.h"
 #include "framework/popup/PopupElements.h"
 #include "shared/services/INotificationService.h"
-
-#include <charconv>
 
 COMPONENT(Zav::AlarmSettingDetailPopup)
 
@@ -60,20 +59,8 @@ void AlarmSettingDetailPopup::Fill() {
 
 void AlarmSettingDetailPopup::ConnectSpinners() {
     for (size_t i = 0; i < _spinners.size(); ++i) {
-        const auto spinner = _spinners[i];
-        const auto showValue = [spinner, field = _inputField[i]] {
-            field->SetTextSilently(Format("{0:00}", spinner->IntValue()));
-        };
-        AddSE(*spinner);
-        spinner->OnValueChanged().Subscribe(showValue);
-        _inputField[i]->OnEndEdit().Subscribe([spinner, showValue](const std::string& text) {
-            int value = 0;
-            if (text.empty())
-                spinner->SetValue(spinner->Min());
-            else if (const char* end = text.data() + text.size(); std::from_chars(text.data(), end, value).ptr == end)
-                spinner->SetValue(float(value));
-            showValue();
-        });
+        AddSE(*_spinners[i]);
+        BindSpinnerInput(_spinners[i], _inputField[i], int(_spinners[i]->Min()));
     }
     Merge(_spinners[Year]->OnValueChanged(), _spinners[Month]->OnValueChanged()).Subscribe([this] {
         _spinners[Day]->SetMax(float(DateTime::DaysInMonth(Value(Year), Value(Month))));
