@@ -228,7 +228,9 @@ Task<> ClubBackgroundModule::FadeCharactersAsync(float alpha, float totalTime) {
 }
 
 void ClubBackgroundModule::ApplyFormation(int index, float duration) {
-    ZipExecute(_characters, _formations.at(size_t(index)).Positions,
+    if (size_t(index) >= _formations.size()) // tables and other players may have newer ones
+        return;
+    ZipExecute(_characters, _formations[size_t(index)].Positions,
                [&](const Ptr<ClubCharacter>& character, Vector3 position) {
                    GoTo(character->transform(), position, duration);
                });
@@ -329,6 +331,7 @@ void ClubBackgroundModule::UpdateScreenFramePosition(Vector3 moveDistance, float
 
 void ClubBackgroundModule::ActivateStaticBackground(Ptr<Camera> targetCamera) {
     DeactivateStaticBackground();
+    ShowLiveView(false);
     if (!targetCamera)
         targetCamera = Camera::Main();
     if (!targetCamera)
