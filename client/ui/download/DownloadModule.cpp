@@ -1,5 +1,6 @@
 #include "client/ui/download/DownloadModule.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/Term.h"
@@ -161,6 +162,7 @@ Task<> DownloadModule::ShowProgressAsync(std::shared_ptr<Batch> batch, DownloadU
     TextureCache::Instance().ClearAll();
     // The views are selected before the module fades in.
     const auto module = co_await SceneManager::LoadModuleAsync<DownloadModule>([&](DownloadModule& loaded) {
+        AndroidBackKey::RegisterPopup(loaded); // so that the key does not leave the covered screen
         uiType = loaded.ShowViews(uiType, tipsTiming);
         return Done();
     });

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
 #include "client/data/account/PerLogin.h"
 #include "client/data/device/GeoLocationSystem.h"
 #include "engine/device/DeviceStatus.h"
@@ -60,19 +61,24 @@ Task<> NavigationGadgetData::UpdateDataAsync(CancellationToken token) {
     if (!CheckConnectionLimit(_lastUpdateTime, UpdateIntervalMilliseconds))
         co_return;
     _lastUpdateTime = DateTimeHelper::Now(); // before the calls, so that the interval also applies after a failure
-    _sugorokuVoltageInfo = co_await ApiClient::Create<ISugorokuService>().GetSugorokuPointAsync();
-    co_await UpdateWeatherAsync(token);
+    UpdateWeatherAsync(std::move(token)).Forget(); // not awaited, because finding the location can take seconds
+    try {
+        _sugorokuVoltageInfo = co_await ApiClient::Create<ISugorokuService>().GetSugorokuPointAsync();
+    } catch (const RpcException&) { // the gadget keeps the previous points
+    }
 }
 
 Task<> NavigationGadgetData::UpdateWeatherAsync(CancellationToken token) {
     constexpr float TimeoutSeconds = 10;
     const LocationData location = co_await GeoLocationSystem::GetLocationAsync(token, TimeoutSeconds);
-    if (location.CheckInErrorType != CheckInErrorType::None) {
-        _isLocationAcquired = false;
-        co_return;
+    WeatherInfoResponse answer{.Status = WeatherResponseStatus::Unknown};
+    if (location.CheckInErrorType == CheckInErrorType::None) {
+        try {
+            answer = co_await ApiClient::Create<IGeolocationService>().GetLocalWeatherAsync(location.Longitude,
+                                                                                            location.Latitude);
+        } catch (const RpcException&) {
+        }
     }
-    const auto answer =
-        co_await ApiClient::Create<IGeolocationService>().GetLocalWeatherAsync(location.Longitude, location.Latitude);
     _isLocationAcquired =
         answer.Status == WeatherResponseStatus::Success && answer.Condition != WeatherConditionType::Unknown;
     if (_isLocationAcquired) {

@@ -34,7 +34,8 @@ class NavigationGadgetData : public Retained {
     void SetTransitionStatus(bool isTransitioning) { _isTransitioning = isTransitioning; }
     bool IsTransitioning() const { return _isTransitioning; }
 
-    /// Updates the board game's points and the weather, if the card has gadgets.
+    /// Updates the board game's points, if the card has gadgets, and starts an update of the weather. A failed call
+    /// does not throw, because the card is displayed regardless.
     Task<> UpdateDataAsync(CancellationToken token = {});
     const std::optional<SugorokuPointInfo>& SugorokuVoltageInfo() const { return _sugorokuVoltageInfo; }
     /// Whether weather and temperature are up to date.

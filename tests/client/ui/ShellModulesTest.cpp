@@ -11,8 +11,10 @@
 #include "client/ui/navigation/NavigationGadgetData.h"
 #include "client/ui/stamps/StampSelectModel.h"
 #include "client/ui/stocks/StockListPresenter.h"
+#include "engine/input/BackKey.h"
 #include "engine/wire/Json.h"
 #include "framework/input/InputBlockController.h"
+#include "shared/masters/CardMaster.h"
 #include "shared/masters/ClubItemMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -79,6 +81,16 @@ TEST_F(ShellModulesTest, AFullStorageAsksAgainUntilThePlayerLeaves) {
     Do({"expect \"insufficient free storage\""});
 }
 
+TEST_F(ShellModulesTest, TheBackKeyDoesNotLeaveTheScreenBehindADownload) {
+    Open<StockListPresenter>();
+    auto download = DownloadModule::DownloadAsync(MissingFiles(1), 1, true, {}, DownloadUIType::Unit);
+    RunUntil([] { return SceneManager::GetModule<DownloadModule>() && IsIdle(); });
+    BackKey::Press();
+    RunFrames(3);
+    EXPECT_FALSE(SceneManager::IsLoading());
+    RunUntil([&] { return download.IsDone(); });
+}
+
 TEST_F(ShellModulesTest, TipsOverriddenByOneScreenAreGoneOnTheNext) {
     Run([](Held) {
         return SceneManager::LoadSceneAsync<StockListPresenter>([](StockListPresenter& screen) {
@@ -127,6 +139,14 @@ TEST_F(ShellModulesTest, AFailedPingWaitsAsLongAsASuccessfulOne) {
     SetTime(DateTimeHelper::Now().AddSeconds(181));
     Run([&](Held) { return data.MeasureRoundTripTimeAsync(); });
     EXPECT_GE(data.RoundTripTime(), 0);
+}
+
+TEST_F(ShellModulesTest, ACardIsShownEvenIfItsGadgetsGetNoData) {
+    const auto row = CardMaster::FirstOrDefault([](auto& card) { return card->Rarity()->IsNavigationCard(); });
+    auto& data = NavigationGadgetData::Instance();
+    data.SetNavigationCard(Card::CreatePerfectCard(row->Id, CardIllustType::MaxLimitBreak));
+    FailCall("ISugorokuService/GetSugorokuPointAsync", ApiStatusCode::ValueNotEnough, 1);
+    EXPECT_EQ(ErrorOf(data.UpdateDataAsync()), "");
 }
 
 TEST_F(ShellModulesTest, TheStampHistoryIsAsLongAsAPageAndHasNoRepeats) {
