@@ -6,6 +6,7 @@
 #include "engine/scene/SceneFiles.h"
 #include "framework/Config.h"
 #include "framework/input/InputBlockController.h"
+#include "framework/scene/IRestorableModule.h"
 
 #include <algorithm>
 
@@ -155,6 +156,7 @@ Task<std::exception_ptr> SceneManager::ShowAsync(Entry entry) {
 Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer) {
     const std::vector<Ptr<IModule>> before = _loadedModules;
     std::vector<Ptr<IModule>> used, fresh;
+    std::vector<std::function<void()>> restores;
     std::exception_ptr error;
     try {
         for (ModuleField& field : screen->GetModuleFields()) {
@@ -166,6 +168,11 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
             if (!module) {
                 module = fresh.emplace_back(co_await LoadSceneFileAsync(*field.Type));
                 co_await module->InitializeAsync();
+            } else if (auto* restorable = dynamic_cast<IRestorableModule*>(module.Get())) {
+                restores.push_back([module, restore = restorable->SaveState()] {
+                    if (module)
+                        restore();
+                });
             }
             co_await module->OnChangeSceneAsync();
             used.push_back(module);
@@ -179,6 +186,8 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
         error = std::current_exception();
     }
     if (error) {
+        for (const auto& restore : restores)
+            restore();
         if (!Contains(fresh, screen))
             fresh.push_back(screen);
         if (_currentScene) // a failed first screen stays, because there is no other

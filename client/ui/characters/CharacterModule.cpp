@@ -157,6 +157,7 @@ Task<> CharacterModule::CreateAsync(Appearance appearance, CancellationToken can
 }
 
 Task<> CharacterModule::MoveAsync(Live2DUIPosition position, CancellationToken cancellationToken) {
+    _position = position;
     const float x = GetPositionValue(position);
     MessageWindow().gameObject().rect().SetAnchoredPosition(x == 0 ? _windowBesideFace : _windowOverChest);
     if (_messageTail)
@@ -189,6 +190,14 @@ Task<> CharacterModule::HideAsync(CancellationToken cancellationToken) {
     if (!model)
         _loadedCharacter.reset();
     co_await std::move(closing);
+}
+
+std::function<void()> CharacterModule::SaveState() {
+    return [this, shown = _isDismissed ? std::nullopt : _loadingCharacter, position = _position,
+            sortOrder = _canvas->SortingOrder()] {
+        (shown ? ShowAsync(*shown, std::nullopt, position) : HideAsync()).Forget();
+        SetSortOrder(sortOrder);
+    };
 }
 
 // ---- touches

@@ -4,6 +4,7 @@
 #include "client/ui/characters/Live2DCharacter.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "framework/scene/IRestorableModule.h"
 
 namespace Zav {
 
@@ -13,7 +14,7 @@ ENUM(Live2DUIPosition, Center, Left, Right, MiddleLeft, MiddleRight)
 
 /// The animated character beside the content of a screen, with a speech bubble. Its model is kept between screens. The
 /// newest requests to show and to speak win; superseded ones end without an exception.
-class CharacterModule final : public FadeModuleBase {
+class CharacterModule final : public FadeModuleBase, public Zarodor::Scene::IRestorableModule {
   public:
     /// Marker base for screens on which lines have no speech bubble, unless `TalkAsync` requests one.
     struct HideMessageWindowAttribute {};
@@ -62,6 +63,8 @@ class CharacterModule final : public FadeModuleBase {
     void PinchScaleCharacter();
     void ResetCamera();
 
+    std::function<void()> SaveState() override;
+
     Vector3 MessageWindowMaxSize{0.67f, 0.67f, 0.67f};
 
     FIELDS(_characterPanel, _talkFramePanel, _character, _characterName, _message, _messageCanvasGroup, own(_canvas),
@@ -91,6 +94,7 @@ class CharacterModule final : public FadeModuleBase {
 
     std::optional<Appearance> _loadedCharacter, _loadingCharacter;
     bool _isDismissed = false; ///< whether the latest request was to hide
+    Live2DUIPosition _position = Live2DUIPosition::Center;
     Tween _messageTween, _windowTween, _moveTween;
     int _messageLength = 0;
     Zarodor::AutoCancellationTokenSource _showCanceller{*this}, _talkCanceller{*this};

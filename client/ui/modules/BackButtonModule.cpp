@@ -12,6 +12,10 @@ namespace Zav {
 
 Task<> BackButtonModule::InitializeAsync() {
     AndroidBackKey::RegisterClickCallback(_button);
+    _button->OnClick().Subscribe([this] {
+        const auto clicks = _clicksInScene; // a listener may replace it
+        clicks->Publish();
+    });
     return NavigationUIModule::InitializeAsync();
 }
 
@@ -27,6 +31,16 @@ Task<> BackButtonModule::OnChangeSceneAsync() {
     return Done();
 }
 
+std::function<void()> BackButtonModule::SaveState() {
+    return [this, clicks = _clicksInScene, backTitle = BackTitle, isInteractable = Interactable(),
+            isActive = gameObject().IsActive()] {
+        _clicksInScene = clicks;
+        BackTitle = backTitle;
+        SetInteractable(isInteractable);
+        gameObject().SetActive(isActive);
+    };
+}
+
 Task<> BackButtonModule::ReturnToTitleAsync() {
     co_await SceneManager::LoadSceneAsync<TitlePresenter>();
     SceneManager::ClearBackSceneStack();
@@ -34,8 +48,8 @@ Task<> BackButtonModule::ReturnToTitleAsync() {
 }
 
 const Event<>& BackButtonModule::OnClickInScene() {
-    _button->OnClick().Clear();
-    return _button->OnClick();
+    _clicksInScene = std::make_shared<Event<>>(*this);
+    return *_clicksInScene;
 }
 
 void BackButtonModule::CheckAndBack() {

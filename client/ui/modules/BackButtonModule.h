@@ -22,6 +22,7 @@ class BackButtonModule : public NavigationUIModule {
 
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
+    std::function<void()> SaveState() override;
 
     MORE_FIELDS(NavigationUIModule, _button)
 
@@ -29,6 +30,8 @@ class BackButtonModule : public NavigationUIModule {
     Task<> ReturnToTitleAsync();
 
     Ptr<Button> _button;
+    /// With the listeners of the current screen.
+    std::shared_ptr<Event<>> _clicksInScene = std::make_shared<Event<>>(*this);
 };
 
 } // namespace Zav

@@ -35,6 +35,13 @@ Task<> FooterMenuModule::OnChangeSceneAsync() {
     return Done();
 }
 
+std::function<void()> FooterMenuModule::SaveState() {
+    return [this, isInteractable = _liveButton->Interactable(), isShown = _liveButtonCanvas->gameObject().IsActive()] {
+        _liveButton->SetInteractable(isInteractable);
+        UpdateDataAsync(!isShown).Forget();
+    };
+}
+
 Task<> FooterMenuModule::UpdateDataAsync(bool hideLiveButton, CancellationToken cancellationToken) {
     _liveButton->SetBadge();
     if (!hideLiveButton)

@@ -41,6 +41,7 @@ class FooterMenuModule : public NavigationUIModule {
 
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
+    std::function<void()> SaveState() override;
 
     FIELDS(_liveButton, _liveButtonCanvas)
 

@@ -8,6 +8,7 @@
 #include "client/data/saves/NewEntrySaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/ui/controls/NumberBadge.h"
 #include "client/ui/information/InformationPopUp.h"
@@ -31,14 +32,24 @@ Task<> MenuButtonModule::OnChangeSceneAsync() {
     _homeButton->gameObject().SetActive(true);
     _informationButton->gameObject().SetActive(false);
     // At this time the current screen is still the one that is being closed.
-    if (dynamic_cast<ExchangeShopListPresenter*>(SceneManager::CurrentScene().Get()))
+    const auto leaving = SceneManager::CurrentScene();
+    if (dynamic_cast<ExchangeShopListPresenter*>(leaving.Get()))
         LoadExchangeShopRecord();
-    const auto* leaving = dynamic_cast<ZavModuleBase*>(SceneManager::CurrentScene().Get());
-    if (leaving && leaving->SceneName() == "BeginnersMission" && HomePresenter::BeginnerButttonInitialized())
+    if (dynamic_cast<BeginnersMissionPresenter*>(leaving.Get()) && HomePresenter::BeginnerButttonInitialized())
         // For the next beginners' mission.
         for (const Ptr<TutorialButton>& button : GetComponentsInChildren<TutorialButton>(true))
             BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
     return Done();
+}
+
+std::function<void()> MenuButtonModule::SaveState() {
+    return [this, canOpenMenu = _menuButton->IsInteractable(), canGoHome = _homeButton->IsInteractable(),
+            hasHomeButton = _homeButton->gameObject().IsActive()] {
+        _menuButton->SetInteractable(canOpenMenu);
+        _homeButton->SetInteractable(canGoHome);
+        _homeButton->gameObject().SetActive(hasHomeButton);
+        _informationButton->gameObject().SetActive(!hasHomeButton);
+    };
 }
 
 Task<> MenuButtonModule::CloseAsync() {

@@ -37,6 +37,7 @@ class MenuButtonModule : public NavigationUIModule {
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
     Task<> CloseAsync() override;
+    std::function<void()> SaveState() override;
 
     MORE_FIELDS(NavigationUIModule, _menuButton, _badge, _homeButton, _informationButton, _informationIconBadge)
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/app/screens/FadeModuleBase.h"
 #include "client/ui/modules/NavigationUIConfigData.h"
+#include "framework/scene/IRestorableModule.h"
 
 namespace Zav {
 
@@ -14,7 +15,7 @@ class INavigationUIModule {
 };
 
 /// Base of the modules that apply the player's navigation card when they are loaded.
-class NavigationUIModule : public FadeModuleBase, public INavigationUIModule {
+class NavigationUIModule : public FadeModuleBase, public INavigationUIModule, public Zarodor::Scene::IRestorableModule {
   public:
     Task<> InitializeAsync() override;
     void RenderNavigationUI(const Card* card) override { _navigationUIData.SetSpriteAsync(card).Forget(); }

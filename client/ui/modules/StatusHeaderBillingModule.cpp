@@ -29,6 +29,12 @@ Task<> StatusHeaderBillingModule::OnChangeSceneAsync() {
     return Done();
 }
 
+std::function<void()> StatusHeaderBillingModule::SaveState() {
+    return [this, hasHideButton = _hideButton->gameObject().IsActive()] {
+        _hideButton->gameObject().SetActive(hasHideButton);
+    };
+}
+
 Task<> StatusHeaderBillingModule::RequestMileagePointUpdateAsync() {
     _point = (co_await MileageHelper::GetMileageStatusAsync()).Point;
     _mileage->SetData(_point);

@@ -27,6 +27,7 @@ class StatusHeaderBillingModule : public StatusHeaderModuleBase {
     void UpdateDiamondText() override;
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
+    std::function<void()> SaveState() override;
 
     MORE_FIELDS(StatusHeaderModuleBase, _mileage, _mileageButton, _hideButton, _mileageCampaignText, _diamondFree,
                 _diamondPaid, _diamondAmountView, _stockItemsAmountView, _stockItemView)

@@ -70,6 +70,17 @@ Task<> StatusHeaderModule::OnChangeSceneAsync() {
     return Done();
 }
 
+std::function<void()> StatusHeaderModule::SaveState() {
+    return [this, isInteractable = _voltagePurchaseButton->IsInteractable(), hasNotice = _shopNoticeObj->IsActive(),
+            hasScores = _scoreLoopView->gameObject().IsActive()] {
+        SetInteractable(isInteractable);
+        hasNotice ? ShowShopNoticeBadge() : HideShopNoticeBadge();
+        HidePlayerScore();
+        if (hasScores)
+            ShowPlayerScoreAsync().Forget();
+    };
+}
+
 Task<> StatusHeaderModule::CloseAsync() {
     HidePlayerScore();
     return StatusHeaderModuleBase::CloseAsync();

@@ -12,7 +12,7 @@ class PlayerScoreLoopView;
 class VoltageGauge;
 
 /// Base of the headers that show the player's possessions, and update them on a timer.
-class StatusHeaderModuleBase : public FadeModuleBase {
+class StatusHeaderModuleBase : public FadeModuleBase, public Zarodor::Scene::IRestorableModule {
   public:
     static constexpr int UpdateIntervalMilliseconds = 300;
 
@@ -56,6 +56,7 @@ class StatusHeaderModule : public StatusHeaderModuleBase, public INavigationUIMo
     Task<> InitializeAsync() override;
     Task<> OnChangeSceneAsync() override;
     Task<> CloseAsync() override;
+    std::function<void()> SaveState() override;
     void LateUpdate() override;
 
     MORE_FIELDS(StatusHeaderModuleBase, _plate, _avatar, _nameText, _rankText, _expText, _expGauge, _expDiffText,

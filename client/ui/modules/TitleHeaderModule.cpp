@@ -7,6 +7,11 @@ COMPONENT(Zav::TitleHeaderModule)
 
 namespace Zav {
 
+void TitleHeaderModule::Awake() {
+    FadeModuleBase::Awake();
+    AddSE(_tipsButton->OnClick()).Subscribe([this] { _showTips().Forget(); });
+}
+
 void TitleHeaderModule::UpdateData(GameText categoryName, GameText sceneName) {
     gameObject().SetActive(true);
     const bool isAlone = sceneName.empty();
@@ -18,37 +23,44 @@ void TitleHeaderModule::UpdateData(GameText categoryName, GameText sceneName) {
 }
 
 void TitleHeaderModule::OverrideInfoButtonTips(GameText title, std::string path) {
-    _isOverrideTips = true;
     OfferTips([=] { return TipsPopUp::ShowAsync(title, path); });
 }
 
 void TitleHeaderModule::OverrideInfoButtonTips(GameText title, std::string basePath,
                                                SceneGroupTipsCategory groupTipsCategory, bool forceRead) {
-    _isOverrideTips = true;
     OfferTips([=] { return TipsPopUp::ShowMultiGroupAsync(title, basePath, groupTipsCategory, forceRead); });
 }
 
-void TitleHeaderModule::OfferTips(std::function<Task<>()> show) {
-    _tipsButton->gameObject().SetActive(true);
-    _tipsButton->OnClick().Clear();
-    AddSE(_tipsButton->OnClick()).Subscribe([show] { show().Forget(); });
+void TitleHeaderModule::OfferTips(ShowTips show) {
+    _needsDefaultTips = false;
+    _tipsButton->gameObject().SetActive(bool(show));
+    _showTips = std::move(show);
 }
 
 Task<> TitleHeaderModule::OnChangeSceneAsync() {
     // The button is only updated when the new screen is known, to avoid flickering.
-    _isOverrideTips = false;
     _needsDefaultTips = true;
     return Done();
 }
 
+std::function<void()> TitleHeaderModule::SaveState() {
+    return [this, category = _categoryText->Text(), sceneName = _sceneNameText->Text(), showTips = _showTips,
+            needsDefaultTips = _needsDefaultTips, isActive = gameObject().IsActive()] {
+        UpdateData(category, sceneName);
+        OfferTips(showTips);
+        _needsDefaultTips = needsDefaultTips;
+        gameObject().SetActive(isActive);
+    };
+}
+
 void TitleHeaderModule::Update() {
-    if (SceneManager::IsLoading() || !std::exchange(_needsDefaultTips, false) || _isOverrideTips)
+    if (SceneManager::IsLoading() || !_needsDefaultTips)
         return;
     const auto* screen = dynamic_cast<ZavModuleBase*>(SceneManager::CurrentScene().Get());
     if (screen && !TipsPopUp::FindPages(screen->TipsPathFormat()).empty())
         OfferTips([path = screen->TipsPathFormat()] { return TipsPopUp::ShowAsync(DefinedGameTextType::Help, path); });
     else
-        _tipsButton->gameObject().SetActive(false);
+        OfferTips(nullptr);
 }
 
 } // namespace Zav

@@ -3,12 +3,13 @@
 #include "client/data/GameText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
+#include "framework/scene/IRestorableModule.h"
 #include "shared/masters/HelpMasters.h"
 
 namespace Zav {
 
 /// Shows the screen's name, and a button for its tips if there are any.
-class TitleHeaderModule : public FadeModuleBase {
+class TitleHeaderModule : public FadeModuleBase, public Zarodor::Scene::IRestorableModule {
   public:
     /// Without `sceneName`, the category is used as the title.
     void UpdateData(GameText categoryName, GameText sceneName = "");
@@ -19,18 +20,23 @@ class TitleHeaderModule : public FadeModuleBase {
                                 bool forceRead = false);
 
     Task<> OnChangeSceneAsync() override;
+    std::function<void()> SaveState() override;
+    void Awake() override;
     void Update() override;
 
     FIELDS(_categoryText, _sceneNameText, _tipsButton, _categoryType, _categoryColor)
 
   private:
-    void OfferTips(std::function<Task<>()> show);
+    using ShowTips = std::function<Task<>()>;
+
+    /// Without a function, the button is hidden.
+    void OfferTips(ShowTips show);
 
     Ptr<Label> _categoryText, _sceneNameText;
     Ptr<Button> _tipsButton;
     TextType _categoryType; ///< the category, if it is shown above a screen name
     Color _categoryColor;
-    bool _isOverrideTips = false;
+    ShowTips _showTips;
     bool _needsDefaultTips = true; ///< the button still belongs to the previous screen
 };
 

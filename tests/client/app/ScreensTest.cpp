@@ -23,10 +23,23 @@ class BedPresenter : public DisableTransitionSceneBase {
     bool IsChanged() const override { return isDug; }
 };
 
+/// Fails after it has changed the shared modules.
+class CliffPresenter : public StandardSceneBase {
+  public:
+    Task<> InitializeAsync() override {
+        _titleHeaderModule->UpdateData("Outside", "Cliff");
+        _menuButtonModule->ShowInformationButton({});
+        _backButtonModule->OnClickInScene();
+        co_await StandardSceneBase::InitializeAsync();
+        throw Error("there is no way down");
+    }
+};
+
 } // namespace Zav
 
 COMPONENT(Zav::GardenPresenter)
 COMPONENT(Zav::BedPresenter)
+COMPONENT(Zav::CliffPresenter)
 
 namespace Zav {
 namespace {
@@ -74,6 +87,19 @@ TEST_F(ScreensTest, AskBeforeChangesAreLost) {
         // The next screen has the usual way back again.
         EXPECT_TRUE(Scenes::Find<GardenPresenter>()->backButtonModule()->Interactable());
     });
+}
+
+TEST_F(ScreensTest, KeepTheirHeadersWhenTheNextScreenFailsToLoad) {
+    Open<GardenPresenter>();
+    EXPECT_THROW(Open<CliffPresenter>(), Error);
+    Do({"expect \"Garden\"", "absent InformationButton", "enabled MenuButton/HomeButton"});
+
+    Open<BedPresenter>().isDug = true;
+    EXPECT_THROW(Open<CliffPresenter>(), Error);
+    Do({"disabled MenuButton/HomeButton"});
+    BackKey::Press();
+    Answer("without saving", "Cancel");
+    EXPECT_TRUE(IsShown<BedPresenter>());
 }
 
 } // namespace

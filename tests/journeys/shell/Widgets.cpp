@@ -34,7 +34,6 @@ PREVIEW(ShellPopupElements) {
     co_await popup->ShowAsync();
 }
 
-/// A card's display with every gadget and the birthday frame, filmed as premium cards are.
 /// The home screen of a player whose only favourite is the sample's navigation card.
 PREVIEW(NavigationCard) {
     UserProfile& profile = *Player::Data()->Profile;
