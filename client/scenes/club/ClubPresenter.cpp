@@ -112,11 +112,14 @@ Task<> ClubPresenter::InitializeOwnAsync(std::shared_ptr<Context> context) {
 
 Task<> ClubPresenter::InitializeOtherAsync(std::shared_ptr<Context> context) {
     _otherClubView->Initialize(_data, context->IsSharedSetList);
-    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] { LeaveAsync().Forget(); });
     const int trackId =
         co_await ApiClient::Create<IJukeboxService>().GetJukeboxIdAsync(JukeboxPlaceType::Club, context->OwnerId);
     if (const auto track = JukeboxMaster::GetOrDefault(trackId))
         _overrideBGMFilePath = track->MusicFilePath();
+    // Last, because the back button is shared with the previous screen, which stays open if this one fails to load.
+    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)
+        .Subscribe([this] { LeaveAsync().Forget(); })
+        .AddTo(*this);
 }
 
 Task<> ClubPresenter::LeaveAsync() {
