@@ -180,8 +180,8 @@ Task<std::shared_ptr<Texture>> HomeBackgroundView::LoadPremiumCardAsync(std::sha
     const Ptr<PremiumCard> premiumCard = PremiumCardManager::Instance().GetOrCreate(*card, *this);
     if (card->IsNavigationCard()) {
         NavigationGadgetData::Instance().SetNavigationCard(card);
-        // The card is shown even without current data or its voice.
-        co_await TryAsync(*this, [this] { return NavigationGadgetData::Instance().UpdateDataAsync(DestroyToken()); });
+        co_await NavigationGadgetData::Instance().UpdateDataAsync(DestroyToken());
+        // The card is shown even without its voice.
         co_await TryAsync(*this, [this, card] { return LoadVoiceAsync(card); });
     }
     const auto picture = co_await premiumCard->LoadAsync();

@@ -236,7 +236,6 @@ TEST_F(HomeTest, ANavigationCardGivesTheTimeSignalWhenHomeOpens) {
 TEST_F(HomeTest, ANavigationCardIsShownWithoutItsData) {
     FavourNavigationCard(NavigationCardConfigMaster::GetList().ToList().front()->CardId);
     FailCall("GetSugorokuPointAsync", ApiStatusCode::ConditionNotSatisfied);
-    ExpectError("GetSugorokuPointAsync");
     OpenQuietHome();
     const auto picture = Scenes::Find<HomeBackgroundView>()->transform().Find("CardImageFront");
     EXPECT_EQ(picture->GetComponent<RawImage>()->Alpha(), 1);
