@@ -148,10 +148,12 @@ void GachaTopPresenter::BindButtons() {
             }).Forget();
         })
         .AddTo(*this);
-    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] {
-        _cardFitter->SetEnabled(false);
-        BackButtonModule::CheckAndBack();
-    });
+    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)
+        .Subscribe([this] {
+            _cardFitter->SetEnabled(false);
+            BackButtonModule::CheckAndBack();
+        })
+        .AddTo(*this);
 }
 
 void GachaTopPresenter::BindModel() {

@@ -43,7 +43,7 @@ void UpgradePresenterBase::Initialize() {
     AddSE(_resetButton->OnClick()).Subscribe([this] { _selectModel->Reset(); });
     AddSE(_recommendButton->OnClick()).Subscribe([this] { _selectModel->SetRecommendedSelections(); });
     AddSE(_confirmButton->OnClick()).Subscribe([this] { ConfirmAsync().Forget(); });
-    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] { GoBack(); });
+    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] { GoBack(); }).AddTo(*this);
     const bool hasItems = !_selectModel->ItemModels().empty();
     _resetButton->SetInteractable(hasItems);
     _recommendButton->SetInteractable(hasItems);

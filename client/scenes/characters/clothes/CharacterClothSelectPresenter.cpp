@@ -60,7 +60,7 @@ Task<> CharacterClothSelectPresenter::InitializeInternalAsync() {
 
 void CharacterClothSelectPresenter::ConnectButtons() {
     AddSE(_portraitBackButton->OnClick()).Subscribe([this] { RotateAsync().Forget(); });
-    _backButtonModule->OnClickInScene().Subscribe([this] { BackAsync().Forget(); });
+    _backButtonModule->OnClickInScene().Subscribe([this] { BackAsync().Forget(); }).AddTo(*this);
     AddSE(_characterSelectButton->OnClick()).Subscribe([this] {
         _context->ShowCharacterSelectPopup([this] { return ConfirmLoadSceneAsync(false); });
     });

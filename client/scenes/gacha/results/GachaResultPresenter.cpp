@@ -77,7 +77,9 @@ Task<> GachaResultPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gach
     _gachaDrawData = std::move(gachaDrawData);
     const auto gacha = Gacha();
     _titleHeaderModule->UpdateData(Text::Gacha, Text::Result);
-    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] { OnBackAsync().Forget(); });
+    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)
+        .Subscribe([this] { OnBackAsync().Forget(); })
+        .AddTo(*this);
     BindFooter();
     AddSE(_shareButton->OnClick()).Subscribe([this] { ShareAsync().Forget(); });
     ShowCashBackCampaign();
