@@ -62,21 +62,6 @@ void Texture::Replace(Bitmap pixels) {
     ContentChanged();
 }
 
-void Texture::ReplacePart(int x, int y, const Bitmap& part) {
-    if (x < 0 || y < 0 || x + part.Width() > _width || y + part.Height() > _height)
-        throw Error("texture " + _name + ": a part lies outside of it");
-    ContentChanged();
-    if (_pixels.IsEmpty() && _gpuTexture) {
-        glBindTexture(GL_TEXTURE_2D, _gpuTexture);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.Width(), part.Height(), GL_RGBA, GL_UNSIGNED_BYTE, part.Pixels());
-        if (_mipmaps == Mipmaps::Yes)
-            glGenerateMipmap(GL_TEXTURE_2D);
-        return;
-    }
-    for (int row = 0; row < part.Height(); ++row)
-        std::copy_n(&part.At(0, row), part.Width(), &_pixels.At(x, y + row));
-}
-
 void Texture::SetRepeating(bool repeating) { ChangeSampling(_repeating, repeating); }
 void Texture::SetPixelated(bool pixelated) { ChangeSampling(_pixelated, pixelated); }
 

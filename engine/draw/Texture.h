@@ -36,7 +36,6 @@ class Texture : public Asset {
     virtual Bitmap Read() const;
     /// The new image may have a different size.
     void Replace(Bitmap pixels);
-    void ReplacePart(int x, int y, const Bitmap& pixels);
 
     /// Wraps at the edges instead of clamping.
     void SetRepeating(bool repeating);

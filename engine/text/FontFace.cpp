@@ -118,14 +118,14 @@ void FontFace::Shape(std::u32string_view text, int first, std::vector<Glyph>& gl
                           Vector2(float(place[i].x_offset), float(place[i].y_offset)) * unit});
 }
 
-FontFace::GlyphBitmap FontFace::Draw(uint32_t index, float size, float shift, float outline) const {
+FontFace::GlyphImage FontFace::Draw(uint32_t index, float size, float shift, float outline) const {
     FT_Face face = _handles->face;
     auto fixed = [](float pixels) { return FT_F26Dot6(std::lround(pixels * 64)); };
-    GlyphBitmap picture{};
+    GlyphImage image{};
     FT_Glyph glyph = nullptr;
     if (FT_Set_Char_Size(face, 0, fixed(size), 72, 72) ||
         FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
-        return picture;
+        return image;
     if (outline > 0) {
         FT_Stroker_Set(_handles->stroker, fixed(outline), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&glyph, _handles->stroker, false, true);
@@ -134,15 +134,14 @@ FontFace::GlyphBitmap FontFace::Draw(uint32_t index, float size, float shift, fl
     if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, &origin, true)) {
         auto drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
         const FT_Bitmap& gray = drawn->bitmap;
-        picture = {Bitmap(int(gray.width), int(gray.rows)), drawn->left, drawn->top - int(gray.rows)};
-        for (int y = 0; y < int(gray.rows); ++y)
-            for (int x = 0; x < int(gray.width); ++x) {
-                uint8_t cover = gray.buffer[(int(gray.rows) - 1 - y) * gray.pitch + x];
-                picture.pixels.At(x, y) = {cover, cover, cover, cover};
-            }
+        image = {int(gray.width), int(gray.rows), {}, drawn->left, drawn->top - int(gray.rows)};
+        for (int row = image.height - 1; row >= 0; --row) {
+            const uint8_t* pixels = gray.buffer + row * gray.pitch;
+            image.coverage.insert(image.coverage.end(), pixels, pixels + image.width);
+        }
     }
     FT_Done_Glyph(glyph);
-    return picture;
+    return image;
 }
 
 } // namespace engine

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Bitmap.h"
+#include "engine/core/Math.h"
 
 #include <string>
 #include <string_view>
@@ -33,12 +33,13 @@ class FontFace {
     /// Shapes a left-to-right run in one script; `first` is the index of its first character.
     void Shape(std::u32string_view text, int first, std::vector<Glyph>& glyphs) const;
 
-    struct GlyphBitmap {
-        Bitmap pixels;    ///< white; empty for a blank
-        int left, bottom; ///< from the glyph's origin on the baseline
+    struct GlyphImage {
+        int width, height;
+        std::vector<uint8_t> coverage; ///< of each pixel, in rows from bottom to top; empty for a blank
+        int left, bottom;              ///< from the glyph's origin on the baseline
     };
     /// Rasterizes a glyph. `size`, the subpixel offset `shift` and the `outline` thickness are in pixels.
-    GlyphBitmap Draw(uint32_t glyph, float size, float shift, float outline) const;
+    GlyphImage Draw(uint32_t glyph, float size, float shift, float outline) const;
 
   private:
     struct Library;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/draw/Renderer.h"
+#include "engine/text/GlyphTexture.h"
 #include "engine/text/TextLayout.h"
 
 namespace engine {
@@ -16,7 +17,7 @@ struct Shelf {
 };
 
 struct Sheet {
-    std::shared_ptr<Texture> texture = std::make_shared<Texture>(Bitmap(Side, Side), "glyphs", Texture::Mipmaps::No);
+    std::shared_ptr<GlyphTexture> texture = std::make_shared<GlyphTexture>(Side);
     std::vector<Shelf> shelves;
     uint64_t lastUse = 0;
 
@@ -84,18 +85,18 @@ GlyphAtlas::Entry GlyphAtlas::Get(const FontFace& face, uint32_t glyph, float si
         return known->second;
     }
 
-    FontFace::GlyphBitmap picture = face.Draw(glyph, size, float(phase) / Phases, outline);
+    const FontFace::GlyphImage image = face.Draw(glyph, size, float(phase) / Phases, outline);
     Entry entry{-1, {}, {}};
-    int width = picture.pixels.Width(), height = picture.pixels.Height();
-    if (!picture.pixels.IsEmpty() && std::max(width, height) + 2 <= Side) {
+    const int width = image.width, height = image.height;
+    if (!image.coverage.empty() && std::max(width, height) + 2 <= Side) {
         // A free pixel on each side keeps neighbours from bleeding in when a glyph is drawn between whole pixels.
         auto [page, corner] = Reserve(atlas, width + 2, height + 2);
         Page(page);
         int x = corner.first + 1, y = corner.second + 1;
-        atlas.pages[size_t(page)].texture->ReplacePart(x, y, picture.pixels);
+        atlas.pages[size_t(page)].texture->Write(x, y, image);
         entry.page = page;
         entry.uv = {float(x - 1) / Side, float(y - 1) / Side, float(width + 2) / Side, float(height + 2) / Side};
-        entry.place = {float(picture.left - 1), float(picture.bottom - 1), float(width + 2), float(height + 2)};
+        entry.place = {float(image.left - 1), float(image.bottom - 1), float(width + 2), float(height + 2)};
     }
     return atlas.entries[key] = entry;
 }
@@ -119,7 +120,7 @@ void GlyphAtlas::ReserveSpace() {
     Upload(int(pages.size()) - 1);
 }
 
-const std::shared_ptr<Texture>& GlyphAtlas::Page(int index) {
+std::shared_ptr<Texture> GlyphAtlas::Page(int index) {
     Sheet& page = GetAtlas().pages[size_t(index)];
     page.lastUse = Time::Frame();
     return page.texture;

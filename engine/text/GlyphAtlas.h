@@ -30,7 +30,7 @@ class GlyphAtlas {
     static void ReserveSpace();
 
     /// Call it for every draw: that marks the page as recently used.
-    static const std::shared_ptr<Texture>& Page(int page);
+    static std::shared_ptr<Texture> Page(int page);
 
     /// Changes when previously returned entries become invalid.
     static uint32_t Version();

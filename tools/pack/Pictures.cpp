@@ -22,13 +22,14 @@ Color ColorOf(const std::string& label) {
     return {channel(0), channel(8), channel(16), 1};
 }
 
-void Paint(Bitmap& picture, const Bitmap& glyph, int left, int bottom) {
-    for (int y = std::max(0, -bottom); y < glyph.Height() && bottom + y < picture.Height(); ++y)
-        for (int x = std::max(0, -left); x < glyph.Width() && left + x < picture.Width(); ++x) {
+/// Draws a white glyph over the picture.
+void Paint(Bitmap& picture, const FontFace::GlyphImage& glyph, int left, int bottom) {
+    for (int y = std::max(0, -bottom); y < glyph.height && bottom + y < picture.Height(); ++y)
+        for (int x = std::max(0, -left); x < glyph.width && left + x < picture.Width(); ++x) {
             Color32& below = picture.At(left + x, bottom + y);
-            const Color32 above = glyph.At(x, y);
-            auto mix = [&](uint8_t a, uint8_t b) { return uint8_t(a + b * (255 - above.a) / 255); };
-            below = {mix(above.r, below.r), mix(above.g, below.g), mix(above.b, below.b), mix(above.a, below.a)};
+            const int coverage = glyph.coverage[size_t(y) * size_t(glyph.width) + size_t(x)];
+            auto mix = [&](uint8_t b) { return uint8_t(coverage + b * (255 - coverage) / 255); };
+            below = {mix(below.r), mix(below.g), mix(below.b), mix(below.a)};
         }
 }
 
@@ -52,7 +53,7 @@ std::string MakeLabelledPicture(int width, int height, const std::string& label)
         text.Fit(box);
         for (const TextLayout::Glyph& glyph : text.Glyphs()) {
             const auto drawn = glyph.face->Draw(glyph.index, glyph.size, 0, 0);
-            Paint(picture, drawn.pixels, 2 * edge + int(glyph.place.x) + drawn.left,
+            Paint(picture, drawn, 2 * edge + int(glyph.place.x) + drawn.left,
                   2 * edge + int(glyph.place.y) + drawn.bottom);
         }
     }

@@ -206,9 +206,6 @@ TEST_F(RendererTest, TexturesCanBeReadAndReplaced) {
     Renderer::Draw({0, 0, 16, 16}, Whole, Renderer::Flat(), texture);
     Renderer::Flush();
     EXPECT_EQ(texture->Read().At(1, 0), Green) << "from the graphics card";
-    texture->ReplacePart(1, 0, Bitmap(1, 1, Blue));
-    EXPECT_EQ(texture->Read().At(1, 0), Blue);
-    EXPECT_THROW(texture->ReplacePart(1, 1, Bitmap(2, 1)), Error);
     texture->Replace(Bitmap(4, 1, Red));
     Renderer::Draw({0, 0, 16, 16}, Whole, Renderer::Flat(), texture);
     EXPECT_EQ(Pixel(15, 15), Red);

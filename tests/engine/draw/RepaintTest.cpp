@@ -72,7 +72,7 @@ TEST_F(RepaintTest, PartialRepaintsMatchAFullRepaint) {
         else
             figures.erase(figures.begin() + long(any));
         if (step % 10 == 0)
-            pictures[0]->ReplacePart(3, 3, Bitmap(4, 4, Color32::From({Share(), Share(), Share()})));
+            pictures[0]->Replace(Bitmap(9, 9, Color32::From({Share(), Share(), Share()})));
 
         Paint(figures, pictures, kept);
         const Bitmap partly = kept->Read();
@@ -158,7 +158,7 @@ TEST_F(RepaintTest, StillContentNeverChangesItsPixels) {
         paint(100.f + float(frame));
     EXPECT_LE(countDifferent(early, paint(100)), 0);
 
-    pictures[1]->ReplacePart(3, 3, Bitmap(9, 9, Color32::White));
+    pictures[1]->Replace(Bitmap(9, 9, Color32::White));
     const Bitmap changed = paint(100);
     EXPECT_GT(countDifferent(early, changed), 1000);
     std::ranges::fill(Screen::Target()->TileHashes(), 0);

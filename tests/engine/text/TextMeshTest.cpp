@@ -98,6 +98,12 @@ TEST_F(TextMeshTest, SingleCharactersMoveAndFade) {
     EXPECT_GT(Count(drawn, IsWhite), 20);
 }
 
+TEST_F(TextMeshTest, GlyphsAddedToAnUploadedPageAreDrawn) {
+    Draw(Renderer::Flat());
+    layout.Set("qzj", {.size = 31, .lineHeight = 44}); // not rasterized before
+    EXPECT_GT(Count(Draw(Renderer::Flat()), IsWhite), 20);
+}
+
 TEST_F(TextMeshTest, OldGlyphsAreEvictedAndRasterizedAgain) {
     const Bitmap before = Draw(Renderer::Flat());
     const uint32_t version = GlyphAtlas::Version();
