@@ -63,12 +63,16 @@ Task<> LiveAutoLoopIntervalPresenter::EndLoopAsync() {
         co_return;
     _isCounting = false;
     try {
-        co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
+        if (!_hasEnded)
+            co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
+        _hasEnded = true;
+        co_await LoadAsync<LiveResultScoreGaugePresenter>(_data);
     } catch (...) {
         _isLeaving = false;
+        if (IsAlive())
+            _nextButton->gameObject().SetActive(!_hasEnded);
         throw;
     }
-    co_await LoadAsync<LiveResultScoreGaugePresenter>(_data);
 }
 
 } // namespace Zav

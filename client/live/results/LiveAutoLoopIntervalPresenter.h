@@ -26,6 +26,7 @@ class LiveAutoLoopIntervalPresenter : public LiveResultPresenterBase {
     Ptr<Label> _nextButtonText, _autoLoopFinishButtonText, _countdownText;
     Ptr<Image> _countImage;
     bool _isCounting = true;
+    bool _hasEnded = false;  ///< the server has ended the series
     bool _isLeaving = false; ///< set once, so that only one screen follows: the next live or the results
 };
 

@@ -90,6 +90,8 @@ class LiveResultCommonModule : public FadeModuleBase {
 
     void ShowExitButtons(const Data& data);
     void Offer(Button& button, Exit exit, const Data& data);
+    /// Next tries again beside the exits, for a grade run, which would be lost by leaving.
+    void OfferRetry(std::function<Task<>()> load, const Data& data);
     void SetBackButtonListener(const Data& data);
     void SetHomeButtonListener(const Data& data);
 

@@ -160,10 +160,20 @@ Task<> LiveResultCommonModule::ContinueAsync(std::function<Task<>()> load, Data 
     } catch (...) {
         if (IsAlive() && screen) {
             ShowExitButtons(data);
+            if (data->LiveStartInfo->IsGrade() && !data->IsGradeTotal())
+                OfferRetry(load, data);
             ShowNextAsync();
         }
         throw;
     }
+}
+
+void LiveResultCommonModule::OfferRetry(std::function<Task<>()> load, const Data& data) {
+    _nextButton->gameObject().SetActive(true);
+    OnTapNext().Subscribe([this, load, data] {
+        _backButton->gameObject().SetActive(false);
+        ContinueAsync(load, data).Forget();
+    });
 }
 
 void LiveResultCommonModule::ShowExitButtons(const Data& data) {
@@ -207,7 +217,7 @@ void LiveResultCommonModule::SetBackButtonListener(const Data& data) {
         LeaveAsync(&LiveResultCommonModule::BackSceneAsync, data).Forget();
     });
     _backButtonText->SetText(GetBackButtonText(live.BackSceneType, live.PlayType));
-    if (IsScreen(live.BackSceneType, "GradeSelectPresenter")) { // the only exit
+    if (IsScreen(live.BackSceneType, "GradeSelectPresenter") && data->IsGradeTotal()) { // the only exit
         _backButtonImage->SetColor(_primaryButtonColor);
         _backButtonText->SetColor(_primaryTextColor);
     }
@@ -317,8 +327,15 @@ Task<> LiveResultCommonModule::PlayLiveResultAdvAsync(Data data) {
     ADVCommandCreateLive2DCharacterZav::ClothCards = cards;
     std::vector<Episode> episodes{
         Player::GetOrCreateEpisode(EpisodeCategory::LiveResult, Zarodor::Extensions::RandomOrDefault(stories))};
-    co_await AdvPlayer::PlayImmediatelyAsync(std::move(episodes), false, false,
-                                             [] { return SceneManager::LoadSceneAsync<HomePresenter>(); }, {});
+    try {
+        co_await AdvPlayer::PlayImmediatelyAsync(std::move(episodes));
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (...) { // the way home does not depend on the story
+        co_return Scheduler::ReportUnobserved(std::current_exception());
+    }
+    if (!SceneManager::IsLoading()) // after a refused call, the story player has already begun to load home
+        co_await SceneManager::LoadSceneAsync<HomePresenter>();
     throw OperationCanceled();
 }
 

@@ -1,6 +1,7 @@
 #include "client/live/results/LiveResultData.h"
 
 #include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
@@ -13,6 +14,7 @@
 #include "client/live/score/LiveModel.h"
 #include "client/live/score/LiveSkillModel.h"
 #include "client/scenes/club/ClubPresenter.h"
+#include "engine/core/Log.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
@@ -151,7 +153,11 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
     data->MultiScore = multiScore;
 
     const int64_t userId = Player::Data()->Profile->Id;
-    data->PrevTotalRating = co_await ApiClient::Create<ILiveService>().GetTotalRatingAsync(userId);
+    try {
+        data->PrevTotalRating = co_await ApiClient::Create<ILiveService>().GetTotalRatingAsync(userId);
+    } catch (const RpcException& error) { // the result of the live must still be sent
+        Log::Warning(std::string("The result has no previous rating: ") + error.what());
+    }
     data->PrevStocks = Player::Data()->Stocks(); // a copy, because the call updates the stocks before it returns
     data->LiveResult = co_await LiveExit::CallAsync(SendFinishAsync(liveStartInfo, liveModel, std::move(request)));
 

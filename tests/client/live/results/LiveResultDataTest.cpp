@@ -35,7 +35,9 @@ class LiveResultDataTest : public TableTest {
         Player::Data()->ChartClearInfos[Chart] = Record(100);
         live->DeckId = 1;
         live->Charts = {ChartModel::Create(ChartMaster::Get(Chart))};
-        server.answers.On(&ILiveService::GetTotalRatingAsync, [](Call&, int64_t) { return 7; });
+        server.answers.On(&ILiveService::GetTotalRatingAsync, [this](Call&, int64_t) {
+            return totalRating ? *totalRating : throw GameServer::Refusal{int(ApiStatusCode::ConditionNotSatisfied)};
+        });
         Run(ApiClient::InitializeAsync(server.Url()));
     }
 
@@ -55,6 +57,7 @@ class LiveResultDataTest : public TableTest {
     }
     static int BestScore() { return Player::Data()->ChartClearInfos.at(Chart)->Score; }
 
+    std::optional<int> totalRating = 7;
     GameServer server;
     std::shared_ptr<LiveStartInfo> live = std::make_shared<LiveStartInfo>();
 };
@@ -84,6 +87,14 @@ TEST_F(LiveResultDataTest, KeepsWhatWasBeforeAndUpdatesThePlayer) {
     live->IsTutorialLesson = false;
     Finish();
     EXPECT_EQ(Player::Data()->TutorialPhase, TutorialPhase::FinishLiveResultVersion2);
+}
+
+TEST_F(LiveResultDataTest, ARefusedRatingDoesNotLoseTheLive) {
+    totalRating.reset();
+    server.answers.On(&ILiveService::FinishAsync,
+                      [](Call&, const LiveFinishRequest&) { return LiveResult{.ClearInfos = {{Chart, Record(200)}}}; });
+    EXPECT_EQ(Finish()->PrevTotalRating, 0);
+    EXPECT_EQ(BestScore(), 200);
 }
 
 TEST_F(LiveResultDataTest, AFailedGradeIsNotReported) {

@@ -1,6 +1,7 @@
 #include "client/api/RpcException.h"
 #include "client/api/hubs/MockMultiLiveHub.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
@@ -12,6 +13,7 @@
 #include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/live/results/score/LiveResultScoreView.h"
 #include "client/live/results/score/ManualModeRecommendPopup.h"
+#include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
@@ -20,6 +22,7 @@
 #include "engine/device/OtherPrograms.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/HonorMaster.h"
 #include "shared/masters/MusicListMasters.h"
 #include "shared/masters/QuestBlockMaster.h"
@@ -46,6 +49,15 @@ class ResultScreensTest : public GameFixture {
 
     template <class Screen> void Show() {
         Open<Screen>([this](Screen& screen) { return screen.InitializeAsync(data); });
+    }
+    /// A story that any deck with the current leader triggers.
+    void AddStory(const std::string& script) {
+        const int member = data->LiveStartInfo->GetOwnDeckCards().front()->Master()->CharacterId;
+        OverrideRows<LiveResultEpisodeMaster>(R"({"Id": 1, "CharacterIds": [)" + std::to_string(member) + "]}");
+        OverrideRows<EpisodeMaster>(std::string(R"({"Category": "LiveResult", "Id": 1, )") + Always + "}");
+        AddDownload("adv/ondemand/scenario/sce_4000000001.txt", script);
+        data->LiveStartInfo->IsRehearsal = false;
+        data->LiveResult = {};
     }
     const ChartMaster& Played() const { return *data->LiveStartInfo->Charts.front()->Master; }
 
@@ -80,20 +92,41 @@ TEST_F(ResultScreensTest, PlayingAgainNeedsNoSongListOnTheStackAndRestoresLinks)
 }
 
 TEST_F(ResultScreensTest, AStoryOfTheDecksCharactersPlaysOnTheWayHome) {
-    const int member = data->LiveStartInfo->GetOwnDeckCards().front()->Master()->CharacterId;
-    OverrideRows<LiveResultEpisodeMaster>(R"({"Id": 1, "CharacterIds": [)" + std::to_string(member) + "]}");
-    OverrideRows<EpisodeMaster>(std::string(R"({"Category": "LiveResult", "Id": 1, )") + Always + "}");
-    data->LiveStartInfo->IsRehearsal = false;
-    AddDownload("adv/ondemand/scenario/sce_4000000001.txt",
-                "{ Initialize\n［ウインドウ作成：box］\n［再生ウインドウ：box］\n"
-                "［ウインドウ非表示：box、フェード：0］\n}\n"
-                "{ Main\n［表示：box、フェード：1］\n［話：］\nWell played.\n\n}");
-    data->LiveResult = {};
+    AddStory("{ Initialize\n［ウインドウ作成：box］\n［再生ウインドウ：box］\n"
+             "［ウインドウ非表示：box、フェード：0］\n}\n"
+             "{ Main\n［表示：box、フェード：1］\n［話：］\nWell played.\n\n}");
     Show<LiveResultScorePresenter>();
     Do({"tap Buttons/Home", "wait FinishIcon", "tap at 0.5 0.9"});
     WaitFor<HomePresenter>();
     EXPECT_TRUE(Player::IsEpisodeRead(EpisodeCategory::LiveResult, 1));
     EXPECT_EQ(CountCalls("GetEpisodeSelectionHistoriesAsync"), 1);
+}
+
+TEST_F(ResultScreensTest, AStoryThatCannotPlayStillLeadsHome) {
+    AddStory("{ Main\n［no such command］\n}");
+    ExpectError("no such command");
+    ExpectError("sce_4000000001:Main, line 2");
+    Show<LiveResultScorePresenter>();
+    Do({"tap Buttons/Home"});
+    WaitFor<HomePresenter>();
+}
+
+TEST_F(ResultScreensTest, AGradeRunContinuesAfterAFailedStart) {
+    const auto live = data->LiveStartInfo;
+    live->GradeMaster = GradeMusicListMaster::First();
+    live->BackSceneType = &ClassOf<GradeSelectPresenter>();
+    GradeData& run = GradeData::Current();
+    run.gradeMaster = live->GradeMaster;
+    run.StartInfos = {live, live};
+    run.LiveModel = data->LiveModel;
+    FailCall("IGradeService/StartAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("IGradeService/StartAsync");
+    Show<LiveResultScorePresenter>();
+    for (int attempt = 1; attempt <= 2; ++attempt) {
+        Do({"tap Buttons/Next", R"(tap Popup/"OK")", "wait Buttons/Back"});
+        EXPECT_EQ(CountCalls("IGradeService/StartAsync"), attempt);
+        EXPECT_EQ(run.MusicCount, 0);
+    }
 }
 
 TEST_F(ResultScreensTest, ARankUpListsOnlyTheFeaturesOfTheNewRanks) {
