@@ -50,9 +50,9 @@ const OrderedMap<int, int>& GetClubItemIds(const LiveStartInfo& info) {
 
 } // namespace
 
-void LiveMainPresenter::EvaluateNote(Note& note, Evaluation evaluation) {
+Evaluation LiveMainPresenter::EvaluateNote(Note& note, Evaluation evaluation) {
     if (LiveModel && LiveModel->IsForceStop())
-        return;
+        return evaluation;
     evaluation = Correct(note, evaluation, IsSimpleMode(), !LiveModel || LiveModel->ShowJustPerfect);
     if (LiveModel)
         Score(note, evaluation);
@@ -60,7 +60,7 @@ void LiveMainPresenter::EvaluateNote(Note& note, Evaluation evaluation) {
         if (listener)
             listener->OnEvaluated(note, evaluation);
     if (!LiveModel)
-        return;
+        return evaluation;
     if (const auto& enemy = LiveModel->EnemyLiveModel()) {
         enemy->AddScore();
         if (_sugorokuVSLiveView)
@@ -72,6 +72,7 @@ void LiveMainPresenter::EvaluateNote(Note& note, Evaluation evaluation) {
         _evaluationCountTexts[index]->SetText(std::to_string(LiveModel->GetEvaluationCounts()[index]));
     if (!_startInfo->IsTraining)
         CheckFullCombo();
+    return evaluation;
 }
 
 void LiveMainPresenter::Score(Note& note, Evaluation evaluation) {

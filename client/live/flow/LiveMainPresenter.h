@@ -78,8 +78,9 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
 
     // ---- judgements
 
-    /// Adjusts a raw judgement for the note's type, scores it and notifies the listeners.
-    void EvaluateNote(Note& note, Evaluation evaluation);
+    /// Adjusts a raw judgement for the note's type, scores it and notifies the listeners. Returns the adjusted
+    /// judgement.
+    Evaluation EvaluateNote(Note& note, Evaluation evaluation);
     /// Publishes the score state after each judgement.
     const Stream<ScoreData>& OnStateChanged() const { return _onStateChanged; }
     /// Shows an animation for the note groups that were played without a miss. Returns false when there is none.

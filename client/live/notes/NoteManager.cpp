@@ -241,7 +241,10 @@ void NoteManager::CreateNotes(float startTime) {
 
     std::vector<Ptr<Note>> all(_waitingNotes.begin(), _waitingNotes.end());
     all.insert(all.end(), notes.begin(), notes.end());
-    std::ranges::stable_sort(all, {}, [](const Ptr<Note>& note) { return note->Time(); });
+    // Of simultaneous notes, those on the turntables come first: a finger put down there to flick hits no other note.
+    std::ranges::stable_sort(all, {}, [](const Ptr<Note>& note) {
+        return std::pair(note->Time(), note->Data->GetGroup() != NoteGroup::Disc);
+    });
     _waitingNotes.assign(all.begin(), all.end());
     _displayNotes.reserve(all.size());
     _holdingNotes.reserve(all.size());
@@ -396,10 +399,10 @@ void NoteManager::InsertToDisplayNotes(Ptr<Note> note) {
 }
 
 void NoteManager::FireNote(Ptr<Note> note, Evaluation evaluation) {
-    _presenter->EvaluateNote(*note, evaluation);
+    const Evaluation counted = _presenter->EvaluateNote(*note, evaluation);
     std::erase(_displayNotes, note);
-    if (!note->Next)
-        return note->gameObject().Destroy();
+    if (!note->Next || counted == Evaluation::Miss)
+        return note->Destroy();
     note->SetScale(0);
     _holdingNotes.push_back(note);
     _tapEffectManager->StartHold(*note);
@@ -428,8 +431,7 @@ bool NoteManager::CheckHolding(Note& note) {
     if (evaluation == Evaluation::None)
         return false;
     const Ptr<Note> next = note.Next;
-    _presenter->EvaluateNote(*next, evaluation);
-    if (IsComboContinuable(evaluation) && next->Next) {
+    if (IsComboContinuable(_presenter->EvaluateNote(*next, evaluation)) && next->Next) {
         note.CopyFrom(*next);
         next->gameObject().Destroy();
         return false;
@@ -462,12 +464,8 @@ void NoteManager::OnEvaluated(Note& note, Evaluation evaluation) {
 }
 
 void NoteManager::SweepMissedNotes() {
-    while (!_displayNotes.empty() && _displayNotes.front()->IsPassedMissTime()) {
-        const Ptr<Note> note = _displayNotes.front();
-        _presenter->EvaluateNote(*note, Evaluation::Miss);
-        std::erase(_displayNotes, note);
-        note->Destroy();
-    }
+    while (!_displayNotes.empty() && _displayNotes.front()->IsPassedMissTime())
+        FireNote(_displayNotes.front(), Evaluation::Miss);
 }
 
 void NoteManager::Die() {

@@ -50,7 +50,7 @@ class NoteManager : public Component, public IEvaluated {
     /// Continues from another time, either immediately or after rewinding the notes.
     Task<> ResetAsync(float time, bool isImmediate);
 
-    /// Call when a displayed note was hit.
+    /// Call when a displayed note was hit or missed.
     void FireNote(Ptr<Note> note, Evaluation evaluation);
     /// Lets the rest of a broken slide be picked up again.
     void OnEvaluated(Note& note, Evaluation evaluation) override;

@@ -31,8 +31,9 @@ bool IsOverSlider(const Touch& touch) {
 }
 
 bool IsSlide(const Note& note) { return note.Data->Type == NoteType::Slide; }
+/// In simple mode, the notes on turntables look like taps and are tapped.
 bool IsScratch(const Note& note) {
-    return note.Data->Type == NoteType::ScratchLeft || note.Data->Type == NoteType::ScratchRight;
+    return note.VisualType == NoteType::ScratchLeft || note.VisualType == NoteType::ScratchRight;
 }
 bool IsHit(Evaluation evaluation) { return evaluation <= Evaluation::Bad; }
 
@@ -56,7 +57,7 @@ bool Moves(const Note& slide) {
 
 /// Whether a scratch note is due and waits for a flick. A tap is then no mistake.
 bool AwaitsFlick(const Note& note, const Touch& touch) {
-    return touch.phase == TouchPhase::Began && IsScratch(note) && note.Lane->IsTarget(touch) &&
+    return touch.phase == TouchPhase::Began && IsScratch(note) && !note.IsAuto() && note.Lane->IsTarget(touch) &&
            IsComboContinuable(LiveConfig::Instance().GetEvaluation(note));
 }
 
@@ -378,13 +379,17 @@ const Note* InputManager::GetHoldableSlideNote(const SliderTouch& touch) const {
 // ---- the slider
 
 bool InputManager::CanTouchSlider(const Touch& touch) const {
-    return !_isHoldingSlider && touch.phase == TouchPhase::Began && IsOverSlider(touch);
+    // One finger may replace another within a frame.
+    const bool isFree = !_isHoldingSlider || _sliderFingerId == NoFinger;
+    return isFree && touch.phase == TouchPhase::Began && IsOverSlider(touch);
 }
 
 void InputManager::BeginSliderTouch(const SliderTouch& touch) {
     _sliderPosition = touch.lane;
-    if (_sliderFingerId == NoFinger)
+    if (_sliderFingerId == NoFinger) {
         _prevSliderPosition = _sliderPosition; // a jump is not a movement of the slider
+        _flickedInertia = 0;
+    }
     _sliderFingerId = touch.touch.id;
 }
 
@@ -465,9 +470,11 @@ Evaluation InputManager::EvaluateSlide(const Note& note) {
     if (!IsSlideDue(note) || !IsSlideTarget(note, _sliderPosition))
         return Evaluation::None;
     const Evaluation evaluation = LiveConfig::Instance().GetEvaluation(note);
-    if (evaluation == Evaluation::Miss)
+    const bool isFlick = note.Data->Direction != 0;
+    // A slide leads to its flick's lane, so a movement that is much too early is not the flick yet.
+    if (evaluation == Evaluation::Miss || (isFlick && evaluation == Evaluation::Bad && note.RemainingTime() > 0))
         return Evaluation::None;
-    _flickedInertia = std::abs(_sliderSpeed) > LiveConfig::Instance().SFlickThreshold ? _sliderSpeed : 0;
+    _flickedInertia = isFlick ? _sliderSpeed : 0; // other nodes may be passed at any speed
     return evaluation;
 }
 

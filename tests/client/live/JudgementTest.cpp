@@ -193,6 +193,17 @@ TEST_P(NearestLaneTest, TheNotesSayWhetherATouchIsForTheSlider) {
     EXPECT_THAT(PlayAll(), testing::AllOf(testing::SizeIs(4), testing::Each(JustPerfect)));
 }
 
+TEST_P(NearestLaneTest, InSimpleModeTurntablesAreTapped) {
+    startInfo->IsSimpleMode = AssistOption::Current().IsSimpleMode = true;
+    AddNote(1, 0, ScratchLeft);
+    AddNote(1.12f, 0, ScratchLeft);
+    Tap(1.025f, 0); // late, but not for the next one
+    Tap(1.12f, 0);
+    AddNote(2, 6, ScratchRight);
+    Key(2, "L");
+    EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect, JustPerfect));
+}
+
 TEST_F(JudgementTest, SeparatedTouchesGoByTheirHeightAlone) {
     Option::Current().EvaluationType = EvaluationType::Separated;
     AddNote(1, 2, Tap1);
@@ -203,6 +214,33 @@ TEST_F(JudgementTest, SeparatedTouchesGoByTheirHeightAlone) {
     Down(2.95f, 'a', 2, 0.2f);
     Move(3, 'a', 3, 0.2f);
     EXPECT_THAT(PlayAll(), ElementsAre(Miss, JustPerfect, Miss));
+}
+
+TEST_F(JudgementTest, ATurntableAndTheLaneBesideItAreToldApart) {
+    float time = 0;
+    for (auto [disc, lane, type] : {std::tuple{0, 1, ScratchLeft}, {6, 5, ScratchRight}}) {
+        const float side = float(lane - disc);
+        AddNote(++time, disc, type); // both at once, the finger for the turntable first
+        AddNote(time, lane, Tap1);
+        Down(time - 0.05f, 'a', float(disc) + 0.45f * side);
+        Tap(time, float(lane), 0.5f, 'b');
+        Move(time, 'a', float(disc) + 0.45f * side, 0.8f);
+        Up(time + 0.1f, 'a');
+        AddNote(++time, disc, type); // a tap at the edge of its lane
+        AddNote(time, lane, Tap1);
+        Tap(time, float(lane) - 0.45f * side);
+    }
+    // Of each pair, the left one is first.
+    EXPECT_THAT(PlayAll(),
+                ElementsAre(JustPerfect, JustPerfect, Miss, JustPerfect, JustPerfect, JustPerfect, JustPerfect, Miss));
+}
+
+TEST_F(JudgementTest, AnAssistedTurntableAwaitsNoFlick) {
+    AssistOption::Current().Scratch = true;
+    AddNote(1, 0, ScratchLeft);
+    AddNote(1, 1, Tap1);
+    Tap(0.97f, 0.45f); // both take this
+    EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect));
 }
 
 // ---- keys
@@ -297,6 +335,57 @@ TEST_F(JudgementTest, OneSwipeIsOneFlick) {
     Down(1.9f, 'a', 3, 0.1f);
     Move(2, 'a', 4, 0.1f);
     EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, Miss, JustPerfect));
+}
+
+TEST_F(JudgementTest, FingersTakeTurnsAtTheSlider) {
+    AddNote(1, 2, Slide, 1);
+    AddNote(1.15f, 2, Slide, 1);
+    Down(0.9f, 'a', 2, 0.1f);
+    Move(1, 'a', 3, 0.1f);
+    Up(1.1f, 'a');
+    Down(1.1f, 'b', 2, 0.1f);
+    Move(1.15f, 'b', 3, 0.1f);
+    EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect));
+}
+
+TEST_F(JudgementTest, TheWayToAFlickIsNoFlick) {
+    auto glide = [this](float from, float to, float start, float end) {
+        constexpr int Steps = 20;
+        for (int i = 0; i <= Steps; ++i)
+            Move(std::lerp(from, to, float(i) / Steps), 'a', std::lerp(start, end, float(i) / Steps), 0.1f);
+    };
+    AddNote(1, 1, Slide);
+    AddNote(1.5f, 3, Slide); // passed in a fast movement
+    AddNote(2, 4, Slide, 1);
+    Chain(3);
+    Down(0.9f, 'a', 1, 0.1f);
+    glide(1.4f, 1.6f, 1, 4);
+    glide(2, 2.05f, 4, 5);
+    Up(2.2f, 'a');
+    AddNote(3, 2, Slide);
+    AddNote(3.5f, 3, Slide, 1); // reached a little before it is due
+    Chain(2);
+    Down(2.9f, 'a', 2, 0.1f);
+    glide(3.33f, 3.39f, 2, 3);
+    glide(3.5f, 3.55f, 3, 4);
+    Up(3.7f, 'a');
+    EXPECT_THAT(PlayAll(), testing::AllOf(testing::SizeIs(5), testing::Each(JustPerfect)));
+}
+
+TEST_F(JudgementTest, ASlideOutlastsALongFrame) {
+    for (float time : {1.f, 1.5f, 2.f})
+        AddNote(time, 2, Slide);
+    Chain(3);
+    Down(0.9f, 'a', 2, 0.1f);
+    Up(2.2f, 'a');
+    Start();
+    const Task<> loop = notes->MainLoopAsync();
+    while (!loop.IsDone()) {
+        const bool isLong = sound->Time() > 1.45f && sound->Time() < 1.48f;
+        Screen::SetFrameRate(isLong ? 4 : 60);
+        application.RunFrame();
+    }
+    EXPECT_THAT(Judgements(), ElementsAre(JustPerfect, JustPerfect, JustPerfect));
 }
 
 TEST_F(JudgementTest, ABrokenSlideCanBeCaughtAgain) {

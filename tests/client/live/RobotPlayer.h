@@ -68,12 +68,20 @@ class RobotPlayer {
 
     void Slide(const NoteData& first, const std::string& finger) {
         Add(first.Time - 0.02f, " down" + finger, float(first.LaneId), 0.1f);
-        float end = first.Time;
+        float end = first.Time, lane = float(first.LaneId);
+        auto glide = [&](float from, float to, int target) {
+            constexpr int Steps = 12;
+            const float start = std::exchange(lane, float(target));
+            for (int i = 1; i <= Steps && start != lane; ++i)
+                Add(std::lerp(from, to, float(i) / Steps), " move" + finger, std::lerp(start, lane, float(i) / Steps),
+                    0.1f);
+        };
         for (const NoteData* node = &first; node; node = node->Next()) {
-            if (node != &first)
-                Add(node->Time - 0.04f, " move" + finger, float(node->LaneId), 0.1f);
+            // A hand is still moving at a node, but waits before a flick.
+            const float arrival = node->Time + (node->Direction ? -0.05f : 0.02f);
+            glide(std::min(std::max(end + 0.03f, arrival - 0.1f), arrival), arrival, node->LaneId);
             if (node->Direction)
-                Add(node->Time, " move" + finger, float(node->LaneId + node->Direction), 0.1f);
+                glide(node->Time - 0.01f, node->Time + 0.03f, node->LaneId + node->Direction);
             end = node->Time;
         }
         Add(end + 0.04f, " up" + finger);
