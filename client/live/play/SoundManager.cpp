@@ -41,6 +41,7 @@ Task<> SoundManager::PlayAsync(std::vector<std::shared_ptr<const DJTransitionBas
         co_await MixAsync(transition, token);
         _timeCorrection = _noteManager->TimeCorrectionArray().at(size_t(mixCount));
     }
+    _mixRewindTime = std::numeric_limits<float>::max();
 }
 
 // ---- the clock
@@ -124,9 +125,7 @@ Task<> SoundManager::RewindAsync(float time) {
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     const float from = std::min(time, std::max(_prevRewindTime, Time()));
     _prevRewindTime = from;
-    float target = std::max(_fadeTime, from - 1);
-    if (isMixing)
-        target = std::min(target, _mixRewindTime);
+    const float target = std::min(std::max(_fadeTime, from - 1), _mixRewindTime);
 
     const CancellationToken token = DestroyToken();
     while (Time() - target >= 0.01f) {

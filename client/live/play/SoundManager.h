@@ -72,7 +72,8 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     float _length = 0;         ///< total length of the music in seconds
     float _fadeTime = 0;       ///< the start time of the first song
     float _timeCorrection = 0; ///< the offset from the current song's time to the live's time
-    float _mixRewindTime = 0;  ///< while two songs are mixed, a rewind cannot go to a later time
+    /// The latest time to rewind to: until a transition has ended, it must be played from its start.
+    float _mixRewindTime = std::numeric_limits<float>::max();
     float _prevRewindTime = 0; ///< the furthest point played before a rewind
     bool _isRewind = false;
     Ptr<Note> _effectNextNote; ///< to detect when the slide that controls an effect has reached its next node

@@ -157,15 +157,18 @@ TEST_P(MedleyClockTest, GoesOnAfterAPauseAroundTheTransition) {
     while (sound->Time() < GetParam())
         Step();
     const float paused = sound->Time();
-    sound->TogglePause();
-    for (int frame = 0; frame < 90; ++frame)
-        Step();
-    EXPECT_EQ(sound->Time(), paused);
-
-    for (const Task<> rewind = sound->RewindAsync(10000); !rewind.IsDone();)
-        application.RunFrame();
     const bool wasMixing = paused > 5 && paused < 6;
-    EXPECT_NEAR(sound->Time(), wasMixing ? 4.7f : paused - 1, 0.011f);
+    for (int pause = 0; pause < 2; ++pause) { // the second follows immediately
+        sound->TogglePause();
+        const float before = sound->Time();
+        for (int frame = 0; frame < 90; ++frame)
+            Step();
+        EXPECT_EQ(sound->Time(), before);
+
+        for (const Task<> rewind = sound->RewindAsync(10000); !rewind.IsDone();)
+            application.RunFrame();
+        EXPECT_NEAR(sound->Time(), wasMixing ? 4.7f : paused - 1, 0.011f);
+    }
     for (int frame = 0; frame < 12; ++frame)
         Step();
     EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.1f) << "the song is heard again";
