@@ -135,6 +135,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     std::shared_ptr<Zav::LiveModel> GradeTotal() const;
     void InitializeViews();
     void WirePause();
+    void Pause();
     void WireSkip();
     void WireMedley();
     void WireSoundOutput();
@@ -145,6 +146,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     /// Whether it is a single chart of the highest difficulty, which is unlocked for a limited time.
     bool IsVanticSingle() const;
     Task<bool> AskToResetAsync(bool isImmediate);
+    Task<> ContinueAsync();
     bool IsInTerm() const;
     LiveFinishAnimation::Type GetFinishType() const;
     /// Plays the finish animation and reports the end to the server. Returns null for a live without a result.

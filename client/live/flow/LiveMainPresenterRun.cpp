@@ -176,19 +176,36 @@ Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
     if (!IsVanticSingle() || !RequireVanticPlayableCheck(isImmediate))
         co_return true;
     const int chartId = _startInfo->Charts.front()->Master->Id;
-    if (co_await ApiClient::Create<ILiveService>().CheckUnlockedVanticDifficultyAsync(chartId)) {
-        _lastVanticPlayableCheckedTime = DateTimeHelper::Now();
-        co_return true;
+    std::exception_ptr error;
+    try {
+        if (co_await ApiClient::Create<ILiveService>().CheckUnlockedVanticDifficultyAsync(chartId)) {
+            _lastVanticPlayableCheckedTime = DateTimeHelper::Now();
+            co_return true;
+        }
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (error) {
+        if (_soundManager && _soundManager->IsPaused()) { // back to the pause, where the player chose to restart
+            ContinueAsync().Forget();
+            Pause();
+        }
+        std::rethrow_exception(error);
     }
     if (isImmediate && _startInfo->IsTraining)
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::VanticDifficultyExpiredInLive);
     else if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::VanticDifficultyExpiredWhenRetry)) {
-        Time::SetScale(1);
-        co_await _soundManager->RewindAsync(std::numeric_limits<float>::max());
+        co_await ContinueAsync();
         co_return false;
     }
     ExitLive().Forget();
     co_return false;
+}
+
+/// Resumes the song when it is not restarted after all.
+Task<> LiveMainPresenter::ContinueAsync() {
+    Time::SetScale(1);
+    return _soundManager->RewindAsync(std::numeric_limits<float>::max());
 }
 
 Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {

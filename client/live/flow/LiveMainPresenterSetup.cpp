@@ -26,6 +26,7 @@
 #include "client/live/stage/views/SugorokuVSLiveView.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
+#include "engine/core/Time.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/draw/Camera.h"
@@ -184,7 +185,7 @@ void LiveMainPresenter::ResetEvaluationCount() {
 
 void LiveMainPresenter::WirePause() {
     _pauseManager->SoundManager = _soundManager;
-    auto pause = [this] { _pauseManager->PauseWithPopupAsync().Forget(); };
+    auto pause = [this] { Pause(); };
     if (_pauseButton) {
         if (Option::Current().InGamePressLiveOptionButtonTypeIndex == 0)
             AddSE(_pauseButton->OnClick()).Subscribe(pause);
@@ -193,9 +194,9 @@ void LiveMainPresenter::WirePause() {
         AndroidBackKey::RegisterClickCallback(_pauseButton);
     }
     ApplicationEvents::Focused()
-        .Subscribe([pause](bool hasFocus) {
+        .Subscribe([this](bool hasFocus) {
             if (!hasFocus)
-                pause();
+                Pause();
         })
         .AddTo(*this);
     _noteManager->OnChartTimeEnded()
@@ -214,6 +215,11 @@ void LiveMainPresenter::WirePause() {
     }
 }
 
+void LiveMainPresenter::Pause() {
+    if (!HasLeft())
+        _pauseManager->PauseWithPopupAsync().Forget();
+}
+
 void LiveMainPresenter::WireSkip() {
     if (!_skipButton)
         return;
@@ -224,6 +230,10 @@ void LiveMainPresenter::WireSkip() {
 void LiveMainPresenter::WireMedley() {
     if (!_startInfo->IsMedley())
         return;
+    for (const auto& chart : _startInfo->Charts) // now, because decoding an image during the song could delay a frame
+        TextureCache::Instance()
+            .GetOrLoadAsync(chart->Master->Music()->GetTexturePath(DateTimeHelper::Now(), true))
+            .Forget();
     auto show = [this](const Ptr<MedleySongNameAnimation>& band, int song) {
         if (band && !Option::Current().ShowEvalutionCount)
             band->PlayAsync(_startInfo->Charts.at(size_t(song))->Master->Music()).Forget();
@@ -246,7 +256,7 @@ void LiveMainPresenter::WireSoundOutput() {
         .Subscribe([this, setting, connected] {
             if (setting == Auto)
                 ApplySoundOutput(connected());
-            _pauseManager->PauseWithPopupAsync().Forget();
+            Pause();
         })
         .AddTo(*this);
 }
@@ -276,6 +286,7 @@ ChartSectionType LiveMainPresenter::GetSection() const {
 void LiveMainPresenter::OnDestroy() {
     if (!_pauseManager) // the set-up has not completed
         return;
+    Time::SetScale(1); // an expired session, for example, closes a live that is paused
     ScreenUtility::SetOutGameResolution();
     FrameRateUtility::SetOutGameRate();
     AssistOption::Discard();

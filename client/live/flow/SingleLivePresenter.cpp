@@ -47,8 +47,8 @@ Task<> ReturnToTitleAsync(DefinedGameTextType reason) {
     LiveExit::ReturnToTitle();
 }
 
-/// Shows why the server refused the start, and leaves if the player cannot stay. Do not await it: the load of the live
-/// must end first.
+/// Shows why the server refused the start, and leaves if the player cannot stay. The next screen is not awaited,
+/// because its load waits for the end of this one.
 Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
     const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
     const auto& loop = AutoLoopLiveStatus::Instance();

@@ -51,7 +51,8 @@ Task<> EndLoopAsync(Ptr<GameObject> button) {
 } // namespace
 
 bool NormalPauseManager::TryPause(bool isTrainingPause) {
-    if (_isPaused || IsExit || SoundManager->Time() <= 0 || SoundManager->IsRewinding() ||
+    // The music alone is paused while the server is asked whether the live may be restarted.
+    if (_isPaused || IsExit || SoundManager->Time() <= 0 || SoundManager->IsPaused() || SoundManager->IsRewinding() ||
         (SoundManager->IsFinished() && !_startInfo->IsTraining))
         return false;
     Time::SetScale(0);

@@ -1,4 +1,5 @@
 #include "client/api/ApiClient.h"
+#include "client/api/ApiView.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/links/DeepLinkManager.h"
@@ -24,6 +25,7 @@
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/movie/MovieGraphic.h"
 #include "engine/storage/Files.h"
@@ -160,6 +162,31 @@ TEST_F(LiveFlowTest, ARetryAsksWhetherTheTopDifficultyIsStillOpen) {
     live->ResetAsync(0, false).Forget();
     Answer("", "OK");
     WaitFor<HomePresenter>();
+}
+
+TEST_F(LiveFlowTest, ARetryThatCannotBeCheckedLeadsBackToThePause) {
+    Run(ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(VanticChart));
+    Choose(VanticChart);
+    LoadAndPlay(1);
+    FailCall("CheckUnlockedVanticDifficultyAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("ConditionNotSatisfied");
+    Do({"tap Overlay/PauseButton"});
+    Answer("Paused", "Retry");
+    Answer("start the live from the beginning", "OK");
+    RunFrames(120); // the first pause closes, and the song is rewound
+    Answer("Paused", "Resume");
+    PlayTo(1.1f);
+    EXPECT_GT(Scenes::Find<LiveMainPresenter>()->LiveModel->Score(), 0);
+}
+
+TEST_F(LiveFlowTest, GameTimeContinuesWhenAPausedLiveIsClosed) {
+    LoadAndPlay(0.5f);
+    Do({"tap Overlay/PauseButton"});
+    Run(UntilPopupIsOpen());
+    EXPECT_EQ(engine::Time::Scale(), 0);
+    ApiView::Current().ReturnToTitle(); // as after an error of the server
+    WaitFor<TitlePresenter>();
+    EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
 TEST_F(LiveFlowTest, IsLeftWhenItsVoltageCannotBeRepaid) {
