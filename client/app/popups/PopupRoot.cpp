@@ -1,14 +1,41 @@
 #include "client/app/popups/PopupRoot.h"
 
 #include "engine/core/GameObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/GraphicTweens.h"
+#include "framework/extensions/TransformExtensions.h"
+#include "framework/input/InputBlockController.h"
 #include "framework/popup/Popup.h"
+#include "framework/scene/SceneManager.h"
 
 COMPONENT(Zav::PopupRoot)
 
 namespace Zav {
 namespace {
 
+using Zarodor::Scene::SceneManager;
+
 Ptr<PopupRoot> root;
+
+/// Closes a popup that is left open when the player goes to another screen. The one that leads there closes itself, but
+/// perhaps not those below it.
+Task<> CloseWithScreenAsync(Ptr<Component> frame) {
+    // A popup that opens during a screen change belongs to the screen that is shown afterwards.
+    co_await While(&SceneManager::IsLoading);
+    const auto screen = SceneManager::CurrentScene();
+    if (!screen)
+        co_return;
+    // As long as input is blocked, the popup may be closing by itself.
+    co_await Until([=] { return !frame || (!screen && !Zarodor::Input::InputBlockController::IsBlocking()); });
+    if (!frame)
+        co_return;
+    constexpr float Seconds = 0.15f;
+    co_await FadeTo(Zarodor::Extensions::GetOrAddComponent<CanvasGroup>(frame->gameObject()), 0, Seconds)
+        .SetRealTime()
+        .Wait();
+    if (frame)
+        frame->gameObject().Destroy();
+}
 
 } // namespace
 
@@ -16,7 +43,10 @@ void PopupRoot::Awake() {
     root = this;
     Zarodor::Popup::PopupObserver::Instance()
         .OnShowPopup()
-        .Subscribe([this](const Ptr<Component>& frame) { frame->transform().SetParent(&transform(), Keep::Local); })
+        .Subscribe([this](const Ptr<Component>& frame) {
+            frame->transform().SetParent(&transform(), Keep::Local);
+            CloseWithScreenAsync(frame).Forget();
+        })
         .AddTo(*this);
 }
 

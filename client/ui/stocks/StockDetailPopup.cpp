@@ -4,7 +4,6 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/popups/PopupRoot.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
@@ -28,18 +27,10 @@ namespace {
 
 Subject<> onBeforeCardDetail;
 
-/// Loads the screen first, so that the popups stay open if that fails.
-Task<> ClosePopupsAfterAsync(Task<> screenLoad) {
-    co_await screenLoad;
-    PopupRoot::DestroyAllPopups();
-}
-
 Task<> ShowOutcomesAsync(StockMaster::Row stock) {
     const auto popup = co_await PopupCreator::CreateAsync<RandomStockListPopup>();
     co_await popup->ShowAsync(stock);
 }
-
-Task<> OpenExchangeAsync() { return ClosePopupsAfterAsync(ExchangeShopListPresenter::LoadAsync()); }
 
 Task<> OpenCardAsync(int cardId) {
     const auto card = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), cardId);
@@ -48,8 +39,8 @@ Task<> OpenCardAsync(int cardId) {
         co_return co_await popup->ShowAsync(Card::CreatePerfectCard(cardId));
     }
     onBeforeCardDetail.Publish();
-    co_await ClosePopupsAfterAsync(SceneManager::LoadSceneAsync<CardDetailPresenter>(
-        [card](CardDetailPresenter& screen) { return screen.InitializeAsync(card); }));
+    co_await SceneManager::LoadSceneAsync<CardDetailPresenter>(
+        [card](CardDetailPresenter& screen) { return screen.InitializeAsync(card); });
 }
 
 std::string RemoveMatches(const std::string& text, const std::string& pattern) {
@@ -93,8 +84,8 @@ Task<> StockDetailPopup::ShowAsync(StockMaster::Row master, Mission beginnerMiss
         _currentNumLabel->SetColor(ColorPreset::MaxAmount);
     }
     if (master->Category == StockCategory::Exchange && MayLeaveScreen())
-        return OpenAsync(beginnerMission,
-                         Shortcut{ToText(DefinedGameTextType::ToExchangeShop), [] { OpenExchangeAsync().Forget(); }});
+        return OpenAsync(beginnerMission, Shortcut{ToText(DefinedGameTextType::ToExchangeShop),
+                                                   [] { ExchangeShopListPresenter::LoadAsync().Forget(); }});
     return OpenAsync(beginnerMission);
 }
 

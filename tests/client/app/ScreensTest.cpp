@@ -1,3 +1,4 @@
+#include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/ui/screens/DisableTransitionSceneBase.h"
 #include "engine/core/Scene.h"
@@ -100,6 +101,25 @@ TEST_F(ScreensTest, KeepTheirHeadersWhenTheNextScreenFailsToLoad) {
     BackKey::Press();
     Answer("without saving", "Cancel");
     EXPECT_TRUE(IsShown<BedPresenter>());
+}
+
+TEST_F(ScreensTest, CloseThePopupsThatAreLeftOpen) {
+    Open<GardenPresenter>();
+    auto gate = Popup().ShowOkPopupAsync("The gate is open.");
+    Run([](Held) { return UntilPopupIsOpen(); });
+    EXPECT_THROW(Open<CliffPresenter>(), Error);
+    RunFrames(30);
+    EXPECT_THAT(PopupTexts(), testing::Contains("The gate is open.")) << "the screen has not changed";
+
+    auto load = SceneManager::LoadSceneAsync<BedPresenter>();
+    RunFrames(1);
+    auto rain = Popup().ShowOkPopupAsync("It is raining."); // by the next screen, before it is shown
+    Run(std::move(load));
+    RunUntil([&] { return gate.IsDone(); });
+    RunFrames(30);
+    EXPECT_THAT(PopupTexts(), testing::Contains("It is raining."));
+    Answer("It is raining.", "OK");
+    EXPECT_FALSE(PopupRoot::AnyPopup());
 }
 
 } // namespace
