@@ -108,7 +108,7 @@ AchieveListPopUp::AnimationSteps AchieveListPopUp::AddSections(const ChartMaster
             cell.Show(master, state, Describe(*master, chart));
             cell.OnPush().Subscribe(
                 [reward = Reward{RewardCategory::Stock, master->RewardStockId, master->RewardAmount}] {
-                    RewardListPopup::ShowAsync(DefinedGameTextType::AchievedRewards, "", {reward}).Forget();
+                    RewardListPopup::ShowOfferAsync(DefinedGameTextType::AchievedRewards, {reward}).Forget();
                 });
             if (state == AchieveState::JustComplete) {
                 steps.resize(std::max(steps.size(), order + 1));

@@ -100,7 +100,7 @@ void MusicPurchaseBonusButton::Awake() {
         std::vector<Reward> rewards;
         for (const auto& bonus : _master->PurchaseBonuses())
             rewards.push_back(ToReward(*bonus));
-        RewardListPopup::ShowAsync(DefinedGameTextType::BonusConfirm, "", std::move(rewards)).Forget();
+        RewardListPopup::ShowOfferAsync(DefinedGameTextType::BonusConfirm, std::move(rewards)).Forget();
     });
 }
 

@@ -27,15 +27,27 @@ Task<> RewardListPopup::ShowAsync(GameText title, GameText message, std::vector<
                                   std::function<void(RewardListPopup&)> onShow) {
     if (receivedItems.empty())
         co_return;
-    const auto popup = co_await PopupCreator::CreateAsync<RewardListPopup>();
-    popup->SetTitle(title);
-    popup->Fill(message, MergeRewards(receivedItems));
-    co_await popup->AddCloseButtonAsync();
+    const auto popup = co_await CreateAsync(std::move(title), std::move(message), std::move(receivedItems), true);
     co_await popup->ShowAsync();
     if (popup && onShow)
         onShow(*popup);
     if (popup)
         co_await popup->WaitHideAsync();
+}
+
+Task<> RewardListPopup::ShowOfferAsync(GameText title, std::vector<Reward> rewards) {
+    const auto popup = co_await CreateAsync(std::move(title), "", std::move(rewards), false);
+    co_await popup->ShowAsync();
+}
+
+Task<Ptr<RewardListPopup>> RewardListPopup::CreateAsync(GameText title, GameText message, std::vector<Reward> rewards,
+                                                        bool isReceived) {
+    const auto popup = co_await PopupCreator::CreateAsync<RewardListPopup>();
+    popup->_sparks->SetActive(isReceived);
+    popup->SetTitle(std::move(title));
+    popup->Fill(message, MergeRewards(rewards));
+    co_await popup->AddCloseButtonAsync();
+    co_return popup;
 }
 
 void RewardListPopup::Fill(const std::string& message, std::vector<Reward> rewards) {

@@ -55,6 +55,17 @@ TEST_F(RewardWidgetsTest, RewardPopupShowsOneRewardLargeAndNothingForNone) {
     EXPECT_TRUE(shown.IsDone());
 }
 
+TEST_F(RewardWidgetsTest, OnlyReceivedRewardsAreCelebrated) {
+    const std::vector<Reward> rewards{{RewardCategory::Stock, 11, 1}};
+    RewardListPopup::ShowOfferAsync("Extras", rewards).Forget();
+    Run([](Held) { return UntilPopupIsOpen(); });
+    EXPECT_FALSE(Shows("Sparks"));
+    Answer("Extras", "Close");
+    RewardListPopup::ShowAsync("Gifts", "", rewards).Forget();
+    Run([](Held) { return UntilPopupIsOpen(); });
+    EXPECT_TRUE(Shows("Sparks"));
+}
+
 TEST_F(RewardWidgetsTest, RewardIconKeepsItsListenersWhenItIsRefilled) {
     auto& icon = Make<RewardIcon>();
     int clicks = 0;
