@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Base64.h"
 #include "engine/core/ComponentClass.h"
-#include "engine/storage/Preferences.h"
 #include "framework/savedata/SaveDataManager.h"
 
 namespace Zarodor::SaveData {
@@ -12,7 +11,7 @@ namespace Zarodor::SaveData {
 ///         std::vector<int> ShownIds;
 ///         FIELDS(ShownIds)
 ///     };
-///     TYPE_NAME(TipsSaveData) // in the .cpp file; what is stored is found by this name
+///     TYPE_NAME(TipsSaveData) // in the .cpp file; the class's name, without its namespace, is the record's key
 ///
 /// Fields missing from a stored record keep their defaults. The optional `OnBeforeSerialize() const` and
 /// `OnAfterDeserialize()` run before saving and after loading. A failure to read or write throws
@@ -20,19 +19,19 @@ namespace Zarodor::SaveData {
 template <class T> class SaveData {
   public:
     static const std::string& SaveDataKey() {
-        static const std::string key = ToBase64(TypeName<T>());
+        static const std::string key = ToBase64(ShortTypeName<T>());
         return key;
     }
-    static bool IsExist() { return Preferences::Has(SaveDataKey()); }
+    static bool IsExist() { return SaveDataManager::IsExist(TypeName<T>()); }
 
     /// Returns the saved record, or a new one.
     static T Load() {
         T record;
-        SaveDataManager::Load(SaveDataKey(), TypeOf<T>(), &record);
+        SaveDataManager::Load(TypeName<T>(), TypeOf<T>(), &record);
         return record;
     }
-    void Save() const { SaveDataManager::Save(SaveDataKey(), TypeOf<T>(), static_cast<const T*>(this)); }
-    static void Delete() { SaveDataManager::Delete(SaveDataKey()); }
+    void Save() const { SaveDataManager::Save(TypeName<T>(), TypeOf<T>(), static_cast<const T*>(this)); }
+    static void Delete() { SaveDataManager::Delete(TypeName<T>()); }
 
   protected:
     SaveData() = default;

@@ -15,6 +15,15 @@ std::string cipherKey;
 std::unique_ptr<const Crypto::CryptoManager> cipher;
 std::unique_ptr<const Serializers::ISerializer> serializer;
 
+/// The preferences that can hold a record.
+struct Keys {
+    explicit Keys(std::string_view name)
+        : current(ToBase64(name.substr(name.rfind('.') + 1))), former(ToBase64(name)) {}
+
+    std::string current;
+    std::string former; ///< older versions included the namespace; equal to `current` for a class without one
+};
+
 template <class T> const T& Set(const std::unique_ptr<const T>& setting) {
     if (!setting)
         throw Error("save data is used before its cipher and its serializer are set");
@@ -53,11 +62,17 @@ void SaveDataManager::DeleteAll() {
     Preferences::Save();
 }
 
-void SaveDataManager::Load(const std::string& key, const Type& type, void* record) {
-    const std::string text = Preferences::GetText(key);
+bool SaveDataManager::IsExist(std::string_view name) {
+    const Keys keys(name);
+    return Preferences::Has(keys.current) || Preferences::Has(keys.former);
+}
+
+void SaveDataManager::Load(std::string_view name, const Type& type, void* record) {
+    const Keys keys(name);
+    const std::string text = Preferences::GetText(Preferences::Has(keys.current) ? keys.current : keys.former);
     if (text.empty())
         return;
-    For(key, [&] {
+    For(keys.current, [&] {
         auto bytes = FromBase64(text);
         if (!bytes)
             throw Error("the stored record is not Base64");
@@ -65,16 +80,21 @@ void SaveDataManager::Load(const std::string& key, const Type& type, void* recor
     });
 }
 
-void SaveDataManager::Save(const std::string& key, const Type& type, const void* record) {
-    For(key, [&] {
-        Preferences::SetText(key, ToBase64(Set(cipher).Encrypt(Set(serializer).Serialize(type, record))));
+void SaveDataManager::Save(std::string_view name, const Type& type, const void* record) {
+    const Keys keys(name);
+    For(keys.current, [&] {
+        const std::string text = ToBase64(Set(cipher).Encrypt(Set(serializer).Serialize(type, record)));
+        Preferences::Delete(keys.former);
+        Preferences::SetText(keys.current, text);
         Preferences::SetText(KeyPreference, cipherKey);
         Preferences::Save();
     });
 }
 
-void SaveDataManager::Delete(const std::string& key) {
-    Preferences::Delete(key);
+void SaveDataManager::Delete(std::string_view name) {
+    const Keys keys(name);
+    Preferences::Delete(keys.current);
+    Preferences::Delete(keys.former);
     Preferences::Save();
 }
 

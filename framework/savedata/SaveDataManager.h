@@ -26,10 +26,14 @@ class SaveDataManager {
     template <class T> friend class SaveData;
 
     static void SetSerializer(std::unique_ptr<Serializers::ISerializer> serializer);
+
+    // `name` is the full name of the record's class.
+
+    static bool IsExist(std::string_view name);
     /// Loads into a new record, which is unchanged when none is stored.
-    static void Load(const std::string& key, const Type& type, void* record);
-    static void Save(const std::string& key, const Type& type, const void* record);
-    static void Delete(const std::string& key);
+    static void Load(std::string_view name, const Type& type, void* record);
+    static void Save(std::string_view name, const Type& type, const void* record);
+    static void Delete(std::string_view name);
 };
 
 } // namespace Zarodor::SaveData

@@ -3,6 +3,7 @@
 #include "engine/net/HttpServer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/assetmanagement/RevisionManager.h"

@@ -1,6 +1,7 @@
 #include "framework/savedata/SaveData.h"
 
 #include "engine/app/Application.h"
+#include "engine/storage/Preferences.h"
 #include "framework/savedata/SaveDataSerializeException.h"
 #include "framework/savedata/ShowOncePopupSaveData.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
@@ -39,7 +40,15 @@ struct TipsSaveData : ShowOncePopupSaveData<TipsSaveData> {};
 
 } // namespace
 
+namespace Game {
+struct OptionSaveData : SaveData<OptionSaveData> {
+    int Volume = 5;
+    FIELDS(Volume)
+};
+} // namespace Game
+
 TYPE_NAME(FilterSaveData)
+TYPE_NAME(Game::OptionSaveData)
 TYPE_NAME(TipsSaveData)
 
 namespace {
@@ -85,6 +94,28 @@ TEST_F(SaveDataTest, ARecordIsStoredEncryptedUnderItsClassName) {
 
     FilterSaveData::Delete();
     EXPECT_FALSE(FilterSaveData::IsExist());
+}
+
+TEST_F(SaveDataTest, ARecordStoredWithItsNamespaceIsFoundAndReplaced) {
+    using Game::OptionSaveData;
+    EXPECT_EQ(OptionSaveData::SaveDataKey(), ToBase64("OptionSaveData"));
+    const std::string former = ToBase64("Game.OptionSaveData");
+    const auto storeFormer = [&] {
+        Preferences::SetText(former, ToBase64(SaveDataManager::Cipher()->Encrypt(R"({"Volume":7})")));
+    };
+    storeFormer();
+    EXPECT_TRUE(OptionSaveData::IsExist());
+    OptionSaveData data = OptionSaveData::Load();
+    EXPECT_EQ(data.Volume, 7);
+
+    data.Volume = 8;
+    data.Save();
+    EXPECT_FALSE(Preferences::Has(former));
+    EXPECT_EQ(OptionSaveData::Load().Volume, 8);
+
+    storeFormer();
+    OptionSaveData::Delete();
+    EXPECT_FALSE(OptionSaveData::IsExist());
 }
 
 TEST_F(SaveDataTest, WhatAnOlderRecordLacksKeepsItsDefault) {

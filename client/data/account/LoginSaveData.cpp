@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/PreferencesLoss.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/RevisionManager.h"

@@ -10,6 +10,7 @@
 #include "engine/device/OtherPrograms.h"
 #include "engine/net/PercentEncoding.h"
 #include "engine/scene/AssetStore.h"
+#include "engine/storage/Preferences.h"
 
 COMPONENT(Zav::ContactPopup)
 COMPONENT(Zav::RecoveryRequestPopup)

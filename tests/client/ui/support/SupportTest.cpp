@@ -18,6 +18,7 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
 #include "shared/services/IUserService.h"
 #include "tests/support/GameFixture.h"
 
