@@ -27,31 +27,11 @@ auto UntilIdle(const bool& isLoading) {
     return Until([&isLoading] { return !isLoading; });
 }
 
-/// Puts the back stack's entries back at the end of its scope, unless the screen change succeeded.
-template <class Entry> class StackChange {
-  public:
-    explicit StackChange(std::vector<Entry>& stack) : _stack(stack), _before(stack) {}
-    ~StackChange() {
-        if (_before)
-            _stack = std::move(*_before);
-    }
-    void Keep() { _before.reset(); }
-
-    /// Pops entries up to and including the newest that matches, and returns that one. Pops all if none matches.
-    std::optional<Entry> PopTo(const std::function<bool(const ComponentClass&)>& condition) {
-        while (!_stack.empty()) {
-            Entry top = std::move(_stack.back());
-            _stack.pop_back();
-            if (condition(*top.type))
-                return top;
-        }
-        return std::nullopt;
-    }
-
-  private:
-    std::vector<Entry>& _stack;
-    std::optional<std::vector<Entry>> _before;
-};
+/// Runs one step in a module's life. Whatever the step throws, even before its first wait, ends in this task.
+Task<> Run(Ptr<IModule> module, Task<> (IModule::*step)()) {
+    if (module)
+        co_await ((*module).*step)();
+}
 
 /// The entries' initializers hold data of the game, which must not outlive the application.
 struct StackLifetime {
@@ -69,57 +49,46 @@ void SceneManager::Push(Entry entry) {
         _stack.push_back(std::move(entry));
 }
 
+std::optional<SceneManager::Entry> SceneManager::PopTo(const std::function<bool(const ComponentClass&)>& condition) {
+    while (!_stack.empty()) {
+        Entry top = std::move(_stack.back());
+        _stack.pop_back();
+        if (condition(*top.type))
+            return top;
+    }
+    return std::nullopt;
+}
+
 Task<> SceneManager::LoadAsync(Entry entry) {
     co_await UntilIdle(_isLoading);
     DiscoverCurrentScene();
-    std::exception_ptr error = co_await ShowAsync(entry);
-    Push(std::move(entry));
-    if (error)
-        std::rethrow_exception(error);
+    co_await ShowAndPushAsync(std::move(entry), _stack);
 }
 
 Task<> SceneManager::BackAsync() {
     co_await UntilIdle(_isLoading);
     if (!CanBack()) // for example, when the back key was pressed twice
         co_return;
-    Entry left = std::move(_stack.back());
+    std::vector<Entry> before = _stack;
     _stack.pop_back();
-    std::exception_ptr error;
-    try {
-        error = co_await ShowAsync(_stack.back());
-    } catch (...) {
-        _stack.push_back(std::move(left)); // the previous screen is still shown
-        throw;
-    }
-    if (error)
-        std::rethrow_exception(error);
+    co_await ShowTopAsync(std::move(before));
 }
 
 Task<bool> SceneManager::BackToAsync(std::function<bool(const ComponentClass&)> condition) {
     co_await UntilIdle(_isLoading);
-    StackChange change(_stack);
-    std::optional<Entry> target = change.PopTo(condition);
-    std::exception_ptr error;
+    std::vector<Entry> before = _stack;
+    const std::optional<Entry> target = PopTo(condition);
     if (target)
-        error = co_await ShowAsync(*target);
-    change.Keep();
-    if (target)
-        Push(*target); // only now, because the screen may clear the stack while it initialises
-    if (error)
-        std::rethrow_exception(error);
+        co_await ShowAndPushAsync(*target, std::move(before));
     co_return target.has_value();
 }
 
 Task<> SceneManager::BackToOrLoadAsync(Entry entry) {
     co_await UntilIdle(_isLoading);
     DiscoverCurrentScene();
-    StackChange change(_stack);
-    Entry target = change.PopTo([&](const ComponentClass& type) { return &type == entry.type; }).value_or(entry);
-    const std::exception_ptr error = co_await ShowAsync(target);
-    change.Keep();
-    Push(std::move(target));
-    if (error)
-        std::rethrow_exception(error);
+    std::vector<Entry> before = _stack;
+    const std::optional<Entry> target = PopTo([&](const ComponentClass& type) { return &type == entry.type; });
+    co_await ShowAndPushAsync(target.value_or(entry), std::move(before));
 }
 
 void SceneManager::DropSceneStack(const std::function<bool(const ComponentClass&)>& condition) {
@@ -137,20 +106,40 @@ bool SceneManager::ExistsInStack(const ComponentClass& type) {
 Task<> SceneManager::ReloadActiveSceneAsync() {
     if (_isLoading || _stack.empty())
         co_return;
-    if (std::exception_ptr error = co_await ShowAsync(_stack.back()))
-        std::rethrow_exception(error);
+    co_await ShowTopAsync(_stack);
 }
 
 // ---- one screen load
 
-Task<std::exception_ptr> SceneManager::ShowAsync(Entry entry) {
+Task<> SceneManager::ShowAndPushAsync(Entry entry, std::vector<Entry> before) {
+    const std::exception_ptr error = co_await ShowAsync(entry, std::move(before));
+    Push(std::move(entry)); // only now, because the screen may clear the stack while it initialises
+    if (error)
+        std::rethrow_exception(error);
+}
+
+Task<> SceneManager::ShowTopAsync(std::vector<Entry> before) {
+    const Entry top = _stack.back();
+    const std::exception_ptr error = co_await ShowAsync(top, std::move(before));
+    if (_stack.empty()) // the screen cleared the stack while it initialised
+        Push(top);
+    if (error)
+        std::rethrow_exception(error);
+}
+
+Task<std::exception_ptr> SceneManager::ShowAsync(Entry entry, std::vector<Entry> before) {
     struct Loading { // the members are released in reverse order
         Loading() { _isLoading = true; }
         ~Loading() { _isLoading = false; }
     } loading;
     auto block = Input::InputBlockController::BlockWithUsing();
-    auto screen = co_await LoadSceneFileAsync(*entry.type, true);
-    co_return co_await ExchangeAsync(screen, entry.initializer);
+    try {
+        auto screen = co_await LoadSceneFileAsync(*entry.type, true);
+        co_return co_await ExchangeAsync(screen, entry.initializer);
+    } catch (...) {
+        _stack = std::move(before);
+        throw;
+    }
 }
 
 Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer) {
@@ -210,10 +199,9 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
 
     std::vector<Task<>> moves;
     for (auto& module : fresh)
-        moves.push_back(module->OpenAsync());
+        moves.push_back(Run(module, &IModule::OpenAsync));
     for (auto& module : old)
-        if (module)
-            moves.push_back(module->CloseAsync());
+        moves.push_back(Run(module, &IModule::CloseAsync));
     try {
         co_await WhenAll(std::move(moves));
     } catch (...) { // the new screen opens completely even after an error, which the caller receives
@@ -224,8 +212,7 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
             module->SetIsInitialized(true);
     co_await UnloadSceneFilesAsync(old);
     for (auto& module : fresh)
-        if (module)
-            module->FinishOpenAsync().Forget();
+        Run(module, &IModule::FinishOpenAsync).Forget();
     _currentScene = screen;
     co_return error;
 }
@@ -283,7 +270,7 @@ Task<Ptr<IModule>> SceneManager::LoadModuleAsync(ClassRef type, AnyInitializer i
     module->SetIsInitialized(true);
     if (autoUnload)
         _loadedModules.push_back(module);
-    module->FinishOpenAsync().Forget();
+    Run(module, &IModule::FinishOpenAsync).Forget();
     co_return module;
 }
 

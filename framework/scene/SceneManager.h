@@ -100,13 +100,19 @@ class SceneManager {
     }
 
     static void Push(Entry entry);
+    /// Pops entries up to and including the newest that matches, and returns that one. Pops all if none matches.
+    static std::optional<Entry> PopTo(const std::function<bool(const ComponentClass&)>& condition);
     static Task<> LoadAsync(Entry entry);
     static Task<> BackToOrLoadAsync(Entry entry);
     static Task<Ptr<IModule>> LoadModuleAsync(ClassRef type, AnyInitializer initializer, bool autoUnload);
 
-    /// Loads a screen without touching the stack. An exception from opening or closing is returned, because the new
-    /// screen is shown regardless; any other is thrown.
-    static Task<std::exception_ptr> ShowAsync(Entry entry);
+    /// Shows a screen and pushes it on the stack, or restores the stack to `before` if the old screen stays.
+    static Task<> ShowAndPushAsync(Entry entry, std::vector<Entry> before);
+    /// The same for the entry on top of the stack, which stays there.
+    static Task<> ShowTopAsync(std::vector<Entry> before);
+    /// An exception from opening or closing is returned, because the new screen is shown regardless; any other is
+    /// thrown, after restoring the stack.
+    static Task<std::exception_ptr> ShowAsync(Entry entry, std::vector<Entry> before);
     static Task<std::exception_ptr> ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer);
 
     static Task<Ptr<IModule>> LoadSceneFileAsync(ClassRef type, bool isScreen = false);

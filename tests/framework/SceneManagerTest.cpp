@@ -53,6 +53,11 @@ class FreshScene : public Recorded<'3'> {
     MODULES(ModuleBase, ForceUnload(header))
 };
 class PassingScene : public Recorded<'4'>, public IgnoreBackScene {};
+class BrokenScene : public ModuleBase {
+  public:
+    Task<> OpenAsync() override { throw Error("before the task exists"); }
+    Task<> FinishOpenAsync() override { throw Error("nobody awaits this"); }
+};
 
 } // namespace
 
@@ -62,6 +67,7 @@ COMPONENT(FirstScene)
 COMPONENT(SecondScene)
 COMPONENT(FreshScene)
 COMPONENT(PassingScene)
+COMPONENT(BrokenScene)
 
 namespace {
 
@@ -169,6 +175,10 @@ TEST_F(SceneManagerTest, AFailureWhileOpeningFinishesTheExchange) {
     EXPECT_TRUE(Shows<SecondScene>());
     EXPECT_EQ(Scenes::All().size(), 2u);
     EXPECT_TRUE(SceneManager::CanBack());
+
+    EXPECT_EQ(Finish(SceneManager::LoadSceneAsync<BrokenScene>()), "before the task exists");
+    EXPECT_TRUE(Shows<BrokenScene>());
+    EXPECT_EQ(Scenes::All().size(), 1u);
 }
 
 TEST_F(SceneManagerTest, AModuleLoadedDuringAScreenChangeIsUnloadedByTheNext) {
@@ -211,6 +221,23 @@ TEST_F(SceneManagerTest, AScreenThatClearsTheStackKeepsItsEntryWhenThePlayerGoes
     }));
     EXPECT_TRUE(SceneManager::ExistsInStack<SecondScene>());
     EXPECT_FALSE(SceneManager::CanBack());
+
+    Finish(SceneManager::LoadSceneAsync<FreshScene>());
+    Finish(SceneManager::BackAsync());
+    for (int i = 0; i < 2; ++i) {
+        Taken();
+        Finish(SceneManager::ReloadActiveSceneAsync());
+        EXPECT_EQ(Taken(), "Hs 2i 2o 2c 2f ");
+    }
+}
+
+TEST_F(SceneManagerTest, AFailedScreenThatClearedTheStackLeavesItAsItWas) {
+    Finish(SceneManager::LoadSceneAsync<SecondScene>());
+    Finish(SceneManager::LoadSceneAsync<FreshScene>([](FreshScene&) {
+        SceneManager::ClearBackSceneStack();
+        throw Error("no connection");
+    }));
+    EXPECT_TRUE(SceneManager::CanBack());
 }
 
 } // namespace
