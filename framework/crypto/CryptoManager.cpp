@@ -50,8 +50,8 @@ std::string Run(bool encrypts, std::string_view data, const std::string& key, st
                   EVP_CipherUpdate(context.get(), output, &length, bytes(data), int(data.size())) &&
                   EVP_CipherFinal_ex(context.get(), output + length, &last);
     if (!isDone)
-        throw Error(encrypts ? "the data cannot be enciphered"
-                             : "the data does not decipher: it is damaged or has another key");
+        throw Error(encrypts ? "the data cannot be encrypted"
+                             : "the data cannot be decrypted: it is damaged or has another key");
     result.resize(size_t(length + last));
     return result;
 }

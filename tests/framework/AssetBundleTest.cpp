@@ -94,6 +94,13 @@ TEST_F(AssetBundleTest, TheListTellsWhatToDownload) {
     EXPECT_EQ(loader->GetIncludedAssetBundle("chara/001")->Asset, "live/chara/001.png");
 }
 
+TEST_F(AssetBundleTest, AListThatCannotBeDecodedIsDownloadedAgain) {
+    Run(loader->UpdateListAsync());
+    WriteFileSafely(Folders::PersistentData() / (Folder + "files.msgpack.enc"), EncryptAsset("nonsense"));
+    Run(loader->UpdateListAsync());
+    EXPECT_TRUE(loader->GetIncludedAssetBundle("effect"));
+}
+
 TEST_F(AssetBundleTest, ClearingReadsEverythingAgainAndLeavesWhatIsInUse) {
     auto picture = Run(loader->LoadAsync<Texture>("chara/001"));
     loader->ClearCacheAll();

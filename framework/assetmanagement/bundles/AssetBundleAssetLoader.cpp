@@ -4,6 +4,7 @@
 #include "engine/wire/Compression.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/Config.h"
+#include "framework/assetmanagement/DamagedFiles.h"
 #include "framework/assetmanagement/KeyNotFoundException.h"
 #include "framework/assetmanagement/RevisionManager.h"
 
@@ -42,6 +43,16 @@ std::optional<IncludedAssetBundle> FindAsset(const AssetBundleList& list, const 
                 return found;
             }
     return std::nullopt;
+}
+
+Task<std::shared_ptr<const AssetBundleList>> ReadListAsync(std::shared_ptr<IAssetLoader> loader) {
+    const std::string file = Config::Instance().AssetBundlesPath() + ListFile;
+    const auto content = co_await loader->LoadAsync<std::string>("file://" + file);
+    if (!content)
+        throw Error("the list of asset bundles is missing: " + file);
+    co_return ReadOrReportDamage(file, [&] {
+        return std::make_shared<const AssetBundleList>(FromMessagePack<AssetBundleList>(DecompressMessage(*content)));
+    });
 }
 
 } // namespace
@@ -85,12 +96,8 @@ Task<std::shared_ptr<AssetBundle>> AssetBundleAssetLoader::LoadBundleAsync(std::
 
 Task<> AssetBundleAssetLoader::UpdateListAsync() {
     co_await RevisionManager::Instance().DownloadAsync(ToDownloadPath(ListFile));
-    const std::string address = "file://" + Config::Instance().AssetBundlesPath() + ListFile;
-    auto content = co_await _cache->FileListLoader()->LoadAsync<std::string>(address);
-    if (!content)
-        throw Error("the list of asset bundles is missing: " + address);
     _assetBundleList =
-        std::make_shared<const AssetBundleList>(FromMessagePack<AssetBundleList>(DecompressMessage(*content)));
+        co_await RetryIfDamagedAsync([cache = _cache] { return ReadListAsync(cache->FileListLoader()); });
 }
 
 Task<std::shared_ptr<const AssetBundleList>> AssetBundleAssetLoader::GetAssetBundleListAsync() {

@@ -15,7 +15,7 @@ constexpr std::string_view OfThisDevice = "file://";
 
 template <class T> bool IsFor(const AssetRequest& request) { return request.type->id == typeid(std::shared_ptr<T>); }
 
-using Decipher = std::function<std::string(std::string_view)>;
+using Decrypt = std::function<std::string(std::string_view)>;
 
 struct UndecodablePicture : DamagedFileError {
     using DamagedFileError::DamagedFileError;
@@ -38,14 +38,14 @@ std::shared_ptr<Asset> MakeAsset(std::string content, const std::filesystem::pat
 
 /// Reads the file unless its content is given.
 std::shared_ptr<Asset> ReadAsset(const std::filesystem::path& file, std::optional<std::string> content,
-                                 const AssetRequest& request, const Decipher& decipher) {
+                                 const AssetRequest& request, const Decrypt& decrypt) {
     std::error_code error;
     if (!content && !is_regular_file(file, error))
         return nullptr;
     if (!content)
         content = ReadFile(file);
-    if (decipher)
-        content = ReadOrReportDamage(file, [&] { return decipher(*content); });
+    if (decrypt)
+        content = ReadOrReportDamage(file, [&] { return decrypt(*content); });
     auto asset = MakeAsset(std::move(*content), file, request);
     asset->SetPath(request.path);
     return asset;
@@ -54,7 +54,7 @@ std::shared_ptr<Asset> ReadAsset(const std::filesystem::path& file, std::optiona
 } // namespace
 
 Task<std::shared_ptr<Asset>> LoadFileAsync(std::string address, AssetRequest request,
-                                           std::function<std::string(std::string_view)> decipher) {
+                                           std::function<std::string(std::string_view)> decrypt) {
     if (!IsFor<TextAsset>(request) && !IsFor<Texture>(request) && !IsFor<Sprite>(request))
         co_return nullptr;
     std::optional<std::string> fromWeb;
@@ -70,7 +70,7 @@ Task<std::shared_ptr<Asset>> LoadFileAsync(std::string address, AssetRequest req
     }
     const std::filesystem::path file = fromWeb ? address : address.substr(OfThisDevice.size());
     auto load = [=] {
-        return Background::Run("file " + address, [=] { return ReadAsset(file, fromWeb, request, decipher); });
+        return Background::Run("file " + address, [=] { return ReadAsset(file, fromWeb, request, decrypt); });
     };
     try {
         co_return co_await RetryIfDamagedAsync(load);
