@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/options/AssistOption.h"
@@ -99,6 +100,13 @@ Task<> PreLiveModule::InitializeAutoLoopAsync() {
         _voltageMultiplierSelect->UpdateView();
     });
     _autoLoopView->IsAutoLoopEnabled().Subscribe([this](bool isOn) { _autoLoopToggle->SetOn(isOn); });
+    // The options can switch automatic play off. That counts once their popup is closed, because Cancel reverts it.
+    EveryChange(*this, [] {
+        return AssistOption::Current().IsFullAuto || PopupRoot::AnyPopup();
+    }).Subscribe([this](bool canRepeat) {
+        if (!canRepeat)
+            _autoLoopView->DisableAutoLoop();
+    });
 
     // The available voltage limits the number of lives, which determines the total on the start button.
     OnChangeVoltageUseCount().Subscribe([this](int count) { _autoLoopView->SetSpinnerMax(count); });

@@ -99,6 +99,21 @@ TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
     EXPECT_FALSE(AutoLoopLimitSaveData::Load().WasLimitExtendedBefore());
 }
 
+TEST_F(AutoLoopTest, OptionsWithoutAutomaticPlayEndTheSeries) {
+    OpenScreen();
+    Do({"tap AutoLoopButton", "tap AutoLoopView/OkButton"});
+    const auto choose = [this](std::string button) {
+        Do({"tap OptionButton", R"(tap Tab/"Assist")", "tap FullAutoToggle", "tap AssistTab/Tap", button,
+            "absent OptionPopup", "pause 1"});
+    };
+    choose(R"(tap "Cancel")");
+    EXPECT_TRUE(loop.IsEnabled && AssistOption::Load().IsFullAuto);
+    choose(R"(tap "Apply")");
+    EXPECT_FALSE(loop.IsEnabled || AssistOption::Load().IsFullAuto);
+    EXPECT_TRUE(AssistOption::Load().Tap);
+    EXPECT_FALSE(Shows("AutoLoopStartImage"));
+}
+
 TEST_F(AutoLoopTest, APracticeTurnsTheSeriesOff) {
     OpenScreen();
     Do({"tap AutoLoopButton", "tap AutoLoopView/OkButton", "tap StartTrainingButton"});
