@@ -134,6 +134,7 @@ Task<> PreLiveOptionView::ShowAllOptionsAsync() {
         view->SetOptionValue();
         if (option.OutputDevice == output)
             ResetTogglesWithoutNotify({view->_builtInSpeakerToggle, view->_bluetoothToggle}, wasWireless);
+        view->UpdatePreview();
     };
     // Discarding in that popup must keep the unsaved changes made here.
     popup->OnDiscardOption = [before = Option::Current()](const Option&) { Option::Current() = before; };
@@ -142,12 +143,13 @@ Task<> PreLiveOptionView::ShowAllOptionsAsync() {
 
 // ---- the preview
 
-Task<> PreLiveOptionView::StartCheckLiveAsync() {
+Task<bool> PreLiveOptionView::StartCheckLiveAsync() {
     if (!_backgroundModule)
-        co_return;
+        co_return false;
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     _isPreviewing = true;
     co_await _backgroundModule->StartCheckLiveAsync(_clubImage, true);
+    co_return true;
 }
 
 void PreLiveOptionView::UpdatePreview() {

@@ -23,6 +23,8 @@ class PreLiveOptionView : public Component {
     const Stream<>& OnClickOkButton() const { return _okButton->OnClick(); }
     const Stream<>& OnClickCancelButton() const { return _cancelButton->OnClick(); }
 
+    /// Prepares the preview, which `ShowAsync` also does. Returns false when there is no club to show.
+    Task<bool> StartCheckLiveAsync();
     /// Stops drawing the preview when the sheet is hidden.
     void EndCheckLive();
 
@@ -35,7 +37,6 @@ class PreLiveOptionView : public Component {
   private:
     void SetOptionValue();
     void Listen();
-    Task<> StartCheckLiveAsync();
     void UpdatePreview();
     Task<> SetRandomAsync(bool isOn);
     Task<> ShowAllOptionsAsync();

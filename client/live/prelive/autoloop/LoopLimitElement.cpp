@@ -27,9 +27,6 @@ void LoopLimitElement::Initialize() {
     _price = GetValue(AutoLoopLiveLimitExtensionPrice);
     SetInt(*_diaCost, _price);
     SetInt(*_shortageDiaCost, _price);
-    const bool isShort = Player::GetPaidDiamondNum() < _price;
-    _diaCost->gameObject().SetActive(!isShort);
-    _shortageDiaCost->gameObject().SetActive(isShort);
     AddSE(_releaseLimitButton->OnClick()).Subscribe([this] { PurchaseAsync().Forget(); });
 }
 
@@ -40,6 +37,9 @@ void LoopLimitElement::Show() {
 
 void LoopLimitElement::UpdateUI() {
     const auto end = AutoLoopLiveStatus::Instance().CapExtensionMonthlyResetDateTime;
+    const bool isShort = !end && Player::GetPaidDiamondNum() < _price;
+    _diaCost->gameObject().SetActive(!isShort);
+    _shortageDiaCost->gameObject().SetActive(isShort);
     _releaseLimitButton->SetInteractable(!end);
     _releaseLimitButtonText->SetText(
         ToText(end ? DefinedGameTextType::ReleaseCompleted : DefinedGameTextType::Release));
