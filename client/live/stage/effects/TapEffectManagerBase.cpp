@@ -19,7 +19,9 @@ Task<> TapEffectManagerBase::InitializeAsync(std::optional<int> tapEffectType, b
     if (!option.ShowTapEffect)
         co_return;
     const int design = tapEffectType.value_or(option.TapEffectTypeClamped());
+    const CancellationToken isOutdated = _load.Token();
     const auto config = co_await LoadDesignAsync("tap_effect_", design, ClassOf<TapEffectConfig>());
+    isOutdated.ThrowIfCanceled();
     Clear(); // removes the effects of the previous design
     _dataDic.clear();
     if (_config)

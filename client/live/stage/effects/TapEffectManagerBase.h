@@ -1,6 +1,7 @@
 #pragma once
 #include "client/app/RingBuffer.h"
 #include "client/live/stage/effects/TapEffectConfig.h"
+#include "framework/AutoCancellationTokenSource.h"
 
 namespace Zav {
 
@@ -9,7 +10,7 @@ class TapEffectManagerBase : public Component {
   public:
     /// Without `tapEffectType`, loads the design from the options. Loads nothing if effects are disabled. With
     /// `isPreloadMaterial` the pools are filled and drawn once, so that nothing has to be created or uploaded during a
-    /// song.
+    /// song. A new call cancels the previous one.
     Task<> InitializeAsync(std::optional<int> tapEffectType, bool isPreloadMaterial);
 
     /// Returns the next instance of a template, inactive.
@@ -33,6 +34,7 @@ class TapEffectManagerBase : public Component {
   private:
     Task<> PreloadAsync();
 
+    Zarodor::AutoCancellationTokenSource _load{*this};
     std::map<NoteType, const TapEffectConfig::Data*> _dataDic;
     std::map<TapEffect*, RingBuffer<TapEffect>> _buffers; ///< by template
 };

@@ -3,6 +3,7 @@
 #include "client/data/player/Player.h"
 #include "client/data/saves/LocalNotificationSaveData.h"
 #include "client/live/options/LatencyAdjustPopup.h"
+#include "client/live/options/NotesDesignPreview.h"
 #include "client/live/options/OptionPopup.h"
 #include "client/live/options/SystemOptionPopup.h"
 #include "client/live/options/se/LiveSEPresetListPopup.h"
@@ -115,6 +116,14 @@ TEST_F(OptionPopupsTest, CancellingAllOptionsKeepsOnlyTheEditsOfThePreLiveSheet)
         "tap PreLiveOptionView/NoteSpeed/Plus"});
     EXPECT_FLOAT_EQ(Option::Current().NoteSpeed, 3.1f);
     EXPECT_EQ(Option::Current().NotesDesignType, 0);
+}
+
+TEST_F(OptionPopupsTest, TheLatestTapEffectIsPreviewed) {
+    Show<OptionPopup>();
+    const auto preview = Scenes::Find<OptionLiveSkinPreview>(true);
+    auto older = preview->UpdateEffectAsync(1, false);
+    Run(preview->UpdateEffectAsync(0, false));
+    EXPECT_THROW(Run(std::move(older)), OperationCanceled);
 }
 
 TEST_F(OptionPopupsTest, TheOutputSettingChoosesTheBluetoothValues) {
