@@ -30,9 +30,7 @@ int VoltageRecoverMaster::GetRemainingCount(StaminaCategory category, int recove
     for (auto& row :
          Where([=](auto& row) { return row->Category == category && row->MinRecoveredCount > recoveryCountThisTime; }))
         next = std::min(next.value_or(row->MinRecoveredCount), row->MinRecoveredCount);
-    if (!next)
-        throw Error("the price of the stamina " + ToText(category) + " does not change any more");
-    return *next - recoveryCountThisTime;
+    return next ? *next - recoveryCountThisTime : 0;
 }
 
 } // namespace Shared

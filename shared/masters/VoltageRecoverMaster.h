@@ -15,7 +15,7 @@ struct VoltageRecoverMaster : MasterBase<int, VoltageRecoverMaster> {
     /// The row for the n-th purchase of the day, counted from 1.
     static Row GetByCount(StaminaCategory category, int count);
     static int GetRecoverDiamondAmountMax(StaminaCategory category);
-    /// How many more purchases the current price applies to. Throws when it never changes.
+    /// How many more purchases the current price applies to. 0 when it does not change any more.
     static int GetRemainingCount(StaminaCategory category, int recoveryCountThisTime);
 
     FIELDS(Id, Category, MinRecoveredCount, DiamondAmount, VoltageRecoverAmount)

@@ -132,6 +132,19 @@ TEST_F(VoltageTest, DiamondsRestoreItAtRisingPrices) {
     EXPECT_EQ(GetServerVoltage(), 16);
 }
 
+TEST_F(VoltageTest, ADiscountMayLastForTheWholeDay) {
+    ReplaceTable<VoltageRecoverMaster>(R"(
+        {"Id": 1, "Category": 1, "MinRecoveredCount": 1, "DiamondAmount": 50, "VoltageRecoverAmount": 1},
+        {"Id": 2, "Category": 1, "MinRecoveredCount": 2, "DiamondAmount": 30, "VoltageRecoverAmount": 5})");
+    Prepare(0, 1);
+    OpenScreen();
+    Do({"tap VoltagePurchaseButton", "tap DiamondButton"});
+    Answer("Confirm Voltage Recovery", "Restore");
+    Answer("Spend 50 Diamond", "OK");
+    Answer("restored by 1!", "OK");
+    Answer("Confirm Voltage Recovery", "Cancel");
+}
+
 TEST_F(VoltageTest, TheAutomaticRecoveryPaysWithItems) {
     Prepare(0, 3);
     OpenScreen();

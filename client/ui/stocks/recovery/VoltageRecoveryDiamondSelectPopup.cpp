@@ -42,13 +42,13 @@ Task<OrderedMap<int, int>> VoltageRecoveryDiamondSelectPopup::ShowAsync(int reco
 void VoltageRecoveryDiamondSelectPopup::ShowPrice(StaminaCategory category, int count, int price) {
     const int regular = VoltageRecoverMaster::GetRecoverDiamondAmountMax(category);
     const bool isDiscounted = price != regular;
+    const int remaining = VoltageRecoverMaster::GetRemainingCount(category, count);
     SetInt(*_discountRequiredAmountText, price);
     SetInt(*_regularPriceText, regular);
     _discountMark->SetActive(isDiscounted);
     SetActiveFromParent(*_regularPriceText, isDiscounted);
-    SetActiveFromParent(*_remainingCountText, isDiscounted);
-    if (isDiscounted)
-        SetInt(*_remainingCountText, VoltageRecoverMaster::GetRemainingCount(category, count));
+    SetActiveFromParent(*_remainingCountText, isDiscounted && remaining > 0);
+    SetInt(*_remainingCountText, remaining);
     _discountFinishedObj->SetActive(!isDiscounted);
     _discountResetTimeText->SetText(
         Format(DefinedGameTextType::ResetEverydayHour, GetValue(CommonValueType::GameLogicHours)));
