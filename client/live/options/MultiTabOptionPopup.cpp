@@ -1,6 +1,6 @@
 #include "client/live/options/MultiTabOptionPopup.h"
 
-#include "client/app/popups/PopupButtonElements.h"
+#include "client/app/tutorial/PopupTutorialButton.h"
 #include "client/data/options/AssistOption.h"
 #include "client/live/options/OptionPanelBase.h"
 #include "client/ui/controls/Tab.h"
@@ -44,12 +44,11 @@ Task<> MultiTabOptionPopup::AddButtonsAsync() {
 
     const auto apply = co_await AddBottomTutorialButtonAsync(true);
     MakeCloseButton(*apply, DefinedGameTextType::Apply, true);
-    apply->TutorialButton().SetButtonType(TutorialButtonType::MenuLiveSetting_Set);
-    co_await apply->TutorialButton().RenderAfterSceneOpenFinishedAsync();
     apply->Button().OnClick().Subscribe([this] {
         Apply();
         StoreAsync().Forget();
     });
+    JoinTutorial(*apply, TutorialButtonType::MenuLiveSetting_Set, *this);
 }
 
 void MultiTabOptionPopup::Apply() {

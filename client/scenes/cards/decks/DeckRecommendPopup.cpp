@@ -1,7 +1,7 @@
 #include "client/scenes/cards/decks/DeckRecommendPopup.h"
 
-#include "client/app/popups/PopupButtonElements.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/PopupTutorialButton.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/decks/DeckRecommender.h"
 
@@ -44,10 +44,9 @@ Task<> DeckRecommendPopup::ShowAsync() {
 
 Task<Ptr<TutorialButtonElement>> DeckRecommendPopup::AddOKTutorialButtonAsync() {
     const auto element = co_await AddBottomTutorialButtonAsync(true);
-    element->TutorialButton().SetButtonType(TutorialButtonType::UnitEdit_Recommend_Popup);
-    co_await element->TutorialButton().RenderAfterSceneOpenFinishedAsync();
     MakeCloseButton(*element, DefinedGameTextType::OK, true);
     element->Button().OnClick().Subscribe([this] { Recommend(); });
+    JoinTutorial(*element, TutorialButtonType::UnitEdit_Recommend_Popup, *this);
     co_return element;
 }
 
