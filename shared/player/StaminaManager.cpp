@@ -81,8 +81,8 @@ OrderedMap<int, int> StaminaManager::GetRecoveryItems(StaminaCategory category) 
 int StaminaManager::GetAutoLoopRecoveryVoltageCount() const {
     int count = 0;
     for (int id : GetIntValues(CommonValueType::AutoLoopLiveRecoveryItemIds))
-        if (int amount = GetOrDefault(_player.Inventory.Stocks, id); amount > 0)
-            count += amount * StockMaster::Get(id)->RecoveryAmount;
+        if (const auto stock = StockMaster::GetOrDefault(id))
+            count += std::max(GetOrDefault(_player.Inventory.Stocks, id), 0) * stock->RecoveryAmount;
     return count;
 }
 
