@@ -6,6 +6,7 @@
 #include "client/live/stage/characters/LiveCharacterManager.h"
 #include "client/live/stage/cutin/CutinManagerSwitcher.h"
 #include "client/live/stage/cutin/LiveNormalCutinManager.h"
+#include "client/live/stage/fever/FeverAnimations.h"
 #include "client/live/stage/intro/LiveMusicInfoAnimation.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/live/stage/lesson/LiveLessonManager.h"
@@ -543,6 +544,34 @@ TEST_F(StageTest, LoopsKeepInStepWithTheMeasure) {
     for (auto [measureLength, expected] : {std::array{2.f, 0.25f}, {1.f, 0.625f}, {4.f, 0.5f}}) {
         lanterns->SetTime(5.25f, measureLength);
         EXPECT_NEAR(glow->NormalizedTime(), expected, 1e-4) << measureLength;
+    }
+}
+
+TEST_F(StageTest, AFeverGaugeFillsGraduallyAndEndsOnce) {
+    SetUpStage();
+    const auto gauge = presenter->GetComponentInChildren<FeverGauge>(true);
+    const auto animation = gauge->GetComponent<Animation>();
+    gauge->Finish();
+    EXPECT_FALSE(gauge->gameObject().IsActive()) << "it was not shown";
+
+    for (int round = 0; round < 2; ++round) {
+        gauge->Show();
+        gauge->SetProgress(1);
+        application.RunFrame();
+        const auto progress = animation->GetState("Gauge_Fill");
+        const float before = progress->NormalizedTime();
+        application.RunFrame();
+        EXPECT_NEAR(progress->NormalizedTime(), before + 0.1f * (1 - before), 1e-4);
+        EXPECT_GT(gauge->transform().Find("Fill")->LocalScale().y, 0);
+
+        Wait(1);
+        gauge->Finish();
+        const auto end = animation->GetState("Gauge_Hide");
+        EXPECT_TRUE(end->IsPlaying());
+        Wait(1);
+        gauge->Fail();
+        EXPECT_FALSE(end->IsPlaying()) << "it has ended before";
+        gauge->HideImmediate();
     }
 }
 

@@ -1,7 +1,11 @@
+#include "client/live/flow/LiveMainPresenter.h"
+#include "client/live/flow/MultiConnectionHolderModule.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
 #include "client/live/results/LiveAutoLoopIntervalPresenter.h"
 #include "client/live/results/LiveResultData.h"
+#include "client/live/stage/fever/FeverView.h"
 #include "client/ui/decks/bonus/SpecificBonusCardPopup.h"
+#include "engine/core/Scene.h"
 #include "shared/masters/TowerMaster.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -9,6 +13,28 @@ namespace Zav {
 
 PREVIEW(LiveAutoLoopInterval) {
     return LiveResultPresenterBase::LoadAsync<LiveAutoLoopIntervalPresenter>(LiveResultData::CreateMock());
+}
+
+/// Gives the running song a fever, with three other players whose gauges are always full in time.
+PREVIEW(LiveFever) {
+    const Ptr<MultiConnectionHolderModule> room =
+        GameObject::Create("Room").AddComponent<MultiConnectionHolderModule>();
+    for (int64_t id = 0; id < 4; ++id)
+        room->Users.push_back({.Id = id});
+    Scenes::Find<LiveMainPresenter>()->GetComponentInChildren<FeverView>(true)->gameObject().SetActive(true);
+    const auto fever = Scenes::Find<FeverManager>();
+    fever->SetHolder(room);
+    fever->OnFilled()
+        .Subscribe([room] {
+            const auto tell = [&](std::string_view event, std::string arguments) {
+                room->Receiver->Receive({.MethodId = FNV1A32::GetHashCode(event), .Body = std::move(arguments)});
+            };
+            for (const RoomUser& user : room->Users)
+                tell("OnReceiveFeverAvailable", PackArguments<int64_t>(user.Id));
+            tell("OnAllUserFeverAvailable", PackArguments());
+        })
+        .AddTo(*room);
+    return Done();
 }
 
 PREVIEW(EventStockSelectPopup) {

@@ -13,14 +13,6 @@
 COMPONENT(Zav::LiveCutinManagerBase)
 
 namespace Zav {
-namespace {
-
-bool MasterHasCardIdCondition(const LiveCutinMaster& master) {
-    return std::ranges::any_of(master.Conditions(),
-                               [](const auto& condition) { return condition->Category == ConditionCategory::CardId; });
-}
-
-} // namespace
 
 // ---- loading
 
@@ -49,18 +41,28 @@ Task<> LiveCutinManagerBase::LoadGeneralAsync(std::vector<int> characterIds,
     auto isAllowed = [&](const LiveCutinMaster& master) {
         return !playMainCardIds || IsAvailable(master, *Player::Data(), 0, *playMainCardIds);
     };
+    std::vector<std::pair<LiveVoiceType, std::string>> motions;
+    for (const auto& row : LiveCutinMaster::GetList())
+        if (row->VoiceType < LiveVoiceType::CutInGeneral && isAllowed(*row))
+            motions.emplace_back(row->VoiceType, row->Motion1);
     for (size_t i = 0; i < sheets.size(); ++i)
-        if (sheets[i])
-            _generalAcbDic[characterIds[i]] = BuildGeneralData(characterIds[i], sheets[i], isAllowed);
+        if (sheets[i]) {
+            auto [usual, ofCard] = BuildGeneralCutInPairBuckets(characterIds[i], sheets[i]->Cues(), isAllowed);
+            _generalAcbDic[characterIds[i]] = {sheets[i], std::move(usual), std::move(ofCard), motions};
+        }
+}
+
+bool LiveCutinManagerBase::MasterHasCardIdCondition(const LiveCutinMaster& master) {
+    return std::ranges::any_of(master.Conditions(),
+                               [](const auto& condition) { return condition->Category == ConditionCategory::CardId; });
 }
 
 /// Cue names with "_1_" are for the first speaker, and so on. Cues and table rows for the same character and speaking
 /// position are matched by order.
-LiveCutinManagerBase::GeneralData
-LiveCutinManagerBase::BuildGeneralData(int characterId, std::shared_ptr<const CueSheet> acb,
-                                       const std::function<bool(const LiveCutinMaster&)>& allowMaster) {
-    GeneralData data{.Acb = std::move(acb)};
-    const std::span<const Cue> cues = data.Acb->Cues();
+std::pair<LiveCutinManagerBase::Buckets, LiveCutinManagerBase::Buckets>
+LiveCutinManagerBase::BuildGeneralCutInPairBuckets(int characterId, std::span<const Cue> cues,
+                                                   const std::function<bool(const LiveCutinMaster&)>& allowMaster) {
+    Buckets usual, ofCard;
     for (size_t order = 0; order < LiveCutinConsts::GeneralCutInSpeakerOrderCount; ++order) {
         const std::string word = Format("_{0}_", order + 1);
         auto cue = cues.begin();
@@ -70,20 +72,17 @@ LiveCutinManagerBase::BuildGeneralData(int characterId, std::shared_ptr<const Cu
             cue = std::find_if(cue, cues.end(), [&](const Cue& other) { return other.name.find(word) != word.npos; });
             if (cue == cues.end())
                 break;
-            Buckets& buckets =
-                MasterHasCardIdCondition(*row) ? data.RandomCueIdsCardIdBuckets : data.RandomCueIdsDefaultBuckets;
             if (allowMaster(*row))
-                buckets[order].push_back({cue->id, row->GetMotion(int(order))});
+                (MasterHasCardIdCondition(*row) ? ofCard : usual)[order].push_back(
+                    {cue->id, row->GetMotion(int(order))});
             ++cue;
         }
     }
-    for (const auto& row : LiveCutinMaster::GetList())
-        if (row->VoiceType < LiveVoiceType::CutInGeneral && allowMaster(*row))
-            data.GeneralMotions.emplace_back(row->VoiceType, row->Motion1);
-    return data;
+    return {std::move(usual), std::move(ofCard)};
 }
 
 void LiveCutinManagerBase::OnDestroy() {
+    OnDestroyCore();
     _acbPlayer.StopAtOnce();
     for (const std::string& name : _loadedCueSheets)
         CueSheets::Remove(name);

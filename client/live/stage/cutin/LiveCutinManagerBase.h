@@ -54,6 +54,9 @@ class LiveCutinManagerBase : public Component {
     void OnDestroy() override;
 
   protected:
+    /// Called first when the manager is destroyed.
+    virtual void OnDestroyCore() {}
+
     struct Line {
         int CueId = 0;
         std::string Motion;
@@ -73,6 +76,11 @@ class LiveCutinManagerBase : public Component {
     Task<> LoadGeneralAsync(std::vector<int> characterIds, std::optional<std::vector<int>> playMainCardIds);
     /// Loads and decodes a cue sheet. Yields null when it does not exist.
     Task<std::shared_ptr<const CueSheet>> LoadAcbAsync(std::string name);
+    static bool MasterHasCardIdCondition(const LiveCutinMaster& master);
+    /// A character's lines for any card, and those for specific cards.
+    static std::pair<Buckets, Buckets>
+    BuildGeneralCutInPairBuckets(int characterId, std::span<const Cue> cues,
+                                 const std::function<bool(const LiveCutinMaster&)>& allowMaster);
     static Line PickRandomGeneralCutInPairCue(const GeneralData& data, size_t order);
     Playback Speak(std::shared_ptr<const CueSheet> acb, int cueId, float volume = 1);
 
@@ -81,9 +89,6 @@ class LiveCutinManagerBase : public Component {
 
   private:
     static constexpr std::string_view EffectBusName = "REVERB_VOICE";
-
-    static GeneralData BuildGeneralData(int characterId, std::shared_ptr<const CueSheet> acb,
-                                        const std::function<bool(const LiveCutinMaster&)>& allowMaster);
 
     std::vector<std::string> _loadedCueSheets;
 };

@@ -100,9 +100,10 @@ LiveNormalCutinManager::CreateModelAsync(size_t member, RowOf<CharacterMaster> c
     co_return model;
 }
 
-void LiveNormalCutinManager::OnDestroy() {
+void LiveNormalCutinManager::OnDestroyCore() {
     _modelWaits.Cancel();
-    LiveNormalCutinManagerBase::OnDestroy();
+    _sprites.clear();
+    _nameSprites.clear();
 }
 
 // ---- when cut-ins are allowed
@@ -195,9 +196,7 @@ Task<> LiveNormalCutinManager::SpeakAsModelAsync(size_t i) {
     const CancellationToken token = _modelWaits.Token();
     _live2dAnimations.at(i)->gameObject().SetActive(HasModel(turn.Member));
     co_await Delay(Consts::Live2DShowDelay, token);
-    for (const Ptr<Model>& other : _live2ds)
-        if (other)
-            other->SetRmsGetter(nullptr);
+    CloseMouths();
     if (i > 0)
         ShowSpeaker(i);
     PlayVoice(turn);
@@ -207,13 +206,24 @@ Task<> LiveNormalCutinManager::SpeakAsModelAsync(size_t i) {
     }
 
     const Ptr<Model> model = _live2ds[turn.Member];
-    model->SetLive2DCameraActive(true);
-    model->SetRmsGetter([this] { return _acbPlayer.Level(); });
-    model->CrossFader->CharaDisplay->transform().SetParent(_live2dContainers.at(i).Get(), Keep::Local);
-    model->ShowAsync(Consts::Live2DFadeTime).Forget();
-    model->PlayAnimation(turn.Line.Motion, false);
+    ShowModel(*model, _live2dContainers.at(i), turn.Line.Motion);
     co_await Delay(turn.Seconds + Consts::DelayCameraInactiveAfterPlayVoice, token);
-    model->SetLive2DCameraActive(false);
+    if (!_feverMembers.contains(turn.Member))
+        model->SetLive2DCameraActive(false);
+}
+
+void LiveNormalCutinManager::ShowModel(Model& model, const Ptr<Transform>& container, const std::string& motion) {
+    model.SetLive2DCameraActive(true);
+    model.SetRmsGetter([this] { return _acbPlayer.Level(); });
+    model.CrossFader->CharaDisplay->transform().SetParent(container.Get(), Keep::Local);
+    model.ShowAsync(Consts::Live2DFadeTime).Forget();
+    model.PlayAnimation(motion, false);
+}
+
+void LiveNormalCutinManager::CloseMouths() {
+    for (const Ptr<Model>& model : _live2ds)
+        if (model)
+            model->SetRmsGetter(nullptr);
 }
 
 void LiveNormalCutinManager::FadeOutModels() {
@@ -241,6 +251,34 @@ Task<> LiveNormalCutinManager::HideModelsAsync() {
 
 void LiveNormalCutinManager::End() {
     SoundPlayer::SE().Play(OutgameSE::CutinOut);
+    _isPlayingCutIn = false;
+}
+
+// ---- the fever
+
+Task<> LiveNormalCutinManager::PlayGeneralVoiceForLive2dAsync(size_t index, Speech data, CancellationToken token) {
+    if (!HasModel(index))
+        co_return;
+    _isPlayingCutIn = true;
+    _feverMembers.insert(index);
+    _live2dFeverAnimations.at(index)->gameObject().SetActive(true);
+    CloseMouths();
+    ShowModel(*_live2ds[index], _live2dFeverContainers.at(index), data.Motion);
+    co_await data.Playback.End(token);
+}
+
+Task<> LiveNormalCutinManager::FinishFeverForLive2dAsync(CancellationToken token) {
+    std::vector<Task<>> ends;
+    for (size_t member : std::exchange(_feverMembers, {})) {
+        _live2ds[member]->SetLive2DCameraActive(false);
+        ends.push_back(_live2ds[member]->HideAsync(Consts::Live2DFadeTime, false, token));
+        const Ptr<Animation>& frame = _live2dFeverAnimations[member];
+        frame->Play(frame->GetState(_live2dFeverFinishAnimation));
+        ends.push_back(frame->WaitUntilStopped(token));
+    }
+    co_await WhenAll(std::move(ends));
+    for (const Ptr<Animation>& frame : _live2dFeverAnimations)
+        frame->gameObject().SetActive(false);
     _isPlayingCutIn = false;
 }
 

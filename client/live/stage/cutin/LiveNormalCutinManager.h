@@ -22,24 +22,27 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     void Play(int cardId, bool isEnemy) override;
     void Reset() override;
     void OnEvaluated(Note& note, Evaluation evaluation) override;
-    void OnDestroy() override;
 
     CharacterDisplayMode DisplayMode() const { return _displayMode; }
     /// The members' illustrations without background; null where there is none.
     const std::vector<std::shared_ptr<Sprite>>& Sprites() const { return _sprites; }
     size_t MemberCount() const { return _unitIds.size(); }
 
-    /// Shows the model of a member whose player has filled the gauge, until the fever begins or is missed.
-    Task<> ShowFeverCutinAsync(size_t /*member*/, Speech) { NotBuilt("the cut-ins of a fever"); }
-    Task<> CloseFeverCutinsAsync() { NotBuilt("the cut-ins of a fever"); }
+    /// Shows the model of a member whose player has filled the fever gauge. Completes when the voice, which is already
+    /// playing, has ended; the model stays visible.
+    Task<> PlayGeneralVoiceForLive2dAsync(size_t index, Speech data, CancellationToken token);
+    /// Hides these models when the fever begins or is missed.
+    Task<> FinishFeverForLive2dAsync(CancellationToken token);
 
     FIELDS(link(_presenter), link(_skillManager), link(_feverManager), link(_soundManager), many(3, _objects),
            optional(_smallAnimations), _hideAnimation, _hide2AnimationClip, _hide3AnimationClip, _unitShadowColors,
-           _live2dManager, many(3, _live2dContainers), many(3, _live2dAnimations), _live2dHideAnimation)
+           _live2dManager, many(3, _live2dContainers), many(3, _live2dAnimations), _live2dHideAnimation,
+           many(4, _live2dFeverContainers), many(4, _live2dFeverAnimations), _live2dFeverFinishAnimation)
 
   protected:
     void PlayAnimation(size_t i) override;
     void PlayHideAnimation() override;
+    void OnDestroyCore() override;
 
   private:
     using Model = Zarodor::Addons::Live2D::Live2DCharacterController;
@@ -56,6 +59,9 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     void ShowSpeaker(size_t i);
     void Dress(CutinObject& object, size_t member) const;
     Task<> SpeakAsModelAsync(size_t i);
+    /// Fades the model in; its mouth follows the current voice.
+    void ShowModel(Model& model, const Ptr<Transform>& container, const std::string& motion);
+    void CloseMouths();
     void FadeOutModels();
     Task<> HideModelsAsync();
     void End();
@@ -73,12 +79,18 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     std::vector<Ptr<Transform>> _live2dContainers; ///< by turn: the parent of the speaker's model
     std::vector<Ptr<Animation>> _live2dAnimations; ///< by turn: the frame around the model, animated when activated
     Ptr<Animation> _live2dHideAnimation;           ///< hides all frames together
+    // By member, for the cut-ins of a fever:
+    std::vector<Ptr<Transform>> _live2dFeverContainers;
+    std::vector<Ptr<Animation>> _live2dFeverAnimations; ///< the frames around the models, animated when activated
+    std::shared_ptr<Clip> _live2dFeverFinishAnimation;  ///< hides a frame
 
     CharacterDisplayMode _displayMode = CharacterDisplayMode::Card;
     // By member:
     std::vector<std::shared_ptr<Sprite>> _sprites, _nameSprites;
     std::vector<size_t> _unitIds;     ///< image indices
     std::vector<Ptr<Model>> _live2ds; ///< null if a model is missing; the card's image is shown instead
+
+    std::set<size_t> _feverMembers; ///< those whose models show a fever cut-in
 
     bool _isPlayingCutIn = false;
     CancellationSource _modelWaits;

@@ -49,14 +49,14 @@ void FeverView::ShowMember(size_t place) {
     const auto speech =
         _cutinManager->PlayGeneralVoice(LiveVoiceType::FeverAvailable, _cutinManager->GetCharacterId(place), 1);
     if (_cutinManager->DisplayMode() == CharacterDisplayMode::Live2D)
-        return _cutinManager->ShowFeverCutinAsync(place, speech).Forget();
+        return _cutinManager->PlayGeneralVoiceForLive2dAsync(place, speech, DestroyToken()).Forget();
     _characters.at(place)->SetSprite(_cutinManager->Sprites().at(place));
     _characters.at(place)->Show();
 }
 
 void FeverView::HideMembers(void (FeverAnimationBase::*end)()) {
     if (_cutinManager->DisplayMode() == CharacterDisplayMode::Live2D)
-        return _cutinManager->CloseFeverCutinsAsync().Forget();
+        return _cutinManager->FinishFeverForLive2dAsync(DestroyToken()).Forget();
     for (const auto& character : _characters)
         (*character.*end)();
 }

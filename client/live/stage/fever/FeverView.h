@@ -12,7 +12,7 @@ class FeverView : public Component {
     void Awake() override;
     void Update() override;
 
-    FIELDS(link(_feverManager), link(_cutinManager), _gauge, _fullCharge, many(4, _characters))
+    FIELDS(link(_feverManager), link(_cutinManager), link(_gauge), link(_fullCharge), many(4, _characters))
 
   private:
     void OnStatusChanged(FeverStatus status);
