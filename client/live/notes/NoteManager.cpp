@@ -165,7 +165,7 @@ void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
 
     CreateNotes(startSeconds);
     _characterManager->SetRhythmTimes(std::move(rhythmTimes));
-    _audienceManager->SetDataQueue(std::move(audience));
+    _audienceManager->SetData(std::move(audience));
     _stage->SetClubItemTriggers(std::move(clubItemTriggers));
     _lessonManager->Reset();
     if (!isReset)

@@ -8,9 +8,12 @@ tap VoltageButton
 tap PreLive/Start
 look options
 tap PreLiveOptionView/OkButton
+wait LiveStartCutin
+pause 1
+look start now
 wait SingleLive
 play notes
-pause 18
+pause 19
 look song now
 tap PauseButton
 look pause
@@ -19,5 +22,7 @@ look retire
 tap "Cancel"
 tap "Resume"
 finish live
+pause 1.5
+look clear now
 wait LiveResultScoreGauge
 look result

@@ -12,7 +12,7 @@ namespace Zav {
 
 void AudienceManager::Awake() { _objects = GetComponentsInChildren<Audience>(true); }
 
-void AudienceManager::SetDataQueue(std::deque<std::pair<float, int>> data) {
+void AudienceManager::SetData(std::deque<std::pair<float, int>> data) {
     const bool isAgain = _dataQueue.has_value();
     _dataQueue = std::move(data);
     _cheerEndTime.reset();

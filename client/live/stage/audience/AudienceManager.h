@@ -15,7 +15,7 @@ class SoundManager;
 class AudienceManager : public Component {
   public:
     /// Replaces the crowd's cues; see `ChartCommonData::AudienceData`.
-    void SetDataQueue(std::deque<std::pair<float, int>> data);
+    void SetData(std::deque<std::pair<float, int>> data);
 
     /// Sets the colours of a random unit for each person.
     void SetRandomColorAll();

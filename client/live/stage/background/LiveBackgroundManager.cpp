@@ -74,7 +74,12 @@ Task<> LiveBackgroundManager::ShowAsync(Task<std::shared_ptr<Texture>> picture) 
     if (!texture || !IsAlive() || load != _loadCount)
         co_return;
     _backgroundImage->SetTexture(texture);
-    _fitter->SetAspectRatio(texture->Size().x / texture->Size().y);
+    FitAspectRatio();
+}
+
+void LiveBackgroundManager::FitAspectRatio() {
+    if (const auto& texture = _backgroundImage->Texture())
+        _fitter->SetAspectRatio(texture->Size().x / texture->Size().y);
 }
 
 } // namespace Zav

@@ -17,6 +17,8 @@ class LiveBackgroundManager : public Component {
     Task<> InitializeAsync(std::shared_ptr<const LiveStartInfo> startInfo);
     Task<> LoadMusicJacketAsync(MusicMaster::Row musicMaster);
 
+    /// Fits the image to the screen by its texture's shape, if there is a texture.
+    void FitAspectRatio();
     /// From 0 (dark) to 1.
     void SetBrightness(float value) { _brightnessCover->SetAlpha(1 - value); }
     void SetActive(bool activate) { gameObject().SetActive(activate); }

@@ -16,7 +16,8 @@ class LiveCharacterManager : public Component, public IEvaluated {
   public:
     /// The first character is the DJ. Call it when they are in their final positions.
     void SetCharacters(std::vector<Ptr<ClubCharacter>> characters);
-    /// Replaces the times at which the characters move to the music.
+    /// The remaining times at which the characters move to the music.
+    const std::deque<float>& RhythmTimes() const { return _rhythmTimes; }
     void SetRhythmTimes(std::deque<float> times);
     /// Resets all characters to their initial state.
     void Reset();

@@ -33,10 +33,9 @@ void TapEffectManager::PlayEmpty(const Lane& lane) {
 
 void TapEffectManager::StartHold(Note& note) {
     const auto* data = Option::Current().ShowTapEffect ? FindData(note.VisualType) : nullptr;
-    if (!data)
+    if (!data || !data->HoldEffect)
         return;
-    if (data->HoldEffect)
-        PlayEffect(data->HoldEffect, *note.Lane).Follow(note.transform());
+    PlayEffect(data->HoldEffect, *note.Lane).Follow(note.transform());
     if (note.VisualType == NoteType::StopStart)
         ShowHoldAnimation(note.Data->LaneId, true);
 }
@@ -44,9 +43,10 @@ void TapEffectManager::StartHold(Note& note) {
 void TapEffectManager::StopHold(Note& note) {
     for (Transform* child : transform().Children())
         if (const auto effect = child->gameObject().IsActive() ? child->GetComponent<TapEffect>() : nullptr;
-            effect && effect->IsFollowing(note.transform()))
+            effect && effect->IsFollowing(note.transform())) {
             effect->gameObject().SetActive(false);
-    ShowHoldAnimation(note.Data->LaneId, false);
+            return ShowHoldAnimation(note.Data->LaneId, false);
+        }
 }
 
 void TapEffectManager::Reset() {

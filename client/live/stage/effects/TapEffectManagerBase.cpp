@@ -72,6 +72,11 @@ void TapEffectManagerBase::Clear() {
     _buffers.clear();
 }
 
+void TapEffectManagerBase::DestroyEffect(const Ptr<TapEffect>& effect) {
+    if (effect)
+        effect->gameObject().Destroy();
+}
+
 const TapEffectConfig::Data* TapEffectManagerBase::FindData(NoteType type) const {
     const auto found = _dataDic.find(type);
     return found == _dataDic.end() ? nullptr : found->second;

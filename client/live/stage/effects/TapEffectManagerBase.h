@@ -20,6 +20,8 @@ class TapEffectManagerBase : public Component {
 
     /// Ends all effects.
     void Clear();
+    /// The effect may be null.
+    static void DestroyEffect(const Ptr<TapEffect>& effect);
 
   protected:
     /// Null when the design has no effects for this note type.

@@ -38,7 +38,7 @@ Task<> LiveStartCutinModuleBase::ShowAsync(Ptr<IModule> caller, CharacterMaster:
     _animation->Play();
     if (character) {
         int cueId = 0;
-        ResolveConditionVoice(playMainCards, character, cueId);
+        TryResolveConditionVoice(playMainCards, character, cueId);
         const std::string sheet = character->LiveVoiceFilePath();
         co_await RevisionManager::Instance().DownloadAsync(Zarodor::Config::Instance().SoundFilePath + "/" + sheet +
                                                            ".acb");
@@ -49,9 +49,8 @@ Task<> LiveStartCutinModuleBase::ShowAsync(Ptr<IModule> caller, CharacterMaster:
     co_await _animation->WaitUntilStopped(token);
 }
 
-/// Some cards have a special voice during certain periods.
-void LiveStartCutinModuleBase::ResolveConditionVoice(const Cards& playMainCards, CharacterMaster::Row& character,
-                                                     int& cueId) {
+void LiveStartCutinModuleBase::TryResolveConditionVoice(const Cards& playMainCards, CharacterMaster::Row& character,
+                                                        int& cueId) {
     std::vector<int> ids;
     for (const auto& card : playMainCards)
         if (card)
@@ -80,6 +79,7 @@ void LiveStartCutinModuleBase::ResolveConditionVoice(const Cards& playMainCards,
 
 Task<> LiveStartCutinModuleBase::CloseAsync() {
     const CancellationToken token = DestroyToken();
+    _sePlayback.Stop();
     if (_caller) {
         const auto fields = _caller->GetModuleFields();
         for (const Ptr<IModule>& module : Scenes::FindAll<IModule>())
@@ -114,7 +114,7 @@ Task<> LiveStartCutinModule::ShowAsync(Cards cards, Ptr<IModule> caller) {
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     auto module = co_await SceneManager::LoadModuleAsync<LiveStartCutinModule>();
     try {
-        co_await module->LoadAsync(cards);
+        co_await module->InitializeAsync(cards);
         const CharacterMaster::Row speaker = RandomOrDefault(cards)->Character();
         co_await module->LiveStartCutinModuleBase::ShowAsync(std::move(caller), speaker, std::move(cards));
     } catch (...) {
@@ -123,7 +123,7 @@ Task<> LiveStartCutinModule::ShowAsync(Cards cards, Ptr<IModule> caller) {
     }
 }
 
-Task<> LiveStartCutinModule::LoadAsync(Cards cards) {
+Task<> LiveStartCutinModule::InitializeAsync(Cards cards) {
     std::vector<Task<>> loads;
     auto load = [&](const std::vector<Ptr<RawImage>>& images, LiveStartPicture kind) {
         for (size_t i = 0; i < std::min(images.size(), cards.size()); ++i)
@@ -140,11 +140,6 @@ Task<> LiveStartCutinModule::LoadAsync(Cards cards) {
     for (size_t i = cards.size(); i < _charaImages.size(); ++i)
         _charaImages[i]->transform().Parent()->gameObject().SetActive(false);
     _sePlayback = SoundPlayer::SE().Play(OutgameSE::LiveStart);
-}
-
-Task<> LiveStartCutinModule::CloseAsync() {
-    _sePlayback.Stop();
-    return LiveStartCutinModuleBase::CloseAsync();
 }
 
 } // namespace Zav

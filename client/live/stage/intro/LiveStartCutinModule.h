@@ -19,14 +19,19 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
     Task<> ShowAsync(Ptr<IModule> caller, CharacterMaster::Row character, Cards playMainCards);
     Task<> CloseAsync() override;
 
+    /// Some cards have a special voice for a live's start during certain periods. If one of them plays, this sets its
+    /// character and cue.
+    static void TryResolveConditionVoice(const Cards& playMainCards, CharacterMaster::Row& character, int& cueId);
+
     /// Cancels the start: shows the screen below again, and resumes its music.
     static Task<> CancelAsync();
 
     FIELDS(own(_animation), _hideAnimationClip)
 
-  private:
-    static void ResolveConditionVoice(const Cards& playMainCards, CharacterMaster::Row& character, int& cueId);
+  protected:
+    Playback _sePlayback; ///< the sound of the entrance
 
+  private:
     Ptr<Animation> _animation; ///< its default clip shows the cut-in
     std::shared_ptr<Clip> _hideAnimationClip;
     std::unique_ptr<CuePlayer> _voicePlayer;
@@ -40,15 +45,15 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
 class LiveStartCutinModule : public LiveStartCutinModuleBase {
   public:
     static Task<> ShowAsync(Cards cards, Ptr<IModule> caller);
-    Task<> CloseAsync() override;
+
+    using LiveStartCutinModuleBase::InitializeAsync;
+    /// Loads the images and plays the sound of the entrance.
+    Task<> InitializeAsync(Cards cards);
 
     MORE_FIELDS(LiveStartCutinModuleBase, many(4, _charaImages), many(4, _nameImages))
 
   private:
-    Task<> LoadAsync(Cards cards);
-
     std::vector<Ptr<RawImage>> _charaImages, _nameImages; ///< by card; each portrait has its own parent
-    Playback _sePlayback;
 };
 
 } // namespace Zav

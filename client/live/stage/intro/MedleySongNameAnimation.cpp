@@ -10,14 +10,26 @@ COMPONENT(Zav::MedleySongNameAnimation)
 namespace Zav {
 
 Task<> MedleySongNameAnimation::PlayAsync(MusicMaster::Row master) {
-    const CancellationToken token = DestroyToken();
-    const int play = ++_playCount;
+    Initialize();
+    SetInfo(*master);
+    return PlayAnimation();
+}
+
+void MedleySongNameAnimation::Initialize() {
     gameObject().SetActive(true);
     RewindAndStop(*_songNameAnimation);
-    _musicName->SetText(master->GetNameOrHiddenString(DateTimeHelper::Now()));
-    BindAsync(TextureCache::Instance().GetOrLoadAsync(master->GetTexturePath(DateTimeHelper::Now(), true)),
-              *_jacketImage, token)
+}
+
+void MedleySongNameAnimation::SetInfo(const MusicMaster& master) {
+    _musicName->SetText(master.GetNameOrHiddenString(DateTimeHelper::Now()));
+    BindAsync(TextureCache::Instance().GetOrLoadAsync(master.GetTexturePath(DateTimeHelper::Now(), true)),
+              *_jacketImage, DestroyToken())
         .Forget();
+}
+
+Task<> MedleySongNameAnimation::PlayAnimation() {
+    const CancellationToken token = DestroyToken();
+    const int play = ++_playCount;
     _songNameAnimation->Play();
     co_await _songNameAnimation->WaitUntilStopped(token);
     if (play == _playCount)

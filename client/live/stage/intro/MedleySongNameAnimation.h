@@ -13,6 +13,11 @@ class MedleySongNameAnimation : public Component {
     /// Restarts a running animation. The object is hidden afterwards.
     Task<> PlayAsync(MusicMaster::Row master);
 
+    // The steps of `PlayAsync`:
+    void Initialize();
+    void SetInfo(const MusicMaster& master);
+    Task<> PlayAnimation();
+
     FIELDS(_musicName, _jacketImage, own(_songNameAnimation))
 
   private:

@@ -10,7 +10,7 @@ void SetWidth(RectTransform& rect, float width) { rect.SetSizeDelta({width, rect
 } // namespace
 
 void HPView::SetMaxHP(int max) {
-    _maxValue = max;
+    _maxValue = std::max(max, 1);
     _max->SetValue(max);
 }
 
