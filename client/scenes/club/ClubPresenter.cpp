@@ -67,9 +67,6 @@ Task<> ClubPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _myClubView->gameObject().SetActive(isMineClub);
     _otherClubView->gameObject().SetActive(!isMineClub);
     _background = co_await ClubBackgroundModule::GetInstanceAsync();
-    if (const auto left = SceneManager::CurrentScene(); IsCoveredFrom(left.Get(), isMineClub))
-        co_await TransitAsync(true);
-    co_await FurnishAsync();
 
     RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
     AddSE(_hideUIButton->OnClick()).Subscribe([this] { _background->CheckClubAsync(nullptr).Forget(); });
@@ -81,6 +78,11 @@ Task<> ClubPresenter::InitializeAsync(std::shared_ptr<Context> context) {
                                    Format(DefinedGameTextType::ClubOf, _data->Profile->Nickname));
     _footerMenuModule->UpdateDataAsync(/*hideLiveButton*/ !isMineClub).Forget();
     co_await (isMineClub ? InitializeOwnAsync(context) : InitializeOtherAsync(context));
+
+    // Last, because the room is shared with the previous screen, which stays open if this one fails to load.
+    if (const auto left = SceneManager::CurrentScene(); IsCoveredFrom(left.Get(), isMineClub))
+        co_await TransitAsync(true);
+    co_await FurnishAsync();
 }
 
 Task<> ClubPresenter::FurnishAsync() {
@@ -116,7 +118,6 @@ Task<> ClubPresenter::InitializeOtherAsync(std::shared_ptr<Context> context) {
         co_await ApiClient::Create<IJukeboxService>().GetJukeboxIdAsync(JukeboxPlaceType::Club, context->OwnerId);
     if (const auto track = JukeboxMaster::GetOrDefault(trackId))
         _overrideBGMFilePath = track->MusicFilePath();
-    // Last, because the back button is shared with the previous screen, which stays open if this one fails to load.
     AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)
         .Subscribe([this] { LeaveAsync().Forget(); })
         .AddTo(*this);

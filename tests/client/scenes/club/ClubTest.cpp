@@ -1,4 +1,5 @@
 #include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/ClubPresenter.h"
@@ -106,6 +107,13 @@ TEST_F(ClubTest, AFailedWayOutOfAVisitUncoversTheClub) {
     EXPECT_FALSE(Shows("Transition"));
     Do({"tap BackButton/Button", "settle"});
     EXPECT_TRUE(WaitFor<ClubPresenter>().IsMineClub());
+}
+
+TEST_F(ClubTest, AFailedVisitLeavesThePlayersOwnRoom) {
+    OpenClub();
+    FailCall("GetJukeboxIdAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    EXPECT_THROW(Run(ClubPresenter::LoadAsync(SomebodyElse)), RpcException);
+    EXPECT_EQ(ShownItems(), ItemsOf(1));
 }
 
 TEST_F(ClubTest, TheTutorialLeadsThroughTheClub) {
