@@ -182,7 +182,7 @@ wait DeckEdit
 wait TutorialNavigator
 look arrow-recommend-deck
 tap "Recommend cards"
-wait TutorialNavigator
+wait TutorialNavigatorForPopup
 look arrow-apply
 tap Popup/"OK"
 dismiss Popup/"OK" or Popup/"Close" until TutorialNavigator
