@@ -83,7 +83,7 @@ struct Option : ProcessMissionSaveData<Option> {
                                     DefaultVolume, DefaultVolume, DefaultVolume, DefaultVolume};
     Zav::SoundEffectType SoundEffectType = SoundEffectType::NonRhythmicOnly;
     bool IsStereo = true;
-    /// Judgements at this level or worse are marked as early or late.
+    /// Judgements worse than this are marked as early or late.
     Evaluation ShowFastSlowBorder = Evaluation::JustPerfect;
     Evaluation ShowEvaluationBorder = Evaluation::JustPerfect;
     Zav::JustPerfectViewType JustPerfectViewType = JustPerfectViewType::On;
