@@ -23,9 +23,27 @@ bool Contains(const std::vector<Ptr<IModule>>& modules, const Ptr<IModule>& modu
     return std::find(modules.begin(), modules.end(), module) != modules.end();
 }
 
-auto UntilIdle(const bool& isLoading) {
-    return Until([&isLoading] { return !isLoading; });
+bool isChanging; ///< for one screen change at a time
+
+auto UntilIdle() {
+    return Until([] { return !isChanging; });
 }
+
+/// A requested screen change. It begins in the next frame at the earliest, but `IsLoading` is true from the start, so
+/// that other code does not request a second one.
+class Request {
+  public:
+    explicit Request(bool& isLoading) : _isLoading(isLoading) {
+        ++_count;
+        _isLoading = true;
+    }
+    ~Request() { _isLoading = --_count > 0; }
+    Request(const Request&) = delete;
+
+  private:
+    static inline int _count = 0;
+    bool& _isLoading;
+};
 
 /// Runs one step in a module's life. Whatever the step throws, even before its first wait, ends in this task.
 Task<> Run(Ptr<IModule> module, Task<> (IModule::*step)()) {
@@ -60,13 +78,15 @@ std::optional<SceneManager::Entry> SceneManager::PopTo(const std::function<bool(
 }
 
 Task<> SceneManager::LoadAsync(Entry entry) {
-    co_await UntilIdle(_isLoading);
+    const Request request(_isLoading);
+    co_await UntilIdle();
     DiscoverCurrentScene();
     co_await ShowAndPushAsync(std::move(entry), _stack);
 }
 
 Task<> SceneManager::BackAsync() {
-    co_await UntilIdle(_isLoading);
+    const Request request(_isLoading);
+    co_await UntilIdle();
     if (!CanBack()) // for example, when the back key was pressed twice
         co_return;
     std::vector<Entry> before = _stack;
@@ -75,7 +95,8 @@ Task<> SceneManager::BackAsync() {
 }
 
 Task<bool> SceneManager::BackToAsync(std::function<bool(const ComponentClass&)> condition) {
-    co_await UntilIdle(_isLoading);
+    const Request request(_isLoading);
+    co_await UntilIdle();
     std::vector<Entry> before = _stack;
     const std::optional<Entry> target = PopTo(condition);
     if (target)
@@ -84,7 +105,8 @@ Task<bool> SceneManager::BackToAsync(std::function<bool(const ComponentClass&)> 
 }
 
 Task<> SceneManager::BackToOrLoadAsync(Entry entry) {
-    co_await UntilIdle(_isLoading);
+    const Request request(_isLoading);
+    co_await UntilIdle();
     DiscoverCurrentScene();
     std::vector<Entry> before = _stack;
     const std::optional<Entry> target = PopTo([&](const ComponentClass& type) { return &type == entry.type; });
@@ -106,6 +128,7 @@ bool SceneManager::ExistsInStack(const ComponentClass& type) {
 Task<> SceneManager::ReloadActiveSceneAsync() {
     if (_isLoading || _stack.empty())
         co_return;
+    const Request request(_isLoading);
     co_await ShowTopAsync(_stack);
 }
 
@@ -128,10 +151,10 @@ Task<> SceneManager::ShowTopAsync(std::vector<Entry> before) {
 }
 
 Task<std::exception_ptr> SceneManager::ShowAsync(Entry entry, std::vector<Entry> before) {
-    struct Loading { // the members are released in reverse order
-        Loading() { _isLoading = true; }
-        ~Loading() { _isLoading = false; }
-    } loading;
+    struct Change {
+        Change() { isChanging = true; }
+        ~Change() { isChanging = false; }
+    } change;
     auto block = Input::InputBlockController::BlockWithUsing();
     try {
         auto screen = co_await LoadSceneFileAsync(*entry.type, true);

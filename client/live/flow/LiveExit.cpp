@@ -37,8 +37,7 @@ Task<> LoadScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
 
 /// If the previous screen fails to load, the finished live must still be left: loads home, or else the title.
 Task<> FallBackAsync(Ptr<Zarodor::Scene::IModule> live) {
-    co_await NextFrame(); // the error handler may have started to load another screen
-    co_await While(SceneManager::IsLoading);
+    co_await While(SceneManager::IsLoading); // the error handler may have started to load another screen
     if (!live)
         co_return;
     try {

@@ -131,7 +131,6 @@ Task<> LiveMainPresenter::ExitUnlessRedirectedAsync() {
     if (!IsAlive())
         co_return;
     const CancellationToken token = DestroyToken();
-    co_await NextFrame(token); // a requested load begins in this frame
     co_await While(SceneManager::IsLoading, token);
     _isResultShown = false;
     if (!_isForceExit)

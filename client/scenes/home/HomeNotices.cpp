@@ -267,9 +267,7 @@ template <class T, class F> Task<> PlayAsync(F load) {
 /// Enables deep links, unless the title keeps them disabled. A waiting link may open a screen, so this first waits for
 /// the running load.
 Task<> EnableLinksAsync() {
-    co_await NextFrame();
-    if (SceneManager::IsLoading())
-        co_await While(&SceneManager::IsLoading);
+    co_await While(&SceneManager::IsLoading);
     const auto* screen = SceneManager::CurrentScene().Get();
     if (!dynamic_cast<const TitlePresenter*>(screen))
         DeepLinkManager::SetEnabled(true);
@@ -455,9 +453,9 @@ Task<> HomePresenter::ShowOpenTasksAsync() {
 
 Task<> HomePresenter::TryNoticeAsync(OpenTask notice) {
     const CancellationToken token = DestroyToken();
-    co_await NextFrame(token);     // a load requested by the previous notice begins in this frame
-    if (SceneManager::IsLoading()) // if the load succeeds, this screen is destroyed; if it fails, the notices continue
-        co_await While(&SceneManager::IsLoading, token);
+    // The previous notice may have opened a screen. If that succeeds, this one is destroyed; otherwise the notices
+    // continue.
+    co_await While(&SceneManager::IsLoading, token);
     token.ThrowIfCanceled();
     try {
         co_await notice();

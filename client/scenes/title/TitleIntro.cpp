@@ -17,7 +17,7 @@ Task<std::shared_ptr<VoicePlayer>> SplashScreen::PlayAsync(std::string acbName) 
     constexpr float FadeTime = 0.5f, StayTime = 1;
     const CancellationToken token = DestroyToken();
 
-    // Loads the cue sheet before the first logo, which would otherwise wait for it.
+    // The first voice line loads the cue sheet, so that the first logo does not wait for it.
     auto player = std::make_shared<std::shared_ptr<VoicePlayer>>();
     auto voice = [player, acbName] { return *player ? *player : *player = std::make_shared<VoicePlayer>(acbName, 0); };
 

@@ -191,7 +191,7 @@ Task<> TitlePresenter::RunAsync(Action action) {
             self->SetButtonsInteractable(true);
     });
     co_await ConnectAsync();
-    if (action && IsAlive())
+    if (action && IsAlive() && !SceneManager::IsLoading()) // a resumed transfer loads the title again
         co_await (this->*action)();
 }
 

@@ -64,6 +64,35 @@ TEST_F(TitleTest, AFailureBehindTheHiddenTitleLoadsItAgain) {
     Do({"expect Tap to start", "enabled StartButton"});
 }
 
+/// The filter opens the title when a call fails for good, and the code that made the call wants to do so as well.
+TEST_F(TitleTest, ACallThatFailsBehindTheHiddenTitleLoadsItOnce) {
+    Server().EditPlayer(
+        1, [](LocalServer::Player& player) { player.data.TutorialPhase = TutorialPhase::FinishLiveResultVersion2; });
+    FailCall("ProcessTutorialPhaseAsync", RpcResponse::Unauthenticated, 1);
+    ExpectError("ProcessTutorialPhaseAsync");
+    OpenTitle();
+    const Ptr<TitlePresenter> before = Scenes::Find<TitlePresenter>();
+    Do({"tap StartButton"});
+    Answer("", "Return to Title Screen");
+    RunUntil([&] { return !before; });
+    const Ptr<TitlePresenter> after = Scenes::Find<TitlePresenter>();
+    SkipIntro();
+    Do({"expect Tap to start", "enabled StartButton"});
+    EXPECT_TRUE(after);
+}
+
+TEST_F(TitleTest, ANameThatCannotBeSentDoesNotBeginTheTutorial) {
+    Server().EditPlayer(1,
+                        [](LocalServer::Player& player) { player.data.TutorialPhase = TutorialPhase::StartVersion2; });
+    FailCall("EditNicknameAsync", RpcResponse::Unauthenticated, 1);
+    OpenTitle();
+    Do({"tap StartButton", "tap Popup/\"Confirm\""});
+    Answer("", "Return to Title Screen");
+    SkipIntro();
+    Do({"expect Tap to start", "enabled StartButton"});
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+}
+
 TEST_F(TitleTest, TermsThatVanishCountAsRefused) {
     AnswerCall("GetTermsOfServiceAgreementStatus", ToMessagePack(false));
     auto answer = TermsOfServiceAgreementPopup::ConfirmAsync();
