@@ -125,8 +125,11 @@ Task<> BeginVersion2Async() {
 }
 
 Task<> InputNameAsync() {
+    const TutorialPhase before = Player::Data()->TutorialPhase;
     auto popup = co_await PopupCreator::CreateAsync<NameInputPopup>();
     co_await popup->ShowAsync();
+    if (Player::Data()->TutorialPhase == before) // a failed call has closed the popup and opened the title
+        co_return;
     LogAction(TutorialActionType::SetUserNameV2);
     if (*TutorialManager::TutorialStartPhaseInterrupted)
         co_return;
