@@ -34,8 +34,12 @@ std::vector<RowOf<CharacterMaster>> MapEventMaster::Characters() const {
 
 std::vector<Vector2> MapMobMaster::WayPoints() const {
     std::vector<Vector2> points{Position()};
-    for (size_t i = 0; i < std::min(WayPointXs.size(), WayPointYs.size()); ++i)
-        points.push_back({WayPointXs[i], WayPointYs[i]});
+    for (size_t i = 0; i < std::min(WayPointXs.size(), WayPointYs.size()); ++i) {
+        const Vector2 point{WayPointXs[i], WayPointYs[i]};
+        if (point == Vector2()) // the rest of the columns is unused
+            break;
+        points.push_back(point);
+    }
     return points;
 }
 

@@ -104,6 +104,8 @@ MapCharacterData::MapCharacterData(MapMobMaster::Row mobMaster)
     SkinId = isSummer ? MobMaster->SummerSkin : MobMaster->Skin;
     IsOpposite = MobMaster->Direction == 1;
     CharacterType = Master ? MapCharacterType::Fixed : MapCharacterType::Mob;
+    if (!Master)
+        Parts = MobMaster->GetRandomParts();
 }
 
 MapStaticObjectData::MapStaticObjectData(MapObjectMaster::Row master) : Master(std::move(master)) {

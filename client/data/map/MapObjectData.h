@@ -41,6 +41,8 @@ struct MapCharacterData : IMapObjectData {
     bool IsOpposite = false;
     MapCharacterType CharacterType = MapCharacterType::Normal;
     MapMobMaster::Row MobMaster; ///< null for `Normal`
+    /// The assets of a passer-by, the skeleton first. Drawn once, so that they look the same when the player returns.
+    std::vector<std::string> Parts;
 
   private:
     bool _isNew = false;

@@ -110,11 +110,10 @@ void MapCharacterObject::ShowEvent() {
 
 Task<> MapCharacterObject::InitializeMobAsync() {
     const auto mob = Data->MobMaster;
-    auto parts = mob->GetRandomParts();
-    if (parts.empty())
+    if (Data->Parts.empty())
         throw Error(Format("passer-by {0} has no skeleton", mob->Id));
-    const std::string skeleton = parts.front();
-    parts.erase(parts.begin());
+    const std::string skeleton = Data->Parts.front();
+    const std::vector parts(Data->Parts.begin() + 1, Data->Parts.end());
     co_await _spineController->InitializeWithPartsAsync(CreateLoader("ondemand/spine_mob/"), skeleton, "00", {}, 1,
                                                         parts);
     _spineController->SetAnimation(GetMotionName(MobMotionNames, Data->MotionId), 0, true);
