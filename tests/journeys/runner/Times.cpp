@@ -1,6 +1,7 @@
 #include "tests/journeys/runner/Times.h"
 
 #include "client/app/screens/FadeModuleBase.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/ui/download/DownloadModule.h"
 #include "engine/core/FrameCost.h"
 #include "framework/input/InputBlockController.h"
@@ -21,12 +22,20 @@ using Milliseconds = std::chrono::duration<double, std::milli>;
 
 constexpr Milliseconds LongFrame{4};
 
-/// Whether one screen is fading into another. The new screen is loaded before that.
+/// Whether one screen is fading into another. The new screen is loaded before that, except for a live, which loads
+/// behind its introduction.
 bool AreScreensFading() {
-    return std::ranges::any_of(Scenes::FindAll<FadeModuleBase>(), [](const auto& module) {
+    const auto alpha = [](const auto& module) {
         const Ptr<CanvasGroup> group = module->template GetComponent<CanvasGroup>();
-        return module->Class().ShortName().ends_with("Presenter") && group && group->Alpha() > 0 && group->Alpha() < 1;
-    });
+        return group ? group->Alpha() : 0;
+    };
+    return std::ranges::any_of(Scenes::FindAll<FadeModuleBase>(),
+                               [&](const auto& module) {
+                                   return module->Class().ShortName().ends_with("Presenter") && alpha(module) > 0 &&
+                                          alpha(module) < 1;
+                               }) ||
+           std::ranges::any_of(Scenes::FindAll<LiveStartCutinModuleBase>(),
+                               [&](const auto& introduction) { return alpha(introduction) > 0; });
 }
 
 void Print(std::string_view what, Milliseconds time, const std::string& shown) {
@@ -53,8 +62,8 @@ Task<> PrintTimesAsync() {
         isFading |= AreScreensFading();
         // A headless frame waits for all pending work, so that a whole load may take place in it.
         const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
-        hasLoaded |= Zarodor::Scene::SceneManager::IsLoading() || shown != shownBefore;
         const bool wasBlocked = std::exchange(isBlocked, Zarodor::Input::InputBlockController::IsBlocking());
+        hasLoaded |= (isBlocked && Zarodor::Scene::SceneManager::IsLoading()) || shown != shownBefore;
         if (isBlocked)
             continue;
         // While nothing is shown, the journey is only preparing what it opens directly.
