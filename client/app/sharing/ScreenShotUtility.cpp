@@ -2,6 +2,7 @@
 
 #include "client/app/ScreenTapEffectController.h"
 #include "client/app/textures/TextureExtensions.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/storage/Folders.h"
 #include "framework/input/InputBlockController.h"
@@ -10,7 +11,10 @@ namespace Zav {
 
 Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
     co_await NextFrame();
-    co_return std::make_shared<Texture>(Screen::Target()->Read(), "screenshot", Texture::Mipmaps::No);
+    const auto& screen = Screen::Target();
+    auto copy = std::make_shared<RenderTexture>(screen->Width(), screen->Height(), "screenshot");
+    Renderer::Blit(screen, copy); // without a copy in main memory, whose allocation can take longer than a frame
+    co_return copy;
 }
 
 Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {

@@ -63,7 +63,7 @@ Task<> PrintTimesAsync() {
         // A headless frame waits for all pending work, so that a whole load may take place in it.
         const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
         const bool wasBlocked = std::exchange(isBlocked, Zarodor::Input::InputBlockController::IsBlocking());
-        hasLoaded |= (isBlocked && Zarodor::Scene::SceneManager::IsLoading()) || shown != shownBefore;
+        hasLoaded |= isFading || (isBlocked && Zarodor::Scene::SceneManager::IsLoading()) || shown != shownBefore;
         if (isBlocked)
             continue;
         // While nothing is shown, the journey is only preparing what it opens directly.
