@@ -80,8 +80,13 @@ void Component::OnDestroying() {
         Call(*this, &Component::OnDestroy);
     if (_gameObject)
         std::erase(_gameObject->_components, this);
-    if (_destroySource)
+    if (!_destroySource)
+        return;
+    try {
         _destroySource->Cancel();
+    } catch (...) { // must not stop the destruction of the tree
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
 }
 
 void Component::UpdateAll() {

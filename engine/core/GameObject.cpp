@@ -159,10 +159,22 @@ void GameObject::CollectChanged(Scene* scene, bool parentActive, std::vector<Ptr
 
 void GameObject::OnDestroying() {
     SetActive(false); // the whole tree is disabled before any of it is destroyed
-    while (!_transform->_children.empty())
-        _transform->_children.back()->gameObject().Destroy();
-    while (_components.size() > 1)
-        _components.back()->Destroy();
+    // Each child and component removes itself from its list, except one whose own end led here: destroying that again
+    // does nothing, and it continues when this returns.
+    for (auto& children = _transform->_children; !children.empty();) {
+        Transform* child = children.back();
+        child->gameObject().Destroy();
+        if (!children.empty() && children.back() == child) {
+            children.pop_back();
+            child->_parent = nullptr;
+        }
+    }
+    while (_components.size() > 1) {
+        Component* component = _components.back();
+        component->Destroy();
+        if (_components.back() == component)
+            _components.pop_back();
+    }
     if (auto* siblings = _transform->Siblings())
         std::erase(*siblings, _transform);
     _transform->_parent = nullptr;

@@ -12,8 +12,12 @@ Ptr<Scene> home;
 std::vector<Scene*> Scenes::scenes;
 
 void Scene::OnDestroying() {
-    while (!_roots.empty())
-        _roots.back()->gameObject().Destroy();
+    while (!_roots.empty()) {
+        Transform* root = _roots.back();
+        root->gameObject().Destroy();
+        if (!_roots.empty() && _roots.back() == root) // its own end led here, and continues when this returns
+            _roots.pop_back();
+    }
     std::erase(Scenes::scenes, this);
 }
 

@@ -233,4 +233,61 @@ TEST_F(ObjectTreeTest, AnErrorInOneComponentDoesNotStopTheOthers) {
     Scheduler::SetUnobservedErrorHandler(nullptr);
 }
 
+TEST_F(ObjectTreeTest, WhatEndsMayDestroyTheObjectsAboveIt) {
+    class Ending : public Component {
+      public:
+        std::function<void()> whenDisabled, whenDestroyed;
+        void OnDisable() override {
+            if (whenDisabled)
+                whenDisabled();
+        }
+        void OnDestroy() override {
+            if (whenDestroyed)
+                whenDestroyed();
+        }
+    };
+    Scenes::Home(); // made on first use
+    const size_t before = Object::Count();
+
+    auto& parent = GameObject::Create("parent");
+    auto& child = GameObject::Create("child", &parent.transform());
+    Add(GameObject::Create("below", &child.transform()), "b");
+    Add(parent, "p");
+    child.AddComponent<Ending>().whenDisabled = [&] { parent.Destroy(); };
+    Taken();
+    child.Destroy();
+    EXPECT_EQ(Taken(), "dpxpdbxb");
+
+    auto& object = GameObject::Create("object");
+    auto& ending = object.AddComponent<Ending>();
+    ending.whenDestroyed = [&] { object.Destroy(); };
+    ending.Destroy();
+
+    Scene& scene = Scenes::Add("Scene");
+    auto& root = GameObject::Create("root");
+    root.MoveToScene(scene);
+    root.AddComponent<Ending>().whenDisabled = [&] { Scenes::Unload(scene); };
+    root.Destroy();
+    EXPECT_TRUE(Scenes::All().empty());
+
+    application.RunFrame();
+    EXPECT_EQ(Object::Count(), before);
+}
+
+TEST_F(ObjectTreeTest, AnErrorInADestroyCallbackDoesNotStopTheDestruction) {
+    std::string reported;
+    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr error) { reported += Describe(error); });
+    auto& parent = GameObject::Create("parent");
+    Add(GameObject::Create("first", &parent.transform()), "1");
+    Component& second = Add(GameObject::Create("second", &parent.transform()), "2");
+    auto failing = second.DestroyToken().OnCancel([] { throw Error("broken"); });
+    Taken();
+    Ptr<GameObject> destroyed = parent;
+    EXPECT_NO_THROW(parent.Destroy());
+    EXPECT_FALSE(destroyed);
+    EXPECT_EQ(Taken(), "d1d2x2x1");
+    EXPECT_EQ(reported, "broken");
+    Scheduler::SetUnobservedErrorHandler(nullptr);
+}
+
 } // namespace
