@@ -112,7 +112,11 @@ struct Tween::State {
         if (!std::exchange(isActive, false))
             return;
         if (isComplete && completed)
-            completed();
+            try {
+                completed();
+            } catch (...) { // must not keep those waiting who await the tween
+                Scheduler::ReportUnobserved(std::current_exception());
+            }
         if (ended)
             ended->Set();
     }

@@ -71,8 +71,7 @@ void FollowDevices() {
         CloseDevice();
     if (!device)
         OpenDevice();
-    SoundDevice::Output().SetValue(FindOutput());
-    Scheduler::RunDue();
+    Scheduler::Call([] { SoundDevice::Output().SetValue(FindOutput()); });
 }
 
 void PullFrame(double seconds) {

@@ -137,4 +137,15 @@ TEST_F(StreamTest, SubscriptionsAndWaitsEndWithTheirOwner) {
     EXPECT_FALSE(source.HasSubscribers());
 }
 
+TEST_F(StreamTest, AnErrorInOneSubscriberDoesNotStopTheFrame) {
+    std::string reported;
+    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr error) { reported += Describe(error); });
+    const Disposing failing = EveryFrame().Subscribe([] { throw Error("broken"); });
+    const Disposing fine = EveryFrame().Subscribe([&] { log += "fine"; });
+    EXPECT_NO_THROW(application.RunFrame());
+    EXPECT_EQ(Taken(), "fine");
+    EXPECT_EQ(reported, "broken");
+    Scheduler::SetUnobservedErrorHandler(nullptr);
+}
+
 } // namespace

@@ -155,4 +155,17 @@ TEST_F(TweenTest, EndsWithItsOwnerAndRunsInRealTimeDuringAPause) {
     standing.Stop();
 }
 
+TEST_F(TweenTest, AFailingCallbackDoesNotKeepAnybodyWaiting) {
+    std::string reported;
+    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr error) { reported += Describe(error); });
+    auto wait = Hold([&](Held) -> Task<> {
+        co_await Value(1, 0.05f).OnComplete([] { throw Error("broken"); }).Wait();
+        log += "over";
+    });
+    Frames(10);
+    EXPECT_EQ(log, "over");
+    EXPECT_EQ(reported, "broken");
+    Scheduler::SetUnobservedErrorHandler(nullptr);
+}
+
 } // namespace
