@@ -16,26 +16,32 @@ class Background {
     /// must own its data: capture values that nothing else modifies.
     template <class F> static Task<std::invoke_result_t<F&>> Run(std::string name, F function) {
         using Result = std::invoke_result_t<F&>;
-        Completion<Result> completion;
-        Start([pending = std::make_shared<Pending>(std::move(name)), completion,
-               function = std::move(function)]() mutable {
-            std::function<void()> finish;
+        constexpr bool HasResult = !std::is_void_v<Result>;
+        struct Job {
+            Completion<> done;
+            std::optional<std::conditional_t<HasResult, Result, detail::Nothing>> result;
+        };
+        auto job = std::make_shared<Job>();
+        Start([pending = std::make_shared<Pending>(std::move(name)), job, function = std::move(function)]() mutable {
+            std::exception_ptr error;
             try {
-                if constexpr (std::is_void_v<Result>) {
+                if constexpr (HasResult)
+                    job->result.emplace(function());
+                else
                     function();
-                    finish = [completion] { Completion<Result>(completion).Set(); };
-                } else {
-                    auto result = std::make_shared<Result>(function());
-                    finish = [completion, result] { Completion<Result>(completion).Set(std::move(*result)); };
-                }
             } catch (...) {
-                finish = [completion, error = std::current_exception()] {
-                    Completion<Result>(completion).SetError(error);
-                };
+                error = std::current_exception();
             }
-            Deliver([pending = std::move(pending), finish = std::move(finish)] { finish(); });
+            // The worker keeps no share of the job, so the result is only ever destroyed on the main thread.
+            Deliver([pending = std::move(pending), job = std::move(job), error] {
+                error ? job->done.SetError(error) : job->done.Set();
+            });
         });
-        return Hold([completion](Held) -> Task<Result> { co_return co_await completion; });
+        return Hold([job](Held) -> Task<Result> {
+            co_await job->done;
+            if constexpr (HasResult)
+                co_return std::move(*job->result);
+        });
     }
 
     /// Runs a function on a worker thread, fire and forget. Its exceptions are not caught.

@@ -175,4 +175,23 @@ TEST_F(TaskTest, WorkOnOtherThreadsFinishesBeforeTheNextFrame) {
     EXPECT_EQ(log, "42no");
 }
 
+TEST_F(TaskTest, AResultOfAnotherThreadIsHandedOverInsteadOfCopied) {
+    struct Counted {
+        std::shared_ptr<int> copies = std::make_shared<int>(0);
+        Counted() = default;
+        Counted(Counted&&) = default;
+        Counted& operator=(Counted&&) = default;
+        Counted(const Counted& other) : copies(other.copies) { ++*copies; }
+        Counted& operator=(const Counted&) = delete;
+    };
+    auto work = Hold([&](Held) -> Task<> {
+        const Counted result = co_await Background::Run("counted", [] { return Counted(); });
+        EXPECT_EQ(*result.copies, 0);
+        EXPECT_EQ(result.copies.use_count(), 1) << "the thread has kept nothing of it";
+        log = "over";
+    });
+    Frames(1);
+    EXPECT_EQ(log, "over");
+}
+
 } // namespace
