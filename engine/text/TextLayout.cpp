@@ -10,7 +10,8 @@ constexpr std::string_view FallbackFamilies[] = {"M PLUS 1", "VL PGothic"};
 
 uint32_t lastVersion;
 
-constexpr float DotsWidth = 1; // of an ellipsis, as a fraction of the font size
+constexpr Vector2 NoBox{-1, -1}; // before the first `Fit`
+constexpr float DotsWidth = 1;   // of an ellipsis, as a fraction of the font size
 
 // Absorbs rounding errors, so that a text fits a box that was made for its size.
 constexpr float Tolerance = 0.1f;
@@ -71,8 +72,8 @@ void TextLayout::Set(std::string_view text, const TextStyle& style) {
     _rich.Parse(text, style.size, style.hasTags);
     ShapeCharacters();
     _mayBegin.clear();
-    if (_box.x >= 0)
-        Fit(std::exchange(_box, {-1, -1}));
+    if (_box != NoBox)
+        Fit(std::exchange(_box, NoBox));
     _version = ++lastVersion;
 }
 
@@ -236,7 +237,7 @@ Vector2 TextLayout::PreferredSize(float width) const {
 }
 
 void TextLayout::Fit(Vector2 box) {
-    if (box == _box)
+    if (box == _box && box != NoBox)
         return;
     _box = box;
     _version = ++lastVersion;
@@ -274,6 +275,8 @@ bool TextLayout::Cut(std::vector<Range>& lines, Vector2 room) const {
     }
     bool isCut = shown < lines.size();
     lines.resize(shown);
+    if (lines.empty() || lines.back().first == lines.back().end)
+        return false; // there is nothing to cut, or only in lines above an empty one
     Range& last = lines.back();
     float end = room.x + Tolerance - DotsWidth * StyleOf(last.first).size;
     int fitting = last.first + 1;

@@ -230,4 +230,19 @@ TEST(TextLayoutTest, SettingTheSameAgainChangesNothing) {
     EXPECT_EQ(layout.Glyphs().size(), 4u) << "fitted to the same box";
 }
 
+TEST(TextLayoutTest, AnEmptyLastLineIsNotCut) {
+    TextStyle line{.wraps = false, .endsWithDots = true};
+    TextLayout layout = LayOut("a name without any end\n", line, {150, 200});
+    EXPECT_TRUE(layout.Overflows());
+    EXPECT_EQ(layout.Lines().size(), 2u);
+    EXPECT_TRUE(LayOut("", line, {-10, 20}).Lines().empty());
+}
+
+TEST(TextLayoutTest, ANewTextIsLaidOutInANegativeBoxToo) {
+    TextLayout layout = LayOut("a long text", {.wraps = false}, {-10, 20});
+    layout.Set("short", {.wraps = false});
+    layout.Fit({-10, 20});
+    EXPECT_EQ(layout.CharacterCount(), 5);
+}
+
 } // namespace
