@@ -122,8 +122,10 @@ std::shared_ptr<const CueSheet> CueSheet::Read(std::shared_ptr<const std::string
         cue.name = reader.Text(reader.Number<uint16_t>());
         if (offset > size || length > size - offset)
             reader.Fail("the sound of cue " + cue.name + " lies outside the file");
-        if (cue.frames < 0 || cue.loopStart < 0 || cue.loopEnd > cue.frames ||
-            (cue.loopEnd != 0 && cue.loopStart >= cue.loopEnd))
+        // A player can also loop a cue without a loop of its own, up to its end.
+        const int64_t end = cue.IsEndless() ? cue.loopEnd : cue.frames;
+        if (cue.frames < 0 || cue.loopStart < 0 || cue.loopEnd < 0 || end > cue.frames ||
+            (cue.loopStart > 0 && cue.loopStart >= end))
             reader.Fail("cue " + cue.name + " has an impossible length or loop");
         sheet->_parts[i].offset = size_t(offset);
         sheet->_parts[i].size = size_t(length);

@@ -109,4 +109,13 @@ TEST_F(CueSheetTest, SheetsAreKeptByName) {
     EXPECT_FALSE(CueSheets::Find("bgm/title"));
 }
 
+TEST_F(CueSheetTest, AStartOfALoopBehindTheEndIsRefused) {
+    Sheet({{.cue = {.id = 1, .name = "short"}, .samples = Noise(480)}});
+    auto bytes = ReadAll(folder / "test.cues");
+    const int64_t frames = 480;
+    std::memcpy(bytes.data() + 28, &frames,
+                sizeof frames); // the start of the loop, while its end says that there is none
+    EXPECT_THROW(CueSheet::Read(bytes, "damaged"), Error);
+}
+
 } // namespace
