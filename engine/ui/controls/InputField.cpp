@@ -111,6 +111,8 @@ void InputField::Update() {
 
 void InputField::TakeEvents() {
     for (auto& event : Keyboard::Take()) {
+        if (!_isEditing) // an earlier event has ended it
+            return;
         if (event.kind == TextEvent::Kind::Typed)
             Insert(event.text);
         else if (event.kind == TextEvent::Kind::Pressed)

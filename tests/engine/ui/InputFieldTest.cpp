@@ -147,4 +147,14 @@ TEST_F(InputFieldTest, ATapPutsTheCaretBetweenTheNearestCharacters) {
     EXPECT_EQ(field.Text(), "iii|iiiii");
 }
 
+TEST_F(InputFieldTest, WhatIsTypedAfterEnterInTheSameFrameIsLost) {
+    field.Activate();
+    Taken();
+    Keyboard::Type("a");
+    Keyboard::Press(TextKey::Enter);
+    Keyboard::Type("b");
+    application.RunFrame();
+    EXPECT_EQ(Taken(), "changed(a) done(a) deselected ");
+}
+
 } // namespace
