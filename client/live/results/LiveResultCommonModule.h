@@ -96,7 +96,7 @@ class LiveResultCommonModule : public FadeModuleBase {
     void SetHomeButtonListener(const Data& data);
 
     /// Runs one exit at a time.
-    Task<> LeaveAsync(Exit exit, Data data);
+    Task<> LeaveAsync(std::function<Task<>()> exit);
     Task<> GoHomeAsync(Data data);
     /// After the tutorial's first live: plays a story, and lets the player choose the play mode.
     Task<> ShowTutorialModeAsync();

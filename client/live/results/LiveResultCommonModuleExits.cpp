@@ -170,10 +170,8 @@ Task<> LiveResultCommonModule::ContinueAsync(std::function<Task<>()> load, Data 
 
 void LiveResultCommonModule::OfferRetry(std::function<Task<>()> load, const Data& data) {
     _nextButton->gameObject().SetActive(true);
-    OnTapNext().Subscribe([this, load, data] {
-        _backButton->gameObject().SetActive(false);
-        ContinueAsync(load, data).Forget();
-    });
+    OnTapNext().Subscribe(
+        [this, load, data] { LeaveAsync([this, load, data] { return ContinueAsync(load, data); }).Forget(); });
 }
 
 void LiveResultCommonModule::ShowExitButtons(const Data& data) {
@@ -204,7 +202,9 @@ void LiveResultCommonModule::ShowExitButtons(const Data& data) {
 void LiveResultCommonModule::Offer(Button& button, Exit exit, const Data& data) {
     button.gameObject().SetActive(true);
     button.OnClick().Clear();
-    AddSE(button.OnClick()).Subscribe([this, exit, data] { LeaveAsync(exit, data).Forget(); });
+    AddSE(button.OnClick()).Subscribe([this, exit, data] {
+        LeaveAsync([this, exit, data] { return (this->*exit)(data); }).Forget();
+    });
 }
 
 void LiveResultCommonModule::SetBackButtonListener(const Data& data) {
@@ -214,7 +214,7 @@ void LiveResultCommonModule::SetBackButtonListener(const Data& data) {
     _backButton->gameObject().SetActive(true);
     _backButton->OnClick().Clear();
     PointAggregateTermFilter(AddSE(_backButton->OnClick()), live.BackSceneAvailableTerm).Subscribe([this, data] {
-        LeaveAsync(&LiveResultCommonModule::BackSceneAsync, data).Forget();
+        LeaveAsync([this, data] { return BackSceneAsync(data); }).Forget();
     });
     _backButtonText->SetText(GetBackButtonText(live.BackSceneType, live.PlayType));
     if (IsScreen(live.BackSceneType, "GradeSelectPresenter") && data->IsGradeTotal()) { // the only exit
@@ -258,11 +258,11 @@ std::string LiveResultCommonModule::GetBackButtonText(const ComponentClass* back
 
 // ---- the exits
 
-Task<> LiveResultCommonModule::LeaveAsync(Exit exit, Data data) {
+Task<> LiveResultCommonModule::LeaveAsync(std::function<Task<>()> exit) {
     if (std::exchange(_isLeaving, true))
         co_return;
     const Disposing done(Disposable([this] { _isLeaving = false; }));
-    co_await (this->*exit)(data);
+    co_await exit();
 }
 
 Task<> LiveResultCommonModule::BackSceneAsync(Data data) {

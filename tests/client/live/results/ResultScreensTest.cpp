@@ -6,6 +6,7 @@
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
+#include "client/live/results/LiveResultCommonModule.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
@@ -125,8 +126,16 @@ TEST_F(ResultScreensTest, AGradeRunContinuesAfterAFailedStart) {
     for (int attempt = 1; attempt <= 2; ++attempt) {
         Do({"tap Buttons/Next", R"(tap Popup/"OK")", "wait Buttons/Back"});
         EXPECT_EQ(CountCalls("IGradeService/StartAsync"), attempt);
-        EXPECT_EQ(run.MusicCount, 0);
+        RunUntil([&] { return run.MusicCount == 0; });
     }
+    // Two fingers: only the first button counts.
+    const auto module = Scenes::Find<LiveResultCommonModule>();
+    for (const auto& button : module->GetComponentsInChildren<Button>())
+        if (button->Name() == "Back")
+            button->Click();
+    module->NextButton().Click();
+    WaitFor<GradeSelectPresenter>();
+    EXPECT_EQ(CountCalls("IGradeService/StartAsync"), 2);
 }
 
 TEST_F(ResultScreensTest, ARankUpListsOnlyTheFeaturesOfTheNewRanks) {
