@@ -44,8 +44,10 @@ void MotionPlayer::Play(std::string_view motion, int number, bool isLooping) {
     Playing next = Find(motion, isLooping);
     At(number).waiting.clear();
     std::vector<Playing>& playing = At(number).playing;
-    if (playing.back().isNew) // it was never visible
+    if (playing.back().isNew) { // it was never visible
+        next.mixed = playing.back().mixed;
         playing.pop_back();
+    }
     playing.push_back(std::move(next));
 }
 

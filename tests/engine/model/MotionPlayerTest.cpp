@@ -70,6 +70,14 @@ TEST_F(MotionPlayerTest, TheNextMotionTakesOverWithoutAJump) {
     EXPECT_FLOAT_EQ(Upper(), 0);
 }
 
+TEST_F(MotionPlayerTest, TheFirstMotionNeedsNoCrossFadeEvenIfItIsReplacedAtOnce) {
+    player.SetMixSeconds(0.4f);
+    player.Play("bend");
+    player.Play("lift");
+    Step(0);
+    EXPECT_FLOAT_EQ(Upper(), 40);
+}
+
 TEST_F(MotionPlayerTest, HigherTracksOverrideOnlyTheirOwnBones) {
     player.Play("lift", 3);
     player.Play("bend", -1);
