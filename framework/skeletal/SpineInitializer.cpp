@@ -1,5 +1,6 @@
 #include "framework/skeletal/SpineInitializer.h"
 
+#include "engine/app/ScopedState.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/model/SkeletonReader.h"
@@ -16,16 +17,9 @@ using Loader = std::shared_ptr<AssetManagement::IAssetLoader>;
 /// The figure's shader, unless a scene sets another.
 constexpr std::string_view StandardShader = "Sprite";
 
-auto& AnimationCache() {
-    static auto& cache = *new std::unordered_map<std::string, std::shared_ptr<const Motion>>;
-    return cache;
-}
-
+PerApplication<std::unordered_map<std::string, std::shared_ptr<const Motion>>> animationCache;
 /// The files of all loaded models.
-auto& ModelDataCache() {
-    static auto& cache = *new std::vector<std::shared_ptr<const Retained>>;
-    return cache;
-}
+PerApplication<std::vector<std::shared_ptr<const Retained>>> modelDataCache;
 
 /// Null when there is no such file.
 Task<std::shared_ptr<TextAsset>> LoadTextAsync(Loader loader, std::string name) {
@@ -58,6 +52,8 @@ Task<> SpineInitializer::InitializeAsync(std::string spineName, std::vector<std:
     co_await LoadAnimationsFromFileNameAsync(dataAsset, std::move(motionListFileNames));
     try {
         _skeletonCommonAnimation.Initialize(dataAsset);
+    } catch (const DestroyedError&) { // the player has left the screen
+        throw;
     } catch (...) {
         Log::Error("cannot build the skeletal model " + spineName);
         throw;
@@ -88,7 +84,7 @@ Task<> SpineInitializer::LoadAnimationsFromAnimationNameAsync(std::shared_ptr<Sk
 
     std::vector<std::pair<std::string, std::string>> files; // by their names
     for (const std::string& name : animationNames) {
-        if (auto found = AnimationCache().find(name); found != AnimationCache().end()) {
+        if (auto found = animationCache->find(name); found != animationCache->end()) {
             skeletonData->AddMotion(found->second);
             continue;
         }
@@ -98,18 +94,20 @@ Task<> SpineInitializer::LoadAnimationsFromAnimationNameAsync(std::shared_ptr<Sk
     for (const auto& [file, text] : files) {
         const std::string members = "{" + text + "}";
         JsonReader reader(members);
-        for (std::string name = (reader.BeginObject(), ""); reader.NextMember(name);)
-            try {
+        std::string name;
+        try {
+            for (reader.BeginObject(); reader.NextMember(name);) {
                 skeletonData->AddMotion(ReadMotion(reader, name));
-                AnimationCache()[name] = skeletonData->FindMotion(name)->motion;
-            } catch (const Error& error) {
-                throw Error("Error reading animation: " + name + " (" + file + " " + error.what() + ")");
+                (*animationCache)[name] = skeletonData->FindMotion(name)->motion;
             }
+        } catch (const Error& error) {
+            throw Error("Error reading animation: " + name + " (" + file + " " + error.what() + ")");
+        }
     }
 }
 
-void SpineInitializer::ClearAnimationCache() { AnimationCache().clear(); }
-void SpineInitializer::ClearModelDataCache() { ModelDataCache().clear(); }
+void SpineInitializer::ClearAnimationCache() { animationCache->clear(); }
+void SpineInitializer::ClearModelDataCache() { modelDataCache->clear(); }
 
 SpineInitializer::AtlasTextureInfo::AtlasTextureInfo(const TextAsset& atlas) {
     const std::vector<std::string> lines = Split(atlas.Text(), "\n");
@@ -126,7 +124,7 @@ SpineInitializer::AtlasTextureInfo::AtlasTextureInfo(const TextAsset& atlas) {
 }
 
 Task<> SpineInitializer::SpineModelData::InitializeAsync(Loader assetLoader, std::string name) {
-    ModelDataCache().push_back(shared_from_this());
+    modelDataCache->push_back(shared_from_this());
     _name = name;
     co_await WhenAll(LoadJsonAsync(assetLoader, name), LoadTextureAsync(assetLoader, name));
 }

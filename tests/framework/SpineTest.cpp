@@ -53,11 +53,7 @@ class SpineTest : public InterfaceTest {
                 errors.emplace_back(line);
         });
     }
-    ~SpineTest() override {
-        Log::SetListener({});
-        SpineInitializer::ClearAnimationCache();
-        SpineInitializer::ClearModelDataCache();
-    }
+    ~SpineTest() override { Log::SetListener({}); }
 
     /// The text of the error that ended it, if one did.
     std::string Finish(Task<> task) {
@@ -133,6 +129,13 @@ TEST_F(SpineTest, AWaitEndsWithItsController) {
     EXPECT_EQ(Finish(std::move(wait)), OperationCanceled().what());
 }
 
+TEST_F(SpineTest, AControllerMayBeDestroyedWhileItsModelLoads) {
+    Task<> loading = controller.InitializeAsync(loader, "ilka", {}, 1);
+    controller.gameObject().Destroy();
+    EXPECT_EQ(Finish(std::move(loading)), DestroyedError().what());
+    EXPECT_THAT(errors, ElementsAre());
+}
+
 TEST_F(SpineTest, MotionFilesAreReadOnceForAllModels) {
     loader->files["more.motions.txt"] = "nod,dance";
     loader->files["Animations/nod.motion.txt"] =
@@ -182,6 +185,7 @@ TEST_F(SpineTest, ErrorsNameTheFile) {
         {"ilka.json", "{\"bones\": 7}", "ilka.json: engine.SkeletonFile.bones at line 1, column 11"},
         {"Animations/jump.motion.txt", "\"jump\": {\"length\": \"long\"}",
          "Error reading animation: jump (Animations/jump"},
+        {"Animations/jump.motion.txt", "{\"jump\": {}}", "Animations/jump.motion.txt at line 1, column 2"},
     };
     for (const auto& damage : cases) {
         SCOPED_TRACE(damage.error);
