@@ -1,22 +1,24 @@
 #include "framework/network/Request.h"
 
+#include "engine/app/ScopedState.h"
 #include "engine/core/Base64.h"
 #include "engine/net/HttpClient.h"
 #include "framework/Config.h"
 #include "framework/UnixTime.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/crypto/Hmac.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 namespace Zarodor::Network {
+
+using Extensions::GetOrDefault;
+
 namespace {
 
-std::map<uint32_t, ErrorHandler> errorHandlers;
-std::map<uint32_t, RetryConfirmErrorHandler> retryConfirmErrorHandlers;
-
-ReactiveProperty<int>& ConnectingCount() {
-    static ReactiveProperty<int> count;
-    return count;
-}
+PerApplication<ReactiveProperty<int>> connectingCount; ///< the requests that are waiting for a response
+PerApplication<CommonRequest> commonCache;
+PerApplication<std::map<uint32_t, ErrorHandler>> errorHandlers;
+PerApplication<std::map<uint32_t, RetryConfirmErrorHandler>> retryConfirmErrorHandlers;
 
 /// The body of a response with status 400.
 struct ServerError {
@@ -40,17 +42,17 @@ struct Secrets {
 };
 
 Task<HttpResponse> SendAsync(HttpRequest request) {
-    ConnectingCount().SetValue(ConnectingCount().Value() + 1);
+    connectingCount->SetValue(connectingCount->Value() + 1);
     HttpResponse response;
     std::exception_ptr error;
     try {
         response = co_await HttpClient::Send(std::move(request));
-    } catch (const HttpError& noAnswer) {
-        response = {.status = 0, .body = noAnswer.what()};
+    } catch (const HttpError& noResponse) {
+        response = {.status = 0, .body = noResponse.what()};
     } catch (...) {
         error = std::current_exception();
     }
-    ConnectingCount().SetValue(ConnectingCount().Value() - 1);
+    connectingCount->SetValue(connectingCount->Value() - 1);
     if (error)
         std::rethrow_exception(error);
     co_return response;
@@ -71,18 +73,17 @@ std::string CheckResponse(const HttpResponse& response, const Secrets& secrets) 
 
 } // namespace
 
-CommonRequest& Request::SharedCommon() {
-    static CommonRequest common;
-    return common;
-}
+CommonRequest& Request::SharedCommon() { return *commonCache; }
 
-void Request::SetHandler(uint32_t errorCode, ErrorHandler handler) { errorHandlers[errorCode] = std::move(handler); }
+void Request::SetHandler(uint32_t errorCode, ErrorHandler handler) {
+    errorHandlers->insert_or_assign(errorCode, std::move(handler));
+}
 void Request::SetRetryHandler(uint32_t errorCode, RetryConfirmErrorHandler handler) {
-    retryConfirmErrorHandlers[errorCode] = std::move(handler);
+    retryConfirmErrorHandlers->insert_or_assign(errorCode, std::move(handler));
 }
 
 Stream<bool> Request::IsConnecting() {
-    return ConnectingCount().Select([](int count) { return count > 0; });
+    return connectingCount->Select([](int count) { return count > 0; });
 }
 
 Task<> Request::Exchange(std::string apiName, std::function<std::string(CommonRequest)> write,
@@ -106,14 +107,15 @@ Task<> Request::Exchange(std::string apiName, std::function<std::string(CommonRe
         } catch (const RequestException& raised) {
             error = raised;
         }
-        if (auto found = errorHandlers.find(error->Code()); found != errorHandlers.end()) {
-            found->second(*error);
+        // The handlers are copied, because they may replace themselves.
+        if (const auto handler = GetOrDefault(*errorHandlers, error->Code())) {
+            handler(*error);
             throw CompletedException(*error);
         }
-        auto found = retryConfirmErrorHandlers.find(error->Code());
-        if (found == retryConfirmErrorHandlers.end())
+        const auto asksForRetry = GetOrDefault(*retryConfirmErrorHandlers, error->Code());
+        if (!asksForRetry)
             throw *error;
-        if (!co_await found->second(*error))
+        if (!co_await asksForRetry(*error))
             throw CompletedException(*error);
     }
 }

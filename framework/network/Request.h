@@ -55,7 +55,9 @@ using ErrorHandler = std::function<void(RequestException error)>;
 ///         int EventId = 0;
 ///         MORE_FIELDS(Request, EventId)
 ///
-///         Task<RankingResponse> ConnectAsync() const { return Connect<RankingResponse>(*this, "ranking"); }
+///         Task<RankingResponse> SendAsync() const {
+///             return ConnectAsync<RankingRequest, RankingResponse>("ranking");
+///         }
 ///     };
 struct Request {
     CommonRequest Common; ///< set when it is sent
@@ -77,7 +79,13 @@ struct Request {
     static Stream<bool> IsConnecting();
 
   protected:
-    /// Throws a `RequestException`, or a `CompletedException` if a handler has dealt with it.
+    /// Sends this request, which is a `TRequest`. Throws a `RequestException`, or a `CompletedException` if a handler
+    /// has dealt with it.
+    template <class TRequest, class TResponse> Task<TResponse> ConnectAsync(std::string apiName) const {
+        return Connect<TResponse>(static_cast<const TRequest&>(*this), std::move(apiName));
+    }
+
+  private:
     template <class TResponse, class TRequest> static Task<TResponse> Connect(TRequest request, std::string apiName) {
         TResponse response;
         co_await Exchange(
@@ -93,7 +101,6 @@ struct Request {
         co_return response;
     }
 
-  private:
     static void SetHandler(uint32_t errorCode, ErrorHandler handler);
     static void SetRetryHandler(uint32_t errorCode, RetryConfirmErrorHandler handler);
     static Task<> Exchange(std::string apiName, std::function<std::string(CommonRequest)> write,

@@ -25,7 +25,7 @@ struct RankingRequest : Request {
     int EventId = 0;
     MORE_FIELDS(Request, EventId)
 
-    Task<RankingResponse> ConnectAsync() const { return Connect<RankingResponse>(*this, "ranking"); }
+    Task<RankingResponse> SendAsync() const { return ConnectAsync<RankingRequest, RankingResponse>("ranking"); }
 };
 
 struct ServerError {
@@ -69,7 +69,7 @@ class RequestTest : public testing::Test {
             RankingRequest request;
             request.EventId = 7;
             try {
-                result = Join((co_await request.ConnectAsync()).Names);
+                result = Join((co_await request.SendAsync()).Names);
             } catch (const RequestException& error) {
                 result = std::to_string(error.Code()) + " " + error.what();
             } catch (const CompletedException& error) {
@@ -130,7 +130,6 @@ TEST_F(RequestTest, EveryFailureHasItsCode) {
 }
 
 TEST_F(RequestTest, HandlersDealWithErrorsOrHaveTheRequestSentAgain) {
-    // Handlers stay: no other test has these codes.
     int status = 510, requests = 0, asked = 0, told = 0;
     answer = [&](const HttpRequest&) {
         return ++requests < 3 ? HttpResponse{.status = status, .body = "busy"} : Sealed(200, Answer({"at last"}));
@@ -142,9 +141,12 @@ TEST_F(RequestTest, HandlersDealWithErrorsOrHaveTheRequestSentAgain) {
     EXPECT_EQ(Ask(), "completed 510 busy");
 
     asked = 0;
-    Request::AddErrorHandler(510, [&](RequestException) { ++told; });
+    Request::AddErrorHandler(510, [&, text = std::string(100, ' ')](RequestException) {
+        Request::AddErrorHandler(510, [](RequestException) {}); // a handler may replace itself
+        told += int(text.size());
+    });
     EXPECT_EQ(Ask(), "completed 510 busy");
-    EXPECT_EQ(told, 1);
+    EXPECT_EQ(told, 100);
     EXPECT_EQ(asked, 0) << "the other one goes first";
     status = 511;
     EXPECT_EQ(Ask(), "511 busy");
