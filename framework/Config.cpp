@@ -50,7 +50,12 @@ std::string Config::AssetBundlesPath() const {
 void Config::ReadKeys(const std::filesystem::path& file) {
     if (!std::filesystem::exists(file))
         MakeKeys(file);
-    Keys keys = FromJson<Keys>(ReadFile(file));
+    Keys keys;
+    try {
+        keys = FromJson<Keys>(ReadFile(file));
+    } catch (const WireError& error) {
+        throw Error(file.string() + ": " + error.what());
+    }
     SaveDataCryptoKey = keys.SaveData;
     AssetCryptoKey = keys.Assets;
     Network.HmacKey = keys.NetworkHash;

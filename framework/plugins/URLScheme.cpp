@@ -1,12 +1,13 @@
 #include "framework/plugins/URLScheme.h"
 
+#include "engine/app/ScopedState.h"
 #include "engine/device/ApplicationEvents.h"
 #include "framework/plugins/PluginReceiver.h"
 
 namespace Zarodor::Plugins {
 namespace {
 
-Subject<std::string> subject;
+PerApplication<Subject<std::string>> subject;
 
 /// "scheme:something", without white space.
 bool IsAbsoluteAddress(std::string_view text) {
@@ -21,7 +22,7 @@ bool IsAbsoluteAddress(std::string_view text) {
 
 const Stream<std::string>& URLScheme::OnOpen() {
     PluginReceiver::AddReceiver<URLScheme>();
-    return subject;
+    return *subject;
 }
 
 void URLScheme::Awake() {
@@ -33,7 +34,7 @@ void URLScheme::Awake() {
 void URLScheme::URLSchemeReceiver(const std::string& data) {
     if (!IsAbsoluteAddress(data))
         throw Error("the program was opened with something that is not a URL"); // not quoted: it may hold secrets
-    subject.Publish(data);
+    subject->Publish(data);
 }
 
 } // namespace Zarodor::Plugins
