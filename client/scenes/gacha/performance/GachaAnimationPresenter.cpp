@@ -192,6 +192,7 @@ void GachaAnimationPresenter::MoveLowestHighCardToFront() {
 }
 
 Task<> GachaAnimationPresenter::PlayCardAsync(std::shared_ptr<GachaAnimationModel> model, bool isAfterShutdown) {
+    co_await AwaitCardAsync(model);
     bool skipWhoAreYou = false;
     if (isAfterShutdown)
         SoundPlayer::BGM().SetVolume(1);

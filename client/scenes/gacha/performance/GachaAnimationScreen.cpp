@@ -116,12 +116,16 @@ Task<> GachaAnimationScreen::LoadAsync(Models models, int effectId) {
         Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths), 8, true, {},
         DownloadUIType::Tips, LoadingTipsTimingCategory::Gacha);
 
-    std::vector<Task<>> preparations;
-    preparations.push_back(DecodeSoundsAsync());
+    Task<> sounds = DecodeSoundsAsync();
     for (const auto& model : models)
-        preparations.push_back(PrepareAsync(model));
+        _loadings.emplace(model, PrepareAsync(model));
     PrepareLetters(*this);
-    co_await WhenAll(std::move(preparations));
+    co_await std::move(sounds);
+}
+
+Task<> GachaAnimationScreen::AwaitCardAsync(std::shared_ptr<GachaAnimationModel> model) {
+    if (auto loading = _loadings.extract(model))
+        co_await std::move(loading.mapped());
 }
 
 Ptr<GachaAnimationUnitFlavorAnimation> GachaAnimationScreen::FlavorAnimation(const GachaAnimationModel& model) const {

@@ -3,6 +3,8 @@
 #include "client/scenes/gacha/performance/GachaAnimationInterfaces.h"
 #include "engine/core/Disposable.h"
 
+#include <map>
+
 namespace Zav {
 
 class CardGetAnimator;
@@ -36,8 +38,11 @@ class GachaAnimationScreen : public FadeModuleBase, public Zarodor::Scene::Ignor
 
     /// Creates the models of the drawn cards, in order. Their files are not loaded yet.
     static Models CreateModels(const GachaDrawData& draw);
-    /// Downloads the files for the cards and the draw's effect, showing the download screen, and loads the cards.
+    /// Downloads the files for the cards and the draw's effect, showing the download screen, and starts to load the
+    /// cards.
     Task<> LoadAsync(Models models, int effectId);
+    /// Waits until a card is loaded. Await it before the card is shown.
+    Task<> AwaitCardAsync(std::shared_ptr<GachaAnimationModel> model);
 
     /// The logo animation that introduces a card.
     Ptr<GachaAnimationUnitFlavorAnimation> FlavorAnimation(const GachaAnimationModel& model) const;
@@ -54,6 +59,8 @@ class GachaAnimationScreen : public FadeModuleBase, public Zarodor::Scene::Ignor
   private:
     Task<> PlayDistortedAsync(Ptr<IGachaCommonAnimation> anim, Ptr<GachaAnimationPostEffect> effect,
                               CancellationToken token);
+
+    std::map<std::shared_ptr<GachaAnimationModel>, Task<>> _loadings; ///< of cards that were not shown yet
 };
 
 } // namespace Zav

@@ -50,6 +50,8 @@ Task<> PlayGachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawDat
     _gachaDrawData = std::move(gachaDrawData);
     _models = CreateModels(*_gachaDrawData);
     co_await LoadAsync(_models, _gachaDrawData->Response.EffectId);
+    for (const auto& model : _models)
+        co_await AwaitCardAsync(model);
     _allSkipButton->OnClick().Subscribe([this] { _allSkipSource.Cancel(); });
     _whoAreYouAnimation->PreparePlayable();
     _anniversarySilhouette->PreparePlayable();
