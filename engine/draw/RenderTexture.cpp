@@ -1,6 +1,7 @@
 #include "engine/draw/RenderTexture.h"
 
 #include "engine/draw/Renderer.h"
+#include "engine/draw/SkippedFrame.h"
 
 #include <GLES3/gl3.h>
 
@@ -74,9 +75,15 @@ void RenderTexture::Release() {
 
 void RenderTexture::SetBeforeRead(std::function<void()> function) { beforeRead = std::move(function); }
 
+void DrawSkippedFrame() {
+    if (!beforeRead)
+        return;
+    beforeRead();
+    Renderer::Flush(); // at the end of a skipped frame, what is queued for the screen is dropped
+}
+
 Bitmap RenderTexture::Read() const {
-    if (beforeRead)
-        beforeRead();
+    DrawSkippedFrame();
     Renderer::Flush();
     if (!_framebuffer)
         return Bitmap(Width(), Height());

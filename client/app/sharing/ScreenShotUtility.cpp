@@ -4,6 +4,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SkippedFrame.h"
 #include "engine/storage/Folders.h"
 #include "framework/input/InputBlockController.h"
 
@@ -13,6 +14,7 @@ Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
     co_await NextFrame();
     const auto& screen = Screen::Target();
     auto copy = std::make_shared<RenderTexture>(screen->Width(), screen->Height(), "screenshot");
+    DrawSkippedFrame();
     Renderer::Blit(screen, copy); // without a copy in main memory, whose allocation can take longer than a frame
     co_return copy;
 }

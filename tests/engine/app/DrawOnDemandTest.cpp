@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SkippedFrame.h"
 #include "engine/ui/BackdropBlur.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
@@ -38,6 +39,16 @@ TEST_F(DrawOnDemandTest, OnlyAFrameThatIsReadIsPaintedAndTheBlurShowsWhatIsBehin
     EXPECT_EQ(picture.Width(), 64);
     EXPECT_EQ(picture.At(32, 18), Red);
     EXPECT_EQ(image.paints, 1);
+}
+
+TEST_F(DrawOnDemandTest, ASkippedFrameCanBeCopiedOnTheGpu) {
+    Add("Image", {0, 0, 1920, 1080}).gameObject().AddComponent<Image>().SetColor({1, 0, 0});
+    Frames(2);
+    const auto copied = std::make_shared<RenderTexture>(64, 36);
+    DrawSkippedFrame();
+    Renderer::Blit(Screen::Target(), copied);
+    Frames(1);
+    EXPECT_EQ(copied->Read().At(32, 18), Red);
 }
 
 TEST_F(DrawOnDemandTest, TexturesKeepWhatWasDrawnIntoThemInSkippedFrames) {
