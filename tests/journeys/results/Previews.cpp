@@ -11,6 +11,7 @@
 #include "client/live/score/LiveSkillModel.h"
 #include "client/ui/stamps/StampCardPopup.h"
 #include "engine/draw/Camera.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/UserExpMaster.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -23,6 +24,22 @@ PREVIEW(MedleyResult) {
                                             live->GetDeckPower());
     data->LiveModel->ShowTechnicalScore = true;
     data->LiveResult.ClearInfos.clear();
+    return LiveResultPresenterBase::LoadAsync<LiveResultScorePresenter>(data);
+}
+
+/// The result of a deck with the members of a story that follows on the way home.
+PREVIEW(ResultBeforeStory) {
+    const auto data = LiveResultData::CreateMock();
+    data->LiveStartInfo->IsRehearsal = false;
+    data->LiveResult = {};
+    std::vector<int> cards;
+    for (int member : LiveResultEpisodeMaster::First()->CharacterIds)
+        for (const auto& [id, card] : Player::Data()->Cards())
+            if (card->Master()->CharacterId == member) {
+                cards.push_back(id);
+                break;
+            }
+    std::ranges::copy(cards, Player::Data()->UserDecks.at(data->LiveStartInfo->DeckId)->CardIds.begin());
     return LiveResultPresenterBase::LoadAsync<LiveResultScorePresenter>(data);
 }
 

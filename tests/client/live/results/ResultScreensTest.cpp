@@ -55,7 +55,8 @@ class ResultScreensTest : public GameFixture {
     void AddStory(const std::string& script) {
         const int member = data->LiveStartInfo->GetOwnDeckCards().front()->Master()->CharacterId;
         OverrideRows<LiveResultEpisodeMaster>(R"({"Id": 1, "CharacterIds": [)" + std::to_string(member) + "]}");
-        OverrideRows<EpisodeMaster>(std::string(R"({"Category": "LiveResult", "Id": 1, )") + Always + "}");
+        OverrideRows<EpisodeMaster>(std::string(R"({"Category": "LiveResult", "Id": 1, "RewardIds": [], )") + Always +
+                                    "}");
         AddDownload("adv/ondemand/scenario/sce_4000000001.txt", script);
         data->LiveStartInfo->IsRehearsal = false;
         data->LiveResult = {};
@@ -98,9 +99,20 @@ TEST_F(ResultScreensTest, AStoryOfTheDecksCharactersPlaysOnTheWayHome) {
              "{ Main\n［表示：box、フェード：1］\n［話：］\nWell played.\n\n}");
     Show<LiveResultScorePresenter>();
     Do({"tap Buttons/Home", "wait FinishIcon", "tap at 0.5 0.9"});
+    RunUntil([] { return !Shows("ADVKeeper"); }); // the story's last frame
+    EXPECT_FALSE(IsShown<LiveResultScorePresenter>());
     WaitFor<HomePresenter>();
     EXPECT_TRUE(Player::IsEpisodeRead(EpisodeCategory::LiveResult, 1));
     EXPECT_EQ(CountCalls("GetEpisodeSelectionHistoriesAsync"), 1);
+}
+
+TEST_F(ResultScreensTest, ARefusedStoryIsExplainedAndLeadsHome) {
+    AddStory("{ Main\n}");
+    FailCall("ReadEpisodeAsync", ApiStatusCode::TermsNotValid);
+    Show<LiveResultScorePresenter>();
+    Do({"tap Buttons/Home"});
+    Answer("event has ended", "OK");
+    WaitFor<HomePresenter>();
 }
 
 TEST_F(ResultScreensTest, AStoryThatCannotPlayStillLeadsHome) {
