@@ -4,6 +4,12 @@
 #include <cmath>
 
 namespace Zarodor::List {
+namespace {
+
+/// Whether a scroll is over when the call that starts it returns.
+bool IsInstant(const ScrollSnapOptions& options) { return options.SnapDuration <= 0 && options.DelayTime <= 0; }
+
+} // namespace
 
 // Positions along the scroll axis are computed as if the list ran forward; `sign` converts them to content positions.
 
@@ -121,7 +127,8 @@ void ListBase::DrawItems(int startIndex, const ScrollSnapOptions& options) {
     _isDrawing = true;
     const bool isScrolling = ScrollTo(startIndex, options);
     _isDrawing = false;
-    DrawItemsFrom(isScrolling ? startIndex : _headIndex);
+    // In an animated scroll the cells follow the content, so that the window is never empty.
+    DrawItemsFrom(isScrolling && IsInstant(options) ? startIndex : _headIndex);
     EndInstantScroll(options);
 }
 
@@ -129,7 +136,7 @@ void ListBase::DrawItems(float startContentPosition, const ScrollSnapOptions& op
     _isDrawing = true;
     const float destination = ScrollTo(startContentPosition, options);
     _isDrawing = false;
-    DrawItemsFrom(CalculateHeadIndex(destination));
+    DrawItemsFrom(IsInstant(options) ? CalculateHeadIndex(destination) : _headIndex);
     EndInstantScroll(options);
 }
 
@@ -198,6 +205,10 @@ bool ListBase::StartScroll(int index, const ScrollSnapOptions& options) {
         destination = _storedPosition;
         break;
     }
+    if (IsInstant(options)) { // goes no further than the end, from which the list would visibly slide back
+        StartScroll(destination, options);
+        return true;
+    }
     _scrollTweener.Complete();
     if (options.SnapDuration < 0.1f) { // makes the scroll view report a movement even if the position is unchanged
         Vector2 place = _contentRectTransform->AnchoredPosition();
@@ -227,7 +238,7 @@ void ListBase::StartTween(float destination, const ScrollSnapOptions& options) {
 }
 
 void ListBase::EndInstantScroll(const ScrollSnapOptions& options) {
-    if (!_isDrawing && options.SnapDuration <= 0 && options.DelayTime <= 0)
+    if (!_isDrawing && IsInstant(options))
         _scrollTweener.Complete();
 }
 

@@ -123,6 +123,8 @@ TEST_F(ListManagerTest, ScrollsToItemsByEachMode) {
         ExpectFilled(list, 48, 50);
     }
     EXPECT_FALSE(list.ScrollTo(50, {})) << "it shows already";
+    list.UpdateSelection(99, {.Mode = ScrollSnapMode::TopLeft});
+    EXPECT_EQ(list.GetContentPosition(), 3480) << "a list does not open beyond its end, to slide back";
     EXPECT_EQ(list.ScrollTo(9999.f, {}), 3480);
     list.SetContentPosition();
     list.UpdateSelection(1, {.Mode = ScrollSnapMode::TopLeft});
@@ -132,6 +134,19 @@ TEST_F(ListManagerTest, ScrollsToItemsByEachMode) {
         application.RunFrame();
     EXPECT_EQ(list.GetContentPosition(), 3480);
     ExpectFilled(list, 87, 99);
+}
+
+TEST_F(ListManagerTest, TheWindowStaysFilledDuringAnAnimatedScroll) {
+    auto& list = Make<NumberList>();
+    list.SetList(Numbers(100));
+    application.RunFrame();
+    list.UpdateSelection(50, {.Mode = ScrollSnapMode::TopLeft, .SnapDuration = 0.3f, .DelayTime = 0.1f});
+    for (int frame = 0; frame < 30; ++frame) {
+        application.RunFrame();
+        const int first = 3 * int(list.GetContentPosition() / 120);
+        ExpectFilled(list, first, first + 14);
+    }
+    EXPECT_EQ(list.GetContentPosition(), 1920);
 }
 
 TEST_F(ListManagerTest, AHorizontalListRunsToTheLeft) {
