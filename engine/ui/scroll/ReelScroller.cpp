@@ -43,6 +43,8 @@ void ReelScroller::Animate(float position, float duration, Ease ease, std::funct
     _scroll.Stop();
     _dragStart.reset();
     auto end = [this, completed = std::move(completed)] {
+        if (!Loops() && _count > 0 && _position > Last()) // the list got shorter meanwhile
+            ComeToRest(0);
         if (completed)
             completed();
         if (_scrollEnded)

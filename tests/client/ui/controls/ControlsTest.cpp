@@ -138,6 +138,13 @@ TEST_F(ControlsTest, AListThatGetsShorterStaysInView) {
     carousel.SetData({"x", "y"});
     RunFrames(30);
     EXPECT_TRUE(IsShown("BaseObject (2)")) << "the running scroll ends, too";
+
+    carousel.SetData({"a", "b", "c", "d", "e", "f"});
+    carousel.Select(5);
+    carousel.SetData({});
+    carousel.SetData({"x", "y"});
+    RunFrames(60);
+    EXPECT_TRUE(IsShown("BaseObject (2)")) << "also when the list was empty in between";
 }
 
 TEST_F(ControlsTest, ShopCategoriesOpenAtTheLastOneAndOnlyThatOneCountsAsSeen) {
