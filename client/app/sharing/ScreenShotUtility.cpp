@@ -9,8 +9,18 @@
 #include "framework/input/InputBlockController.h"
 
 namespace Zav {
+namespace {
+
+/// Hides the sparks of the tap that asked for the picture.
+struct WithoutTapEffects {
+    bool before = std::exchange(*ScreenTapEffectController::Disabled, true);
+    ~WithoutTapEffects() { ScreenTapEffectController::Disabled = before; }
+};
+
+} // namespace
 
 Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
+    const WithoutTapEffects withoutTapEffects;
     co_await NextFrame();
     const auto& screen = Screen::Target();
     auto copy = std::make_shared<RenderTexture>(screen->Width(), screen->Height(), "screenshot");
@@ -21,10 +31,7 @@ Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
 
 Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // a second tap would write the same file
-    struct WithoutEffects {
-        bool before = std::exchange(*ScreenTapEffectController::Disabled, true);
-        ~WithoutEffects() { ScreenTapEffectController::Disabled = before; }
-    } withoutEffects;
+    const WithoutTapEffects withoutTapEffects;
     co_await NextFrame();
     const auto file = Folders::TemporaryCache() / "screenshot.png";
     co_await SaveFile(*Screen::Target(), file);
