@@ -1,6 +1,18 @@
-# Ilka's birthday: the hall, its flower stands and its board.
+# Ilka's birthday: a flower stand from the shop, the hall with all stands, and its board.
 account veteran
 clock 2027-04-12 15:30
+open ExchangeShopList
+drag Carousel up 300
+settle
+tap Carousel/"Flower Stand"
+pause 1
+tap Shops/0
+wait ExchangeShopTop
+tap Items/0
+tap Popup/"Confirm"
+tap Popup/"Exchange"
+tap Popup/"OK"
+restart
 open Map
 tap AreaMapButton
 tap Symbol200/Button

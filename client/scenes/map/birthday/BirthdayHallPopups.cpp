@@ -50,9 +50,8 @@ Task<> EditFlowerCommentAsync(int flowerId, std::string current, CommentHandler 
         [=](const std::string& edited) { DecideCommentAsync(editor, flowerId, current, edited, onStored).Forget(); });
 }
 
-/// The images are decoration, so popups open without waiting for them.
-void BindPicture(const std::string& path, RawImage& image) {
-    BindAsync(TextureCache::Instance().GetOrLoadAsync(path), image, image.DestroyToken()).Forget();
+Task<> BindPictureAsync(const std::string& path, RawImage& image) {
+    return BindAsync(TextureCache::Instance().GetOrLoadAsync(path), image, image.DestroyToken());
 }
 
 } // namespace
@@ -81,16 +80,17 @@ void BirthdayHallPublicFlowerListCellView::UpdateData(const PublicBirthdayFlower
 }
 
 Task<> BirthdayHallPublicFlowerPopup::ShowAsync(int flowerId, std::vector<PublicBirthdayFlowerProfile> profiles) {
-    _profiles = std::move(profiles);
-    std::erase_if(_profiles, [](auto& entry) { return !entry.Profile; });
-    std::ranges::stable_sort(_profiles, std::greater(),
+    std::erase_if(profiles, [](auto& entry) { return !entry.Profile; });
+    std::ranges::stable_sort(profiles, std::greater(),
                              [](auto& entry) { return std::pair(IsOwn(*entry.Profile), entry.IsFriend); });
+    const bool hasOwn = !profiles.empty() && IsOwn(*profiles.front().Profile);
+    _profiles = std::move(profiles);
 
     SetTitle(Text::PublicBirthdayFlower);
     co_await AddCloseButtonAsync();
     const auto edit = co_await AddBottomButtonAsync(true);
     edit->SetText(GameText(Text::EditComment));
-    edit->Button().SetInteractable(!_profiles.empty() && IsOwn(*_profiles.front().Profile));
+    edit->Button().SetInteractable(hasOwn);
     AddSE(edit->Button().OnClick()).Subscribe([this, flowerId] { EditOwnComment(flowerId); });
     _list->Initialize();
     _list->SetList(_profiles);
@@ -98,9 +98,9 @@ Task<> BirthdayHallPublicFlowerPopup::ShowAsync(int flowerId, std::vector<Public
 }
 
 void BirthdayHallPublicFlowerPopup::EditOwnComment(int flowerId) {
-    EditFlowerCommentAsync(flowerId, _profiles.front().Comment, [self = Ptr(this)](const std::string& comment) {
-        self->_profiles.front().Comment = comment;
-        self->_list->SetList(self->_profiles);
+    EditFlowerCommentAsync(flowerId, _profiles[0].Comment, [self = Ptr(this)](const std::string& comment) {
+        self->_profiles[0].Comment = comment;
+        self->_list->UpdateViews();
     }).Forget();
 }
 
@@ -122,7 +122,8 @@ BirthdayHallPrivateFlowerShareView::RenderAsync(std::string comment, std::string
     view->_copyrightObject->GetComponent<Label>()->SetText(GameText(Text::Copyright));
     if (imageFile.empty())
         imageFile = Format("private_flower_share_{0:000}", character->CharacterId());
-    BindPicture(MapBirthdayHallMaster::GetPrivateBirthdayFlowerShareImagePath(imageFile), *view->_cardImage);
+    co_await BindPictureAsync(MapBirthdayHallMaster::GetPrivateBirthdayFlowerShareImagePath(imageFile),
+                              *view->_cardImage);
     co_await NextFrame();
     co_return view;
 }
@@ -201,7 +202,7 @@ Task<> BirthdayHallTowerClearPopup::ShowAsync(CharacterMaster::Row character, in
         cell.gameObject().SetActive(true);
     }
     for (const auto& board : _characterBoards)
-        BindPicture(MapBirthdayHallMaster::GetTowerBoardImagePath(character->CharacterId()), *board);
+        BindPictureAsync(MapBirthdayHallMaster::GetTowerBoardImagePath(character->CharacterId()), *board).Forget();
     co_await ShowAsync();
 }
 

@@ -56,7 +56,7 @@ class BirthdayHallPublicFlowerPopup : public ZavPopupContentBase {
     void EditOwnComment(int flowerId);
 
     Ptr<BirthdayHallPublicFlowerListView> _list;
-    std::vector<PublicBirthdayFlowerProfile> _profiles;
+    SharedList<PublicBirthdayFlowerProfile> _profiles;
 };
 
 /// The image to share. It is outside the screen, and its own camera renders it to a texture.
