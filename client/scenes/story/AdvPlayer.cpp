@@ -25,6 +25,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
+#include "engine/ui/GraphicTweens.h"
 #include "framework/adv/ADVInstanceManager.h"
 #include "framework/adv/settings/ADVPlayParams.h"
 #include "framework/adv/sound/ADVSoundManager.h"
@@ -67,6 +68,20 @@ bool AbortStory(std::exception_ptr reason) {
     story->OnFinish.clear();
     story->DestroyAsync().Forget();
     return true;
+}
+
+/// Removes the last frame of a story. It stays while another screen loads, so that the one below does not reappear.
+Task<> UncoverAsync(Ptr<RawImage> cover) {
+    constexpr float FadeTime = 0.2f;
+    co_await NextFrame(); // the code that awaited the story requests the next screen now
+    if (!*ADVStarterZav::MovedToOtherScene)
+        co_await While([] { return SceneManager::IsLoading(); });
+    if (!cover)
+        co_return;
+    cover->SetHitTarget(false);
+    co_await FadeTo(*cover, 0, FadeTime).Wait();
+    if (cover)
+        cover->gameObject().Destroy();
 }
 
 bool UnlocksMapEpisode(const Episode& read) {
@@ -250,10 +265,7 @@ class Run : public Retained {
         if (!_bgmBeforeAdv.SheetName.empty() && !*ADVStarterZav::MovedToOtherScene && !HasLeftScreen())
             music.Play(_bgmBeforeAdv, 0);
         {
-            const Disposing uncover = Disposable([keeper = _keeper] {
-                if (keeper)
-                    keeper->gameObject().Destroy();
-            });
+            const Disposing uncover = Disposable([keeper = _keeper] { UncoverAsync(keeper).Forget(); });
             co_await RewardListPopup::ShowAsync(DefinedGameTextType::EpisodeBonus, DefinedGameTextType::RewardReceived,
                                                 _rewards);
         }

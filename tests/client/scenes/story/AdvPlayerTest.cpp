@@ -4,6 +4,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/story/ADVStarterZav.h"
 #include "client/scenes/story/AdvHelper.h"
 #include "client/scenes/story/player/ADVCommandParameterDictionary.h"
@@ -107,6 +108,27 @@ TEST_F(AdvPlayerTest, ALiveThatCannotBeOpenedFailsTheRunAndIsNotPassedBy) {
     EXPECT_FALSE(IsRead(First));
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
     Do({"absent ADV", "absent ADVKeeper"});
+}
+
+TEST_F(AdvPlayerTest, TheLastFrameCoversThePreviousScreenUntilTheNextOneHasLoaded) {
+    UseScripts({{First, "One."}});
+    auto flow = Hold([](Held) -> Task<> {
+        co_await AdvPlayer::PlayAsync({First}, false, true); // without rewards
+        co_await SceneManager::LoadSceneAsync<HomePresenter>();
+    });
+    Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5"});
+    RunUntil([] { return SceneManager::IsLoading(); });
+    Ptr<RawImage> cover;
+    for (const auto& image : Scenes::FindAll<RawImage>())
+        if (image->Name() == "ADVKeeper")
+            cover = image;
+    for (int frame = 0; SceneManager::IsLoading(); ++frame) {
+        ASSERT_TRUE(cover) << "in frame " << frame;
+        EXPECT_EQ(cover->Alpha(), 1);
+        RunFrames(1);
+    }
+    Run(std::move(flow));
+    Do({"absent ADVKeeper"});
 }
 
 TEST_F(AdvPlayerTest, ReturningToTheTitleEndsTheStoryAsUnread) {
