@@ -154,12 +154,13 @@ Task<> CharacterModule::CreateAsync(Appearance appearance, CancellationToken can
     _windowTween.Stop();
     _message->SetText("");
     MessageWindow().SetLocalScale({});
+    _isWindowOpen = false;
 }
 
 Task<> CharacterModule::MoveAsync(Live2DUIPosition position, CancellationToken cancellationToken) {
     _position = position;
     const float x = GetPositionValue(position);
-    MessageWindow().gameObject().rect().SetAnchoredPosition(x == 0 ? _windowBesideFace : _windowOverChest);
+    PlaceMessageWindow(x == 0 ? _windowBesideFace : _windowOverChest);
     if (_messageTail)
         _messageTail->SetActive(x == 0);
 
@@ -269,7 +270,19 @@ Task<> CharacterModule::HideMessageWindowAsync(CancellationToken cancellationTok
     return ScaleMessageWindow({}).Wait(std::move(cancellationToken), WhenCanceled::StopQuietly);
 }
 
+void CharacterModule::PlaceMessageWindow(Vector2 position) {
+    RectTransform& window = MessageWindow().gameObject().rect();
+    if (window.AnchoredPosition() == position)
+        return;
+    window.SetAnchoredPosition(position);
+    _windowTween.Stop(); // an open window does not jump: it opens again in its new position
+    window.SetLocalScale({});
+    if (_isWindowOpen)
+        ScaleMessageWindow(MessageWindowMaxSize).SetEase(Ease::OutBack);
+}
+
 Tween& CharacterModule::ScaleMessageWindow(Vector3 scale) {
+    _isWindowOpen = scale != Vector3{};
     _windowTween.Stop();
     return _windowTween = ScaleTo(MessageWindow(), scale, FadeTime);
 }

@@ -81,6 +81,7 @@ class CharacterModule final : public FadeModuleBase, public Zarodor::Scene::IRes
 
     Transform& MessageWindow() const { return *_message->transform().Parent(); }
     Tween& ScaleMessageWindow(Vector3 scale);
+    void PlaceMessageWindow(Vector2 position);
 
     Ptr<RectTransform> _characterPanel, _talkFramePanel;
     Ptr<Live2DCharacter> _character;
@@ -97,6 +98,7 @@ class CharacterModule final : public FadeModuleBase, public Zarodor::Scene::IRes
     Live2DUIPosition _position = Live2DUIPosition::Center;
     Tween _messageTween, _windowTween, _moveTween;
     int _messageLength = 0;
+    bool _isWindowOpen = false;
     Zarodor::AutoCancellationTokenSource _showCanceller{*this}, _talkCanceller{*this};
 
     Ptr<HoldButton> _holdButton;

@@ -119,6 +119,27 @@ TEST_F(CharacterModuleTest, ALineIsTypedAndSpokenAndATapCompletesIt) {
     EXPECT_EQ(character->transform().LocalPosition().x, -525);
 }
 
+TEST_F(CharacterModuleTest, TheWindowDoesNotJumpWhenTheCharacterMoves) {
+    ReplaceTable<Live2DUIChatMaster>(Format(
+        R"({{"Id": 101, "CharacterId": 1, "Categories": [0], "Message": "{0}", {1}}})", std::string(70, 'a'), Always));
+    Run(Show(1, MenuCommon));
+    const auto width = [&] { return Message().transform().Parent()->LocalScale().x; };
+    Wait(1);
+    EXPECT_GT(width(), 0.9f);
+    auto move = Show(1, {}, Left); // as for a screen that keeps the line
+    RunFrames(2);
+    EXPECT_LT(width(), 0.9f);
+    Wait(0.6f);
+    EXPECT_GT(width(), 0.9f);
+
+    auto hide = module->HideMessageWindowAsync(); // as for a screen without lines
+    move = Show(1);
+    RunFrames(2);
+    EXPECT_EQ(width(), 0);
+    Wait(1);
+    EXPECT_EQ(width(), 0);
+}
+
 TEST_F(CharacterModuleTest, CanBeUnloadedInTheMiddleOfALine) {
     Run(Show(1, MenuCommon));
     ASSERT_TRUE(module->IsMessagePlaying());
