@@ -179,8 +179,10 @@ Task<> TitleTransitModule::FinishOpenAsync() {
     return Done();
 }
 
+void TitleTransitModule::HideTip() { _tipsView->gameObject().SetActive(false); }
+
 Task<> TitleTransitModule::CloseAsync() {
-    _tipsView->gameObject().SetActive(false);
+    HideTip();
     _closeAnimation->Play();
     return _closeAnimation->WaitUntilStopped();
 }

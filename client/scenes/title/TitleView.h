@@ -71,6 +71,8 @@ class TitleTransitModule : public ZavModuleBase {
   public:
     Task<> CloseAsync() override;
     Task<> FinishOpenAsync() override;
+    /// For popups that open before the first screen has loaded.
+    void HideTip();
 
     DECLARE_FIELDS
 

@@ -24,6 +24,7 @@
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/story/ADVStarterZav.h"
 #include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/title/TitleView.h"
 #include "client/scenes/title/tutorial/NameInputPopup.h"
 #include "client/ui/decks/DeckHelper.h"
 #include "client/ui/download/DownloadModule.h"
@@ -68,6 +69,11 @@ Task<> DownloadInBackgroundAsync(std::vector<Zarodor::AssetManagement::ResourceF
         std::rethrow_exception(error);
 }
 
+void HideLoadingTip() {
+    if (const auto cover = Scenes::Find<TitleTransitModule>())
+        cover->HideTip();
+}
+
 Task<> OfferDownloadAsync() {
     auto files = Zarodor::AssetManagement::RevisionManager::Instance().GetUpdateBatchFiles();
     int64_t bytes = 0;
@@ -75,6 +81,7 @@ Task<> OfferDownloadAsync() {
         bytes += file.Size;
     if (bytes == 0)
         co_return;
+    HideLoadingTip();
     const bool isAccepted = co_await Popup().ShowOkCancelPopupAsync(
         Format(DefinedGameTextType::DownloadDataDuringTutorial, ToMB(bytes)), DefinedGameTextType::Later);
     LogAction(TutorialManager::IsTutorialV1() ? TutorialActionType::PlayTutorialWithDownload
@@ -126,6 +133,7 @@ Task<> BeginVersion2Async() {
 
 Task<> InputNameAsync() {
     const TutorialPhase before = Player::Data()->TutorialPhase;
+    HideLoadingTip();
     auto popup = co_await PopupCreator::CreateAsync<NameInputPopup>();
     co_await popup->ShowAsync();
     if (Player::Data()->TutorialPhase == before) // a failed call has closed the popup and opened the title
