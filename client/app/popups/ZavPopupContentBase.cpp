@@ -82,6 +82,8 @@ Task<Ptr<BuyButtonElement>> ZavPopupContentBase::AddBuyButtonAsync() {
 Task<> ZavPopupContentBase::ShowAsync() {
     if (_contentWidth > 0)
         SetContentWidth(_contentWidth);
+    if (const auto title = _popup->HeaderArea().GetComponentInChildren<Label>(true); title && title->Text().empty())
+        _popup->HeaderArea().gameObject().SetActive(false);
     AndroidBackKey::RegisterPopup(this);
     auto show = PopupContentBase::ShowAsync();
     co_await AfterLayout();
