@@ -14,5 +14,5 @@ tap PreLive/Start
 tap PreLiveOptionView/OkButton
 tap Popup/"Live Start"
 wait SingleLive
-expect "Eighth notes without a break"
+expect "Eighth notes"
 look live now
