@@ -1,7 +1,9 @@
 #include "client/data/map/MapModel.h"
 #include "client/data/map/MapSaveData.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/map/MapViews.h"
+#include "client/scenes/map/birthday/BirthdayHallPresenter.h"
 #include "client/scenes/map/objects/MapObjectBehaviour.h"
 #include "engine/core/Scene.h"
 #include "tests/support/GameFixture.h"
@@ -91,6 +93,17 @@ TEST_F(MapTest, OnlyATapLeadsHomeWhenTheEventHasEnded) {
     Do({"tap Cat/Picture"});
     Answer("The event has ended.", "OK");
     Do({"wait Home"});
+}
+
+TEST_F(MapTest, ABirthdayHallWithoutItsBackgroundLeadsBack) {
+    OverrideRows<CharacterMaster>(R"({"Id": 99, "IdHistories": [99], "UnitId": 1, "FullName": "Nobody"})");
+    OverrideRows<MapBirthdayHallMaster>(std::string(R"({"CharacterId": 99, )") + Always + "}");
+    SceneManager::PushSceneLoadStack<HomePresenter>();
+    OpenMap(1);
+    const auto nobody = std::make_shared<CharacterSceneContext>(CharacterMaster::Get(99));
+    Run(CharacterSceneBase::LoadAsync<BirthdayHallPresenter>(nobody));
+    Do({"wait Map", "pause 1"});
+    EXPECT_TRUE(IsInTown());
 }
 
 TEST_F(MapTest, ARefusedCommentStaysInTheEditor) {
