@@ -25,7 +25,6 @@
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/shops/announcements/MusicUnlockAnimationModule.h"
-#include "client/scenes/story/ADVStarterZav.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/CharacterCommands.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
@@ -326,24 +325,18 @@ Task<> LiveResultCommonModule::PlayLiveResultAdvAsync(Data data) {
     if (stories.empty())
         co_return;
     ADVCommandCreateLive2DCharacterZav::ClothCards = cards;
-    const int story = Zarodor::Extensions::RandomOrDefault(stories);
-    // Home opens behind the story's last frame, so that the results do not reappear. If the server refuses to mark the
-    // story as read, the story player explains that, and leads home itself.
-    ADVStarterZav::OnFinishTask = [story] {
-        return Player::IsEpisodeRead(EpisodeCategory::LiveResult, story) ? SceneManager::LoadSceneAsync<HomePresenter>()
-                                                                         : Done();
-    };
-    const Disposing forget(Disposable([] { ADVStarterZav::OnFinishTask = nullptr; }));
+    std::vector<Episode> episodes{
+        Player::GetOrCreateEpisode(EpisodeCategory::LiveResult, Zarodor::Extensions::RandomOrDefault(stories))};
     try {
-        co_await AdvPlayer::PlayImmediatelyAsync(
-            std::vector{Player::GetOrCreateEpisode(EpisodeCategory::LiveResult, story)});
+        co_await AdvPlayer::PlayImmediatelyAsync(std::move(episodes));
     } catch (const OperationCanceled&) {
         throw;
     } catch (...) { // the way home does not depend on the story
-        Scheduler::ReportUnobserved(std::current_exception());
+        co_return Scheduler::ReportUnobserved(std::current_exception());
     }
-    if (!IsAlive() || SceneManager::IsLoading())
-        throw OperationCanceled();
+    if (!SceneManager::IsLoading()) // after a refused call, the story player has already begun to load home
+        co_await SceneManager::LoadSceneAsync<HomePresenter>();
+    throw OperationCanceled();
 }
 
 Task<> LiveResultCommonModule::GoToEventAsync(Data) {
