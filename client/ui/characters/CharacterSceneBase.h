@@ -20,6 +20,8 @@ class CharacterSceneContext : public Retained {
     CharacterMaster::Row Character;
     int SelectedIndex = 0;          ///< the initial tab of the chapter selection
     std::optional<int> ViewClothId; ///< a costume that the costume screen tries on at once
+    int AlbumTab = 0;               ///< the album's tab and scroll position when it was left
+    float AlbumPosition = 0;
 
     /// Reloads the current screen for another character.
     void UpdateCharacter(CharacterMaster::Row newCharacter);

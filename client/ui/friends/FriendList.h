@@ -23,9 +23,10 @@ struct FriendListContext {
     std::function<void()> OnHandledFriendRequest;
 };
 
-/// The tab of the friend list. Share it between visits, so that the tab is restored.
+/// The place in the friend list. Share it between visits, so that it is restored.
 struct FriendListOpenContext {
     FriendFilterType FilterType = FriendFilterType::Friend;
+    float ScrollPosition = 0;
 };
 
 struct FriendListSaveData : SortFilterSaveData<FriendListSaveData> {

@@ -61,16 +61,24 @@ class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell,
     using Grid = Zarodor::List::VerticalGridListManager<TCell, TRecord, TContext>;
 
   public:
+    void LateUpdate() override {
+        if (_savedPosition)
+            *_savedPosition = this->GetContentPosition();
+    }
+
     MORE_FIELDS(Grid, _tab, _sortFilterButtonView, _emptyMessageText)
 
   protected:
-    /// Call once. Opens the tab of the context, if there is one, and stores the selected tab there.
+    /// Call once. Opens the tab of the context, if there is one, where it was left, and stores the selected tab and the
+    /// scroll position there.
     template <class TOpenContext> void Show(std::shared_ptr<TModel> model, std::shared_ptr<TOpenContext> openContext) {
         using FilterType = decltype(TOpenContext::FilterType);
         _model = std::move(model);
         const Toggles tabs = _tab->template Create<FilterType>();
-        if (openContext)
+        if (openContext) {
             ResetToggles(tabs, int(openContext->FilterType));
+            _savedPosition = {openContext, &openContext->ScrollPosition};
+        }
         const ScrollPositionMemory memory(tabs, [this] { return this->GetContentPosition(); });
         _model->OnUpdateSetting().Subscribe([this, memory] { Refresh(memory); }).AddTo(*this);
         OnSelectChanged(tabs).Subscribe([this, openContext](int tab) {
@@ -97,10 +105,13 @@ class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell,
 
   private:
     void Refresh(const ScrollPositionMemory& memory) {
-        const bool isNewTab = std::exchange(_listedTab, _shownTab) != _shownTab;
+        const int previousTab = std::exchange(_listedTab, _shownTab);
+        const float position = previousTab == _shownTab            ? this->GetContentPosition()
+                               : previousTab < 0 && _savedPosition ? *_savedPosition
+                                                                   : memory.GetScrollPosition(_shownTab);
         auto records = _model->CurrentFilteredData();
         ShowCount(int(records.size()));
-        this->SetList(std::move(records), isNewTab ? memory.GetScrollPosition(_shownTab) : this->GetContentPosition());
+        this->SetList(std::move(records), position);
         for (const auto& cell : this->Views())
             ListenTo(*cell);
         const SortFilterSetting& setting = _model->CurrentSetting();
@@ -124,6 +135,7 @@ class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell,
     Ptr<SortFilterButtonView> _sortFilterButtonView;
     Ptr<Label> _emptyMessageText;
     int _shownTab = 0, _listedTab = -1;
+    std::shared_ptr<float> _savedPosition; ///< in the context of the visits
 };
 
 } // namespace Zav

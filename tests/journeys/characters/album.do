@@ -6,6 +6,12 @@ tap "Premium"
 tap ContentRectTransform/0
 expect "Unlocked after LIMIT BREAK."
 look premium
+tap "Member Details"
+wait CardDetail
+back
+wait CharacterAlbum
+tap ContentRectTransform/0
+expect "Unlocked after LIMIT BREAK."
 tap "Cancel"
 tap "Normal"
 tap ContentRectTransform/4

@@ -19,6 +19,13 @@ expect Rejected friend request.
 tap Popup/"OK"
 tap "Pending Requests Sent"
 look sent
+# The list is still there where it was after a look at a profile.
+scroll List down to "Odd Sock"
+tap ContentRectTransform/7
+wait UserProfile
+back
+wait FriendList
+expect "Odd Sock"
 tap SortTypeButton
 expect Sort Friends
 look sort

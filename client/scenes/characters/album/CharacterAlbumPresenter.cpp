@@ -42,15 +42,23 @@ Task<> CharacterAlbumPresenter::InitializeInternalAsync() {
 
     const Toggles tabs =
         _tab->Create({ToText(DefinedGameTextType::NormalCard), ToText(DefinedGameTextType::PremiumCard)});
+    ResetToggles(tabs, _context->AlbumTab);
     const auto showTab = ScrollToggleExtensions::Bind(tabs, *_listView);
     OnSelectChanged(tabs)
-        .Subscribe([=](int index) {
+        .Subscribe([=, context = _context](int index) {
+            context->AlbumTab = index;
             *current = models.at(size_t(index));
             showTab((*current)->CurrentFilteredData(), index);
             showSetting();
         })
         .AddTo(*this);
+    _listView->ScrollTo(_context->AlbumPosition, {});
     return Done();
+}
+
+Task<> CharacterAlbumPresenter::CloseAsync() {
+    co_await CharacterSceneBase::CloseAsync();
+    _context->AlbumPosition = _listView->GetContentPosition();
 }
 
 class CharacterAlbumDebugStarter : public CharacterDebugStarterBase<CharacterAlbumPresenter> {};

@@ -11,6 +11,8 @@ class Tab;
 /// The illustrations of a character's cards, and which of them the player has unlocked.
 class CharacterAlbumPresenter : public CharacterSceneBase {
   public:
+    Task<> CloseAsync() override;
+
     MORE_FIELDS(CharacterSceneBase, _backgroundView, _tab, _listView, _sortFilterButtonView)
 
   protected:

@@ -14,9 +14,10 @@ struct BlockListContext {
     std::function<void()> OnLoadUserProfile;               ///< called when a row is tapped
 };
 
-/// The tab of the block list. Share it between visits, so that the tab is restored.
+/// The place in the block list. Share it between visits, so that it is restored.
 struct BlockListOpenContext {
     BlockFilterType FilterType = BlockFilterType::Matching;
+    float ScrollPosition = 0;
 };
 
 struct BlockListSaveData : SortFilterSaveData<BlockListSaveData> {

@@ -129,6 +129,7 @@ class EventStorySelectListView
     : public SelectableVerticalGridListManager<EventStorySelectItemView, EventStorySelectModel> {};
 
 Task<> EventStorySelectPresenter::InitializeAsync(EventEpisodeType type) {
+    _type = type;
     SetHeader(GetTitle(type));
     const auto events = Stories::GetEvents(type);
     CommentInfos infos;
@@ -155,7 +156,12 @@ Task<> EventStorySelectPresenter::InitializeAsync(EventEpisodeType type) {
     _listView->OnSelected().Subscribe([](const EventStorySelectModel& story) {
         ChapterSelectPresenter::LoadEventAsync(story.EventMaster, Stories::GetPoints(*story.EventMaster)).Forget();
     });
-    Refresh();
+    Refresh((*_scrollPositions)[type]);
+}
+
+Task<> EventStorySelectPresenter::CloseAsync() {
+    co_await StorySceneBase::CloseAsync();
+    (*_scrollPositions)[_type] = _listView->GetContentPosition();
 }
 
 Task<EventStorySelectPresenter::CommentInfos> EventStorySelectPresenter::FetchCommentInfoAsync(EventEpisodeType type) {
@@ -181,7 +187,7 @@ void EventStorySelectPresenter::BindFilters() {
                                         [model = _storyFilter](auto& popup) { return popup.EditAsync(model); });
 }
 
-void EventStorySelectPresenter::Refresh() {
+void EventStorySelectPresenter::Refresh(float scrollPosition) {
     const SortDirection direction = _characterFilter->CurrentSetting().SortDirection();
     _characterFilterButton->SetButtonTexts(ToText(TextType::CharacterFilter), direction,
                                            _characterFilter->IsFilterEnable());
@@ -196,7 +202,7 @@ void EventStorySelectPresenter::Refresh() {
     });
     if (direction == SortDirection::Descending)
         std::ranges::reverse(stories);
-    _listView->SetList(std::move(stories));
+    _listView->SetList(std::move(stories), scrollPosition);
 }
 
 // ---- side stories

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/data/account/PerLogin.h"
 #include "client/scenes/story/select/StorySceneBase.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/outgame/Episodes.h"
@@ -19,6 +20,7 @@ class EventStorySelectPresenter : public StorySceneBase {
     using StorySceneBase::InitializeAsync;
     /// The list is shown without ratings if they cannot be loaded.
     Task<> InitializeAsync(EventEpisodeType type);
+    Task<> CloseAsync() override;
     /// Also saves the event points from the response.
     static Task<CommentInfos> FetchCommentInfoAsync(EventEpisodeType type);
 
@@ -27,8 +29,11 @@ class EventStorySelectPresenter : public StorySceneBase {
   private:
     void BindFilters();
     /// Updates the filter buttons and the list.
-    void Refresh();
+    void Refresh(float scrollPosition = 0);
 
+    static inline PerLogin<std::map<EventEpisodeType, float>> _scrollPositions;
+
+    EventEpisodeType _type{};
     Ptr<EventStorySelectListView> _listView;
     Ptr<Button> _pastMainStoryButton;
     Ptr<SortFilterButtonView> _characterFilterButton, _storyFilterButton;
