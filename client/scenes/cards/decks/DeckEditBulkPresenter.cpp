@@ -153,7 +153,7 @@ Task<> DeckEditBulkPresenter::RecommendAsync() {
 }
 
 Task<> DeckEditBulkPresenter::UndoAsync() {
-    if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::UndoConfirm) || !IsAlive())
+    if (!co_await Popup::ForDeletion().ShowOkCancelPopupAsync(DefinedGameTextType::UndoConfirm) || !IsAlive())
         co_return;
     _currentDeck->CardIds = _initialDeck->CardIds;
     _currentDeck->DjPositionIndex = _initialDeck->DjPositionIndex;
@@ -161,7 +161,7 @@ Task<> DeckEditBulkPresenter::UndoAsync() {
 }
 
 Task<> DeckEditBulkPresenter::ResetAsync() {
-    if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ResetConfirm) || !IsAlive())
+    if (!co_await Popup::ForDeletion().ShowOkCancelPopupAsync(DefinedGameTextType::ResetConfirm) || !IsAlive())
         co_return;
     std::ranges::fill(_currentDeck->CardIds, 0);
     _currentDeck->DjPositionIndex = 0;

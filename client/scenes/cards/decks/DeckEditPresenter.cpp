@@ -119,7 +119,7 @@ Task<> DeckEditPresenter::SaveAsync(std::function<void(Deck&)> converter) {
 }
 
 Task<> DeckEditPresenter::ResetAsync() {
-    if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ResetConfirm))
+    if (co_await Popup::ForDeletion().ShowOkCancelPopupAsync(DefinedGameTextType::ResetConfirm))
         co_await SaveAsync([](Deck& deck) {
             deck.DjPositionIndex = 0;
             deck.CardIds.clear();

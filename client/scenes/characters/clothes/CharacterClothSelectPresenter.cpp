@@ -199,7 +199,7 @@ Task<> CharacterClothSelectPresenter::ConfirmClothAsync() {
 
 Task<bool> CharacterClothSelectPresenter::ConfirmLoadSceneAsync(bool resetUI) {
     if (_clothConfirmButtons.at(0)->IsInteractable() &&
-        !co_await Popup().ShowOkCancelPopupAsync(Text::ClothChangeCautionPopup))
+        !co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Text::ClothChangeCautionPopup))
         co_return false;
     if (resetUI) {
         _characterModule->ResetCamera();
