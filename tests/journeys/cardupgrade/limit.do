@@ -5,7 +5,7 @@ look choice
 tap InBulkToggle
 tap "Recommend"
 look preview
-tap "Break the limit"
+tap "Limit Break"
 tap "OK"
 pause 1
 look crystals now

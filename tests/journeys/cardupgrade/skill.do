@@ -2,7 +2,7 @@ account veteran
 open SkillUpgrade
 tap "Recommend"
 look preview
-tap "Raise skill"
+tap "Skill Up"
 tap "OK"
 tap "Skip"
 pause 1

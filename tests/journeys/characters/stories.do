@@ -6,7 +6,7 @@ tap "Character stories"
 wait EpisodeCharacterSelect
 pause 2
 look list
-tap "Character story"
+tap "Character Story"
 wait CharacterChapterSelect
 look stories
 tap "Member Episode"

@@ -3,7 +3,7 @@ account veteran
 open Home
 tap "Club"
 wait Club
-tap "Furnish"
+tap "Customize"
 wait ClubCustomize
 look screen
 tap ItemList/1
@@ -17,7 +17,7 @@ pause 0.5
 look hidden now
 tap at 0.5 0.5
 settle
-tap "Suggest"
+tap "Recommend"
 look suggest
 tap "Tidewire"
 tap Popup/"OK"
@@ -41,7 +41,7 @@ tap at 0.5 0.5
 settle
 tap "Places"
 settle
-tap "Clear"
+tap "Reset"
 look clear
 tap Popup/"Cancel"
 tap "Try out"

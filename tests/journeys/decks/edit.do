@@ -8,7 +8,7 @@ look deck
 tap DeckView/DetailButton
 look power
 tap DeckView/DetailButton
-tap "Recommend cards"
+tap "Recommend"
 look recommend
 tap "Tidewire"
 tap Powers/Heart

@@ -181,7 +181,7 @@ tap "Decks"
 wait DeckEdit
 wait TutorialNavigator
 look arrow-recommend-deck
-tap "Recommend cards"
+tap "Recommend"
 wait TutorialNavigatorForPopup
 look arrow-apply
 tap Popup/"OK"

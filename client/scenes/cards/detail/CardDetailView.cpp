@@ -1,6 +1,7 @@
 #include "client/scenes/cards/detail/CardDetailView.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/data/player/CardExtension.h"
@@ -25,7 +26,7 @@ void CardDetailView::SetData(const ExpGaugeModel& exp, const std::array<int, 3>&
     SetInt(*_maxLevel, _card->MaxLevel());
     _expMaxMark->SetActive(exp.IsMaxLevel);
     SetActiveFromParent(*_expToNextLevel, !exp.IsMaxLevel);
-    SetInt(*_expToNextLevel, exp.ExpToNextLevel);
+    _expToNextLevel->SetText(ToCommaString(exp.ExpToNextLevel));
     _expGauge->SetFillAmount(exp.Progress);
 
     const double upRate = _card->SugorokuUpdateParameter ? _card->SugorokuUpdateParameter->UpRateToDouble() : 0;
