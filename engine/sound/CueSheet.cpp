@@ -29,6 +29,9 @@ constexpr size_t EntrySize = 50; // without the cue's name
 /// Cues up to this length are kept decoded: 2 s take 2 ms to decode and 400 kB.
 constexpr int64_t LongestClip = 2 * SampleRate;
 
+/// Times in milliseconds are computed from lengths, which a damaged file must not make overflow.
+constexpr int64_t LongestCue = int64_t(24) * 3600 * SampleRate;
+
 class Reader {
   public:
     Reader(const std::string& file, std::string_view bytes) : _file(file), _bytes(bytes) {}
@@ -124,7 +127,7 @@ std::shared_ptr<const CueSheet> CueSheet::Read(std::shared_ptr<const std::string
             reader.Fail("the sound of cue " + cue.name + " lies outside the file");
         // A player can also loop a cue without a loop of its own, up to its end.
         const int64_t end = cue.IsEndless() ? cue.loopEnd : cue.frames;
-        if (cue.frames < 0 || cue.loopStart < 0 || cue.loopEnd < 0 || end > cue.frames ||
+        if (cue.frames < 0 || cue.frames > LongestCue || cue.loopStart < 0 || cue.loopEnd < 0 || end > cue.frames ||
             (cue.loopStart > 0 && cue.loopStart >= end))
             reader.Fail("cue " + cue.name + " has an impossible length or loop");
         sheet->_parts[i].offset = size_t(offset);
