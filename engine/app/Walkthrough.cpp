@@ -264,6 +264,29 @@ Task<> Walkthrough::SettleAsync() {
     }
 }
 
+Task<> Walkthrough::DismissAsync(std::string what, double patience) {
+    constexpr int MostTaps = 20;
+    const Target target(what);
+    co_await SettleAsync();
+    for (int taps = 0; target.IsVisible(); ++taps) {
+        if (taps == MostTaps)
+            throw Error("it keeps coming back");
+        co_await PressAsync(what, 0, patience);
+        co_await SettleAsync();
+    }
+}
+
+Task<> Walkthrough::DismissUntilAsync(std::vector<std::string> notices, std::string goal, double patience) {
+    const double end = Time::RealNow() + 2 * patience;
+    for (co_await SettleAsync(); !Target(goal).IsVisible(); co_await SettleAsync()) {
+        if (Time::RealNow() >= end)
+            throw Error(goal + " does not appear");
+        const auto shown = std::ranges::find_if(notices, [](auto& notice) { return Target(notice).IsVisible(); });
+        if (shown != notices.end())
+            co_await PressAsync(*shown, 0, patience);
+    }
+}
+
 Task<> Walkthrough::DoAsync(Step step) {
     if (const auto action = _actions.find(step.verb); action != _actions.end())
         co_return co_await action->second(step);
@@ -295,28 +318,11 @@ Task<> Walkthrough::DoAsync(Step step) {
     } else if (verb == "tap") {
         for (int left = int(TakeOption(what, "times").value_or(1)); left > 0; --left)
             co_await PressAsync(what, 0, patience);
-    } else if (verb == "dismiss" && Contains(what, " until ")) {
-        const auto halves = Split(what, " until ");
-        const Target goal(halves.back());
-        const auto notices = Split(halves.front(), " or ");
-        const double end = Time::RealNow() + 2 * patience;
-        for (co_await SettleAsync(); !goal.IsVisible(); co_await SettleAsync()) {
-            if (Time::RealNow() >= end)
-                throw Error(halves.back() + " does not appear");
-            const auto shown = std::ranges::find_if(notices, [](auto& notice) { return Target(notice).IsVisible(); });
-            if (shown != notices.end())
-                co_await PressAsync(*shown, 0, patience);
-        }
     } else if (verb == "dismiss") {
-        constexpr int MostTaps = 20;
-        const Target target(what);
-        co_await SettleAsync();
-        for (int taps = 0; target.IsVisible(); ++taps) {
-            if (taps == MostTaps)
-                throw Error("it keeps coming back");
-            co_await PressAsync(what, 0, patience);
-            co_await SettleAsync();
-        }
+        if (const auto halves = Split(what, " until "); halves.size() == 2)
+            co_await DismissUntilAsync(Split(halves[0], " or "), halves[1], patience);
+        else
+            co_await DismissAsync(what, patience);
     } else if (verb == "hold") {
         const double seconds = TakeOption(what, "for").value_or(0.6);
         co_await PressAsync(what, seconds, patience);

@@ -43,6 +43,10 @@ class Walkthrough : public Retained {
 
   private:
     Task<> DoAsync(Step step);
+    /// Taps something for as long as it is shown.
+    Task<> DismissAsync(std::string what, double patience);
+    /// Taps whichever notice is shown, until the goal is.
+    Task<> DismissUntilAsync(std::vector<std::string> notices, std::string goal, double patience);
 
     std::map<std::string, std::function<Task<>(Step)>> _actions;
     std::function<bool()> _isBusy;

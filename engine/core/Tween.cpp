@@ -75,8 +75,8 @@ struct Tween::State {
             bool isBack = loop == Loop::Yoyo && round % 2;
             GoChildren(isBack ? 0 : duration);
             if (loop == Loop::Restart) {
-                GoChildren(0);
-                position = -1;
+                GoChildren(0); // backwards, which gives all targets their start values and calls nobody
+                position = -1; // so that the next round also calls what is at its very start
             }
         }
         GoChildren(loop == Loop::Yoyo && round % 2 ? duration - place : place);
@@ -255,16 +255,16 @@ Task<> Tween::Wait(CancellationToken token, WhenCanceled whenCanceled) const {
     if (!_state->ended)
         _state->ended.emplace();
     bool completes = whenCanceled == WhenCanceled::Complete || whenCanceled == WhenCanceled::CompleteQuietly;
-    bool raises = whenCanceled == WhenCanceled::Stop || whenCanceled == WhenCanceled::Complete;
+    bool throws = whenCanceled == WhenCanceled::Stop || whenCanceled == WhenCanceled::Complete;
     return Hold(
-        [tween = *this, ended = *_state->ended, token = std::move(token), completes, raises](Held) mutable -> Task<> {
+        [tween = *this, ended = *_state->ended, token = std::move(token), completes, throws](Held) mutable -> Task<> {
             bool isCanceled = false;
             auto canceled = token.OnCancel([&] {
                 isCanceled = true;
                 completes ? tween.Complete() : tween.Stop();
             });
             co_await ended;
-            if (isCanceled && raises)
+            if (isCanceled && throws)
                 throw OperationCanceled();
         });
 }

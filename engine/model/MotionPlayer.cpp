@@ -87,22 +87,22 @@ void MotionPlayer::Advance(Track& track, float seconds) {
         track.playing.erase(track.playing.begin(), covering.base() - 1);
 }
 
-void MotionPlayer::Advance(Playing& playing, float seconds, const Track* told) {
+void MotionPlayer::Advance(Playing& playing, float seconds, const Track* reporting) {
     const double from = playing.isNew ? 0 : playing.time;
     const bool isNew = std::exchange(playing.isNew, false);
     if (!isNew) {
         playing.time += seconds;
         playing.mixed += seconds;
     }
-    if (!told)
+    if (!reporting)
         return;
     const std::shared_ptr<const Motion>& motion = playing.bound->motion;
     Playhead::EachRound({from, playing.time, isNew}, motion->length, playing.isLooping, [&](const Passage& passed) {
         for (const Motion::Event& event : motion->events)
             if (passed.Contains(event.time))
-                _news.push_back({told->number, motion, &event});
+                _news.push_back({reporting->number, motion, &event});
         if (passed.from < motion->length && passed.to >= motion->length)
-            _news.push_back({told->number, motion, nullptr});
+            _news.push_back({reporting->number, motion, nullptr});
     });
 }
 

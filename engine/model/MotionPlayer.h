@@ -58,7 +58,7 @@ class MotionPlayer {
     Track& At(int number);
     void Advance(Track& track, float seconds);
     /// Records the events passed if this is the track's current motion.
-    void Advance(Playing& playing, float seconds, const Track* told);
+    void Advance(Playing& playing, float seconds, const Track* reporting);
     float Share(const Playing& playing) const;
     void Apply(const Playing& playing, Pose& pose) const;
 

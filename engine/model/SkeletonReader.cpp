@@ -122,7 +122,7 @@ class Builder {
         for (const SkeletonFile::Bone& bone : file.bones)
             AddBone(bone);
         for (const SkeletonFile::Slot& slot : file.slots) {
-            _place = Format("the slot \"{0}\"", slot.name);
+            _element = Format("the slot \"{0}\"", slot.name);
             _slots.push_back({slot.name, FindBone(slot.bone), slot.attachment, slot.color, slot.additive});
         }
         std::vector<std::shared_ptr<const Skin>> skins;
@@ -131,7 +131,7 @@ class Builder {
         auto data = std::make_shared<SkeletonData>(std::move(_bones), std::move(_slots), std::move(skins), scale);
         for (auto& [name, animation] : file.animations) {
             data->AddMotion(ToMotion(std::move(animation), name));
-            _place = Format("the animation \"{0}\"", name);
+            _element = Format("the animation \"{0}\"", name);
             const BoundMotion& bound = *data->Motions().back();
             if (std::ranges::count(bound.bones, -1) + std::ranges::count(bound.slots, -1) > 0)
                 Fail("moves a bone or slot that is not there");
@@ -140,32 +140,32 @@ class Builder {
     }
 
   private:
-    [[noreturn]] void Fail(const std::string& problem) const { throw WireError(_place + " " + problem); }
+    [[noreturn]] void Fail(const std::string& problem) const { throw WireError(_element + " " + problem); }
 
     int FindBone(const std::string& name) const {
         auto found = std::ranges::find(_bones, name, &Bone::name);
         if (found == _bones.end())
-            Fail(Format("asks for the bone \"{0}\", which does not stand before it", name));
+            Fail(Format("refers to the bone \"{0}\", which is not listed before it", name));
         return int(found - _bones.begin());
     }
 
     void AddBone(const SkeletonFile::Bone& bone) {
-        _place = Format("the bone \"{0}\"", bone.name);
+        _element = Format("the bone \"{0}\"", bone.name);
         const int parent = bone.parent.empty() ? -1 : FindBone(bone.parent);
         const Affine place = Affine::FromTransform({bone.x, bone.y}, bone.angle, {bone.scaleX, bone.scaleY});
-        _places.push_back(parent < 0 ? place : _places[size_t(parent)] * place);
+        _restTransforms.push_back(parent < 0 ? place : _restTransforms[size_t(parent)] * place);
         _bones.push_back({bone.name, parent, {bone.x, bone.y, bone.angle, bone.scaleX, bone.scaleY}});
     }
 
     std::shared_ptr<const Skin> ToSkin(const SkeletonFile::Skin& file) {
         auto skin = std::make_shared<Skin>(file.name);
         for (const auto& [slot, entries] : file.slots) {
-            _place = Format("the skin \"{0}\"", file.name);
+            _element = Format("the skin \"{0}\"", file.name);
             const auto found = std::ranges::find(_slots, slot, &Slot::name);
             if (found == _slots.end())
-                Fail(Format("dresses the slot \"{0}\", which is not there", slot));
+                Fail(Format("has images for the slot \"{0}\", which does not exist", slot));
             for (const auto& [name, attachment] : entries) {
-                _place = Format("\"{0}\" in the skin \"{1}\"", name, file.name);
+                _element = Format("\"{0}\" in the skin \"{1}\"", name, file.name);
                 skin->Set(int(found - _slots.begin()), name, ToAttachment(attachment, name, found->bone));
             }
         }
@@ -180,47 +180,47 @@ class Builder {
         if (!region)
             Fail(Format("shows the picture \"{0}\", which the atlas lacks", attachment->name));
         if (file.points.empty())
-            FillPicture(*attachment, file, *region);
+            FillImage(*attachment, file, *region);
         else
-            FillNet(*attachment, file, *region, bone);
+            FillMesh(*attachment, file, *region, bone);
         return attachment;
     }
 
-    static void FillPicture(Attachment& picture, const SkeletonFile::Attachment& file, const AtlasRegion& region) {
+    static void FillImage(Attachment& image, const SkeletonFile::Attachment& file, const AtlasRegion& region) {
         const Vector2 original(float(region.originalWidth), float(region.originalHeight));
         const Vector2 size(file.width > 0 ? file.width : original.x, file.height > 0 ? file.height : original.y);
         const Affine place = Affine::FromTransform({file.x, file.y}, file.angle, size);
         const float left = region.offsetX / original.x, right = left + float(region.width) / original.x;
         const float bottom = region.offsetY / original.y, top = bottom + float(region.height) / original.y;
         for (Vector2 corner : {Vector2(left, bottom), Vector2(left, top), Vector2(right, top), Vector2(right, bottom)})
-            picture.corners.push_back({region.UvAt(corner), {{{0, 1, place.Point(corner - Vector2(0.5f, 0.5f))}}}});
-        picture.triangles = {0, 1, 2, 0, 2, 3};
+            image.corners.push_back({region.UvAt(corner), {{{0, 1, place.Point(corner - Vector2(0.5f, 0.5f))}}}});
+        image.triangles = {0, 1, 2, 0, 2, 3};
     }
 
-    void FillNet(Attachment& net, const SkeletonFile::Attachment& file, const AtlasRegion& region, int bone) const {
+    void FillMesh(Attachment& mesh, const SkeletonFile::Attachment& file, const AtlasRegion& region, int bone) const {
         std::vector<int> bones;
         for (const std::string& name : file.bones)
             bones.push_back(FindBone(name));
         if (file.weights.size() != (bones.empty() ? 0 : file.points.size()))
             Fail("has not as many weights as points");
-        net.bones = file.bones;
+        mesh.bones = file.bones;
         for (size_t i = 0; i < file.points.size(); ++i) {
             const auto [x, y, u, v] = file.points[i];
             Attachment::Corner corner{region.UvAt({u, v}), {{{0, 1, {x, y}}}}};
             if (!bones.empty())
-                corner.influences = ToPulls(file.weights[i], bones, _places[size_t(bone)].Point({x, y}));
-            net.corners.push_back(corner);
+                corner.influences = ToInfluences(file.weights[i], bones, _restTransforms[size_t(bone)].Point({x, y}));
+            mesh.corners.push_back(corner);
         }
         for (const auto& triangle : file.triangles)
             for (uint32_t corner : triangle) {
-                if (corner >= net.corners.size())
+                if (corner >= mesh.corners.size())
                     Fail(Format("has a triangle with the point {0}, which is not there", corner));
-                net.triangles.push_back(corner);
+                mesh.triangles.push_back(corner);
             }
     }
 
-    decltype(Attachment::Corner::influences) ToPulls(const std::vector<float>& weights, const std::vector<int>& bones,
-                                                     Vector2 place) const {
+    decltype(Attachment::Corner::influences) ToInfluences(const std::vector<float>& weights,
+                                                          const std::vector<int>& bones, Vector2 place) const {
         decltype(Attachment::Corner::influences) influences;
         float sum = 0;
         size_t count = 0;
@@ -229,7 +229,7 @@ class Builder {
                 continue;
             if (i >= bones.size() || count == influences.size() || weights[i] < 0)
                 Fail(Format("has a point that does not follow 1 to {0} of its bones", Attachment::MaxInfluences));
-            influences[count++] = {uint16_t(i), weights[i], _places[size_t(bones[i])].InversePoint(place)};
+            influences[count++] = {uint16_t(i), weights[i], _restTransforms[size_t(bones[i])].InversePoint(place)};
             sum += weights[i];
         }
         if (count == 0)
@@ -240,9 +240,9 @@ class Builder {
     }
 
     const Atlas& _atlas;
-    std::string _place;
+    std::string _element;
     std::vector<Bone> _bones;
-    std::vector<Affine> _places; ///< of the bones at rest
+    std::vector<Affine> _restTransforms; ///< of the bones at rest
     std::vector<Slot> _slots;
 };
 

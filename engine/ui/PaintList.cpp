@@ -167,16 +167,18 @@ void PaintList::ClipTo(const Layer& layer) const {
 }
 
 void PaintList::MoveTo(int soft) {
-    while (!_opened.empty()) {
-        int above = soft;
-        while (above > _opened.back().layer)
-            above = _layers[size_t(_layers[size_t(above)].parent)].soft;
-        if (above == _opened.back().layer)
-            break;
+    const auto around = [this](int mask) { return _layers[size_t(_layers[size_t(mask)].parent)].soft; };
+    // Closes the masks that do not contain this one. A mask has a higher index than those around it.
+    const auto contains = [&](int opened) {
+        int mask = soft;
+        while (mask > opened)
+            mask = around(mask);
+        return mask == opened;
+    };
+    while (!_opened.empty() && !contains(_opened.back().layer))
         Close();
-    }
     if (soft >= 0 && (_opened.empty() || _opened.back().layer != soft)) {
-        MoveTo(_layers[size_t(_layers[size_t(soft)].parent)].soft);
+        MoveTo(around(soft));
         Open(soft);
     }
 }

@@ -105,8 +105,8 @@ TEST(DamagedFigureTest, ErrorsNameFileAndPosition) {
     } cases[] = {
         {"\"x\": 100", "\"x\": \"wide\"",
          "arm.json: engine.SkeletonFile.Bone.x at line 3, column 28: expected a number"},
-        {"\"parent\": \"upper\"", "\"parent\": \"lower\"", "arm.json: the bone \"lower\" asks for the bone \"lower\""},
-        {"\"bone\": \"lower\"", "\"bone\": \"leg\"", "arm.json: the slot \"hand\" asks for the bone \"leg\""},
+        {"\"parent\": \"upper\"", "\"parent\": \"lower\"", "arm.json: the bone \"lower\" refers to the bone \"lower\""},
+        {"\"bone\": \"lower\"", "\"bone\": \"leg\"", "arm.json: the slot \"hand\" refers to the bone \"leg\""},
         {"{\"name\": \"glove\", \"x\": 10}}}},", "{\"name\": \"ring\"}}}},",
          "arm.json: \"fist\" in the skin \"bare\" shows the picture \"ring\", which the atlas lacks"},
         {"[[0, 1, 2]]", "[[0, 1, 3]]", "arm.json: \"sleeve\" in the skin \"bare\" has a triangle with the point 3"},
