@@ -80,13 +80,14 @@ void Component::OnDestroying() {
         Call(*this, &Component::OnDestroy);
     if (_gameObject)
         std::erase(_gameObject->_components, this);
-    if (!_destroySource)
-        return;
-    try {
-        _destroySource->Cancel();
-    } catch (...) { // must not stop the destruction of the tree
-        Scheduler::ReportUnobserved(std::current_exception());
-    }
+    if (_destroySource)
+        try {
+            _destroySource->Cancel();
+        } catch (...) { // must not stop the destruction of the tree
+            Scheduler::ReportUnobserved(std::current_exception());
+        }
+    _awake = false; // one of these callbacks may have enabled it again
+    Refresh();
 }
 
 void Component::UpdateAll() {

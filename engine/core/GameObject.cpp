@@ -160,20 +160,21 @@ void GameObject::CollectChanged(Scene* scene, bool parentActive, std::vector<Ptr
 void GameObject::OnDestroying() {
     SetActive(false); // the whole tree is disabled before any of it is destroyed
     // Each child and component removes itself from its list, except one whose own end led here: destroying that again
-    // does nothing, and it continues when this returns.
-    for (auto& children = _transform->_children; !children.empty();) {
-        Transform* child = children.back();
-        child->gameObject().Destroy();
-        if (!children.empty() && children.back() == child) {
-            children.pop_back();
-            child->_parent = nullptr;
+    // does nothing, and it continues when this returns. Any of them may add others.
+    for (auto& children = _transform->_children; !children.empty() || _components.size() > 1;) {
+        if (!children.empty()) {
+            Transform* child = children.back();
+            child->gameObject().Destroy();
+            if (!children.empty() && children.back() == child) {
+                children.pop_back();
+                child->_parent = nullptr;
+            }
+        } else {
+            Component* component = _components.back();
+            component->Destroy();
+            if (_components.back() == component)
+                _components.pop_back();
         }
-    }
-    while (_components.size() > 1) {
-        Component* component = _components.back();
-        component->Destroy();
-        if (_components.back() == component)
-            _components.pop_back();
     }
     if (auto* siblings = _transform->Siblings())
         std::erase(*siblings, _transform);

@@ -263,6 +263,16 @@ TEST_F(ObjectTreeTest, WhatEndsMayDestroyTheObjectsAboveIt) {
     ending.whenDestroyed = [&] { object.Destroy(); };
     ending.Destroy();
 
+    auto& last = GameObject::Create("last");
+    last.AddComponent<Ending>().whenDestroyed = [&] { GameObject::Create("added", &last.transform()); };
+    last.Destroy();
+
+    auto& emptied = GameObject::Create("emptied");
+    auto& component = Add(emptied, "c");
+    auto enabling = component.DestroyToken().OnCancel([&] { component.SetEnabled(true); });
+    component.Destroy();
+    Taken();
+
     Scene& scene = Scenes::Add("Scene");
     auto& root = GameObject::Create("root");
     root.MoveToScene(scene);
@@ -270,6 +280,9 @@ TEST_F(ObjectTreeTest, WhatEndsMayDestroyTheObjectsAboveIt) {
     root.Destroy();
     EXPECT_TRUE(Scenes::All().empty());
 
+    application.RunFrame();
+    EXPECT_EQ(Taken(), "");
+    emptied.Destroy();
     application.RunFrame();
     EXPECT_EQ(Object::Count(), before);
 }
