@@ -191,6 +191,7 @@ UserResponse MakeEmptyUser(int64_t id) {
     user.Profile->PlayerId = Format("{0:000000000}", id);
     user.Profile->Nickname = "Player";
     user.Profile->Level.Value = 1;
+    user.Profile->FavoriteCardConfig.EnableUserCloth = true; // so that players see the costumes that they choose
     for (int i = 1; i <= Deck::MaxDeckCount; ++i)
         user.UserDecks[i] = std::make_shared<Deck>(
             Deck{.DeckId = i, .Name = Format("Deck {0}", i), .CardIds = std::vector<int>(Deck::MainCardInDeckCount)});

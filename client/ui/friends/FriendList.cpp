@@ -71,9 +71,11 @@ Task<> FriendListManager::InitializeAsync(FriendListContext context,
     Initialize(context);
     auto friends = co_await ApiClient::Create<IFriendService>().GetFriendListAsync(context.TargetMusicId);
     token.ThrowIfCanceled();
-    SetShowPopup<FriendIdSearchPopup>(
-        AddSE(_idSearchButton->OnClick()),
-        [onFound = context.OnSelectedAsync](FriendIdSearchPopup& popup) { return popup.ShowAsync(onFound); });
+    for (const auto& button : {_idSearchButton, _findFriendsButton})
+        if (button)
+            SetShowPopup<FriendIdSearchPopup>(
+                AddSE(button->OnClick()),
+                [onFound = context.OnSelectedAsync](FriendIdSearchPopup& popup) { return popup.ShowAsync(onFound); });
     Show(std::make_shared<FriendListModel>(std::move(friends)), std::move(sceneContext));
 }
 
@@ -89,6 +91,8 @@ std::string FriendListManager::EmptyMessage(int tab) const {
 void FriendListManager::ShowCount(int count) {
     const bool isFriendTab = ShownTab() == int(FriendFilterType::Friend);
     _friendCountText->SetText(Format("{0}/{1}", count, isFriendTab ? GetMaxFriendCount() : MaxRequestCount));
+    if (_findFriendsButton)
+        _findFriendsButton->gameObject().SetActive(ShownTab() != int(FriendFilterType::Pending));
 }
 
 void FriendListManager::ListenTo(FriendListCell& cell) {

@@ -72,7 +72,7 @@ class FriendListManager : public RelationListManager<FriendListCell, FriendProfi
     /// The number of requests waiting for the player's response.
     int PendingFriends() const;
 
-    MORE_FIELDS(RelationListManager, _idSearchButton, _friendCountText)
+    MORE_FIELDS(RelationListManager, _idSearchButton, optional(_findFriendsButton), _friendCountText)
 
   protected:
     std::string EmptyMessage(int tab) const override;
@@ -83,6 +83,7 @@ class FriendListManager : public RelationListManager<FriendListCell, FriendProfi
     Task<> ExecuteAsync(int64_t userId, FriendButtonType type);
 
     Ptr<Button> _idSearchButton;
+    Ptr<Button> _findFriendsButton; ///< below the message of an empty list; also searches by id
     Ptr<Label> _friendCountText;
     std::function<void()> _onHandledFriendRequest;
 };
