@@ -132,6 +132,9 @@ TEST_F(SceneManagerTest, BackReloadsThePreviousScreenWithItsInitializer) {
     Finish(SceneManager::BackAsync());
     EXPECT_TRUE(Shows<SecondScene>()) << "a screen that is passed through leaves no entry";
     EXPECT_EQ(initialized, 2);
+    Finish(SceneManager::LoadSceneAsync<FreshScene>());
+    Finish(SceneManager::BackToAsync<SecondScene>([](SecondScene&) -> Task<> { throw Error("not for a new screen"); }));
+    EXPECT_EQ(initialized, 3);
 
     // Two quick presses must not empty the stack.
     auto second = SceneManager::BackAsync(), third = SceneManager::BackAsync();
@@ -151,6 +154,14 @@ TEST_F(SceneManagerTest, LoadsNeverOverlap) {
     Finish(std::move(second));
     Finish(std::move(passing));
     EXPECT_EQ(Taken(), "Hs 2i 2o Fc 1c 2f 4i 4o Hc 2c 4f ");
+}
+
+TEST_F(SceneManagerTest, NothingIsReloadedDuringAScreenChange) {
+    auto load = SceneManager::LoadSceneAsync<SecondScene>();
+    application.RunFrame();
+    Finish(SceneManager::ReloadActiveSceneAsync());
+    Finish(std::move(load));
+    EXPECT_EQ(Taken(), "Hs 2i 2o Fc 1c 2f ");
 }
 
 TEST_F(SceneManagerTest, AFailureBeforeTheOpeningChangesNothing) {
@@ -191,6 +202,15 @@ TEST_F(SceneManagerTest, AModuleLoadedDuringAScreenChangeIsUnloadedByTheNext) {
     Finish(SceneManager::LoadSceneAsync<PassingScene>());
     EXPECT_FALSE(module);
     EXPECT_EQ(Scenes::All().size(), 1u);
+}
+
+TEST_F(SceneManagerTest, AModuleThatFailsToOpenIsUnloaded) {
+    const size_t before = Scenes::All().size();
+    for (std::string step : {"FInitialize", "FOpen"}) {
+        failing = step;
+        EXPECT_EQ(Finish(Hold([](Held) -> Task<> { co_await SceneManager::LoadModuleAsync<Footer>(); })), step);
+        EXPECT_EQ(Scenes::All().size(), before);
+    }
 }
 
 TEST_F(SceneManagerTest, TheFirstOfTwoModulesOfAClassIsReused) {

@@ -8,6 +8,7 @@
 #include "engine/net/HttpServer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/Popup.h"
@@ -25,6 +26,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
+using Zarodor::AssetManagement::MasterLoader;
 using Zarodor::AssetManagement::RevisionManager;
 using Zarodor::Input::InputBlockController;
 
@@ -166,19 +168,31 @@ TEST_F(ApiClientTest, CallsRunOneAtATimeAndBlockInput) {
 }
 
 TEST_F(ApiClientTest, ALostCallIsRepeatedWithItsToken) {
-    std::set<std::string> tokens;
-    int bought = 0;
-    server.first = [&](GameServer::Call& call) -> std::optional<RpcResponse> {
-        if (!tokens.insert(*FindHeader(call.request.headers, RequestTokenHeader)).second)
-            return std::nullopt;
-        ++bought;
-        return RpcResponse{.code = RpcResponse::Unavailable}; // the answer got lost
-    };
     server.answers.On(&IExchangeService::ExchangeAsync, [&](GameServer::Call&, int, int) { return Inventory(); });
-    EXPECT_EQ(StatusOf(ApiClient::Create<IExchangeService>().ExchangeAsync(1, 1)), 0);
-    EXPECT_EQ(bought, 1);
-    EXPECT_EQ(server.paths.size(), 2u);
+    for (const int status : {RpcResponse::Unavailable, RpcResponse::Internal}) {
+        std::set<std::string> tokens;
+        int bought = 0;
+        server.first = [&](GameServer::Call& call) -> std::optional<RpcResponse> {
+            if (!tokens.insert(*FindHeader(call.request.headers, RequestTokenHeader)).second)
+                return std::nullopt;
+            ++bought;
+            return RpcResponse{.code = status}; // the answer got lost
+        };
+        server.paths.clear();
+        EXPECT_EQ(StatusOf(ApiClient::Create<IExchangeService>().ExchangeAsync(1, 1)), 0);
+        EXPECT_EQ(bought, 1);
+        EXPECT_EQ(server.paths.size(), 2u);
+    }
     EXPECT_THAT(player->seen, IsEmpty());
+}
+
+TEST_F(ApiClientTest, ARefusalCarriesUpdatesToo) {
+    server.answers.On(&ISystemService::PingAsync, [](GameServer::Call& call) {
+        call.answer.ServerTime = DateTime(2030, 1, 1);
+        throw GameServer::Refusal{int(ApiStatusCode::TermsNotValid)};
+    });
+    EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), int(ApiStatusCode::TermsNotValid));
+    EXPECT_EQ(DateTimeHelper::Now().Year(), 2030);
 }
 
 TEST_F(ApiClientTest, ThePlayerDecidesWhetherToRetryWhenTheServerIsDown) {
@@ -376,9 +390,13 @@ class NewFilesTest : public ApiClientTest {
 };
 
 TEST_F(NewFilesTest, AreDownloadedBeforeACallCompletes) {
+    int reloads = 0;
+    const Disposing listening = MasterLoader::OnClearCacheAll([&] { ++reloads; });
     Run(ApiClient::Create<ISystemService>().SendActionLogAsync({}, 0));
     EXPECT_THAT(player->seen, IsEmpty()) << "somebody plays";
+    EXPECT_EQ(reloads, 0);
     Run(ApiClient::Create<ISystemService>().PingAsync());
+    EXPECT_EQ(reloads, 1) << "the tables may be among them";
     EXPECT_THAT(player->seen, ElementsAre("New data will be downloaded. [OK]"));
     EXPECT_TRUE(exists(Folders::PersistentData() / "song.bin.enc"));
     Run(ApiClient::Create<ISystemService>().PingAsync());
@@ -391,6 +409,14 @@ TEST_F(NewFilesTest, AreDownloadedBeforeACallCompletes) {
     }));
     EXPECT_THAT(player->seen, ElementsAre("Performing cache clearing necessary  [OK]", "title"));
     EXPECT_TRUE(std::exchange(RevisionManager::NeedsForceCacheClear, false));
+}
+
+TEST_F(NewFilesTest, DoNotFailACallWhenTheirListIsDamaged) {
+    ExpectError("the server's file list cannot be used");
+    for (const auto& file : std::filesystem::recursive_directory_iterator(published / "files"))
+        if (file.is_regular_file())
+            WriteFileSafely(file.path(), "damaged");
+    EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), 0);
 }
 
 TEST_F(NewFilesTest, AreLeftToTheNextConnectionWhenOneBeginsMeanwhile) {

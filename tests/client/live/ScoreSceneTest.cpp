@@ -112,6 +112,19 @@ TEST_F(ScoreSkillTest, ActTogetherWhileTheyLast) {
     EXPECT_FLOAT_EQ(skills->GetScoreMultiplier(*note, Great), 1.2f) << "played again, they act again";
 }
 
+TEST_F(ScoreSkillTest, LastLongerWithAPassiveSkill) {
+    for (int i = 0; i < 5; ++i)
+        AddSkill({.ScoreUpRate = i == 4 ? 20 : 0}, 10);
+    model->Passive->SkillDurationMultiplier = 1.5f;
+    Begin();
+    for (float time : {10, 20, 30, 40, 50})
+        GoTo(time);
+    GoTo(64.9f);
+    EXPECT_FLOAT_EQ(skills->GetScoreMultiplier(*note, Great), 1.2f);
+    GoTo(65.1f);
+    EXPECT_FLOAT_EQ(skills->GetScoreMultiplier(*note, Great), 1);
+}
+
 TEST_F(ScoreSkillTest, OfOpponentsWeakenTheNextOne) {
     AddSkill({.DamageDownRate = 25}, 100);
     AddSkill({.TensionDownValue = 400, .SkillEffectDownRate = 10, .SkillTimeDownRate = 20}, 0, true);

@@ -160,6 +160,9 @@ TEST_F(ScoreTest, AssistedNotesThatAreCountedEarnNoBonusOfTheHand) {
     EXPECT_EQ(Play(model, Perfect), 1000);
     EXPECT_EQ(model.Combo(), 1);
     EXPECT_EQ(model.HP(), 2000);
+    AssistOption::Current().Tap = false;
+    EXPECT_EQ(Play(model, Perfect), 2000);
+    EXPECT_EQ(model.HP(), 2010);
 }
 
 TEST_F(ScoreTest, PassiveSkillsGoByHPComboAndTaps) {
@@ -178,6 +181,14 @@ TEST_F(ScoreTest, PassiveSkillsGoByHPComboAndTaps) {
     Play(model, Miss, 12);
     EXPECT_EQ(model.HP(), 2040 - 12 * 90);
     EXPECT_NEAR(Play(model, Perfect), 1100, 1) << "the HP are low";
+}
+
+TEST_F(ScoreTest, AConstantScrollSpeedIsAnAssist) {
+    AssistOption::Current().DisableSoflan = true;
+    LiveModel model = Make(33334);
+    EXPECT_EQ(Play(model, Perfect), 952);
+    Play(model, Perfect, 99);
+    EXPECT_EQ(model.ClearRank(), ClearRank::AssistFullCombo);
 }
 
 TEST_F(ScoreTest, SimpleModePaysForWhatItLeavesOut) {
@@ -204,6 +215,7 @@ TEST_F(ScoreTest, AGradeRunHasItsOwnLife) {
     Play(model, Perfect);
     EXPECT_EQ(model.HP(), 1000);
     Play(model, Bad, 16);
+    EXPECT_EQ(model.HP(), 200);
     EXPECT_TRUE(model.IsDanger());
     Play(model, Miss, 2);
     EXPECT_EQ(model.HP(), 0);

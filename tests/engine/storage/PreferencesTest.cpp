@@ -81,6 +81,26 @@ TEST_F(PreferencesTest, TheCopyIsReadWhenTheFileIsOlder) {
     EXPECT_EQ(Preferences::GetText("token"), "new");
 }
 
+TEST_F(PreferencesTest, ASaveReplacesALongerOne) {
+    const auto file = Folders::Home() / "preferences";
+    for (const size_t length : {900, 800, 10, 20, 5}) {
+        Preferences::SetText("text", std::string(length, 'x'));
+        Preferences::Close();
+        std::filesystem::remove(file.string() + ".last"); // so that only the file itself counts
+        EXPECT_EQ(Preferences::GetText("text").size(), length);
+    }
+    EXPECT_EQ(log, "");
+}
+
+TEST_F(PreferencesTest, ASaveIsCopiedBeforeTheProgramEnds) {
+    const auto file = Folders::Home() / "preferences", copy = Folders::Home() / "preferences.last";
+    Preferences::SetInt("count", 1);
+    Preferences::Save();
+    for (int tries = 0; tries < 1000 && !exists(copy); ++tries) // a worker writes it
+        usleep(10'000);
+    EXPECT_EQ(ReadFile(copy), ReadFile(file));
+}
+
 TEST(PreferencesDeathTest, TheProgramEndsWithChangesThatWereNotSaved) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto end = [] {

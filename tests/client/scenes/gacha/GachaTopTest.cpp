@@ -4,10 +4,12 @@
 #include "client/data/saves/GachaSaveData.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/gacha/draw/GachaDrawHelper.h"
+#include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
 #include "client/scenes/gacha/top/DrawButtons.h"
 #include "client/scenes/gacha/top/GachaTopAuditionView.h"
 #include "client/scenes/gacha/top/GachaTopBackground.h"
 #include "client/scenes/gacha/top/GachaTopModel.h"
+#include "client/ui/stocks/ConsumeStockPopup.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "tests/support/GameFixture.h"
@@ -103,11 +105,35 @@ TEST_F(GachaTopTest, ASecondDrawDuringTheFirstIsIgnored) {
     const auto draw = GachaDrawMaster::Get(22);
     GachaDrawHelper::ConfirmAndExecuteAsync(draw, {}, nullptr, false).Forget();
     GachaDrawHelper::ConfirmAndExecuteAsync(draw, {}, nullptr, false).Forget();
+    Do({"settle"});
+    EXPECT_EQ(Scenes::FindAll<ConsumeStockPopup>().size(), 1u);
     Answer("Spend 2500 Diamonds", "Draw");
     Do({"dismiss \"Skip\" or TapToNext or Popup/\"Close\" until GachaResult/NormalFooter/OkButton within 200"});
     EXPECT_EQ(CountCalls("DrawGachaAsync"), 1);
     EXPECT_EQ(AskServer().Stocks().at(1), 2500);
     EXPECT_EQ(Player::GetFreeDiamondNum(), 2500);
+}
+
+TEST_F(GachaTopTest, DrawnCardsBelongToThePlayerAtOnce) {
+    EditPlayer([](LocalServer::Player& player) { player.data.DuplicateCards().clear(); });
+    SetStock(1, 2500);
+    DeepLinkManager::SetEnabled(true);
+    GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Get(22), {}, nullptr, false).Forget();
+    Answer("Spend 2500 Diamonds", "Draw");
+    WaitFor<GachaAnimationPresenter>();
+    EXPECT_FALSE(DeepLinkManager::IsEnabled()) << "a link would skip what was paid for";
+    auto user = AskServer();
+    EXPECT_FALSE(user.DuplicateCards().empty());
+    EXPECT_EQ(Player::Data()->DuplicateCards(), user.DuplicateCards());
+    EXPECT_EQ(Player::Data()->Cards().size(), user.Cards().size());
+}
+
+TEST_F(GachaTopTest, WithoutEnoughDiamondsNothingIsDrawn) {
+    for (const int id : StockMaster::DiamondIds)
+        SetStock(id, id == StockMaster::FreeDiamondId ? 2499 : 0);
+    GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Get(22), {}, nullptr, false).Forget();
+    Answer("Not enough", "Close");
+    EXPECT_EQ(CountCalls("DrawGachaAsync"), 0);
 }
 
 TEST_F(GachaTopTest, ARefusedDrawCostsNothingAndCanBeTriedAgain) {

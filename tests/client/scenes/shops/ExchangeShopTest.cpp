@@ -66,6 +66,18 @@ TEST_F(ExchangeShopTest, ACountStaysWithinTheLimitAndThePurse) {
     EXPECT_EQ(CountCalls("IExchangeService/ExchangeAsync"), 0);
 }
 
+TEST_F(ExchangeShopTest, AsManyAreBoughtAndPaidForAsWereChosen) {
+    OpenShop();
+    Do({"tap Items/0", "tap Popup/Plus"});
+    Answer("How many", "Exchange");
+    Answer("Please confirm", "OK");
+    Answer("Exchanged!", "OK");
+    EXPECT_EQ(List().DataList()[0]->RemainingCount(), 1);
+    EXPECT_EQ(AskServer().Stocks()[Tickets], 7);
+    EXPECT_EQ(AskServer().Stocks()[Coins], 80);
+    EXPECT_EQ(Player::GetStockNum(Coins), 80);
+}
+
 TEST_F(ExchangeShopTest, TheBackKeyNeverSpends) {
     OpenShop();
     Do({"tap Items/0", "settle", "back", "absent Popup"});

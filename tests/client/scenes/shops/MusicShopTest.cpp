@@ -1,4 +1,5 @@
 #include "client/data/player/Player.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/shops/MusicShopPresenter.h"
 #include "localserver/features/music/OwnedSongs.h"
 #include "localserver/game/OtherPlayers.h"
@@ -54,6 +55,17 @@ TEST_F(MusicShopTest, CountsAgreeAfterAPurchase) {
     EXPECT_EQ(Medals(), 1);
     EXPECT_EQ(Player::GetStockNum(GiftMedal), 1);
     EXPECT_TRUE(Player::Data()->Musics().contains(BoatsId));
+}
+
+TEST_F(MusicShopTest, ASongThatWaitsAsAGiftIsNotBought) {
+    OpenShop(Player::Data()->Profile->Id);
+    FailCall("PurchaseMusicAsync", ApiStatusCode::PresentAlreadyExists);
+    ExpectError("PurchaseMusicAsync");
+    Do({R"(tap "Fast Boats Home")", R"(tap Popup/"Purchase")"});
+    Answer("Are you sure?", "Yes");
+    Answer("has been given as a gift", "Collect");
+    WaitFor<HomePresenter>();
+    EXPECT_EQ(Medals(), 2);
 }
 
 TEST_F(MusicShopTest, ARefusedGiftIsNotShownAsOwned) {
