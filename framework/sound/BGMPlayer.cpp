@@ -18,10 +18,8 @@ void BGMPlayer::SetFadeTime(int ms) {
 }
 
 bool BGMPlayer::Play(const CueInfo& cueInfo, int64_t startTime) {
-    bool isSame = cueInfo.SheetName == _currentCue.SheetName && cueInfo.Id == _currentCue.Id;
-    if (isSame && GetStatus() != PlayerStatus::Stop)
-        return false;
-    if (cueInfo.SheetName.empty())
+    const bool isSame = cueInfo.SheetName == _currentCue.SheetName && cueInfo.Id == _currentCue.Id;
+    if ((isSame && !_isStopped) || cueInfo.SheetName.empty())
         return false;
     auto acb = CriUtility::GetOrAddAcb(cueInfo.SheetName, cueInfo.EncryptKey);
     const Cue* cue = acb ? acb->Find(cueInfo.Id) : nullptr;
@@ -36,11 +34,16 @@ bool BGMPlayer::Play(const CueInfo& cueInfo, int64_t startTime) {
     _currentCue = cueInfo;
     _loopDisposable.Dispose();
     _player.SetCue(acb, cueInfo.Id);
-    _player.SetStartTime(startTime);
-    _playback = _player.Start();
+    Start(startTime);
     if (!cue->IsEndless())
         RestartNearEnd(cue->Length());
     return true;
+}
+
+void BGMPlayer::Start(int64_t startTime) {
+    _player.SetStartTime(startTime);
+    _playback = _player.Start();
+    _isStopped = _isHeard = false;
 }
 
 void BGMPlayer::RestartNearEnd(int64_t length) {
@@ -48,17 +51,17 @@ void BGMPlayer::RestartNearEnd(int64_t length) {
     // paused.
     int64_t restart = _fadeTime < length ? length - _fadeTime : length;
     _loopDisposable = EveryFrame().Subscribe([this, restart] {
-        int64_t time = _playback.Time();
-        if (time >= 0 && time < restart)
-            return;
-        _player.SetStartTime(0);
-        _playback = _player.Start();
+        const int64_t time = _playback.Time();
+        _isHeard |= time > 0;
+        if (_isHeard && (time < 0 || time >= restart)) // music that cannot be decoded is not tried again
+            Start(0);
     });
 }
 
 void BGMPlayer::Stop() {
     _loopDisposable.Dispose();
     _player.Stop();
+    _isStopped = true;
 }
 
 Task<> MusicPlayer::Play(std::string cueSheetName, int cueId, float startTime, uint64_t encryptKey) {

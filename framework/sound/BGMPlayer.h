@@ -25,8 +25,8 @@ class BGMPlayer {
     void SetFadeTime(int ms);
     const CueInfo& CurrentCue() const { return _currentCue; }
 
-    /// Returns false and changes nothing if the cue is already playing or does not exist. `startTime` is in
-    /// milliseconds.
+    /// Returns false and changes nothing if the cue does not exist, or was the last one started and not stopped since.
+    /// `startTime` is in milliseconds.
     bool Play(const CueInfo& cueInfo, int64_t startTime);
     bool Play(const std::string& cueSheetName, int cueId, uint64_t encryptKey, int64_t startTime) {
         return Play(CueInfo{cueSheetName, cueId, encryptKey}, startTime);
@@ -39,6 +39,7 @@ class BGMPlayer {
     PlayerStatus GetStatus() const { return _player.Status(); }
 
   private:
+    void Start(int64_t startTime);
     void RestartNearEnd(int64_t length);
 
     CuePlayer _player;
@@ -47,6 +48,8 @@ class BGMPlayer {
     std::string _prevCueSheetName; ///< stays registered, for going back and forth
     int _fadeTime = 0;
     Disposable _loopDisposable;
+    bool _isStopped = true; ///< since `Stop`, also while the music still fades out
+    bool _isHeard = false;  ///< whether the current playback has made a sound
 };
 
 /// A `BGMPlayer` whose sheets are named by an enumeration.

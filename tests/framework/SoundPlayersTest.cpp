@@ -1,4 +1,5 @@
 #include "engine/app/Application.h"
+#include "engine/core/Log.h"
 #include "engine/storage/Folders.h"
 #include "framework/sound/BGMPlayer.h"
 #include "framework/sound/SingleAcbPlayer.h"
@@ -26,7 +27,7 @@ class SoundPlayersTest : public testing::Test {
         }
     }
     ~SoundPlayersTest() override {
-        for (const char* name : {"A", "B", "C"})
+        for (const char* name : {"A", "B", "C", "Locked"})
             CueSheets::Remove(name);
     }
     void Seconds(double seconds) {
@@ -64,6 +65,32 @@ TEST_F(SoundPlayersTest, MusicGoesOnWithoutAGap) {
     player.Replay();
     Seconds(0.1);
     EXPECT_EQ(player.GetStatus(), PlayerStatus::Playing);
+}
+
+TEST_F(SoundPlayersTest, MusicReturnsWhileItFadesOut) {
+    BGMPlayer player;
+    player.SetFadeTime(500);
+    player.Play("A", 1, 0, 0);
+    Seconds(0.2);
+    player.Stop();
+    Seconds(0.1);
+    player.Replay();
+    Seconds(1);
+    EXPECT_EQ(player.GetStatus(), PlayerStatus::Playing);
+}
+
+TEST_F(SoundPlayersTest, MusicThatCannotBeDecodedIsTriedOnce) {
+    // It is scrambled with a key that the player does not know.
+    WriteCueSheet(Folders::PersistentData() / "plain/Locked.acb", {{.samples = std::vector<float>(96000)}}, 99);
+    BGMPlayer player;
+    player.SetFadeTime(500);
+    player.Play("A", 1, 0, 0);
+    Seconds(0.2);
+    const int errors = Log::ErrorCount();
+    player.Play("Locked", 0, 0, 0);
+    Seconds(1);
+    EXPECT_EQ(Log::ErrorCount(), errors + 1);
+    EXPECT_EQ(player.GetStatus(), PlayerStatus::Error);
 }
 
 TEST_F(SoundPlayersTest, OnlyThePresentAndTheFormerSheetStayRegistered) {

@@ -1,9 +1,11 @@
 #include "framework/adv/sound/ADVSoundManager.h"
 
+#include "engine/app/ScopedState.h"
 #include "framework/adv/script/ADVUtility.h"
 #include "framework/adv/settings/ADVFolderPath.h"
 #include "framework/adv/settings/ADVPlayParams.h"
 #include "framework/adv/settings/ADVTable.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 namespace Zarodor::ADV {
 
@@ -11,8 +13,9 @@ namespace {
 
 /// Outlives a story, so that its music plays on until a later story changes it.
 std::shared_ptr<Sound::BGMPlayer> OwnBgmPlayer() {
-    static const auto player = std::make_shared<Sound::BGMPlayer>();
-    return player;
+    static PerApplication<std::shared_ptr<Sound::BGMPlayer>> player{
+        [] { return std::make_shared<Sound::BGMPlayer>(); }};
+    return *player;
 }
 
 int ToMilliseconds(float seconds) { return std::max(0, Truncate(seconds * 1000)); }
@@ -122,8 +125,7 @@ void ADVSoundManager::AddCharacterVoiceController(const std::string& characterNa
 }
 
 Ptr<Sound::IVoiceController> ADVSoundManager::GetCharacterVoiceController(const std::string& characterName) const {
-    const auto found = _characterVoices.find(characterName);
-    return found == _characterVoices.end() ? nullptr : found->second;
+    return Extensions::GetOrDefault(_characterVoices, characterName);
 }
 
 void ADVSoundManager::OnDestroy() {
