@@ -348,6 +348,7 @@ Task<> NoteManager::MainLoopAsync() {
         MainLoopCore();
         co_await NextFrame();
     }
+    _soundManager->SE().Reset(); // a note may still be held when the music is stopped
 }
 
 Task<> NoteManager::BeginAsync() {

@@ -445,11 +445,11 @@ void InputManager::JudgeFirstSlide() {
     const auto& notes = _noteManager->DisplayNotes();
     for (size_t i = 0; i < std::min(notes.size(), NextNotes); ++i) {
         const Ptr<Note> note = notes[i];
-        const Evaluation evaluation = EvaluateSlide(*note);
-        if (IsHit(evaluation))
-            return _noteManager->FireNote(note, evaluation);
-        if (IsSlide(*note))
-            return;
+        if (!IsSlide(*note))
+            continue;
+        if (const Evaluation evaluation = EvaluateSlide(*note); IsHit(evaluation))
+            _noteManager->FireNote(note, evaluation);
+        return;
     }
 }
 

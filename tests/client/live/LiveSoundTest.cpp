@@ -142,3 +142,20 @@ TEST_F(LiveSoundTest, HoldsShareOneLoopThatRestsInAPause) {
     EXPECT_EQ(levelAt(4.2f), 0);
     EXPECT_EQ(Judgements(), std::vector(4, Evaluation::JustPerfect));
 }
+
+TEST_F(LiveSoundTest, ANoteThatIsHeldWhenTheSongEndsFallsSilent) {
+    AddNote(1, 2, LongStart);
+    AddNote(5, 2, LongEnd);
+    Chain(2);
+    Key(1, "F", 4);
+    Begin();
+    const Task<> loop = notes->MainLoopAsync();
+    while (sound->Time() < 2)
+        application.RunFrame();
+    EXPECT_EQ(std::lround(Listen().x), Loop);
+    sound->StopForSkip();
+    while (!loop.IsDone())
+        application.RunFrame();
+    application.RunFrame();
+    EXPECT_EQ(Listen().x, 0);
+}
