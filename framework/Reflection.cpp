@@ -27,12 +27,15 @@ std::optional<std::string> Reflection::GetValue(std::string_view path, std::span
 std::string Reflection::ReplaceValues(std::string_view str, std::span<const Source> objects) {
     std::string result;
     for (;;) {
-        size_t open = str.find('{'), close = str.find('}', open);
-        if (open == str.npos || close == str.npos)
+        const size_t open = str.find('{'), end = str.find_first_of("}\n", open); // a placeholder is on one line
+        if (open == str.npos || end == str.npos)
             return result += str;
         result += str.substr(0, open);
-        result += GetValue(str.substr(open + 1, close - open - 1), objects).value_or("");
-        str.remove_prefix(close + 1);
+        if (str[end] == '}')
+            result += GetValue(str.substr(open + 1, end - open - 1), objects).value_or("");
+        else
+            result += str.substr(open, end + 1 - open);
+        str.remove_prefix(end + 1);
     }
 }
 

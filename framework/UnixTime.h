@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/app/ScopedState.h"
 #include "engine/core/DateTime.h"
 #include "framework/Namespace.h"
 
@@ -8,16 +9,16 @@ namespace Zarodor {
 class UnixTime {
   public:
     static int64_t Now() {
-        return _savedUnixTime + (DateTime::UtcNow() - _savedLocalTime).Ticks() / TimeSpan::TicksPerSecond;
+        return _saved->unixTime + (DateTime::UtcNow() - _saved->localTime).Ticks() / TimeSpan::TicksPerSecond;
     }
-    static void SetNow(int64_t value) {
-        _savedLocalTime = DateTime::UtcNow();
-        _savedUnixTime = value;
-    }
+    static void SetNow(int64_t value) { _saved = {DateTime::UtcNow(), value}; }
 
   private:
-    static inline DateTime _savedLocalTime = DateTime::FromUnixSeconds(0);
-    static inline int64_t _savedUnixTime = 0;
+    struct Saved {
+        DateTime localTime = DateTime::FromUnixSeconds(0);
+        int64_t unixTime = 0;
+    };
+    static inline PerApplication<Saved> _saved;
 };
 
 } // namespace Zarodor

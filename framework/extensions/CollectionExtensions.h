@@ -4,6 +4,8 @@
 #include "engine/core/Random.h"
 #include "framework/Namespace.h"
 
+#include <array>
+#include <functional>
 #include <optional>
 #include <set>
 #include <utility>
@@ -39,28 +41,34 @@ template <class A, class B, class F> void ZipExecute(A&& self, B&& second, F act
     }
 }
 
-/// The element with the largest key, the first of equal ones; a default one when there is none.
-template <class List, class F> auto MaxBy(const List& self, F keySelector) {
-    using T = std::remove_cvref_t<decltype(*std::begin(self))>;
-    const T* best = nullptr;
-    std::optional<std::remove_cvref_t<std::invoke_result_t<F, const T&>>> bestKey;
-    for (const T& element : self) {
-        auto key = keySelector(element);
-        if (!best || *bestKey < key)
-            best = &element, bestKey = std::move(key);
-    }
-    return best ? *best : T();
+/// Compares two keys by their own order: -1, 0 or 1.
+struct DefaultComparer {
+    template <class Key> int operator()(const Key& a, const Key& b) const { return (b < a) - (a < b); }
+};
+
+namespace detail {
+template <class List, class F, class Comparer>
+auto MinOrMaxBy(const List& self, F keySelector, Comparer comparer, int sign) {
+    const auto end = std::end(self);
+    auto best = end;
+    std::optional<std::remove_cvref_t<std::invoke_result_t<F, decltype(*best)>>> bestKey;
+    for (auto element = std::begin(self); element != end; ++element)
+        if (auto key = keySelector(*element); !bestKey || comparer(key, *bestKey) == sign) {
+            best = element;
+            bestKey = std::move(key);
+        }
+    return best == end ? std::remove_cvref_t<decltype(*best)>() : *best;
 }
-template <class List, class F> auto MinBy(const List& self, F keySelector) {
-    using T = std::remove_cvref_t<decltype(*std::begin(self))>;
-    const T* best = nullptr;
-    std::optional<std::remove_cvref_t<std::invoke_result_t<F, const T&>>> bestKey;
-    for (const T& element : self) {
-        auto key = keySelector(element);
-        if (!best || key < *bestKey)
-            best = &element, bestKey = std::move(key);
-    }
-    return best ? *best : T();
+} // namespace detail
+
+/// The element with the largest key, the first of equal ones; a default one when there is none.
+template <class List, class F, class Comparer = DefaultComparer>
+auto MaxBy(const List& self, F keySelector, Comparer comparer = {}) {
+    return detail::MinOrMaxBy(self, keySelector, comparer, 1);
+}
+template <class List, class F, class Comparer = DefaultComparer>
+auto MinBy(const List& self, F keySelector, Comparer comparer = {}) {
+    return detail::MinOrMaxBy(self, keySelector, comparer, -1);
 }
 
 /// Drops elements whose key equals that of an earlier one.
@@ -93,15 +101,31 @@ template <class T> T GetAndRemove(std::vector<T>& self, int i) {
 template <class T> T Dequeue(std::vector<T>& self) { return GetAndRemove(self, 0); }
 template <class T> T Pop(std::vector<T>& self) { return GetAndRemove(self, int(self.size()) - 1); }
 
-/// Formats a list for logs: "prefix[1, 2, 3]".
-template <class List> std::string Dump(const List& self, std::string_view prefix = "") {
-    return std::string(prefix) + '[' + Join(self, ", ") + ']';
+/// Formats a list for logs: "prefix[1, 2, 3]". The selector returns what is shown of an element.
+template <class List, class F = std::identity>
+std::string Dump(const List& self, std::string_view prefix = "", F selector = {}) {
+    std::vector<std::string> texts;
+    for (const auto& element : self)
+        texts.push_back(ToString(selector(element)));
+    return std::string(prefix) + '[' + Join(texts, ", ") + ']';
+}
+
+/// The first elements of a list: `auto [width, height] = Deconstruct<2>(sizes)`.
+template <size_t Count, class T> std::array<T, Count> Deconstruct(const std::vector<T>& l) {
+    return [&]<size_t... I>(std::index_sequence<I...>) {
+        return std::array<T, Count>{l.at(I)...};
+    }(std::make_index_sequence<Count>());
 }
 
 template <class Map>
 auto GetOrDefault(const Map& dic, const typename Map::key_type& key, typename Map::mapped_type orElse = {}) {
     auto found = dic.find(key);
     return found == dic.end() ? orElse : found->second;
+}
+/// A pointer to the stored value; null when there is none.
+template <class Map> auto* GetOrNull(Map& dic, const typename Map::key_type& key) {
+    auto found = dic.find(key);
+    return found == dic.end() ? nullptr : &found->second;
 }
 template <class Map>
 std::optional<typename Map::mapped_type> GetNullable(const Map& dic, const typename Map::key_type& key) {

@@ -6,11 +6,11 @@ namespace Zarodor::Extensions {
 
 std::vector<Transform*> GetChildren(const Transform& self, bool includeSelf) {
     std::vector<Transform*> result;
-    if (includeSelf)
-        result.push_back(const_cast<Transform*>(&self));
-    for (Transform* child : self.Children())
-        for (Transform* below : GetChildren(*child, true))
-            result.push_back(below);
+    self.gameObject().VisitTree(true, [&](const GameObject& object) {
+        if (includeSelf || &object.transform() != &self)
+            result.push_back(&object.transform());
+        return true;
+    });
     return result;
 }
 

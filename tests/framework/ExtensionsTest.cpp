@@ -66,6 +66,7 @@ TEST(ExtensionsTest, EnumerationsAndMembersByName) {
     Guest guest{"Ilka", 7};
     Reflection::Source sources[] = {guest};
     EXPECT_EQ(Reflection::ReplaceValues("{Guest.name} is at {Guest.level}{Guest.age}!", sources), "Ilka is at 7!");
+    EXPECT_EQ(Reflection::ReplaceValues("{\n}{Guest.level}", sources), "{\n}7");
 }
 
 TEST(ExtensionsTest, TheServersClockRunsOn) {
@@ -82,14 +83,24 @@ TEST(ExtensionsTest, Lists) {
     EXPECT_EQ(MaxBy(words, length), "eee");
     EXPECT_EQ(MinBy(words, length), "a");
     EXPECT_EQ(MaxBy(std::vector<std::string>(), length), "");
+    const auto backwards = [](size_t a, size_t b) { return a < b ? 1 : a > b ? -1 : 0; };
+    EXPECT_EQ(MaxBy(words, length, backwards), "a") << "the first of equal ones";
+    EXPECT_EQ(MinBy(words, length, backwards), "eee");
     EXPECT_EQ(DistinctBy(words, length), (std::vector<std::string>{"a", "bb", "eee"}));
     EXPECT_EQ(Dequeue(words) + Pop(words), "aeee");
     EXPECT_THROW(GetAndRemove(words, 3), std::out_of_range);
     EXPECT_EQ(Dump(words, "x"), "x[bb, c, dd]");
+    EXPECT_EQ(Dump(words, "", length), "[2, 1, 2]");
+    const auto [first, second] = Deconstruct<2>(words);
+    EXPECT_EQ(first + second, "bbc");
+    EXPECT_THROW(Deconstruct<4>(words), std::out_of_range);
     std::map<int, int> map{{1, 0}};
     EXPECT_EQ(GetOrDefault(map, 1, 7), 0);
     EXPECT_EQ(GetOrDefault(map, 2, 7), 7);
     EXPECT_FALSE(GetNullable(map, 2));
+    EXPECT_FALSE(GetOrNull(map, 2));
+    ++*GetOrNull(map, 1);
+    EXPECT_EQ(map.at(1), 1);
 }
 
 } // namespace
