@@ -1,6 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
 #include "engine/core/Fields.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 #include <map>
 #include <ranges>
@@ -23,8 +24,7 @@ template <class TKey, class TValue> class SerializableDictionary {
     bool ContainsKey(const TKey& key) const { return _dictionary.contains(key); }
 
     std::optional<TValue> TryGetValue(const TKey& key) const {
-        const auto found = _dictionary.find(key);
-        return found == _dictionary.end() ? std::nullopt : std::optional(found->second);
+        return Zarodor::Extensions::GetNullable(_dictionary, key);
     }
     TValue GetValueOrDefault(const TKey& key, TValue defaultValue = {}) const {
         return TryGetValue(key).value_or(std::move(defaultValue));

@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "engine/wire/Compression.h"
 #include "engine/wire/MessagePack.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 #include <fstream>
 
@@ -34,8 +35,7 @@ void LocalResourceList::Read() {
 }
 
 int LocalResourceList::Find(const std::string& path, int orElse) const {
-    auto found = _items.find(path);
-    return found == _items.end() ? orElse : found->second;
+    return Extensions::GetOrDefault(_items, path, orElse);
 }
 
 void LocalResourceList::Add(const std::string& path, int revision) {

@@ -9,6 +9,7 @@
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/assetmanagement/DamagedFiles.h"
 #include "framework/assetmanagement/FileDownloader.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/network/RequestRetry.h"
 
 namespace Zarodor::AssetManagement {
@@ -105,8 +106,7 @@ Task<bool> RevisionManager::UpdateServerItemsAsync() {
 }
 
 const ServerItem* RevisionManager::FindServerItem(const std::string& path) const {
-    auto found = _serverItems.find(path);
-    return found == _serverItems.end() ? nullptr : &found->second;
+    return Extensions::GetOrNull(_serverItems, path);
 }
 
 bool RevisionManager::IsCurrent(const std::string& path, const ServerItem& item) const {

@@ -1,7 +1,7 @@
 #include "shared/masters/RaidBossMaster.h"
 
-#include "engine/core/Random.h"
 #include "framework/assetmanagement/MasterTable.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/QuestDeckMasters.h"
 #include "shared/masters/RaidSpecialBossMaster.h"
@@ -35,7 +35,7 @@ int RaidBossMaster::GetRandomTextureId(std::span<const int> deckCardIds) const {
     for (int id : RandomTextureIds)
         if (std::ranges::find(deckCardIds, id) == deckCardIds.end())
             ids.push_back(id);
-    return ids.empty() ? ImageNumber() : ids[size_t(Random::Shared().Int(0, int(ids.size())))];
+    return ids.empty() ? ImageNumber() : Zarodor::Extensions::RandomOrDefault(ids);
 }
 
 std::string RaidBossMaster::GetTexturePath(int textureId, ScoreRank scoreRank) const {

@@ -7,7 +7,7 @@ namespace Zav {
 
 using Zarodor::Extensions::GetOrdinal;
 
-inline std::string ToCommaString(int64_t number) { return Format("{0:#,0}", number); }
+inline std::string ToCommaString(int64_t number) { return Zarodor::Extensions::ToStringWithComma(number); }
 
 inline float ToValueMB(int64_t bytes) { return float(double(bytes) / 1024 / 1024); }
 inline std::string ToMB(int64_t bytes) { return Format("{0:0.00}MB", double(bytes) / 1024 / 1024); }

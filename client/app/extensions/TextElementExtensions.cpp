@@ -1,5 +1,6 @@
 #include "client/app/extensions/TextElementExtensions.h"
 
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "framework/extensions/PlaybackExtensions.h"
 
@@ -24,7 +25,7 @@ Task<> PlayRaiseDurationTimeAsync(Label& text, int number, RaiseOptions options,
         if (!label)
             return;
         const int64_t magnitude = std::abs(int64_t(value));
-        std::string digits = options.isGrouped ? Format("{0:#,##0}", magnitude) : std::to_string(magnitude);
+        std::string digits = options.isGrouped ? ToCommaString(magnitude) : std::to_string(magnitude);
         digits.insert(0, size_t(std::max(0, options.digit - int(digits.size()))), '0');
         label->SetText(options.prefix + (value < 0 ? "-" : "") + digits + options.postfix);
         label->transform().SetLocalScale(scale * (1 + 0.2f * std::sin(std::numbers::pi_v<float> * progress)));

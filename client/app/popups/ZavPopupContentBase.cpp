@@ -8,6 +8,7 @@
 #include "engine/ui/BackdropBlur.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "framework/scene/SceneManager.h"
 
 COMPONENT(Zav::ZavPopupContentBase)
@@ -132,7 +133,7 @@ RectTransform& ZavPopupContentBase::Sheet() const {
 void ZavPopupContentBase::SetContentWidth(float value) {
     _contentWidth = value;
     const Borders padding = Sheet().GetComponent<LayoutGroup>()->Padding();
-    Sheet().SetSizeDelta({value + padding.left + padding.right, Sheet().SizeDelta().y});
+    Zarodor::Extensions::SetSizeDeltaX(Sheet(), value + padding.left + padding.right);
 }
 
 void ZavPopupContentBase::MakeBackgroundTransparent() {

@@ -9,7 +9,7 @@
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
-#include "engine/core/Random.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/live/LiveModes.h"
 #include "shared/masters/ChampionshipSetlistMaster.h"
@@ -41,11 +41,7 @@ Deck& GetPlayerDeck(int deckId) {
     return *found->second;
 }
 
-std::shared_ptr<Card> FindPlayerCard(int id) {
-    const auto& cards = Player::Data()->Cards();
-    const auto found = cards.find(id);
-    return found == cards.end() ? nullptr : found->second;
-}
+std::shared_ptr<Card> FindPlayerCard(int id) { return Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), id); }
 
 std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
     constexpr int SongCount = 4;
@@ -56,7 +52,7 @@ std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
             songs.push_back(music);
     std::vector<MusicMaster::Row> drawn;
     for (int i = 0; i < SongCount && !songs.empty(); ++i)
-        drawn.push_back(songs[size_t(Random::Shared().Int(0, int(songs.size())))]);
+        drawn.push_back(Zarodor::Extensions::RandomOrDefault(songs));
     std::vector<std::shared_ptr<ChartModel>> charts;
     for (const auto& music : SongListGenerator::Generate(std::move(drawn)))
         charts.push_back(ChartModel::Create(ChartMaster::Get(music->Id, ChartDifficulty::Expert)));

@@ -6,6 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/scene/AssetStore.h"
 #include "engine/scene/Template.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/ClothMaster.h"
 #include "shared/masters/ConditionMaster.h"
@@ -184,7 +185,7 @@ void MapModel::Place(const MapEventMaster::Row& event, std::vector<MapSpotMaster
     });
     if (spots.empty())
         return;
-    const auto spot = spots[size_t(Random::Shared().Int(0, int(spots.size())))];
+    const auto spot = Zarodor::Extensions::RandomOrDefault(spots);
     std::erase(freeSpots, spot);
     if (GetNormalCharacterData(spot->MapId).size() + characters.size() > MaxCharactersOnMap)
         return;

@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/music/MovieModeSaveData.h"
 #include "client/data/player/Player.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/player/TutorialPhaseExtensions.h"
@@ -23,11 +24,10 @@ template <class F> std::vector<AchieveInfo> FindObtainableDiamonds(const ChartMo
 
 std::shared_ptr<ChartModel> ChartModel::Create(ChartMaster::Row chartMaster) {
     const UserResponse& player = *Player::Data();
-    const auto clear = player.ChartClearInfos.find(chartMaster->Id);
-    const auto limit = player.VanticDifficultyUnlockLimitDateTimes.find(chartMaster->Id);
+    const int id = chartMaster->Id;
     return std::make_shared<ChartModel>(
-        std::move(chartMaster), clear == player.ChartClearInfos.end() ? nullptr : clear->second,
-        limit == player.VanticDifficultyUnlockLimitDateTimes.end() ? std::nullopt : std::optional(limit->second));
+        std::move(chartMaster), Zarodor::Extensions::GetOrDefault(player.ChartClearInfos, id),
+        Zarodor::Extensions::GetNullable(player.VanticDifficultyUnlockLimitDateTimes, id));
 }
 
 bool ChartModel::IsUnlocked() const {

@@ -1,6 +1,7 @@
 #include "client/data/options/AutoLoopLiveStatus.h"
 
 #include "client/data/account/PerLogin.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 namespace Zav {
 
@@ -34,8 +35,7 @@ void AutoLoopLiveStatus::SetAutoLoopSessionStartStockStocks(const OrderedMap<int
 int AutoLoopLiveStatus::GetAutoLoopSessionStockGainSinceStart(int stockId, int currentStock) const {
     if (_autoLoopSessionStartStocks.empty())
         return 0;
-    const auto start = _autoLoopSessionStartStocks.find(stockId);
-    return std::max(0, currentStock - (start == _autoLoopSessionStartStocks.end() ? 0 : start->second));
+    return std::max(0, currentStock - Zarodor::Extensions::GetOrDefault(_autoLoopSessionStartStocks, stockId));
 }
 
 } // namespace Zav

@@ -1,12 +1,13 @@
 #include "client/live/flow/MultiConnectionHolderModule.h"
 
+#include "framework/extensions/CollectionExtensions.h"
+
 COMPONENT(Zav::MultiConnectionHolderModule)
 
 namespace Zav {
 
 int MultiConnectionHolderModule::GetUserIndex(int64_t userId) const {
-    const auto user = std::ranges::find(Users, userId, &RoomUser::Id);
-    return user == Users.end() ? -1 : int(user - Users.begin());
+    return Zarodor::Extensions::FirstIndexOf(Users, [=](const RoomUser& user) { return user.Id == userId; });
 }
 
 } // namespace Zav

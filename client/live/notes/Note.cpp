@@ -9,6 +9,7 @@
 #include "client/live/play/SoundManager.h"
 #include "engine/animation/Animation.h"
 #include "engine/draw/Screen.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::Note)
 COMPONENT(Zav::LongAfterNote)
@@ -90,7 +91,7 @@ void SlideNote::SetupArrow() {
         _flickPicture->SetActive(direction != 0);
     }
     if (direction > 0) // the images point to the left
-        transform().SetLocalScale({-1, transform().LocalScale().y, transform().LocalScale().z});
+        Zarodor::Extensions::SetLocalScaleX(transform(), -1);
     if (!_scaleYObject)
         return;
     _scaleYObject->gameObject().SetActive(direction != 0);
@@ -119,7 +120,7 @@ void Note::SetScale(float rate) {
     scale.y *= option.LaneScale(); // scales with the lane width
     ScaleObject->SetLocalScale(scale);
     if (_scaleYObject)
-        _scaleYObject->SetLocalScale({_scaleYObject->LocalScale().x, scale.y, _scaleYObject->LocalScale().z});
+        Zarodor::Extensions::SetLocalScaleY(*_scaleYObject, scale.y);
 }
 
 void Note::UpdateNotePosition(bool isDead) {

@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/draw/Material.h"
 #include "engine/input/TouchScript.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "framework/input/InputBlockController.h"
 
 COMPONENT(Zav::SoundManager)
@@ -60,7 +61,7 @@ void SoundManager::UpdateTime(float speedRate) {
         SetTime(tick, _soflanManager);
     }
     if (_seekBar && _length > 0)
-        _seekBar->SetSizeDelta({(Time() - _fadeTime) * SeekBarMaxSize / _length, _seekBar->SizeDelta().y});
+        Zarodor::Extensions::SetSizeDeltaX(*_seekBar, (Time() - _fadeTime) * SeekBarMaxSize / _length);
     UpdateMeasurePosition();
     Material::SetGlobal("_MeasurePosition", MeasurePosition());
 }

@@ -1,5 +1,6 @@
 #include "client/live/results/LiveResultScoreGaugeView.h"
 
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/live/LiveStartInfo.h"
@@ -30,8 +31,8 @@ void LiveResultScoreGaugeView::ShowTechnicalScore(std::optional<int> technicalSc
 }
 
 void LiveResultScoreGaugeView::Show(int score, int technicalScore, float gauge) {
-    _scoreText->SetText(Format("{0:#,##0}", score));
-    _technicalScoreText->SetText(Format("{0:#,##0}", technicalScore));
+    _scoreText->SetText(ToCommaString(score));
+    _technicalScoreText->SetText(ToCommaString(technicalScore));
     _gauge->SetFillAmount(gauge);
 }
 

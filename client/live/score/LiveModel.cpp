@@ -11,6 +11,7 @@
 #include "client/live/score/LiveSkillModel.h"
 #include "client/live/score/SugorokuEnemyLiveScoreModel.h"
 #include "engine/core/Random.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/events/Sugoroku.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/GrowthMasters.h"
@@ -134,7 +135,7 @@ void LiveModel::SetSugorokuEnemy(const SugorokuEnemyMaster* enemy, const Sugorok
         const int index = row->UseEnemySkillOrder - 1;
         if (index < 0 || index >= int(Skills.size()))
             continue;
-        const int cardId = cardIds.empty() ? 0 : cardIds[size_t(Random::Shared().Int(0, int(cardIds.size())))];
+        const int cardId = Zarodor::Extensions::RandomOrDefault(cardIds);
         Skills[size_t(index)] = LiveSkillModel::CreateSugorokuLiveSkillModel(cardId, cardIds, *row);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicTweens.h"
 #include "engine/ui/layout/AspectRatioFitter.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CommonValueMaster.h"
 
@@ -35,8 +36,8 @@ std::string StaffCreditView::GetCreditText(const std::string& text, StaffCreditC
 void StaffCreditView::Initialize(const std::vector<StaffCreditMaster::Row>& creditMasters) {
     constexpr float TextScreenRatio = 0.5f, ImageScreenRatio = 0.45f, ImageEmptySpace = 100;
     EveryChange(*this, [this] { return _safeArea->Size().x; }).Subscribe([this](float width) {
-        _textRoot->SetSizeDelta({width * TextScreenRatio, _textRoot->SizeDelta().y});
-        _imageRoot->SetSizeDelta({width * ImageScreenRatio - ImageEmptySpace, _textRoot->SizeDelta().y});
+        Zarodor::Extensions::SetSizeDeltaX(*_textRoot, width * TextScreenRatio);
+        Zarodor::Extensions::SetSizeDeltaX(*_imageRoot, width * ImageScreenRatio - ImageEmptySpace);
     });
     std::string text;
     for (const auto& row : creditMasters)

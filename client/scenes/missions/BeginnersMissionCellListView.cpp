@@ -10,6 +10,8 @@
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/masters/TutorialMasters.h"
@@ -22,18 +24,16 @@ COMPONENT(Zav::BeginnersMissionCellListView)
 namespace Zav {
 namespace {
 
+using Zarodor::Extensions::GetOrDefault;
+using Zarodor::Extensions::GetOrNull;
+
 constexpr auto NavigationStep = RecordedTutorialButtonCategory::Navigation;
 
 /// Returns an empty state for a mission that the server has not sent, because it has not begun.
 MissionDetailState FindState(const OrderedMap<int, MissionGroupState>& groups, const MissionDetailMaster& mission) {
-    const auto group = groups.find(mission.Panel()->GroupId);
-    if (group == groups.end())
-        return {};
-    const auto panel = group->second.Panels.find(mission.PanelId);
-    if (panel == group->second.Panels.end())
-        return {};
-    const auto detail = panel->second.Values.find(mission.Id);
-    return detail == panel->second.Values.end() ? MissionDetailState() : detail->second;
+    const auto* group = GetOrNull(groups, mission.Panel()->GroupId);
+    const auto* panel = group ? GetOrNull(group->Panels, mission.PanelId) : nullptr;
+    return panel ? GetOrDefault(panel->Values, mission.Id) : MissionDetailState();
 }
 
 } // namespace
@@ -41,9 +41,7 @@ MissionDetailState FindState(const OrderedMap<int, MissionGroupState>& groups, c
 // ---- one mission
 
 MissionDetailState BeginnersMissionCell::GetState(const MissionDetailMaster::Row& data) const {
-    const auto& states = *Context().MissionGroupStateDatas;
-    const auto found = states.find(data->Id);
-    return found == states.end() ? MissionDetailState() : found->second.second;
+    return GetOrDefault(*Context().MissionGroupStateDatas, data->Id).second;
 }
 
 int BeginnersMissionCell::GetMissionConditionValue(const MissionDetailMaster::Row& data) const {
@@ -230,7 +228,7 @@ void BeginnersMissionCellListView::PlaceCursor(int index) {
     _animationCanceller.Cancel();
     _lastIndex = index;
     const Vector2 cell = GetListItemPosition(index);
-    _sdCharacterRect->SetAnchoredPosition({cell.x + _listItem->Size().x / 2, _sdCharacterRect->AnchoredPosition().y});
+    Zarodor::Extensions::SetAnchoredPositionX(*_sdCharacterRect, cell.x + _listItem->Size().x / 2);
     _defaultCharacterYaxis = _sdCharacterRect->LocalPosition().y;
 }
 

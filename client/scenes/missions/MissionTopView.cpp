@@ -18,6 +18,7 @@
 #include "client/ui/rewards/RewardListPopup.h"
 #include "engine/core/Log.h"
 #include "framework/assetmanagement/KeyNotFoundException.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IMissionService.h"
@@ -82,10 +83,7 @@ struct MissionTopView::Category {
     std::vector<MissionPanelMaster::Row> panels;
     std::vector<MissionCellModel> panelRows, detailRows; ///< for all tabs
 
-    const MissionGroupState* Find(int groupId) const {
-        const auto found = groups->find(groupId);
-        return found == groups->end() ? nullptr : &found->second;
-    }
+    const MissionGroupState* Find(int groupId) const { return Zarodor::Extensions::GetOrNull(*groups, groupId); }
 
     int CountWaiting(int groupId, const MissionCellContext& context) const {
         return int(std::ranges::count_if(detailRows, [&](const MissionCellModel& row) {

@@ -1,6 +1,7 @@
 #include "client/scenes/musicselect/MusicSelectModule.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -279,9 +280,9 @@ void MusicSelectRatingView::Awake() {
 }
 
 void MusicSelectRatingView::SetData(int64_t totalScore, int64_t averageScore, int64_t highestScore) {
-    _totalScoreText->SetText(Format("{0:#,##0}", totalScore));
-    _averageScoreText->SetText(Format("{0:#,##0}", averageScore));
-    _highestScoreText->SetText(Format("{0:#,##0}", highestScore));
+    _totalScoreText->SetText(ToCommaString(totalScore));
+    _averageScoreText->SetText(ToCommaString(averageScore));
+    _highestScoreText->SetText(ToCommaString(highestScore));
     SwitchView(0);
 }
 

@@ -28,9 +28,9 @@
 #include "client/ui/movies/MoviePlayer.h"
 #include "engine/app/Application.h"
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/ISystemService.h"
 
 COMPONENT(Zav::TitlePresenter)
@@ -47,8 +47,8 @@ namespace {
 /// Returns a random row that is valid now; null if the table is missing.
 TitleDisplayMaster::Row DrawDisplay() {
     try {
-        const auto rows = TitleDisplayMaster::Where([](auto& row) { return IsValidTerm(*row); }).ToList();
-        return rows.empty() ? nullptr : rows[size_t(Random::Shared().Int(0, int(rows.size())))];
+        return Zarodor::Extensions::RandomOrDefault(
+            TitleDisplayMaster::Where([](auto& row) { return IsValidTerm(*row); }).ToList());
     } catch (const Error& error) {
         Log::Warning(error.what());
         return nullptr;

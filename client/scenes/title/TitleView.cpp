@@ -6,11 +6,11 @@
 #include "client/ui/cards/premium/PremiumCardManager.h"
 #include "client/ui/download/DownloadViews.h"
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/assetmanagement/loaders/FileAssetLoader.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardDisplayMaster.h"
 #include "shared/services/ISystemService.h"
 
@@ -174,7 +174,7 @@ Task<> TitleTransitModule::FinishOpenAsync() {
     if (tips.empty())
         return Done();
     _tipsView->gameObject().SetActive(true);
-    _tipsView->SetData(*tips[size_t(Random::Shared().Int(0, int(tips.size())))]);
+    _tipsView->SetData(*Zarodor::Extensions::RandomOrDefault(tips));
     ZavModuleBase::FinishOpenAsync().Forget();
     return Done();
 }

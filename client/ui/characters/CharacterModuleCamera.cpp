@@ -2,6 +2,7 @@
 #include "client/ui/characters/CharacterModule.h"
 #include "engine/input/Touches.h"
 #include "framework/adv/settings/ADVTable.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/extensions/StringExtensions.h"
 #include "framework/extensions/TransformExtensions.h"
 
@@ -14,9 +15,7 @@ bool IsPortrait() { return Screen::Height() > Screen::Width(); }
 
 /// How much higher than average the face is, in world units.
 float FaceHeight(const std::string& name) {
-    const auto& table = Zarodor::ADV::ADVTable::CharacterFacePosition();
-    const auto found = table.find(name);
-    return found == table.end() ? 0 : found->second.y / 1000;
+    return Zarodor::Extensions::GetOrDefault(Zarodor::ADV::ADVTable::CharacterFacePosition(), name).y / 1000;
 }
 
 } // namespace

@@ -2,7 +2,7 @@
 
 #include "client/scenes/characters/chapters/CharacterChapterSelectPresenter.h"
 #include "client/ui/characters/CharacterUnitsPopup.h"
-#include "engine/core/Random.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/UnitMaster.h"
 
 namespace Zav {
@@ -48,8 +48,8 @@ Task<> CharacterSceneBase::FinishOpenAsync() {
 }
 
 CharacterMaster::Row GetRandomNormalCharacter() {
-    const auto rows = CharacterMaster::Where([](auto& row) { return row->LatestUnit()->IsNormalUnit(); }).ToList();
-    return rows.empty() ? nullptr : rows[size_t(Random::Shared().Int(0, int(rows.size())))];
+    return Zarodor::Extensions::RandomOrDefault(
+        CharacterMaster::Where([](auto& row) { return row->LatestUnit()->IsNormalUnit(); }).ToList());
 }
 
 } // namespace Zav

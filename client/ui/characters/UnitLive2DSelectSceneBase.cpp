@@ -10,9 +10,9 @@
 #include "client/ui/characters/Live2DCharacterController.h"
 #include "client/ui/controls/HoldButton.h"
 #include "client/ui/controls/InSceneLoading.h"
-#include "engine/core/Random.h"
 #include "engine/ui/GraphicTweens.h"
 #include "engine/ui/layout/LinearLayoutGroup.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 
 COMPONENT(Zav::UnitCharacterInformationViewBase)
@@ -159,7 +159,7 @@ Task<> UnitModelsSceneBase::ShowSlotAsync(size_t index, CharacterMaster::Row cha
     if (const auto& model = _characters[index]->Controller()) {
         model->ShowAsync(FadeSeconds).Forget();
         if (const auto motions = model->GetAllMotions(false, false); !motions.empty())
-            model->PlayAnimation(motions[size_t(Random::Shared().Int(0, int(motions.size())))], true);
+            model->PlayAnimation(Zarodor::Extensions::RandomOrDefault(motions), true);
     }
     return FillPanelAsync(*_infoViews[index], std::move(character));
 }

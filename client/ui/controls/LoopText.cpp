@@ -1,6 +1,7 @@
 #include "client/ui/controls/LoopText.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "shared/DefinedGameTextType.h"
 
 COMPONENT(Zav::LoopText)
@@ -96,7 +97,7 @@ void LoopText::Stop() {
     if (auto tweener = std::exchange(_tweener, std::nullopt))
         tweener->Stop();
     if (_text)
-        _text->rect().SetAnchoredPosition({0, _text->rect().AnchoredPosition().y});
+        Zarodor::Extensions::SetAnchoredPositionX(_text->rect(), 0);
 }
 
 void LoopText::OnDestroy() {

@@ -3,6 +3,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "engine/core/Log.h"
 #include "framework/assetmanagement/loaders/FileAssetLoader.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 COMPONENT(Zav::NewBadgeIcon)
 
@@ -32,8 +33,7 @@ Task<std::shared_ptr<Texture>> NewBadgeIcon::LoadAsync(std::string filePath) {
             Log::Warning("cannot load the badge " + filePath + ": " + error.what());
         }
     }
-    const auto found = _loadedSprites.find(filePath);
-    co_return found == _loadedSprites.end() ? _defaultTexture : found->second;
+    co_return Zarodor::Extensions::GetOrDefault(_loadedSprites, filePath, _defaultTexture);
 }
 
 } // namespace Zav

@@ -1,5 +1,7 @@
 #include "client/ui/controls/NumberTextureView.h"
 
+#include "framework/extensions/TransformExtensions.h"
+
 COMPONENT(Zav::NumberTextureView)
 
 namespace Zav {
@@ -15,7 +17,7 @@ void NumberTextureView::SetValue(int num) {
             ++shown, num /= 10;
     }
     if (_shiftWidth != 0 && _container)
-        _container->SetAnchoredPosition({_shiftWidth * float(shown), _container->AnchoredPosition().y});
+        Zarodor::Extensions::SetAnchoredPositionX(*_container, _shiftWidth * float(shown));
 }
 
 } // namespace Zav

@@ -3,6 +3,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/UserExpMaster.h"
 
 COMPONENT(Zav::DeckViewBase)
@@ -41,8 +42,8 @@ void DeckViewBase::ShowDeck(std::shared_ptr<Deck> deck) {
     _maxNumber = _isDeckEdit ? Player::GetMaxDeckCardNum() : int(deck->CardIds.size());
     const CardsById& cards = _calculateData->Cards();
     for (size_t slot = 0; slot < _cardIcons.size(); ++slot) {
-        const auto found = cards.find(slot < deck->CardIds.size() ? deck->CardIds[slot] : 0);
-        const std::shared_ptr<Card> card = found == cards.end() ? nullptr : found->second;
+        const std::shared_ptr<Card> card =
+            Zarodor::Extensions::GetOrDefault(cards, slot < deck->CardIds.size() ? deck->CardIds[slot] : 0);
         _cardIcons[slot]->SetDataAsync(card).Forget();
         if (!card)
             _emptyIcons.at(slot)->SetSprite(int(slot) < _maxNumber ? _emptySprite : _lockedSprite);

@@ -7,9 +7,9 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/download/DownloadViews.h"
-#include "engine/core/Random.h"
 #include "engine/core/Scene.h"
 #include "engine/storage/Folders.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/PopupContentBase.h"
 #include "framework/storage/Storage.h"
@@ -109,7 +109,7 @@ LoadingTipsMaster::Row DrawTip(LoadingTipsTimingCategory timing) {
     for (const auto& tip : LoadingTipsMaster::GetList())
         if (IsValidTerm(*tip) && std::ranges::any_of(tip->TimingTypes, fits))
             tips.push_back(tip);
-    return tips.empty() ? nullptr : tips[size_t(Random::Shared().Int(0, int(tips.size())))];
+    return Zarodor::Extensions::RandomOrDefault(tips);
 }
 
 /// Returns true to try again, and false when the player has agreed to return to the title.

@@ -1,12 +1,12 @@
 #include "client/ui/grades/GradeSelectListCellModel.h"
 
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/RewardMaster.h"
 
 namespace Zav {
 
 AchieveState GradeSelectListCellContext::GetState(const MissionDetailMaster& mission) const {
-    const auto found = GradePanelStates.find(mission.PanelId);
-    return found == GradePanelStates.end() ? AchieveState::None : found->second.State;
+    return Zarodor::Extensions::GetOrDefault(GradePanelStates, mission.PanelId).State;
 }
 
 GradeSelectListCellModel::GradeSelectListCellModel(MissionDetailMaster::Row detail, GradeMusicListMaster::Row grade,

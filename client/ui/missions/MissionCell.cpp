@@ -13,6 +13,7 @@
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/MusicMaster.h"
@@ -26,13 +27,9 @@ namespace Zav {
 namespace {
 
 using Text = DefinedGameTextType;
+using Zarodor::Extensions::GetOrNull;
 
 constexpr int PlaySongCommandId = 14; // the command that opens a song; its argument is the song id
-
-template <class T> const T* Find(const OrderedMap<int, T>& map, int id) {
-    const auto found = map.find(id);
-    return found == map.end() ? nullptr : &found->second;
-}
 
 bool IsSongAvailable(const std::string& musicId) {
     const auto music = MusicMaster::GetOrDefault(std::atoi(musicId.c_str()));
@@ -91,9 +88,9 @@ MissionCellModel::MissionCellModel(MissionDetailMaster::Row master, int currentV
 MissionDetailState MissionCellModel::GetState(const MissionCellContext& context) const {
     if (!DetailMaster)
         return {State, CurrentValue};
-    const auto* group = Find(*context.MissionGroupStateDataList, GroupId);
-    const auto* panel = group ? Find(group->Panels, DetailMaster->PanelId) : nullptr;
-    const auto* detail = panel ? Find(panel->Values, DetailMaster->Id) : nullptr;
+    const auto* group = GetOrNull(*context.MissionGroupStateDataList, GroupId);
+    const auto* panel = group ? GetOrNull(group->Panels, DetailMaster->PanelId) : nullptr;
+    const auto* detail = panel ? GetOrNull(panel->Values, DetailMaster->Id) : nullptr;
     return detail ? *detail : MissionDetailState();
 }
 
@@ -110,7 +107,7 @@ bool MissionCellModel::IsMissionRewardReceived(const MissionCellContext& context
 }
 
 bool MissionCellModel::IsStepOpen(const MissionCellContext& context) const {
-    const auto* group = Find(*context.MissionGroupStateDataList, GroupId);
+    const auto* group = GetOrNull(*context.MissionGroupStateDataList, GroupId);
     return group && group->Step >= Step;
 }
 

@@ -4,6 +4,7 @@
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/player/Player.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IMusicService.h"
 
 COMPONENT(Zav::MusicFavoriteCheck)
@@ -13,9 +14,7 @@ namespace Zav {
 namespace {
 
 std::string DeckName(int deckId) {
-    const auto& decks = Player::Data()->MusicFavoriteDecks;
-    const auto deck = decks.find(deckId);
-    return deck == decks.end() ? "" : deck->second.Name;
+    return Zarodor::Extensions::GetOrDefault(Player::Data()->MusicFavoriteDecks, deckId).Name;
 }
 
 /// Shows the change at once, and reverts it if the server does not accept it.

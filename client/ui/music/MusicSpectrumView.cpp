@@ -1,6 +1,7 @@
 #include "client/ui/music/MusicSpectrumView.h"
 
 #include "engine/sound/Mixer.h"
+#include "framework/extensions/TransformExtensions.h"
 
 #include <cmath>
 #include <numeric>
@@ -33,7 +34,7 @@ void MusicSpectrumView::Update() {
     for (size_t i = 0; i < _lines.size(); ++i) {
         const float level = std::log10(std::max(_logSpectrumLevels[i], 1.0f));
         _maxValue = std::max(_maxValue, level);
-        _lines[i]->SetSizeDelta({_lines[i]->SizeDelta().x, level > 0 ? level * _maxSize / _maxValue : 0});
+        Zarodor::Extensions::SetSizeDeltaY(*_lines[i], level > 0 ? level * _maxSize / _maxValue : 0);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/Player.h"
 #include "engine/core/Text.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/UnitMaster.h"
@@ -134,9 +135,8 @@ ChartFilterItemHelper::Item ChartFilterItemHelper::LatestFilterItem(int span) {
 }
 
 std::vector<AchieveInfo> ChartFilterItemHelper::GetAchievements(const ChartModel& chartModel) {
-    const auto& records = Player::Data()->ChartClearInfos;
-    const auto record = records.find(chartModel.Master->Id);
-    return chartModel.Master->GetAchieves(record == records.end() ? nullptr : record->second.get(), nullptr);
+    const auto record = Zarodor::Extensions::GetOrDefault(Player::Data()->ChartClearInfos, chartModel.Master->Id);
+    return chartModel.Master->GetAchieves(record.get(), nullptr);
 }
 
 bool ChartFilterItemHelper::IsObtainableDiamond(const ChartModel& model) { return HasOpenDiamond(model, std::nullopt); }

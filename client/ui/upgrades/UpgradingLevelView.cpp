@@ -1,8 +1,10 @@
 #include "client/ui/upgrades/UpgradingLevelView.h"
 
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/ui/upgrades/UpgradeStageViews.h"
 #include "framework/extensions/PlaybackExtensions.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::UpgradingLevelView)
 
@@ -24,8 +26,7 @@ void UpgradingLevelView::SetData(const ExpDiffModel& model) {
     _afterLevelText->gameObject().SetActive(model.IsLevelUp());
     _afterLevelText->SetText(std::to_string(model.After.Level.Value));
     ShowAfter(model.After);
-    _remainingExpToNextLevelText->SetText(model.After.IsMaxLevel ? "--"
-                                                                 : Format("{0:#,##0}", model.After.ExpToNextLevel));
+    _remainingExpToNextLevelText->SetText(model.After.IsMaxLevel ? "--" : ToCommaString(model.After.ExpToNextLevel));
 }
 
 void UpgradingLevelView::SetLevelExpBar(int level, float rate, bool fillGauge) {
@@ -68,7 +69,7 @@ Task<> UpgradingLevelView::SlideOutPanelFromInitialAsync(CancellationToken token
 }
 
 Task<> UpgradingLevelView::SlideInToUpgradeEffectAsync(CancellationToken token) {
-    Rect().SetAnchoredPosition({Rect().AnchoredPosition().x, -88});
+    Zarodor::Extensions::SetAnchoredPositionY(Rect(), -88);
     return SlideToXAsync(Rect(), -874, 0.2f, std::move(token));
 }
 

@@ -3,6 +3,7 @@
 #include "framework/adv/script/ADVUtility.h"
 #include "framework/adv/settings/ADVPlayParams.h"
 #include "framework/adv/settings/ADVTable.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 namespace Zarodor::ADV {
 
@@ -12,8 +13,7 @@ void ADVViewObjectManager::Initialize(const Component& provider) {
 }
 
 Ptr<ADVViewObjectBase> ADVViewObjectManager::Get(const std::string& objectName) const {
-    const auto found = _viewObjectDictionary.find(objectName);
-    return objectName.empty() || found == _viewObjectDictionary.end() ? nullptr : found->second;
+    return objectName.empty() ? nullptr : Extensions::GetOrDefault(_viewObjectDictionary, objectName);
 }
 
 float ADVViewObjectManager::GetPositionXToTable(const std::string& position) {

@@ -5,6 +5,7 @@
 #include "framework/adv/variables/ADVInGameParameterManager.h"
 #include "framework/adv/variables/ADVMessageParameterManager.h"
 #include "framework/adv/variables/ADVScenarioParameterManager.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 namespace Zarodor::ADV {
 
@@ -49,8 +50,7 @@ bool ADVCommandAttribute::Register(ADVCommandAttribute attribute) {
 }
 
 const ADVCommandAttribute* ADVCommandAttribute::Find(std::string_view commandName) {
-    const auto found = Registry().find(commandName);
-    return found == Registry().end() ? nullptr : &found->second;
+    return Extensions::GetOrNull(Registry(), commandName);
 }
 
 std::string ADVCommandExtensions::ConvertMessage(const ADVCommandBase& command, std::string message) {

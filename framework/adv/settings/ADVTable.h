@@ -2,6 +2,7 @@
 #include "engine/core/Math.h"
 #include "engine/core/Task.h"
 #include "framework/Namespace.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 #include <optional>
 #include <string>
@@ -38,8 +39,7 @@ class ADVTable {
     static const Table<std::string>& EmoteIcon() { return _emoteIcon; }
 
     template <class T> static std::optional<T> Find(const Table<T>& table, const std::string& key) {
-        const auto found = table.find(key);
-        return found == table.end() ? std::nullopt : std::optional(found->second);
+        return Extensions::GetNullable(table, key);
     }
     /// The table's text for a name, or the name itself when it has no entry.
     static std::string Resolve(const Table<std::string>& table, const std::string& name) {

@@ -6,6 +6,7 @@
 #include "framework/adv/ADVDebugLog.h"
 #include "framework/adv/script/ADVUtility.h"
 #include "framework/adv/variables/TokenReplacement.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 namespace Zarodor::ADV {
 
@@ -51,8 +52,7 @@ Task<> ADVScenarioParameterManager::InitializeAsync() {
 }
 
 std::optional<std::string> ADVScenarioParameterManager::GetParameter(const std::string& paramName) const {
-    const auto found = _paramDictionary.find(paramName);
-    return found == _paramDictionary.end() ? std::nullopt : std::optional(found->second);
+    return Extensions::GetNullable(_paramDictionary, paramName);
 }
 
 void ADVScenarioParameterManager::Evaluate(const AssignFormula& formula) {

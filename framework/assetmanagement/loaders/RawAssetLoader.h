@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/assetmanagement/loaders/IAssetLoader.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 namespace Zarodor::AssetManagement {
 
@@ -14,8 +15,7 @@ class RawAssetLoader final : public IAssetLoader {
         : RawAssetLoader(std::move(key), std::make_shared<TextAsset>(std::move(text))) {}
 
     Task<std::shared_ptr<Asset>> LoadAssetAsync(AssetRequest request) override {
-        auto found = _dic.find(request.path);
-        return Done(found == _dic.end() ? nullptr : found->second);
+        return Done(Extensions::GetOrDefault(_dic, request.path));
     }
 
   private:

@@ -1,6 +1,7 @@
 #include "client/live/results/score/LiveResultScoreView.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -31,8 +32,7 @@ using Zarodor::Extensions::SetSizeDeltaX;
 
 constexpr size_t JustPerfect = size_t(Evaluation::JustPerfect), Perfect = size_t(Evaluation::Perfect);
 
-std::string Grouped(int number) { return Format("{0:#,##0}", number); }
-std::string Signed(int number) { return (number >= 0 ? "+" : "") + Grouped(number); }
+std::string Signed(int number) { return (number >= 0 ? "+" : "") + ToCommaString(number); }
 
 ComboRank GetComboRank(const LiveResultData& data) {
     std::vector<ChartMaster::Row> charts;
@@ -205,9 +205,9 @@ LiveResultScoreView::Scores LiveResultScoreView::SetUpScores(const LiveResultDat
 
 void LiveResultScoreView::ShowScores(Scores scores, ScoreViewType type, bool showHighScore) {
     _scoreTitle->SetText(type == ScoreViewType::Score ? "Score" : "Technical score");
-    _score->Toggle(type).SetText(Grouped(scores.current));
+    _score->Toggle(type).SetText(ToCommaString(scores.current));
     _newRecord->gameObject().SetActive(showHighScore && scores.high < scores.current);
-    _highScore->Toggle(type).SetText(Grouped(std::max(scores.current, scores.high)));
+    _highScore->Toggle(type).SetText(ToCommaString(std::max(scores.current, scores.high)));
     _scoreGap->Toggle(type).SetText(Signed(scores.current - scores.high));
 }
 

@@ -15,6 +15,7 @@
 #include "client/ui/characters/Live2DCharacter.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
 
 COMPONENT(Zav::CutinObject)
@@ -188,7 +189,7 @@ void LiveNormalCutinManager::Dress(CutinObject& object, size_t member) const {
     for (size_t i = 0; i < object.VJs.size(); ++i)
         if (object.VJs[i])
             object.VJs[i]->SetActive(i == unit);
-    object.Shadow().SetColor(_unitShadowColors.at(unit).WithAlpha(object.Shadow().Alpha()));
+    Zarodor::Extensions::SetRGB(object.Shadow(), _unitShadowColors.at(unit));
 }
 
 Task<> LiveNormalCutinManager::SpeakAsModelAsync(size_t i) {

@@ -2,6 +2,7 @@
 
 #include "client/data/options/Option.h"
 #include "client/live/notes/Designs.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 COMPONENT(Zav::TapEffectConfig)
 COMPONENT(Zav::TapEffectManagerBase)
@@ -78,8 +79,7 @@ void TapEffectManagerBase::DestroyEffect(const Ptr<TapEffect>& effect) {
 }
 
 const TapEffectConfig::Data* TapEffectManagerBase::FindData(NoteType type) const {
-    const auto found = _dataDic.find(type);
-    return found == _dataDic.end() ? nullptr : found->second;
+    return Zarodor::Extensions::GetOrDefault(_dataDic, type);
 }
 
 } // namespace Zav

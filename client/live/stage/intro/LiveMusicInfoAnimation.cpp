@@ -5,6 +5,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "engine/core/Text.h"
+#include "framework/extensions/StringExtensions.h"
 #include "shared/masters/UnitMaster.h"
 
 COMPONENT(Zav::LiveMusicInfoAnimation)
@@ -50,9 +51,8 @@ void LiveMusicInfoAnimation::ShowTitle(std::string_view title) {
         isLatin &= TakeCharacter(rest) <= 0xFF;
     for (size_t i = 0; i < _musicNames.size(); ++i)
         _musicNames[i]->gameObject().SetActive(i == size_t(isLatin));
-    const std::string rest = Replace(Substring(title, 1), "</", "<</noparse><noparse>/");
     _musicNames.at(size_t(isLatin))
-        ->SetText(title.empty() ? "" : Substring(title, 0, 1) + "<color=white><noparse>" + rest);
+        ->SetText(Substring(title, 0, 1) + "<color=white>" + Zarodor::Extensions::UnableRichText(Substring(title, 1)));
 }
 
 Task<> LiveMusicInfoAnimation::LoadJacketsAsync(std::shared_ptr<const LiveStartInfo> info) {

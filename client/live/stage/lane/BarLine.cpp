@@ -1,17 +1,15 @@
 #include "client/live/stage/lane/BarLine.h"
 
 #include "client/live/play/SoundManager.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::BarLine)
 
 namespace Zav {
 
 void BarLine::SetLength(bool isSimpleMode) {
-    Vector3 scale = _body->LocalScale(), place = _body->LocalPosition();
-    scale.y = isSimpleMode ? 1.4f : 1;
-    place.x = isSimpleMode ? -0.007f : -0.005f;
-    _body->SetLocalScale(scale);
-    _body->SetLocalPosition(place);
+    Zarodor::Extensions::SetLocalScaleY(*_body, isSimpleMode ? 1.4f : 1);
+    Zarodor::Extensions::SetLocalPositionX(*_body, isSimpleMode ? -0.007f : -0.005f);
 }
 
 void BarLine::LateUpdate() {
@@ -20,9 +18,7 @@ void BarLine::LateUpdate() {
     const float rate = Lane->GetRate(*_soundManager, *this);
     _body->gameObject().SetActive(rate <= 1); // hidden beyond the end of the lanes
     transform().SetLocalPosition(Lane->Position.LerpUnclamped(rate));
-    Vector3 scale = transform().LocalScale();
-    scale.y = Lane->Scale.LerpUnclamped(rate).y * 0.1f;
-    transform().SetLocalScale(scale);
+    Zarodor::Extensions::SetLocalScaleY(transform(), Lane->Scale.LerpUnclamped(rate).y * 0.1f);
 }
 
 } // namespace Zav

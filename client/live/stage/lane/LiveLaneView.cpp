@@ -1,17 +1,13 @@
 #include "client/live/stage/lane/LiveLaneView.h"
 
 #include "engine/core/GameObject.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::LiveLaneView)
 
 namespace Zav {
-namespace {
 
-void SetLocalScaleX(Transform& transform, float value) {
-    transform.SetLocalScale({value, transform.LocalScale().y, transform.LocalScale().z});
-}
-
-} // namespace
+using namespace Zarodor::Extensions;
 
 void LiveLaneView::UpdateView(const Option& option, bool isSimpleMode) {
     auto hasChanged = [](float& shown, float value) { return std::exchange(shown, value) != value; };
@@ -19,15 +15,13 @@ void LiveLaneView::UpdateView(const Option& option, bool isSimpleMode) {
     if (isSimpleMode && _simpleLane)
         _lane->SetSprite(_simpleLane);
     if (hasChanged(_alpha, option.LaneAlpha))
-        _lane->SetColor(_lane->GetColor().WithAlpha(_alpha));
+        SetAlpha(*_lane, _alpha);
     if (hasChanged(_lineAlpha, option.LaneLineAlpha))
         for (const Ptr<SpriteRenderer>& line : _lines)
-            line->SetColor(line->GetColor().WithAlpha(_lineAlpha));
+            SetAlpha(*line, _lineAlpha);
     if (hasChanged(_viewRate, option.LaneViewRate) && _laneCover) {
         _laneCover->gameObject().SetActive(_viewRate < 1);
-        Vector3 place = _laneCover->LocalPosition();
-        place.y = _viewRateEase.Convert(_viewRate);
-        _laneCover->SetLocalPosition(place);
+        SetLocalPositionY(*_laneCover, _viewRateEase.Convert(_viewRate));
     }
     if (hasChanged(_scale, option.LaneScale()))
         SetWidth(_scale);
@@ -41,8 +35,8 @@ void LiveLaneView::SetWidth(float scale) {
     for (float side : {-1.f, 1.f})
         if (const Ptr<Transform>& disc = side < 0 ? _leftDisc : _rightDisc) {
             SetLocalScaleX(*disc, 1.05f / scale);
-            disc->SetLocalEulerAngles({disc->LocalEulerAngles().x, side * 12 * scale, disc->LocalEulerAngles().z});
-            disc->SetLocalPosition({side * (3.45f / scale + 5.45f), disc->LocalPosition().y, disc->LocalPosition().z});
+            SetLocalEulerAnglesY(*disc, side * 12 * scale);
+            SetLocalPositionX(*disc, side * (3.45f / scale + 5.45f));
         }
     for (const Ptr<Transform>& mark : {_tutorialJudgeLineImage, _tutorialSliderImage})
         if (mark)
@@ -50,7 +44,7 @@ void LiveLaneView::SetWidth(float scale) {
 }
 
 void LiveLaneView::SetHeight(float position) {
-    transform().SetLocalPosition({transform().LocalPosition().x, position, transform().LocalPosition().z});
+    SetLocalPositionY(transform(), position);
     if (_tutorialJudgeLineImage && _judgeLine)
         _tutorialJudgeLineImage->SetPosition(_judgeLine->Position());
     if (_tutorialSliderImage && _slider)

@@ -2,6 +2,7 @@
 
 #include "client/live/play/InputManager.h"
 #include "engine/core/Time.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::SliderView)
 
@@ -13,14 +14,10 @@ void SliderView::Update() {
     _alpha = Clamp01(_alpha + (isHeld ? FadeSpeed : -FadeSpeed) * Time::Delta());
 
     Transform& laneTransform = lane->transform();
-    for (Transform* place : {&transform(), &laneTransform}) {
-        Vector3 position = place->LocalPosition();
-        position.x = _inputManager->SliderObjectPositionX();
-        place->SetLocalPosition(position);
-    }
+    for (Transform* place : {&transform(), &laneTransform})
+        Zarodor::Extensions::SetLocalPositionX(*place, _inputManager->SliderObjectPositionX());
     // Enlarges the highlight briefly when the lane changes.
-    laneTransform.SetLocalScale(
-        {0.25f + 0.89f * _alpha, 5 + 195 * std::min(_alpha, 1 - _alpha), laneTransform.LocalScale().z});
+    Zarodor::Extensions::SetLocalScaleXY(laneTransform, 0.25f + 0.89f * _alpha, 5 + 195 * std::min(_alpha, 1 - _alpha));
     lane->SetColor(engine::Lerp(normalLaneColor, holdingLaneColor, _alpha));
     for (const Ptr<SpriteRenderer>& glow : sliderPinks)
         glow->SetColor(sliderPinks.front()->GetColor().WithAlpha(_alpha));

@@ -1,13 +1,12 @@
 #include "client/live/stage/views/HPView.h"
 
+#include "framework/extensions/TransformExtensions.h"
+
 COMPONENT(Zav::HPView)
 
 namespace Zav {
-namespace {
 
-void SetWidth(RectTransform& rect, float width) { rect.SetSizeDelta({width, rect.SizeDelta().y}); }
-
-} // namespace
+using Zarodor::Extensions::SetSizeDeltaX;
 
 void HPView::SetMaxHP(int max) {
     _maxValue = std::max(max, 1);
@@ -26,8 +25,8 @@ void HPView::UpdateView(int hp, bool isDanger) {
     _base->SetSprite(_baseSprites[isDanger ? 0 : 1]);
     _gauge->SetSprite(_gaugeSprites[isDanger ? 0 : 1]);
     const float rate = float(hp) / float(_maxValue);
-    SetWidth(_gauge->rect(), Clamp01(rate) * MaxSize);
-    SetWidth(*_overflowGauge, Clamp01(rate - 1) * MaxSize);
+    SetSizeDeltaX(_gauge->rect(), Clamp01(rate) * MaxSize);
+    SetSizeDeltaX(*_overflowGauge, Clamp01(rate - 1) * MaxSize);
     _value->SetValue(hp);
 }
 

@@ -1,6 +1,7 @@
 #include "client/live/stage/views/SkillWindowView.h"
 
 #include "client/live/score/LiveSkillModel.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::SkillWindowView)
 
@@ -22,6 +23,6 @@ void SkillWindowView::ShowWindow(const LiveSkillModel& model) {
     _animation->Play("Skill_Window");
 }
 
-void SkillWindowView::UpdateGauge(float rate) { _gauge->SetSizeDelta({rate * GaugeMaxWidth, _gauge->SizeDelta().y}); }
+void SkillWindowView::UpdateGauge(float rate) { Zarodor::Extensions::SetSizeDeltaX(*_gauge, rate * GaugeMaxWidth); }
 
 } // namespace Zav

@@ -1,6 +1,7 @@
 #include "client/scenes/characters/parameters/ParameterUpgradePresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/TryAsync.h"
@@ -118,7 +119,7 @@ void ParameterUpgradePresenter::UpdateView(int currentValue) {
     const bool isAtLimit = !_limitLevel || level >= _limitLevel->Level;
     _confirmButton->SetInteractable(_diffModel->GetExp() > 0);
     _gauge->SetFillAmount(isAtLimit ? 1 : after.Progress);
-    _nextLevelRemainingText->SetText(Format("{0:#,##0}", isAtLimit ? 0 : after.ExpToNextLevel));
+    _nextLevelRemainingText->SetText(ToCommaString(isAtLimit ? 0 : after.ExpToNextLevel));
     _afterText->SetText(GetEffectText(level));
     _afterText->gameObject().SetActive(_diffModel->IsLevelUp());
     _limitText->gameObject().SetActive(isAtLimit);

@@ -1,6 +1,6 @@
 #include "client/scenes/characters/survey/SurveyAnswerList.h"
 
-#include "client/app/sound/SoundPlayer.h"
+#include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/characters/survey/SurveyCharacterAnimator.h"
 #include "engine/core/Tween.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -11,7 +11,7 @@ COMPONENT(Zav::SurveyAnswerListView)
 namespace Zav {
 
 void SurveyAnswerCellView::Awake() {
-    Zarodor::Extensions::AddSE(_button->OnClick(), OutgameSE::GachaCharacterName);
+    AddSE(_button->OnClick(), OutgameSE::GachaCharacterName);
     _button->OnClick().Subscribe([this] { _onAnswer.Publish(_answerId); });
 }
 

@@ -2,7 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/UIEventExtensions.h"
-#include "client/app/sound/SoundPlayer.h"
+#include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -49,7 +49,7 @@ void SurveyCharacterResultView::Initialize(Ptr<SurveyCharacterAnimator> animator
     _animator = std::move(animator);
     for (const auto& button :
          {_buttonProfile, _buttonIntroduction, _buttonDecide, _buttonChangeCharacter, _buttonReset})
-        Zarodor::Extensions::AddSE(button->OnClick(), OutgameSE::OK);
+        AddSE(button->OnClick());
     _buttonProfile->OnClick().Subscribe([this] {
         SceneManager::LoadSceneAsync<CharacterProfilePresenter>([context = _profileContext](
                                                                     CharacterProfilePresenter& screen) {

@@ -1,7 +1,7 @@
 #include "client/scenes/characters/survey/SurveyUnitResultView.h"
 
 #include "client/app/popups/Popup.h"
-#include "client/app/sound/SoundPlayer.h"
+#include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/story/select/UnitStorySelectUnitInfoView.h"
@@ -17,8 +17,6 @@ COMPONENT(Zav::SurveyUnitResultView)
 namespace Zav {
 namespace {
 
-using Zarodor::Extensions::AddSE;
-
 bool CanGreet(const Live2DUIChatMaster& chat, const CharacterMaster& character) {
     return std::ranges::count(chat.Character()->IdHistories, character.Id) > 0 && chat.IsEndless() &&
            std::ranges::count(chat.Categories, Live2DUIChatCategory::MenuCommon) > 0 && chat.ClothId == 0;
@@ -32,7 +30,7 @@ void SurveyCharacterInfoButton::Initialize(int characterId) {
         .Forget();
     for (const Ptr<Button>& button : {_selfButton, _voiceButton}) {
         button->OnClick().Clear();
-        AddSE(button->OnClick(), OutgameSE::OK).Subscribe([this, character] { PlaySoundAsync(character).Forget(); });
+        AddSE(button->OnClick()).Subscribe([this, character] { PlaySoundAsync(character).Forget(); });
     }
 }
 
@@ -60,7 +58,7 @@ void SurveyCharacterInfoButton::StopSound() {
         _voicePlayer->Stop();
 }
 
-void SurveyUnitResultView::Awake() { AddSE(_buttonReset->OnClick(), OutgameSE::OK); }
+void SurveyUnitResultView::Awake() { AddSE(_buttonReset->OnClick()); }
 
 void SurveyUnitResultView::RemoveListeners() {
     for (const Ptr<Button>& button : {_buttonDecide, _leftButton, _rightButton})
@@ -70,10 +68,10 @@ void SurveyUnitResultView::RemoveListeners() {
 Task<> SurveyUnitResultView::Initialize(int surveyId, int unitId) {
     RemoveListeners();
     _currentUnit = unitId;
-    AddSE(_buttonDecide->OnClick(), OutgameSE::OK).Subscribe([this, surveyId] { DecideAsync(surveyId).Forget(); });
+    AddSE(_buttonDecide->OnClick()).Subscribe([this, surveyId] { DecideAsync(surveyId).Forget(); });
     UpdateUnitAsync().Forget();
     for (const bool isAdd : {false, true})
-        AddSE((isAdd ? _rightButton : _leftButton)->OnClick(), OutgameSE::OK).Subscribe([this, isAdd] {
+        AddSE((isAdd ? _rightButton : _leftButton)->OnClick()).Subscribe([this, isAdd] {
             ChangeCurrentUnit(isAdd);
             UpdateUnitAsync().Forget();
         });

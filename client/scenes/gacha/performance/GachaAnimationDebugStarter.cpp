@@ -34,9 +34,8 @@ class GachaAnimationDebugStarter : public ZavDebugStarter<GachaAnimationPresente
                          Anniversary = GachaAnimationConstValues::AnniversaryRarityId;
 
     GachaCard ToGachaCard(int cardId) const {
-        const auto statuses = ValuesOf<GachaCardStatus>();
-        return {cardId,
-                _isAllNew ? GachaCardStatus::NewCard : statuses[size_t(Random::Shared().Int(0, int(statuses.size())))]};
+        return {cardId, _isAllNew ? GachaCardStatus::NewCard
+                                  : Zarodor::Extensions::RandomOrDefault(ValuesOf<GachaCardStatus>())};
     }
 
     static std::vector<int> DrawSpecialSet() {

@@ -2,7 +2,7 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
-#include "engine/core/Random.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 
 namespace Zav {
@@ -36,10 +36,9 @@ class GachaResultDebugStarter : public ZavDebugStarter<GachaResultPresenter> {
 
     static GachaCardStatus DrawStatus(int cardId) {
         using enum GachaCardStatus;
-        const std::vector statuses = CardMaster::Get(cardId)->RarityId < 3
-                                         ? std::vector{NewCard, DuplicateNone}
-                                         : std::vector{NewCard, AddDuplicate, RoyalStock};
-        return statuses[size_t(Random::Shared().Int(0, int(statuses.size())))];
+        return Zarodor::Extensions::RandomOrDefault(CardMaster::Get(cardId)->RarityId < 3
+                                                        ? std::vector{NewCard, DuplicateNone}
+                                                        : std::vector{NewCard, AddDuplicate, RoyalStock});
     }
 
     GachaResponse MakeResponse() const {

@@ -82,9 +82,8 @@ GachaMaster::Row GachaTopModel::FindFirstGacha(bool forceSelectLastCheckedGachaI
 
 int GachaTopModel::SelectedGachaIndex() const {
     const auto& selected = SelectedGachaMaster.Value();
-    const auto found =
-        std::ranges::find_if(_gachaMasters, [&](auto& gacha) { return selected && gacha->Id == selected->Id; });
-    return found == _gachaMasters.end() ? -1 : int(found - _gachaMasters.begin());
+    return Zarodor::Extensions::FirstIndexOf(_gachaMasters,
+                                             [&](auto& gacha) { return selected && gacha->Id == selected->Id; });
 }
 
 bool GachaTopModel::HasSpecificBG() const {

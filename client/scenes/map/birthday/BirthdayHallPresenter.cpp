@@ -10,8 +10,8 @@
 #include "client/scenes/map/birthday/BirthdayHallParts.h"
 #include "client/scenes/map/birthday/BirthdayHallPopups.h"
 #include "client/ui/controls/InSceneLoading.h"
-#include "engine/core/Random.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IBirthdayService.h"
 
 namespace Zav {
@@ -19,8 +19,7 @@ namespace Zav {
 class BirthdayHallDebugStarter : public CharacterDebugStarterBase<BirthdayHallPresenter> {
   protected:
     CharacterMaster::Row GetShowCharacter() override {
-        const auto celebrants = BirthdayHallHelper::GetCelebrants();
-        return celebrants.empty() ? nullptr : celebrants[size_t(Random::Shared().Int(0, int(celebrants.size())))];
+        return Zarodor::Extensions::RandomOrDefault(BirthdayHallHelper::GetCelebrants());
     }
 };
 

@@ -1,6 +1,7 @@
 #include "client/scenes/profile/records/RecordViews.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
@@ -38,8 +39,6 @@ template <class F> DifficultyCounts CountCharts(const ClearInfos& clearInfos, F 
 
 /// A full combo in simple mode only counts as a clear.
 bool IsFullCombo(const ClearInfo& info) { return info.ClearRank > ClearRank::Normal && !info.SimpleFullCombo; }
-
-std::string Grouped(int64_t number) { return Format("{0:#,##0}", number); }
 
 bool Contains(const std::vector<ProfileAccessType>& types, ProfileAccessType type) {
     return std::ranges::count(types, type) > 0;
@@ -114,10 +113,10 @@ void ProfileHighScoreView::SetData(const HighScoreResponse& highScores, const st
         return;
     const CancellationToken token = _canceller.Token();
     const TopMusicData best = top.value_or(TopMusicData());
-    _totalHighScoreText->SetText(Grouped(highScores.TotalHighScore));
-    _averageHighScoreText->SetText(Grouped(highScores.AverageHighScore));
+    _totalHighScoreText->SetText(ToCommaString(highScores.TotalHighScore));
+    _averageHighScoreText->SetText(ToCommaString(highScores.AverageHighScore));
     _highestScoreText->SetText(
-        Format(Text::TopScoreRatingTextFormat, Grouped(best.Score), Grouped(best.HighScoreRating)));
+        Format(Text::TopScoreRatingTextFormat, ToCommaString(best.Score), ToCommaString(best.HighScoreRating)));
 
     const auto chart = best.Score > 0 ? ChartMaster::GetOrDefault(best.ChartId) : nullptr;
     const auto music = chart ? MusicMaster::GetOrDefault(chart->MusicPrimaryKey) : nullptr;
@@ -153,7 +152,7 @@ void ProfileDeckView::ShowDeck(std::shared_ptr<Deck> deck, bool isDisabled) {
 }
 
 void ProfileDeckView::SetParameterView(const Deck& deck) {
-    _totalParamText->SetText(Grouped(deck.GetParameterDetail(*_calculateData).Total));
+    _totalParamText->SetText(ToCommaString(deck.GetParameterDetail(*_calculateData).Total));
 }
 
 } // namespace Zav

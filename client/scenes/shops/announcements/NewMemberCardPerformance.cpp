@@ -4,6 +4,7 @@
 #include "client/app/textures/CardTextures.h"
 #include "client/scenes/gacha/performance/reveal/GachaAnimationNameView.h"
 #include "client/ui/cards/premium/PremiumCard.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/UnitMaster.h"
@@ -48,7 +49,7 @@ Task<> NewMemberCardPerformance::SetDataAsync(std::shared_ptr<NewMemberAnimation
     _face->SetNativeSize();
     // The distance is relative to half of the image's height.
     const float head = card->GetCardIllustFocusDistance(IllustFocusType::HeadY) / 2;
-    _face->rect().SetAnchoredPosition({_face->rect().AnchoredPosition().x, -_face->rect().Size().y * head});
+    Zarodor::Extensions::SetAnchoredPositionY(_face->rect(), -_face->rect().Size().y * head);
     const auto film = _model->CardMaxLimitBreakTexture();
     CoverScreen(*_card, film ? film : picture);
 }

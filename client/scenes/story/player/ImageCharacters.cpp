@@ -5,6 +5,7 @@
 #include "engine/ui/GraphicTweens.h"
 #include "framework/adv/ADVAssetLoader.h"
 #include "framework/adv/objects/ADVViewObjectBase.h"
+#include "framework/extensions/CollectionExtensions.h"
 
 COMPONENT(Zav::ImageCharacterController)
 COMPONENT(Zav::ImageCharacterManager)
@@ -121,8 +122,7 @@ Task<> ImageCharacterManager::CreateCharacterAsync(std::string characterName, st
 }
 
 Ptr<ImageCharacterController> ImageCharacterManager::GetCharacter(const std::string& name) const {
-    const auto found = _imageCharacterControllerDic.find(name);
-    return found == _imageCharacterControllerDic.end() ? nullptr : found->second;
+    return Zarodor::Extensions::GetOrDefault(_imageCharacterControllerDic, name);
 }
 
 Ptr<ImageCharacterController> ImageCharacterManager::GetCharacterFromPosition(float positionX) const {

@@ -3,6 +3,7 @@
 #include "client/app/textures/CardTextures.h"
 #include "engine/ui/layout/Layout.h"
 #include "framework/adv/ADVDebugLog.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::ADVTransparentLayer)
 COMPONENT(Zav::ADVTransparentTextLayer)
@@ -170,7 +171,7 @@ void ADVViewBackgroundZav::UpdateSprite(Image& bgImage, std::shared_ptr<Sprite> 
     if (Card)
         AdjustCardIllustFullScreenPosition(*Card, rect(), _fitter->rect().SizeDelta());
     else
-        rect().SetAnchoredPosition({rect().AnchoredPosition().x, 0});
+        Zarodor::Extensions::SetAnchoredPositionY(rect(), 0);
 }
 
 } // namespace Zav

@@ -1,6 +1,7 @@
 #include "client/scenes/gacha/performance/stagecraft/GachaCircularFlare.h"
 
 #include "engine/core/Hue.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::GachaCircularFlare)
 
@@ -26,7 +27,7 @@ void GachaCircularFlare::Initialize(std::vector<int> rarities) {
         const Color color = Of(_colors, _rarities[i], Color::White);
         for (const auto& image : {_flareGlow, _flareStreak, _flareShimmer})
             if (image)
-                image->SetColor(color.WithAlpha(image->Alpha()));
+                Zarodor::Extensions::SetRGB(*image, color);
         if (_flareAnimationDirector)
             _flareAnimationDirector->SetActive(_rarities[i] > 3);
 

@@ -1,6 +1,7 @@
 #include "client/scenes/gacha/performance/stagecraft/StageLayouts.h"
 
 #include "engine/draw/Screen.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::GachaAnimationGridLayout)
 COMPONENT(Zav::BgTextLayout)
@@ -32,11 +33,8 @@ void GachaAnimationGridLayout::Destroy() {
 void BgTextLayout::Layout() {
     const auto& children = transform().Children();
     const float top = float(int(children.size()) - 1) / 2 * space;
-    for (size_t i = 0; i < children.size(); ++i) {
-        Vector3 position = children[i]->LocalPosition();
-        position.y = top - space * float(i);
-        children[i]->SetLocalPosition(position);
-    }
+    for (size_t i = 0; i < children.size(); ++i)
+        Zarodor::Extensions::SetLocalPositionY(*children[i], top - space * float(i));
 }
 
 void AspectKeepScaler::Awake() {

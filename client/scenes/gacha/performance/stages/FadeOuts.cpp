@@ -1,6 +1,7 @@
 #include "client/scenes/gacha/performance/stages/FadeOuts.h"
 
 #include "client/app/sound/SoundPlayer.h"
+#include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::GachaAnimationFlavorFadeOut)
 COMPONENT(Zav::GachaAnimationGraphicFadeOut)
@@ -21,7 +22,7 @@ void GachaAnimationFlavorFadeOut::OnDisable() {
     _animation->Stop();
     for (const Ptr<SpriteRenderer>& target : _resetTargets)
         if (target)
-            target->SetColor(target->GetColor().WithAlpha(0));
+            Zarodor::Extensions::SetAlpha(*target, 0);
 }
 
 void GachaAnimationGraphicFadeOut::OnDisable() {

@@ -5,6 +5,7 @@
 #include "client/scenes/gacha/performance/stages/FadeOuts.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationAnniversaryFlavorText.h"
 #include "client/scenes/gacha/performance/stages/StageColors.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
 
 COMPONENT(Zav::GachaAnimationAnniversarySilhouette)
@@ -41,7 +42,7 @@ void GachaAnimationAnniversarySilhouette::SetColor(const GachaAnimationCharacter
         image->OwnMaterial().SetColor("_BlackColor", data.CharaBlackColor());
     }
     for (const Ptr<Label>& text : _coloredTexts)
-        text->SetColor(data.MainColor().WithAlpha(text->Alpha()));
+        Zarodor::Extensions::SetRGB(*text, data.MainColor());
     for (const Ptr<SpriteRenderer>& circle : _djSymbolCircles)
         circle->SetColor(data.MainColor());
     for (const Ptr<RawImage>& image : _coloredImages)

@@ -8,6 +8,7 @@
 #include "engine/core/Hue.h"
 #include "engine/draw/Screen.h"
 #include "framework/extensions/PlaybackExtensions.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
 
 COMPONENT(Zav::GachaAnimationNavigationClockAnimation)
@@ -52,7 +53,7 @@ void GachaAnimationNavigationClockAnimation::Awake() {
 void GachaAnimationNavigationClockAnimation::FitWorldCanvas() {
     const float height = _worldCanvas->Size().y;
     const float aspect = Screen::Size().x / Screen::Size().y;
-    _worldCanvas->SetSizeDelta({std::min(aspect, WideLimit) * height, _worldCanvas->SizeDelta().y});
+    Zarodor::Extensions::SetSizeDeltaX(*_worldCanvas, std::min(aspect, WideLimit) * height);
 }
 
 void GachaAnimationNavigationClockAnimation::OnDisable() {
