@@ -161,8 +161,8 @@ void GameObject::OnDestroying() {
     SetActive(false); // the whole tree is disabled before any of it is destroyed
     // Each child and component removes itself from its list, except one whose own end led here: destroying that again
     // does nothing, and it continues when this returns. Any of them may add others.
-    for (auto& children = _transform->_children; !children.empty() || _components.size() > 1;) {
-        if (!children.empty()) {
+    while (!_transform->_children.empty() || _components.size() > 1) {
+        if (auto& children = _transform->_children; !children.empty()) {
             Transform* child = children.back();
             child->gameObject().Destroy();
             if (!children.empty() && children.back() == child) {

@@ -57,7 +57,7 @@ void ChangeSomething() {
     }
     GameObject& other = *AnyObject();
     const auto meddler = object->GetComponent<Meddler>();
-    switch (dice.Int(0, 10)) {
+    switch (dice.Int(0, 12)) {
     case 0:
         return object->Destroy();
     case 1:
@@ -82,6 +82,9 @@ void ChangeSomething() {
         sequence.AppendCallback(MayChangeSomething).SetLoops(2);
         return;
     }
+    case 7:
+        object->AddComponent(object->transform().IsRect() ? ClassOf<Transform>() : ClassOf<RectTransform>());
+        return;
     default:
         if (!meddler)
             return;
