@@ -38,7 +38,7 @@ tap Popup/"Close"
 look records
 tap NextArrow
 disabled NextArrow
-expect Total Power
+expect Power of the cards
 look deck
 restart
 open UserProfile
