@@ -10,5 +10,5 @@ expect Spend Draw Ticket to draw in Both Shores
 look question
 tap Popup/"Draw"
 dismiss "Skip" or TapToNext or Popup/"Close" until NormalFooter/OkButton within 200
-settle
+wait Icons/CardIcon#2
 look result

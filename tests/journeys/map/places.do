@@ -2,7 +2,7 @@
 account veteran
 open Map
 tap AreaMapButton
-expect "Opens on birthdays"
+wait Symbol2/Button
 look area
 tap Symbol2/Button
 expect "Night Market"

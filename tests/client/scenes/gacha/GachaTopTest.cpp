@@ -128,6 +128,16 @@ TEST_F(GachaTopTest, DrawnCardsBelongToThePlayerAtOnce) {
     EXPECT_EQ(Player::Data()->Cards().size(), user.Cards().size());
 }
 
+TEST_F(GachaTopTest, CancelSpendsNothing) {
+    auto draw = GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Get(22), {}, nullptr, false);
+    Answer("Spend 2500 Diamonds", "Cancel");
+    Run(std::move(draw));
+    auto reset = GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Get(41));
+    Answer("reset the result", "Cancel");
+    Run(std::move(reset));
+    EXPECT_EQ(CountCalls("DrawGachaAsync") + CountCalls("ResetAuditionAsync"), 0);
+}
+
 TEST_F(GachaTopTest, WithoutEnoughDiamondsNothingIsDrawn) {
     for (const int id : StockMaster::DiamondIds)
         SetStock(id, id == StockMaster::FreeDiamondId ? 2499 : 0);

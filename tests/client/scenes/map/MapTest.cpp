@@ -95,6 +95,15 @@ TEST_F(MapTest, OnlyATapLeadsHomeWhenTheEventHasEnded) {
     Do({"wait Home"});
 }
 
+TEST_F(MapTest, TheBirthdayHallSaysWhenItOpens) {
+    ReplaceTable<MapBirthdayHallMaster>("[]");
+    OpenMap(1);
+    Do({"tap AreaMapButton", "expect Symbol200/\"Opens on birthdays\""});
+    ReplaceTable<MapBirthdayHallMaster>(std::string(R"([{"CharacterId": 1, )") + Always + "}]");
+    OpenMap(1);
+    Do({"tap AreaMapButton", "wait Symbol200", "absent \"Opens on birthdays\""});
+}
+
 TEST_F(MapTest, ABirthdayHallWithoutItsBackgroundLeadsBack) {
     OverrideRows<CharacterMaster>(R"({"Id": 99, "IdHistories": [99], "UnitId": 1, "FullName": "Nobody"})");
     OverrideRows<MapBirthdayHallMaster>(std::string(R"({"CharacterId": 99, )") + Always + "}");
