@@ -3,6 +3,7 @@
 #include "client/app/ConnectingIndicator.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/PopupWaits.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/MaintenancePopup.h"
 #include "client/scenes/title/TitlePresenter.h"
@@ -46,6 +47,7 @@ Task<bool> GameApiView::AskToRetryAsync(std::string message) {
 
 void GameApiView::ReturnToTitle() {
     AdvPlayer::Cancel(); // a story is not part of a screen, and would stay on top of the title
+    PopupWaits::Cancel();
     PopupRoot::DestroyAllPopups();
     SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
 }

@@ -2,6 +2,7 @@
 
 #include "client/app/AndroidBackKey.h"
 #include "client/app/popups/PopupButtonElements.h"
+#include "client/app/popups/PopupWaits.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "engine/draw/Screen.h"
@@ -86,10 +87,12 @@ Task<> ZavPopupContentBase::ShowAsync() {
     if (const auto title = _popup->HeaderArea().GetComponentInChildren<Label>(true); title && title->Text().empty())
         _popup->HeaderArea().gameObject().SetActive(false);
     AndroidBackKey::RegisterPopup(this);
+    const CancellationToken token = PopupWaits::Token();
     auto show = PopupContentBase::ShowAsync();
     co_await AfterLayout();
     FitToPortrait();
     co_await show;
+    token.ThrowIfCanceled();
     ListenToOutside().Forget();
 }
 
@@ -152,7 +155,9 @@ void ZavPopupContentBase::FitToPortrait() {
 }
 
 Task<> ZavPopupContentBase::WaitHideAsync() {
+    const CancellationToken token = PopupWaits::Token();
     co_await Until([self = Ptr<Component>(this)] { return !self; });
+    token.ThrowIfCanceled();
 }
 
 Task<std::optional<int>> ZavPopupContentBase::AskAsync(std::vector<Ptr<Button>> buttons) {

@@ -1,9 +1,9 @@
 #include "client/live/flow/LiveExit.h"
 
+#include "client/api/ApiView.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
-#include "client/app/popups/PopupRoot.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -72,9 +72,6 @@ Task<> LiveExit::AnswerAsync(RpcException error) {
     }
 }
 
-void LiveExit::ReturnToTitle() {
-    PopupRoot::DestroyAllPopups();
-    SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
-}
+void LiveExit::ReturnToTitle() { ApiView::Current().ReturnToTitle(); }
 
 } // namespace Zav

@@ -1,17 +1,15 @@
 #include "client/ui/download/DownloadModule.h"
 
+#include "client/api/ApiView.h"
 #include "client/app/AndroidBackKey.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/Term.h"
 #include "client/data/tutorial/TutorialManager.h"
-#include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/download/DownloadViews.h"
-#include "engine/core/Scene.h"
 #include "engine/storage/Folders.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/input/InputBlockController.h"
-#include "framework/popup/PopupContentBase.h"
 #include "framework/storage/Storage.h"
 #include "shared/masters/CommonValueMaster.h"
 
@@ -123,13 +121,6 @@ Task<bool> AskToFreeStorageAsync(int64_t missingBytes) {
     co_return true;
 }
 
-void AbandonToTitle() {
-    TutorialManager::TutorialStartPhaseInterrupted = true;
-    for (const auto& popup : Scenes::FindAll<Zarodor::Popup::PopupContentBase>())
-        popup->HideAsync().Forget();
-    SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
-}
-
 } // namespace
 
 Task<> DownloadModule::DownloadAsync(Files targetFiles, int workerCount, bool showUI,
@@ -140,10 +131,12 @@ Task<> DownloadModule::DownloadAsync(Files targetFiles, int workerCount, bool sh
     const auto batch = std::make_shared<Batch>(targetFiles, cancellationToken);
     const int64_t freeBytes = Zarodor::Storage::Storage::GetFreeBytes(Folders::PersistentData().string());
     if (freeBytes < batch->TotalSize) {
-        if (co_await AskToFreeStorageAsync(batch->TotalSize - freeBytes))
+        if (co_await AskToFreeStorageAsync(batch->TotalSize - freeBytes)) {
             DownloadAsync(targetFiles, workerCount, showUI, cancellationToken).Forget();
-        else
-            AbandonToTitle();
+        } else {
+            TutorialManager::TutorialStartPhaseInterrupted = true;
+            ApiView::Current().ReturnToTitle();
+        }
         throw OperationCanceled();
     }
 

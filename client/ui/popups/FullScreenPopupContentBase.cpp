@@ -1,5 +1,6 @@
 #include "client/ui/popups/FullScreenPopupContentBase.h"
 
+#include "client/app/popups/PopupWaits.h"
 #include "engine/scene/Template.h"
 #include "framework/input/InputBlockController.h"
 
@@ -13,7 +14,9 @@ void FullScreenPopupContentBase::Initialize(FullScreenPopup& popup) {
 }
 
 Task<> FullScreenPopupContentBase::WaitHideAsync() {
+    const CancellationToken token = PopupWaits::Token();
     co_await Until([self = Ptr<Component>(this)] { return !self; });
+    token.ThrowIfCanceled();
 }
 
 Task<Ptr<FullScreenPopupContentBase>>
