@@ -3,6 +3,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
+#include "client/data/tutorial/TutorialManager.h"
 #include "engine/app/ScopedState.h"
 #include "engine/core/Base64.h"
 #include "engine/core/DateTime.h"
@@ -38,7 +39,7 @@ namespace {
 
 constexpr double LongestSignIn = 60; ///< minutes
 
-// Set after login. Links that arrive earlier wait.
+// Set after login. Links that arrive earlier, or during the tutorial, wait.
 PerApplication<bool> isEnabled;
 PerApplication<std::optional<DeepLinkData>> pending;
 PerApplication<std::optional<Shared::SNSDeepLinkData>> signInAnswer;
@@ -89,8 +90,9 @@ Task<> FollowAsync(DeepLinkData link) {
     co_await target->second(link);
 }
 
+/// An invitation may have brought a new player, who could not return from another screen to the tutorial.
 void FollowPending() {
-    if (*isEnabled && *pending)
+    if (*isEnabled && *pending && !TutorialManager::IsTutorialInProgress())
         FollowAsync(*std::exchange(*pending, std::nullopt)).Forget();
 }
 

@@ -91,6 +91,19 @@ TEST_F(LinksTest, ADeepLinkWaitsAndAsksForConfirmation) {
     EXPECT_EQ(opened, "club of Ilka & Co;");
 }
 
+TEST_F(LinksTest, AnInvitationWaitsForTheEndOfTheTutorial) {
+    Player::SetData(std::make_shared<UserResponse>());
+    Player::Data()->Profile = std::make_shared<UserProfile>();
+    Player::Data()->TutorialPhase = TutorialPhase::FinishUnitMatchingVersion2;
+    ApplicationEvents::OpenLink("https://example.com/play?" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club));
+    DeepLinkManager::SetEnabled(true);
+    RunFrames(60);
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+    Player::Data()->TutorialPhase = TutorialPhase::None;
+    DeepLinkManager::SetEnabled(true);
+    Run(UntilPopupIsOpen());
+}
+
 TEST_F(LinksTest, OnlyTheResponseToItsOwnSignInIsAccepted) {
     Shared::SNSDeepLinkData answer;
     answer.Target = TransferType::Apple;
