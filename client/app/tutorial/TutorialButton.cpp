@@ -58,8 +58,10 @@ void TutorialButton::SetLock() {
     _unrecordedMasterId = _relatedLockMaster->Id;
     _formerInteractable = _thisButton->IsInteractable();
     _thisButton->SetInteractable(false);
-    if (_lockLayer)
+    if (_lockLayer) {
         _lockLayer->gameObject().SetActive(true);
+        _lockLayer->SetLockText(*_relatedLockMaster);
+    }
     for (const auto& other : _otherObjectsOnButton)
         other->SetAlpha(0);
 }
@@ -81,12 +83,7 @@ Task<> TutorialButton::RenderAfterSceneOpenFinishedAsync() {
     if (std::exchange(_sceneOpenFinishedProcessDone, true))
         co_return;
     if (_isLock) {
-        if (!co_await IsReachedAsync()) {
-            if (_lockLayer)
-                _lockLayer->SetLockText(*_relatedLockMaster);
-            co_return;
-        }
-        if (_unrecordedMasterId < 1 || !_lockLayer)
+        if (!co_await IsReachedAsync() || !_lockLayer)
             co_return;
         co_await UnlockAsync();
     }

@@ -29,7 +29,7 @@ class TutorialButton : public Component {
     bool SetLockDone() const { return _setLockDone; }
     bool IsLocking() const { return _isLock; }
 
-    /// Plays the unlock animation, or explains why the button stays locked.
+    /// Unlocks the button with an animation if its condition is met.
     Task<> RenderAfterSceneOpenFinishedAsync();
     bool SceneOpenFinishedProcessDone() const { return _sceneOpenFinishedProcessDone; }
 

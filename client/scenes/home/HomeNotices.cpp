@@ -216,7 +216,7 @@ Task<> ContinueTutorialAsync() {
     if (phase == TutorialPhase::FinishBeginningVersion2)
         co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::None);
     if (phase == TutorialPhase::FinishLiveResultVersion2)
-        co_await TutorialFlows::FinishBeginningV2Async();
+        co_await TutorialFlows::OrReturnToTitleAsync(TutorialFlows::FinishBeginningV2Async());
     else if (HomePresenter::IsShowBeginnersButton() && !std::exchange(*isTutorialPopupShown, true))
         co_await BeginnerMissionNavigationDisplayManager::ShowTutorialPopupAsync(
             TutorialButtonType::Popup_Start_Beginner_Mission);
@@ -264,12 +264,12 @@ template <class T, class F> Task<> PlayAsync(F load) {
     co_await module->PlayAnimationAsync();
 }
 
-/// Enables deep links, unless the title keeps them disabled. A waiting link may open a screen, so this first waits for
-/// the running load.
-Task<> EnableLinksAsync() {
+/// Enables deep links, unless the title or a new home screen keeps them disabled. A waiting link may open a screen, so
+/// this first waits for the running load.
+Task<> EnableLinksAsync(Ptr<HomePresenter> home) {
     co_await While(&SceneManager::IsLoading);
     const auto* screen = SceneManager::CurrentScene().Get();
-    if (!dynamic_cast<const TitlePresenter*>(screen))
+    if (home || !(dynamic_cast<const TitlePresenter*>(screen) || dynamic_cast<const HomePresenter*>(screen)))
         DeepLinkManager::SetEnabled(true);
 }
 
@@ -405,13 +405,14 @@ void HomePresenter::QueueOpenTasks() {
 }
 
 Task<> HomePresenter::FinishOpenAsync() {
+    const Ptr<HomePresenter> home = this;
     try {
         co_await ShowNoticesAsync();
     } catch (const OperationCanceled&) {  // the player is leaving
         if (!DestroyToken().IsCanceled()) // the load of the other screen may still fail
             _background->OnHomeFinishOpen();
     }
-    co_await EnableLinksAsync();
+    co_await EnableLinksAsync(home);
     ReturnFreeMemory();
 }
 

@@ -209,10 +209,8 @@ Task<> TitlePresenter::StartAsync() {
 
     try {
         co_await LeaveAsync();
-    } catch (const OperationCanceled&) {
-        throw; // the code that cancelled has started to load another screen
     } catch (...) {
-        // This title stays hidden, so it is loaded again, unless a failed call has already started that.
+        // This title stays hidden, so it is loaded again, unless another screen is already being loaded.
         if (IsAlive() && !SceneManager::IsLoading())
             SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
         throw;

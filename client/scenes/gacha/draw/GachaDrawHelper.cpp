@@ -130,6 +130,18 @@ Task<> ReturnToTopAsync() {
         [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
 }
 
+Task<> ShowDecidedAsync(GachaResponse answer, GachaDrawMaster::Row draw) {
+    const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
+    co_await popup->ShowAsync(answer, answer.DrawCards, draw, GachaResultFixed, -1);
+    co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
+}
+
+Task<> ShowDecidedInTutorialAsync(GachaResponse answer, GachaDrawMaster::Row draw) {
+    co_await TutorialManager::UpdateServerPhaseAsync(
+        TutorialManager::IsTutorialV1() ? TutorialPhase::FinishGacha : TutorialPhase::FinishGachaVersion2);
+    co_await ShowDecidedAsync(std::move(answer), std::move(draw));
+}
+
 /// Disables deep links, which would skip the paid result.
 Disposable HoldLinks() {
     const bool were = DeepLinkManager::IsEnabled();
@@ -235,26 +247,21 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
     const auto answer = co_await ApiClient::Create<IGachaService>().DecideRerollableGachaAsync(drawMaster->Id);
     const Disposing links = HoldLinks();
     UpdatePlayer(answer); // first, because any later step may fail
-    const bool isTutorialV1 = TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1();
-    const bool isTutorialV2 = TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2();
-    if (isTutorialV1 || isTutorialV2)
-        co_await TutorialManager::UpdateServerPhaseAsync(isTutorialV1 ? TutorialPhase::FinishGacha
-                                                                      : TutorialPhase::FinishGachaVersion2);
     ReportDraw(*drawMaster);
     if (onExecuted)
         onExecuted();
-    const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
-    co_await popup->ShowAsync(answer, answer.DrawCards, drawMaster, GachaResultFixed, -1);
-    co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
-    turn.End(); // released early, because the tutorial continues for a long time
-    if (isTutorialV1)
-        co_return co_await SceneManager::BackToAsync<BeginnersMissionPresenter>();
-    if (isTutorialV2) {
-        TutorialActionId::SendTutorialActionAsync(TutorialActionType::ConfirmTutorialGachaResultV2, drawMaster->Id)
-            .Forget();
-        co_return co_await TutorialFlows::OpenTutorialLiveV2Async();
+    if (!TutorialManager::IsTutorialInProgress()) {
+        co_await ShowDecidedAsync(answer, drawMaster);
+        co_return co_await ReturnToTopAsync();
     }
-    co_await ReturnToTopAsync();
+    // The result cannot be decided a second time, so the title must resume the tutorial after an error.
+    co_await TutorialFlows::OrReturnToTitleAsync(ShowDecidedInTutorialAsync(answer, drawMaster));
+    turn.End(); // released early, because the tutorial continues for a long time
+    if (TutorialManager::IsTutorialV1())
+        co_return co_await SceneManager::BackToAsync<BeginnersMissionPresenter>();
+    TutorialActionId::SendTutorialActionAsync(TutorialActionType::ConfirmTutorialGachaResultV2, drawMaster->Id)
+        .Forget();
+    co_await TutorialFlows::OrReturnToTitleAsync(TutorialFlows::OpenTutorialLiveV2Async());
 }
 
 Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row drawMaster) {

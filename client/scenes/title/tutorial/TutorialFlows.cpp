@@ -2,6 +2,7 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
+#include "client/api/ApiView.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
@@ -31,6 +32,7 @@
 #include "client/ui/menu/InGameQualityPopup.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "client/ui/popups/TipsPopUp.h"
+#include "engine/core/Log.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/TutorialMasters.h"
@@ -56,17 +58,15 @@ bool IsInBeginning(TutorialPhase phase) {
                                      : IsTutorialVersion2(phase) && phase < TutorialPhase::FinishBeginningVersion2;
 }
 
+/// An error is only logged: the files that are missing at the end of the tutorial are downloaded then.
 Task<> DownloadInBackgroundAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {
     download = {.isRunning = true};
-    std::exception_ptr error;
     try {
         co_await DownloadModule::DownloadAsync(std::move(files), 1, false, download->canceller.Token());
     } catch (...) {
-        error = std::current_exception();
+        Log::Warning("the download during the tutorial ended early: " + Describe(std::current_exception()));
     }
     download->isRunning = false;
-    if (error)
-        std::rethrow_exception(error);
 }
 
 void HideLoadingTip() {
@@ -132,19 +132,12 @@ Task<> BeginVersion2Async() {
 }
 
 Task<> InputNameAsync() {
-    const TutorialPhase before = Player::Data()->TutorialPhase;
     HideLoadingTip();
     auto popup = co_await PopupCreator::CreateAsync<NameInputPopup>();
     co_await popup->ShowAsync();
-    if (Player::Data()->TutorialPhase == before) // a failed call has closed the popup and opened the title
-        co_return;
     LogAction(TutorialActionType::SetUserNameV2);
-    if (*TutorialManager::TutorialStartPhaseInterrupted)
-        co_return;
     auto quality = co_await PopupCreator::CreateAsync<InGameQualityPopup>();
     co_await quality->ShowAsync();
-    if (*TutorialManager::TutorialStartPhaseInterrupted)
-        co_return;
     co_await (TutorialManager::IsTutorialV1() ? BeginVersion1Async() : BeginVersion2Async());
 }
 
@@ -224,10 +217,20 @@ Task<> TutorialFlows::StartGameAsync() {
 }
 
 Task<> TutorialFlows::StopDownloadAsync() {
-    if (!download->isRunning)
-        co_return;
     download->canceller.Cancel();
-    co_await While([] { return download->isRunning; });
+    if (download->isRunning)
+        co_await While([] { return download->isRunning; });
+}
+
+Task<> TutorialFlows::OrReturnToTitleAsync(Task<> step) {
+    const auto screen = SceneManager::CurrentScene();
+    try {
+        co_await step;
+    } catch (...) {
+        if (screen && !SceneManager::IsLoading())
+            ApiView::Current().ReturnToTitle();
+        throw;
+    }
 }
 
 // ---- stories

@@ -18,6 +18,9 @@ struct TutorialFlows {
     static Task<> StartGameAsync();
     /// Cancels the background download, and waits until it has stopped.
     static Task<> StopDownloadAsync();
+    /// Awaits a step that the current screen cannot repeat. If it fails, the title is loaded, which resumes the
+    /// tutorial.
+    static Task<> OrReturnToTitleAsync(Task<> step);
 
     // Plays the stories of the current phase. Without `forcePlay` they are only played during their version of the
     // tutorial.

@@ -9,6 +9,7 @@
 #include "client/scenes/gacha/top/GachaTopAuditionView.h"
 #include "client/scenes/gacha/top/GachaTopBackground.h"
 #include "client/scenes/gacha/top/GachaTopModel.h"
+#include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/stocks/ConsumeStockPopup.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
@@ -36,6 +37,17 @@ class GachaTopTest : public GameFixture {
         seen.CheckedGachaIDs = std::move(ids);
         seen.LastCheckGachaId = last;
         seen.Save();
+    }
+    void DrawAndDecideInTutorial() {
+        EditPlayer([](LocalServer::Player& player) {
+            player.data.TutorialPhase = TutorialPhase::FinishUnitMatchingVersion2;
+            player.data.UnitSurveyResultId = 2;
+        });
+        Run(GachaTopPresenter::LoadAsync({}));
+        Do({"tap DrawButton"});
+        Answer("Draw First Signal", "Draw");
+        Do({"dismiss \"Skip\" or TapToNext until NormalFooter/OkButton within 200", "tap NormalFooter/OkButton"});
+        Answer("This gacha result will be confirmed", "Confirmation");
     }
 };
 
@@ -189,20 +201,21 @@ TEST_F(GachaTopTest, ASlowPictureDoesNotCoverTheNextGacha) {
 }
 
 TEST_F(GachaTopTest, TheTutorialsGachaIsDecidedForNothing) {
-    EditPlayer([](LocalServer::Player& player) {
-        player.data.TutorialPhase = TutorialPhase::FinishUnitMatchingVersion2;
-        player.data.UnitSurveyResultId = 2;
-    });
     SetStock(1, 0);
-    Run(GachaTopPresenter::LoadAsync({}));
-    Do({"tap DrawButton"});
-    Answer("Draw First Signal", "Draw");
-    Do({"dismiss \"Skip\" or TapToNext until NormalFooter/OkButton within 200", "tap NormalFooter/OkButton"});
-    Answer("This gacha result will be confirmed", "Confirmation");
+    DrawAndDecideInTutorial();
     Do({"wait Popup/\"Next\""});
     auto user = AskServer();
     EXPECT_EQ(user.TutorialPhase, TutorialPhase::FinishGachaVersion2);
     EXPECT_EQ(user.Stocks().at(1), 0);
+}
+
+/// The draw cannot be decided again, and the tutorial has no other exit from its result.
+TEST_F(GachaTopTest, AnErrorAfterTheTutorialsGachaLeadsToTheTitle) {
+    FailCall("ProcessTutorialPhaseAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("ProcessTutorialPhaseAsync");
+    DrawAndDecideInTutorial();
+    Answer("ConditionNotSatisfied", "OK");
+    WaitFor<TitlePresenter>();
 }
 
 TEST_F(GachaTopTest, CardsKeepTheirObjectWhenADrawChangesThem) {

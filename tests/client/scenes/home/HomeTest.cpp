@@ -10,6 +10,7 @@
 #include "client/scenes/home/loginbonus/LoginBonusView.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusView.h"
+#include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
 #include "client/ui/stocks/StockListPresenter.h"
@@ -136,6 +137,17 @@ TEST_F(HomeTest, AFailedNoticeDoesNotEndTheSequence) {
     ExpectError("a broken notice");
     Do({R"(dismiss Popup/"OK")", "wait Message"});
     RunUntil(&DeepLinkManager::IsEnabled);
+}
+
+/// Until then home's header and menu are locked.
+TEST_F(HomeTest, IfTheTutorialCannotEndTheTitleRepeatsTheStep) {
+    EditPlayer(
+        [](LocalServer::Player& player) { player.data.TutorialPhase = TutorialPhase::FinishLiveResultVersion2; });
+    FailCall("ProcessTutorialPhaseAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("ProcessTutorialPhaseAsync");
+    Open<HomePresenter>();
+    Answer("ConditionNotSatisfied", "OK");
+    WaitFor<TitlePresenter>();
 }
 
 TEST_F(HomeTest, NoticesStopWhenThePlayerLeaves) {

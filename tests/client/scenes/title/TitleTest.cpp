@@ -1,10 +1,12 @@
 #include "client/api/ApiClient.h"
+#include "client/api/ApiView.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/transfer/SNSLoginManager.h"
@@ -91,6 +93,28 @@ TEST_F(TitleTest, ANameThatCannotBeSentDoesNotBeginTheTutorial) {
     SkipIntro();
     Do({"expect Tap to start", "enabled StartButton"});
     EXPECT_FALSE(PopupRoot::AnyPopup());
+}
+
+/// An unrelated error offers this at any time.
+TEST_F(TitleTest, AReturnToTheTitleEndsTheStartOfTheTutorial) {
+    Server().EditPlayer(1,
+                        [](LocalServer::Player& player) { player.data.TutorialPhase = TutorialPhase::StartVersion2; });
+    OpenTitle();
+    Do({"tap StartButton", "tap Popup/\"Confirm\"", "wait InGameQualityPopup", "pause 1"});
+    ApiView::Current().ReturnToTitle();
+    Do({"pause 1"});
+    SkipIntro();
+    Do({"expect Tap to start", "pause 5", "expect Tap to start", "enabled StartButton", "absent ADV"});
+}
+
+TEST_F(TitleTest, ACancelledStoryBehindTheHiddenTitleLoadsItAgain) {
+    Server().EditPlayer(
+        1, [](LocalServer::Player& player) { player.data.TutorialPhase = TutorialPhase::FinishNameInputVersion2; });
+    OpenTitle();
+    Do({"tap StartButton", "wait MessageWindow within 120"});
+    AdvPlayer::Cancel();
+    SkipIntro();
+    Do({"expect Tap to start", "enabled StartButton"});
 }
 
 TEST_F(TitleTest, TermsThatVanishCountAsRefused) {
