@@ -25,7 +25,7 @@ class Preview {
 
 /// Defines how `Name` is shown with sample data. The body is a coroutine; the journey continues while it is running.
 ///
-///     PREVIEW(VoltageShortagePopup) { co_await VoltageShortagePopup::ShowAsync(3); }
+///     PREVIEW(VoltageShortagePopup) { co_await VoltageShortagePopup::ShowAsync(1, 5); }
 #define PREVIEW(Name)                                                                                                  \
     static ::engine::Task<> Show##Name##Preview();                                                                     \
     [[maybe_unused]] static const bool is##Name##Registered = ::Zav::Preview::Register(#Name, Show##Name##Preview);    \
