@@ -64,7 +64,7 @@ void Paint() {
 }
 
 void ShutDown() {
-    RenderTexture::SetBeforeRead(nullptr);
+    Screen::SetFrameCompleter(nullptr);
     ApplicationEvents::Quit();
     Pointers::Shutdown();
     Scenes::Shutdown();
@@ -104,7 +104,7 @@ Application::Application(Options options) try : _options(std::move(options)) {
     if (_options.width > 0)
         Screen::SetResolution(_options.width, _options.height);
     if (_options.drawsOnDemand)
-        RenderTexture::SetBeforeRead([this] { DrawSkippedFrame(); });
+        Screen::SetFrameCompleter([this] { DrawSkippedFrame(); });
     if (!_options.headless)
         SoundDevice::Open();
 } catch (...) {

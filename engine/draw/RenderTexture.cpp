@@ -1,7 +1,7 @@
 #include "engine/draw/RenderTexture.h"
 
 #include "engine/draw/Renderer.h"
-#include "engine/draw/SkippedFrame.h"
+#include "engine/draw/Screen.h"
 
 #include <GLES3/gl3.h>
 
@@ -9,8 +9,6 @@ namespace engine {
 namespace {
 
 constexpr int SamplesPerPixel = 4;
-
-std::function<void()> beforeRead;
 
 void Clear(float alpha = 0) {
     glDisable(GL_SCISSOR_TEST);
@@ -73,17 +71,8 @@ void RenderTexture::Release() {
     ForgetContent();
 }
 
-void RenderTexture::SetBeforeRead(std::function<void()> function) { beforeRead = std::move(function); }
-
-void DrawSkippedFrame() {
-    if (!beforeRead)
-        return;
-    beforeRead();
-    Renderer::Flush(); // at the end of a skipped frame, what is queued for the screen is dropped
-}
-
 Bitmap RenderTexture::Read() const {
-    DrawSkippedFrame();
+    Screen::CompleteFrame();
     Renderer::Flush();
     if (!_framebuffer)
         return Bitmap(Width(), Height());

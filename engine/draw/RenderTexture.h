@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/draw/Texture.h"
 
-#include <functional>
-
 namespace engine {
 
 /// A texture that can be drawn into; transparent until then.
@@ -25,9 +23,6 @@ class RenderTexture : public Texture {
 
     /// Reads the pixels back, after flushing pending draws.
     Bitmap Read() const override;
-
-    /// Sets a function that runs before any render texture is read, so that a skipped frame can still be drawn.
-    static void SetBeforeRead(std::function<void()> function);
 
     uint32_t GpuTexture() override;
     uint64_t ContentHash() const override;

@@ -1,5 +1,7 @@
 #include "engine/draw/Screen.h"
 
+#include "engine/draw/Renderer.h"
+
 namespace engine {
 
 void Screen::SetResolution(int width, int height) {
@@ -14,6 +16,20 @@ const std::shared_ptr<RenderTexture>& Screen::Target() {
     static auto& picture = *new std::shared_ptr<RenderTexture>(
         std::make_shared<RenderTexture>(_width, _height, "screen", RenderTexture::Edges::Smooth));
     return picture;
+}
+
+std::shared_ptr<RenderTexture> Screen::Copy() {
+    CompleteFrame();
+    auto copy = std::make_shared<RenderTexture>(_width, _height, "screenshot");
+    Renderer::Blit(Target(), copy);
+    return copy;
+}
+
+void Screen::CompleteFrame() {
+    if (!_completeFrame)
+        return;
+    _completeFrame();
+    Renderer::Flush(); // at the end of a skipped frame, what is queued for the screen is dropped
 }
 
 } // namespace engine

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/draw/RenderTexture.h"
 
+#include <functional>
+
 namespace engine {
 
 /// The image that the player sees. Its size in pixels is independent of the window's.
@@ -26,10 +28,18 @@ class Screen {
 
     /// The render target of this frame; after drawing it holds the finished image.
     static const std::shared_ptr<RenderTexture>& Target();
+    /// A copy of the finished image of the last frame. It stays on the GPU.
+    static std::shared_ptr<RenderTexture> Copy();
+
+    /// Draws the frame if it was skipped. Runs before anything that was drawn is read or copied.
+    static void CompleteFrame();
+    /// Sets how `CompleteFrame` draws; null if no frame is skipped.
+    static void SetFrameCompleter(std::function<void()> draw) { _completeFrame = std::move(draw); }
 
   private:
     static inline int _width = 1920, _height = 1080, _frameRate = 60;
     static inline Vector2 _leftBottom, _rightTop;
+    static inline std::function<void()> _completeFrame;
 };
 
 } // namespace engine

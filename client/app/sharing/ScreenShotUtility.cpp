@@ -2,9 +2,7 @@
 
 #include "client/app/ScreenTapEffectController.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/SkippedFrame.h"
 #include "engine/storage/Folders.h"
 #include "framework/input/InputBlockController.h"
 
@@ -22,11 +20,7 @@ struct WithoutTapEffects {
 Task<std::shared_ptr<Texture>> ScreenShotUtility::CaptureAsTextureAsync() {
     const WithoutTapEffects withoutTapEffects;
     co_await NextFrame();
-    const auto& screen = Screen::Target();
-    auto copy = std::make_shared<RenderTexture>(screen->Width(), screen->Height(), "screenshot");
-    DrawSkippedFrame();
-    Renderer::Blit(screen, copy); // without a copy in main memory, whose allocation can take longer than a frame
-    co_return copy;
+    co_return Screen::Copy();
 }
 
 Task<std::filesystem::path> ScreenShotUtility::CaptureAsync() {

@@ -1,7 +1,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/SkippedFrame.h"
 #include "engine/ui/BackdropBlur.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
@@ -44,9 +43,7 @@ TEST_F(DrawOnDemandTest, OnlyAFrameThatIsReadIsPaintedAndTheBlurShowsWhatIsBehin
 TEST_F(DrawOnDemandTest, ASkippedFrameCanBeCopiedOnTheGpu) {
     Add("Image", {0, 0, 1920, 1080}).gameObject().AddComponent<Image>().SetColor({1, 0, 0});
     Frames(2);
-    const auto copied = std::make_shared<RenderTexture>(64, 36);
-    DrawSkippedFrame();
-    Renderer::Blit(Screen::Target(), copied);
+    const auto copied = Screen::Copy();
     Frames(1);
     EXPECT_EQ(copied->Read().At(32, 18), Red);
 }
