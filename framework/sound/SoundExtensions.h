@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Stream.h"
+#include "engine/ui/Event.h"
 #include "framework/sound/OutgameSE.h"
 #include "framework/sound/SingleAcbPlayer.h"
 
@@ -10,8 +10,9 @@ struct SoundExtensions {
     static Sound::SingleAcbPlayer<Sound::OutgameSEZav>& SE();
 };
 
-/// Plays a sound whenever the event happens, such as a button's click.
-template <class E> const E& AddSE(const E& event, Sound::OutgameSEZav se) {
+/// Plays a sound whenever the event happens, before the listeners that are added afterwards:
+/// `AddSE(_button->OnClick()).Subscribe(...)`.
+template <class T> const Event<T>& AddSE(const Event<T>& event, Sound::OutgameSEZav se = Sound::OutgameSEZav::OK) {
     event.Subscribe([se] { SoundExtensions::SE().Play(se); });
     return event;
 }

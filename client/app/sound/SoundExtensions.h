@@ -2,17 +2,12 @@
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/options/Option.h"
 #include "engine/core/Tween.h"
-#include "engine/ui/Event.h"
+#include "framework/sound/SoundExtensions.h"
 #include "framework/ui/Spinner.h"
 
 namespace Zav {
 
-/// Plays a sound whenever the event happens, before the listeners that are added afterwards:
-/// `AddSE(_button->OnClick()).Subscribe(...)`.
-template <class T> const Event<T>& AddSE(const Event<T>& event, OutgameSE se = OutgameSE::OK) {
-    event.Subscribe([se] { SoundPlayer::SE().Play(se); });
-    return event;
-}
+using Zarodor::Extensions::AddSE;
 
 /// Returns the stream with a sound for every value except the first `muteCount` of each subscriber.
 template <class T> Stream<T> AddSE(const Stream<T>& source, OutgameSE se = OutgameSE::OK, int muteCount = 0) {
