@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Error.h"
 
+#include <exception>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -77,15 +78,24 @@ class CancellationSource {
     CancellationToken Token() const { return CancellationToken(_state); }
     bool IsCanceled() const { return _state->canceled; }
 
+    /// Runs all callbacks, even if one throws; then throws the first error.
     void Cancel() const {
         if (std::exchange(_state->canceled, true))
             return;
-        auto state = _state;                // a callback may destroy this source
+        auto state = _state; // a callback may destroy this source
+        std::exception_ptr error;
         while (!state->callbacks.empty()) { // one at a time: a callback may unregister the next
             auto callback = std::move(state->callbacks.front().second);
             state->callbacks.erase(state->callbacks.begin());
-            callback();
+            try {
+                callback();
+            } catch (...) {
+                if (!error)
+                    error = std::current_exception();
+            }
         }
+        if (error)
+            std::rethrow_exception(error);
     }
 
   private:

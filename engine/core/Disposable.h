@@ -41,12 +41,19 @@ class Disposable {
 };
 
 /// A scope guard that disposes at the end of a block: `Disposing block = InputBlockController::BlockWithUsing();`
+/// An error is reported, not thrown.
 class Disposing {
   public:
     Disposing(Disposable disposable) : _disposable(std::move(disposable)) {}
     Disposing(const Disposing&) = delete;
     Disposing& operator=(const Disposing&) = delete;
-    ~Disposing() { _disposable.Dispose(); }
+    ~Disposing() {
+        try {
+            _disposable.Dispose();
+        } catch (...) {
+            Scheduler::ReportUnobserved(std::current_exception());
+        }
+    }
 
   private:
     Disposable _disposable;

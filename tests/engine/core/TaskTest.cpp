@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/core/Background.h"
+#include "engine/core/Disposable.h"
 
 #include <gtest/gtest.h>
 
@@ -97,6 +98,20 @@ TEST_F(TaskTest, CancellationEndsWaitsAndIsNotReported) {
     EXPECT_EQ(log, "ccc") << "a token that is cancelled already ends the wait at once";
     kept.Forget();
     EXPECT_EQ(reported, 3);
+    Scheduler::SetUnobservedErrorHandler(nullptr);
+}
+
+TEST_F(TaskTest, AnErrorInOneCleanUpDoesNotKeepTheOthersFromRunning) {
+    int reported = 0;
+    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr) { ++reported; });
+    {
+        const CancellationSource source;
+        const auto first = source.Token().OnCancel([] { throw Error("broken"); });
+        const auto second = source.Token().OnCancel([&] { log += "cancelled"; });
+        const Disposing cleanUp = Disposable([&] { source.Cancel(); });
+    }
+    EXPECT_EQ(log, "cancelled");
+    EXPECT_EQ(reported, 1);
     Scheduler::SetUnobservedErrorHandler(nullptr);
 }
 
