@@ -46,8 +46,8 @@ TEST_F(ClubCustomizeTest, OnlyAcceptedChangesReachTheLayout) {
     Open<ClubCustomizePresenter>();
     FailCall(Call, ApiStatusCode::ConditionNotSatisfied, 3);
     ExpectError("ConditionNotSatisfied");
-    Do({"tap ItemList/\"Harbour Window\"", "tap Popup/\"OK\"", "tap \"Suggest\"", "tap Popup/\"OK\"",
-        "tap Popup/\"OK\"", "tap \"Clear\"", "tap Popup/\"OK\"", "tap Popup/\"OK\""});
+    Do({"tap ItemList/\"Harbour Window\"", "tap Popup/\"OK\"", "tap \"Recommend\"", "tap Popup/\"OK\"",
+        "tap Popup/\"OK\"", "tap \"Reset\"", "tap Popup/\"OK\"", "tap Popup/\"OK\""});
     EXPECT_THAT(Items(), IsEmpty());
 
     Do({"tap ItemList/\"Harbour Window\"", "settle"});
