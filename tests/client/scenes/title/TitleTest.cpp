@@ -1,7 +1,9 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
@@ -105,6 +107,14 @@ TEST_F(TitleTest, AReturnToTheTitleEndsTheStartOfTheTutorial) {
     Do({"pause 1"});
     SkipIntro();
     Do({"expect Tap to start", "pause 5", "expect Tap to start", "enabled StartButton", "absent ADV"});
+}
+
+TEST_F(TitleTest, AReturnToTheTitleEndsASequenceOfSteps) {
+    const Ptr<Component> screen = GameObject::Create("Screen").transform();
+    auto step = TryAsync(screen, [] { return Popup().ShowOkPopupAsync("First"); });
+    Run(UntilPopupIsOpen());
+    ApiView::Current().ReturnToTitle();
+    EXPECT_THROW(Run(std::move(step)), OperationCanceled);
 }
 
 TEST_F(TitleTest, ACancelledStoryBehindTheHiddenTitleLoadsItAgain) {
