@@ -1,5 +1,6 @@
 #include "client/scenes/gacha/performance/GachaAnimationScreen.h"
 
+#include "client/app/textures/TextureCache.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"
 #include "client/scenes/gacha/performance/GachaAnimationPostEffect.h"
@@ -116,6 +117,8 @@ Task<> GachaAnimationScreen::LoadAsync(Models models, int effectId) {
         Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths), 8, true, {},
         DownloadUIType::Tips, LoadingTipsTimingCategory::Gacha);
 
+    if (effectId != 0) // the opening shows it, so it must not wait behind the cards
+        co_await TextureCache::Instance().GetOrLoadAsync(paths.front());
     Task<> sounds = DecodeSoundsAsync();
     for (const auto& model : models)
         _loadings.emplace(model, PrepareAsync(model));
