@@ -230,14 +230,11 @@ CUES = dict(
                                   (.8, unit(tune(8, "A5/1 C#6/1 E6/1 A6/4", 200, tail=.4)), .2)), .6, .18)),
     whoosh=(.40, lambda: room(swish(.35, 500, 7000), .4, .15)),
     sweep_up=(.55, lambda: room(swish(1.2, 200, 12000), .5, .15)),
-    sweep_down=(.55, lambda: room(swish(1.2, 12000, 200), .5, .15)),
     laser=(.50, lambda: room(mix(*((.8 ** i, sine(4200, .16, .06, 260), .11 * i) for i in range(3))), .4, .2)),
-    air_horn=(.60, lambda: room(mix(*((1, horn(hz * (1 - .06 * np.exp(-T(s) / .03))), at) for at, s in ((0, .13), (.17, .13), (.34, .7)) for hz in (415, 419, 523))), .5, .15)),
-    siren=(.45, lambda: room(horn(760 - 240 * np.cos(2 * np.pi * 2 * T(1.5)), 4), .5, .15)),
 )
 LOOPS = ("hold_loop", "rain", "static")
 TIMED = ("logo_lanterns", "logo_tidewire", "logo_guests", "question", "anniversary")  # timelines count from their start
-LONG = ("fog_horn", "five_notes", "rain", "static", "sweep_up", "sweep_down", "air_horn", "siren")  # these are Ogg
+LONG = ("fog_horn", "five_notes", "rain", "static", "sweep_up")  # these are Ogg
 
 if __name__ == "__main__":
     for name, (peak, make) in CUES.items():
