@@ -1,8 +1,8 @@
 #include "client/data/live/LiveStartInfo.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
-#include "client/data/live/PassiveSkillData.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/music/SongListGenerator.h"
 #include "client/data/player/Player.h"
@@ -12,36 +12,16 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/live/LiveModes.h"
-#include "shared/masters/ChampionshipSetlistMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
-#include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/masters/RaidBossMaster.h"
-#include "shared/masters/Term.h"
 #include "shared/player/Deck.h"
 #include "shared/player/UserClubResponse.h"
 
 namespace Zav {
 namespace {
 
-using Cards = std::vector<std::shared_ptr<Card>>;
-
-std::vector<int> GetIds(const Cards& cards, size_t count = SIZE_MAX) {
-    std::vector<int> ids;
-    for (size_t i = 0; i < std::min(count, cards.size()); ++i)
-        ids.push_back(cards[i]->Id);
-    return ids;
-}
-
-Deck& GetPlayerDeck(int deckId) {
-    const auto& decks = Player::Data()->UserDecks;
-    const auto found = decks.find(deckId);
-    if (found == decks.end() || !found->second)
-        throw Error("the player has no deck " + std::to_string(deckId));
-    return *found->second;
-}
-
-std::shared_ptr<Card> FindPlayerCard(int id) { return Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), id); }
+using Zarodor::Extensions::GetOrDefault;
 
 std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
     constexpr int SongCount = 4;
@@ -92,14 +72,9 @@ std::vector<int> LiveStartInfo::ChartIds() const {
     return ids;
 }
 
-int LiveStartInfo::EventAggregationId() const {
-    if (SetlistMaster)
-        return SetlistMaster->AggregationId;
-    if (RaidBossMaster)
-        return RaidBossMaster->Id;
-    const auto enemy = GrowthInfo ? GrowthInfo->BattleEnemyMaster() : nullptr;
-    return enemy ? enemy->AggregationId : 0;
-}
+const LiveMode& LiveStartInfo::Mode() const { return LiveMode::Of(*this); }
+
+int LiveStartInfo::EventAggregationId() const { return Mode().GetEventAggregationId(*this); }
 
 LiveStartRequest LiveStartInfo::ToRequest() const {
     return {.ChartIds = ChartIds(),
@@ -123,31 +98,20 @@ bool LiveStartInfo::IsSpecialRaidBoss() const { return IsRaid() && RaidBossMaste
 bool LiveStartInfo::IsAvailableLaneRandomize() const {
     if (IsLesson() || (IsMulti && !IsPrivateRoom))
         return false;
-    if (SetlistMaster || IsQuest() || IsTower() || IsChampionship() || IsGrade() || IsGrowth() || IsADVLive() ||
-        IsSugoroku() || RecordMiniChampionship)
+    if (SetlistMaster || RecordMiniChampionship || !Mode().GetRules(*this).AllowsLaneShuffle)
         return false;
     return !IsMedley() || !DJBoothOwnerProfile || DJBoothOwnerProfile->Id == Player::Data()->Profile->Id;
 }
 
 const std::shared_ptr<Shared::Club>& LiveStartInfo::Club() const {
-    if (!_club && QuestBlockMaster)
-        _club = QuestBlockMaster->GetClub();
-    if (!_club && ADVLiveInfo && ADVLiveInfo->Master)
-        _club = ADVLiveInfo->Master->GetClub();
-    if (!_club && RaidBossMaster)
-        _club = RaidBossMaster->GetClub();
-    if (!_club && SugorokuInfo)
-        _club = SugorokuInfo->GetForceDisplayClub();
+    if (!_club)
+        _club = Mode().GetClub(*this);
     if (!_club)
         _club = std::make_shared<Shared::Club>(Player::Data()->GetClub());
     return _club;
 }
 
-const IParameterBonusMaster* LiveStartInfo::ParameterBonusMaster() const {
-    if (RaidBossMaster)
-        return RaidBossMaster.get();
-    return SetlistMaster.get();
-}
+const IParameterBonusMaster* LiveStartInfo::ParameterBonusMaster() const { return Mode().GetParameterBonus(*this); }
 
 int LiveStartInfo::GetTargetScore() const {
     std::vector<ChartMaster::Row> masters;
@@ -156,87 +120,37 @@ int LiveStartInfo::GetTargetScore() const {
     return LiveCalculator::GetTargetScore(GetPlayedCharts(masters));
 }
 
-int LiveStartInfo::GetDeckPower() {
-    if (HasQuestDeck())
-        return QuestBlockMaster->DeckPower;
-    if (TowerInfo)
-        return TowerInfo->Parameters.Total;
-    if (RaidAllStarInfo)
-        return RaidAllStarInfo->Parameters.Total;
-    if (GrowthInfo)
-        return GrowthInfo->Parameters.Total;
-    if (ADVLiveInfo)
-        return ADVLiveInfo->Master->DeckPower;
-    if (SugorokuInfo)
-        return SugorokuInfo->GetTotalDeckPower();
-
-    const UserResponse& player = *Player::Data();
-    const Deck& deck = GetPlayerDeck(DeckId);
-    ClubEffectItemIds = deck.GetClubEffectItemIds(player);
-    const auto clubItems = deck.GetClubEffectItems(player);
-    EventMaster::Row event;
-    if (const auto aggregation = EventAggregationBaseMaster::GetOrDefault(EventAggregationId()))
-        event = aggregation->Event();
-    else if (LiveType == LiveType::SingleBattle)
-        for (const auto& row : EventMaster::GetList())
-            if (row->Type == EventType::Bingo && IsValidTerm(*row, DateTimeHelper::Now()))
-                event = row;
-    return event ? deck.GetParameterDetail(player, *event, ParameterBonusMaster(), clubItems).Total
-                 : deck.GetParameterDetail(player, nullptr, ParameterBonusMaster(), clubItems).Total;
-}
+int LiveStartInfo::GetDeckPower() { return Mode().GetDeckPower(*this); }
 
 std::vector<std::pair<std::shared_ptr<Card>, bool>> LiveStartInfo::GetActivePassiveSkillCards(int deckId) const {
-    std::vector<std::pair<std::shared_ptr<Card>, bool>> active;
-    if (IsQuest() || IsGrade() || IsADVLive() || IsChampionship())
-        return active;
-    const ModeDeck* teamDeck = TowerInfo         ? static_cast<const ModeDeck*>(TowerInfo.get())
-                               : RaidAllStarInfo ? static_cast<const ModeDeck*>(RaidAllStarInfo.get())
-                                                 : GrowthInfo.get();
-    if (teamDeck) { // the deck has no support slots
-        for (auto& card : teamDeck->ValidCards())
-            active.emplace_back(card, false);
-        return active;
-    }
-    std::vector<int> ids;
-    if (SugorokuInfo) {
-        if (SugorokuInfo->HasHandicap(SugorokuHandicapType::RestrictPassive))
-            return active;
-        ids = GetIds(SugorokuInfo->ValidCards());
-    } else
-        ids = GetPlayerDeck(deckId ? deckId : DeckId).CardIds;
-    for (size_t slot = 0; slot < ids.size(); ++slot)
-        if (auto card = FindPlayerCard(ids[slot]))
-            active.emplace_back(std::move(card), slot >= Deck::MainCardInDeckCount);
-    return active;
+    return Mode().GetPassiveSkillCards(*this, deckId);
 }
 
 std::shared_ptr<PassiveSkillData> LiveStartInfo::GetPassiveSkillData() const {
     return std::make_shared<PassiveSkillData>(GetActivePassiveSkillCards());
 }
 
-Cards LiveStartInfo::GetOwnDeckCards() const {
-    Cards cards;
-    for (int id : GetPlayerDeck(DeckId).MainCardIds())
-        if (auto card = FindPlayerCard(id))
+const Deck& LiveStartInfo::GetOwnDeck(int deckId) const {
+    const int id = deckId ? deckId : DeckId;
+    const auto deck = GetOrDefault(Player::Data()->UserDecks, id);
+    if (!deck)
+        throw Error("the player has no deck " + std::to_string(id));
+    return *deck;
+}
+
+std::vector<std::shared_ptr<Card>> LiveStartInfo::GetOwnDeckCards() const {
+    std::vector<std::shared_ptr<Card>> cards;
+    for (int id : GetOwnDeck().MainCardIds())
+        if (auto card = GetOrDefault(Player::Data()->Cards(), id))
             cards.push_back(std::move(card));
     return cards;
 }
 
 std::vector<int> LiveStartInfo::GetPlayMainCardIds() const {
-    constexpr size_t MainCount = Deck::MainCardInDeckCount;
-    if (TowerInfo)
-        return GetIds(TowerInfo->ValidCards());
-    if (RaidAllStarInfo)
-        return GetIds(RaidAllStarInfo->ValidCards());
-    if (GrowthInfo)
-        return GetIds(GrowthInfo->ValidCards());
-    if (SugorokuInfo)
-        return GetIds(SugorokuInfo->MainCards());
-    if (ADVLiveInfo)
-        return GetIds(ADVLiveInfo->Master->GetCards(), MainCount);
-    if (HasQuestDeck())
-        return GetIds(QuestBlockMaster->GetCards(), MainCount);
-    return GetPlayerDeck(DeckId).MainCardIds();
+    std::vector<int> ids;
+    for (const auto& card : Mode().GetCards(*this))
+        ids.push_back(card->Id);
+    return ids;
 }
 
 std::pair<std::string, std::string> LiveStartInfo::GetMusicInfo() const {
@@ -246,15 +160,11 @@ std::pair<std::string, std::string> LiveStartInfo::GetMusicInfo() const {
         return {DJBoothData ? DJBoothData->Title : "", DJBoothOwnerProfile->Nickname};
     if (!IsMedley()) {
         auto music = Charts.front()->Master->Music();
-        if (IsChampionship())
+        if (Mode().GetRules(*this).UsesOverwriteData)
             music = music->GetOverwriteData(DateTimeHelper::Now());
         return {music->Name, music->GetAuthors(ToText(DefinedGameTextType::SlashSymbol))};
     }
-    if (const auto setlist = ChampionshipInfo ? ChampionshipInfo->Master() : nullptr)
-        return {setlist->Name, ""};
-    if (GradeMaster && !GradeMaster->Name.empty())
-        return {GradeMaster->Name, ""};
-    return {ToText(DefinedGameTextType::MedleyLive), ""};
+    return {Mode().GetMedleyTitle(*this), ""};
 }
 
 LiveStartInfo& LiveStartInfo::SetDJBoothData(const UserClubResponse& model, std::string setTitle,

@@ -8,6 +8,7 @@
 
 namespace Shared {
 struct ChampionshipSetlistStatus;
+struct Deck;
 struct EventMaster;
 struct EventMedleySetlistMaster;
 struct GradeMusicListMaster;
@@ -20,6 +21,7 @@ class IParameterBonusMaster;
 
 namespace Zav {
 
+class LiveMode;
 class PassiveSkillData;
 struct ADVLiveInfo;
 struct LiveStartGrowthInfo;
@@ -32,7 +34,7 @@ ENUM(SinglePlayType, Normal, Recording)
 /// The parameters of a live: its charts, options and mode, and where the player goes afterwards. The starting screen
 /// creates it, the results still hold it, and playing again reuses it.
 ///
-/// A mode's members are set only in that mode.
+/// A mode's members are set only in that mode. `Mode` knows what differs in it.
 struct LiveStartInfo {
     std::vector<std::shared_ptr<ChartModel>> Charts; ///< several for a medley, in playing order
 
@@ -81,6 +83,9 @@ struct LiveStartInfo {
     static std::shared_ptr<LiveStartInfo> CreateMock(bool isMedley = false, bool isGrowth = false, bool isRave = false,
                                                      bool isSugoroku = false);
 
+    /// The way to play that applies to the live.
+    const LiveMode& Mode() const;
+
     /// Builds the start request. Build it anew for each start, so that it never repeats an earlier choice of the
     /// player.
     LiveStartRequest ToRequest() const;
@@ -116,6 +121,8 @@ struct LiveStartInfo {
     /// live's deck.
     std::vector<std::pair<std::shared_ptr<Card>, bool>> GetActivePassiveSkillCards(int deckId = 0) const;
     std::shared_ptr<PassiveSkillData> GetPassiveSkillData() const;
+    /// The player's deck `deckId`, or by default the live's. Throws if there is none.
+    const Deck& GetOwnDeck(int deckId = 0) const;
     /// The main cards of the player's own deck, even if the live is played with another one.
     std::vector<std::shared_ptr<Card>> GetOwnDeckCards() const;
     /// The ids of the cards whose characters appear in the live.

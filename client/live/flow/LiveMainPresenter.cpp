@@ -2,7 +2,7 @@
 
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/live/GradeData.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
 #include "client/data/saves/RecommendSaveData.h"
@@ -37,15 +37,6 @@ Evaluation Correct(const Note& note, Evaluation evaluation, bool isSimpleMode, b
     if (evaluation == Evaluation::Bad && isSimpleMode)
         return Evaluation::Good;
     return evaluation == Evaluation::JustPerfect ? best : evaluation;
-}
-
-/// The club items that were in effect.
-const OrderedMap<int, int>& GetClubItemIds(const LiveStartInfo& info) {
-    if (info.TowerInfo)
-        return info.TowerInfo->ClubItems;
-    if (info.GrowthInfo)
-        return info.GrowthInfo->ClubItems;
-    return info.SugorokuInfo ? info.SugorokuInfo->ClubItems : info.ClubEffectItemIds;
 }
 
 } // namespace
@@ -142,7 +133,7 @@ LiveFinishRequest LiveMainPresenter::CreateLiveFinishRequest() const {
             .IsConnecting = _holder && _holder->IsConnecting,
             .Logs = _inputManager->GetLogs(),
             .IsSharedSetList = _startInfo->IsSharedSetList,
-            .ClubItemIds = GetClubItemIds(*_startInfo),
+            .ClubItemIds = _startInfo->Mode().GetClubItems(*_startInfo),
             .RecordMiniChampionship = _startInfo->RecordMiniChampionship,
             .IsFairUse = Option::Current().IsShowOnlyFairUseMusic,
             .DisableMusicRecommend = RecommendSaveData::Load().IsSkipRecommend(),

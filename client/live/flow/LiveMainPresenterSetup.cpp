@@ -6,7 +6,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/live/GradeData.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
@@ -42,13 +42,6 @@ namespace Zav {
 namespace {
 
 using Zarodor::AssetManagement::RevisionManager;
-
-/// The cards whose skills are used.
-ModeDeck::Cards GetSkillCards(const LiveStartInfo& info) {
-    if (info.GrowthInfo)
-        return info.GrowthInfo->ValidCards();
-    return info.SugorokuInfo ? info.SugorokuInfo->MainCards() : info.GetOwnDeckCards();
-}
 
 bool WantsMovie(const LiveStartInfo& info) {
     const bool isPlayersChoice = !info.IsTraining && !info.IsMulti && !info.IsMedley() && !info.IsQuest() &&
@@ -114,7 +107,7 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
         _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // the caller has checked it before starting the live
 
     if (skillModels.empty())
-        skillModels = LiveSkillModel::CreateLiveSkillModel(GetSkillCards(*_startInfo));
+        skillModels = LiveSkillModel::CreateLiveSkillModel(_startInfo->Mode().GetCards(*_startInfo));
     CreateLiveModel(skillModels);
     if (const auto total = GradeTotal()) {
         total->RefleshBaseScore(GradeData::Current().MusicCount);

@@ -1,18 +1,21 @@
 #include "client/live/flow/LiveStart.h"
 
 #include "client/app/links/DeepLinkManager.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "framework/input/InputBlockController.h"
 
 namespace Zav {
+namespace {
 
-Task<> LiveStart::OpenAsync(Ptr<IModule> caller, Cards cards, std::function<Task<>()> load) {
+using Introduction = std::function<Task<>()>;
+
+Task<> OpenAfterAsync(Ptr<LiveStart::IModule> caller, Introduction introduce, std::function<Task<>()> load) {
     DeepLinkManager::SetEnabled(false);
     std::exception_ptr error;
     try {
         auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
-        co_await LiveStartCutinModule::ShowAsync(std::move(cards), caller);
+        co_await introduce();
         Task<> loading = load();
         block.Dispose(); // the screen load has its own block
         co_return co_await loading;
@@ -20,15 +23,29 @@ Task<> LiveStart::OpenAsync(Ptr<IModule> caller, Cards cards, std::function<Task
         error = std::current_exception();
     }
     if (caller)
-        co_await CancelAsync();
+        co_await LiveStart::CancelAsync();
     std::rethrow_exception(error);
 }
 
-LiveStart::Cards LiveStart::GetCards(const LiveStartInfo& live) {
-    Cards cards;
-    for (const auto& card : live.GetOwnDeckCards())
+Task<> IntroduceAsync(std::shared_ptr<const LiveStartInfo> live, Ptr<LiveStart::IModule> caller) {
+    if (auto own = live->Mode().IntroduceAsync(*live, caller))
+        return std::move(*own);
+    LiveStart::Cards cards;
+    for (const auto& card : live->Mode().GetCards(*live))
         cards.push_back(card->Master());
-    return cards;
+    return LiveStartCutinModule::ShowAsync(std::move(cards), std::move(caller));
+}
+
+} // namespace
+
+Task<> LiveStart::OpenAsync(Ptr<IModule> caller, std::shared_ptr<const LiveStartInfo> live,
+                            std::function<Task<>()> load) {
+    return OpenAfterAsync(caller, [live, caller] { return IntroduceAsync(live, caller); }, std::move(load));
+}
+
+Task<> LiveStart::OpenAsync(Ptr<IModule> caller, Cards cards, std::function<Task<>()> load) {
+    return OpenAfterAsync(
+        caller, [cards, caller] { return LiveStartCutinModule::ShowAsync(cards, caller); }, std::move(load));
 }
 
 Task<> LiveStart::CancelAsync() {

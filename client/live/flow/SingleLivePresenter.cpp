@@ -1,21 +1,17 @@
 #include "client/live/flow/SingleLivePresenter.h"
 
 #include "client/api/ActionLog.h"
-#include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/popups/Popup.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
-#include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveExit.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/play/NormalPauseManager.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "framework/input/InputBlockController.h"
-#include "shared/services/IAutoLoopLiveService.h"
-#include "shared/services/ILiveService.h"
 
 COMPONENT(Zav::SingleLivePresenter)
 
@@ -30,17 +26,6 @@ class SingleLiveDebugStarter : public ZavDebugStarter<SingleLivePresenter> {
 };
 
 namespace {
-
-Task<AutoLoopLiveStartResponse> StartLoopAsync(LiveStartRequest live) {
-    const auto service = ApiClient::Create<IAutoLoopLiveService>();
-    const auto& loop = AutoLoopLiveStatus::Instance();
-    if (!loop.IsFirstLoop())
-        co_return co_await service.StartAsync({live.ChartIds, live.EventAggregationId, live.AssistStatus});
-    AutoLoopLiveInitialStartRequest first;
-    static_cast<LiveStartRequest&>(first) = std::move(live);
-    first.LoopNum = loop.SettingLoopCount;
-    co_return co_await service.InitialStartAsync(std::move(first));
-}
 
 Task<> ReturnToTitleAsync(DefinedGameTextType reason) {
     co_await Popup().ShowOkPopupAsync(reason, DefinedGameTextType::ReturnToTitle);
@@ -74,7 +59,8 @@ Task<> SingleLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> start
     std::exception_ptr error;
     try {
         co_await _mainModule->InitializeAsync(startInfo, std::make_shared<NormalPauseManager>(startInfo, showRetry));
-        co_return co_await StartAsync(startInfo);
+        _playId = co_await startInfo->Mode().StartAsync(startInfo);
+        co_return;
     } catch (const RpcException& refused) {
         refusal = refused;
         error = std::current_exception();
@@ -86,22 +72,6 @@ Task<> SingleLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> start
     if (refusal)
         co_await AnswerRefusalAsync(*refusal, _mainModule);
     std::rethrow_exception(error);
-}
-
-Task<> SingleLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo) {
-    if (AutoLoopLiveStatus::Instance().IsEnabled) {
-        const auto started = co_await StartLoopAsync(startInfo->ToRequest());
-        _playId = started.PlayIdx;
-        if (const auto& recovery = started.RecoveryVoltage) {
-            Player::UpdateStocks(recovery->Stocks);
-            Player::UpdateStamina(*recovery);
-        }
-        co_return;
-    }
-    const auto started = co_await ApiClient::Create<ILiveService>().StartSoloLiveAsync(startInfo->ToRequest());
-    _playId = started.PlayIdx;
-    Player::UpdateStocks(started.AffectedStocks);
-    Player::UpdateStamina(started);
 }
 
 Task<> SingleLivePresenter::FinishOpenAsync() {

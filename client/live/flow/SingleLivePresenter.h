@@ -18,7 +18,6 @@ class SingleLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::S
 
   private:
     Task<> BeginTutorialAsync();
-    Task<> StartAsync(std::shared_ptr<LiveStartInfo> startInfo);
 
     Ptr<LiveMainPresenter> _mainModule;
     int64_t _playId = 0; ///< the play's id on the server

@@ -5,7 +5,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/map/MapModel.h"
 #include "client/data/player/Player.h"
@@ -119,7 +119,7 @@ Task<> ShowUnlockedMusicAsync(int musicId) {
 
 std::vector<CardMaster::Row> GetDeckCards(const LiveStartInfo& live) {
     std::vector<CardMaster::Row> cards;
-    for (const auto& card : live.IsRaidAllStar() ? live.RaidAllStarInfo->ValidCards() : live.GetOwnDeckCards())
+    for (const auto& card : live.Mode().GetCards(live))
         cards.push_back(card->Master());
     return cards;
 }

@@ -3,14 +3,13 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/data/live/GradeData.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveExit.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
-#include "client/live/results/LiveFinishCall.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/score/LiveSkillModel.h"
 #include "client/scenes/club/ClubPresenter.h"
@@ -159,7 +158,8 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
         Log::Warning(std::string("The result has no previous rating: ") + error.what());
     }
     data->PrevStocks = Player::Data()->Stocks(); // a copy, because the call updates the stocks before it returns
-    data->LiveResult = co_await LiveExit::CallAsync(SendFinishAsync(liveStartInfo, liveModel, std::move(request)));
+    data->LiveResult =
+        co_await LiveExit::CallAsync(liveStartInfo->Mode().FinishAsync(liveStartInfo, liveModel, std::move(request)));
 
     UserResponse& player = *Player::Data();
     const int chartId = liveStartInfo->Charts.front()->Master->Id;

@@ -2,7 +2,7 @@
 
 #include "client/app/tutorial/TutorialUtilities.h"
 #include "client/data/live/GradeData.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
@@ -38,14 +38,6 @@ std::vector<int> GetClothIds(const ModeDeck::Cards& cards) {
     return ids;
 }
 
-/// The costumes of the deck. Empty if the live has no deck of the player; the club then shows the main deck.
-std::vector<int> GetDeckClothIds(const LiveStartInfo& info) {
-    if (info.SugorokuInfo)
-        return GetClothIds(info.SugorokuInfo->MainCards());
-    const auto deck = GetOrDefault(Player::Data()->UserDecks, info.DeckId);
-    return deck ? deck->GetClothCardIds(Player::Data()->CharacterClothes) : std::vector<int>();
-}
-
 SugorokuEnemyMaster::Row GetSugorokuEnemy(const LiveStartInfo& info) {
     return info.SugorokuInfo && info.SugorokuInfo->IsVSLive ? info.SugorokuInfo->GetEnemyMaster() : nullptr;
 }
@@ -76,7 +68,7 @@ Task<> LiveStageDirector::InitializeAsync(LiveSkillModel::List members, std::vec
     const bool hasOwnClothes = backgroundClothIds.empty() || _startInfo->LiveType == LiveType::SingleBattle;
     const std::vector<int> cutinClothIds = hasOwnClothes ? GetClothIds(cards) : backgroundClothIds;
     if (backgroundClothIds.empty())
-        backgroundClothIds = GetDeckClothIds(*_startInfo);
+        backgroundClothIds = _startInfo->Mode().GetClothIds(*_startInfo);
     const auto enemy = GetSugorokuEnemy(*_startInfo);
 
     _cutinManager->Prepare(_startInfo);

@@ -1,11 +1,13 @@
 #include "client/data/live/LiveStartInfo.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/player/Player.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
+#include "shared/masters/RaidBossMaster.h"
 #include "tests/shared/TableTest.h"
 
 namespace Zav {
@@ -92,6 +94,27 @@ TEST_F(LiveStartInfoTest, CardsBehindTheFourthSlotSupport) {
     EXPECT_THAT(live.GetActivePassiveSkillCards(), ElementsAre(Pair(cards[5], false)));
     handicap.IsSelected = true;
     EXPECT_THAT(live.GetActivePassiveSkillCards(), ElementsAre());
+}
+
+TEST_F(LiveStartInfoTest, AnAllStarRaidIsPlayedWithItsOwnDeckAndTheBonusOfItsBoss) {
+    Fill<RaidBossMaster>(R"([{"Id": 8}])");
+    live.RaidBossMaster = RaidBossMaster::Get(8);
+    const LiveMode& raid = live.Mode();
+    live.RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>();
+    live.RaidAllStarInfo->Parameters.Total = 700;
+    live.RaidAllStarInfo->AllCards = {nullptr, std::make_shared<Card>()};
+    live.RaidAllStarInfo->AllCards[1]->Id = 5;
+    EXPECT_NE(&live.Mode(), &raid);
+    EXPECT_EQ(live.GetDeckPower(), 700);
+    EXPECT_THAT(live.GetPlayMainCardIds(), ElementsAre(5));
+    EXPECT_EQ(live.ParameterBonusMaster(), live.RaidBossMaster.get());
+    EXPECT_EQ(live.EventAggregationId(), 8);
+}
+
+TEST_F(LiveStartInfoTest, ALiveHasOneMode) {
+    live.GrowthInfo = std::make_shared<LiveStartGrowthInfo>();
+    live.SugorokuInfo = std::make_shared<LiveStartSugorokuInfo>();
+    EXPECT_THROW(live.Mode(), Error);
 }
 
 using ChartModelTest = LiveStartInfoTest;

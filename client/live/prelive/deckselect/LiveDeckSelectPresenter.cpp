@@ -316,7 +316,7 @@ template <class Live> Task<> LiveDeckSelectPresenter::OpenLiveAsync() {
     live.AssistStatus = AssistOption::Current().StatusCode();
     live.IsSimpleMode = AssistOption::Current().IsSimpleMode;
     AutoLoopLiveStatus::Instance().SetDeckId(live.DeckId);
-    return LiveStart::OpenAsync(Ptr<IModule>(this, *this), LiveStart::GetCards(live), [startInfo = _startInfo] {
+    return LiveStart::OpenAsync(Ptr<IModule>(this, *this), _startInfo, [startInfo = _startInfo] {
         if constexpr (std::is_same_v<Live, SingleLivePresenter>)
             EventTracker::SendStartLiveEvent(*startInfo);
         return SceneManager::LoadSceneAsync<Live>(

@@ -1,20 +1,17 @@
 #include "client/scenes/story/live/ADVLivePresenter.h"
 
-#include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/options/Option.h"
-#include "client/data/player/Player.h"
 #include "client/live/flow/LiveExit.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/play/NormalPauseManager.h"
 #include "engine/wire/Json.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/OptionPresetMaster.h"
-#include "shared/services/ILiveService.h"
 
 COMPONENT(Zav::ADVLivePresenter)
 
@@ -35,13 +32,7 @@ void OverrideOptions(const ADVLiveMaster& live) {
 } // namespace
 
 Task<> ADVLivePresenter::StartAsync(std::shared_ptr<LiveStartInfo> startInfo, Ptr<Zarodor::Scene::IModule> caller) {
-    LiveStart::Cards cards;
-    for (const auto& card : startInfo->ADVLiveInfo->Master->GetCards())
-        cards.push_back(card->Master());
-    return LiveStart::OpenAsync(std::move(caller), std::move(cards), [startInfo] {
-        return Zarodor::Scene::SceneManager::LoadSceneAsync<ADVLivePresenter>(
-            [startInfo](ADVLivePresenter& screen) { return screen.InitializeAsync(startInfo); });
-    });
+    return LiveStart::OpenAsync<ADVLivePresenter>(std::move(caller), std::move(startInfo));
 }
 
 Task<> ADVLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
@@ -57,10 +48,7 @@ Task<> ADVLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInf
     std::optional<RpcException> refusal;
     std::exception_ptr error;
     try {
-        const auto started = co_await ApiClient::Create<ILiveService>().StartSoloLiveAsync(startInfo->ToRequest());
-        Player::UpdateStocks(started.AffectedStocks);
-        Player::UpdateStamina(started);
-        _playId = started.PlayIdx;
+        _playId = co_await startInfo->Mode().StartAsync(startInfo);
         co_return;
     } catch (const RpcException& refused) {
         refusal = refused;
