@@ -52,6 +52,7 @@ struct LiveFinished {
     const LiveFinishRequest& finish;
     bool isCleared;
     LiveResult& result; ///< has an `Inventory` when the live was cleared
+    bool isContinued;   ///< another live of the same series follows, and only the last result is shown
 };
 
 struct NicknameChosen {};

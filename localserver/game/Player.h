@@ -28,6 +28,8 @@ class Player : public PlayerRecord {
     const int64_t id;
     World& world;
     const DateTime now; ///< constant during the call
+    /// Numbers that the answer carries in its trailers, by name.
+    std::map<std::string, int> trailers;
     /// The game day, which begins some hours after midnight.
     DateTime Today() const;
 

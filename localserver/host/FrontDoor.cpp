@@ -48,6 +48,7 @@ struct FrontDoor::Reply {
     std::string body;
     ResponseBase base;
     ResponseNotices notices;
+    std::map<std::string, int> trailers; ///< are not kept for a repeated call
 };
 
 RpcResponse FrontDoor::Answer(const RpcRequest& request) {
@@ -70,6 +71,8 @@ RpcResponse FrontDoor::Answer(const RpcRequest& request) {
     response.headers = {{BaseHeader, _cipher.Encrypt(ToMessagePack(reply.base))}};
     if (reply.notices != ResponseNotices())
         response.headers.emplace_back(NoticesHeader, _cipher.Encrypt(ToMessagePack(reply.notices)));
+    for (const auto& [name, number] : reply.trailers)
+        response.trailers.emplace_back(name + "-bin", _cipher.Encrypt(ToMessagePack(number)));
     return response;
 }
 
@@ -148,6 +151,7 @@ FrontDoor::Reply FrontDoor::AnswerPlayer(const Call& call) {
     if (auto counts = _world.registry.CountNotifications(player); !counts.empty())
         reply.base.Notifications = std::move(counts);
     reply.base.Stocks = FindChanges(stocks, player.data.Stocks());
+    reply.trailers = std::move(player.trailers);
     player.Save();
     return reply;
 }

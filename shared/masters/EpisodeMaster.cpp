@@ -14,6 +14,13 @@ namespace Shared {
 std::vector<RowOf<ConditionMaster>> EpisodeMaster::Conditions() const { return GetRows<ConditionMaster>(ConditionIds); }
 std::vector<RowOf<RewardMaster>> EpisodeMaster::Rewards() const { return GetRows<RewardMaster>(RewardIds); }
 
+int EpisodeMaster::RequiredEventPoints() const {
+    for (const auto& condition : Conditions())
+        if (condition->Category == ConditionCategory::EventPoint && condition->Value.size() > 1)
+            return condition->Value[1];
+    return 0;
+}
+
 bool EpisodeMaster::IsPopTermValidMapEpisode(DateTime now) const {
     if (PopStartDate == DateTime() || PopEndDate == DateTime())
         return true;

@@ -25,6 +25,8 @@ struct EpisodeMaster : MasterBase<std::tuple<EpisodeCategory, int>, EpisodeMaste
 
     std::vector<RowOf<ConditionMaster>> Conditions() const;
     std::vector<RowOf<RewardMaster>> Rewards() const;
+    /// The event points that unlock it; 0 if it needs none.
+    int RequiredEventPoints() const;
     /// Whether a story on the map is in season. One without a season always is.
     bool IsPopTermValidMapEpisode(DateTime now) const;
 

@@ -3,7 +3,7 @@
 
 namespace Shared {
 
-ENUM(EventOverwriteType, EventName, EventLogo)
+ENUM(EventOverwriteType, EventName, CharacterImage, EventLogo)
 
 /// A temporary override of an event's name or picture.
 struct EventOverwriteMaster : MasterBase<int, EventOverwriteMaster> {

@@ -13,6 +13,7 @@
 #include "localserver/game/Player.h"
 #include "shared/live/ChartData.h"
 #include "shared/masters/ChartNoteCountMaster.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/HonorMaster.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/StaminaMaster.h"
@@ -37,6 +38,7 @@ LiveFixture::LiveFixture() {
     OverrideRows<StaminaMaster>(
         R"({"Category": "Voltage", "MaxCount": 10, "RecoverySeconds": 864000, "MaxAllowCount": 30})");
     ReplaceTable<StampCardMaster>(""); // home would show them after a live
+    ReplaceTable<EventMaster>("");     // a live would have one more result
     AddPicture(Format("music_jacket/music_jacket_{0:D7}.jpg", Song));
     StoreSong();
 }

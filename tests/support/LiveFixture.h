@@ -12,7 +12,8 @@ class SingleLivePresenter;
 struct LiveStartInfo;
 
 /// The game at home, with a song of three seconds that plays itself, for tests of what comes before and after a live.
-/// The player has 10 voltage, which does not recover, and a live pays `CoinsPerVoltage` for each and nothing else.
+/// The player has 10 voltage, which does not recover, and a live pays `CoinsPerVoltage` for each and nothing else. No
+/// event is running.
 class LiveFixture : public GameFixture {
   protected:
     static constexpr int Song = 990001, Chart = 9900014, VanticChart = 9900015;

@@ -5,10 +5,10 @@
 #include "client/app/extensions/PopupExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/AssistOption.h"
+#include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/medley/MedleyMusicSelectPresenter.h"
 #include "client/ui/club/ClubVisitPopup.h"
-#include "client/ui/popups/RecordPopups.h"
-#include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/events/EventPoints.h"
 #include "shared/services/IEventService.h"
 
 COMPONENT(Zav::LiveModeSelectMedleyPopup)
@@ -26,12 +26,7 @@ Task<bool> NeedsCautionAsync(EventMaster::Row event) {
         LiveModeCautionSkipSaveData::Load().GetCautionSkipSetting(event->Id))
         co_return false;
     const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
-    const EventDataBase* data = BaseOf(info.EventData);
-    const auto aggregation = event->GetAggregationOrDefault(EventAggregationType::MainAddPoint);
-    if (!data || !aggregation)
-        co_return true;
-    const auto rank = data->Ranks.find({aggregation->Id, EventRank::MainNumber});
-    co_return rank == data->Ranks.end() || rank->second.Point < 1;
+    co_return GetMainRank(*event, info.EventData).Point < 1;
 }
 
 } // namespace
@@ -71,7 +66,7 @@ Task<> LiveModeSelectCautionPopup::ShowPopupAsync(EventMaster::Row eventMaster) 
     const std::optional<int> answer = co_await popup->AskAsync({no->Button(), toEvent->Button()});
     LiveModeCautionSkipSaveData::Load().SaveSkip(*isSkipped, eventMaster->Id);
     if (answer)
-        co_await (*answer == 0 ? LiveModeSelectMedleyPopup::OpenAsync() : LoadTopSceneAsync(*eventMaster));
+        co_await (*answer == 0 ? LiveModeSelectMedleyPopup::OpenAsync() : EventTopPresenter::LoadAsync(eventMaster));
 }
 
 Task<> TutorialLiveModePopup::ShowAsync() {

@@ -2,7 +2,9 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -12,12 +14,12 @@
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
+#include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/NewBadgeIcon.h"
 #include "client/ui/modules/FooterMenuModule.h"
-#include "client/ui/popups/RecordPopups.h"
 #include "engine/ui/GraphicTweens.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/services/IEventRaveService.h"
@@ -105,7 +107,7 @@ Task<> LiveModeSelectPresenter::ShowEventAsync(EventMaster::Row event) {
     AddSE(_eventTopButton->OnClick()).Subscribe([event, isInRaveTutorial] {
         if (isInRaveTutorial)
             NotBuilt("EventRaveMapPresenter");
-        LoadTopSceneAsync(*event).Forget();
+        EventTopPresenter::LoadAsync(event).Forget();
     });
 
     const DateTime now = DateTimeHelper::Now();
@@ -138,6 +140,7 @@ Task<> LiveModeSelectPresenter::FinishOpenAsync() {
             co_await NextFrame(token);
         target->SetActive(true);
     }
+    RenewWithEvent(*this, EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
     co_await SetAllTutorialButtonsLockAsync();
     // A fast player may have left already, and this screen's music would replace the next screen's.
     if (!SceneManager::IsLoading())

@@ -20,6 +20,7 @@
 #include "client/live/results/recommend/LiveResultRecommendPresenter.h"
 #include "client/live/score/LiveModel.h"
 #include "client/scenes/club/ClubPresenter.h"
+#include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
@@ -28,7 +29,6 @@
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/CharacterCommands.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
-#include "client/ui/popups/RecordPopups.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -340,17 +340,13 @@ Task<> LiveResultCommonModule::PlayLiveResultAdvAsync(Data data) {
 }
 
 Task<> LiveResultCommonModule::GoToEventAsync(Data) {
-    const DateTime now = DateTimeHelper::Now();
-    const auto event = EventMaster::GetCurrentOrDefault(now);
+    const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
     if (!event) {
         co_await Popup().ShowOkPopupAsync(Text::NoEventAvailableNow);
         co_return co_await SceneManager::LoadSceneAsync<HomePresenter>();
     }
-    if (event->Type == EventType::Rave && !event->IsOpeningTerm(now))
-        NotBuilt("the map of a rave");
     DeepLinkManager::SetEnabled(true);
-    if (!co_await BackToScreenAsync("EventTopPresenter"))
-        co_await LoadTopSceneAsync(*event);
+    co_await EventTopPresenter::BackToAsync(event);
 }
 
 Task<> LiveResultCommonModule::PlayAgainAsync(Data data) {

@@ -56,6 +56,7 @@ Level WithExp(Level level, int gain, const std::function<std::optional<int>(int)
 }
 
 EventResponse CreateMockEvent() {
+    using enum DefinedGameTextType;
     EventPokerData poker;
     poker.Ranks[{5, 0}].Point = 1000;
     poker.ResultGetPoint = 100;
@@ -64,7 +65,10 @@ EventResponse CreateMockEvent() {
     return {.EventId = 2,
             .EventData = std::move(poker),
             .ParameterBonusPoint = 1000,
-            .PointDetails = {{"スコア", 999}, {"コンボ", 100}, {"スペシャルポイント", 60, 1}}};
+            .PointDetails = {{ToText(NormalScore), 999, 4},
+                             {ToText(ComboBonusPointHeader), 100},
+                             {ToText(LiveMemberBonus), 60}},
+            .TimeEfficiencyCoefficient = 1};
 }
 
 LiveResult CreateMockResult(const LiveStartInfo& live) {

@@ -5,6 +5,7 @@
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/results/LiveResultData.h"
+#include "client/live/results/events/LiveResultEventPresenter.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 
 namespace Zav {
@@ -19,9 +20,7 @@ Task<bool> LiveResultPresenterBase::TryAsync(std::function<Task<>()> step) {
     return Zav::TryAsync(*this, std::move(step));
 }
 
-Task<> LiveResultPresenterBase::ContinueToEventResultAsync() {
-    return ContinueAsync([]() -> Task<> { NotBuilt("the event results of a live"); });
-}
+Task<> LiveResultPresenterBase::ContinueToEventResultAsync() { return ContinueToAsync<LiveResultEventPresenter>(); }
 
 Task<> LiveResultPresenterBase::ShowConvertedRewardsPopup() {
     const auto& inventory = _data->LiveResult.Inventory;

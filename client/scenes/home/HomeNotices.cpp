@@ -16,6 +16,7 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
+#include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/HomeViews.h"
@@ -138,7 +139,7 @@ Task<> ShowEventNoticeAsync() {
     co_await popup->AddCloseButtonAsync(DefinedGameTextType::ToEventTop, true);
     co_await popup->ShowAsync();
     co_await popup->WaitHideAsync();
-    NotBuilt("EventTopPresenter");
+    co_await EventTopPresenter::LoadAsync(event);
 }
 
 bool NeedsForceMoveMap() {

@@ -4,9 +4,9 @@
 #include "client/data/player/Player.h"
 #include "client/data/player/PlayerStamina.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "shared/events/EventPoints.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterMaster.h"
-#include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/services/IEventService.h"
 
@@ -33,11 +33,8 @@ Task<> FetchAsync(std::reference_wrapper<PerLogin<Standing>> standing, EventMast
         co_return;
     try {
         const auto response = co_await ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(event->Id);
-        const auto aggregation = event->GetAggregationOrDefault(
-            event->Type == EventType::Growth ? EventAggregationType::Highscore : EventAggregationType::MainAddPoint);
-        if (const EventDataBase* data = BaseOf(response))
-            standing.get()->value = Zarodor::Extensions::GetOrDefault(
-                data->Ranks, {aggregation ? aggregation->Id : 0, EventRank::MainNumber});
+        if (BaseOf(response))
+            standing.get()->value = GetMainRank(*event, response);
     } catch (const Error&) {
         standing.get()->hasFailed = true;
     }

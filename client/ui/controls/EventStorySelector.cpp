@@ -7,24 +7,11 @@
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
-#include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
 
 COMPONENT(Zav::EventStorySelector)
 
 namespace Zav {
-namespace {
-
-int GetRequiredPoints(const EventEpisodeMaster& episode) {
-    const auto [category, id] = episode.EpisodeKey();
-    if (const auto row = EpisodeMaster::GetOrDefault({category, id}))
-        for (const auto& condition : row->Conditions())
-            if (condition->Category == ConditionCategory::EventPoint && condition->Value.size() > 1)
-                return condition->Value[1];
-    return 0;
-}
-
-} // namespace
 
 void EventStorySelector::Initialize(EventMaster::Row master, int point) {
     bool hasEpisode = false;
@@ -51,7 +38,8 @@ void EventStorySelector::ShowNextEpisode(const EventEpisodeMaster* next, int poi
     if (!next)
         return _nextEpisodeText->SetText(ToText(DefinedGameTextType::UnlockAllEventStoryMessage));
     _nextEpisodeText->SetText(Format(DefinedGameTextType::EventStoryProgressMessage, next->GetChapterNumber()));
-    SetInt(*_currentAudienceValue, std::max(0, GetRequiredPoints(*next) - point));
+    const auto row = EpisodeMaster::GetOrDefault({EpisodeCategory::Event, next->Id});
+    SetInt(*_currentAudienceValue, std::max(0, (row ? row->RequiredEventPoints() : 0) - point));
 }
 
 } // namespace Zav

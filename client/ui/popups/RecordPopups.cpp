@@ -91,6 +91,4 @@ Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::
     co_return false;
 }
 
-Task<> LoadTopSceneAsync(const EventMaster&) { NotBuilt("the screen of an event"); }
-
 } // namespace Zav

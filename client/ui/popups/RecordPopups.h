@@ -4,7 +4,6 @@
 #include "shared/outgame/DJBooth.h"
 
 namespace Shared {
-struct EventMaster;
 struct GachaMaster;
 } // namespace Shared
 
@@ -27,7 +26,5 @@ Task<> ShowRewardPopupAsync(int aggregationId, int prevPoint, int currentPoint,
 /// Returns whether the player can play a set list. If songs are missing, a popup offers to buy them.
 Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::function<void()> onBuy,
                                 std::function<void()> onSceneChanged);
-
-Task<> LoadTopSceneAsync(const EventMaster& event);
 
 } // namespace Zav

@@ -4,9 +4,9 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
-#include "client/ui/popups/RecordPopups.h"
 
 COMPONENT(Zav::RewardAcquisitionPopup)
 
@@ -62,7 +62,7 @@ Task<> RewardAcquisitionPopup::ShowAsync(Reward reward, Confirmer loadSceneConfi
     co_await (sources.IsEmpty() ? AddOKButtonAsync() : AddCancelButtonAsync());
     if (!sources.Events.empty())
         co_await AddJumpAsync(DefinedGameTextType::ToEvent, loadSceneConfirmer,
-                              [event = sources.Events.front()] { return LoadTopSceneAsync(*event); });
+                              [event = sources.Events.front()] { return EventTopPresenter::LoadAsync(event); });
     if (!sources.Gachas.empty())
         co_await AddJumpAsync(DefinedGameTextType::ToGacha, loadSceneConfirmer,
                               [gachas = sources.Gachas] { return OpenGachaAsync(gachas); });

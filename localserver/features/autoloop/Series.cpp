@@ -13,10 +13,11 @@ namespace {
 /// A live that repeats itself.
 struct LiveSeries {
     LiveStartRequest live;
-    int left = 0;                     ///< lives that have not started
-    AutoLoopLiveBreakResponse gained; ///< by the finished lives
+    int left = 0;                                             ///< lives that have not started
+    AutoLoopLiveBreakResponse gained;                         ///< by the finished lives
+    OrderedMap<int, AutoLoopLiveEventPointsData> eventPoints; ///< of the same lives
 
-    FIELDS(live, left, gained)
+    FIELDS(live, left, gained, eventPoints)
 };
 
 struct AutoLoop {
@@ -86,7 +87,8 @@ void Add(std::vector<Reward>& sums, const Reward& reward) {
 AutoLoopLiveResult Finish(Player& player, const AutoLoopLiveFinishRequest& request) {
     LiveSeries series = TakeSeries(player);
     AutoLoopLiveResult result;
-    static_cast<LiveResult&>(result) = FinishLive(player, request);
+    result.IsLoopEnd = request.IsManualFinalStep || series.left == 0;
+    static_cast<LiveResult&>(result) = FinishLive(player, request, !result.IsLoopEnd);
 
     auto& gained = series.gained;
     for (const Reward& reward : std::exchange(result.Rewards, {}))
@@ -103,9 +105,16 @@ AutoLoopLiveResult Finish(Player& player, const AutoLoopLiveFinishRequest& reque
     result.UnitExp = gained.UnitExp += result.UnitExp;
     result.CardAffectionExp = gained.CardAffectionExp += result.CardAffectionExp;
 
-    result.IsLoopEnd = request.IsManualFinalStep || series.left == 0;
-    if (!result.IsLoopEnd)
-        player.State<AutoLoop>().series = std::move(series);
+    if (result.IsLoopEnd) {
+        result.EventPointDatas = std::move(series.eventPoints);
+        return result;
+    }
+    for (const EventResponse& event : result.EventData) {
+        auto& earlier = series.eventPoints[event.EventId];
+        earlier.ParameterBonusPoints.push_back(event.ParameterBonusPoint);
+        earlier.LoopLiveEventPointDetails.push_back(event.PointDetails);
+    }
+    player.State<AutoLoop>().series = std::move(series);
     return result;
 }
 

@@ -1,10 +1,10 @@
 #include "localserver/features/home/Home.h"
 
 #include "localserver/game/Feature.h"
+#include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/GachaMaster.h"
 #include "shared/masters/Term.h"
-#include "shared/services/IEventService.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/IUserService.h"
 
@@ -78,6 +78,9 @@ std::vector<EventNoticeData> GetBanners(const Player& player) {
     for (const auto& event : EventMaster::GetList())
         if (IsValidTerm(*event, player.now))
             banners.push_back({event->Id, Format("scene:EventTop,{0}", event->Id), InformationCategory::Event});
+    for (const auto& page : BirthdayPageMaster::GetList())
+        if (IsValidTerm(*page, player.now))
+            banners.push_back({page->Id, Format("scene:BirthdayPage,{0}", page->Id), InformationCategory::Birthday});
     auto gachas = GachaMaster::GetList().ToList();
     std::ranges::stable_sort(gachas, std::greater(), &GachaMaster::StartDate);
     for (const auto& gacha : gachas)
@@ -120,8 +123,6 @@ OrderedMap<int, LoginBonusProgress> GetProgresses(Player& player, const std::vec
 FEATURE(Home) {
     feature.Answer(&IHomeService::GetHomeDataAsync, GetHomeData);
     feature.Answer(&IHomeService::GetLoginBonusProgressAsync, GetCampaignProgress);
-    // No event keeps rankings yet.
-    feature.Answer(&IEventService::GetDataForNavigationVoiceAsync, [](Player&, int) { return AnyEventData(); });
     feature.Answer(&IUserService::GetLoginBonusProgressesAsync, GetProgresses);
 }
 

@@ -35,7 +35,8 @@ std::pair<HighScoreResponse, std::optional<TopMusicData>> GetHighScores(Player& 
 FEATURE(Live) {
     feature.Answer(&ILiveService::StartSoloLiveAsync, StartSoloLive);
     feature.Answer(&ILiveService::StartTrainingLiveAsync, [](Player&, int) {});
-    feature.Answer(&ILiveService::FinishAsync, FinishLive);
+    feature.Answer(&ILiveService::FinishAsync,
+                   [](Player& player, const LiveFinishRequest& request) { return FinishLive(player, request); });
 
     feature.Answer(&ILiveService::CheckUnlockedVanticDifficultyAsync, IsOpen);
     feature.Answer(&ILiveService::UnlockVanticDifficultyAsync, UnlockVantic);

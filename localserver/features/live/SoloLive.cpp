@@ -166,7 +166,7 @@ LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request)
 
 void AbandonLive(Player& player) { player.State<RunningLive>().start.reset(); }
 
-LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
+LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued) {
     auto& running = player.State<RunningLive>();
     Require(running.start && request.PlayIdx == running.playIdx, ApiStatusCode::LiveAlreadyEnded);
     Check(request.ScoreData);
@@ -197,7 +197,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request) {
         for (auto& [chartId, record] : before)
             GiveAchievements(player, chartId, record, *result.ClearInfos[chartId], result);
     }
-    player.Emit(LiveFinished{live, request, isCleared, result});
+    player.Emit(LiveFinished{live, request, isCleared, result, isContinued});
     result.Staminas = player.data.Staminas;
     return result;
 }

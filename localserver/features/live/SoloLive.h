@@ -15,7 +15,7 @@ struct LiveStarted {
 
 LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request);
 /// A live can be finished once. A lost live grants nothing. Emits `LiveFinished`.
-LiveResult FinishLive(Player& player, const LiveFinishRequest& request);
+LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued = false);
 /// Ends the running live, if any, without a result.
 void AbandonLive(Player& player);
 

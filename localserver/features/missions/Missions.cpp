@@ -290,20 +290,10 @@ int CountWaiting(Player& player, const Group& group) {
     return waiting;
 }
 
-/// The number of unclaimed rewards by category. Achievements add theirs through `MissionBadgesCounted`.
-OrderedMap<MissionCategory, int> GetBadges(Player& player) {
-    OrderedMap<MissionCategory, int> badges;
-    for (const Group& group : FindGroups(player, [](auto&) { return true; }))
-        if (const int waiting = CountWaiting(player, group))
-            badges[group.master->Category] += waiting;
-    player.Emit(MissionBadgesCounted{badges});
-    return badges;
-}
-
 /// The number on the badge at home. Beginners' missions have their own badge there, and grades belong to their screen.
 int CountAllWaiting(Player& player) {
     int waiting = 0;
-    for (const auto& [category, count] : GetBadges(player))
+    for (const auto& [category, count] : GetMissionBadges(player))
         if (category != MissionCategory::Tutorial && category != MissionCategory::Chart)
             waiting += count;
     return waiting;
@@ -363,6 +353,15 @@ void TakeNews(Player& player, const Answering& answer) {
 
 } // namespace
 
+OrderedMap<MissionCategory, int> GetMissionBadges(Player& player) {
+    OrderedMap<MissionCategory, int> badges;
+    for (const Group& group : FindGroups(player, [](auto&) { return true; }))
+        if (const int waiting = CountWaiting(player, group))
+            badges[group.master->Category] += waiting;
+    player.Emit(MissionBadgesCounted{badges});
+    return badges;
+}
+
 OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCategory category) {
     OrderedMap<int, MissionGroupState> states;
     for (const Group& group : FindGroups(player, category))
@@ -388,7 +387,7 @@ FEATURE(Missions) {
     feature.Answer(&IMissionService::ReceiveDetailRewardAsync, ReceiveMission);
     feature.Answer(&IMissionService::ReceivePanelRewardAsync, ReceivePanel);
     feature.Answer(&IMissionService::ReceiveCategoryAllRewardsAsync, ReceiveCategory);
-    feature.Answer(&IMissionService::GetMissionNotRewardBadgesAsync, GetBadges);
+    feature.Answer(&IMissionService::GetMissionNotRewardBadgesAsync, GetMissionBadges);
     feature.Answer(&IMissionService::GetGroupsAllCompletedAsync, [](Player& player, const std::vector<int>& groupIds) {
         OrderedMap<int, bool> completed;
         for (int id : groupIds)

@@ -17,6 +17,9 @@ struct MissionBadgesCounted {
     OrderedMap<MissionCategory, int>& badges;
 };
 
+/// The number of unclaimed rewards by category.
+OrderedMap<MissionCategory, int> GetMissionBadges(Player& player);
+
 /// The player's progress in the groups of a category that are in term.
 OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCategory category);
 

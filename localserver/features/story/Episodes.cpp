@@ -1,5 +1,6 @@
 #include "localserver/features/story/Episodes.h"
 
+#include "localserver/features/events/EventFeature.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CharacterMaster.h"
@@ -53,10 +54,10 @@ EpisodeResponse Read(Player& player, EpisodeCategory category, int id, bool /*is
     const auto master = EpisodeMaster::Get({category, id});
     Require(IsValidTerm(*master, player.now), ApiStatusCode::TermsNotValid);
     Episode& episode = GetEpisode(player, category, id);
-    // Event points and the deck of the last live are not known here; other conditions are.
+    // The deck of the last live is not known here; other conditions are.
+    const int points = GetStoryPoints(player, category, id);
     const bool isOpen = std::ranges::all_of(master->Conditions(), [&](const auto& condition) {
-        return condition->Category == ConditionCategory::EventPoint ||
-               condition->Category == ConditionCategory::CardId || condition->IsSatisfied(player.data);
+        return condition->Category == ConditionCategory::CardId || condition->IsSatisfied(player.data, points);
     });
     Require(episode.Status != EpisodeStatus::Locked || isOpen);
 

@@ -1,6 +1,7 @@
 // Review boards. Each begins with comments by made-up players, which are derived from its address and not stored.
 #include "engine/core/Format.h"
 #include "engine/core/Text.h"
+#include "localserver/features/events/EventFeature.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/CardMaster.h"
@@ -125,6 +126,10 @@ Summaries GetSummaries(Player& player, EpisodeGetReviewRequest request) {
 Summaries GetSummariesOfKind(Player& player, Address address) {
     if (address.Category != EpisodeCommentCategory::EventEpisode || address.TargetId != 0)
         return GetSummaries(player, {{address}});
+    const auto current = EventMaster::GetCurrentOrDefault(player.now);
+    if (const auto aggregation = current ? GetMainAggregation(*current) : nullptr;
+        aggregation && current->HasRedirectEpisode())
+        player.trailers[EventMaster::EventScoreTrailerKey] = GetEventPoints(player, aggregation->Id);
     EpisodeGetReviewRequest request;
     for (const auto& event : EventMaster::GetList())
         if (int(event->EpisodeType) == address.SubCategory)

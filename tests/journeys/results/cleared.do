@@ -43,6 +43,11 @@ pause 2
 dismiss "Close"
 look bonds
 tap "Next"
+wait LiveResultEvent
+pause 6
+dismiss Popup/"Close"
+look event
+tap "Next"
 wait LiveResultRecommend
 look diamonds
 tap "Recommended"

@@ -7,9 +7,8 @@
 #include "client/app/popups/Popup.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
-#include "framework/extensions/CollectionExtensions.h"
+#include "shared/events/EventPoints.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
-#include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/services/IEventService.h"
 
 namespace Zav {
@@ -18,12 +17,7 @@ namespace {
 /// Returns the player's points in a running event.
 Task<int> GetPointsAsync(EventMaster::Row event) {
     const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
-    const auto aggregation = event->GetAggregationOrDefault(
-        event->Type == EventType::Growth ? EventAggregationType::Highscore : EventAggregationType::MainAddPoint);
-    const EventDataBase* data = BaseOf(info.EventData);
-    co_return data&& aggregation
-        ? Zarodor::Extensions::GetOrDefault(data->Ranks, {aggregation->Id, EventRank::MainNumber}).Point
-        : 0;
+    co_return GetMainRank(*event, info.EventData).Point;
 }
 
 Task<> NotifyEventEndedAsync() {

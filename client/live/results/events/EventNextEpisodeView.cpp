@@ -1,0 +1,124 @@
+#include "client/live/results/events/EventNextEpisodeView.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
+#include "client/ui/controls/Marquee.h"
+#include "engine/core/Text.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/EpisodeMaster.h"
+
+COMPONENT(Zav::EventNextEpisodeView)
+
+namespace Zav {
+namespace {
+
+using Text = DefinedGameTextType;
+using Episodes = std::vector<RowOf<EventEpisodeMaster>>;
+
+Episodes GetLocked(const Episodes& all, int points) {
+    Episodes locked = all;
+    std::erase_if(locked, [=](auto& it) { return it->IsAvailable(*Player::Data(), points, DateTimeHelper::Now()); });
+    std::ranges::stable_sort(locked, {}, [](auto& it) { return it->GetChapterNumber(); });
+    return locked;
+}
+
+/// Keeps the stories that an event releases on its first day, if it shows another event's stories again.
+void KeepReleasedWith(const EventMaster& event, Episodes& locked) {
+    std::erase_if(locked, [&](auto& it) {
+        const auto row = EpisodeMaster::GetOrDefault({EpisodeCategory::Event, it->Id});
+        return !row || row->StartDate != event.StartDate;
+    });
+}
+
+} // namespace
+
+void EventNextEpisodeView::SetData(EventMaster::Row master, int points) {
+    if (master->HasRedirectEpisode() && !master->ForceShowBanner)
+        points = INT_MAX; // the stories of an event that is over need no points
+    const auto all = master->GetEpisodes();
+    auto next = GetLocked(all, points);
+    const size_t lockedCount = next.size();
+    if (master->HasRedirectEpisode() && master->ForceShowBanner)
+        KeepReleasedWith(*master, next);
+
+    _newBadge->SetActive(false);
+    if (_eventFinishedObject)
+        _eventFinishedObject->SetActive(false);
+    _nextEpisodeNameLoopTextCanceller.Cancel();
+    if (all.empty())
+        return ShowNone();
+    _progress->SetActive(!next.empty());
+    _complete->SetActive(next.empty());
+    if (!next.empty())
+        ShowNext(*master, *next.front(), points);
+    else if (_completeText)
+        _completeText->SetText(Format("{0}/{0} COMPLETE!", all.size()));
+    _episodeUnlockProgress->gameObject().SetActive(true);
+    _episodeUnlockProgress->SetText(Format(Text::EpisodeUnlockProgress, all.size() - lockedCount, all.size()));
+    BindButton(master, all, lockedCount < all.size(), points);
+}
+
+void EventNextEpisodeView::ShowNone() {
+    _episodeButton->SetInteractable(false);
+    _progress->SetActive(true);
+    _complete->SetActive(false);
+    _episodeUnlockProgress->gameObject().SetActive(false);
+    _episodeUnlockDateTime->gameObject().SetActive(false);
+    if (_nextEpisodeNameLoopText)
+        _nextEpisodeNameLoopText->gameObject().SetActive(false);
+    if (_nextEpisodePreview)
+        _nextEpisodePreview->gameObject().SetActive(false);
+    _nextEpisodeTillText->SetText(ToText(Text::HasNoEventEpisode));
+    _nextEpisodeStillNeededPoints->SetText("-");
+}
+
+void EventNextEpisodeView::ShowNext(const EventMaster& event, const EventEpisodeMaster& next, int points) {
+    const auto row = EpisodeMaster::GetOrDefault({EpisodeCategory::Event, next.Id});
+    const bool isReleased = row && IsValidTerm(*row);
+    const int required = row ? row->RequiredEventPoints() : 0;
+    _nextEpisodeStillNeededPoints->SetText(Format("{0:#,##0}", std::max(0, required - points)));
+    if (_eventFinishedObject)
+        _eventFinishedObject->SetActive(!event.IsOpeningTerm(DateTimeHelper::Now()));
+    _episodeUnlockDateTime->gameObject().SetActive(row && !isReleased);
+    if (row && !isReleased)
+        _episodeUnlockDateTime->SetText(Replace(Format(Text::EpisodeUnlockDateTime, next.GetChapterNumber()), "M/d",
+                                                Format("{0}/{1}", row->StartDate.Month(), row->StartDate.Day())));
+    if (row)
+        ShowPreview(*row, isReleased);
+}
+
+void EventNextEpisodeView::ShowPreview(const EpisodeMaster& episode, bool isReleased) {
+    const CancellationToken token = _nextEpisodeNameLoopTextCanceller.Token();
+    if (_nextEpisodeLockObj)
+        _nextEpisodeLockObj->SetActive(!isReleased);
+    if (_nextEpisodePreview) {
+        _nextEpisodePreview->gameObject().SetActive(true);
+        _nextEpisodePreview->SetColor(isReleased ? Color::White : _nextEpisodeLockColor);
+        if (isReleased)
+            BindAsync(TextureCache::Instance().GetOrLoadAsync(episode.GetPreviewImagePath()), *_nextEpisodePreview,
+                      token)
+                .Forget();
+    }
+    if (!_nextEpisodeNameLoopText)
+        return;
+    _nextEpisodeNameLoopText->gameObject().SetActive(isReleased);
+    if (isReleased)
+        PlayMarquee(*_nextEpisodeNameLoopText, episode.Title, token);
+}
+
+void EventNextEpisodeView::BindButton(const EventMaster::Row& master, const Episodes& all, bool isAnyAvailable,
+                                      int points) {
+    _episodeButton->SetInteractable(isAnyAvailable);
+    ResetButtonEvent();
+    AddSE(_episodeButton->OnClick()).Subscribe([=] {
+        ChapterSelectPresenter::LoadEventAsync(master, points).Forget();
+    });
+    _newBadge->SetActive(HasNewEpisode(all, *Player::Data(), points, DateTimeHelper::Now()));
+}
+
+} // namespace Zav

@@ -1,0 +1,98 @@
+#include "client/scenes/events/EventCommonButtonsView.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/gacha/box/BoxGachaPresenter.h"
+#include "client/scenes/missions/MissionTopPresenter.h"
+#include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "client/ui/rewards/ConvertedRewardsPopup.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "client/ui/stocks/StockIcon.h"
+#include "shared/masters/EventRewardMasters.h"
+#include "shared/masters/MissionMasters.h"
+#include "shared/services/IEventService.h"
+
+COMPONENT(Zav::EventCommonButtonsView)
+
+namespace Zav {
+namespace {
+
+using Text = DefinedGameTextType;
+
+bool HasAchievements(EventType type) {
+    return type != EventType::None &&
+           AchievementMaster::Any([type](auto& row) { return !row->IsHidden && row->EventType == type; });
+}
+
+} // namespace
+
+void EventCommonButtonsView::Initialize(EventMaster::Row master, int missionRewardCount, bool showFreeReward) {
+    ResetButtonEvent();
+    _missionButton->gameObject().SetActive(master->ShowMissionButton);
+    _missionNewBadge->SetActive(master->ShowMissionButton && missionRewardCount > 0);
+    AddSE(_missionButton->OnClick()).Subscribe([] { MissionTopPresenter::Load(MissionCategory::Event); });
+
+    _achievementButton->gameObject().SetActive(HasAchievements(master->Type));
+    AddSE(_achievementButton->OnClick()).Subscribe([] { MissionTopPresenter::Load(MissionCategory::Achievement); });
+
+    BindExchange(*master);
+
+    const auto boxGacha = BoxGachaMaster::GetOrDefault(master->BoxGachaId);
+    _boxGachaButton->gameObject().SetActive(boxGacha != nullptr);
+    AddSE(_boxGachaButton->OnClick()).Subscribe([boxGacha, background = master->GetBackgroundPath()] {
+        SceneManager::LoadSceneAsync<BoxGachaPresenter>([=](BoxGachaPresenter& screen) {
+            return screen.InitializeAsync(boxGacha, background);
+        }).Forget();
+    });
+
+    _getFreeRewardButton->gameObject().SetActive(showFreeReward);
+    AddSE(_getFreeRewardButton->OnClick()).Subscribe([this, id = master->Id] { GetFreeRewardAsync(id).Forget(); });
+}
+
+void EventCommonButtonsView::BindExchange(const EventMaster& event) {
+    const auto shop = ExchangeMaster::GetOrDefault(event.ExchangeShopId);
+    _exchangeShopButton->gameObject().SetActive(event.ShowExchangeButton);
+    AddSE(_exchangeShopButton->OnClick()).Subscribe([shop] {
+        (shop ? ExchangeShopListPresenter::LoadShopAsync(shop) : ExchangeShopListPresenter::LoadAsync()).Forget();
+    });
+    const auto stocks = shop ? shop->GetRequiredStocks(DateTimeHelper::Now()) : std::vector<int>();
+    const bool showsStock = event.ShowExchangeButton && stocks.size() == 1;
+    _requiredStockText->transform().Parent()->gameObject().SetActive(showsStock);
+    if (showsStock)
+        ShowRequiredStock(stocks.front());
+}
+
+void EventCommonButtonsView::ShowRequiredStock(int stockId) {
+    _requiredStockText->SetText(Format("{0:#,##0}", Player::GetStockNum(stockId)));
+    if (const auto stock = StockMaster::GetOrDefault(stockId))
+        BindFramelessIconAsync(*stock, *_requiredStockIcon).Forget();
+}
+
+void EventCommonButtonsView::AddButton(Button& button) { button.transform().SetParent(&transform(), Keep::Local); }
+
+void EventCommonButtonsView::ResetButtonEvent() {
+    for (const auto& button :
+         {_missionButton, _achievementButton, _exchangeShopButton, _boxGachaButton, _getFreeRewardButton})
+        button->OnClick().Clear();
+}
+
+Task<> EventCommonButtonsView::GetFreeRewardAsync(int eventId) {
+    if (std::exchange(_isReceiving, true))
+        co_return;
+    const Disposing end = Disposable([this] { _isReceiving = false; });
+    const Inventory received =
+        co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetFreeRewardAsync(eventId));
+    Player::UpdateInventory(received);
+    _getFreeRewardButton->gameObject().SetActive(false);
+    std::vector<Reward> rewards;
+    for (const auto& row : EventFreeRewardMaster::GetList())
+        if (row->EventId == eventId)
+            rewards.push_back(ToReward(*row));
+    co_await RewardListPopup::ShowAsync(Text::PresentFromStaff, Text::RewardReceived, std::move(rewards));
+    co_await ConvertedRewardsPopup::ShowAsync(received);
+}
+
+} // namespace Zav

@@ -1,0 +1,23 @@
+#include "client/scenes/events/EventSceneBase.h"
+
+#include "client/app/EventRenewal.h"
+#include "client/app/sound/SoundPlayer.h"
+
+COMPONENT(Zav::EventSceneBase)
+
+namespace Zav {
+
+Task<> EventSceneBase::OpenAsync() {
+    RenewWithEvent(*this, _master);
+    return WhenAll(_backgroundModule->ShowAsync(BackgroundMode(), BackgroundTexturePath()),
+                   FadeModuleBase::OpenAsync());
+}
+
+Task<> EventSceneBase::FinishOpenAsync() {
+    _overrideBGMFilePath = _master->BGMPath.empty()
+                               ? std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName
+                               : _master->BGMPath;
+    return FadeModuleBase::FinishOpenAsync();
+}
+
+} // namespace Zav

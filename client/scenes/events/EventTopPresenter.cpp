@@ -1,0 +1,268 @@
+#include "client/scenes/events/EventTopPresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/screens/TryAsync.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/account/PerLogin.h"
+#include "client/data/player/Player.h"
+#include "client/data/saves/EventTipsSaveData.h"
+#include "client/live/results/events/EventNextEpisodeView.h"
+#include "client/live/results/events/EventNextRewardView.h"
+#include "client/scenes/events/EventCommonButtonsView.h"
+#include "client/scenes/events/EventInfoView.h"
+#include "client/ui/information/InformationPopUp.h"
+#include "client/ui/popups/RecordPopups.h"
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/events/EventPhase.h"
+#include "shared/events/EventPoints.h"
+#include "shared/services/IEventService.h"
+
+namespace Zav {
+namespace {
+
+using Text = DefinedGameTextType;
+
+/// The event of the newest event top on the back stack. Its initializer reads it, because by the time the player
+/// returns, another event may have begun.
+PerLogin<std::shared_ptr<EventMaster::Row>> latest;
+
+SceneManager::Initializer<EventTopPresenter> OpeningFor(EventMaster::Row event) {
+    const auto shown = std::make_shared<EventMaster::Row>(std::move(event));
+    *latest = shown;
+    return [shown](EventTopPresenter& screen) { return screen.InitializeAsync(*shown); };
+}
+
+Task<> ShowInformationAsync(std::optional<Information> information) {
+    if (information) {
+        const auto popup = co_await PopupCreator::CreateAsync<InformationPopUp>();
+        co_return co_await popup->ShowAsync(*information);
+    }
+    const auto popup = co_await PopupCreator::CreateAsync<InformationListPopUp>();
+    co_await popup->ShowAsync();
+}
+
+/// The aggregation of the latest ranking that lasts for less than the event; null when there is none.
+EventAggregationBaseMaster::Row FindLimitedAggregation(const EventMaster& event) {
+    EventAggregationBaseMaster::Row last;
+    for (const auto& row : EventAggregationBaseMaster::GetList())
+        if (row->EventId == event.Id &&
+            (row->AggregationType == EventAggregationType::DailyAddPoint ||
+             row->AggregationType == EventAggregationType::CommonAddPoint) &&
+            row->StartDate() <= DateTimeHelper::Now())
+            last = row;
+    return last;
+}
+
+} // namespace
+
+DEFINE_FIELDS(EventTopPresenter, _backContainer, _frontContainer, _infoViews, _nextRewardView, _nextEpisodeView,
+              _buttons, _eventFinishedMessage, _eventAggregationInfo, _eventAggregationPoint, _eventAggregationDateInfo)
+
+Task<> EventTopPresenter::LoadAsync(EventMaster::Row event) {
+    return SceneManager::LoadSceneAsync<EventTopPresenter>(OpeningFor(std::move(event)));
+}
+
+Task<> EventTopPresenter::BackToAsync(EventMaster::Row event) {
+    if (*latest)
+        **latest = event;
+    return SceneManager::BackToAsync<EventTopPresenter>(OpeningFor(std::move(event)));
+}
+
+Task<> EventTopPresenter::InitializeAsync(EventMaster::Row master) {
+    _master = std::move(master);
+    const auto* kind = EventPanel::Find(_master->Type);
+    if (kind && kind->TryOpenInstead && kind->TryOpenInstead(_master))
+        throw OperationCanceled();
+
+    _displayCard = CardDisplayMaster::GetRandom(_master->Id);
+    LoadTopPiecesAsync().Forget();
+    _data = std::make_shared<EventInfo>(
+        co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetInfoAsync(_master->Id)));
+    Player::UpdateStocks(_data->AffectedStocks);
+    co_await SetDataAsync();
+    if (IsEventOpen())
+        co_await LoadUniqueEventModuleAsync();
+    ShowPhase();
+}
+
+bool EventTopPresenter::IsEventOpen() const {
+    const DateTime now = DateTimeHelper::Now();
+    const auto* panel = Panel();
+    return panel && panel->IsOpen ? panel->IsOpen(*_master, now) : _master->IsOpeningTerm(now);
+}
+
+EventPanelContext EventTopPresenter::PanelContext() {
+    const auto update = [screen = Ptr<EventTopPresenter>(*this)](EventInfo info) {
+        if (!screen)
+            return;
+        screen->_data = std::make_shared<EventInfo>(std::move(info));
+        screen->SetDataAsync().Forget();
+    };
+    return {_master, _data, _buttons, update};
+}
+
+Task<> EventTopPresenter::LoadUniqueEventModuleAsync() {
+    if (const auto* panel = Panel())
+        _module = co_await panel->LoadAsync(PanelContext());
+}
+
+Task<> EventTopPresenter::LoadTopPiecesAsync() {
+    if (_master->TopPath.empty())
+        co_return;
+    const auto asset =
+        co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(_master->TopPath);
+    if (!asset)
+        co_return;
+    GameObject& pieces = asset->Instantiate(_backContainer.Get());
+    for (Transform* piece : std::vector(pieces.transform().Children())) {
+        const bool isInFront = ContainsIgnoringCase(piece->gameObject().Name(), "front");
+        piece->SetParent((isInFront ? _frontContainer : _backContainer).Get(), Keep::Local);
+    }
+    pieces.Destroy();
+}
+
+// ---- the views
+
+Task<> EventTopPresenter::SetDataAsync() {
+    for (const auto& view : _infoViews)
+        if (view)
+            view->gameObject().SetActive(false);
+    _infoView = _infoViews.at(size_t(_master->Type));
+    _infoView->gameObject().SetActive(true);
+    BindButtons();
+
+    const EventRank rank = GetMainRank(*_master, _data->EventData);
+    const std::optional<int> ranking = rank.Rank > 0 ? std::optional(rank.Rank) : std::nullopt;
+    ShowAllPlayersScore();
+    const auto aggregation = GetMainAggregation(*_master);
+    _nextRewardView->gameObject().SetActive(aggregation != nullptr);
+    if (aggregation)
+        _nextRewardView->SetData(aggregation, rank.Point);
+    _nextEpisodeView->SetData(_master, rank.Point);
+    _buttons->Initialize(_master, _data->MissionRewardCount, _data->HasFreeReward);
+
+    co_await _infoView->SetDataAsync(_master, rank.Point, ranking, _displayCard.first);
+    _infoView->SetEventData(_master, *_data);
+    ShowLimitedRank();
+}
+
+void EventTopPresenter::BindButtons() {
+    _infoView->ResetButtonEvent();
+    AddSE(_infoView->OnClickInformationButton()).Subscribe([information = _data->Information] {
+        ShowInformationAsync(information).Forget();
+    });
+    AddSE(_infoView->OnClickExplainButton()).Subscribe([this] {
+        _infoView->ShowHowToPlayAsync(_master, false).Forget();
+    });
+    AddSE(_infoView->OnClickRewardsButton()).Subscribe([this] { _infoView->OpenRewards(_master, _data); });
+    AddSE(_infoView->OnClickRankingButton()).Subscribe([this] { OpenRankings(); });
+}
+
+void EventTopPresenter::OpenRankings() {
+    if (!_master->IsCountingTerm(DateTimeHelper::Now()))
+        return _infoView->OpenRankings(_master);
+    Popup().ShowOkPopupAsync(ToText(Text::EventEnded) + "\n" + ToText(Text::PleaseWaitForResult)).Forget();
+}
+
+void EventTopPresenter::ShowLimitedRank() {
+    const auto aggregation = FindLimitedAggregation(*_master);
+    const auto* data = BaseOf(_data->EventData);
+    if (!aggregation || !data)
+        return;
+    const auto rank =
+        std::ranges::find_if(data->Ranks, [&](auto& entry) { return entry.first.first == aggregation->Id; });
+    const bool isRanked = rank != data->Ranks.end() && rank->second.Rank > 0;
+    _infoView->ShowLimitedRank(isRanked ? std::optional(rank->second.Rank) : std::nullopt, aggregation->GetName());
+}
+
+void EventTopPresenter::ShowAllPlayersScore() {
+    _eventAggregationInfo->SetActive(_master->IsAllScoreEvent);
+    const auto& [total, date] = _data->TotalPlayersScoreData;
+    _eventAggregationPoint->SetText(Format("{0:#,##0}", total));
+    _eventAggregationDateInfo->SetText(ToText(Text::EventAggregationDateText) + date);
+}
+
+void EventTopPresenter::ShowPhase() {
+    const bool isCounting = _master->IsCountingTerm(DateTimeHelper::Now());
+    _eventFinishedMessage->transform().Parent()->gameObject().SetActive(!IsEventOpen());
+    _eventFinishedMessage->SetText(ToText(Text::EventEnded) + "\n" +
+                                   ToText(isCounting ? Text::PleaseWaitForResult : Text::PleaseWaitForTheNextTime));
+}
+
+std::string EventTopPresenter::BackgroundTexturePath() const {
+    if (_module && !_module->BackgroundTexturePath().empty())
+        return _module->BackgroundTexturePath();
+    const auto& [card, row] = _displayCard;
+    return _master->GetBackgroundPath(row && row->IsShowEventBackground ? std::optional(card->Id) : std::nullopt);
+}
+
+// ---- opening
+
+Task<> EventTopPresenter::OpenAsync() {
+    return _module ? WhenAll(EventSceneBase::OpenAsync(), _module->ShowAsync()) : EventSceneBase::OpenAsync();
+}
+
+Task<> EventTopPresenter::FinishOpenAsync() {
+    co_await TryAsync(*this, [this] { return ShowTipsOnceAsync(); });
+    co_await TryAsync(*this, [this] { return ShowPointRewardsAsync(); });
+    if (const auto* panel = Panel(); panel && panel->ShowNoticesAsync)
+        co_await TryAsync(*this, [this, panel] { return panel->ShowNoticesAsync(PanelContext()); });
+    DeepLinkManager::SetEnabled(true);
+    co_await TryAsync(*this, [this] { return EventSceneBase::FinishOpenAsync(); });
+    if (_module)
+        co_await _module->OpenTaskAsync();
+}
+
+Task<> EventTopPresenter::ShowTipsOnceAsync() {
+    if (EventTipsSaveData::Load().IsDisplayed(_master->Id) || !_master->IsOpeningTerm(DateTimeHelper::Now()))
+        co_return;
+    co_await _infoView->ShowHowToPlayAsync(_master, true);
+    EventTipsSaveData::Load().SetDisplayed(_master->Id);
+}
+
+Task<> EventTopPresenter::ShowPointRewardsAsync() {
+    const auto info = _data;
+    const CancellationToken destroyed = DestroyToken();
+    const auto* data = BaseOf(info->EventData);
+    const auto main = GetMainAggregation(*_master);
+    const Text title =
+        main && main->AggregationType == EventAggregationType::Highscore ? Text::HighScoreRewards : Text::PointRewards;
+    if (!data)
+        co_return;
+    for (const auto& [key, rank] : data->Ranks) {
+        destroyed.ThrowIfCanceled();
+        co_await ShowRewardPopupAsync(
+            key.first, Zarodor::Extensions::GetOrDefault(info->LastRewardRequiredPoints, key.first), rank.Point, title);
+    }
+}
+
+class EventTopDebugStarter : public ZavDebugStarter<EventTopPresenter> {
+    Task<> InitializeAsync(EventTopPresenter& screen) override {
+        const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+        if (!event)
+            throw Error("no event is running");
+        return screen.InitializeAsync(event);
+    }
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::EventTopPresenter)
+COMPONENT(Zav::EventTopDebugStarter)
+
+// The link's value may contain the id of the event.
+HREF_TARGET(Scene, "EventTop", [](const Zav::HrefValue& value) {
+    using namespace Zav;
+    const auto id = value.Number(1);
+    const auto event = id ? EventMaster::GetOrDefault(*id) : EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+    return event ? EventTopPresenter::LoadAsync(event) : Popup().ShowOkPopupAsync(Text::NoEventAvailableNow);
+})

@@ -1,0 +1,3 @@
+#include "client/scenes/events/ranking/EventRankingPresenter.h"
+
+COMPONENT(Zav::EventRankingPresenter)

@@ -1,0 +1,3 @@
+#include "client/scenes/events/rewards/EventRewardsPresenter.h"
+
+COMPONENT(Zav::EventRewardsPresenter)

@@ -1,0 +1,196 @@
+// The points of a player, and the rewards for them.
+#include "localserver/features/events/EventRecords.h"
+
+#include "localserver/features/events/EventFeature.h"
+#include "shared/DefinedGameTextType.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/EventRewardMasters.h"
+#include "shared/masters/Term.h"
+
+namespace LocalServer {
+namespace {
+
+struct EventRecords {
+    static constexpr std::string_view Key = "Events";
+
+    std::map<int, EventRecord> events;
+
+    FIELDS(events)
+};
+
+/// Also daily rankings and those for a part of the event count these points.
+bool CountsMainPoints(const EventAggregationBaseMaster& aggregation, DateTime now) {
+    switch (aggregation.AggregationType) {
+    case EventAggregationType::MainAddPoint:
+    case EventAggregationType::DailyAddPoint:
+        return true;
+    case EventAggregationType::CommonAddPoint:
+        return aggregation.StartDate() <= now && now < aggregation.ReceptionCloseDate();
+    default:
+        return false;
+    }
+}
+
+void Add(int& sum, int points) { sum = int(std::clamp<int64_t>(int64_t(sum) + points, 0, INT_MAX)); }
+
+int FindPoints(const EventRecord& record, int aggregationId, int day) {
+    const auto days = record.points.find(aggregationId);
+    if (days == record.points.end())
+        return 0;
+    const auto found = days->second.find(day);
+    return found == days->second.end() ? 0 : found->second;
+}
+
+/// What each player earns who has contributed to the total of all. A repeated reward comes again each time that as many
+/// more points are reached.
+void AddRewardsOfAll(Player& player, const EventMaster& event, const EventRecord& record,
+                     std::vector<Reward>& rewards) {
+    const auto main = GetMainAggregation(event);
+    if (!event.IsAllScoreEvent || !main ||
+        FindPoints(record, main->Id, EventRank::MainNumber) < std::max<int64_t>(event.AllScoreMinContribution, 1))
+        return;
+    int64_t total = GetAllPlayersPoints(player, *main), reached = 0;
+    for (const auto& row : main->GetEventAllPlayerPointRewardMasters())
+        if (row->RequiredPoints > 0) {
+            const int64_t times = row->IsRepeatedReward ? std::max<int64_t>(0, total - reached) / row->RequiredPoints
+                                                        : total >= row->RequiredPoints;
+            if (!row->IsRepeatedReward)
+                reached = row->RequiredPoints;
+            Reward reward = ToReward(*row);
+            reward.Num = int(std::min<int64_t>(std::max(reward.Num, 1) * times, INT_MAX));
+            if (times > 0)
+                rewards.push_back(reward);
+        }
+}
+
+/// Sends the rewards of all rankings, which are final.
+void Settle(Player& player, const EventMaster& event, EventRecord& record) {
+    std::vector<Reward> rewards;
+    for (const auto& aggregation : GetAggregations(event))
+        for (const int day : GetDays(*aggregation, event.ReceptionCloseDate)) {
+            const int points = FindPoints(record, aggregation->Id, day);
+            const int rank = points > 0 ? GetFinalRank(player, *aggregation, day, points) : 0;
+            for (const auto& row : aggregation->GetEventRankingRewardMasters())
+                if (rank > 0 && row->HighestRanking <= rank && rank <= row->LowestRanking)
+                    rewards.push_back(ToReward(*row));
+        }
+    AddRewardsOfAll(player, event, record, rewards);
+    record.isSettled = true;
+    if (!rewards.empty())
+        player.Emit(PresentSent{rewards, event.Name});
+}
+
+} // namespace
+
+EventRecord& GetEventRecord(Player& player, const EventMaster& event) {
+    EventRecord& record = player.State<EventRecords>().events[event.Id];
+    if (record.start == event.StartDate)
+        return record;
+    EventRecord former = std::exchange(record, {.start = event.StartDate});
+    if (!former.isSettled) // the player has not been here since the last time
+        Settle(player, event, former);
+    return record;
+}
+
+std::vector<EventAggregationBaseMaster::Row> GetAggregations(const EventMaster& event) {
+    return EventAggregationBaseMaster::Where([&](auto& row) { return row->EventId == event.Id; }).ToList();
+}
+
+std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime now) {
+    if (aggregation.AggregationType != EventAggregationType::DailyAddPoint)
+        return {EventRank::MainNumber};
+    const auto event = aggregation.Event();
+    const DateTime latest = std::min(now, event->ReceptionCloseDate.AddSeconds(-1));
+    std::vector<int> days;
+    for (int day = 1; event->StartDate <= latest && event->GetDailyRankingDateTime(day).first <= latest; ++day)
+        days.push_back(day);
+    return days;
+}
+
+// ---- points
+
+int GetEventPoints(Player& player, int aggregationId, int day) {
+    const auto aggregation = EventAggregationBaseMaster::GetOrDefault(aggregationId);
+    if (!aggregation)
+        return 0;
+    return FindPoints(GetEventRecord(player, *aggregation->Event()), aggregationId, day);
+}
+
+void AddEventPoints(Player& player, int aggregationId, int points) {
+    const auto own = EventAggregationBaseMaster::Get(aggregationId);
+    const auto event = own->Event();
+    EventRecord& record = GetEventRecord(player, *event);
+    if (own->AggregationType != EventAggregationType::MainAddPoint)
+        return Add(record.points[aggregationId][EventRank::MainNumber], points);
+    for (const auto& aggregation : GetAggregations(*event))
+        if (const auto days = GetDays(*aggregation, player.now);
+            CountsMainPoints(*aggregation, player.now) && !days.empty())
+            Add(record.points[aggregation->Id][days.back()], points);
+}
+
+void KeepBestEventPoints(Player& player, int aggregationId, int points) {
+    const auto event = EventAggregationBaseMaster::Get(aggregationId)->Event();
+    int& best = GetEventRecord(player, *event).points[aggregationId][EventRank::MainNumber];
+    best = std::max(best, points);
+}
+
+AnyEventData CreateEventData(EventType type) {
+    AnyEventData data;
+    [&]<size_t... Index>(std::index_sequence<Index...>) {
+        ((Index == size_t(type) ? void(data.emplace<Index>()) : void()), ...);
+    }(std::make_index_sequence<std::variant_size_v<AnyEventData>>());
+    return data;
+}
+
+void AddEventRanks(Player& player, const EventMaster& event, AnyEventData& data) {
+    EventDataBase* base = BaseOf(data);
+    for (const auto& aggregation : GetAggregations(event))
+        if (const auto days = GetDays(*aggregation, player.now); base && !days.empty())
+            base->Ranks[{aggregation->Id, days.back()}] = GetEventRank(player, aggregation->Id, days.back());
+}
+
+int GetStoryPoints(Player& player, EpisodeCategory category, int episodeId) {
+    const auto episode = category == EpisodeCategory::Event ? EventEpisodeMaster::GetOrDefault(episodeId) : nullptr;
+    if (!episode)
+        return 0;
+    const auto current = EventMaster::GetCurrentOrDefault(player.now);
+    const bool isOfCurrent =
+        current && (current->Id == episode->EventId || current->RedirectEpisodeEventId == episode->EventId);
+    const auto aggregation = isOfCurrent ? GetMainAggregation(*current) : nullptr;
+    if (isOfCurrent)
+        return aggregation ? GetEventPoints(player, aggregation->Id) : 0;
+    const auto event = EventMaster::GetOrDefault(episode->EventId);
+    return event && event->StoryUnlockDate < player.now ? INT_MAX : 0;
+}
+
+// ---- rewards
+
+OrderedMap<int, int> GivePointRewards(Player& player, const EventMaster& event,
+                                      const std::function<void(const std::vector<Reward>&)>& give) {
+    OrderedMap<int, int> before;
+    std::vector<Reward> rewards;
+    for (const auto& aggregation : GetAggregations(event)) {
+        const auto days = GetDays(*aggregation, player.now);
+        if (days.empty())
+            continue;
+        const int points = GetEventPoints(player, aggregation->Id, days.back());
+        int& last = GetEventRecord(player, event).rewarded[aggregation->Id][days.back()];
+        const int previous = before[aggregation->Id] = last;
+        for (const auto& row : aggregation->GetEventPointRewardMasters())
+            if (previous < row->RequiredPoint && row->RequiredPoint <= points) {
+                last = row->RequiredPoint;
+                rewards.push_back(ToReward(*row));
+            }
+    }
+    if (!rewards.empty())
+        give(rewards);
+    return before;
+}
+
+void SettleEvent(Player& player, const EventMaster& event) {
+    EventRecord& record = GetEventRecord(player, event);
+    if (event.ResultAnnouncementDate <= player.now && !record.isSettled)
+        Settle(player, event, record);
+}
+
+} // namespace LocalServer

@@ -1,0 +1,45 @@
+#pragma once
+#include "localserver/game/Player.h"
+#include "shared/events/EventRanking.h"
+#include "shared/events/EventResponse.h"
+#include "shared/masters/EventAggregationBaseMaster.h"
+
+namespace LocalServer {
+
+/// What a player has reached in one event.
+struct EventRecord {
+    DateTime start;                             ///< of the event; with another start it begins anew
+    std::map<int, std::map<int, int>> points;   ///< by aggregation and day
+    std::map<int, std::map<int, int>> rewarded; ///< the required points of the last reward received
+    bool hasFreeReward = false;                 ///< it was received
+    bool isSettled = false;                     ///< the rewards of the rankings were sent
+
+    FIELDS(start, points, rewarded, hasFreeReward, isSettled)
+};
+
+EventRecord& GetEventRecord(Player& player, const EventMaster& event);
+
+/// Empty data of the kind that the type names.
+AnyEventData CreateEventData(EventType type);
+/// Adds the player's ranks in all rankings of the event; of the daily ones, those of the latest day.
+void AddEventRanks(Player& player, const EventMaster& event, AnyEventData& data);
+
+std::vector<EventAggregationBaseMaster::Row> GetAggregations(const EventMaster& event);
+/// The days of a ranking that have begun; day 0 for one that is not daily.
+std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime now);
+
+/// All rankings of the event, the daily ones for each day.
+EventRankings GetEventRankings(Player& player, const EventMaster& event);
+/// The points of all players together.
+int64_t GetAllPlayersPoints(Player& player, const EventAggregationBaseMaster& aggregation);
+/// The rank that so many points have when the ranking is closed.
+int GetFinalRank(Player& player, const EventAggregationBaseMaster& aggregation, int day, int points);
+
+/// Grants the rewards for the points that the player has reached since the last time. Returns the required points of
+/// the last reward before that, by aggregation, from which the client works out what is new.
+OrderedMap<int, int> GivePointRewards(Player& player, const EventMaster& event,
+                                      const std::function<void(const std::vector<Reward>&)>& give);
+/// Sends the rewards of the rankings, once they are announced.
+void SettleEvent(Player& player, const EventMaster& event);
+
+} // namespace LocalServer

@@ -1,0 +1,119 @@
+#include "localserver/features/events/EventFeature.h"
+#include "localserver/features/events/EventRecords.h"
+#include "localserver/features/home/Home.h"
+#include "localserver/features/missions/Missions.h"
+#include "localserver/game/Feature.h"
+#include "localserver/game/OtherPlayers.h"
+#include "shared/masters/EventRewardMasters.h"
+#include "shared/masters/Term.h"
+#include "shared/services/IEventService.h"
+
+namespace LocalServer {
+namespace {
+
+EventMaster::Row RequireRunning(const Player& player, int eventId) {
+    auto event = EventMaster::Get(eventId);
+    Require(IsValidTerm(*event, player.now), ApiStatusCode::TermsNotValid);
+    return event;
+}
+
+bool HasFreeReward(Player& player, const EventMaster& event) {
+    return !GetEventRecord(player, event).hasFreeReward &&
+           EventFreeRewardMaster::Any([&](auto& row) { return row->EventId == event.Id; });
+}
+
+/// Stocks are shown by the game at once; everything else waits in the present box.
+void GiveAtTheTop(Player& player, const EventMaster& event, const std::vector<Reward>& rewards) {
+    std::vector<Reward> stocks, others;
+    for (const Reward& reward : rewards)
+        (reward.Category == RewardCategory::Stock || reward.Category == RewardCategory::EventPoint ? stocks : others)
+            .push_back(reward);
+    player.Give(stocks);
+    if (!others.empty())
+        player.Emit(PresentSent{others, event.Name});
+}
+
+EventInfo GetInfo(Player& player, int eventId) {
+    const auto event = RequireRunning(player, eventId);
+    EventInfo info{.EventData = CreateEventData(event->Type)};
+    player.Emit(EventInfoAsked{*event, info});
+    info.LastRewardRequiredPoints = GivePointRewards(
+        player, *event, [&](const std::vector<Reward>& rewards) { GiveAtTheTop(player, *event, rewards); });
+    AddEventRanks(player, *event, info.EventData);
+    info.AffectedStocks = player.data.Stocks();
+    info.MissionRewardCount = GetMissionBadges(player)[MissionCategory::Event];
+    info.HasFreeReward = HasFreeReward(player, *event);
+    if (const auto main = GetMainAggregation(*event); main && event->IsAllScoreEvent)
+        info.TotalPlayersScoreData = {GetAllPlayersPoints(player, *main),
+                                      Format("{0:MM/dd HH:mm}", std::min(player.now, event->ReceptionCloseDate))};
+    return info;
+}
+
+EventRankings GetRankings(Player& player, int eventId) {
+    const auto event = RequireRunning(player, eventId);
+    Require(!event->IsCountingTerm(player.now), ApiStatusCode::TermsNotValid);
+    return GetEventRankings(player, *event);
+}
+
+AnyEventData GetRanksOnly(Player& player, int eventId) {
+    const auto event = RequireRunning(player, eventId);
+    AnyEventData data = CreateEventData(event->Type);
+    AddEventRanks(player, *event, data);
+    return data;
+}
+
+Inventory GiveFreeReward(Player& player, int eventId) {
+    const auto event = RequireRunning(player, eventId);
+    Require(HasFreeReward(player, *event));
+    GetEventRecord(player, *event).hasFreeReward = true;
+    std::vector<Reward> rewards;
+    for (const auto& row : EventFreeRewardMaster::GetList())
+        if (row->EventId == eventId)
+            rewards.push_back(ToReward(*row));
+    return player.Give(rewards);
+}
+
+} // namespace
+
+EventMaster::Row FindOpenEvent(const Player& player) { return EventMaster::GetWithinAggregationOrDefault(player.now); }
+
+EventMaster::Row RequireEvent(const Player& player, int eventId, EventType type,
+                              std::initializer_list<EventPhase> phases) {
+    auto event = EventMaster::Get(eventId);
+    Require(event->Type == type);
+    Require(std::ranges::count(phases, GetPhase(*event, player.now)) > 0, ApiStatusCode::TermsNotValid);
+    return event;
+}
+
+FEATURE(Events) {
+    feature.Answer(&IEventService::GetInfoAsync, GetInfo);
+    feature.Answer(&IEventService::GetRankingsAsync, GetRankings);
+    feature.Answer(&IEventService::GetDataForNavigationVoiceAsync, GetRanksOnly);
+    feature.Answer(&IEventService::GetFreeRewardAsync, GiveFreeReward);
+    feature.Notify(NotificationType::Event, [](Player& player) {
+        const auto event = FindOpenEvent(player);
+        return event && HasFreeReward(player, *event) ? 1 : 0;
+    });
+    feature.On<HomeVisited>([](Player& player, auto&) {
+        for (const auto& event : EventMaster::GetList())
+            SettleEvent(player, *event);
+    });
+    feature.On<RewardGained>([](Player& player, const RewardGained& gained) {
+        if (gained.reward.Category != RewardCategory::EventPoint)
+            return;
+        const auto event = FindOpenEvent(player);
+        const auto named = EventAggregationBaseMaster::GetOrDefault(gained.reward.Id);
+        if (const auto aggregation = named ? named : event ? GetMainAggregation(*event) : nullptr)
+            AddEventPoints(player, aggregation->Id, gained.reward.Num);
+    });
+    feature.On<VeteranPrepared>([](Player& player, auto&) {
+        constexpr int Points = 2'400;
+        for (const auto& event : EventMaster::GetList())
+            if (const auto aggregation = event->GetAggregationOrDefault(EventAggregationType::MainAddPoint)) {
+                AddEventPoints(player, aggregation->Id, Points);
+                GivePointRewards(player, *event, [](auto&) {}); // they are part of what a veteran owns
+            }
+    });
+}
+
+} // namespace LocalServer

@@ -1,0 +1,78 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/data/saves/EventTipsSaveData.h"
+#include "client/scenes/events/EventTopPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "localserver/features/events/EventFeature.h"
+#include "shared/masters/EventRewardMasters.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+/// The event 7001 is open, pays for 100 points, and has no kind of its own.
+class EventTopTest : public GameFixture {
+  protected:
+    static constexpr int Event = 7001;
+
+    EventTopTest() {
+        PublishEvent(DateTime::UtcNow().Date().AddDays(-1));
+        OverrideRows<EventAggregationBaseMaster>(
+            R"({"Id": 7001, "EventId": 7001, "AggregationType": "MainAddPoint", "PointTypeName": "Points"})");
+        OverrideRows<EventPointRewardMaster>(
+            R"({"Id": 7001, "AggregationId": 7001, "RequiredPoint": 100, "Category": "Stock", "RewardId": 9901, "Amount": 7})");
+        for (const char* picture : {"background.jpg", "event_logo.png"})
+            AddPicture(Format("ondemand/event/event_7001/{0}", picture));
+    }
+
+    void SetUp() override {
+        GameFixture::SetUp();
+        EventTipsSaveData::Load().SetDisplayed(Event);
+    }
+
+    static void PublishEvent(DateTime start) {
+        const auto after = [=](int days) { return start.AddDays(days).Ticks(); };
+        OverrideRows<EventMaster>(Format(R"({{"Id": 7001, "Name": "Trial", "Type": "Medley", "StartDate": {0},
+            "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {2}, "EndDate": {3}}})",
+                                         after(0), after(5), after(6), after(7)));
+    }
+    void AddPoints(int points) {
+        EditPlayer([=](LocalServer::Player& player) { LocalServer::AddEventPoints(player, Event, points); });
+    }
+    static Task<> LoadAsync() { return EventTopPresenter::LoadAsync(EventMaster::Get(Event)); }
+};
+
+TEST_F(EventTopTest, AReachedRewardIsAnnouncedOnce) {
+    AddPoints(100);
+    Run(LoadAsync());
+    Answer("Point Rewards", "Close");
+    Do({"expect RewardsButton/\"100\""});
+    Run(LoadAsync());
+    Do({"pause 1", "absent \"Point Rewards\""});
+}
+
+TEST_F(EventTopTest, TheOpenScreenFollowsTheEventUntilItLeadsHome) {
+    Run(LoadAsync());
+    const DateTime start = EventMaster::Get(Event)->StartDate;
+    Do({"enabled RankingButton", "absent EventFinishedMessage"});
+    SetTime(start.AddDays(5).AddHours(1));
+    Do({"expect Please wait for the result announcement.", "disabled RankingButton"});
+    SetTime(start.AddDays(6).AddHours(1));
+    Do({"expect Please wait for the next event.", "enabled RankingButton"});
+    SetTime(start.AddDays(7).AddHours(1));
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
+}
+
+TEST_F(EventTopTest, GoingBackShowsTheEventThatIsAskedFor) {
+    OverrideRows<EventMaster>(Format(R"({{"Id": 7002, "Name": "Next", "Type": "Medley", {0}}})", Always));
+    for (const char* picture : {"background.jpg", "event_logo.png"})
+        AddPicture(Format("ondemand/event/event_7002/{0}", picture));
+    Run(LoadAsync());
+    Run(SceneManager::LoadSceneAsync<HomePresenter>());
+    Run(EventTopPresenter::BackToAsync(EventMaster::Get(7002)));
+    EXPECT_EQ(CountCalls("IEventService/GetInfoAsync"), 2);
+    Do({"expect There is no event story"});
+}
+
+} // namespace
+} // namespace Zav

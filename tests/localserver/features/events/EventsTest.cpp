@@ -1,0 +1,137 @@
+#include "localserver/features/events/EventFeature.h"
+#include "shared/masters/EventRewardMasters.h"
+#include "shared/services/IAutoLoopLiveService.h"
+#include "shared/services/IEventService.h"
+#include "shared/services/IHomeService.h"
+#include "shared/services/ILiveService.h"
+#include "shared/services/IPresentService.h"
+#include "tests/localserver/ServerTest.h"
+
+using namespace LocalServer;
+
+namespace {
+
+/// An event that is open for five days, counted for one, and shows its results for one. A live with a score of 500,000
+/// earns 500 points.
+class EventsTest : public ServerTest {
+  protected:
+    static constexpr int Event = 1, Main = 10, Daily = 11;
+    const DateTime start{2026, 3, 2};
+
+    EventsTest() {
+        PublishEvent(start);
+        Fill<EventAggregationBaseMaster>(
+            R"([{"Id": 10, "EventId": 1, "AggregationType": "MainAddPoint"},
+                {"Id": 11, "EventId": 1, "AggregationType": "DailyAddPoint"}])");
+        Fill<EventPointRewardMaster>(
+            R"([{"Id": 1, "AggregationId": 10, "RequiredPoint": 500, "Category": "Stock", "RewardId": 601, "Amount": 10},
+                {"Id": 2, "AggregationId": 10, "RequiredPoint": 1500, "Category": "Stock", "RewardId": 601, "Amount": 100}])");
+        Fill<EventRankingRewardMaster>(
+            R"([{"Id": 1, "AggregationId": 10, "HighestRanking": 1, "LowestRanking": 100, "Category": "Stock",
+                 "RewardId": 601, "Amount": 1}])");
+        Fill<EventFreeRewardMaster>(R"([{"Id": 1, "EventId": 1, "Category": "Stock", "RewardId": 601, "Amount": 5}])");
+        Move(1);
+        CreateUser();
+    }
+
+    void PublishEvent(DateTime from) {
+        const auto after = [=](int days) { return from.AddDays(days).Ticks(); };
+        Fill<EventMaster>(Format(R"([{{"Id": 1, "Name": "Event", "Type": "Bingo", "StartDate": {0},
+            "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {2}, "EndDate": {3}}}])",
+                                 after(0), after(5), after(6), after(7)));
+    }
+    void Move(double day) { server->GetClock().Set(start + TimeSpan::FromDays(day)); }
+
+    int64_t Begin(int voltage = 1) {
+        return Run(ILiveService{client}.StartSoloLiveAsync(
+                       {.ChartIds = {Chart}, .VoltageUseCount = voltage, .DeckId = 1}))
+            .PlayIdx;
+    }
+    LiveResult Finish(int64_t playIdx) {
+        return Run(ILiveService{client}.FinishAsync({.PlayIdx = playIdx, .ScoreData = {.Score = 500'000, .Hp = 1}}));
+    }
+    EventInfo GetInfo() { return Run(IEventService{client}.GetInfoAsync(Event)); }
+    static int PointsOf(const AnyEventData& data, int aggregation = Main, int day = 0) {
+        return BaseOf(data)->Ranks.at({aggregation, day}).Point;
+    }
+    int Tickets() { return GetUser().Stocks().at(Ticket); }
+};
+
+TEST_F(EventsTest, ALiveCountsForTheEventThatWasOpenWhenItBegan) {
+    EXPECT_TRUE(Finish(Begin(0)).EventData.empty()) << "it cost nothing";
+    Move(4.9);
+    const int64_t last = Begin();
+    Move(5.1);
+    const LiveResult result = Finish(last);
+    ASSERT_EQ(result.EventData.size(), 1u);
+    EXPECT_EQ(PointsOf(result.EventData[0].EventData), 500);
+    EXPECT_EQ(PointsOf(result.EventData[0].EventData, Daily, 5), 500);
+    EXPECT_TRUE(Finish(Begin()).EventData.empty()) << "the event had closed";
+    EXPECT_EQ(PointsOf(GetInfo().EventData), 500);
+}
+
+TEST_F(EventsTest, ARewardIsPaidOnceByTheAnswerThatShowsIt) {
+    const int before = Tickets();
+    const LiveResult first = Finish(Begin());
+    EXPECT_EQ(first.EventData.at(0).LastRewardRequiredPoints.at(Main), 0);
+    EXPECT_EQ(first.Inventory->Stocks.at(Ticket), before + 10);
+    EXPECT_EQ(GetInfo().LastRewardRequiredPoints.at(Main), 500);
+    EXPECT_EQ(Tickets(), before + 10);
+
+    server->EditPlayer(1, [](Player& player) { AddEventPoints(player, Main, 1'000); });
+    EXPECT_EQ(GetInfo().LastRewardRequiredPoints.at(Main), 500);
+    EXPECT_EQ(Tickets(), before + 110);
+}
+
+TEST_F(EventsTest, ASeriesPaysWithItsLastLiveAndListsTheEarlierOnes) {
+    Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}, {"Type": "AutoLoopLiveRecoveryItemIds"},
+                                {"Type": "AutoLoopLiveMaxCountNormal", "Value": 4}])");
+    const int before = Tickets();
+    AutoLoopLiveInitialStartRequest request;
+    static_cast<LiveStartRequest&>(request) = {.ChartIds = {Chart}, .VoltageUseCount = 1, .DeckId = 1};
+    request.LoopNum = 2;
+    const auto finish = [&](int64_t playIdx) {
+        AutoLoopLiveFinishRequest finish;
+        finish.PlayIdx = playIdx;
+        finish.ScoreData = {.Score = 500'000, .Hp = 1};
+        return Run(IAutoLoopLiveService{client}.FinishAsync(finish));
+    };
+    finish(Run(IAutoLoopLiveService{client}.InitialStartAsync(request)).PlayIdx);
+    EXPECT_EQ(Tickets(), before);
+    const auto result = finish(Run(IAutoLoopLiveService{client}.StartAsync({.ChartIds = {Chart}})).PlayIdx);
+    EXPECT_EQ(Tickets(), before + 10);
+    EXPECT_EQ(PointsOf(result.EventData.at(0).EventData), 1'000);
+    EXPECT_EQ(result.EventPointDatas.at(Event).LoopLiveEventPointDetails.size(), 1u);
+}
+
+TEST_F(EventsTest, TheRankingIsClosedWhileItIsCountedAndPaysAtTheNextVisit) {
+    Finish(Begin());
+    const auto rankings = Run(IEventService{client}.GetRankingsAsync(Event));
+    EXPECT_EQ(rankings.at({Main, 0}).AroundMeRankings.at(0).Point, 500);
+    EXPECT_TRUE(rankings.contains({Daily, 2}));
+    const auto countPresents = [&] {
+        Run(IHomeService{client}.GetHomeDataAsync({}));
+        return Run(IPresentService{client}.GetAllPresentsAsync()).Presents.size();
+    };
+    Move(5.5);
+    EXPECT_EQ(RefusalOf(IEventService{client}.GetRankingsAsync(Event)), ApiStatusCode::TermsNotValid);
+    const size_t before = countPresents();
+    Move(6.5);
+    EXPECT_EQ(countPresents(), before + 1);
+    EXPECT_EQ(countPresents(), before + 1);
+    Move(7.5);
+    EXPECT_EQ(RefusalOf(IEventService{client}.GetInfoAsync(Event)), ApiStatusCode::TermsNotValid);
+}
+
+TEST_F(EventsTest, AnEventThatReturnsBeginsAnew) {
+    Finish(Begin());
+    EXPECT_EQ(Run(IEventService{client}.GetFreeRewardAsync(Event)).Stocks.size(), 1u);
+    EXPECT_EQ(RefusalOf(IEventService{client}.GetFreeRewardAsync(Event)), ApiStatusCode::ConditionNotSatisfied);
+    PublishEvent(start.AddDays(49));
+    Move(50);
+    const EventInfo info = GetInfo();
+    EXPECT_EQ(PointsOf(info.EventData), 0);
+    EXPECT_TRUE(info.HasFreeReward);
+}
+
+} // namespace
