@@ -65,19 +65,12 @@ Task<> ShowMileageAsync() {
     co_await popup->ShowAsync();
 }
 
-std::vector<Reward> ToRewards(const std::vector<MissionCellModel>& rows) {
-    std::vector<Reward> rewards;
-    for (const auto& row : rows)
-        for (const auto& reward : row.Rewards)
-            rewards.push_back(ToReward(*reward));
-    return rewards;
-}
-
 } // namespace
 
 struct MissionTopView::Category {
     MissionCategory category = MissionCategory::Achievement;
     MissionDetailStatusResponse response;
+    DateTime loadedAt = DateTimeHelper::Now();
     std::shared_ptr<const OrderedMap<int, MissionGroupState>> groups;
     std::vector<MissionGroupMaster::Row> tabs;
     std::vector<MissionPanelMaster::Row> panels;
@@ -97,20 +90,54 @@ struct MissionTopView::Category {
         return int(std::ranges::count_if(detailRows, isWaiting) + std::ranges::count_if(panelRows, isWaiting));
     }
 
-    /// The rewards that "collect all" receives: first the missions, then the panels that they complete.
-    std::vector<MissionCellModel> GetClaimable(const MissionCellContext& context) const {
-        std::vector<MissionCellModel> rows;
-        std::ranges::copy_if(detailRows, std::back_inserter(rows), [&](auto& row) {
-            return row.GetState(context).State == AchieveState::JustComplete && row.IsStepOpen(context);
-        });
-        const size_t details = rows.size();
-        std::ranges::copy_if(panelRows, std::back_inserter(rows), [&](auto& row) {
-            return row.ConditionValue > 0 && row.CurrentValue >= row.ConditionValue &&
-                   row.State != AchieveState::Completed && row.IsStepOpen(context);
-        });
-        std::stable_sort(rows.begin() + std::ptrdiff_t(details), rows.end(),
-                         [](auto& a, auto& b) { return a.Step < b.Step; });
-        return rows;
+    /// Whether there is something for "collect all".
+    bool IsAnyClaimable(const MissionCellContext& context) const {
+        return std::ranges::any_of(detailRows,
+                                   [&](auto& row) {
+                                       return row.GetState(context).State == AchieveState::JustComplete &&
+                                              row.IsStepOpen(context);
+                                   }) ||
+               std::ranges::any_of(panelRows, [&](auto& row) {
+                   return row.ConditionValue > 0 && row.CurrentValue >= row.ConditionValue &&
+                          row.State != AchieveState::Completed && row.IsStepOpen(context);
+               });
+    }
+
+    /// The panel's state in this list; null when its missions have begun anew since.
+    const MissionPanelState* FindUnlessRestarted(const MissionPanelMaster& panel) const {
+        const auto master = panel.Group();
+        const auto* group = Find(panel.GroupId);
+        return group && master->GetMissionOpenPeriod(loadedAt).first ==
+                            master->GetMissionOpenPeriod(DateTimeHelper::Now()).first
+                   ? Zarodor::Extensions::GetOrNull(group->Panels, panel.Id)
+                   : nullptr;
+    }
+
+    /// What "collect all" has granted: the rewards that its answer shows as received and this list did not. First those
+    /// of the missions, then those of the panels that they complete.
+    std::vector<Reward> GetGranted(const std::vector<MissionGroupState>& answer) const {
+        std::vector<Reward> granted;
+        const auto add = [&](const std::vector<RewardMaster::Row>& rewards) {
+            for (const auto& reward : rewards)
+                granted.push_back(ToReward(*reward));
+        };
+        std::vector<MissionPanelMaster::Row> completed;
+        for (const MissionGroupState& group : answer)
+            for (const auto& [panelId, state] : group.Panels) {
+                const auto panel = MissionPanelMaster::Get(panelId);
+                const MissionPanelState* before = FindUnlessRestarted(*panel);
+                for (const auto& [id, mission] : state.Values) {
+                    const auto* old = before ? Zarodor::Extensions::GetOrNull(before->Values, id) : nullptr;
+                    if (mission.State == AchieveState::Completed && (!old || old->State != AchieveState::Completed))
+                        add(MissionDetailMaster::Get(id)->Rewards());
+                }
+                if (state.State == AchieveState::Completed && (!before || before->State != AchieveState::Completed))
+                    completed.push_back(panel);
+            }
+        std::ranges::stable_sort(completed, {}, &MissionPanelMaster::Step);
+        for (const auto& panel : completed)
+            add(panel->AllCompleteRewards());
+        return granted;
     }
 };
 
@@ -194,11 +221,8 @@ void MissionTopView::ShowTabs(Loaded loaded, float contentPosition) {
     if (tabs.size() == 1)
         _missionTabTitle->SetText(tabs.front()->Name);
 
-    const std::vector<MissionCellModel> claimable = loaded->GetClaimable(context);
-    SetReceiveAll(claimable.empty() ? std::function<void()>()
-                                    : [this, category = loaded->category, rewards = ToRewards(claimable)] {
-                                          ReceiveAllAsync(category, rewards).Forget();
-                                      });
+    SetReceiveAll(loaded->IsAnyClaimable(context) ? [this, loaded] { ReceiveAllAsync(loaded).Forget(); }
+                                                  : std::function<void()>());
     if (tabs.empty()) { // the last group has ended since the screen was opened
         ShowTab(*loaded, 0, [this](auto rows) { _missionCellListView->SetList(std::move(rows)); });
         return;
@@ -289,11 +313,12 @@ void MissionTopView::ShowSkin(int groupId) {
     _missionColorOverwriter->OverwriteColors(MissionColorOverwriter::GetRows(groupId));
 }
 
-Task<> MissionTopView::ReceiveAllAsync(MissionCategory category, std::vector<Reward> rewards) {
+Task<> MissionTopView::ReceiveAllAsync(Loaded loaded) {
+    const MissionCategory category = loaded->category;
     const auto response = co_await ApiClient::Create<IMissionService>().ReceiveCategoryAllRewardsAsync(category);
     Player::UpdateInventory(response.Inventory);
     Thank();
-    co_await RewardListPopup::ShowAsync(Text::AchievedRewards, "", std::move(rewards));
+    co_await RewardListPopup::ShowAsync(Text::AchievedRewards, "", loaded->GetGranted(response.Groups));
     co_await ConvertedRewardsPopup::ShowAsync(response.Inventory);
     SetMissionDetailAsync(category).Forget();
     _categoryListView->OnSetBadges(co_await ApiClient::Create<IMissionService>().GetMissionNotRewardBadgesAsync());
@@ -316,10 +341,10 @@ Task<> MissionTopView::LoadAchievementsAsync(CancellationToken isCurrent) {
     for (const auto& [chain, status] : chains)
         if (const auto achievement = AchievementMaster::GetOrDefault(status.CurrentId))
             rows.emplace_back(achievement, status.Value);
-    std::vector<int> claimable;
-    for (const auto& [achievement, value] : rows)
-        if (value >= achievement->ConditionValue())
-            claimable.push_back(achievement->Id);
+    const bool isAnyClaimable = std::ranges::any_of(rows, [](const AchievementRow& row) {
+        const auto& [achievement, value] = row;
+        return value >= achievement->ConditionValue();
+    });
     std::ranges::stable_sort(rows, {}, [](const AchievementRow& row) {
         const auto& [achievement, value] = row;
         return std::tuple(value < achievement->ConditionValue(), -int(achievement->EventType), achievement->Id);
@@ -336,16 +361,15 @@ Task<> MissionTopView::LoadAchievementsAsync(CancellationToken isCurrent) {
                                            },
                                        .CharacterModule = _characterModule},
                                       isReload ? _achievementCellListView->GetContentPosition() : 0);
-    SetReceiveAll(claimable.empty() ? std::function<void()>()
-                                    : [this, claimable] { ReceiveAllAchievementsAsync(claimable).Forget(); });
+    SetReceiveAll(isAnyClaimable ? [this] { ReceiveAllAchievementsAsync().Forget(); } : std::function<void()>());
 }
 
-Task<> MissionTopView::ReceiveAllAchievementsAsync(std::vector<int> ids) {
+Task<> MissionTopView::ReceiveAllAchievementsAsync() {
     const auto response = co_await ApiClient::Create<IMissionService>().ReceiveAllAchievementReward2Async();
     Player::UpdateInventory(response.Inventory);
     Thank();
     const auto popup = co_await PopupCreator::CreateAsync<AchievementCompletePopup>();
-    co_await popup->ShowAsync(std::move(ids));
+    co_await popup->ShowAsync(response.ReceivedIds);
     co_await ConvertedRewardsPopup::ShowAsync(response.Inventory);
     _categoryListView->OnSetBadgeCount(MissionCategory::Achievement, 0);
     SetMissionDetailAsync(MissionCategory::Achievement).Forget();

@@ -34,10 +34,10 @@ class MissionTopView : public Component {
     bool IsBlocked(const Category& loaded, int groupId);
     MissionCellContext CreateContext(const Category& loaded);
     void ShowSkin(int groupId);
-    Task<> ReceiveAllAsync(MissionCategory category, std::vector<Reward> rewards);
+    Task<> ReceiveAllAsync(Loaded loaded);
 
     Task<> LoadAchievementsAsync(CancellationToken isCurrent);
-    Task<> ReceiveAllAchievementsAsync(std::vector<int> ids);
+    Task<> ReceiveAllAchievementsAsync();
 
     /// Replaces the action of the "collect all" button. Without an action it is disabled.
     void SetReceiveAll(std::function<void()> receive);

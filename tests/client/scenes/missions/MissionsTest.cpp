@@ -50,6 +50,12 @@ TEST_F(MissionsTest, ClaimedBadgesAndTheSelectionStayWhenCellsAreRecycled) {
     }
 }
 
+TEST_F(MissionsTest, CollectAllShowsWhatWasGranted) {
+    OpenMissions(); // several rewards of today are waiting
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Do({"tap \"Collect all\"", "wait SingleRewardText"}); // the only one of the new day
+}
+
 TEST_F(MissionsTest, TheBadgeCountsARewardThatAClaimHasOpened) {
     EditPlayer([](LocalServer::Player& player) { LocalServer::CompleteMission(player, 211); });
     OpenMissions();
