@@ -21,9 +21,32 @@ struct AccountCreated {};
 /// makes its own screens worth looking at.
 struct VeteranPrepared {};
 
+/// The player has logged in. The client asks for the account's data next.
+struct LoggedIn {
+    DateTime now;
+
+    /// For stored times of what has happened. One that lies in the future was written while this computer's clock was
+    /// ahead, and would stand still until then. Ends of what the player holds stay.
+    void Correct(DateTime& happened) const { happened = std::min(happened, now); }
+};
+
 /// The player's first call of a game day, before its handler runs. Also emitted on the account's first day.
 struct DayBegan {
     DateTime day;
+};
+
+/// The player's first call since the content's calendar began its seven weeks again, see content/README.md. What began
+/// with them is a new round, in which the player has done nothing yet.
+struct CycleBegan {
+    DateTime start;
+
+    template <class Row> bool Restarts(const Row& row) const { return row.StartDate >= start; }
+    /// Removes the player's progress in the rows of a table that begin anew. The keys of `progress` are their ids.
+    template <class Row, class Map> void Forget(Map& progress) const {
+        for (const auto& row : Row::GetList())
+            if (Restarts(*row))
+                progress.erase(row->Id);
+    }
 };
 
 struct StockSpent {

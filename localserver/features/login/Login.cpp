@@ -1,4 +1,5 @@
 #include "localserver/game/Accounts.h"
+#include "localserver/game/Events.h"
 #include "localserver/game/Feature.h"
 #include "shared/services/IInitializeService.h"
 #include "shared/services/ILoginService.h"
@@ -19,6 +20,10 @@ struct Terms {
 LoginResponse LogIn(Visitor& visitor, int64_t id, std::string token) {
     Player player(id, visitor.world);
     player.data.Profile->LastLoginAt = player.now;
+    const LoggedIn login{player.now};
+    for (auto& [category, stamina] : player.data.Staminas)
+        login.Correct(stamina.LastModifiedDateTime);
+    player.Emit(login);
     player.Save();
     visitor.session = visitor.world.players.OpenSession(id);
     return {.UserToken = std::move(token), .PlayerId = player.data.Profile->PlayerId};

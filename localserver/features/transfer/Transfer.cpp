@@ -24,8 +24,9 @@ constexpr size_t LongestName = 32;
 struct Code {
     int64_t playerId = 0;
     std::string codeHash, salt, passwordHash;
+    bool isUsed = false; ///< until the new device has logged in, which proves that it has kept the account's new token
 
-    FIELDS(playerId, codeHash, salt, passwordHash)
+    FIELDS(playerId, codeHash, salt, passwordHash, isUsed)
 };
 
 /// A provider's account that is linked to a player.
@@ -138,16 +139,23 @@ class Desk {
         return OfferTakeover(Redeem(key, Step::SignedIn), userToken);
     }
 
-    /// Locks the previous device out, and returns the new login token.
+    /// Locks the previous device out, and returns the new login token. The code stays valid, because the token may get
+    /// lost before the new device has stored it.
     std::string TakeOver(const std::string& key) {
         Require(!Find(key, Step::Overtaken), ApiStatusCode::TransferTransactionFailed);
         const int64_t playerId = Redeem(key, Step::Takeover).playerId;
-        RevokeCode(playerId);
+        for (Code& code : _state.codes)
+            code.isUsed |= code.playerId == playerId;
         for (Ticket& ticket : _state.tickets)
             if (ticket.subject.playerId == playerId)
                 ticket.step = Step::Overtaken;
         _world.players.OpenSession(playerId);
         return _world.players.MakeLoginToken(playerId);
+    }
+
+    /// Revokes the code with which the account came to the device that has now logged in.
+    bool FinishTakeover(int64_t playerId) {
+        return std::erase_if(_state.codes, [&](const Code& code) { return code.playerId == playerId && code.isUsed; });
     }
 
     std::string BeginSignIn(Step step, TransferType provider, int64_t playerId = 0) {
@@ -313,6 +321,10 @@ FEATURE(Transfer) {
     feature.Answer(&ITransferService::DeregisterTransferAsync, [](Player& player, TransferType provider) {
         Require(Desk::With(player.world, [&](Desk& desk) { return desk.Unlink(player.id, provider); }),
                 ApiStatusCode::TransferUserNotFound);
+    });
+
+    feature.On<LoggedIn>([](Player& player, auto&) {
+        Desk::With(player.world, [&](Desk& desk) { return desk.FinishTakeover(player.id); });
     });
 
     // The title makes these calls before any login: a code or a ticket is their credential.

@@ -39,10 +39,21 @@ TEST_F(TransferTest, ACodeMovesTheAccountOnceAndLocksTheOldDeviceOut) {
     const std::string newToken = Run(there.TransferAsync(first.TransactionKey));
     EXPECT_EQ(RefusalOf(there.TransferAsync(first.TransactionKey)), TransferTokenNotFound);
     EXPECT_EQ(RefusalOf(there.TransferAsync(second.TransactionKey)), TransferTransactionFailed);
-    EXPECT_EQ(RefusalOf(there.GetTransferUserInfoByCodeAsync(code, "lighthouse7", "")), TransferCodeNotFound);
     EXPECT_EQ(StatusOf(here.GetTransferStatusAsync()), RpcResponse::Unauthenticated);
     EXPECT_EQ(RefusalOf(ILoginService{client}.LoginAsync({}, token, "")), LoginTokenNotFound);
     EXPECT_EQ(Run(ILoginService{other}.LoginAsync({}, newToken, "")).PlayerId, "000000001");
+    EXPECT_EQ(RefusalOf(there.GetTransferUserInfoByCodeAsync(code, "lighthouse7", "")), TransferCodeNotFound);
+}
+
+TEST_F(TransferTest, TheCodeStillWorksIfTheNewDeviceHasLostTheAccount) {
+    const std::string code = Run(here.CreateTransferCodeAsync("lighthouse7", TransferType::Code));
+    const auto move = [&] {
+        return Run(
+            there.TransferAsync(Run(there.GetTransferUserInfoByCodeAsync(code, "lighthouse7", "")).TransactionKey));
+    };
+    move(); // the new device ends before it has stored the token
+    Run(ILoginService{other}.LoginAsync({}, move(), ""));
+    EXPECT_EQ(RefusalOf(there.GetTransferUserInfoByCodeAsync(code, "lighthouse7", "")), TransferCodeNotFound);
 }
 
 TEST_F(TransferTest, ALinkIsTakenFromAnotherAccountOnlyAfterItsConfirmation) {
