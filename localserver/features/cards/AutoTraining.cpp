@@ -50,8 +50,8 @@ AutoTrainingResult Finish(Player& player) {
     if (result.EarnExp == 0) // stopped within the first hour
         return result;
     for (int id : cardIds) {
-        GrowCard(player, player.GetCard(id), [&](Card& card) {
-            AddExperience(card.Level, result.EarnExp, [&](int level) { return card.LevelToExp(level); });
+        GrowCardSilently(player, player.GetCard(id), [&](Card& card) {
+            AddCardExperience(card, result.EarnExp);
             card.Affection += result.EarnAffection;
         });
         result.UpgradedCards.push_back(std::make_shared<Card>(player.GetCard(id)));
@@ -65,6 +65,8 @@ FEATURE(AutoTraining) {
     feature.Answer(&ICardService::GetAutoTrainingStatusAsync, GetStatus);
     feature.Answer(&ICardService::StartAutoTrainingAsync, Start);
     feature.Answer(&ICardService::FinishAutoTraining, Finish);
+    feature.On<LoggedIn>(
+        [](Player& player, const LoggedIn& login) { login.Correct(player.State<AutoTraining>().start); });
 }
 
 } // namespace LocalServer

@@ -31,7 +31,7 @@ UpgradeCardResponse Stack(Player& player, int cardId, const OrderedMap<int, int>
     for (const auto& item : master->GetStackItemMasters(card.StackCount + 1))
         spend(item->StockId, item->Amount);
 
-    GrowCard(player, card, [](Card& grown) { ++grown.StackCount; });
+    GrowCardSilently(player, card, [](Card& grown) { ++grown.StackCount; });
     response.Card = std::make_shared<Card>(card);
     return response;
 }

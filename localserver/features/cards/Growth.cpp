@@ -1,11 +1,14 @@
 #include "localserver/features/cards/Growth.h"
 
 #include "localserver/features/characters/Rank.h"
+#include "localserver/game/Events.h"
 #include "shared/masters/CardMaster.h"
 
 namespace LocalServer {
+namespace {
 
-Inventory GrowCard(Player& player, Card& card, const std::function<void(Card&)>& grow) {
+/// Returns the rewards, which are not granted yet.
+std::vector<Reward> Grow(Player& player, Card& card, const std::function<void(Card&)>& grow) {
     const auto character = card.Master()->Character();
     const int oldRank = player.data.GetCharacterRank(character->CharacterId());
     const auto bondRows = card.Master()->GetAffectionRewardMasters();
@@ -17,7 +20,27 @@ Inventory GrowCard(Player& player, Card& card, const std::function<void(Card&)>&
          GetLevelUpRewards(bondRows, oldBond, GetLevelFromAffection(bondRows, card.Affection)))
         if (row->Category != RewardCategory::Episode) // the bond itself unlocks stories
             rewards.push_back({row->Category, row->RewardId, row->Amount});
-    return player.Give(rewards);
+    return rewards;
+}
+
+} // namespace
+
+Inventory GrowCard(Player& player, Card& card, const std::function<void(Card&)>& grow) {
+    return player.Give(Grow(player, card, grow));
+}
+
+void GrowCardSilently(Player& player, Card& card, const std::function<void(Card&)>& grow) {
+    const std::string name = card.Master()->Character()->FirstName;
+    std::vector<Reward> stocks, others;
+    for (const Reward& reward : Grow(player, card, grow))
+        (reward.Category == RewardCategory::Stock ? stocks : others).push_back(reward);
+    player.Give(stocks);
+    if (!others.empty())
+        player.Emit(PresentSent{others, "For your time with " + name});
+}
+
+void AddCardExperience(Card& card, int64_t exp) {
+    AddExperience(card.Level, exp, [&](int level) { return card.LevelToExp(level); });
 }
 
 } // namespace LocalServer

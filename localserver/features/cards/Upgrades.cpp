@@ -45,7 +45,7 @@ void Train(Player& player, Card& card, Level Card::* level, const Stocks& items,
     const int64_t gain = SpendItems(player, items, [&](const StockMaster& item) {
         return item.Category == category ? GetUpgradeEffect(item, *card.Master(), buffMultiplier) : 0;
     });
-    GrowCard(player, card, [&](Card& growing) {
+    GrowCardSilently(player, card, [&](Card& growing) {
         AddExperience(growing.*level, std::min(gain, int64_t(most) - (growing.*level).Exp), levelToExp);
     });
 }
@@ -86,7 +86,10 @@ UpgradeCardResponse LimitBreak(Player& player, int cardId, const Stocks& crystal
         player.Spend(id, amount);
         spent[id] += amount;
     }
-    GrowCard(player, card, [=](Card& growing) { growing.LimitBreakCount = count; });
+    GrowCardSilently(player, card, [=](Card& growing) {
+        growing.LimitBreakCount = count;
+        AddCardExperience(growing, 0); // what it has earned at its highest level counts now
+    });
     card.IllustType = !card.CanLimitBreak() && master->Rarity()->HasPremiumIllust() ? CardIllustType::MaxLimitBreak
                                                                                     : CardIllustType::LimitBreak;
     Report(player, card, MissionCondition::BreakLimits);
@@ -112,6 +115,10 @@ FEATURE(CardUpgrades) {
     feature.Answer(&ICardService::UpgradeSkillAsync, UpgradeSkill);
     feature.Answer(&ICardService::LimitBreakAsync, LimitBreak);
     feature.Answer(&ICardService::InitOverWriteSkillAsync, InitOverWriteSkill);
+    feature.On<LoggedIn>([](Player& player, auto&) { // earlier versions left the level behind after a limit break
+        for (auto& [id, card] : player.data.Cards())
+            AddCardExperience(*card, 0);
+    });
 }
 
 } // namespace LocalServer

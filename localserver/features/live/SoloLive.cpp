@@ -31,13 +31,24 @@ struct RunningLive {
     FIELDS(playIdx, start)
 };
 
-/// Refuses numbers that no live can produce.
-void Check(const ScoreData& play) {
+/// Refuses a result that no play of these charts can have.
+void Check(const ScoreData& play, const std::vector<int>& chartIds) {
     constexpr int MostNotes = 1'000'000;
+    constexpr int MostTimesTarget = 10; // the best deck with the best skills stays well below
     const EvaluationCounts counts = play.GetEvaluationCounts();
-    if (play.Score < 0 || play.MaxCombo < 0 ||
-        std::ranges::any_of(counts, [](int count) { return count < 0 || count > MostNotes; }))
-        throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+    Require(play.Score >= 0 && play.MaxCombo >= 0 &&
+            std::ranges::all_of(counts, [](int count) { return 0 <= count && count <= MostNotes; }));
+
+    std::vector<ChartMaster::Row> charts;
+    for (int id : chartIds)
+        charts.push_back(ChartMaster::Get(id));
+    const auto played = GetPlayedCharts(charts);
+    const int notes =
+        std::max(LiveCalculator::GetTotalNoteCount(played, false), LiveCalculator::GetTotalNoteCount(played, true));
+    const int judged = std::accumulate(counts.begin(), counts.end(), 0);
+    if (notes > 0) // otherwise the table lacks the chart
+        Require(judged <= notes && play.MaxCombo <= judged &&
+                play.Score <= int64_t(LiveCalculator::GetTargetScore(played)) * MostTimesTarget);
 }
 
 /// Empty where the event takes no items, and without an event.
@@ -122,8 +133,7 @@ void GiveGains(Player& player, int voltage, LiveResult& result) {
 
     for (auto& card : result.Cards) {
         result.Inventory->Merge(GrowCard(player, *card, [&](Card& growing) {
-            AddExperience(growing.Level, economy.CardExp * voltage,
-                          [&](int level) { return growing.LevelToExp(level); });
+            AddCardExperience(growing, economy.CardExp * voltage);
             growing.Affection += result.CardAffectionExp;
         }));
         const int unitId = card->Master()->Character()->LatestCharacter()->UnitId;
@@ -169,7 +179,7 @@ void AbandonLive(Player& player) { player.State<RunningLive>().start.reset(); }
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued) {
     auto& running = player.State<RunningLive>();
     Require(running.start && request.PlayIdx == running.playIdx, ApiStatusCode::LiveAlreadyEnded);
-    Check(request.ScoreData);
+    Check(request.ScoreData, running.start->ChartIds);
     const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
     const bool isCleared = request.ScoreData.Hp > 0 || player.data.TutorialPhase != TutorialPhase::None;
 

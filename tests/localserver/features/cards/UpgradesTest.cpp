@@ -2,6 +2,7 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/player/CardGrowth.h"
 #include "shared/services/ICardService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -14,7 +15,7 @@ class CardUpgradesTest : public SampleServerTest {
   protected:
     CardUpgradesTest() {
         server->SetVeteran(true);
-        CreateUser();
+        token = CreateUser().UserToken;
         server->EditPlayer(1, [](Player& player) {
             Card& card = *(player.data.Cards()[CardId] = Card::CreateMinimumCard(CardId, CardIllustType::Normal));
             card.AcquisitionDate = player.now;
@@ -23,6 +24,8 @@ class CardUpgradesTest : public SampleServerTest {
     Card Owned() { return *GetUser().Cards().at(CardId); }
     int Stock(int id) { return GetUser().Stocks()[id]; }
     ICardService service() { return ICardService{client}; }
+
+    std::string token;
 };
 
 TEST_F(CardUpgradesTest, ExperienceEndsAtTheHighestLevel) {
@@ -55,6 +58,43 @@ TEST_F(CardUpgradesTest, AnExactChoiceBreaksAsManyLimitsAsItPaysFor) {
     EXPECT_EQ(answer.Card->IllustType, CardIllustType::LimitBreak);
     EXPECT_EQ(Stock(Coins), coins - cost.OtherStocks.at(Coins));
     EXPECT_EQ(answer.Stocks.at(Coins), Stock(Coins));
+}
+
+TEST_F(CardUpgradesTest, ALimitBreakCountsWhatWasEarnedAtTheHighestLevel) {
+    const int before = Owned().MaxLevel();
+    const auto earn = [&](int limitBreaks) {
+        server->EditPlayer(1, [=](Player& player) {
+            Card& card = player.GetCard(CardId);
+            card.Level = {before, CardExpMaster::Get(before + 3)->TotalExp + 1};
+            card.LimitBreakCount = limitBreaks;
+        });
+    };
+    earn(0);
+    const int price = int(GetLimitBreakCost(*CardMaster::Get(CardId), 1, 1).CrystalValue);
+    const auto broken = Run(service().LimitBreakAsync(CardId, {{Crystal, price}})).Card;
+    EXPECT_EQ(broken->Level.Value, before + 3);
+    EXPECT_EQ(Run(service().UpgradeCardAsync(CardId, {{Score, 100}})).Card->Level.Value, Owned().MaxLevel());
+
+    earn(1); // as an earlier version has stored it
+    Run(ILoginService{client}.LoginAsync({}, token, ""));
+    EXPECT_EQ(Owned().Level.Value, before + 3);
+}
+
+TEST_F(CardUpgradesTest, ARewardThatTheAnswerCannotCarryIsAPresent) {
+    static constexpr int Character = 1, HonorId = 21305, HonorRank = 120;
+    server->EditPlayer(1, [](Player& player) {
+        player.GetCard(CardId).Affection = 100; // counts for the character's rank
+        player.data.Inventory.Honors.erase(HonorId);
+        player.data.Inventory.BonusDigRankLevel[Character] += HonorRank - 1 - player.data.GetCharacterRank(Character);
+    });
+    Run(service().UpgradeCardAsync(CardId, {{Score, 1}}));
+    const auto box = Run(IPresentService{client}.GetAllPresentsAsync());
+    const auto present =
+        std::ranges::find_if(box.Presents, [](auto& entry) { return entry.second.Reward.Id == HonorId; });
+    ASSERT_NE(present, box.Presents.end());
+    EXPECT_FALSE(GetUser().Inventory.Honors.contains(HonorId));
+    Run(IPresentService{client}.ClaimAsync({present->first}));
+    EXPECT_TRUE(GetUser().Inventory.Honors.contains(HonorId));
 }
 
 } // namespace
