@@ -56,9 +56,10 @@ struct Answers {
 
     std::map<int, std::map<int, int>> answers; ///< by survey and question
     std::set<int> decided;
-    int days = 0; ///< on which the player was here
+    int days = 0;        ///< on which the player was here
+    int startedWith = 0; ///< the unit whose cards the player has received
 
-    FIELDS(answers, decided, days)
+    FIELDS(answers, decided, days, startedWith)
 };
 
 const Questionnaire& Find(Player& player, std::function<bool(const Questionnaire&)> condition) {
@@ -122,6 +123,9 @@ void DecideUnit(Player& player, int surveyId, int unitId) {
 Inventory AddUnitCards(Player& player, int unitId) {
     constexpr int RarityId = 2;
     Require(unitId > 0 && player.data.UnitSurveyResultId == unitId);
+    int& startedWith = player.State<Answers>().startedWith;
+    Require(startedWith == 0 || startedWith == unitId);
+    startedWith = unitId;
     std::map<int, CardMaster::Row> cards; ///< by character
     for (const auto& card : CardMaster::GetList()) {
         if (card->Character()->UnitId != unitId || card->RarityId > RarityId)

@@ -1,4 +1,6 @@
+#include "engine/core/Text.h"
 #include "localserver/features/club/DJBooth.h"
+#include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/live/LiveCalculator.h"
@@ -114,6 +116,12 @@ ScoreLogResponse GetScoreLog(Player& player, int64_t userId) {
     return response;
 }
 
+void RequireClub(Player& player, const LiveStarted& live) {
+    if (const auto& club = live.start.DJBoothData)
+        Require(UserExists(player, club->UserIdx) &&
+                int(CountUnits(club->Title)) <= GetValue(CommonValueType::DJBoothSetlistTitleMaxLength));
+}
+
 /// Remembers the play, so that the player can write an entry about it.
 void RememberPlay(Player& player, const LiveFinished& live) {
     auto& visits = player.State<GuestBookVisits>();
@@ -191,7 +199,10 @@ FEATURE(GuestBook) {
     feature.Answer(&IDJBoothService::DeleteScoreLogAsync, DeleteScoreLog);
     feature.Answer(&IDJBoothService::ReportScoreLogAsync, ReportScoreLog);
     feature.Notify(NotificationType::GuestBook, CountNewEntries);
+    feature.On<LiveStarted>(RequireClub);
     feature.On<LiveFinished>(RememberPlay);
+    feature.On<LoggedIn>(
+        [](Player& player, const LoggedIn& login) { login.Correct(player.State<GuestBookVisits>().seenUntil); });
     // After that of the feature DJBooth, which publishes the set lists: listeners run in the order of the features'
     // names.
     feature.On<VeteranPrepared>([](Player& player, auto&) {

@@ -105,6 +105,7 @@ FEATURE(Likes) {
     feature.Answer(&IUserService::GetTodayLikedUsersAsync, GetTodayLikedUsers);
     feature.Notify(NotificationType::Like, CountNewLikes);
     feature.On<VeteranPrepared>(AddSampleLikes);
+    feature.On<LoggedIn>([](Player& player, const LoggedIn& login) { login.Correct(player.State<SeenLikes>().until); });
     feature.On<DayBegan>([](Player& player, auto&) { player.State<SentLikes>().today.clear(); });
 }
 

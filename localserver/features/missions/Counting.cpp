@@ -88,8 +88,10 @@ FEATURE(MissionsCounting) { // after `Missions`, which begins the new day's grou
     });
     feature.Answer(&IMissionService::ProcessMissionAsync,
                    [](Player& player, const std::vector<MissionTarget>& targets) {
-                       for (MissionTarget target : targets)
+                       for (MissionTarget target : targets) {
+                           Require(std::ranges::count(ValuesOf<MissionTarget>(), target) > 0);
                            player.Emit(PlayerAction{MissionCondition(int(ChangeNoteDesign) + int(target))});
+                       }
                    });
 }
 

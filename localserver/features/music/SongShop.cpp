@@ -44,8 +44,9 @@ void SetWish(Player& player, int musicId, bool isWanted) {
 
 Inventory Purchase(Player& player, int musicId) {
     const auto music = MusicMaster::Get(musicId);
+    Require(IsForSale(player, *music) && !player.data.Musics().contains(musicId)); // a free song has no price
     int stockId = GetPurchaseStockId(*music);
-    Require(stockId != 0 && IsForSale(player, *music) && !player.data.Musics().contains(musicId));
+    Require(stockId != 0);
     Require(!player.State<SongGifts>().IsWaiting(musicId), ApiStatusCode::PresentAlreadyExists);
     const int presentId = GetPresentStockId(music->Category);
     if (presentId != 0 && !music->IsLimitedUnlock && player.data.Inventory.Stocks[stockId] < 1)

@@ -25,6 +25,7 @@ RecoveryStaminaResponse RecoverStamina(Player& player, StaminaCategory category,
         player.Spend(id, count);
         const auto stock = StockMaster::Get(id);
         if (stock->Category == StockCategory::Diamond) {
+            Require(VoltageRecoverMaster::Any([=](auto& row) { return row->Category == category; }));
             const auto offer =
                 VoltageRecoverMaster::GetByCount(category, ++player.State<DiamondRecoveries>().counts[category]);
             Require(count == offer->DiamondAmount);

@@ -38,6 +38,10 @@ TEST_F(SurveysTest, TheChosenUnitBringsItsMembersOnce) {
             members.insert(card->Master()->CharacterId);
     EXPECT_EQ(members.size(), 4);
     EXPECT_TRUE(Run(cards.AddUnitInitCardsAsync(Lanterns)).Cards.empty()) << "asked again after a break";
+
+    constexpr int Tidewire = 2;
+    Run(ISurveyService{client}.DecideUnitResultAsync(UnitSurvey, Tidewire));
+    EXPECT_EQ(RefusalOf(cards.AddUnitInitCardsAsync(Tidewire)), ApiStatusCode::ConditionNotSatisfied);
 }
 
 TEST_F(SurveysTest, ACharacterIsChosenOnceAndOnlyAfterAllAnswers) {

@@ -57,6 +57,16 @@ TEST_F(ClubVisitsTest, TheFirstEntryOfAPlayerJoinsThoseOfOthers) {
     EXPECT_GT(Run(booths().GetScoreLogAsync(owner)).Logs.size(), 1u);
 }
 
+TEST_F(ClubVisitsTest, NobodyPlaysInTheClubOfNobody) {
+    const auto start = [&](int64_t owner, const std::string& title) {
+        return RefusalOf(ILiveService{client}.StartSoloLiveAsync(
+            {.ChartIds = {ChartMaster::First()->Id}, .DeckId = 1, .DJBoothData = DJBoothLiveData{owner, title}}));
+    };
+    EXPECT_EQ(start(4711, "Night set"), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(start(Visited, std::string(1000, 'x')), ApiStatusCode::ConditionNotSatisfied);
+    PlayAt(Visited);
+}
+
 TEST_F(ClubVisitsTest, OnlyWhoHasPlayedThereWritesInAGuestBook) {
     EXPECT_NE(StatusOf(booths().AddScoreLogAsync(1, 0, "Hello")), 0);
     const auto count = Run(booths().GetScoreLogAsync(Visited)).Logs.size();

@@ -116,4 +116,19 @@ TEST_F(LiveTest, RecordsAreMeasuredAgainstTheNotesOfTheChart) {
     }
 }
 
+TEST_F(LiveTest, AResultThatNoPlayCanHaveIsRefused) {
+    Fill<ChartNoteCountMaster>(R"([{"ChartId": 1100014, "ManualNoteCount": 100, "SimpleNoteCount": 50}])");
+    CreateUser();
+    const int64_t play = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {Chart}, .DeckId = 1})).PlayIdx;
+    const auto finish = [&](ScoreData score) {
+        score.Hp = 1;
+        return StatusOf(ILiveService{client}.FinishAsync({.PlayIdx = play, .ScoreData = score}));
+    };
+    const int refused = int(ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(finish({.PerfectCount = 90, .GreatCount = 11}), refused) << "too many notes";
+    EXPECT_EQ(finish({.MaxCombo = 91, .PerfectCount = 90}), refused);
+    EXPECT_EQ(finish({.Score = INT_MAX, .MaxCombo = 100, .PerfectCount = 100}), refused);
+    EXPECT_EQ(finish({.Score = 1'000'000, .MaxCombo = 100, .PerfectCount = 100}), 0);
+}
+
 } // namespace

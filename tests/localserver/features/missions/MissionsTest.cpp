@@ -94,6 +94,13 @@ TEST_F(MissionsTest, DailyMissionsResetWithTheGameDay) {
     EXPECT_EQ(WaitingAchievements(), std::vector({1, 2})) << "these last for ever";
 }
 
+TEST_F(MissionsTest, OnlyWhatTheGameReportsCountsFromOutside) {
+    const auto songs = MissionTarget(int(MissionCondition::PlaySongs) - int(MissionCondition::ChangeNoteDesign));
+    EXPECT_EQ(RefusalOf(service().ProcessMissionAsync({songs, songs})), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[101].Value, 0);
+    Run(service().ProcessMissionAsync({MissionTarget::ShareClub}));
+}
+
 TEST_F(MissionsTest, BeginnersCollectOneMissionAfterTheOther) {
     Do({MissionCondition::TrainCards});
     EXPECT_EQ(GetGroup(FirstSteps, MissionCategory::Tutorial).Step, 1);

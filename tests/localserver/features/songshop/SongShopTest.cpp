@@ -43,6 +43,14 @@ TEST_F(SongShopTest, ASongIsPaidOnceAndOwnMedalsGoFirst) {
     EXPECT_FALSE(GetUser().Musics().contains(ThirdCover));
 }
 
+TEST_F(SongShopTest, AFreeSongIsNotForSale) {
+    const auto free = MusicMaster::FirstOrDefault([&](auto& music) {
+        return music->Category == MusicCategory::Original && !GetUser().Musics().contains(music->Id);
+    });
+    ASSERT_TRUE(free);
+    EXPECT_EQ(Buy(free->Id), int(ApiStatusCode::ConditionNotSatisfied));
+}
+
 TEST_F(SongShopTest, ASongOnSpecialSaleHasAPriceOfItsOwn) {
     SetMedals(1, 5, 5);
     const auto price = MusicCellExchangeMaster::Get(Special);

@@ -30,6 +30,23 @@ TEST_F(RecoveryTest, SpentStocksAndVoltageStaySpent) {
     EXPECT_EQ(user.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 30);
 }
 
+TEST_F(RecoveryTest, DiamondsRestoreOnlyWhatHasAPrice) {
+    CreateUser();
+    EXPECT_EQ(StatusOf(IUserService{client}.RecoveryVoltageAsync(StaminaCategory(99), {{Diamond, 0}})),
+              int(ApiStatusCode::ConditionNotSatisfied));
+}
+
+TEST_F(RecoveryTest, NothingStandsStillAfterADayWithTheClockAhead) {
+    const DateTime today(2030, 1, 1);
+    server->GetClock().Set(today.AddDays(1));
+    const std::string token = CreateUser().UserToken;
+    Run(ILiveService{client}.StartSoloLiveAsync({{Chart}, 3, 1}));
+    server->GetClock().Set(today);
+    Run(ILoginService{client}.LoginAsync({}, token, ""));
+    server->GetClock().Set(today.AddSeconds(61));
+    EXPECT_TRUE(Run(IUserService{client}.CanSatisfyVoltageForLiveStartAsync(8, false)));
+}
+
 TEST_F(RecoveryTest, ItsDayIsThatOfTheGame) {
     CreateUser();
     server->GetClock().Set(DateTime(2030, 2, 1).AddHours(8.1));
