@@ -100,6 +100,11 @@ FEATURE(Alarms) {
                    [](Player& player, int slot) { player.State<Alarms>().bySlot.erase(slot); });
     feature.Answer(&INotificationService::CheckAlarmTitleLengthAsync, CheckTitle);
     feature.On<Answering>(Ring);
+    feature.On<LoggedIn>([](Player& player, auto&) { // the clock may have gone back since the next ring was found
+        for (auto& [slot, alarm] : player.State<Alarms>().bySlot)
+            if (alarm.due > player.now)
+                alarm.due = FindNextRing(alarm.schedule, player.now);
+    });
 }
 
 } // namespace LocalServer

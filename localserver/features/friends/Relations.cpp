@@ -159,6 +159,10 @@ FEATURE(FriendRelations) {
     feature.Notify(NotificationType::FriendRequest, [](Player& player) { return Count(player, Pending); });
     feature.On<VeteranPrepared>(MakeFriends);
     feature.On<DayBegan>(AcceptRequests);
+    feature.On<LoggedIn>([](Player& player, const LoggedIn& login) {
+        for (auto& [userId, date] : player.State<Friends>().since)
+            login.Correct(date);
+    });
 }
 
 } // namespace LocalServer

@@ -193,7 +193,8 @@ void Write(Player& player, WriteCommentRequest request) {
     Require(!board.reviews.contains(player.id));
     if (const auto deleted = board.deletedAt.find(player.id); deleted != board.deletedAt.end()) {
         const auto pause = TimeSpan::FromMinutes(player.world.Settings<ReviewSettings>().minutesAfterDeletion);
-        Require(player.now >= deleted->second + pause, ApiStatusCode::TermsNotValid);
+        const bool wasClockAhead = deleted->second > player.now;
+        Require(wasClockAhead || player.now >= deleted->second + pause, ApiStatusCode::TermsNotValid);
     }
     Review& review = board.reviews[player.id];
     review.createdAt = player.now;
