@@ -19,9 +19,11 @@ using namespace engine;
 namespace {
 
 constexpr const char* Help = R"(zav-server [OPTIONS]
-  --commands      read lines from standard input, and answer each with "ok": "clock DATE", "advance SECONDS",
-                  "fail CALLS STATUS" and "fail downloads COUNT", which hold for the next ones
+  --commands      read lines from standard input, and answer each with "ok": "clock DATE", "clock event NAME" (which also
+                  answers the new time), "advance SECONDS", "fail CALLS STATUS" and "fail downloads COUNT", which hold
+                  for the next ones
   --content DIR   hand out what was packed there, and not build/content
+  --event NAME    begin on the third day of a sample event, such as "poker"
   --headless      keep nothing after the end, unless there is a --home
   --home DIR      keep everything in DIR/server
   --now DATE      begin at this time, in UTC
@@ -71,6 +73,7 @@ struct Faults {
 
 struct Arguments {
     LocalServer::Server::Options options{.content = Folders::BuiltInAssets().parent_path() / "build/content"};
+    std::string event;
     bool readsCommands = false;
 
     Arguments(int count, char** texts) {
@@ -111,6 +114,8 @@ struct Arguments {
                 options.port = ParseNumber<uint16_t>(value(), "a port from 0 to 65535");
             else if (name == "--seed")
                 seed = ParseNumber<uint64_t>(value(), "a seed");
+            else if (name == "--event")
+                event = value();
             else if (name == "--now")
                 options.now = ParseDate(value());
             else
@@ -135,7 +140,9 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
     const size_t space = line.find(' ');
     const std::string name = line.substr(0, space), value = line.substr(space + 1);
     try {
-        if (name == "clock")
+        if (name == "clock" && value.starts_with("event "))
+            return Format("ok {0:yyyy-MM-dd HH:mm}", server.GoToEvent(value.substr(value.find(' ') + 1)));
+        else if (name == "clock")
             server.GetClock().Set(ParseDate(value));
         else if (name == "advance")
             server.GetClock().Advance(TimeSpan::FromSeconds(ParseNumber<int>(value, "a number of seconds")));
@@ -175,6 +182,8 @@ void Run(const Arguments& arguments) {
     const auto addressFile = arguments.options.home / "address";
     try {
         LocalServer::Server server(arguments.options);
+        if (!arguments.event.empty())
+            server.GoToEvent(arguments.event);
         WriteFileSafely(addressFile, server.Url());
         Announce(server.Url());
         Serve(server, arguments.readsCommands);

@@ -221,7 +221,7 @@ Inventory GiveFirstCards(Player& player, const std::vector<int>& ids) {
 
 int64_t CreateAccount(World& world) {
     const int64_t id = world.players.Add();
-    Player player(id, {.data = MakeEmptyUser(id)}, world);
+    Player player(id, {.data = MakeEmptyUser(id), .lastCycle = world.cycleStart}, world);
     const Economy& economy = world.Settings<Economy>();
     player.Give(economy.NewPlayer);
     if (world.makesVeterans || world.skipsTutorial) {

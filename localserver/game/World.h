@@ -20,6 +20,7 @@ struct World {
     std::atomic<bool> makesVeterans = false; ///< new accounts are prepared as veterans
     bool skipsTutorial = false;              ///< other new accounts have just finished it
     uint32_t resourceRevision = 0;           ///< of the content
+    DateTime cycleStart;                     ///< when the content's running seven weeks began
     std::string url;                         ///< where this server answers calls
     std::string filesUrl;                    ///< where it serves the content
     std::map<std::string_view, std::any> loadedSettings;

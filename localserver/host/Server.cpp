@@ -25,6 +25,11 @@ uint32_t ReadRevision(const std::filesystem::path& files) {
     return uint32_t(ReadResourceList(files / ToEncryptedPath(list)).at(list).Revision);
 }
 
+DateTime ReadCycleStart(const std::filesystem::path& content) {
+    const auto file = content / "cycle.txt";
+    return exists(file) ? DateTime::Parse(ReadFile(file)).value_or(DateTime()) : DateTime();
+}
+
 /// The file server also serves the features' pages, unless a test answers first.
 HttpServer::Hooks WithPages(HttpServer::Hooks hooks, FrontDoor& frontDoor) {
     hooks.answer = [first = hooks.answer, &frontDoor](const HttpRequest& request) {
@@ -55,7 +60,8 @@ Server::Server(const Options& options)
                                                     .dice = Dice(options.seed),
                                                     .makesVeterans = options.veteran,
                                                     .skipsTutorial = options.skipsTutorial,
-                                                    .resourceRevision = ReadRevision(options.content / "files")},
+                                                    .resourceRevision = ReadRevision(options.content / "files"),
+                                                    .cycleStart = ReadCycleStart(options.content)},
       _frontDoor(_world), _files(ListenAsBefore(options.home / FilesPortFile,
                                                 [&](int port) {
                                                     return HttpServer(options.content / "files",
@@ -76,6 +82,16 @@ Server::Server(const Options& options)
     _isOpen.count_down();
     std::ofstream(options.home / FilesPortFile) << _files.Port();
     std::ofstream(options.home / CallsPortFile) << _calls.Port();
+}
+
+DateTime Server::GoToEvent(std::string_view name) {
+    constexpr std::array<std::string_view, 7> Events{"bingo", "poker", "medley", "raid", "slot", "growth", "rave"};
+    const auto event = std::ranges::find(Events, name);
+    if (event == Events.end())
+        throw Error("there is no event " + std::string(name));
+    const DateTime time = _world.cycleStart.AddDays(double(7 * (event - Events.begin()) + 2)).AddHours(12);
+    _world.clock.Set(time);
+    return time;
 }
 
 RpcResponse Server::Answer(const RpcRequest& request) {

@@ -36,6 +36,9 @@ class Server {
     const std::string& Url() const { return _world.url; }
     int Port() const { return _calls.Port(); }
     Clock& GetClock() { return _world.clock; }
+    /// Sets the clock to noon of the third day of a sample event, such as "poker", and returns that time. The events
+    /// follow each other week by week.
+    DateTime GoToEvent(std::string_view name);
 
     /// Makes every account created from now on a veteran, with grown cards, full stocks and a history in each feature.
     void SetVeteran(bool isVeteran) { _world.makesVeterans = isVeteran; }

@@ -6,8 +6,9 @@ namespace LocalServer {
 
 /// The part of a player that every feature shares. A feature stores its own data with `Player::State`.
 struct PlayerRecord {
-    UserResponse data; ///< what the client receives at login
-    DateTime lastDay;  ///< the game day of the player's latest call
+    UserResponse data;  ///< what the client receives at login
+    DateTime lastDay;   ///< the game day of the player's latest call
+    DateTime lastCycle; ///< the content's `World::cycleStart` at that time
 
     /// Points the profile's cards at the inventory's cards again, so that they grow together.
     void OnAfterDeserialize() {
@@ -21,7 +22,7 @@ struct PlayerRecord {
         std::ranges::for_each(profile.FavoriteCards, link);
     }
 
-    FIELDS(data, lastDay)
+    FIELDS(data, lastDay, lastCycle)
 };
 
 } // namespace LocalServer

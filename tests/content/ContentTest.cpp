@@ -147,14 +147,23 @@ Id  Name       Category  MaxAmount  icon  StartDate=2026-01-01 Rarity=3
     EXPECT_EQ(SkillExpMaster::Get({2, 2})->TotalExp, 40);
 }
 
-TEST_F(ContentTest, DatesCountFromTheBeginningOfToday) {
-    DateTime::SetUtcNow(DateTime(2026, 5, 6, 17, 30));
-    Write("tables/StockMaster.txt", "Id StartDate EndDate\n1 now now+3d\n2 now-1d12h now+90m\n");
-    Pack();
-    EXPECT_EQ(StockMaster::Get(1)->StartDate, DateTime(2026, 5, 6));
-    EXPECT_EQ(StockMaster::Get(1)->EndDate, DateTime(2026, 5, 9));
-    EXPECT_EQ(StockMaster::Get(2)->StartDate, DateTime(2026, 5, 4, 12));
-    EXPECT_EQ(StockMaster::Get(2)->EndDate, DateTime(2026, 5, 6, 1, 30));
+TEST_F(ContentTest, DatesCountFromTheRunningSevenWeeks) {
+    Write("tables/StockMaster.txt", "Id StartDate EndDate\n1 cycle cycle+3d\n2 cycle-1d12h cycle+90m\n");
+    struct Case {
+        DateTime day, start;
+    };
+    const Case cases[] = {{DateTime(2026, 2, 23), DateTime(2026, 2, 23)}, // the second seven weeks
+                          {DateTime(2026, 4, 12, 23, 59), DateTime(2026, 2, 23)},
+                          {DateTime(2026, 4, 13), DateTime(2026, 4, 13)},
+                          {DateTime(2026, 1, 4, 23), DateTime(2025, 11, 17)}};
+    for (const auto& [day, start] : cases) {
+        DateTime::SetUtcNow(day);
+        Pack();
+        EXPECT_EQ(StockMaster::Get(1)->StartDate, start);
+        EXPECT_EQ(StockMaster::Get(1)->EndDate, start.AddDays(3));
+        EXPECT_EQ(StockMaster::Get(2)->StartDate, start.AddHours(-36));
+        EXPECT_EQ(StockMaster::Get(2)->EndDate, start.AddMinutes(90));
+    }
 }
 
 TEST_F(ContentTest, MistakesAreReportedWithTheirPositions) {
@@ -166,8 +175,8 @@ TEST_F(ContentTest, MistakesAreReportedWithTheirPositions) {
         {"StockMaster", "Id Name\n\n1 x\n2 y Colour=3", "StockMaster.txt:4: Colour: there is no such column"},
         {"StockMaster", "Id Rarity\n1 high", "StockMaster.txt:2: Rarity: a whole number is expected instead of high"},
         {"StockMaster", "Id Category\n1 Exq", "StockMaster.txt:2: Category: a value of StockCategory is expected"},
-        {"StockMaster", "Id\n1\n   EndDate=now+3", "StockMaster.txt:3: EndDate: a date like"},
-        {"StockMaster", "Id EndDate\n1 now3d", "StockMaster.txt:2: EndDate: a date like"},
+        {"StockMaster", "Id\n1\n   EndDate=cycle+3", "StockMaster.txt:3: EndDate: a date like"},
+        {"StockMaster", "Id EndDate\n1 cycle3d", "StockMaster.txt:2: EndDate: a date like"},
         {"StockMaster", "Id Name\n1 Two words", "StockMaster.txt:2: words stands behind the last column"},
         {"StockMaster", "Id\n1\n2\n1", "StockMaster.txt:4: line 2 has the same key"},
         {"SkillExpMaster", "Level RarityId\n1 1\n1 2\n1 2", "SkillExpMaster.txt:4: line 3 has the same key"},

@@ -13,5 +13,6 @@ class SampleServerTest : public ServerTest {
         MasterLoader::SetDirectoryName(tables.string() + '/');
         MasterLoader::ClearCacheAll();
         Start();
+        server->GoToEvent("bingo"); // so that the tests pass on every day
     }
 };

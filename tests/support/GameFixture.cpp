@@ -16,14 +16,8 @@
 #include "tests/support/ServerFaults.h"
 
 namespace Zav {
-namespace {
 
 using Zarodor::AssetManagement::RevisionManager;
-
-/// The sample content's dates count from today, and no day of the game ends near noon.
-DateTime TodayAtNoon() { return DateTime::FromUnixSeconds(std::time(nullptr)).Date().AddHours(12); }
-
-} // namespace
 
 GameFixture::GameFixture(GameSetup setup)
     : ShellTest({.headless = true, .draw = setup.draw}), _setup(setup), _faults(std::make_unique<ServerFaults>()) {
@@ -37,7 +31,7 @@ GameFixture::GameFixture(GameSetup setup)
     options.interceptCall = [this](const RpcRequest& request) { return _faults->Intercept(request); };
     options.fileHooks.answer = [this](const HttpRequest& request) { return _faults->Intercept(request); };
     _server = std::make_unique<LocalServer::Server>(options);
-    SetTime(TodayAtNoon());
+    DateTimeHelper::SetServerTime(_server->GoToEvent("bingo"));
     LoginSaveData::InitUrl = _server->Url();
 }
 

@@ -30,7 +30,7 @@ struct GameSetup {
 /// The whole game: the client and a new local server on the sample content. See docs/testing.md.
 ///
 /// `SetUp` logs in as the title does and opens no screen, so a derived constructor can change rows before the login.
-/// The server's clock starts at noon UTC of today.
+/// The server's clock starts at noon of the third day of the bingo event, whatever day it is.
 class GameFixture : public ShellTest {
   protected:
     static constexpr int EveryTime = -1;

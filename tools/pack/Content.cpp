@@ -34,10 +34,18 @@ struct BundleEntry {
     FIELDS(Assets, Dependencies)
 };
 
+/// When the calendar's running seven weeks began. They follow each other from a fixed Monday.
+DateTime StartOfCycle(DateTime time) {
+    constexpr int Length = 7 * 7;
+    const int passed = (time.Date() - DateTime(2026, 1, 5)).Days() % Length;
+    return time.Date().AddDays(passed < 0 ? -passed - Length : -passed);
+}
+
 class Packer {
   public:
-    Packer(fs::path content, const fs::path& target)
-        : _content(std::move(content)), _target(target), _lock(Lock(target)), _release(target) {}
+    Packer(fs::path content, const fs::path& target, DateTime day)
+        : _content(std::move(content)), _target(target), _lock(Lock(target)), _cycleStart(StartOfCycle(day)),
+          _release(target) {}
 
     Packed Pack() {
         for (const fs::path file : FilesBelow(_content / "files"))
@@ -46,7 +54,7 @@ class Packer {
             _bundles[*file.begin()].try_emplace(file.lexically_relative(*file.begin()),
                                                 CopyOf(_content / "bundles" / file));
         AddTables();
-        const NamedFiles named(_content, _tables, _today, _problems);
+        const NamedFiles named(_content, _tables, _cycleStart, _problems);
         for (const auto& [location, file] : named.Files())
             if (const auto& [bundle, path] = location; bundle.empty())
                 _release.Add(path, file.recipe);
@@ -58,6 +66,8 @@ class Packer {
 
         for (const fs::path file : FilesBelow(_content / "server"))
             WriteFileSafely(_target / "server" / file, ReadFile(_content / "server" / file));
+
+        WriteFileSafely(_target / "cycle.txt", Format("{0:yyyy-MM-dd}", _cycleStart));
 
         const std::set<std::string> madeUp = named.MadeUp();
         std::string list;
@@ -82,7 +92,7 @@ class Packer {
                 continue;
             }
             MasterFile& table = _tables.try_emplace(name, type->second).first->second;
-            table.Read(file, _today, _problems);
+            table.Read(file, _cycleStart, _problems);
             _release.Add(TablePath(name), {"", [&table] { return table.Pack(); }});
         }
     }
@@ -130,7 +140,7 @@ class Packer {
 
     fs::path _content, _target;
     FileHandle _lock;
-    DateTime _today = DateTime::UtcNow().Date();
+    DateTime _cycleStart;
     Problems _problems;
     Release _release;
     Tables _tables;
@@ -139,6 +149,8 @@ class Packer {
 
 } // namespace
 
-Packed PackContent(const fs::path& content, const fs::path& target) { return Packer(content, target).Pack(); }
+Packed PackContent(const fs::path& content, const fs::path& target, DateTime day) {
+    return Packer(content, target, day).Pack();
+}
 
 } // namespace Packing

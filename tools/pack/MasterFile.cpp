@@ -26,8 +26,8 @@ std::string PackKey(const std::vector<const Type*>& key, const Fields& row) {
 
 } // namespace
 
-void MasterFile::Read(const std::filesystem::path& file, DateTime today, Problems& problems) {
-    for (TextRow& row : TextTable(*_type.row, _type.make, today).Read(file, problems)) {
+void MasterFile::Read(const std::filesystem::path& file, DateTime cycleStart, Problems& problems) {
+    for (TextRow& row : TextTable(*_type.row, _type.make, cycleStart).Read(file, problems)) {
         const std::string& key = _keys.emplace_back(PackKey(_type.key, FieldsOf(row)));
         if (const auto [first, isNew] = _origins.try_emplace(key, file, row.line); !isNew) {
             const auto& [otherFile, otherLine] = first->second;

@@ -12,7 +12,7 @@ class MasterFile {
     explicit MasterFile(const MasterClass& type) : _type(type) {}
 
     /// Appends the rows of a file. The first columns are the key; two rows with one key are a problem.
-    void Read(const std::filesystem::path& file, DateTime today, Problems& problems);
+    void Read(const std::filesystem::path& file, DateTime cycleStart, Problems& problems);
 
     const std::vector<TextRow>& Rows() const { return _rows; }
     Fields FieldsOf(const TextRow& row) const { return _type.row->fields(row.record.get()); }

@@ -23,12 +23,12 @@ void CheckColumns(const DownloadRule& rule, const Tables& tables, const fs::path
 
 } // namespace
 
-NamedFiles::NamedFiles(fs::path content, const Tables& tables, DateTime today, Problems& problems)
-    : _content(std::move(content)), _tables(tables), _today(today), _problems(problems),
+NamedFiles::NamedFiles(fs::path content, const Tables& tables, DateTime cycleStart, Problems& problems)
+    : _content(std::move(content)), _tables(tables), _cycleStart(cycleStart), _problems(problems),
       _singers(_content / "voices.txt", problems) {
     for (const std::string& name : FilesBelow(_content / "downloads")) {
         const fs::path file = _content / "downloads" / name;
-        for (const TextRow& row : TextTable::Of<DownloadRule>(today).Read(file, problems))
+        for (const TextRow& row : TextTable::Of<DownloadRule>(cycleStart).Read(file, problems))
             try {
                 AddRule(*static_cast<const DownloadRule*>(row.record.get()), row.notes);
             } catch (const Error& error) {
@@ -145,7 +145,7 @@ void NamedFiles::AddSounds(const Job& job) {
         return Add(job.location, {SheetOf(std::move(cues), _singers), true});
     }
     std::vector<CueText>& sheet = _sheets[job.location];
-    for (auto& [line, cue] : TextTable::ReadAll<CueText>(job.source, _today, _problems)) {
+    for (auto& [line, cue] : TextTable::ReadAll<CueText>(job.source, _cycleStart, _problems)) {
         if (!cue.Text.empty()) {
             cue.Text = job.Fill(cue.Text);
             cue.Speaker = job.Fill(cue.Speaker.empty() ? job.rule.Speaker : cue.Speaker);

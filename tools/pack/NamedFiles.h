@@ -19,7 +19,7 @@ class NamedFiles {
     };
 
     /// Recipes refer to this object and to the tables.
-    NamedFiles(std::filesystem::path content, const Tables& tables, DateTime today, Problems& problems);
+    NamedFiles(std::filesystem::path content, const Tables& tables, DateTime cycleStart, Problems& problems);
     NamedFiles(const NamedFiles&) = delete;
 
     const std::map<Location, File>& Files() const { return _files; }
@@ -50,7 +50,7 @@ class NamedFiles {
 
     std::filesystem::path _content;
     const Tables& _tables;
-    DateTime _today;
+    DateTime _cycleStart;
     Problems& _problems;
     Singers _singers;
 

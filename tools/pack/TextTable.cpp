@@ -8,19 +8,20 @@
 namespace Packing {
 namespace {
 
-/// Reads "now+3d", "now-12h", "now+1d12h" besides plain dates.
+/// Reads "cycle", "cycle+3d", "cycle+1d12h" besides plain dates.
 class RowValueReader final : public ValueReader {
   public:
-    explicit RowValueReader(DateTime today) : _today(today) {}
+    explicit RowValueReader(DateTime cycleStart) : _cycleStart(cycleStart) {}
 
   private:
     std::optional<DateTime> FindDate(const std::string& text) override {
+        constexpr std::string_view Origin = "cycle";
         std::string_view rest = text;
-        if (!rest.starts_with("now"))
+        if (!rest.starts_with(Origin))
             return DateTime::Parse(text);
-        rest.remove_prefix(3);
+        rest.remove_prefix(Origin.size());
         if (rest.empty())
-            return _today;
+            return _cycleStart;
         const int sign = rest.front() == '-' ? -1 : rest.front() == '+' ? 1 : 0;
         rest.remove_prefix(1);
         TimeSpan distance;
@@ -40,10 +41,10 @@ class RowValueReader final : public ValueReader {
                 return std::nullopt;
             rest.remove_prefix(1);
         } while (!rest.empty());
-        return sign > 0 ? _today + distance : _today - distance;
+        return sign > 0 ? _cycleStart + distance : _cycleStart - distance;
     }
 
-    DateTime _today;
+    DateTime _cycleStart;
 };
 
 bool IsLeftOut(const TextValue& value) { return value.form == TextValue::Form::Word && value.text == "-"; }
@@ -51,8 +52,8 @@ bool IsLeftOut(const TextValue& value) { return value.form == TextValue::Form::W
 /// Goes through one file.
 class FileReader {
   public:
-    FileReader(const std::filesystem::path& file, const RecordType& type, DateTime today, Problems& problems)
-        : _file(file.lexically_normal()), _type(type), _reader(today), _problems(problems) {}
+    FileReader(const std::filesystem::path& file, const RecordType& type, DateTime cycleStart, Problems& problems)
+        : _file(file.lexically_normal()), _type(type), _reader(cycleStart), _problems(problems) {}
 
     std::vector<TextRow> Read(const std::function<std::shared_ptr<void>()>& make) {
         SplitLines(ReadFile(_file));
@@ -156,7 +157,7 @@ std::set<std::string> FilesBelow(const std::filesystem::path& folder) {
 }
 
 std::vector<TextRow> TextTable::Read(const std::filesystem::path& file, Problems& problems) const {
-    return FileReader(file, _type, _today, problems).Read(_make);
+    return FileReader(file, _type, _cycleStart, problems).Read(_make);
 }
 
 } // namespace Packing

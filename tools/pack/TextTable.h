@@ -25,22 +25,22 @@ struct TextRow {
 /// Reads files of rows; content/README.md describes the format.
 class TextTable {
   public:
-    /// `make` makes records of the type. "now" in a date is the beginning of `today`.
-    TextTable(const RecordType& type, std::function<std::shared_ptr<void>()> make, DateTime today)
-        : _type(type), _make(std::move(make)), _today(today) {}
+    /// `make` makes records of the type. "cycle" in a date is `cycleStart`.
+    TextTable(const RecordType& type, std::function<std::shared_ptr<void>()> make, DateTime cycleStart)
+        : _type(type), _make(std::move(make)), _cycleStart(cycleStart) {}
 
-    template <class T> static TextTable Of(DateTime today) {
-        return {Cast<RecordType>(TypeOf<T>()), [] { return std::make_shared<T>(); }, today};
+    template <class T> static TextTable Of(DateTime cycleStart) {
+        return {Cast<RecordType>(TypeOf<T>()), [] { return std::make_shared<T>(); }, cycleStart};
     }
 
     std::vector<TextRow> Read(const std::filesystem::path& file, Problems& problems) const;
 
     /// Rows of a class that is known at compile time, with their lines.
     template <class T>
-    static std::vector<std::pair<int, T>> ReadAll(const std::filesystem::path& file, DateTime today,
+    static std::vector<std::pair<int, T>> ReadAll(const std::filesystem::path& file, DateTime cycleStart,
                                                   Problems& problems) {
         std::vector<std::pair<int, T>> all;
-        for (const TextRow& row : Of<T>(today).Read(file, problems))
+        for (const TextRow& row : Of<T>(cycleStart).Read(file, problems))
             all.emplace_back(row.line, *static_cast<const T*>(row.record.get()));
         return all;
     }
@@ -48,7 +48,7 @@ class TextTable {
   private:
     const RecordType& _type;
     std::function<std::shared_ptr<void>()> _make;
-    DateTime _today;
+    DateTime _cycleStart;
 };
 
 } // namespace Packing

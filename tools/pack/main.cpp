@@ -25,8 +25,11 @@ void WriteBundle(const char* bundle, const std::vector<std::string>& folders) {
 int main(int count, char** arguments) {
     try {
         const std::vector<std::string> words(arguments + 1, arguments + count);
-        if (words.size() == 3 && words[0] == "content") {
-            const auto packed = Packing::PackContent(words[1], words[2]);
+        if ((words.size() == 3 || words.size() == 4) && words[0] == "content") {
+            const auto day = words.size() == 4 ? engine::DateTime::Parse(words[3]) : engine::DateTime::UtcNow();
+            if (!day)
+                throw engine::Error("not a date: " + words[3]);
+            const auto packed = Packing::PackContent(words[1], words[2], *day);
             std::printf("content: revision %u, %zu pictures and sounds are made up (%s/made-up.txt)\n", packed.revision,
                         packed.madeUp, arguments[3]);
         } else if (words.size() == 2 && words[0] == "list") {
@@ -36,7 +39,7 @@ int main(int count, char** arguments) {
             WriteBundle(arguments[2], {words.begin() + 2, words.end()});
         else
             throw engine::Error(
-                "zav-pack content SOURCE TARGET             makes what players download\n"
+                "zav-pack content SOURCE TARGET [DATE]      makes what players download, as of today or that date\n"
                 "zav-pack bundle BUNDLE [PREFIX=]FOLDER...  packs all files below the folders into one, the\n"
                 "                                           prefix before their paths\n"
                 "zav-pack list BUNDLE                       lists what is in it");

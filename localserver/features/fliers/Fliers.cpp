@@ -27,8 +27,9 @@ struct FlierTally {
     static constexpr std::string_view Key = "FlierTally";
 
     OrderedMap<int, OrderedMap<int, int>> counts; ///< by vote, then by flier
+    DateTime cycleStart;                          ///< when they were last counted anew
 
-    FIELDS(counts)
+    FIELDS(counts, cycleStart)
 };
 
 void SendReward(Player& player) {
@@ -75,12 +76,24 @@ VoteForSharedFlierResponse Vote(Player& player, int flierId, int voteId) {
     return GetVoteInfo(player, voteId);
 }
 
+void BeginAnew(Player& player, const CycleBegan& cycle) {
+    std::erase_if(player.data.SharedFlierIds, [&](int id) {
+        const auto flier = FlierMaster::GetOrDefault(id);
+        return flier && cycle.Restarts(*flier);
+    });
+    cycle.Forget<FlierVoteMaster>(player.State<FlierBallots>().flierByVote);
+    auto& tally = player.SharedState<FlierTally>();
+    if (std::exchange(tally.cycleStart, cycle.start) != cycle.start) // for the first player of the new round
+        cycle.Forget<FlierVoteMaster>(tally.counts);
+}
+
 } // namespace
 
 FEATURE(Fliers) {
     feature.Answer(&IUserService::SharedFilerAsync, Share);
     feature.Answer(&IUserService::GetSharedFlierAndVoteInfoAsync, GetVoteInfo);
     feature.Answer(&IUserService::VoteForSharedFlierAsync, Vote);
+    feature.On<CycleBegan>(BeginAnew);
 }
 
 } // namespace LocalServer

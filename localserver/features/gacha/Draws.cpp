@@ -400,6 +400,24 @@ void ResetLimits(Player& player, const DayBegan& began) {
             state.drawCounts[draw->Id] = 0;
 }
 
+void BeginGachasAnew(Player& player, const CycleBegan& cycle) {
+    auto& state = player.State<Gachas>();
+    for (const auto& draw : GachaDrawMaster::GetList())
+        if (cycle.Restarts(*draw->Gacha())) {
+            state.drawCounts.erase(draw->Id);
+            state.undecided.erase(draw->Id);
+        }
+    for (auto* counts : {&state.bonusCounts, &state.selectCounts, &state.selectedBonuses, &state.randomCounts,
+                         &state.fesGauges, &state.acceptedAuditions})
+        cycle.Forget<GachaMaster>(*counts);
+    cycle.Forget<GachaMaster>(state.rouletteIds);
+    cycle.Forget<GachaMaster>(state.requested);
+    cycle.Forget<GachaMaster>(state.auditions);
+    for (const auto& group : GachaExtraBonusGroupMaster::GetList())
+        if (std::ranges::any_of(group->GachaIds, [&](int id) { return cycle.Restarts(*GachaMaster::Get(id)); }))
+            state.extraCounts.erase(group->Id);
+}
+
 /// Gives a veteran some history: half-full gauges, and two completed steps in gachas with wheels.
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     auto& state = player.State<Gachas>();
@@ -438,6 +456,7 @@ FEATURE(Gachas) {
     feature.Answer(&IGachaService::CashBackAndResultAsync, CashBack);
     feature.Answer(&IGachaService::UpdateRemasterGachaPickedCardsAsync, Request);
     feature.On<DayBegan>(ResetLimits);
+    feature.On<CycleBegan>(BeginGachasAnew);
     feature.On<VeteranPrepared>(PrepareVeteran);
 }
 

@@ -152,6 +152,18 @@ std::vector<std::shared_ptr<UserProfile>> GetFriends(Player& player, int seasonI
     return profiles;
 }
 
+void BeginSeasonsAnew(Player& player, const CycleBegan& cycle) {
+    auto& log = player.State<GradeLog>();
+    for (const auto& grade : GradeMusicListMaster::GetList())
+        if (cycle.Restarts(*grade->Season())) {
+            log.passes.erase(grade->Id);
+            if (log.gradeId == grade->Id) {
+                log.gradeId = 0;
+                log.isPlaying = false;
+            }
+        }
+}
+
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     for (const auto& season : GradeSeasonMaster::GetList()) {
         const auto grades = GetGrades(season->Id);
@@ -173,6 +185,7 @@ FEATURE(Grades) {
     feature.Answer(&IGradeService::GetAllSeasonSuccessMaxGradeAsync, GetHighestOfAllSeasons);
     feature.Answer(&IGradeService::GetSuccessGradeFriendNumAsync, CountFriends);
     feature.Answer(&IGradeService::GetSuccessGradeFriendProfilesAsync, GetFriends);
+    feature.On<CycleBegan>(BeginSeasonsAnew);
     feature.On<VeteranPrepared>(PrepareVeteran);
 }
 

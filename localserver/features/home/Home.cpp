@@ -124,6 +124,9 @@ FEATURE(Home) {
     feature.Answer(&IHomeService::GetHomeDataAsync, GetHomeData);
     feature.Answer(&IHomeService::GetLoginBonusProgressAsync, GetCampaignProgress);
     feature.Answer(&IUserService::GetLoginBonusProgressesAsync, GetProgresses);
+    feature.On<CycleBegan>([](Player& player, const CycleBegan& cycle) {
+        cycle.Forget<LoginBonusMaster>(player.State<LoginBonuses>().sequence);
+    });
 }
 
 } // namespace LocalServer

@@ -69,6 +69,13 @@ InviteCodeInputStatus GetStatus(Player& player, int64_t) {
     return GetCampaign(player) ? InviteCodeInputStatus::InputAvailable : InviteCodeInputStatus::InputUnavailable;
 }
 
+/// How many players have accepted the inviter's invitation since the campaign began.
+int64_t CountAccepted(const Invitations& invitations, const UserInviteCampaignMaster& campaign, int64_t inviterId) {
+    return std::ranges::count_if(invitations.accepted, [&](auto& invitation) {
+        return invitation.inviterId == inviterId && campaign.StartDate <= invitation.date;
+    });
+}
+
 bool Activate(Player& player, const std::string& code) {
     const auto campaign = GetCampaign(player);
     Require(campaign != nullptr, ApiStatusCode::TermsNotValid);
@@ -77,9 +84,7 @@ bool Activate(Player& player, const std::string& code) {
     const int64_t inviterId = FindOwner(player, code);
     if (inviterId == 0 || inviterId == player.id)
         return false;
-    Require(std::ranges::count(invitations.accepted, inviterId, &Invitations::Invitation::inviterId) <
-                campaign->InvitePlayerLimit,
-            ApiStatusCode::LimitExceed);
+    Require(CountAccepted(invitations, *campaign, inviterId) < campaign->InvitePlayerLimit, ApiStatusCode::LimitExceed);
     invitations.accepted.push_back({inviterId, player.id, player.now});
     return true;
 }
@@ -129,8 +134,8 @@ OrderedMap<int, MissionGroupState> GetProgress(Player& player, int64_t userId) {
 }
 
 void CountInvited(Player& player) {
-    const auto count =
-        std::ranges::count(player.SharedState<Invitations>().accepted, player.id, &Invitations::Invitation::inviterId);
+    const auto campaign = GetCampaign(player);
+    const auto count = campaign ? CountAccepted(player.SharedState<Invitations>(), *campaign, player.id) : 0;
     player.Emit(PlayerAction{.condition = MissionCondition::InvitePlayers, .amount = count, .isRecord = true});
 }
 

@@ -396,6 +396,7 @@ FEATURE(Missions) {
     });
     feature.Notify(NotificationType::Mission, CountAllWaiting);
 
+    feature.On<CycleBegan>([](Player& player, auto&) { StartPeriods(player); });
     feature.On<DayBegan>([](Player& player, auto&) { StartPeriods(player); });
     feature.On<PlayerAction>(Count);
     feature.On<LiveFinished>(CountChallenge);

@@ -127,7 +127,7 @@ FEATURE(Presents) {
     feature.On<PresentSent>(
         [](Player& player, const PresentSent& sent) { Send(player, {sent.rewards, sent.message}); });
     feature.On<DeliveryOrdered>([](Player& player, const DeliveryOrdered& order) {
-        Add(player, &PresentBox::deliveries, order.rewards, order.message, order.date);
+        Add(player, &PresentBox::deliveries, order.rewards, order.message, std::max(order.date, player.now));
     });
     feature.On<HomeVisited>(Deliver);
     feature.On<AccountCreated>([](Player& player, auto&) {

@@ -78,6 +78,10 @@ FEATURE(Ratings) {
         if (live.isCleared)
             UpdateOpenSeasons(player);
     });
+    feature.On<CycleBegan>([](Player& player, const CycleBegan& cycle) {
+        cycle.Forget<RatingMaster>(player.State<RatingSeasons>().scores);
+        cycle.Forget<RatingMaster>(player.State<RatingSeasons>().paidRating);
+    });
     feature.On<VeteranPrepared>(PrepareVeteran);
 }
 

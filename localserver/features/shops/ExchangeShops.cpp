@@ -39,8 +39,9 @@ struct Votes {
     static constexpr std::string_view Key = "Votes";
 
     std::map<int, int> byOffer;
+    DateTime cycleStart; ///< when they were last counted anew
 
-    FIELDS(byOffer)
+    FIELDS(byOffer, cycleStart)
 };
 
 /// How often the player took an offer since its last reset.
@@ -181,6 +182,13 @@ Inventory PurchaseFlower(Player& player, int flowerId, const std::string& commen
     return WithSpentStocks(player, before, changes);
 }
 
+void BeginOffersAnew(Player& player, const CycleBegan& cycle) {
+    cycle.Forget<ExchangeItemMaster>(player.State<Exchanges>().byOffer);
+    auto& votes = player.SharedState<Votes>();
+    if (std::exchange(votes.cycleStart, cycle.start) != cycle.start) // for the first player of the new round
+        cycle.Forget<ExchangeItemMaster>(votes.byOffer);
+}
+
 } // namespace
 
 FEATURE(ExchangeShops) {
@@ -188,6 +196,11 @@ FEATURE(ExchangeShops) {
     feature.Answer(&IExchangeService::GetPollingNumberAsync, GetVotes);
     feature.Answer(&IExchangeService::ExchangeAsync, Exchange);
     feature.Answer(&IBirthdayService::PurchaseBirthdayFlowerAsync, PurchaseFlower);
+    feature.On<CycleBegan>(BeginOffersAnew);
+    feature.On<LoggedIn>([](Player& player, const LoggedIn& login) {
+        for (auto& [id, taken] : player.State<Exchanges>().byOffer)
+            login.Correct(taken.last);
+    });
 }
 
 } // namespace LocalServer

@@ -60,6 +60,9 @@ FEATURE(StampCardRally) {
     feature.Answer(&IHomeService::GetStampCardProgressAsync, GetProgress);
     feature.On<LiveFinished>(Stamp);
     feature.On<DayBegan>([](Player& player, auto&) { player.State<StampCards>().isStampedToday = false; });
+    feature.On<CycleBegan>([](Player& player, const CycleBegan& cycle) {
+        cycle.Forget<StampCardMaster>(player.State<StampCards>().sequences);
+    });
 }
 
 } // namespace LocalServer

@@ -39,11 +39,11 @@ void MoveClock(ServerProcess* server, const std::string& argument) {
         const TimeSpan duration = ParseDuration(argument);
         server->Command("advance " + std::to_string(std::llround(duration.TotalSeconds())));
         DateTimeHelper::SetServerTime(DateTimeHelper::Now() + duration);
-    } else if (const auto date = DateTime::Parse(argument)) {
-        server->Command("clock " + argument);
-        DateTimeHelper::SetServerTime(*date);
+    } else if (const bool isEvent = argument.starts_with("event "); isEvent || DateTime::Parse(argument)) {
+        const std::string time = server->Command("clock " + argument);
+        DateTimeHelper::SetServerTime(DateTime::Parse(isEvent ? time : argument).value());
     } else
-        throw Error("say +3h, or a date and time in UTC");
+        throw Error("say +3h, event poker, or a date and time in UTC");
 }
 
 /// Ends early when a popup appears, because a screen that is loading may be waiting for its answer.

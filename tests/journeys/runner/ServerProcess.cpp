@@ -17,7 +17,8 @@ ServerProcess::ServerProcess(const std::filesystem::path& home, const char* acco
     if (_id == 0) {
         dup2(ends[1], STDIN_FILENO);
         dup2(ends[1], STDOUT_FILENO);
-        execl(program.c_str(), program.c_str(), "--headless", "--commands", "--home", home.c_str(), account, nullptr);
+        execl(program.c_str(), program.c_str(), "--headless", "--commands", "--event", "bingo", "--home", home.c_str(),
+              account, nullptr);
         _exit(1);
     }
     close(ends[1]);
@@ -33,12 +34,14 @@ std::string ServerProcess::ReadLine() {
     throw Error("zav-server has ended, or was not built");
 }
 
-void ServerProcess::Command(const std::string& line) {
+std::string ServerProcess::Command(const std::string& line) {
     const std::string text = line + '\n';
     if (send(_socket, text.data(), text.size(), MSG_NOSIGNAL) < 0)
         throw SystemError("cannot reach the server");
-    if (const std::string answer = ReadLine(); answer != "ok")
+    const std::string answer = ReadLine();
+    if (!answer.starts_with("ok"))
         throw Error(answer);
+    return answer.substr(std::min<size_t>(answer.size(), 3));
 }
 
 bool ServerProcess::Stop() {

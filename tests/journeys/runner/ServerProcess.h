@@ -17,8 +17,8 @@ class ServerProcess {
     ~ServerProcess() { Stop(); }
 
     const std::string& Url() const { return _url; }
-    /// Throws if the server does not accept the command.
-    void Command(const std::string& line);
+    /// Returns what the server answers after "ok". Throws if it does not accept the command.
+    std::string Command(const std::string& line);
     /// False if the server logged an error or crashed.
     bool Stop();
 
