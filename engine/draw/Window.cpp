@@ -112,6 +112,12 @@ bool Window::HasGpu() {
 
 bool Window::IsClosing() { return isClosing.exchange(false); }
 
+void Window::ToggleFullScreen() {
+    const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+    if (SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP))
+        Log::Warning(std::string("cannot change the window's size: ") + SDL_GetError());
+}
+
 void Window::Present() {
     Renderer::Flush();
     if (!isVisible)

@@ -16,6 +16,9 @@ class Window {
     /// True once when the player has closed it.
     static bool IsClosing();
 
+    /// Fills the display, or returns to the former size.
+    static void ToggleFullScreen();
+
     /// Shows the screen's image scaled to fit, and waits until the next frame is due.
     static void Present();
 

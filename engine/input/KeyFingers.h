@@ -8,7 +8,7 @@ namespace engine {
 
 /// A key that acts as a finger, so that a song can be played on a keyboard.
 struct KeyFinger {
-    std::string key; ///< its label: "F", ";", "Space"
+    std::string key; ///< its label: "F", ";", "Space"; on layouts without Latin letters, that of an English one
     KeyAction action = KeyAction::Tap;
     /// The touch position, from 0 to 1 within the largest centred 16:9 area of the screen.
     Vector2 place;

@@ -10,6 +10,7 @@
 #include "engine/input/Touches.h"
 
 #include <SDL.h>
+#include <algorithm>
 #include <map>
 
 namespace engine {
@@ -55,6 +56,20 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
         Touches::Release(event.fingerId);
 }
 
+/// Whether the layout labels the key with a letter outside the Latin alphabet.
+bool IsForeignLetter(const SDL_Keysym& key) { return key.sym > 0x7f && !(key.sym & SDLK_SCANCODE_MASK); }
+
+/// The key's label. On a layout without Latin letters, it is the one that an English layout has in that position.
+std::string LabelOf(const SDL_Keysym& key) {
+    const std::string label = SDL_GetKeyName(key.sym);
+    const bool isMapped = std::ranges::count(KeyFingers::All(), label, &KeyFinger::key) > 0;
+    return isMapped || !IsForeignLetter(key) ? label : SDL_GetScancodeName(key.scancode);
+}
+
+bool IsFullScreenKey(const SDL_Keysym& key) {
+    return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT);
+}
+
 bool TakeTextKey(const SDL_Keysym& key) {
     static const std::map<SDL_Keycode, TextKey> plain = {
         {SDLK_LEFT, TextKey::Left},           {SDLK_RIGHT, TextKey::Right},   {SDLK_UP, TextKey::Up},
@@ -63,13 +78,14 @@ bool TakeTextKey(const SDL_Keysym& key) {
         {SDLK_KP_ENTER, TextKey::Enter}};
     static const std::map<SDL_Keycode, TextKey> withControl = {
         {SDLK_a, TextKey::SelectAll}, {SDLK_c, TextKey::Copy}, {SDLK_x, TextKey::Cut}};
-    bool hasControl = key.mod & (KMOD_CTRL | KMOD_GUI);
-    if (hasControl && key.sym == SDLK_v) {
+    const bool hasControl = key.mod & (KMOD_CTRL | KMOD_GUI);
+    const SDL_Keycode code = hasControl ? SDL_GetKeyFromName(LabelOf(key).c_str()) : key.sym;
+    if (code == SDLK_v && hasControl) {
         Keyboard::Type(Clipboard::Text());
         return true;
     }
     auto& keys = hasControl ? withControl : plain;
-    auto found = keys.find(key.sym);
+    auto found = keys.find(code);
     if (found != keys.end())
         Keyboard::Press(found->second, key.mod & KMOD_SHIFT);
     return found != keys.end();
@@ -77,7 +93,12 @@ bool TakeTextKey(const SDL_Keysym& key) {
 
 void TakeKey(const SDL_KeyboardEvent& event) {
     if (event.type == SDL_KEYUP)
-        return KeyFingers::Release(SDL_GetKeyName(event.keysym.sym));
+        return KeyFingers::Release(LabelOf(event.keysym));
+    if (IsFullScreenKey(event.keysym)) {
+        if (!event.repeat)
+            Window::ToggleFullScreen();
+        return;
+    }
     if (Keyboard::IsOpen() && TakeTextKey(event.keysym))
         return;
     if (event.repeat)
@@ -85,7 +106,7 @@ void TakeKey(const SDL_KeyboardEvent& event) {
     if (event.keysym.sym == SDLK_AC_BACK || event.keysym.sym == SDLK_ESCAPE)
         BackKey::Press();
     else if (!Keyboard::IsOpen())
-        KeyFingers::Press(SDL_GetKeyName(event.keysym.sym));
+        KeyFingers::Press(LabelOf(event.keysym));
 }
 
 /// The screen's resolution is independent of the window's size, so the density in pixels per inch changes with the

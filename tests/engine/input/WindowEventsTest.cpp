@@ -27,9 +27,10 @@ class WindowEventsTest : public testing::Test {
         event.tfinger = {.type = type, .fingerId = 5, .x = x, .y = y, .windowID = 1};
         SDL_PushEvent(&event);
     }
-    static void Key(uint32_t type, SDL_Keycode key, uint16_t modifiers = 0) {
+    static void Key(uint32_t type, SDL_Keycode key, uint16_t modifiers = 0,
+                    SDL_Scancode position = SDL_SCANCODE_UNKNOWN) {
         SDL_Event event{};
-        event.key = {.type = type, .windowID = 1, .keysym = {.sym = key, .mod = modifiers}};
+        event.key = {.type = type, .windowID = 1, .keysym = {.scancode = position, .sym = key, .mod = modifiers}};
         SDL_PushEvent(&event);
     }
 
@@ -80,6 +81,36 @@ TEST_F(WindowEventsTest, KeysArePlayedGoBackOrWrite) {
     Keyboard::Close();
     Phases();
     EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
+TEST_F(WindowEventsTest, ALayoutWithoutLatinLettersIsPlayedByPosition) {
+    constexpr SDL_Keycode CyrillicA = 0x430, CyrillicF = 0x444; // where F and A are on an English layout
+    KeyFingers::SetOn(true);
+    Key(SDL_KEYDOWN, CyrillicA, 0, SDL_SCANCODE_F);
+    EXPECT_EQ(Phases(), "Began ");
+    Key(SDL_KEYUP, CyrillicA, 0, SDL_SCANCODE_F);
+    EXPECT_EQ(Phases(), "Ended ");
+    Key(SDL_KEYDOWN, SDLK_o, 0, SDL_SCANCODE_S); // Dvorak has Latin labels
+    EXPECT_EQ(Phases(), "");
+
+    Keyboard::Open({0, 0, 100, 50});
+    Key(SDL_KEYDOWN, CyrillicF, KMOD_LCTRL, SDL_SCANCODE_A);
+    Phases();
+    const auto events = Keyboard::Take();
+    ASSERT_EQ(events.size(), 1u);
+    EXPECT_EQ(events[0].key, TextKey::SelectAll);
+    Keyboard::Close();
+}
+
+TEST_F(WindowEventsTest, F11AndAltEnterFillTheDisplay) {
+    const auto isFull = [this] {
+        Phases();
+        return (SDL_GetWindowFlags(SDL_GetWindowFromID(1)) & SDL_WINDOW_FULLSCREEN) != 0;
+    };
+    Key(SDL_KEYDOWN, SDLK_F11);
+    EXPECT_TRUE(isFull());
+    Key(SDL_KEYDOWN, SDLK_RETURN, KMOD_LALT);
+    EXPECT_FALSE(isFull());
 }
 
 } // namespace
