@@ -2,6 +2,7 @@
 
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/draw/Sprite.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/TextAsset.h"
@@ -16,6 +17,11 @@ constexpr std::string_view OfThisDevice = "file://";
 template <class T> bool IsFor(const AssetRequest& request) { return request.type->id == typeid(std::shared_ptr<T>); }
 
 using Decrypt = std::function<std::string(std::string_view)>;
+
+/// Other files that are loaded as a `TextAsset` contain bytes.
+bool IsText(const AssetRequest& request) {
+    return IsFor<TextAsset>(request) && (request.path.ends_with(".txt") || request.path.ends_with(".json"));
+}
 
 struct UndecodablePicture : DamagedFileError {
     using DamagedFileError::DamagedFileError;
@@ -45,7 +51,12 @@ std::shared_ptr<Asset> ReadAsset(const std::filesystem::path& file, std::optiona
     if (!content)
         content = ReadFile(file);
     if (decrypt)
-        content = ReadOrReportDamage(file, [&] { return decrypt(*content); });
+        content = ReadOrReportDamage(file, [&] {
+            std::string plain = decrypt(*content);
+            if (IsText(request) && RepairUtf8(plain) != plain)
+                throw Error("its text is not UTF-8");
+            return plain;
+        });
     auto asset = MakeAsset(std::move(*content), file, request);
     asset->SetPath(request.path);
     return asset;

@@ -25,7 +25,7 @@ using namespace Zarodor::AssetManagement;
 using Zarodor::SaveData::SaveDataManager;
 
 ENUM(Damage, FlippedByte, Cut, Emptied, Deleted)
-ENUM(FileKind, Table, Chart, Song, Picture, DownloadList, Preferences, BothPreferences, Keys)
+ENUM(FileKind, Table, Chart, Song, Picture, Story, DownloadList, Preferences, BothPreferences, Keys)
 
 void Apply(Damage damage, const fs::path& file) {
     std::string bytes = ReadFile(file);
@@ -63,6 +63,7 @@ struct DamagedFileTest : RecoveryTest, testing::WithParamInterface<FileKind> {
 
     std::string ChartPath() const { return Format("ondemand/chart/chart_{0:D8}", chart->Id); }
     std::string PicturePath() const { return Format("music_jacket/music_jacket_{0:D7}.jpg", chart->Music()->Id); }
+    static constexpr const char* StoryPath = "adv/ondemand/scenario/sce_9030200000.txt";
     std::string SongPath() const { return "plain/" + chart->Music()->MusicFileName() + ".acb"; }
 
     std::vector<fs::path> Files() const {
@@ -76,6 +77,8 @@ struct DamagedFileTest : RecoveryTest, testing::WithParamInterface<FileKind> {
             return {data / SongPath()};
         case FileKind::Picture:
             return {data / ToEncryptedPath(PicturePath())};
+        case FileKind::Story:
+            return {data / ToEncryptedPath(StoryPath)};
         case FileKind::DownloadList:
             return {data / ResourceListPath()};
         case FileKind::Preferences:
@@ -92,11 +95,13 @@ struct DamagedFileTest : RecoveryTest, testing::WithParamInterface<FileKind> {
         Run(RevisionManager::Instance().DownloadAsync(ChartPath()));
         const auto song = Run(LiveChart::LoadAsync(chart));
         const auto picture = Run(ZavAssetLoader::LoadAsync<Texture>(PicturePath()));
+        const auto story = Run(ZavAssetLoader::LoadAsync<std::string>(StoryPath));
         KeyFingers::SetOn(true);
         KeyFingers::SetOn(false);
-        return Format("{0} tips, {1} notes, {2} s, picture {3}, keys {4}", LoadingTipsMaster::GetList().ToList().size(),
-                      song->NoteDataList.size(), song->SongLength(), int(picture != nullptr),
-                      int(!KeyFingers::All().empty()));
+        return Format("{0} tips, {1} notes, {2} s, picture {3}, keys {4}, story {5}",
+                      LoadingTipsMaster::GetList().ToList().size(), song->NoteDataList.size(), song->SongLength(),
+                      int(picture != nullptr), int(!KeyFingers::All().empty()),
+                      int64_t(std::hash<std::string>()(story.value_or(""))));
     }
 
     const ChartMaster::Row chart = ChartMaster::First();
