@@ -139,7 +139,18 @@ std::optional<std::string> ADVScenarioParameterManager::CallFunction(const std::
 }
 
 std::string ADVScenarioParameterManager::ReplaceWithParameter(std::string_view text) const {
-    return ReplaceTokens(text, "［", "］", [this](const std::string& name) { return GetParameter(name); });
+    constexpr size_t LongestText = 10'000; // values that refer to each other could grow without end
+    std::vector<std::string> names;
+    ReplaceTokens(text, "［", "］", [&](const std::string& name) {
+        if (std::ranges::count(names, name) == 0)
+            names.push_back(name);
+        return std::optional<std::string>();
+    });
+    std::string replaced(text);
+    for (const std::string& name : names)
+        if (const auto value = GetParameter(name); value && replaced.size() < LongestText)
+            replaced = Replace(replaced, "［" + name + "］", *value);
+    return replaced;
 }
 
 void ADVScenarioParameterManager::LogAllParameters() const {

@@ -66,6 +66,13 @@ TEST_F(FormulaTest, FunctionsReceiveEvaluatedArguments) {
     EXPECT_THAT(TakeErrors(), HasSubstr("計算中にエラーが発生しました：join(n)"));
 }
 
+TEST_F(FormulaTest, ReplacesReferencesOneAfterTheOther) {
+    variables->SetParameter("toll", "［n］ coins for ［name］");
+    EXPECT_EQ(variables->ReplaceWithParameter("［toll］, ［n］ in all"), "10 coins for ［name］, 10 in all");
+    variables->SetParameter("echo", "［echo］［echo］");
+    EXPECT_EQ(variables->ReplaceWithParameter("［echo］ ［echo］"), "［echo］［echo］ ［echo］［echo］");
+}
+
 TEST_F(FormulaTest, ReplacesTokensInOnePass) {
     EXPECT_EQ(variables->ReplaceWithParameter("［n］ of ［other］ by ［name］［n"), "10 of ［other］ by abc［n");
     EXPECT_EQ(ADVInGameParameterManager(nullptr).ConvertText("【me】"), "【me】");
