@@ -110,6 +110,13 @@ Task<> AgreeToTermsAsync(Walkthrough& walkthrough, Walkthrough::Step step) {
     co_await walkthrough.PlayAsync(taps);
 }
 
+/// Players wait as long as the journey has taken, apart from what they read.
+Task<> RequireSpeedAsync(Walkthrough::Step step) {
+    if (const double limit = std::stod(step.argument), seconds = Time::RealNow(); seconds > limit)
+        throw Error(Format("{0:0} s have passed", seconds));
+    return Done();
+}
+
 Task<> SignInAsync(Walkthrough::Step step) {
     constexpr std::string_view Words = "in as ";
     if (!step.argument.starts_with(Words) || OtherPrograms::Opened().empty())
@@ -131,6 +138,7 @@ void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
     walkthrough.Define("play", PlayNotesAsync);
     walkthrough.Define("agree",
                        [&walkthrough](Walkthrough::Step step) { return AgreeToTermsAsync(walkthrough, step); });
+    walkthrough.Define("by", RequireSpeedAsync);
     walkthrough.Define("sign", SignInAsync);
 }
 
