@@ -38,7 +38,7 @@ TEST_F(GameFixtureTest, CallsFailOrAreAnsweredAsOftenAsAsked) {
 TEST_F(GameFixtureTest, AFailedDownloadIsRetried) {
     FailDownload("Master/CardMaster");
     auto download = RevisionManager::Instance().DownloadAsync("Master/CardMaster.msgpack");
-    Answer("", "Retry");
+    Answer("server cannot be reached", "Retry");
     StopFailing();
     EXPECT_TRUE(Run(std::move(download)));
 }

@@ -1,6 +1,7 @@
 #include "client/api/ApiView.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
+#include "client/api/StatusCodeMessageHelper.h"
 #include "client/api/filters/CommonFilter.h"
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "engine/app/Application.h"
@@ -426,6 +427,12 @@ TEST_F(NewFilesTest, AreLeftToTheNextConnectionWhenOneBeginsMeanwhile) {
     }));
     EXPECT_THAT(player->seen, ElementsAre("New data will be downloaded. [OK]"));
     EXPECT_FALSE(exists(Folders::PersistentData() / "song.bin.enc"));
+}
+
+TEST(StatusCodeMessageHelperTest, EveryRefusalIsASentence) {
+    for (const ApiStatusCode status : ValuesOf<ApiStatusCode>())
+        EXPECT_THAT(StatusCodeMessageHelper::GetMessage(int(status)), HasSubstr(" ")) << ToText(status);
+    EXPECT_THAT(StatusCodeMessageHelper::GetMessage(9999), HasSubstr("error"));
 }
 
 } // namespace

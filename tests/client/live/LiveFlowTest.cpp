@@ -54,7 +54,7 @@ class LiveFlowTest : public LiveFixture {
     void Retire() {
         Do({"tap Overlay/PauseButton"});
         Answer("Paused", "Retire");
-        Answer("", "OK");
+        Answer("Are you sure", "OK");
     }
 };
 
@@ -131,7 +131,7 @@ TEST_F(LiveFlowTest, ASecondPressOnRetireAsksNoSecondTime) {
     Button& retire = Buttons().at(0)->Button();
     retire.Click();
     retire.Click();
-    Answer("", "OK");
+    Answer("Are you sure", "OK");
     WaitFor<HomePresenter>();
     RunFrames(30);
     EXPECT_FALSE(PopupRoot::AnyPopup());
@@ -160,7 +160,7 @@ TEST_F(LiveFlowTest, ARetryAsksWhetherTheTopDifficultyIsStillOpen) {
     PlayTo(1);
     SetTime(DateTimeHelper::Now().AddDays(30));
     live->ResetAsync(0, false).Forget();
-    Answer("", "OK");
+    Answer("period during which you can play", "OK");
     WaitFor<HomePresenter>();
 }
 

@@ -85,7 +85,7 @@ TEST_F(CharacterRoomsTest, ARefusedCostumeIsNotWorn) {
     FailCall("ChangeClothesAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("ChangeClothesAsync");
     Do({"tap \"The Loud Oilskin\"", "tap LandScapeView/Confirm"});
-    Answer("ConditionNotSatisfied", "OK");
+    Answer("not possible", "OK");
     Do({"enabled LandScapeView/Confirm"});
     EXPECT_TRUE(Player::Data()->CharacterClothes.empty());
 }

@@ -104,13 +104,14 @@ TEST_F(HomePopupsTest, HonorsWithoutARowAreSkippedAndMovingAcrossEmptySlotsIsNoC
 
 TEST_F(HomePopupsTest, ARefusedFriendActionChangesTheRelationOnlyWhenTheRefusalSaysSo) {
     Open<HomePresenter>();
-    using Case = std::pair<ApiStatusCode, std::optional<FriendStatus>>;
-    for (const auto& [refusal, expected] :
-         {Case{ApiStatusCode::LimitExceed, std::nullopt}, Case{ApiStatusCode::FriendNotFound, FriendStatus::None},
-          Case{ApiStatusCode::FriendAlreadyAccepted, FriendStatus::Friend}}) {
+    using Case = std::tuple<ApiStatusCode, const char*, std::optional<FriendStatus>>;
+    for (const auto& [refusal, text, expected] :
+         {Case{ApiStatusCode::LimitExceed, "limit has been reached", std::nullopt},
+          Case{ApiStatusCode::FriendNotFound, "Not a friend", FriendStatus::None},
+          Case{ApiStatusCode::FriendAlreadyAccepted, "already accepted", FriendStatus::Friend}}) {
         FailCall("IFriendService/SetFavoriteAsync", refusal, 1);
         auto action = FriendButtonExecutor::ExecuteButtonAsync(7, FriendButtonType::SetFavorite);
-        Answer("", "OK");
+        Answer(text, "OK");
         EXPECT_EQ(Run(std::move(action)), expected);
     }
 }

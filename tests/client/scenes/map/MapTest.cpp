@@ -61,7 +61,7 @@ TEST_F(MapTest, APlaceThatFailedToLoadCanBeTriedAgain) {
     OpenMap(1);
     ExpectError("there is no asset map04");
     Do({"tap AreaMapButton", "tap Symbol4/Button"});
-    Answer("", "Close");
+    Answer("An error has occurred", "Close");
     Do({"tap Symbol1/Button", "absent Symbol1", "wait Character1"});
 }
 

@@ -28,7 +28,7 @@ TEST_F(MissionsTest, ARefusedClaimGrantsNothingAndCanBeRepeated) {
     ExpectError("ReceiveDetailRewardAsync");
     const int before = Player::GetStockNum(101);
     Do({"tap ReceiveButton"});
-    Answer("", "OK");
+    Answer("not possible", "OK");
     EXPECT_EQ(Player::GetStockNum(101), before);
     Do({"tap ReceiveButton", "expect Rewards", "tap \"Close\""});
     EXPECT_GT(Player::GetStockNum(101), before);

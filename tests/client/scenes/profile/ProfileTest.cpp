@@ -130,7 +130,7 @@ TEST_F(ProfileTest, ARefusedActionLeavesAFriendAFriend) {
     WaitFor<FriendListPresenter>();
     FailCall("SetFavoriteAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     Do({"tap SetFavorite"});
-    Answer("", "OK");
+    Answer("not possible", "OK");
     Do({"expect FriendCountText/\"1/\"", "wait SetFavorite"});
 }
 

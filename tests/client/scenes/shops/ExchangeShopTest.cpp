@@ -92,7 +92,7 @@ TEST_F(ExchangeShopTest, ARefusedExchangeLeavesEverythingAsItWas) {
     Do({"tap Items/0"});
     Answer("How many", "Exchange");
     Answer("Please confirm", "OK");
-    Answer("LimitExceed", "OK");
+    Answer("limit has been reached", "OK");
     EXPECT_EQ(List().DataList()[0]->ExchangedCount, 0);
     EXPECT_EQ(Player::GetStockNum(Tickets), 5);
     StopFailing();

@@ -52,7 +52,7 @@ TEST_F(TitleTest, ATapRepeatsAFailedStartUpCall) {
     Open<TitlePresenter>();
     Do({"disabled MenuButton"});
     SkipIntro();
-    Answer("", "OK");
+    Answer("not available", "OK");
     Do({"tap StartButton", "wait TitleTransit"});
     EXPECT_EQ(CountCalls("IInitializeService/InitializeAsync"), 3) << "the fixture's, the failed one, the tap's";
 }
@@ -77,7 +77,7 @@ TEST_F(TitleTest, ACallThatFailsBehindTheHiddenTitleLoadsItOnce) {
     OpenTitle();
     const Ptr<TitlePresenter> before = Scenes::Find<TitlePresenter>();
     Do({"tap StartButton"});
-    Answer("", "Return to Title Screen");
+    Answer("An error has occurred", "Return to Title Screen");
     RunUntil([&] { return !before; });
     const Ptr<TitlePresenter> after = Scenes::Find<TitlePresenter>();
     SkipIntro();
@@ -91,7 +91,7 @@ TEST_F(TitleTest, ANameThatCannotBeSentDoesNotBeginTheTutorial) {
     FailCall("EditNicknameAsync", RpcResponse::Unauthenticated, 1);
     OpenTitle();
     Do({"tap StartButton", "tap Popup/\"Confirm\""});
-    Answer("", "Return to Title Screen");
+    Answer("An error has occurred", "Return to Title Screen");
     SkipIntro();
     Do({"expect Tap to start", "enabled StartButton"});
     EXPECT_FALSE(PopupRoot::AnyPopup());
