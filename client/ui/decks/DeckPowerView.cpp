@@ -2,7 +2,7 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
-#include "client/app/sound/SoundExtensions.h"
+#include "client/ui/controls/Flyout.h"
 #include "engine/core/Rounding.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/player/DeckParameterDetail.h"
@@ -30,9 +30,7 @@ DeckParameterDetail ArrangeTotal(DeckParameterDetail detail, int totalValue) {
     return detail;
 }
 
-void DeckPowerView::Start() {
-    AddSE(_detailButton->OnClick()).Subscribe([this] { _detailWindow->SetActive(!_detailWindow->IsActive()); });
-}
+void DeckPowerView::Start() { Flyout::Bind(*_detailWindow, *_detailButton); }
 
 void DeckPowerView::SetData(const DeckParameterDetail& detail, bool showWithoutEvent) {
     SetRestrictData(detail);
@@ -44,7 +42,7 @@ void DeckPowerView::SetData(const DeckParameterDetail& detail, bool showWithoutE
 
 void DeckPowerView::SetArrangeTotalData(const DeckParameterDetail& detail, int totalValue) {
     SetRestrictData(ArrangeTotal(detail, totalValue), true, true);
-    for (size_t i = 0; i < _detailTexts.size(); ++i) // hides sources that were reduced to 0
+    for (size_t i = 0; i < _detailTexts.size(); ++i) // keeps sources that were reduced to 0
         SetActiveFromParent(*_detailTexts[i], detail.Details.at(i) > 0);
 }
 

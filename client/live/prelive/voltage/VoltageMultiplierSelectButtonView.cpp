@@ -2,13 +2,12 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/popups/Popup.h"
-#include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/PlayerStamina.h"
+#include "client/ui/controls/Flyout.h"
 #include "shared/services/IUserService.h"
 
 COMPONENT(Zav::VoltageMultiplierSelectButtonView)
@@ -24,7 +23,7 @@ void VoltageMultiplierSelectButtonView::Initialize(bool isLesson, bool isBattle,
     _selectView->Initialize(isBattle, isDJSimulator, isAutoRecoveryEnabled);
 
     _button->SetInteractable(!isLesson);
-    AddSE(_button->OnClick()).Subscribe([this] { ToggleSelectView(); });
+    Flyout::Bind(_selectView->gameObject(), *_button);
     _selectView->Slider().OnChanged().Subscribe([this] { HandleSliderChangeAsync().Forget(); });
     Merge(EveryStaminaUpdate(), AutoRecovery().OnChanged().AsUnit()).Subscribe([this] { UpdateView(); }).AddTo(*this);
     UpdateView();
@@ -34,20 +33,6 @@ void VoltageMultiplierSelectButtonView::InitializeNonVoltageConsumptionLive() {
     _isNonVoltageConsumptionLive = true;
     gameObject().SetActive(false);
     _startButtonView->SetStockOnly();
-}
-
-void VoltageMultiplierSelectButtonView::ToggleSelectView() {
-    const Ptr<GameObject> window = _selectView->gameObject();
-    window->SetActive(!window->IsActive());
-    if (!window->IsActive())
-        return;
-    AndroidBackKey::RegisterCallback(
-        [window] {
-            SoundPlayer::SE().Play(OutgameSE::Cancel);
-            window->SetActive(false);
-            return true;
-        },
-        [window] { return !window || !window->IsActiveInScene(); });
 }
 
 void VoltageMultiplierSelectButtonView::Disable() {

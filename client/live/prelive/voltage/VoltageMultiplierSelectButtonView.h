@@ -34,7 +34,6 @@ class VoltageMultiplierSelectButtonView : public Component {
     FIELDS(_button, _countText, _selectView, link(_startButtonView))
 
   private:
-    void ToggleSelectView();
     Task<> HandleSliderChangeAsync();
 
     Ptr<Button> _button;

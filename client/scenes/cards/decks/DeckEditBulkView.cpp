@@ -2,8 +2,8 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
+#include "client/ui/controls/Flyout.h"
 #include "client/ui/decks/DeckPowerView.h"
 #include "client/ui/decks/DeckView.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -25,7 +25,7 @@ void DeckEditBulkView::Initialize(const Deck& initialDeck, EventSpecificBonusMas
                                                  !_specialScoreBonusMasters.empty());
     _parameterBonusMaster = std::move(parameterBonusMaster);
     _initialDetail = GetDetail(initialDeck);
-    AddSE(_detailButton->OnClick()).Subscribe([this] { _detailWindow->SetActive(!_detailWindow->IsActive()); });
+    Flyout::Bind(*_detailWindow, *_detailButton);
 }
 
 std::string DeckEditBulkView::GetParameterTextFormat(int beforeValue, int afterValue) {

@@ -6,6 +6,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/account/PerLogin.h"
 #include "client/data/player/Player.h"
+#include "client/ui/controls/Flyout.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/controls/Tab.h"
 #include "client/ui/music/MusicDetailViews.h"
@@ -84,7 +85,7 @@ Task<> MusicShopListCell::LoadJacketAsync(std::string path) {
 
 void MusicShopStockCell::Initialize() {
     _detail->SetActive(false);
-    AddSE(_detailButton->OnClick()).Subscribe([this] { _detail->SetActive(!_detail->IsActive()); });
+    Flyout::Bind(*_detail, *_detailButton);
 }
 
 void MusicShopStockCell::UpdateCell(MusicCategory category) {

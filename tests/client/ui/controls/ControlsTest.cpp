@@ -1,4 +1,5 @@
 #include "client/ui/controls/CategoryCarousel.h"
+#include "client/ui/controls/Flyout.h"
 #include "client/ui/controls/Gauge.h"
 #include "client/ui/controls/HoldButton.h"
 #include "client/ui/controls/PrerenderredCarousel.h"
@@ -7,6 +8,7 @@
 #include "client/ui/controls/SwipeDetector.h"
 #include "client/ui/controls/Tab.h"
 #include "client/ui/controls/ZoomDetector.h"
+#include "engine/input/BackKey.h"
 #include "tests/client/ui/ControlTest.h"
 
 namespace Zav {
@@ -260,6 +262,27 @@ TEST_F(ControlsTest, ZoomKeepsThePointUnderTheMouseAndTheScreenCovered) {
     RunFrames(300);
     EXPECT_LE(Canvas::ToScreen(content, content.Rect().Min()).x, 0.01f);
     EXPECT_GE(Canvas::ToScreen(content, content.Rect().Max()).x, 1919.99f);
+}
+
+TEST_F(ControlsTest, ATapBesideAFlyoutOrTheBackKeyClosesIt) {
+    Flyout::Bind(Build<RectTransform>("Window  size=[200, 200]  off").gameObject(),
+                 Build<Button>("Opener: Parts/Button  x=300"));
+    Build<Button>("Other: Parts/Button  x=-300");
+    Tap("Opener");
+    EXPECT_TRUE(IsShown("Window"));
+    Tap("Other");
+    EXPECT_TRUE(IsShown("Window")) << "other controls stay usable";
+    Drag({CentreOf("Window")});
+    EXPECT_TRUE(IsShown("Window"));
+    Drag({CentreOf("Window") + Vector2(0, 300)});
+    EXPECT_FALSE(IsShown("Window"));
+
+    Tap("Opener");
+    BackKey::Press();
+    EXPECT_FALSE(IsShown("Window"));
+    Tap("Opener");
+    Tap("Opener");
+    EXPECT_FALSE(IsShown("Window"));
 }
 
 } // namespace
