@@ -114,6 +114,7 @@ Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     BindModel();
     co_await _fesGachaPanel->InitializeAsync();
     _fesGachaPanel->InitializeConfirmation();
+    _isBackgroundDue = false; // the next line shows it
     co_await _background->SetCharacterImageAsync(_model);
 }
 

@@ -267,6 +267,7 @@ Task<> CharacterModule::TalkAsync(Live2DUIChatCategory chatCategory, bool forceP
 Task<> CharacterModule::HideMessageWindowAsync(CancellationToken cancellationToken) {
     if (!_message)
         return Done();
+    _messageTween.Stop(); // otherwise the next tap would only complete the hidden line
     return ScaleMessageWindow({}).Wait(std::move(cancellationToken), WhenCanceled::StopQuietly);
 }
 

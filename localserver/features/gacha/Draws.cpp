@@ -281,11 +281,11 @@ GachaResponse Draw(Player& player, int drawId, int count) {
     Grant(player, *gacha, cards, response);
     if (gacha->Type == GachaType::StepUp && HasRoulette(*gacha))
         SpinStep(player, *draw, response);
-    if (gacha->IsRemasterGacha() && response.IsHitPickupMember)
-        state.requested[gacha->Id].clear();
     state.drawCounts[drawId] += times;
     CountTowardsBonuses(player, *draw, times, int(cards.size()), response);
     Finish(player, *draw, times, response);
+    if (gacha->IsRemasterGacha() && response.IsHitPickupMember) // after the response has named them
+        state.requested[gacha->Id].clear();
     return response;
 }
 

@@ -11,7 +11,6 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/box/BoxGachaPopups.h"
 #include "client/scenes/gacha/box/BoxGachaViews.h"
-#include "client/ui/characters/CharacterModule.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/services/IBoxGachaService.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/ui/characters/CharacterModule.h"
 #include "client/ui/screens/StandardSceneBase.h"
 #include "shared/masters/BoxGachaMaster.h"
 #include "shared/outgame/Gacha.h"
@@ -7,10 +8,9 @@ namespace Zav {
 
 class BoxGachaInformationView;
 class BoxGachaResultView;
-class CharacterModule;
 
 /// The screen for drawing rewards from a box with limited contents. The player chooses the featured reward.
-class BoxGachaPresenter : public StandardSceneBase {
+class BoxGachaPresenter : public StandardSceneBase, public CharacterModule::HideMessageWindowAttribute {
   public:
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 

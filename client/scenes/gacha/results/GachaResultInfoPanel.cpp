@@ -13,6 +13,18 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
+namespace {
+
+int Sum(const std::vector<Reward>& rewards, int stockId) {
+    int sum = 0;
+    for (const Reward& reward : rewards)
+        if (reward.Category == RewardCategory::Stock && reward.Id == stockId)
+            sum += reward.Num;
+    return sum;
+}
+
+} // namespace
+
 Task<> GachaResultInfoPanel::PrepareGachaResultsAsync(GachaResponse response, std::vector<GachaCard> drawCards,
                                                       GachaDrawMaster::Row drawMaster, bool isRenderImmediately,
                                                       bool canShowCardDetail, CancellationToken cancellationToken) {
@@ -40,7 +52,7 @@ Task<> GachaResultInfoPanel::PrepareGachaResultsAsync(GachaResponse response, st
         if (drawn.Status != GachaCardStatus::NewCard)
             shells += CardMaster::Get(drawn.CardId)->Rarity()->SealAmount;
     }
-    ShowShells(*gacha, shells);
+    ShowShells(*gacha, shells, Sum(response.PickupMemberDuplicateBonuses, StockMaster::SoundShellId));
     if (isRenderImmediately)
         for (const auto& icon : ShownIcons())
             icon->RenderImmediately();
@@ -50,7 +62,7 @@ void GachaResultInfoPanel::InitializeCell(GachaResultIcon& icon) {
     icon.OnClick().Subscribe([this] { _onClickCard.Publish(); });
 }
 
-void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, int total) {
+void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, int total, int bonus) {
     if (!_soundShellAttention)
         return;
     const bool isDecidedLater = gacha.IsNotInstantDecideGacha();
@@ -63,7 +75,8 @@ void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, int total) {
     const int held = Player::GetSoundShellNum();
     if (total > 0)
         _soundShellAmountChange->Render(*StockMaster::Get(StockMaster::SoundShellId),
-                                        isDecidedLater ? held : held - total, isDecidedLater ? held + total : held);
+                                        isDecidedLater ? held : held - total - bonus,
+                                        isDecidedLater ? held + total : held);
 }
 
 void GachaResultInfoPanel::FitFrame(size_t cardCount) {

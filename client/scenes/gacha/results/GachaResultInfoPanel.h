@@ -29,7 +29,8 @@ class GachaResultInfoPanel : public ReusableList<GachaResultIcon> {
     void InitializeCell(GachaResultIcon& icon) override;
 
   private:
-    void ShowShells(const GachaMaster& gacha, int total);
+    /// `total` came with the drawn cards, `bonus` besides.
+    void ShowShells(const GachaMaster& gacha, int total, int bonus);
     void FitFrame(size_t cardCount);
     std::vector<Ptr<GachaResultIcon>> ShownIcons() const;
 

@@ -60,6 +60,11 @@ TEST_F(BoxGachaTest, TappingTwiceDrawsOnce) {
     EXPECT_EQ(CountCalls("IBoxGachaService/DrawAsync"), 1);
 }
 
+TEST_F(BoxGachaTest, TheCharacterSpeaksWithoutABubble) {
+    OpenBox(20);
+    EXPECT_FALSE(Scenes::Find<CharacterModule>()->IsMessagePlaying()) << "the first tap would only complete it";
+}
+
 TEST_F(BoxGachaTest, AnEmptyBoxIsFollowedByAFullOne) {
     OpenBox(1);
     AnswerCall("IBoxGachaService/DrawAsync", ToMessagePack(BoxGachaResponse{{}, {7002}}));
@@ -74,7 +79,7 @@ TEST_F(BoxGachaTest, ARefusedDrawReloadsTheBox) {
     FailCall("IBoxGachaService/DrawAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("DrawAsync");
     button.Click();
-    Answer("ConditionNotSatisfied", "OK");
+    Answer("not possible", "OK");
     EXPECT_EQ(CountCalls("IBoxGachaService/GetStatusAsync"), 2);
     EXPECT_TRUE(button.IsInteractable());
 }

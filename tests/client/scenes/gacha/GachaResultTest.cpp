@@ -47,6 +47,15 @@ class GachaResultTest : public GameFixture {
     }
 };
 
+TEST_F(GachaResultTest, TheShellsHeldBeforeAreWithoutTheBonusOfAPickUp) {
+    SetStock(StockMaster::SoundShellId, 1000);
+    GachaResponse response = TwoCards();
+    response.PickupMemberDuplicateBonuses = {{RewardCategory::Stock, StockMaster::SoundShellId, 20}};
+    const int ofCard = CardMaster::Get(40001)->Rarity()->SealAmount;
+    Show(response);
+    Do({"wait Before", Format("expect Before/\"{0}\"", 980 - ofCard)});
+}
+
 TEST_F(GachaResultTest, OneBrokenNoticeDoesNotCostTheOthers) {
     OverrideRows<GachaMaster>(R"({"Id": 7000, "SelectBonusMaxValue": 10, "SelectBonusRewardIds": [424242]})");
     GachaResponse response = TwoCards();
@@ -87,7 +96,7 @@ TEST_F(GachaResultTest, ARefusedBonusCanBeLeftAndStaysDue) {
     auto choice = popup->ShowAsync(0, {10, 10}, GachaMaster::Get(7000));
     FailCall("SelectBonusAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("SelectBonusAsync");
-    Do({"tap \"Collect\"", "tap \"OK\"", "expect ConditionNotSatisfied", "tap \"OK\"", "tap \"Close\""});
+    Do({"tap \"Collect\"", "tap \"OK\"", "expect not possible", "tap \"OK\"", "tap \"Close\""});
     const auto [status, taken] = Run(std::move(choice));
     EXPECT_EQ(status.DrawCount, 10);
     EXPECT_EQ(taken, 0);

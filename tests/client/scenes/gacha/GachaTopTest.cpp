@@ -68,6 +68,17 @@ TEST_F(GachaTopTest, EachKindOffersTheDrawsThatAreOpen) {
                 ElementsAre(71, 72));
 }
 
+TEST_F(GachaTopTest, ThePictureStaysWhenTheScreenHasOpened) {
+    See({}, BothShores);
+    Run(GachaTopPresenter::LoadAsync({}));
+    const auto background = Scenes::Find<GachaTopBackground>();
+    const auto picture = background->transform().Find("PickupCharacterCard")->GetComponent<RawImage>();
+    for (int frame = 0; frame < 60; ++frame) {
+        ASSERT_EQ(picture->Alpha(), 1) << frame;
+        RunFrames(1);
+    }
+}
+
 TEST_F(GachaTopTest, TheLastDrawThatTakesDiamondsStandsOut) {
     const auto findMain = [](int gachaId, const GachaStatus& status) {
         const auto buttons = GetDrawButtons(*GachaMaster::Get(gachaId), status);
@@ -214,7 +225,7 @@ TEST_F(GachaTopTest, AnErrorAfterTheTutorialsGachaLeadsToTheTitle) {
     FailCall("ProcessTutorialPhaseAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     ExpectError("ProcessTutorialPhaseAsync");
     DrawAndDecideInTutorial();
-    Answer("ConditionNotSatisfied", "OK");
+    Answer("not possible", "OK");
     WaitFor<TitlePresenter>();
 }
 

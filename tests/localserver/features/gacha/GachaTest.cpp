@@ -33,6 +33,7 @@ class GachaTest : public SampleServerTest {
 
 TEST_F(GachaTest, ADrawCostsItsPriceAndGivesEveryCardThatItShows) {
     server->EditPlayer(1, [](Player& player) { player.data.Inventory.Cards.clear(); });
+    SetStock(StockMaster::SoundShellId, 0);
     const auto answer = Draw(Ten);
     ASSERT_EQ(answer.DrawCards.size(), 10u);
     const auto user = GetUser();
@@ -42,8 +43,10 @@ TEST_F(GachaTest, ADrawCostsItsPriceAndGivesEveryCardThatItShows) {
         if (status != GachaCardStatus::NewCard)
             shells += CardMaster::Get(id)->Rarity()->SealAmount;
     }
+    for (const Reward& bonus : answer.PickupMemberDuplicateBonuses)
+        shells += bonus.Num;
     EXPECT_EQ(Stock(1), 100'000 - 2500);
-    EXPECT_GE(Stock(9902), shells);
+    EXPECT_EQ(Stock(StockMaster::SoundShellId), shells);
     EXPECT_EQ(answer.DrawCards[0].Status, GachaCardStatus::NewCard);
 }
 
@@ -140,6 +143,7 @@ TEST_F(GachaTest, RequestedCardsComeUntilOneIsHit) {
     for (int i = 0; i < 30 && !answer.IsHitPickupMember; ++i)
         answer = Draw(Request);
     EXPECT_TRUE(answer.IsHitPickupMember);
+    EXPECT_THAT(answer.RemasterGachaStatus, testing::ElementsAre(70001, 60002, 30002, 10002)) << "to mark the card";
     EXPECT_EQ(RefusalOfDraw(Request), ApiStatusCode::ConditionNotSatisfied);
 }
 
