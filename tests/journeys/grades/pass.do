@@ -20,6 +20,9 @@ look deck
 tap StartButton
 look rules
 tap "OK"
+wait PreLiveOptionView
+absent BackButton
+look options
 tap PreLiveOptionView/OkButton
 wait GradeLive
 pause 8

@@ -5,6 +5,7 @@
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
+#include "client/live/play/LiveConfig.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
 #include "client/live/results/LiveResultCommonModule.h"
 #include "client/live/results/LiveResultData.h"
@@ -258,6 +259,15 @@ TEST_F(RoomResultTest, ShowsEachPlayerLiterallyAndOffersOneLike) {
         "tap B/LikeButton"});
     Answer("already sent", "OK");
     Do({"absent B/LikeButton", "wait B/LikedIcon"});
+}
+
+TEST_F(ResultScreensTest, AMissIsNeitherLateNorEarly) {
+    const auto chart = Run(Template::LoadAsync<LiveResultTapTimingView>("live/results/Timing"));
+    auto& view = chart->Instantiate<LiveResultTapTimingView>();
+    Run(view.AnimateAsync({0, -LiveConfig::Instance().MissTime() - 0.01f}, {}));
+    const auto percentOf = [&](const char* name) { return view.transform().Find(name)->GetComponent<Label>()->Text(); };
+    EXPECT_EQ(percentOf("Late"), "0%");
+    EXPECT_EQ(percentOf("OnTime"), "50%");
 }
 
 TEST(TapTimingTest, AnOffsetOnABorderCountsInTheLowerBin) {
