@@ -1,3 +1,4 @@
+#include "engine/core/Text.h"
 #include "localserver/features/profile/Privacy.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
@@ -95,6 +96,7 @@ FEATURE(Profile) {
                    });
 
     feature.Answer(&IUserService::EditNicknameAsync, [](Player& player, const std::string& nickname) {
+        Require(!Trim(nickname).empty(), ApiStatusCode::StringLengthNotCorrect);
         const auto written = player.Write(player.data.Profile->Nickname, nickname, CommonValueType::NicknameMaxLength);
         player.Emit(NicknameChosen{});
         return written;

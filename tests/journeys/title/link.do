@@ -41,6 +41,15 @@ look confirmation
 tap Popup/"Cancel"
 open NameInputPopup
 look name
+tap Popup/InputField
+key SelectAll
+key Backspace
+key Enter
+tap Popup/"Confirm"
+expect outside the character limit
+tap Popup/"OK"
+type Marit
+key Enter
 tap Popup/"Confirm"
 absent NameInputPopup
 open TitleTransit

@@ -50,4 +50,11 @@ TEST_F(ProfileTest, OnlyOwnedHonorsCanBeWorn) {
     EXPECT_THAT(GetUser().Profile->Honors, testing::ElementsAre(0, 5));
 }
 
+TEST_F(ProfileTest, ANameIsMoreThanBlanks) {
+    CreateUser();
+    for (const char* blank : {"", "  ", "\u3000"})
+        EXPECT_EQ(RefusalOf(IUserService{client}.EditNicknameAsync(blank)), ApiStatusCode::StringLengthNotCorrect);
+    EXPECT_EQ(Run(IUserService{client}.EditNicknameAsync("Pim")).Text, "Pim");
+}
+
 } // namespace
