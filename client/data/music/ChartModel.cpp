@@ -31,7 +31,7 @@ std::shared_ptr<ChartModel> ChartModel::Create(ChartMaster::Row chartMaster) {
 }
 
 bool ChartModel::IsUnlocked() const {
-    if (Master->Difficulty != ChartDifficulty::Expert)
+    if (Master->Difficulty != ChartDifficulty::Expert || Master->Music()->IsLesson())
         return true;
     return std::ranges::any_of(Player::Data()->ChartClearInfos, [&](const auto& entry) {
         auto& [id, record] = entry;

@@ -33,7 +33,7 @@ class ChartModel {
                    : std::optional(LiveCalculator::GetTechnicalScoreRank(ClearInfo->TechnicalScore));
     }
 
-    /// Whether results on other charts have unlocked it. Only expert charts require that.
+    /// Whether results on other charts have unlocked it. Only expert charts require that, and no lesson.
     bool IsUnlocked() const;
     /// Whether it can be played now. The highest difficulty requires an item, which gives access for a limited time.
     bool IsUnlockedChart() const;

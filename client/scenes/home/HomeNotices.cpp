@@ -161,16 +161,15 @@ bool NeedsForceMoveMap() {
 
 /// Queues notices about the town, the fan activity and the beginners' missions.
 void QueueGuestViews(const HomeDataResponse& data) {
-    if (NeedsForceMoveMap()) {
-        alreadyShowForceMap = true;
+    if (NeedsForceMoveMap())
         HomePresenter::AddOpenTask([] {
+            alreadyShowForceMap = true; // only now, because an earlier notice may lead away from home
             return SceneManager::LoadSceneAsync<MapPresenter>(
                 [context = std::make_shared<MapPresenter::Context>()](MapPresenter& map) {
                     map.DisableHeaders();
                     return map.InitializeAsync(context);
                 });
         });
-    }
     if (data.VadozaderHomeData && VadozaderThemeMaster::Any([](auto& theme) { return IsValidTerm(*theme); }))
         HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("VadozaderThemeCarousel"); });
 }

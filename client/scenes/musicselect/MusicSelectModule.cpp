@@ -232,8 +232,10 @@ void MusicSelectModule::OpenSubTab(const MusicSelectSubTabModel& tab) {
         ShowWindow(nullptr);
     if (tab.Folders.size() == 1)
         OpenFolder(tab.Folders.front());
-    else if (!tab.Folders.empty())
+    else if (!tab.Folders.empty()) {
+        _fullModel->ClearSearch();
         ShowFolderList();
+    }
 }
 
 void MusicSelectModule::ShowFolderList() {

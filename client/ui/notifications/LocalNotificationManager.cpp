@@ -43,6 +43,7 @@ void AddBirthdays(Reminders& reminders, DateTime now) {
     const auto navigator = GetNavigatorCard();
     if (!navigator)
         return;
+    const int navigatorId = CardMaster::Get(navigator->Id)->Character()->CharacterId();
     int others = 0;
     for (const auto& character : CharacterMaster::GetList()) {
         const int month = character->BirthdayMonth(), day = character->BirthdayDay();
@@ -50,7 +51,7 @@ void AddBirthdays(Reminders& reminders, DateTime now) {
             continue;
         const DateTime start = DayOfMonth(now.Year() + (month < now.Month()), month, day)
                                    .AddHours(GetValue(CommonValueType::GameLogicHours));
-        if (character->Id == CardMaster::Get(navigator->Id)->CharacterId) {
+        if (character->CharacterId() == navigatorId) {
             reminders[NavigationBirthdaySelfAtMidnight] = start;
             reminders[NavigationBirthdaySelf] = start.AddHours(12);
         } else if (others < LocalNotificationManager::MaxOtherNotificationCount) {

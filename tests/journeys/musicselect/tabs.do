@@ -25,3 +25,5 @@ tap TabList/Search
 tap "Fast"
 expect OneLineGridView/"Rosin and Sparks"
 look tag
+tap Tabs/Level
+expect TabList/Search/"Search"

@@ -1,4 +1,5 @@
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/modules/FooterMenuModule.h"
 #include "client/ui/modules/StatusHeaderBillingModule.h"
@@ -35,6 +36,17 @@ PREVIEW(BillingHeader) {
     header->ActivateHideButton();
     header->PlayGaugeAnimation(900);
     header->OnHideButtonClick().Subscribe([header] { header->RenderRequiredStockItems({402, 403}); });
+}
+
+/// The longest title that fits, beside as much as a player can hold.
+PREVIEW(FullHeader) {
+    Player::Data()->Stocks()[StockMaster::CoinId] = StockMaster::Get(StockMaster::CoinId)->MaxAmount;
+    Player::Data()->Stocks()[StockMaster::FreeDiamondId] = 99'999;
+    co_await SceneManager::LoadSceneAsync<StockListPresenter>([](StockListPresenter& screen) {
+        screen.titleHeaderModule()->UpdateData("What everybody holds", "The longest night of the harbour");
+        screen.statusHeaderModule()->UpdateCoinText();
+        screen.statusHeaderModule()->UpdateDiamondText();
+    });
 }
 
 /// The shared modules as a hub screen uses them.

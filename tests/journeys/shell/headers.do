@@ -6,6 +6,9 @@ look billing
 tap HideButton
 absent DiamondAmountView
 look billing-items
+open FullHeader
+expect The longest
+look full
 open HubModules
 expect "Play live"
 look hub

@@ -3,6 +3,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/AutoTraining.h"
+#include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/HomeViews.h"
@@ -10,6 +11,7 @@
 #include "client/scenes/home/loginbonus/LoginBonusView.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusView.h"
+#include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
@@ -17,10 +19,13 @@
 #include "localserver/game/Player.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/MapMasters.h"
 #include "shared/masters/NavigationCardConfigMaster.h"
 #include "shared/masters/RarityMaster.h"
 #include "shared/masters/RewardMaster.h"
+#include "shared/masters/TutorialMasters.h"
 #include "shared/services/IHomeService.h"
+#include "shared/services/ISurveyService.h"
 #include "tests/support/GameFixture.h"
 #include "tests/support/LoggedErrors.h"
 
@@ -146,8 +151,19 @@ TEST_F(HomeTest, IfTheTutorialCannotEndTheTitleRepeatsTheStep) {
     FailCall("ProcessTutorialPhaseAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     ExpectError("ProcessTutorialPhaseAsync");
     Open<HomePresenter>();
-    Answer("ConditionNotSatisfied", "OK");
+    Answer("not possible", "OK");
     WaitFor<TitlePresenter>();
+}
+
+TEST_F(HomeTest, TheTownWaitsForASurvey) {
+    OverrideRows<TutorialButtonMaster>(R"({"Id": 900, "ButtonType": "Story_Area"})");
+    OverrideRows<MapMaster>(R"({"Id": 1, "ForceDefaultMap": true})");
+    Player::Data()->TutorialButtonRecords = {{900, RecordedTutorialButtonCategory::Lock}};
+    AnswerHome({.DisplaySurvey = Run(ApiClient::Create<ISurveyService>().GetUnitSurveyDataAsync())}, 1);
+    Open<HomePresenter>();
+    WaitFor<SurveyPresenter>();
+    Open<HomePresenter>();
+    WaitFor<MapPresenter>();
 }
 
 TEST_F(HomeTest, NoticesStopWhenThePlayerLeaves) {

@@ -188,5 +188,10 @@ TEST_F(MusicSelectTest, TheListComesBackWhereItWasLeft) {
     EXPECT_NEAR(position(), left, 1);
 }
 
+TEST_F(MusicSelectTest, AnExpertChartIsLockedUnlessItIsTheLessons) {
+    EXPECT_FALSE(ChartModel::Create(ChartMaster::Get(1100014))->IsUnlocked());
+    EXPECT_TRUE(ChartModel::Create(ChartMaster::Get(14))->IsUnlocked());
+}
+
 } // namespace
 } // namespace Zav

@@ -8,6 +8,10 @@
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/device/ApplicationEvents.h"
+#include "localserver/game/Player.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/NavigationCardConfigMaster.h"
 #include "shared/masters/QuestMapMaster.h"
 #include "shared/services/INotificationService.h"
 #include "tests/support/GameFixture.h"
@@ -63,6 +67,26 @@ TEST_F(NotificationsTest, RemindersFollowTheStateAndTheSettings) {
     EXPECT_TRUE(Notifications::All().empty());
     manager.RegisterNotification(VoltageMax, untilSix, saved);
     EXPECT_EQ(Notifications::All().size(), 1u);
+    manager.gameObject().Destroy();
+}
+
+TEST_F(NotificationsTest, ANavigatorsBirthdayIsTheirOwnInEveryVersionOfTheCharacter) {
+    const DateTime soon = DateTimeHelper::Now().AddDays(3);
+    const int birthday = soon.Month() * 100 + soon.Day();
+    ReplaceTable<CharacterMaster>(Format(R"([{{"Id": 1, "IdHistories": [1, 901], "Birthday": {0}}},
+                                             {{"Id": 901, "IdHistories": [1, 901]}}])",
+                                         birthday));
+    const int card = NavigationCardConfigMaster::First()->CardId;
+    OverrideRows<CardMaster>(Format(R"({{"Id": {0}, "CharacterId": 901}})", card));
+    ReplaceTable<QuestMapMaster>("[]");
+    EditPlayer([card](LocalServer::Player& player) {
+        player.GetCard(card).IllustType = CardIllustType::MaxLimitBreak;
+        player.data.Profile->ProfileCard = player.data.Cards().at(card);
+        player.data.Profile->FavoriteCards.clear();
+        player.data.Profile->FavoriteCardConfig = {.EnableNavigationCard = true};
+    });
+    auto& manager = LocalNotificationManager::Create();
+    EXPECT_TRUE(Scheduled().contains(NavigationBirthdaySelf));
     manager.gameObject().Destroy();
 }
 
