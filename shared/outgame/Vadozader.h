@@ -121,19 +121,17 @@ struct VadozaderCharacterRankingData {
     FIELDS(RankingUsers, TotalPoints, Rank)
 };
 
-struct VadozaderCurrentSupporterRankingResponse {
-    VadozaderCharacterRankingData RankingData;
-    VadozaderSelfPointData SelfPointData;
-    std::shared_ptr<UserProfile> LastMonthTopPlayer;
-
-    FIELDS(RankingData, SelfPointData, LastMonthTopPlayer)
-};
-
 struct VadozaderLastMonthSupporterRankingResponse {
-    std::optional<VadozaderCharacterRankingData> RankingData;
-    std::optional<VadozaderSelfPointData> SelfPointData;
+    std::optional<VadozaderCharacterRankingData> RankingData; ///< missing until it has been counted
+    std::optional<VadozaderSelfPointData> SelfPointData;      ///< missing for a player without points
 
     FIELDS(RankingData, SelfPointData)
+};
+
+struct VadozaderCurrentSupporterRankingResponse : VadozaderLastMonthSupporterRankingResponse {
+    std::shared_ptr<UserProfile> LastMonthTopPlayer;
+
+    MORE_FIELDS(VadozaderLastMonthSupporterRankingResponse, LastMonthTopPlayer)
 };
 
 /// How a theme is shown.

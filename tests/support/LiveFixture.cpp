@@ -9,6 +9,7 @@
 #include "engine/sound/CueSheet.h"
 #include "engine/storage/Folders.h"
 #include "engine/wire/MessagePack.h"
+#include "localserver/features/fanactivity/Attempts.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Player.h"
 #include "shared/live/ChartData.h"
@@ -49,6 +50,7 @@ void LiveFixture::SetUp() {
         using LocalServer::Economy;
         player.world.loadedSettings[Economy::Key] =
             Economy{.Live = Coins(CoinsPerVoltage), .UserExp = 0, .RepeatedWithoutVoltage = Coins(CoinsWithoutVoltage)};
+        player.world.loadedSettings[LocalServer::FanActivitySettings::Key] = LocalServer::FanActivitySettings();
         player.SetStamina(StaminaCategory::Voltage, 10);
     });
     startInfo = LiveStartInfo::CreateMock();

@@ -1,10 +1,9 @@
 #include "client/data/live/VadozaderUtility.h"
 
-#include "client/api/ApiClient.h"
+#include "client/data/Term.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
-#include "shared/services/IVadozaderService.h"
 
 namespace Zav {
 
@@ -19,14 +18,29 @@ bool VadozaderUtility::IsVadozaderAvailableLive(const LiveStartInfo& live) {
     return live.IsMulti || (!live.IsRehearsal && !live.IsTraining);
 }
 
-Task<bool> VadozaderUtility::ConfirmConsumptionPaidPlayCountAsync(std::function<void(const VadozaderPlayCountData&)>) {
-    const auto counts = co_await ApiClient::Create<IVadozaderService>().GetAvailablePlayCountAsync();
-    if (!counts)
-        co_return true;
-    AutoConsumePaidPlayCount = counts->IsAutoUsePlayCount;
-    if (counts->RemainingFreePlayCount > 0 || (counts->RemainingPaidPlayCount > 0 && *AutoConsumePaidPlayCount))
-        co_return true;
-    NotBuilt("the questions about paid plays of the fan activity");
+std::vector<int>
+VadozaderUtility::GetTopSupportCharacterIds(const std::optional<VadozaderSelfGlobalStatusResponse>& status,
+                                            int64_t userId) {
+    std::vector<int> ids;
+    if (status)
+        for (const auto& [characterId, topUserId] : status->YesterdayTopSupporterUserIdxs)
+            if (topUserId == userId)
+                ids.push_back(characterId);
+    std::ranges::sort(ids);
+    return ids;
+}
+
+std::vector<VadozaderThemeMaster::Row> VadozaderUtility::GetParticipatingThemes(int characterId) {
+    return VadozaderThemeMaster::Where([=](auto& theme) {
+               return IsValidTerm(*theme) && DateTimeHelper::Now() < theme->ReceptionCloseDate &&
+                      std::ranges::count(theme->ThemeCharacters, characterId) > 0;
+           })
+        .ToList();
+}
+
+int VadozaderUtility::GetMaxFreePlayCount() {
+    const auto rule = VadozaderFreePlayCountMaster::FirstOrDefault([](auto& row) { return IsValidTerm(*row); });
+    return rule ? rule->MaxPlayCount : 0;
 }
 
 } // namespace Zav

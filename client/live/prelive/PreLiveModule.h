@@ -5,7 +5,7 @@
 #include "client/live/prelive/autoloop/AutoLoopView.h"
 #include "client/live/prelive/eventstock/EventStockSelectButton.h"
 #include "client/live/prelive/voltage/VoltageMultiplierSelectButtonView.h"
-#include "client/ui/stocks/VadozaderTicketView.h"
+#include "client/ui/fanactivity/VadozaderTicketView.h"
 
 namespace Zav {
 

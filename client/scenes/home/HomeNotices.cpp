@@ -34,6 +34,7 @@
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/information/InformationPopUp.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
+#include "client/ui/notifications/VadozaderNotificationModule.h"
 #include "client/ui/profile/MileagePopups.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
@@ -47,7 +48,6 @@
 #include "shared/masters/HonorMaster.h"
 #include "shared/masters/LoginBonusMaster.h"
 #include "shared/masters/TutorialMasters.h"
-#include "shared/masters/VadozaderMasters.h"
 #include "shared/services/IHomeService.h"
 
 #include <deque>
@@ -159,8 +159,7 @@ bool NeedsForceMoveMap() {
            MapModel::Instance().HasForceDisplayMap();
 }
 
-/// Queues notices about the town, the fan activity and the beginners' missions.
-void QueueGuestViews(const HomeDataResponse& data) {
+void QueueForcedMap() {
     if (NeedsForceMoveMap())
         HomePresenter::AddOpenTask([] {
             alreadyShowForceMap = true; // only now, because an earlier notice may lead away from home
@@ -170,8 +169,6 @@ void QueueGuestViews(const HomeDataResponse& data) {
                     return map.InitializeAsync(context);
                 });
         });
-    if (data.VadozaderHomeData && VadozaderThemeMaster::Any([](auto& theme) { return IsValidTerm(*theme); }))
-        HomePresenter::AddOpenTask([]() -> Task<> { NotBuilt("VadozaderThemeCarousel"); });
 }
 
 // ---- unlocks
@@ -401,7 +398,7 @@ void HomePresenter::QueueOpenTasks() {
                                               data->AutoLoopLiveHomeData->BreakResponse.Rewards);
         });
 
-    QueueGuestViews(*data);
+    QueueForcedMap();
 }
 
 Task<> HomePresenter::FinishOpenAsync() {
@@ -422,6 +419,7 @@ Task<> HomePresenter::ShowNoticesAsync() {
     } catch (const Error&) {
         Scheduler::ReportUnobserved(std::current_exception());
     }
+    VadozaderNotificationModule::PlayAsync().Forget(); // its banners wait for all popups
     co_await ShowOpenTasksAsync();
     co_await TryNoticeAsync(ContinueTutorialAsync);
     co_await TryNoticeAsync([this] {

@@ -7,17 +7,23 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/data/Term.h"
+#include "client/data/live/VadozaderUtility.h"
 #include "client/data/player/AutoTraining.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/data/saves/InformationSaveData.h"
+#include "client/data/saves/VadozaderSaveData.h"
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
+#include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
+#include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomeViews.h"
 #include "client/scenes/home/KeptNotices.h"
 #include "client/scenes/home/TutorialMissionBalloon.h"
+#include "client/scenes/home/VadozaderCarousels.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/select/StoryTopPresenter.h"
@@ -27,6 +33,7 @@
 #include "client/ui/menu/HomeAndMenuButtons.h"
 #include "client/ui/modules/FooterMenuModule.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
+#include "client/ui/notifications/VadozaderNotificationModule.h"
 #include "client/ui/presents/PresentListPopUp.h"
 #include "engine/input/Touches.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
@@ -48,6 +55,23 @@ Task<HomeDataResponse> RequestHomeDataAsync() {
 Task<> ConfirmReturnToTitleAsync() {
     if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ReturnToTitleConfirm))
         co_await SceneManager::LoadSceneAsync<TitlePresenter>();
+}
+
+/// Once a day, tells the player whose rankings they now lead or no longer lead.
+void QueueVadozaderNews(const VadozaderHomeData& data) {
+    using enum DefinedGameTextType;
+    auto saved = VadozaderSaveData::Load();
+    if (saved.IsTopCharacterRankingsNotifiedToday())
+        return;
+    std::vector<VadozaderNotificationData> news;
+    for (int characterId : data.FirstPlaceNoticeCharacters)
+        news.push_back({ToText(VadozaderSupporterRankingTopNotificationTitle), characterId,
+                        ToText(VadozaderSupporterRankingTopNotificationContent)});
+    for (int characterId : data.FirstPlaceTakenNoticeCharacters)
+        news.push_back({ToText(VadozaderSupporterRankingTopTakenNotificationTitle), characterId,
+                        ToText(VadozaderSupporterRankingTopTakenNotificationContent)});
+    VadozaderNotificationModule::AddNotification(news);
+    saved.SaveTopCharacterRankingsNotifiedDate();
 }
 
 } // namespace
@@ -128,7 +152,34 @@ Task<> HomePresenter::GetHomeDataAsync() {
     _eventView->Render(_data->Events);
     _menuButtonModule->UpdateBadgeNumber();
     _menuButtonModule->ShowInformationButton(_data->InformationIds);
+    ShowVadozaderInfo();
     co_await ShowAnnouncementsAsync();
+}
+
+void HomePresenter::ShowVadozaderInfo() {
+    const auto themes = VadozaderThemeMaster::Where(
+        [](auto& theme) { return IsValidTerm(*theme) && DateTimeHelper::Now() < theme->ReceptionCloseDate; });
+    std::vector<VadozaderThemeCarouselCellData> banners;
+    for (const auto& theme : themes)
+        banners.emplace_back(theme->Id);
+    if (banners.empty())
+        banners.push_back(VadozaderThemeCarouselCellData::CreateSupporterRankingCellData());
+    _vadozaderThemeCarousel->SetData(std::move(banners));
+
+    std::vector<VadozaderCharacterSupportRankingCarouselCellData> leaders;
+    const auto add = [&](const auto& leader, VadozaderCharacterSupportRankingViewType type) {
+        if (leader && leader->Profile)
+            leaders.emplace_back(*leader, type);
+    };
+    if (const auto& data = _data->VadozaderHomeData) {
+        add(data->OverallTopSupporterUser, VadozaderCharacterSupportRankingViewType::TopCharacter);
+        add(data->SelfTopCharacterSupporterUser, VadozaderCharacterSupportRankingViewType::RecentSupportCharacter);
+    }
+    _vadozaderRankingCarousel->gameObject().SetActive(!leaders.empty());
+    if (leaders.empty())
+        return;
+    _vadozaderRankingCarousel->SetData(std::move(leaders));
+    QueueVadozaderNews(*_data->VadozaderHomeData);
 }
 
 Task<> HomePresenter::OpenAsync() {
@@ -158,6 +209,15 @@ void HomePresenter::BindButtons() {
         return popup.ShowAsync();
     });
     _notifyView->OnUpdatePresent().Subscribe([this] { UpdatePresentAsync().Forget(); }).AddTo(*this);
+
+    _vadozaderRankingCarousel->OnClickedSelectedCell().Subscribe(
+        [] { VadozaderCharacterTopPresenter::LoadVadozaderCharacterTopAsync().Forget(); });
+    _vadozaderThemeCarousel->OnSelectTheme().Subscribe([](int themeId) {
+        if (themeId == VadozaderUtility::SupporterRankingThemeId)
+            VadozaderCharacterTopPresenter::LoadVadozaderCharacterTopAsync().Forget();
+        else
+            VadozaderThemeTopPresenter::LoadAsync(themeId).Forget();
+    });
 
     AndroidBackKey::RegisterCallback(
         [] {

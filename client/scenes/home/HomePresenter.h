@@ -19,6 +19,8 @@ class HomeNotifyIconsView;
 class MenuButtonModule;
 class StatusHeaderModule;
 class TutorialMissionBalloon;
+class VadozaderCharacterSupportRankingCarousel;
+class VadozaderThemeCarousel;
 
 /// The home screen. What it announces on arrival is in `HomeNotices.cpp`.
 class HomePresenter : public FadeModuleBase, public INavigationUIModule {
@@ -50,7 +52,7 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
 
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
     FIELDS(_background, _buttonsView, _notifyView, _eventView, _campaignButtonBase, _navigationUiData,
-           _tutorialMissionBalloon)
+           _tutorialMissionBalloon, _vadozaderRankingCarousel, _vadozaderThemeCarousel)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Home); }
@@ -58,6 +60,8 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
   private:
     Task<> GetHomeDataAsync();
     Task<> UpdatePresentAsync();
+    /// Fills the banners of the fan activity, and queues the news about its rankings.
+    void ShowVadozaderInfo();
     void BindButtons();
     void RefreshBadges();
     void SetUpAutoHide();
@@ -90,6 +94,8 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
     Ptr<HomeEventView> _eventView;
     Ptr<CampaignButton> _campaignButtonBase;
     Ptr<TutorialMissionBalloon> _tutorialMissionBalloon;
+    Ptr<VadozaderCharacterSupportRankingCarousel> _vadozaderRankingCarousel;
+    Ptr<VadozaderThemeCarousel> _vadozaderThemeCarousel;
     NavigationUIConfigData _navigationUiData;
 
     std::shared_ptr<const HomeDataResponse> _data;

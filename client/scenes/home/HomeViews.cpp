@@ -125,17 +125,7 @@ void HomeEventView::Render(std::vector<EventNoticeData> data) {
         items.push_back({notice.EventId, notice.Category,
                          Zarodor::Extensions::GetOrDefault(_badgeColors, notice.Category, Color::Clear)});
     gameObject().SetActive(!items.empty());
-    _scroller->SetEnabled(items.size() > 1);
     SetData(std::move(items));
-    _secondsShown = 0;
-}
-
-void HomeEventView::Update() {
-    _secondsShown = _isDragged || ItemCount() < 2 ? 0 : _secondsShown + Time::Delta();
-    if (_secondsShown < AutoScrollSeconds)
-        return;
-    _secondsShown = 0;
-    Select((SelectedIndex() + 1) % ItemCount(), true);
 }
 
 } // namespace Zav

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/app/sound/SoundExtensions.h"
-#include "client/ui/controls/Carousel.h"
+#include "client/ui/controls/AutoScrollCarousel.h"
 #include "client/ui/controls/NumberBadge.h"
 #include "client/ui/fliers/FlierButton.h"
 #include "engine/ui/RawImage.h"
@@ -58,25 +58,18 @@ class HomeEventCell : public CarouselCell<HomeEventItem> {
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
 
-/// A carousel with the banners of current events. It advances automatically while it is not touched.
-class HomeEventView : public Carousel<HomeEventItem>, public DragHandler {
+/// The banners of current events.
+class HomeEventView : public AutoScrollCarousel<HomeEventItem> {
   public:
-    static constexpr float AutoScrollSeconds = 5;
-
     void Render(std::vector<EventNoticeData> data);
 
     void Awake() override;
-    void Update() override;
-    void OnBeginDrag(const PointerEvent&) override { _isDragged = true; }
-    void OnEndDrag(const PointerEvent&) override { _isDragged = false; }
 
-    MORE_FIELDS(Carousel<HomeEventItem>, _badgeColors)
+    MORE_FIELDS(AutoScrollCarousel<HomeEventItem>, _badgeColors)
 
   private:
     OrderedMap<InformationCategory, Color> _badgeColors;
     std::vector<EventNoticeData> _notices;
-    float _secondsShown = 0;
-    bool _isDragged = false;
 };
 
 } // namespace Zav

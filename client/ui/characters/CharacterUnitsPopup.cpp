@@ -32,8 +32,12 @@ CardMaster::Row GetCard(const CharacterMaster& character) {
 } // namespace
 
 void CharacterPopupIconCell::SetCharacterIconData(const CharacterMaster::Row& character,
-                                                  CharacterSelectHandler onSelect, int currentCharacterId) {
+                                                  CharacterSelectHandler onSelect, int currentCharacterId,
+                                                  const CharacterNotes& notes) {
     gameObject().SetActive(true);
+    const auto note = notes.find(character->CharacterId());
+    _note->gameObject().SetActive(note != notes.end());
+    _note->SetText(note != notes.end() ? note->second : "");
     _face->RenderAsync(character).Forget();
     const auto card = GetCard(*character);
     _sdCharacter->gameObject().SetActive(card != nullptr);
@@ -49,7 +53,8 @@ void CharacterPopupIconCell::SetCharacterIconData(const CharacterMaster::Row& ch
 }
 
 void PopupUnitCharactersCell::Initialize(const std::vector<CharacterMaster::Row>& characters,
-                                         const CharacterSelectHandler& onSelect, int currentCharacterId) {
+                                         const CharacterSelectHandler& onSelect, int currentCharacterId,
+                                         const CharacterNotes& notes) {
     gameObject().SetActive(true);
     const auto unit = characters.front()->LatestUnit();
     _unitNameText->SetText(unit->Name);
@@ -58,18 +63,18 @@ void PopupUnitCharactersCell::Initialize(const std::vector<CharacterMaster::Row>
         // A guest who joined a unit also has an old row, which must not be shown.
         if (character->Unit()->IsNormalUnit() || !unit->IsNormalUnit())
             Copy(*_characterIconCellBase, _characterIconsField.Get())
-                .SetCharacterIconData(character, onSelect, currentCharacterId);
+                .SetCharacterIconData(character, onSelect, currentCharacterId, notes);
 }
 
 Task<> CharacterUnitsPopup::ShowAsync(std::vector<CharacterMaster::Row> characters, CharacterSelectHandler onSelect,
-                                      int currentCharacterId) {
+                                      int currentCharacterId, CharacterNotes notes) {
     SetTitle(DefinedGameTextType::CharacterSelect);
     std::ranges::stable_sort(characters, {}, &CharacterMaster::CharacterId);
     std::map<int, std::vector<CharacterMaster::Row>> units;
     for (const auto& character : characters)
         units[character->LatestUnit()->Id].push_back(character);
     for (const auto& [id, members] : units)
-        Copy(*_unitCell, _content.Get()).Initialize(members, onSelect, currentCharacterId);
+        Copy(*_unitCell, _content.Get()).Initialize(members, onSelect, currentCharacterId, notes);
     return ShowAsync();
 }
 

@@ -10,6 +10,8 @@ class CharacterSceneContext;
 class UnitLogo;
 
 using CharacterSelectHandler = std::function<void(const CharacterMaster::Row&)>;
+/// Texts by character id.
+using CharacterNotes = std::map<int, std::string>;
 
 /// A character's face, name and small figure, in the costume that the player has chosen.
 class CharacterPopupIconCell : public Component {
@@ -17,22 +19,23 @@ class CharacterPopupIconCell : public Component {
     static constexpr int ExceptionCharacterId = 13;
 
     void SetCharacterIconData(const CharacterMaster::Row& character, CharacterSelectHandler onSelect,
-                              int currentCharacterId);
+                              int currentCharacterId, const CharacterNotes& notes);
 
-    FIELDS(own(_button), _face, _sdCharacter, _chosen)
+    FIELDS(own(_button), _face, _sdCharacter, _chosen, _note)
 
   private:
     Ptr<Button> _button;
     Ptr<CharacterCell> _face;
     Ptr<RawImage> _sdCharacter;
     Ptr<GameObject> _chosen;
+    Ptr<Label> _note;
 };
 
 /// The characters of one unit.
 class PopupUnitCharactersCell : public Component {
   public:
     void Initialize(const std::vector<CharacterMaster::Row>& characters, const CharacterSelectHandler& onSelect,
-                    int currentCharacterId);
+                    int currentCharacterId, const CharacterNotes& notes);
 
     FIELDS(_unitNameText, _unitLogo, _characterIconsField, copied(_characterIconCellBase))
 
@@ -49,7 +52,7 @@ class CharacterUnitsPopup : public FullScreenPopupContentBase {
     using FullScreenPopupContentBase::ShowAsync;
     /// The popup stays open after a selection.
     Task<> ShowAsync(std::vector<CharacterMaster::Row> characters, CharacterSelectHandler onSelect,
-                     int currentCharacterId);
+                     int currentCharacterId, CharacterNotes notes = {});
     /// Switches the character screens to the selected character, unless the confirmer declines.
     Task<> ShowAsync(std::shared_ptr<CharacterSceneContext> context, std::function<Task<bool>()> loadSceneConfirmer);
     const Event<>& OnClose() const { return _popup->OnClose(); }

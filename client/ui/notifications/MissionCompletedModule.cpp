@@ -1,10 +1,10 @@
 #include "client/ui/notifications/MissionCompletedModule.h"
 
 #include "client/api/ActionLog.h"
-#include "client/app/popups/PopupRoot.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/ui/notifications/BannerLoop.h"
+#include "client/ui/notifications/HeldBanners.h"
 #include "client/ui/notifications/MissionCompletedView.h"
 #include "client/ui/notifications/WaitOrTap.h"
 #include "client/ui/rewards/RewardIcon.h"
@@ -16,21 +16,6 @@ COMPONENT(Zav::MissionCompletedView)
 COMPONENT(Zav::MissionCompletedModule)
 
 namespace Zav {
-namespace {
-
-/// A banner must not cover a popup, which may require the player's input.
-bool IsHeldBack() {
-    return PopupRoot::TopPopup() || dynamic_cast<MissionCompletedModule::DelaysMissionBanners*>(
-                                        Zarodor::Scene::SceneManager::CurrentScene().Get());
-}
-
-/// Waits, but ends early when a popup opens.
-Task<> StayAsync(CancellationToken token) {
-    const double end = Time::Now() + 1;
-    co_await While([end] { return Time::Now() < end && !PopupRoot::TopPopup(); }, token);
-}
-
-} // namespace
 
 void MissionCompletedCell::Initialize(const RowOf<IMissionDetail>& detail) {
     gameObject().SetActive(true);
@@ -52,7 +37,7 @@ void MissionCompletedCell::Initialize(const RowOf<IMissionDetail>& detail) {
 }
 
 Task<> MissionCompletedCell::WaitStandbyAnimationAsync(CancellationToken cancellationToken) {
-    return WaitOrTapAsync(_button, StayAsync, cancellationToken);
+    return WaitOrTapAsync(_button, StayUntilReadAsync, cancellationToken);
 }
 
 Task<> MissionCompletedView::ShowAsync(std::string groupName, std::vector<RowOf<IMissionDetail>> details) {
@@ -107,12 +92,8 @@ Task<> MissionCompletedModule::DisplayAsync() {
 }
 
 Task<> MissionCompletedModule::ShowNextAsync() {
-    if (IsHeldBack()) {
-        constexpr double BetweenPopups = 0.3; // one popup is often followed by another
-        co_await While(IsHeldBack, DestroyToken());
-        co_await Delay(BetweenPopups, DestroyToken());
+    if (co_await WaitWhileBannersAreHeldBackAsync(DestroyToken()))
         co_return; // the queue may have been cleared meanwhile
-    }
     const auto [groupName, item] = _showQueue->front();
     _showQueue->pop_front();
     co_await _view->ShowAsync(groupName, item);

@@ -52,6 +52,8 @@ AutoLoopLiveStartResponse StartLive(Player& player, LiveSeries series) {
     if (--series.left < 0)
         throw Refusal(ApiStatusCode::LimitExceed);
     const LiveStartResponse started = StartSoloLive(player, series.live);
+    if (series.live.VadozaderData) // the player has answered for one live
+        series.live.VadozaderData->IsConsumePaidVadozaderPlay = false;
     player.State<AutoLoop>().series = std::move(series);
     ++player.State<AutoLoop>().livesToday;
     return {started.PlayIdx, RecoveryStaminaResponse{started.AffectedStocks, started.Staminas}};

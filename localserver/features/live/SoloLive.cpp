@@ -71,12 +71,6 @@ void SpendEventItems(Player& player, const LiveStartRequest& live) {
     player.Spend(price->StockMaster->Id, count);
 }
 
-/// How many times a live was paid for, in voltage or in items.
-int GetMultiplier(const LiveStartRequest& live) {
-    const auto price = GetEventPrice(live);
-    return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
-}
-
 /// Updates a record, which keeps the best values of all plays.
 void UpdateRecord(ClearInfo& record, const LiveStartRequest& live, const LiveFinishRequest& finish) {
     auto raise = [](auto& best, auto value) { best = std::max<std::remove_reference_t<decltype(best)>>(best, value); };
@@ -114,12 +108,8 @@ void UpdateRating(Player& player, int chartId, int score, LiveResult& result) {
 /// Grants the rewards for each point of voltage.
 void GiveGains(Player& player, int voltage, LiveResult& result) {
     const Economy& economy = player.world.Settings<Economy>();
-    for (const Reward& reward : economy.Live) {
-        LiveReward& won = result.Rewards.emplace_back();
-        static_cast<Reward&>(won) = reward;
-        won.Num = std::max(reward.Num, 1) * voltage;
-    }
-    result.Inventory = player.Give(economy.Live, voltage);
+    result.Inventory = Inventory();
+    GiveLiveRewards(player, economy.Live, voltage, result);
     result.UserExp = economy.UserExp * voltage;
     result.UnitExp = economy.UnitExp * voltage;
     result.CardAffectionExp = economy.CardAffection * voltage;
@@ -153,6 +143,20 @@ void GiveAchievements(Player& player, int chartId, const ClearInfo& before, cons
 }
 
 } // namespace
+
+int GetMultiplier(const LiveStartRequest& live) {
+    const auto price = GetEventPrice(live);
+    return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
+}
+
+void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result) {
+    for (const Reward& reward : rewards) {
+        LiveReward& won = result.Rewards.emplace_back();
+        static_cast<Reward&>(won) = reward;
+        won.Num = std::max(reward.Num, 1) * times;
+    }
+    result.Inventory->Merge(player.Give(rewards, times));
+}
 
 bool IsOpen(const Player& player, int chartId) {
     auto chart = ChartMaster::Get(chartId);

@@ -19,6 +19,11 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
 /// Ends the running live, if any, without a result.
 void AbandonLive(Player& player);
 
+/// How many times a live was paid for, in voltage or in items.
+int GetMultiplier(const LiveStartRequest& live);
+/// Grants each reward `times` times, and adds it to the result of a live that was cleared.
+void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result);
+
 /// Whether the player may play the chart: only the highest difficulty has to be unlocked.
 bool IsOpen(const Player& player, int chartId);
 

@@ -9,6 +9,7 @@ class LiveDeckSelectDebugStarter : public ZavDebugStarter<LiveDeckSelectPresente
   protected:
     Task<> InitializeAsync(LiveDeckSelectPresenter& screen) override {
         auto startInfo = LiveStartInfo::CreateMock();
+        startInfo->IsRehearsal = false;
         startInfo->BackSceneType = &ScreenClass();
         return screen.InitializeAsync(std::move(startInfo));
     }

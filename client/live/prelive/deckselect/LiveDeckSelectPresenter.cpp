@@ -22,6 +22,7 @@
 #include "client/scenes/challenges/quest/QuestLivePresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/decks/DeckHelper.h"
+#include "client/ui/fanactivity/VadozaderLiveQuestions.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/RaidBossMaster.h"
@@ -230,7 +231,7 @@ Task<> LiveDeckSelectPresenter::StartLiveAsync() {
     ReportTutorial(TutorialConfirmed);
     CompleteRequest();
     if (VadozaderUtility::IsVadozaderAvailableLive(*_startInfo) &&
-        !co_await VadozaderUtility::ConfirmConsumptionPaidPlayCountAsync(
+        !co_await ConfirmConsumptionPaidPlayCountAsync(
             [strip = _vadozaderTicketView](const auto& counts) { strip->UpdatePlayCountAsync(counts).Forget(); }))
         co_return;
     if (!co_await CheckVoltageAsync())

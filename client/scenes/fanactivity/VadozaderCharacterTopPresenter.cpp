@@ -1,0 +1,252 @@
+#include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
+#include "client/data/live/VadozaderResourcePath.h"
+#include "client/data/live/VadozaderUtility.h"
+#include "client/data/saves/VadozaderSaveData.h"
+#include "client/scenes/fanactivity/VadozaderCharacterVotePopup.h"
+#include "client/scenes/fanactivity/VadozaderSupporterViews.h"
+#include "client/scenes/fanactivity/VadozaderThemeListPopup.h"
+#include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
+#include "client/scenes/fanactivity/VadozaderVotePopups.h"
+#include "client/scenes/profile/UserProfilePresenter.h"
+#include "client/ui/popups/TipsPopUp.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/CommonValueMaster.h"
+#include "shared/services/IVadozaderService.h"
+
+namespace Zav {
+
+class VadozaderCharacterTopDebugStarter : public ZavDebugStarter<VadozaderCharacterTopPresenter> {
+  protected:
+    Task<> InitializeAsync(VadozaderCharacterTopPresenter& scene) override {
+        if (auto saved = VadozaderSaveData::Load(); saved.SelectedCharacterId() == 0)
+            saved.SaveSelectedCharacterId(GetIntValues(CommonValueType::VadozaderAvailableCharacterIds).at(0));
+        return scene.InitializeAsync();
+    }
+};
+
+namespace {
+
+/// The first month has no previous one.
+bool IsLaunchMonth() {
+    return GameDayOf(DateTimeHelper::Now()) < VadozaderUtility::VadozaderLaunchMonth().AddMonths(1);
+}
+
+} // namespace
+
+// ---- opening
+
+Task<> VadozaderCharacterTopPresenter::LoadVadozaderCharacterTopAsync() {
+    auto saved = VadozaderSaveData::Load();
+    if (std::ranges::count(GetIntValues(CommonValueType::VadozaderAvailableCharacterIds), saved.SelectedCharacterId()) ==
+        0) {
+        const auto status = co_await ApiClient::Create<IVadozaderService>().GetSelfGlobalStatusAsync();
+        const auto chosen = co_await SelectCharacterAsync(status, std::nullopt);
+        if (!chosen)
+            co_return;
+        saved.SaveSelectedCharacterId(*chosen);
+    }
+    co_await SceneManager::LoadSceneAsync<VadozaderCharacterTopPresenter>();
+}
+
+std::string VadozaderCharacterTopPresenter::BackgroundTexturePath() const {
+    return VadozaderResourcePath::GetBackgroundImageFilePath();
+}
+
+Task<> VadozaderCharacterTopPresenter::InitializeAsync() {
+    _userRankingList->Initialize();
+    _titleHeaderModule->UpdateData(DefinedGameTextType::VadozaderTitle, "Supporters");
+    co_await UpdateCharacterInfoAsync(VadozaderSaveData::Load().SelectedCharacterId());
+    BindButtons();
+    co_await StandardSceneBase::InitializeAsync();
+}
+
+void VadozaderCharacterTopPresenter::BindButtons() {
+    _backButtonModule->OnClickInScene().Subscribe([this] { GoBack(); }).AddTo(*this);
+    const auto open = [this](const Ptr<Button>& button, ViewType viewType) {
+        AddSE(button->OnClick()).Subscribe([this, viewType] { OpenViewAsync(viewType).Forget(); });
+    };
+    open(_rankingHistoryButton, ViewType::RankingHistoryTop);
+    open(_lastMonthSupporterRankingDetailsButton, ViewType::LastMonthSupporterRanking);
+    open(_archiveTopUserListButton, ViewType::RankingHistoryList);
+    AddSE(_lastMonthSupporterTopUserProfileButton->OnClick()).Subscribe([this] {
+        UserProfilePresenter::LoadAsync(_lastMonthSupporterTopUserId).Forget();
+    });
+    AddSE(_supporterRankingTipsButton->OnClick()).Subscribe([this] {
+        const DateTime month = TipsMonth();
+        TipsPopUp::ShowAsync("Supporters", VadozaderResourcePath::GetSupporterTipsFilePath(month.Year(), month.Month()))
+            .Forget();
+    });
+    AddSE(_characterChangeButton->OnClick()).Subscribe([this] { ChangeCharacterAsync().Forget(); });
+    AddSE(_themeButton->OnClick()).Subscribe([this] { ShowThemesAsync().Forget(); });
+    AddSE(_voteButton->OnClick()).Subscribe([this] { VoteAsync().Forget(); });
+}
+
+void VadozaderCharacterTopPresenter::GoBack() {
+    SoundPlayer::SE().Play(OutgameSE::PrevButton);
+    if (_viewTypeHistory.empty())
+        return BackButtonModule::CheckAndBack();
+    ViewHistory history = _viewTypeHistory;
+    const ViewType previous = Zarodor::Extensions::Pop(history);
+    UpdateViewTypeAsync(previous, std::move(history)).Forget();
+}
+
+// ---- views
+
+Task<> VadozaderCharacterTopPresenter::UpdateCharacterInfoAsync(int characterId) {
+    _selfVadozaderStatus = co_await ApiClient::Create<IVadozaderService>().GetSelfGlobalStatusAsync();
+    if (_selfVadozaderStatus)
+        VadozaderUtility::SetAutoConsumePaidPlayCount(_selfVadozaderStatus->PlayCountData.IsAutoUsePlayCount);
+    _characterMaster = CharacterMaster::Get(characterId);
+    VadozaderSaveData::Load().SaveSelectedCharacterId(characterId);
+    _characterSupporterRankingTitleText->SetText(Format("Standing by {0}", _characterMaster->FirstName));
+    BindAsync(TextureCache::Instance().GetOrLoadAsync(
+                  VadozaderResourcePath::GetCharacterStandUpImageFilePath(_characterMaster->CharacterId())),
+              *_characterImage)
+        .Forget();
+    co_await UpdateViewTypeAsync(_currentViewType, _viewTypeHistory);
+}
+
+Task<> VadozaderCharacterTopPresenter::OpenViewAsync(ViewType viewType) {
+    ViewHistory history = _viewTypeHistory;
+    history.push_back(_currentViewType);
+    return UpdateViewTypeAsync(viewType, std::move(history));
+}
+
+Task<> VadozaderCharacterTopPresenter::UpdateViewTypeAsync(ViewType viewType, ViewHistory history) {
+    const CancellationToken token = _viewCanceller.Token();
+    const Show show = co_await LoadViewAsync(viewType);
+    token.ThrowIfCanceled();
+    _currentViewType = viewType;
+    _viewTypeHistory = std::move(history);
+    ShowElements();
+    show();
+}
+
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadViewAsync(ViewType viewType) {
+    switch (viewType) {
+    case ViewType::SupporterRanking:
+        return LoadSupporterRankingAsync();
+    case ViewType::LastMonthSupporterRanking:
+        return LoadLastMonthSupporterRankingAsync();
+    default:
+        return LoadArchiveAsync(viewType);
+    }
+}
+
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadSupporterRankingAsync() {
+    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentSupporterRankingAsync(
+        _characterMaster->CharacterId());
+    co_return [this, ranking = std::move(ranking)] {
+        ShowRanking(ranking, DefinedGameTextType::NoRankingData);
+        const auto& leader = ranking.LastMonthTopPlayer;
+        _lastMonthSupporterTopUserId = leader ? leader->Id : 0;
+        _lastMonthSupporterTopUserNameText->SetText(leader ? leader->Nickname : "-");
+        _lastMonthSupporterTopUserProfileButton->SetInteractable(leader != nullptr);
+    };
+}
+
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadLastMonthSupporterRankingAsync() {
+    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetLastMonthSupporterRankingAsync(
+        _characterMaster->CharacterId());
+    co_return [this, ranking = std::move(ranking)] {
+        ShowRanking(ranking, DefinedGameTextType::VadozaderSupporterRankingListCalculating);
+    };
+}
+
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadArchiveAsync(ViewType viewType) {
+    auto months = (co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(
+                       _characterMaster->CharacterId()))
+                      .TopSupporterUsers;
+    std::ranges::stable_sort(months, std::greater(), &VadozaderTopSupporterUserArchiveData::SeasonDateTime);
+    constexpr size_t PageSize = VadozaderUtility::ArchiveSupporterRankingDataNum;
+    std::vector<VadozaderArchivePage> pages;
+    for (size_t i = 0; i < months.size(); ++i) {
+        if (i % PageSize == 0)
+            pages.emplace_back();
+        pages.back().push_back(std::move(months[i]));
+    }
+    co_return [this, viewType, pages = std::move(pages)] {
+        const bool isList = viewType == ViewType::RankingHistoryList;
+        _archiveUserRankingList->gameObject().SetActive(!isList);
+        _archiveTopUserCaroucel->gameObject().SetActive(isList);
+        if (isList)
+            _archiveTopUserCaroucel->SetData(pages);
+        else
+            _archiveUserRankingList->SetList(pages.empty() ? VadozaderArchivePage() : pages.front());
+    };
+}
+
+void VadozaderCharacterTopPresenter::ShowRanking(const VadozaderLastMonthSupporterRankingResponse& ranking,
+                                                 DefinedGameTextType emptyText) {
+    auto users = ranking.RankingData ? ranking.RankingData->RankingUsers : std::vector<VadozaderUserRankingData>();
+    std::ranges::stable_sort(users, {}, &VadozaderUserRankingData::Rank);
+    _emptyListText->SetText(ToText(emptyText));
+    _userRankingList->SetList(std::move(users));
+    const auto& own = ranking.SelfPointData;
+    _playerRankingInfoText->SetText(own ? Format("No. {0}, with {1} points", own->Rank, own->Points)
+                                        : "Not in the ranking yet");
+}
+
+void VadozaderCharacterTopPresenter::ShowElements() {
+    using enum ViewType;
+    const bool isCurrent = _currentViewType == SupporterRanking, isHistoryTop = _currentViewType == RankingHistoryTop;
+    const bool isRanking = isCurrent || _currentViewType == LastMonthSupporterRanking;
+    _supporterRankingRoot->SetActive(isRanking);
+    _rankingHistoryRoot->SetActive(!isRanking);
+    _voteButton->gameObject().SetActive(isCurrent);
+    _lastMonthSupporterTopUserInfoObject->SetActive(isCurrent && !IsLaunchMonth());
+    _rankingHistoryButton->gameObject().SetActive(isRanking && !IsLaunchMonth());
+    _archiveTopUserListButton->gameObject().SetActive(isHistoryTop);
+    _supporterRankingTipsButton->gameObject().SetActive(!isHistoryTop);
+    _rankingHeaderText->SetText(isRanking ? "Supporters" : "First places so far");
+    const DateTime month = TipsMonth();
+    BindAsync(TextureCache::Instance().GetOrLoadAsync(
+                  VadozaderResourcePath::GetSupporterTipsButtonFilePath(month.Year(), month.Month())),
+              *_supporterRankingTipsButtonImage)
+        .Forget();
+}
+
+DateTime VadozaderCharacterTopPresenter::TipsMonth() const {
+    const DateTime today = GameDayOf(DateTimeHelper::Now());
+    return _currentViewType == ViewType::LastMonthSupporterRanking ? today.AddMonths(-1) : today;
+}
+
+// ---- buttons
+
+Task<> VadozaderCharacterTopPresenter::ChangeCharacterAsync() {
+    const int current = _characterMaster->CharacterId();
+    const auto chosen = co_await SelectCharacterAsync(_selfVadozaderStatus, current);
+    if (chosen && *chosen != current)
+        co_await UpdateCharacterInfoAsync(*chosen);
+}
+
+Task<> VadozaderCharacterTopPresenter::ShowThemesAsync() {
+    if (const auto themeId = co_await VadozaderThemeListPopup::SelectAsync(_characterMaster->CharacterId()))
+        co_await VadozaderThemeTopPresenter::LoadAsync(themeId);
+}
+
+Task<> VadozaderCharacterTopPresenter::VoteAsync() {
+    const int characterId = _characterMaster->CharacterId();
+    std::vector<int> themeIds;
+    for (const auto& theme : VadozaderUtility::GetParticipatingThemes(characterId))
+        themeIds.push_back(theme->Id);
+    const auto chooser = co_await PopupCreator::CreateAsync<VadozaderVoteThemeSelectionPopup>();
+    const auto themeId = co_await chooser->ShowAsync(std::move(themeIds));
+    if (!themeId)
+        co_return;
+    const auto popup = co_await PopupCreator::CreateAsync<VadozaderCharacterVotePopup>();
+    if (co_await popup->ShowAsync(characterId, *themeId))
+        co_await UpdateCharacterInfoAsync(characterId);
+}
+
+} // namespace Zav
+
+COMPONENT(Zav::VadozaderCharacterTopPresenter)
+COMPONENT(Zav::VadozaderCharacterTopDebugStarter)

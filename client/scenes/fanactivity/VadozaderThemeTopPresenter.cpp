@@ -1,0 +1,122 @@
+#include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/live/VadozaderResourcePath.h"
+#include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
+#include "client/scenes/fanactivity/VadozaderCharacterVotePopup.h"
+#include "client/scenes/fanactivity/VadozaderThemeListPopup.h"
+#include "client/scenes/fanactivity/VadozaderThemeTopViews.h"
+#include "client/scenes/fanactivity/VadozaderVotePopups.h"
+#include "client/ui/popups/TipsPopUp.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/services/IVadozaderService.h"
+
+namespace Zav {
+
+class VadozaderThemeTopDebugStarter : public ZavDebugStarter<VadozaderThemeTopPresenter> {
+  protected:
+    Task<> InitializeAsync(VadozaderThemeTopPresenter& scene) override {
+        return scene.InitializeAsync(std::optional<int>());
+    }
+};
+
+Task<> VadozaderThemeTopPresenter::LoadAsync(std::optional<int> themeId) {
+    return SceneManager::LoadSceneAsync<VadozaderThemeTopPresenter>(
+        [themeId](VadozaderThemeTopPresenter& screen) { return screen.InitializeAsync(themeId); });
+}
+
+std::string VadozaderThemeTopPresenter::BackgroundTexturePath() const {
+    return VadozaderResourcePath::GetBackgroundImageFilePath();
+}
+
+Task<> VadozaderThemeTopPresenter::InitializeAsync(std::optional<int> themeId) {
+    _titleHeaderModule->UpdateData(DefinedGameTextType::VadozaderTitle, DefinedGameTextType::VadozaderThemeRanking);
+    co_await ShowThemesAsync(themeId);
+    _themeCarousel->OnSelectedChanged().Skip(1).Subscribe([this] { FollowCarouselAsync().Forget(); });
+    AddSE(_voteButton->OnClick()).Subscribe([this] { VoteAsync().Forget(); });
+    AddSE(_supportRankingButton->OnClick()).Subscribe([] {
+        VadozaderCharacterTopPresenter::LoadVadozaderCharacterTopAsync().Forget();
+    });
+    AddSE(_themeListButton->OnClick()).Subscribe([this] { ShowThemeListAsync().Forget(); });
+    AddSE(_themeRankingRewardDetailButton->OnClick()).Subscribe([this] { ShowExplanationAsync().Forget(); });
+    co_await StandardSceneBase::InitializeAsync();
+}
+
+const VadozaderCurrentTheme* VadozaderThemeTopPresenter::Selected() const {
+    const auto& themes = _themeCarousel->Items();
+    const auto index = size_t(_themeCarousel->SelectedIndex());
+    return index < themes.size() ? &themes[index] : nullptr;
+}
+
+Task<> VadozaderThemeTopPresenter::ShowThemesAsync(std::optional<int> themeId) {
+    auto themes =
+        GetCurrentThemes(co_await ApiClient::Create<IVadozaderService>().GetCurrentThemesTopCharactersAsync());
+    std::ranges::stable_sort(themes, {}, [](auto& theme) { return theme.Master->StartDate; });
+    const int index = Zarodor::Extensions::FirstIndexOf(themes, [&](auto& theme) { return theme.Master->Id == themeId; });
+    _themeCarousel->SetData(std::move(themes));
+    if (Selected())
+        _themeCarousel->Jump(std::max(index, 0));
+    co_await UpdateThemeRankingAsync();
+}
+
+Task<> VadozaderThemeTopPresenter::FollowCarouselAsync() {
+    const CancellationToken token = _rankingCanceller.Token();
+    UpdateButtons();
+    _rankingList->SetEmpty();
+    co_await Until([this] { return _themeCarousel->Position() == float(_themeCarousel->SelectedIndex()); }, token);
+    co_await UpdateThemeRankingAsync();
+}
+
+Task<> VadozaderThemeTopPresenter::UpdateThemeRankingAsync() {
+    const CancellationToken token = _rankingCanceller.Token();
+    UpdateButtons();
+    const VadozaderCurrentTheme* theme = Selected();
+    if (!theme)
+        co_return _rankingList->SetList({}, VadozaderThemeTermCategory::Ongoing);
+    const VadozaderThemeTermCategory category = theme->Category;
+    const auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentThemeRankingAsync(theme->Master->Id);
+    token.ThrowIfCanceled();
+    _rankingList->SetList(ranking, category);
+}
+
+void VadozaderThemeTopPresenter::UpdateButtons() {
+    const VadozaderCurrentTheme* theme = Selected();
+    _selectedThemeFrameObject->SetActive(theme != nullptr);
+    _voteButton->SetInteractable(theme && theme->Category == VadozaderThemeTermCategory::Ongoing);
+    _themeRankingRewardDetailButton->SetInteractable(theme != nullptr);
+}
+
+Task<> VadozaderThemeTopPresenter::VoteAsync() {
+    const auto theme = Selected()->Master;
+    const auto chooser = co_await PopupCreator::CreateAsync<VadozaderVoteCharacterSelectionPopup>();
+    const auto characterId = co_await chooser->ShowAsync(theme->ThemeCharacters);
+    if (!characterId)
+        co_return;
+    const auto popup = co_await PopupCreator::CreateAsync<VadozaderCharacterVotePopup>();
+    if (co_await popup->ShowAsync(*characterId, theme->Id))
+        co_await UpdateThemeRankingAsync();
+}
+
+Task<> VadozaderThemeTopPresenter::ShowThemeListAsync() {
+    const auto themeId = co_await VadozaderThemeListPopup::SelectAsync();
+    if (!themeId)
+        co_return;
+    const int index = Zarodor::Extensions::FirstIndexOf(_themeCarousel->Items(),
+                                                        [&](auto& theme) { return theme.Master->Id == *themeId; });
+    if (index >= 0)
+        _themeCarousel->Jump(index);
+    else
+        co_await ShowThemesAsync(themeId); // it has begun since the screen was opened
+}
+
+Task<> VadozaderThemeTopPresenter::ShowExplanationAsync() {
+    return TipsPopUp::ShowAsync(DefinedGameTextType::VadozaderThemeRanking,
+                                VadozaderResourcePath::GetThemeTipsFilePath(Selected()->Master->Id));
+}
+
+} // namespace Zav
+
+COMPONENT(Zav::VadozaderThemeTopPresenter)
+COMPONENT(Zav::VadozaderThemeTopDebugStarter)

@@ -1,0 +1,46 @@
+#pragma once
+#include "client/scenes/fanactivity/VadozaderThemes.h"
+#include "client/ui/screens/StandardSceneBase.h"
+
+namespace Zav {
+
+class VadozaderThemeTopCarousel;
+class VadozaderThemeTopRankingList;
+
+/// The present themes of the fan activity. Ranking and buttons belong to the banner in the middle.
+class VadozaderThemeTopPresenter : public StandardSceneBase {
+  public:
+    static Task<> LoadAsync(std::optional<int> themeId = {});
+
+    using StandardSceneBase::InitializeAsync;
+    /// Begins with the theme, or with the earliest one.
+    Task<> InitializeAsync(std::optional<int> themeId);
+
+    MORE_FIELDS(StandardSceneBase, _themeCarousel, _selectedThemeFrameObject, _rankingList,
+                _themeRankingRewardDetailButton, _voteButton, _supportRankingButton, _themeListButton)
+
+  protected:
+    std::string BackgroundTexturePath() const override;
+
+  private:
+    /// Loads the banners anew, and the ranking of one.
+    Task<> ShowThemesAsync(std::optional<int> themeId);
+    /// Follows the carousel, and loads a ranking when it has stopped.
+    Task<> FollowCarouselAsync();
+    Task<> UpdateThemeRankingAsync();
+    void UpdateButtons();
+    /// Null without a theme.
+    const VadozaderCurrentTheme* Selected() const;
+
+    Task<> VoteAsync();
+    Task<> ShowThemeListAsync();
+    Task<> ShowExplanationAsync();
+
+    Ptr<VadozaderThemeTopCarousel> _themeCarousel;
+    Ptr<GameObject> _selectedThemeFrameObject;
+    Ptr<VadozaderThemeTopRankingList> _rankingList;
+    Ptr<Button> _themeRankingRewardDetailButton, _voteButton, _supportRankingButton, _themeListButton;
+    Zarodor::AutoCancellationTokenSource _rankingCanceller{*this};
+};
+
+} // namespace Zav

@@ -1,0 +1,65 @@
+#pragma once
+#include "client/data/account/PerLogin.h"
+#include "client/ui/lists/HorizontalSlidingView.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/controls/Button.h"
+#include "framework/scene/IModule.h"
+
+#include <deque>
+
+namespace Zav {
+
+/// News about a ranking of the fan activity.
+struct VadozaderNotificationData {
+    std::string Title;
+    int CharacterId = 0;
+    std::string Content;
+};
+
+class VadozaderNotificationCell : public HorizontalSlidingCell<VadozaderNotificationData> {
+  public:
+    void Initialize(const VadozaderNotificationData& data) override;
+
+    MORE_FIELDS(HorizontalSlidingCellBase, _button, _faceIcon, _content)
+
+  protected:
+    Task<> WaitStandbyAnimationAsync(CancellationToken cancellationToken) override;
+
+  private:
+    Ptr<Button> _button;
+    Ptr<RawImage> _faceIcon;
+    Ptr<Label> _content;
+};
+
+class VadozaderNotificationView : public HorizontalSlidingView<VadozaderNotificationCell, VadozaderNotificationData> {
+  public:
+    using HorizontalSlidingView::ShowAsync;
+    Task<> ShowAsync(VadozaderNotificationData data);
+
+    MORE_FIELDS(ReusableList<VadozaderNotificationCell>, _title)
+
+  private:
+    Ptr<Label> _title; ///< shown and hidden through its parent
+};
+
+/// The banners about the rankings of the fan activity, shown one at a time above any screen. They wait for the banners
+/// of completed missions.
+class VadozaderNotificationModule : public Zarodor::Scene::ModuleBase {
+  public:
+    /// Queues notifications for the next `PlayAsync`.
+    static void AddNotification(const std::vector<VadozaderNotificationData>& notifications);
+    /// Completes when all have been shown, or at once when another call is showing them.
+    static Task<> PlayAsync();
+
+    FIELDS(_view)
+
+  private:
+    Task<> ShowNextAsync();
+
+    Ptr<VadozaderNotificationView> _view;
+
+    static inline PerLogin<std::deque<VadozaderNotificationData>> _showQueue;
+};
+
+} // namespace Zav

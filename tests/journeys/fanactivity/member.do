@@ -1,0 +1,31 @@
+# From home to the page of the member whom the player supports: the rankings, and a vote.
+account veteran
+open Home
+look home
+tap VadozaderRankingCarousel/Cells
+look choose
+tap "Oona"
+look page
+tap "Vote"
+look themes
+tap SelectionGridList/ThemeBanner
+tap "Next"
+look tickets
+tap UseItemSelectView/Plus times 3
+tap "Voting"
+look check
+tap "OK"
+look voted
+tap "OK"
+expect "points"
+look higher
+tap "Earlier months"
+look history
+tap "All months"
+look months
+back
+back
+tap "Themes"
+look all
+tap "Ended"
+look ended
