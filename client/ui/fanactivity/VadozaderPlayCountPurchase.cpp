@@ -40,7 +40,8 @@ Task<std::optional<VadozaderPlayCountData>> PurchasePlayCountAsync(int paidCount
     co_await ShowPurchaseSuccessPopupAsync(count);
     try {
         co_await ShowFirstPurchaseAutoConsumeConfirmPopupAsync();
-    } catch (const RpcException&) { // the player has seen it, and has bought the attempts all the same
+    } catch (const RpcException&) { // the attempts are bought all the same
+        Scheduler::ReportUnobserved(std::current_exception());
     }
     VadozaderPlayCountData counts = answer->PlayCountData;
     counts.IsAutoUsePlayCount = *VadozaderUtility::AutoConsumePaidPlayCount;

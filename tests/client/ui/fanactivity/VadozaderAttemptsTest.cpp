@@ -56,7 +56,7 @@ TEST_F(VadozaderAttemptsTest, WhoeverBacksOutOfAQuestionLosesNothing) {
     Answer("Not enough attempts", "Go to Purchase");
     Answer("Purchase Attempts", "Purchase");
     Answer("Quantity: 1", "Cancel");
-    Do({"expect Not enough attempts", "escape"});
+    Answer("Not enough attempts", "Close");
     expectNothingSpent(0);
 
     SetAttempts({.usedToday = 5, .paid = 2});
@@ -121,7 +121,7 @@ TEST_F(VadozaderAttemptsTest, AnAttemptThatWasBoughtIsShownEvenIfItsAutomaticUse
     FailCall("SetAutoUsePlayCountAsync", ApiStatusCode::ConditionNotSatisfied);
     Buy();
     Answer("Confirm Auto-Use of Attempts", "Allow");
-    Answer("", "OK");
+    Answer("ConditionNotSatisfied", "OK");
     EXPECT_EQ(StripText(), "1");
     EXPECT_FALSE(*VadozaderUtility::AutoConsumePaidPlayCount);
 }
