@@ -59,6 +59,16 @@ UserResponse GetUser(Player& player, int64_t userId) {
     return IsMadeUp(userId) ? MakeUpUser(player, userId) : player.world.players.Load(userId).data;
 }
 
-std::shared_ptr<UserProfile> GetProfile(Player& player, int64_t userId) { return GetUser(player, userId).Profile; }
+std::shared_ptr<UserProfile> GetProfile(Player& player, int64_t userId) {
+    if (!IsMadeUp(userId))
+        return GetUser(player, userId).Profile;
+    World& world = player.world;
+    if (std::exchange(world.profilesDay, player.Today()) != player.Today())
+        world.madeUpProfiles.clear();
+    auto& profile = world.madeUpProfiles[userId];
+    if (!profile)
+        profile = GetUser(player, userId).Profile;
+    return std::make_shared<UserProfile>(*profile);
+}
 
 } // namespace LocalServer

@@ -24,6 +24,8 @@ struct World {
     std::string url;                         ///< where this server answers calls
     std::string filesUrl;                    ///< where it serves the content
     std::map<std::string_view, std::any> loadedSettings;
+    std::map<int64_t, std::shared_ptr<const UserProfile>> madeUpProfiles; ///< of the day on which they were made
+    DateTime profilesDay;
 
     /// The file `content/server/<T::Key>.json`, read once. Without the file, `T` keeps its defaults.
     template <Keyed T> const T& Settings() {

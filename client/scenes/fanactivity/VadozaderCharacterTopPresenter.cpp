@@ -44,8 +44,8 @@ bool IsLaunchMonth() {
 
 Task<> VadozaderCharacterTopPresenter::LoadVadozaderCharacterTopAsync() {
     auto saved = VadozaderSaveData::Load();
-    if (std::ranges::count(GetIntValues(CommonValueType::VadozaderAvailableCharacterIds), saved.SelectedCharacterId()) ==
-        0) {
+    if (std::ranges::count(GetIntValues(CommonValueType::VadozaderAvailableCharacterIds),
+                           saved.SelectedCharacterId()) == 0) {
         const auto status = co_await ApiClient::Create<IVadozaderService>().GetSelfGlobalStatusAsync();
         const auto chosen = co_await SelectCharacterAsync(status, std::nullopt);
         if (!chosen)
@@ -161,9 +161,9 @@ Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadL
 }
 
 Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadArchiveAsync(ViewType viewType) {
-    auto months = (co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(
-                       _characterMaster->CharacterId()))
-                      .TopSupporterUsers;
+    auto months =
+        (co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(_characterMaster->CharacterId()))
+            .TopSupporterUsers;
     std::ranges::stable_sort(months, std::greater(), &VadozaderTopSupporterUserArchiveData::SeasonDateTime);
     constexpr size_t PageSize = VadozaderUtility::ArchiveSupporterRankingDataNum;
     std::vector<VadozaderArchivePage> pages;

@@ -93,9 +93,9 @@ Task<std::optional<int>> SelectCharacterAsync(std::optional<VadozaderSelfGlobalS
     std::map<int, std::string> points;
     for (int id : GetIntValues(CommonValueType::VadozaderAvailableCharacterIds)) {
         characters.push_back(CharacterMaster::Get(id));
-        const auto own = vadozaderStatus ? Zarodor::Extensions::GetOrDefault(
-                                               vadozaderStatus->PlayerPointData.CharacterPoints, id)
-                                         : VadozaderSelfPointData();
+        const auto own = vadozaderStatus
+                             ? Zarodor::Extensions::GetOrDefault(vadozaderStatus->PlayerPointData.CharacterPoints, id)
+                             : VadozaderSelfPointData();
         points[id] = Format("{0}Pt", own.Points);
     }
     const auto popup = co_await FullScreenPopupCreator::CreateAsync<CharacterUnitsPopup>();

@@ -53,8 +53,8 @@ void VadozaderArchiveTopUserCarouselCell::UpdateContent(const VadozaderArchivePa
     _lines->Clear();
     int year = 0;
     for (const auto& data : page)
-        _lines->GetCell().UpdateData(data, std::exchange(year, data.SeasonDateTime.Year()) !=
-                                               data.SeasonDateTime.Year());
+        _lines->GetCell().UpdateData(data,
+                                     std::exchange(year, data.SeasonDateTime.Year()) != data.SeasonDateTime.Year());
 }
 
 } // namespace Zav

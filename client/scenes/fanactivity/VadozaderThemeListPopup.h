@@ -10,7 +10,8 @@ namespace Zav {
 
 struct VadozaderThemeCharacterRankingBannerData {
     /// A present theme. Says whether the character takes part.
-    VadozaderThemeCharacterRankingBannerData(const VadozaderCurrentTheme& theme, std::optional<int> selectedCharacterId);
+    VadozaderThemeCharacterRankingBannerData(const VadozaderCurrentTheme& theme,
+                                             std::optional<int> selectedCharacterId);
     /// An ended theme.
     VadozaderThemeCharacterRankingBannerData(VadozaderThemeMaster::Row theme, const VadozaderThemeDataArchive& ranking);
 

@@ -54,7 +54,8 @@ Task<> VadozaderThemeTopPresenter::ShowThemesAsync(std::optional<int> themeId) {
     auto themes =
         GetCurrentThemes(co_await ApiClient::Create<IVadozaderService>().GetCurrentThemesTopCharactersAsync());
     std::ranges::stable_sort(themes, {}, [](auto& theme) { return theme.Master->StartDate; });
-    const int index = Zarodor::Extensions::FirstIndexOf(themes, [&](auto& theme) { return theme.Master->Id == themeId; });
+    const int index =
+        Zarodor::Extensions::FirstIndexOf(themes, [&](auto& theme) { return theme.Master->Id == themeId; });
     _themeCarousel->SetData(std::move(themes));
     if (Selected())
         _themeCarousel->Jump(std::max(index, 0));

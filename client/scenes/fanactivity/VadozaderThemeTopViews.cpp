@@ -50,8 +50,7 @@ void VadozaderThemeTopRankingListItem::SetData(int characterId, const VadozaderC
 
     auto users = ranking.RankingUsers;
     std::ranges::stable_sort(users, {}, &VadozaderUserRankingData::Rank);
-    users.resize(
-        std::min(users.size(), size_t(GetValue(CommonValueType::VadozaderThemeRankingVisibleTopPlayerCount))));
+    users.resize(std::min(users.size(), size_t(GetValue(CommonValueType::VadozaderThemeRankingVisibleTopPlayerCount))));
     std::vector<std::string> names;
     for (const auto& user : users)
         names.push_back(user.Profile->Nickname);

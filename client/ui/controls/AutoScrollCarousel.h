@@ -3,7 +3,8 @@
 
 namespace Zav {
 
-/// A carousel that turns to the next item every few seconds, but not while it is dragged. A single item cannot be moved.
+/// A carousel that turns to the next item every few seconds, but not while it is dragged. A single item cannot be
+/// moved.
 template <class T> class AutoScrollCarousel : public Carousel<T>, public DragHandler {
   public:
     static constexpr float AutoScrollSeconds = 5;

@@ -133,9 +133,7 @@ void AddVotes(Player& player, const VadozaderThemeMaster& theme, int characterId
     GetVotes(player, theme)[characterId][player.id] += points;
 }
 
-const OrderedMap<int, int64_t>& GetYesterdaysLeaders(Player& player) {
-    return player.SharedState<FanVotes>().leaders;
-}
+const OrderedMap<int, int64_t>& GetYesterdaysLeaders(Player& player) { return player.SharedState<FanVotes>().leaders; }
 
 // A player's first call of a day comes before their votes, so the leaders noted then are those of the day before.
 FEATURE(FanContests) { feature.On<DayBegan>(NoteLeaders); }

@@ -63,8 +63,7 @@ VadozaderCurrentSupporterRankingResponse GetCurrentRanking(Player& player, int c
 
 /// The leader of a member's ranking, if there is one.
 std::optional<VadozaderCurrentTopSupporterData> GetLeader(Player& player, int characterId) {
-    const auto standings =
-        GetStandings(player, GetMonthlyContest(player, player.Today()), characterId, player.now);
+    const auto standings = GetStandings(player, GetMonthlyContest(player, player.Today()), characterId, player.now);
     if (standings.empty())
         return std::nullopt;
     return VadozaderCurrentTopSupporterData{GetProfile(player, standings[0].userId), characterId};
@@ -183,9 +182,8 @@ VadozaderThemeRankingData GetThemeRanking(Player& player, const VadozaderThemeMa
     const auto points = [](auto& member) { return member.second.TotalPoints; };
     std::ranges::stable_sort(members, std::greater(), points);
     for (auto& [characterId, member] : members) {
-        member.Rank = 1 + int(std::ranges::count_if(members, [&](auto& other) {
-            return points(other) > member.TotalPoints;
-        }));
+        member.Rank =
+            1 + int(std::ranges::count_if(members, [&](auto& other) { return points(other) > member.TotalPoints; }));
         ranking.CharacterRankings[characterId] = std::move(member);
     }
     return ranking;

@@ -58,11 +58,11 @@ class FanActivityTest : public ServerTest {
     /// Plays a song, and returns how many tickets it brought.
     int Play(int voltage, bool spendsPaidAttempt = false) {
         const int before = Count(Vote);
-        const auto started = Run(ILiveService{client}.StartSoloLiveAsync(
-            {.ChartIds = {Chart},
-             .VoltageUseCount = voltage,
-             .DeckId = 1,
-             .VadozaderData = VadozaderStartData{true, spendsPaidAttempt}}));
+        const auto started = Run(
+            ILiveService{client}.StartSoloLiveAsync({.ChartIds = {Chart},
+                                                     .VoltageUseCount = voltage,
+                                                     .DeckId = 1,
+                                                     .VadozaderData = VadozaderStartData{true, spendsPaidAttempt}}));
         result = Run(ILiveService{client}.FinishAsync({.PlayIdx = started.PlayIdx, .ScoreData = {.Hp = 1}}));
         return Count(Vote) - before;
     }
