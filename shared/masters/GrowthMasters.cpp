@@ -34,6 +34,14 @@ std::string GrowthBattleEnemyMaster::GetEnemyNameTexturePath() const {
                : Format("ondemand/event/growth_enemy/growth_result_enemyname_{0}.png", Id);
 }
 
+std::string GrowthBattleEnemyMaster::GetEnemyCutinTexturePath() const {
+    return Format("ondemand/event/growth_enemy/LiveStartEnemy{0:000}.png", Id);
+}
+
+std::string GrowthBattleEnemyMaster::GetEnemyCutinBackgroundTexturePath() const {
+    return Format("ondemand/event/growth_enemy/growth_enemy_live_start_bg_{0}.png", Aggregation()->EventId);
+}
+
 int GrowthMapLayoutConfigMaster::GetCurrentBackgroundChangeBlockIndex(int blockIndex) const {
     int current = 0;
     for (int index : BackgroundChangeBlockIndexes)

@@ -35,6 +35,8 @@ struct GrowthBattleEnemyMaster : MasterBase<int, GrowthBattleEnemyMaster> {
     /// `randomId` selects another image for a normal opponent; 0 selects its own.
     std::string GetEnemyTexturePath(int randomId, EnemyClearStatus status) const;
     std::string GetEnemyNameTexturePath() const;
+    std::string GetEnemyCutinTexturePath() const;
+    std::string GetEnemyCutinBackgroundTexturePath() const;
 
     FIELDS(Id, AggregationId, Sequence, EnemyName, EnemyType, ConditionValue, EnemyCharacterIds, DebuffThreshold,
            DebuffValue, BuffThreshold, BuffValue, ImagePositionY, MapSDScale)

@@ -1,6 +1,7 @@
 #include "client/data/player/SkillParameter.h"
 
 #include "engine/core/Rounding.h"
+#include "engine/core/Text.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CardMaster.h"
@@ -101,25 +102,48 @@ std::string SkillParameter::Description() const {
     return Join(lines, "\n");
 }
 
+std::vector<SkillType> SkillParameter::GetSkillTypes() const {
+    using enum SkillType;
+    std::vector<SkillType> types;
+    const auto add = [&](SkillType type, bool hasIt) {
+        if (hasIt)
+            types.push_back(type);
+    };
+    add(ScoreUp, Values.ScoreUpRate > 0);
+    add(LinkUp, Values.ScoreUpRate > 0 && GetLinkScoreUpValue() > 0);
+    add(ComboSupport, Values.ComboSupportCount > 0);
+    add(Recovery, Values.RecoveryValue > 0);
+    add(PerfectScoreUp, Values.PerfectScoreUpRate > 0);
+    add(UnitMatchScoreUp, Sum(_master->UnitBonusRates) > 0);
+    add(AttributeMatchScoreUp, Sum(_master->AttributeBonusRates) > 0);
+    return types;
+}
+
+std::string SkillParameter::GetBrokenSkillName(SkillType type) const {
+    switch (type) {
+    case SkillType::LinkUp:
+        return ToText(DefinedGameTextType::LinkScoreUpName);
+    case SkillType::UnitMatchScoreUp:
+        return ToText(DefinedGameTextType::UnitMatchScoreUpName);
+    case SkillType::AttributeMatchScoreUp:
+        return ToText(DefinedGameTextType::AttributeMatchScoreUpName);
+    default:
+        break;
+    }
+    std::string name = NamesOf(type).Find(int64_t(type))->displayName;
+    if (type == SkillType::Recovery && Values.DamageDownRate > 0)
+        name += ToText(DefinedGameTextType::RecoveryAndGuardName);
+    return name;
+}
+
+std::string SkillParameter::GetSkillName(SkillType type) const {
+    return Replace(Replace(GetBrokenSkillName(type), " \n", " "), "\n", " ");
+}
+
 std::vector<std::string> SkillParameter::GetSkillNames() const {
     std::vector<std::string> names;
-    auto nameOf = [](SkillType type) { return std::string(NamesOf(type).Find(int64_t(type))->displayName); };
-    if (Values.ScoreUpRate > 0) {
-        names.push_back(nameOf(SkillType::ScoreUp));
-        if (GetLinkScoreUpValue() > 0)
-            names.push_back(ToText(DefinedGameTextType::LinkScoreUpName));
-    }
-    if (Values.ComboSupportCount > 0)
-        names.push_back(nameOf(SkillType::ComboSupport));
-    if (Values.RecoveryValue > 0)
-        names.push_back(nameOf(SkillType::Recovery) +
-                        (Values.DamageDownRate > 0 ? ToText(DefinedGameTextType::RecoveryAndGuardName) : ""));
-    if (Values.PerfectScoreUpRate > 0)
-        names.push_back(nameOf(SkillType::PerfectScoreUp));
-    if (Sum(_master->UnitBonusRates) > 0)
-        names.push_back(ToText(DefinedGameTextType::UnitMatchScoreUpName));
-    if (Sum(_master->AttributeBonusRates) > 0)
-        names.push_back(ToText(DefinedGameTextType::AttributeMatchScoreUpName));
+    for (SkillType type : GetSkillTypes())
+        names.push_back(GetBrokenSkillName(type));
     return names;
 }
 

@@ -35,7 +35,11 @@ class SkillParameter {
 
     /// Describes all effects, one per line.
     std::string Description() const;
-    /// The names of its effects.
+    /// Its effects, in the order in which they are listed.
+    std::vector<SkillType> GetSkillTypes() const;
+    /// The name of one of its effects, on one line.
+    std::string GetSkillName(SkillType type) const;
+    /// The names of its effects, which may have line breaks.
     std::vector<std::string> GetSkillNames() const;
     /// The value shown beside such a name; empty when the skill does not have that effect.
     std::string GetSugorokuSkillValueText(std::string_view name) const;
@@ -48,6 +52,8 @@ class SkillParameter {
     int GetMatchSecondValue(SkillType type) const;
 
   private:
+    std::string GetBrokenSkillName(SkillType type) const;
+
     SkillMaster::Row _master;
     std::shared_ptr<const Shared::CardMaster> _card; ///< null for a card without a row
 };

@@ -1,10 +1,12 @@
 #include "client/ui/decks/TowerBonusRows.h"
 
 #include "client/ui/cards/CharacterFace.h"
+#include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CharacterMaster.h"
 
 COMPONENT(Zav::TowerCardBonus)
 COMPONENT(Zav::TowerCharacterBonus)
+COMPONENT(Zav::TowerAttributeBonus)
 
 namespace Zav {
 namespace {
@@ -22,6 +24,12 @@ void TowerCardBonus::SetBonusData(int cardId, CardIcon::Settings iconSettings, i
 void TowerCharacterBonus::SetBonusData(int characterId, int bonusValue) {
     BindCharacterFaceAsync(characterId, *_characterFaceIcon).Forget();
     _characterName->SetText(CharacterMaster::Get(characterId)->FirstName);
+    _bonusParam->SetText(Format(BonusFormat, bonusValue));
+}
+
+void TowerAttributeBonus::SetBonusData(int attributeId, int bonusValue) {
+    _typeIcon->Show(attributeId);
+    _styleText->SetText(AttributeMaster::Get(attributeId)->Name);
     _bonusParam->SetText(Format(BonusFormat, bonusValue));
 }
 

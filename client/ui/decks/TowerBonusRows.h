@@ -1,5 +1,7 @@
 #pragma once
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/ui/cards/CardIcon.h"
+#include "client/ui/cards/CardMarks.h"
 
 // The rows of lists that show who gets how many percent, in the tower and in events.
 
@@ -26,5 +28,23 @@ class TowerCharacterBonus : public Component {
     Ptr<RawImage> _characterFaceIcon;
     Ptr<Label> _characterName, _bonusParam;
 };
+
+class TowerAttributeBonus : public Component {
+  public:
+    void SetBonusData(int attributeId, int bonusValue);
+
+    FIELDS(_typeIcon, _styleText, _bonusParam)
+
+  private:
+    Ptr<AttributeIcon> _typeIcon;
+    Ptr<Label> _styleText, _bonusParam;
+};
+
+/// Adds a visible copy of a row below its prototype.
+template <class Row> Row& AddBonusRow(const Row& prototype) {
+    Row& row = Clone(prototype);
+    row.gameObject().SetActive(true);
+    return row;
+}
 
 } // namespace Zav

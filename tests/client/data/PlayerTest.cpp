@@ -9,6 +9,7 @@
 #include "client/data/player/PlayerSaveData.h"
 #include "client/data/player/RatingDetails.h"
 #include "client/data/player/SkillParameter.h"
+#include "client/data/saves/EventGrowthSaveData.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
@@ -244,6 +245,27 @@ TEST_F(PlayerTest, FindsTheOrderThatMixesBest) {
     EXPECT_THAT(ids(SongListGenerator::Generate(all)), ElementsAre(1, 3, 2, 4));
     EXPECT_THAT(ids(SongListGenerator::FillSongList({all[0]}, {all[0], all[2]}, 4)), ElementsAre(1, 3));
     EXPECT_EQ(SongListGenerator::FillSongList({}, all, 3).size(), 3u);
+}
+
+TEST_F(PlayerTest, EveryRunOfAGrowthEventDrawsItsOpponentsOnce) {
+    Fill<UnitMaster>(R"([{"Id": 1}, {"Id": 2}, {"Id": 3}, {"Id": 4}, {"Id": 5}, {"Id": 6}])");
+    const std::vector members = {UnitMaster::Get(1), UnitMaster::Get(2), UnitMaster::Get(4), UnitMaster::Get(6)};
+    const std::array blocks = {1, 2, 3, 4, 5, 6, 7, 8};
+    EventGrowthSaveData save;
+    EXPECT_EQ(save.GetRandomEnemyImageId(GrowthEnemyType::Normal, 3), 1) << "nothing was drawn yet";
+    save.TrySetAndSaveRandomEnemyImageId(blocks, members);
+
+    const EventGrowthSaveData saved = EventGrowthSaveData::Load();
+    const auto drawn = saved.RandomEnemyImageIds();
+    EXPECT_EQ(drawn.size(), blocks.size());
+    EXPECT_TRUE(std::ranges::all_of(drawn, [](int id) { return id == 3 || id == 5; })) << "from units of no member";
+    save.TrySetAndSaveRandomEnemyImageId(blocks, {});
+    EXPECT_EQ(save.RandomEnemyImageIds().size(), blocks.size());
+    for (auto [type, sequence, expected] : {std::tuple(GrowthEnemyType::Normal, 0, drawn[0]),
+                                            {GrowthEnemyType::Normal, 8, drawn[7]},
+                                            {GrowthEnemyType::Normal, 9, 1},
+                                            {GrowthEnemyType::Collabo, 2, 0}})
+        EXPECT_EQ(save.GetRandomEnemyImageId(type, sequence), expected) << sequence;
 }
 
 } // namespace

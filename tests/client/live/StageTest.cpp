@@ -1,3 +1,4 @@
+#include "client/data/live/ModeInfos.h"
 #include "client/data/player/Player.h"
 #include "client/live/score/SkillManager.h"
 #include "client/live/stage/LiveStageDirector.h"
@@ -6,9 +7,11 @@
 #include "client/live/stage/characters/LiveCharacterManager.h"
 #include "client/live/stage/cutin/CutinManagerSwitcher.h"
 #include "client/live/stage/cutin/LiveNormalCutinManager.h"
+#include "client/live/stage/cutin/TowerCutinManager.h"
 #include "client/live/stage/fever/FeverAnimations.h"
+#include "client/live/stage/intro/GrowthStartCutinModule.h"
 #include "client/live/stage/intro/LiveMusicInfoAnimation.h"
-#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/live/stage/intro/TowerStartCutinModule.h"
 #include "client/live/stage/lesson/LiveLessonManager.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Random.h"
@@ -21,6 +24,7 @@
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "shared/masters/ClubItemMaster.h"
 #include "shared/masters/ConditionMaster.h"
+#include "shared/masters/RaidBossMaster.h"
 #include "shared/masters/SkillMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/player/Deck.h"
@@ -48,7 +52,8 @@ class StageTest : public OwnChartTest {
         AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
         Fill<CommonValueMaster>(R"([
             {"Type": 102, "Value": 1}, {"Type": 103, "Value": 1}, {"Type": 104, "Value": 1}, {"Type": 105, "Value": 1},
-            {"Type": 109, "Value": 99}, {"Type": "AvailableLatestNormalUnitId", "Value": 2}])");
+            {"Type": 109, "Value": 99}, {"Type": "AvailableLatestNormalUnitId", "Value": 2},
+            {"Type": "RaidEventHpMode", "Value": 0}])");
         Fill<UnitMaster>(R"([{"Id": 1, "Name": "Ours"}, {"Id": 2}, {"Id": 30, "Name": "Guests"}])");
         Fill<CharacterMaster>(
             R"([{"Id": 1, "UnitId": 1}, {"Id": 2, "UnitId": 1}, {"Id": 3, "UnitId": 1}, {"Id": 4, "UnitId": 2}])");
@@ -139,6 +144,11 @@ class StageTest : public OwnChartTest {
         cutins = stage->GetComponentInChildren<CutinManagerSwitcher>()->Current();
         audience = stage->GetComponentInChildren<AudienceManager>(true);
         all = notes->GetAllNotes();
+    }
+    /// A boss comes into the live that is set up next.
+    void FaceABoss() {
+        Fill<RaidBossMaster>(R"([{"Id": 41, "Hp": 1000}])");
+        startInfo->RaidBossMaster = RaidBossMaster::Get(41);
     }
     void Begin() {
         Run(stage->BeginAsync());
@@ -461,6 +471,7 @@ TEST_F(StageTest, NothingIsAllocatedWhileTheyDance) {
     chart.CommonData.AudienceData = {{0.2f, 21}};
     AddNote(26, 3, NoteType::Slide, 2);
     Option::Current().ShowComboCutin = false;
+    FaceABoss();
     SetUpStage();
     Begin();
     HitSome(10);
@@ -487,6 +498,32 @@ TEST_F(StageTest, NothingIsAllocatedWhileTheyDance) {
     EXPECT_EQ(dance(), 0);
     EXPECT_GT(sound->Time(), 7);
     EXPECT_EQ(WhoPlays("Good").size(), 4u);
+}
+
+// ---- opponents
+
+TEST_F(StageTest, ABossFlinchesWhenAShotArrives) {
+    FaceABoss();
+    SetUpStage();
+    Begin();
+    const auto boss = stage->GetComponentInChildren<RaidBossCharacter>();
+    const auto flinch = boss->GetComponentInChildren<Animation>()->GetState("Flinch");
+    const auto countShots = [&] { return boss->GetComponentsInChildren<RaidBossAttackEffect>().size(); };
+    Judge(0, Evaluation::Miss);
+    EXPECT_EQ(countShots(), 0u);
+    HitSome(3);
+    EXPECT_EQ(countShots(), 1u) << "notes at the same time are one shot";
+    Wait(0.6f);
+    EXPECT_FALSE(flinch->IsPlaying());
+    Wait(0.2f);
+    EXPECT_TRUE(flinch->IsPlaying());
+    Wait(1);
+    EXPECT_EQ(countShots(), 0u);
+
+    HitSome(1);
+    stage->End();
+    Wait(0.8f);
+    EXPECT_FALSE(flinch->IsPlaying()) << "it has left";
 }
 
 // ---- options
@@ -616,4 +653,46 @@ TEST_F(StageTest, TheStartCutinShowsAsManyAsPlayAndCanBeTakenBack) {
     EXPECT_EQ(cutin->GetComponentsInChildren<RawImage>().size(), 4u) << "two portraits, two names";
     Run(LiveStartCutinModule::CancelAsync());
     EXPECT_FALSE(cutin);
+}
+
+TEST_F(StageTest, BattlesAndAllStarDecksHaveTheirOwnStartCutins) {
+    const auto countPictures = [] {
+        return Scenes::Find<LiveStartCutinModuleBase>()->GetComponentsInChildren<RawImage>().size();
+    };
+    Fill<SugorokuEnemyUnitMaster>(R"([{"Id": 1}])");
+    Fill<SugorokuEnemyMaster>(R"([{"Id": 1, "EnemyUnitId": 1}])");
+    Fill<SugorokuMapMaster>(R"([{"Id": 1}])");
+    Run(GrowthStartCutinModule::ShowAsync({CardMaster::Get(10), CardMaster::Get(30)}, SugorokuEnemyMaster::Get(1),
+                                          SugorokuMapMaster::Get(1), nullptr));
+    EXPECT_EQ(countPictures(), 4u) << "two members, an opponent and its background";
+    Run(LiveStartCutinModuleBase::CancelAsync());
+
+    Run(TowerStartCutinModule::ShowAsync(cards, nullptr));
+    EXPECT_EQ(countPictures(), cards.size());
+    Run(LiveStartCutinModuleBase::CancelAsync());
+    EXPECT_THROW(Run(TowerStartCutinModule::ShowAsync({}, nullptr)), Error);
+}
+
+TEST_F(StageTest, EverySkillOfATowerShowsTheNextCard) {
+    using Orders = std::vector<size_t>;
+    EXPECT_EQ(TowerCutinManager::GetSpeakerOrders(std::array{7, 8, 8, 8, 8, 7}), (Orders{2, 0, 1, 2, 0, 2}));
+
+    startInfo->TowerInfo = std::make_shared<LiveStartTowerInfo>();
+    startInfo->TowerInfo->AllCards = cards;
+    startInfo->TowerInfo->Master = std::make_shared<TowerStageMaster>();
+    SetUpStage();
+    Begin();
+    const auto group = cutins->GetComponentInChildren<CanvasGroup>();
+    for (int i = 0; i < 5; ++i) { // one more than there are cards
+        cutins->Play(0, false);
+        Wait(0.4f);
+        EXPECT_EQ(group->Alpha(), 1);
+        Wait(0.6f); // a line lasts half a second
+        EXPECT_EQ(group->Alpha(), 0);
+    }
+    cutins->Play(0, false);
+    Wait(0.2f);
+    Retry();
+    Wait(0.2f);
+    EXPECT_EQ(group->Alpha(), 0);
 }

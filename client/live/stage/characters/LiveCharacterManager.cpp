@@ -10,7 +10,6 @@
 #include "shared/masters/RaidBossMaster.h"
 
 COMPONENT(Zav::LiveCharacterManager)
-COMPONENT(Zav::RaidBossCharacter)
 
 namespace Zav {
 namespace {

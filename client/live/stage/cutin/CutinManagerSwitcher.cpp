@@ -9,7 +9,6 @@
 
 COMPONENT(Zav::CutinManagerSwitcher)
 COMPONENT(Zav::SugorokuVSLiveCutinManager)
-COMPONENT(Zav::TowerCutinManager)
 
 namespace Zav {
 

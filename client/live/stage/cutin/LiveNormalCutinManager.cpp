@@ -11,6 +11,7 @@
 #include "client/live/play/SoundManager.h"
 #include "client/live/score/FeverManager.h"
 #include "client/live/score/SkillManager.h"
+#include "client/live/stage/StageSprite.h"
 #include "client/live/stage/intro/LiveStartPictures.h"
 #include "client/ui/characters/Live2DCharacter.h"
 #include "engine/core/Log.h"
@@ -25,19 +26,6 @@ namespace Zav {
 namespace {
 
 using Consts = LiveCutinConsts;
-
-/// Yields null when the texture cannot be loaded, so that the song can be played without it.
-Task<std::shared_ptr<Sprite>> ToSpriteAsync(Task<std::shared_ptr<Texture>> load) {
-    std::shared_ptr<Sprite> sprite;
-    try {
-        if (const auto texture = co_await std::move(load))
-            sprite = std::make_shared<Sprite>(texture);
-    } catch (const Error& error) {
-        Log::Warning(error.what());
-    }
-    PrepareForDrawing(sprite);
-    co_return sprite;
-}
 
 /// Hides an image without a sprite, which would be a plain rectangle.
 void Show(Image& image, const std::shared_ptr<Sprite>& sprite) {
@@ -67,8 +55,9 @@ Task<> LiveNormalCutinManager::InitializeAsync(Cards cards, std::vector<int> liv
 Task<> LiveNormalCutinManager::LoadPicturesAsync(Cards cards) {
     std::vector<Task<std::shared_ptr<Sprite>>> pictures, names;
     for (const auto& card : cards) {
-        pictures.push_back(ToSpriteAsync(LoadTransparentImageAsync(*card)));
-        names.push_back(ToSpriteAsync(LoadLiveStartPictureAsync(*card->Master()->Character(), LiveStartPicture::Name)));
+        pictures.push_back(LoadStageSpriteAsync(LoadTransparentImageAsync(*card)));
+        names.push_back(
+            LoadStageSpriteAsync(LoadLiveStartPictureAsync(*card->Master()->Character(), LiveStartPicture::Name)));
     }
     _sprites = co_await WhenAll(std::move(pictures));
     _nameSprites = co_await WhenAll(std::move(names));

@@ -28,6 +28,19 @@ using Zarodor::Sound::CriUtility;
 
 } // namespace
 
+Task<> LiveStartCutinModuleBase::IntroduceAsync(Task<> loading, Ptr<IModule> caller, Cards cards) {
+    try {
+        if (cards.empty())
+            throw Error("a live cannot be introduced without a card");
+        co_await std::move(loading);
+        const CharacterMaster::Row speaker = RandomOrDefault(cards)->Character();
+        co_await ShowAsync(std::move(caller), speaker, std::move(cards));
+    } catch (...) {
+        CancelAsync().Forget();
+        throw;
+    }
+}
+
 Task<> LiveStartCutinModuleBase::ShowAsync(Ptr<IModule> caller, CharacterMaster::Row character, Cards playMainCards) {
     const CancellationToken token = DestroyToken();
     _caller = std::move(caller);
@@ -109,18 +122,9 @@ Task<> LiveStartCutinModuleBase::CancelAsync() {
 
 Task<> LiveStartCutinModule::ShowAsync(Cards cards, Ptr<IModule> caller) {
     std::erase(cards, nullptr);
-    if (cards.empty())
-        throw Error("a live cannot be introduced without a card");
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     auto module = co_await SceneManager::LoadModuleAsync<LiveStartCutinModule>();
-    try {
-        co_await module->InitializeAsync(cards);
-        const CharacterMaster::Row speaker = RandomOrDefault(cards)->Character();
-        co_await module->LiveStartCutinModuleBase::ShowAsync(std::move(caller), speaker, std::move(cards));
-    } catch (...) {
-        CancelAsync().Forget();
-        throw;
-    }
+    co_await module->IntroduceAsync(module->InitializeAsync(cards), std::move(caller), cards);
 }
 
 Task<> LiveStartCutinModule::InitializeAsync(Cards cards) {

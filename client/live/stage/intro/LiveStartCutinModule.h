@@ -29,6 +29,9 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
     FIELDS(own(_animation), _hideAnimationClip)
 
   protected:
+    /// Shows the cut-in with the voice of one of the cards once its pictures have loaded. A failure cancels the start.
+    Task<> IntroduceAsync(Task<> loading, Ptr<IModule> caller, Cards cards);
+
     Playback _sePlayback; ///< the sound of the entrance
 
   private:

@@ -6,24 +6,15 @@ COMPONENT(Zav::SpecificBonusCardListView)
 COMPONENT(Zav::SpecificBonusCardPopup)
 
 namespace Zav {
-namespace {
 
-template <class Row> Row& AddRow(const Row& model) {
-    Row& row = Clone(model);
-    row.gameObject().SetActive(true);
-    return row;
-}
-
-} // namespace
-
-void SpecificBonusCardListView::Initialize(const ISpecificBonusMaster& master) {
+bool SpecificBonusCardListView::Initialize(const ISpecificBonusMaster& master) {
     const auto characterBonus = master.CharacterMatchParameterBonus();
     const bool hasCharacters = characterBonus && characterBonus->Value > 0 && !master.SpecificBonusCharacterIds.empty();
     SetActiveFromParent(*_characterBonus, hasCharacters);
     if (hasCharacters) {
         SetupTitle(*_characterBonusTitle, DefinedGameTextType::Character);
         for (int id : master.SpecificBonusCharacterIds)
-            AddRow(*_characterBonus).SetBonusData(id, characterBonus->Value);
+            AddBonusRow(*_characterBonus).SetBonusData(id, characterBonus->Value);
     }
     _characterBonus->gameObject().Destroy();
 
@@ -33,10 +24,11 @@ void SpecificBonusCardListView::Initialize(const ISpecificBonusMaster& master) {
         SetupTitle(*_cardBonusTitle, DefinedGameTextType::Members);
         for (int i = 0; int id : master.BonusCardIds) {
             const auto bonus = master.GetCardMatchParameterBonus(i++);
-            AddRow(*_cardBonus).SetBonusData(id, {.ShowParameter = false}, bonus ? bonus->Value : 0);
+            AddBonusRow(*_cardBonus).SetBonusData(id, {.ShowParameter = false}, bonus ? bonus->Value : 0);
         }
     }
     _cardBonus->gameObject().Destroy();
+    return hasCharacters || hasCards;
 }
 
 void SpecificBonusCardListView::SetupTitle(Label& text, GameText title) {

@@ -8,14 +8,15 @@ namespace Zav {
 /// Lists the characters and cards with a bonus, and their increase.
 class SpecificBonusCardListView : public Component {
   public:
-    /// Call once.
-    void Initialize(const ISpecificBonusMaster& master);
+    /// Call once. Returns whether anybody has a bonus.
+    bool Initialize(const ISpecificBonusMaster& master);
 
     FIELDS(_characterBonusTitle, _cardBonusTitle, copied(_characterBonus), copied(_cardBonus))
 
-  private:
+  protected:
     static void SetupTitle(Label& text, GameText title);
 
+  private:
     // These are shown with their parents:
     Ptr<Label> _characterBonusTitle, _cardBonusTitle;
     Ptr<TowerCharacterBonus> _characterBonus;
