@@ -1,6 +1,7 @@
-# The bingo's top from the first visit to the end of the event.
+# The bingo's top from the first visit to the last day.
 account veteran
-open EventTop
+open Home
+tap EventView/BaseObject
 wait TipsPopUp
 look first-visit
 drag TipsPopUp left 700
@@ -8,3 +9,29 @@ drag TipsPopUp left 700
 drag TipsPopUp left 700
 tap Popup/"Close"
 look top
+tap GetFreeRewardButton
+look free-reward
+tap "Close"
+absent GetFreeRewardButton
+tap NextEpisodeView
+wait ChapterSelect
+expect Pear Wood
+back
+tap ExchangeShopButton
+expect The Cake Counter
+look exchange
+back
+tap BoxGachaButton
+wait BoxGacha
+back
+wait EventTop
+clock +3d
+expect Please wait for the result announcement.
+look counting
+clock +1d
+expect Please wait for the next event.
+look results
+clock +1d
+expect The event has ended.
+tap Popup/"OK"
+wait Home

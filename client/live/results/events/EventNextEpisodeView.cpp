@@ -73,8 +73,14 @@ void EventNextEpisodeView::ShowNone() {
         _nextEpisodeNameLoopText->gameObject().SetActive(false);
     if (_nextEpisodePreview)
         _nextEpisodePreview->gameObject().SetActive(false);
-    _nextEpisodeTillText->SetText(ToText(Text::HasNoEventEpisode));
     _nextEpisodeStillNeededPoints->SetText("-");
+    ShowObstacle(ToText(Text::HasNoEventEpisode));
+}
+
+void EventNextEpisodeView::ShowObstacle(const std::string& obstacle) {
+    _nextEpisodeTillText->SetText(obstacle);
+    _nextEpisodeTillText->gameObject().SetActive(!obstacle.empty());
+    _nextEpisodeStillNeededPoints->transform().Parent()->gameObject().SetActive(obstacle.empty());
 }
 
 void EventNextEpisodeView::ShowNext(const EventMaster& event, const EventEpisodeMaster& next, int points) {
@@ -82,6 +88,7 @@ void EventNextEpisodeView::ShowNext(const EventMaster& event, const EventEpisode
     const bool isReleased = row && IsValidTerm(*row);
     const int required = row ? row->RequiredEventPoints() : 0;
     _nextEpisodeStillNeededPoints->SetText(Format("{0:#,##0}", std::max(0, required - points)));
+    ShowObstacle(required > points ? "" : "Read the previous episode");
     if (_eventFinishedObject)
         _eventFinishedObject->SetActive(!event.IsOpeningTerm(DateTimeHelper::Now()));
     _episodeUnlockDateTime->gameObject().SetActive(row && !isReleased);

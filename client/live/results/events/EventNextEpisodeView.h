@@ -33,6 +33,8 @@ class EventNextEpisodeView : public LiveResultAnimationPanelBase {
     using Episodes = std::vector<RowOf<EventEpisodeMaster>>;
 
     void ShowNone();
+    /// Names what keeps the player from the next story; an empty text shows the missing points instead.
+    void ShowObstacle(const std::string& obstacle);
     void ShowNext(const EventMaster& event, const EventEpisodeMaster& next, int points);
     void ShowPreview(const EpisodeMaster& episode, bool isReleased);
     void BindButton(const EventMaster::Row& master, const Episodes& all, bool isAnyAvailable, int points);
@@ -44,7 +46,7 @@ class EventNextEpisodeView : public LiveResultAnimationPanelBase {
     Ptr<RawImage> _nextEpisodePreview;
     Ptr<GameObject> _nextEpisodeLockObj;
     Color _nextEpisodeLockColor = Color::White; ///< of the preview, until the story is released
-    Ptr<Label> _nextEpisodeTillText;
+    Ptr<Label> _nextEpisodeTillText; ///< in place of the points
     Ptr<LoopText> _nextEpisodeNameLoopText;
     Ptr<Label> _completeText;
     Ptr<GameObject> _eventFinishedObject;

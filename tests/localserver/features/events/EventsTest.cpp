@@ -48,7 +48,7 @@ class EventsTest : public ServerTest {
             .PlayIdx;
     }
     LiveResult Finish(int64_t playIdx) {
-        return Run(ILiveService{client}.FinishAsync({.PlayIdx = playIdx, .ScoreData = {.Score = 500'000, .Hp = 1}}));
+        return Run(ILiveService{client}.FinishAsync({.PlayIdx = playIdx, .ScoreData = {.Hp = 1, .Score = 500'000}}));
     }
     EventInfo GetInfo() { return Run(IEventService{client}.GetInfoAsync(Event)); }
     static int PointsOf(const AnyEventData& data, int aggregation = Main, int day = 0) {
@@ -93,7 +93,7 @@ TEST_F(EventsTest, ASeriesPaysWithItsLastLiveAndListsTheEarlierOnes) {
     const auto finish = [&](int64_t playIdx) {
         AutoLoopLiveFinishRequest finish;
         finish.PlayIdx = playIdx;
-        finish.ScoreData = {.Score = 500'000, .Hp = 1};
+        finish.ScoreData = {.Hp = 1, .Score = 500'000};
         return Run(IAutoLoopLiveService{client}.FinishAsync(finish));
     };
     finish(Run(IAutoLoopLiveService{client}.InitialStartAsync(request)).PlayIdx);
